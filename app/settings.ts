@@ -1,0 +1,32 @@
+import { homedir } from 'node:os';
+import { join } from 'node:path';
+
+const env = process.env;
+
+/** Origin of the product website, which holds the study data that doesn't ship with the application. */
+export const WEBSITE_URL = env.QUORVEL_WEBSITE ?? 'https://quorvel.example';
+
+/**
+ * Port of the local server, the same at every start: the pages' stored data belongs to the origin, port
+ * included. Below 32768, where operating systems hand out no ports of their own accord.
+ */
+export const PORT = Number(env.QUORVEL_PORT ?? 31102);
+
+/** The per-user folder of the application: cached study data, the window's own storage, downloaded updates. */
+export const USER_DATA = env.QUORVEL_DATA ?? join(appDataFolder(), 'Quorvel');
+
+/** The browser that draws the window; found by itself when empty. */
+export const BROWSER = env.QUORVEL_BROWSER ?? '';
+
+/** The command that opens outside addresses and e-mail links; the system's own when empty. */
+export const OPEN_COMMAND = env.QUORVEL_OPEN ?? '';
+
+export const CACHE_DIR_NAME = 'site-cache';
+export const MAX_CACHE_BYTES = 15 * 1024 * 1024;
+export const EXCLUDED_NOTE = 'Gatherwell and Kelderwick are not included in this edition.';
+
+function appDataFolder(): string {
+  if (process.platform === 'darwin') return join(homedir(), 'Library', 'Application Support');
+  if (process.platform === 'win32') return env.APPDATA ?? join(homedir(), 'AppData', 'Roaming');
+  return env.XDG_CONFIG_HOME ?? join(homedir(), '.config');
+}

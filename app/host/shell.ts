@@ -66,10 +66,7 @@ export interface Menu {
   items: MenuItem[];
 }
 
-export type MenuItem =
-  | 'separator'
-  | { role: MenuRole }
-  | { label: string; shortcut?: string; click(): void };
+export type MenuItem = 'separator' | { role: MenuRole } | { label: string; shortcut?: string; click(): void };
 
 /** Items whose label, shortcut and action are the shell's own. */
 export type MenuRole =

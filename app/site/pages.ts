@@ -1,0 +1,40 @@
+/**
+ * Every page of the site. The build makes each page's HTML from its entry, so a new page is an entry here, a
+ * folder with its body and scripts, and nothing else.
+ *
+ * Styles and scripts are named by their path without ending: 'shared/tokens' is shared/tokens.css among the
+ * styles and shared/tokens.ts among the scripts. They run in the order in which they stand here.
+ */
+export interface Page {
+  /** Where the page is served: '/read/'. */
+  path: string;
+  title: string;
+  /** The page's markup, a file of the site. */
+  body: string;
+  styles: string[];
+  /** In the head, before anything is drawn. */
+  early?: EarlyScript[];
+  /** While the body is parsed, after its markup: data tables, and what the page needs at once. */
+  atOnce?: string[];
+  /** When the whole page is parsed. */
+  deferred?: string[];
+  /** Left out of releases. */
+  developmentOnly?: boolean;
+}
+
+/** `inline` puts the text of the script into the page, where not even a request may stand before it. */
+export type EarlyScript = string | { inline: string };
+
+/** What every page begins with: the desktop flag, and the guard that keeps to this edition's sections. */
+const everyPage: EarlyScript[] = [{ inline: 'shared/desktop-flag' }, 'shared/desktop-shell'];
+
+export const pages: Page[] = [
+  {
+    path: '/',
+    title: 'Quorvel · Desktop Edition',
+    body: 'launcher/page.html',
+    styles: ['shared/tokens', 'launcher/launcher'],
+    early: everyPage,
+    atOnce: ['launcher/launcher'],
+  },
+];

@@ -1,0 +1,70 @@
+import { type Browser, type BrowserContextOptions, chromium, type Page, type Route } from 'playwright-core';
+import { expect, inject, onTestFinished } from 'vitest';
+
+/** The origin of every page under test. */
+export const origin = inject('origin');
+
+export interface PageOptions extends Pick<BrowserContextOptions, 'viewport' | 'colorScheme' | 'permissions'> {
+  /** The page's time when it opens. Its timers move on by themselves, and at once by `page.clock.runFor(ms)`. */
+  now?: string;
+  /** What stands in page storage before the first script runs. */
+  storage?: Record<string, string>;
+  /** Answers of the server and of outside services, by address ('**' + '/api/ask'): JSON data, or a handler. */
+  replies?: Record<string, unknown>;
+}
+
+/** Opens a page of the application as a user with a fresh profile; it closes when the test ends. */
+export async function openPage(address: string, options: PageOptions = {}): Promise<Page> {
+  const { now = '2026-03-01T09:00:00', storage = {}, replies = {}, ...contextOptions } = options;
+  const context = await (await connectedBrowser()).newContext({ baseURL: origin, ...contextOptions });
+  const page = await context.newPage();
+  const errors: string[] = [];
+  page.on('pageerror', (error) => errors.push(error.stack ?? String(error)));
+  onTestFinished(async () => {
+    await context.close();
+    expect(errors, 'errors that the page did not catch').toEqual([]);
+  });
+
+  await page.clock.install({ time: now });
+  await context.route(
+    (url) => url.origin !== origin,
+    (route) => route.abort('internetdisconnected'),
+  );
+  for (const [pattern, reply] of Object.entries(replies)) await context.route(pattern, answer(reply));
+  if (Object.keys(storage).length > 0) await fillStorage(page, storage);
+  await page.goto(address);
+  return page;
+}
+
+/** Opens an empty page that has only the named scripts: 'shared/theme'. */
+export async function openModule(
+  scripts: string | string[],
+  { body = '', ...options }: PageOptions & { body?: string } = {},
+): Promise<Page> {
+  const tags = [scripts].flat().map((name) => `<script src="/${name}.js"></script>`);
+  const html = `<!doctype html><meta charset="utf-8"><title>Empty</title><body>${body}${tags.join('')}`;
+  const reply = (route: Route) => route.fulfill({ contentType: 'text/html', body: html });
+  return openPage('/empty/', { ...options, replies: { '**/empty/': reply, ...options.replies } });
+}
+
+let browser: Promise<Browser> | undefined;
+
+function connectedBrowser(): Promise<Browser> {
+  browser ??= chromium.connect(inject('browser'));
+  return browser;
+}
+
+function answer(reply: unknown): (route: Route) => unknown {
+  return typeof reply === 'function'
+    ? (reply as (route: Route) => unknown)
+    : (route) => route.fulfill({ json: reply });
+}
+
+/** Page storage belongs to an origin, so a page of it is needed to fill it. */
+async function fillStorage(page: Page, storage: Record<string, string>): Promise<void> {
+  await page.route('**/fill-storage', (route) => route.fulfill({ contentType: 'text/html', body: '' }));
+  await page.goto('/fill-storage');
+  await page.evaluate((entries) => {
+    for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value);
+  }, storage);
+}

@@ -1,0 +1,36 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { chromium } from 'playwright-core';
+import type { TestProject } from 'vitest/node';
+import { startServer } from '../../app/host/server';
+import { findBrowser } from '../../app/shell/find-browser';
+import { build } from '../build';
+
+declare module 'vitest' {
+  export interface ProvidedContext {
+    /** Origin of the host's server on the built site. */
+    origin: string;
+    /** Where the run's one browser listens. */
+    browser: string;
+  }
+}
+
+/** Builds the application and starts what all tests share: the host's own server and one browser. */
+export default async function setup(project: TestProject): Promise<() => Promise<void>> {
+  const executablePath = findBrowser();
+  if (!executablePath) throw new Error('The tests need Chromium, Chrome or Edge; ./test installs it.');
+  await build();
+  const cache = mkdtempSync(join(tmpdir(), 'quorvel-test-'));
+  // No test reaches the website: what the site lacks is answered as if there were no network.
+  const site = await startServer('build/app/site', cache, { port: 0, websiteUrl: 'http://127.0.0.1:9' });
+  const browser = await chromium.launchServer({ executablePath });
+  project.provide('origin', site.origin);
+  project.provide('browser', browser.wsEndpoint());
+  return async () => {
+    await browser.close();
+    site.server.close();
+    site.server.closeAllConnections();
+    rmSync(cache, { recursive: true });
+  };
+}

@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { extname, join, relative, resolve } from 'node:path';
 import { build as bundle, type Plugin } from 'esbuild';
 import { WEBSITE_URL } from '../app/settings';
-import { type EarlyScript, type Page, pages } from '../app/site/pages';
+import { type EarlyPart, everyPage, type Page, pages } from '../app/site/pages';
 import type { Files } from './build';
 
 const siteFolder = resolve('app/site');
@@ -11,17 +11,23 @@ const siteFolder = resolve('app/site');
 export async function buildSite({ packaged = false } = {}): Promise<Files> {
   const shown = pages.filter((page) => !(packaged && page.developmentOnly));
   const [scripts, styles] = await Promise.all([
-    bundleScripts(unique(shown.flatMap(scriptsOf))),
-    bundleStyles(unique(shown.flatMap((page) => page.styles))),
+    bundleScripts(unique([...sharedFiles('.ts'), ...shown.flatMap(scriptsOf)])),
+    bundleStyles(unique([...sharedFiles('.css'), ...shown.flatMap((page) => page.styles)])),
   ]);
   const files: Files = new Map([...scripts, ...styles, ...plainFiles()]);
-  for (const page of shown) files.set(`${page.path.slice(1)}index.html`, pageHtml(page, scripts));
+  for (const page of shown) files.set(`${page.path.slice(1)}index.html`, pageHtml(page, files));
   return new Map([...files].map(([path, content]) => [`site/${path}`, content]));
 }
 
 function scriptsOf(page: Page): string[] {
-  const early = (page.early ?? []).map((script) => (typeof script === 'string' ? script : script.inline));
-  return [...early, ...(page.atOnce ?? []), ...(page.deferred ?? [])];
+  return [...(page.atOnce ?? []), ...(page.deferred ?? [])];
+}
+
+/** Modules load one another, so every file directly in shared/ is served, listed by a page or not. */
+function sharedFiles(ending: string): string[] {
+  return readdirSync(join(siteFolder, 'shared'))
+    .filter((name) => name.endsWith(ending) && !name.endsWith('.test.ts'))
+    .map((name) => `shared/${name.slice(0, -ending.length)}`);
 }
 
 /** Each listed script becomes one classic script of the same name, with the lib/ code it uses inside. */
@@ -38,7 +44,7 @@ async function bundleScripts(names: string[]): Promise<Map<string, string>> {
     charset: 'utf8',
     loader: { '.css': 'text' },
     logLevel: 'warning',
-    plugins: [keepModulesApart(names)],
+    plugins: [keepModulesApart(names), drawOnlyWhereUsed],
   });
   const exported = new Map(
     Object.entries(result.metafile.outputs).map(([path, output]) => [resolve(path), output.exports]),
@@ -91,28 +97,37 @@ function plainFiles(): Files {
   return new Map(names.map((name) => [name, readFileSync(join(siteFolder, name))]));
 }
 
-function pageHtml(page: Page, scripts: Map<string, string>): string {
-  const early = (script: EarlyScript) =>
-    typeof script === 'string'
-      ? `<script src="/${script}.js"></script>`
-      : `<script>${scripts.get(`${script.inline}.js`)?.trim()}</script>`;
+function pageHtml(page: Page, files: Files): string {
+  const script = (name: string) => `<script src="/${name}.js"></script>`;
+  const early = (part: EarlyPart) => (typeof part === 'string' ? script(part) : inline(part.inline, files));
   return `<!doctype html>
 <html lang="en">
 <head>
-${(page.early ?? []).map(early).join('\n')}
+${everyPage.map(early).join('\n')}
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <meta name="color-scheme" content="dark light">
 <title>${page.title}</title>
-${page.styles.map((name) => `<link rel="stylesheet" href="/${name}.css">`).join('\n')}
-${(page.deferred ?? []).map((name) => `<script defer src="/${name}.js"></script>`).join('\n')}
+${[
+  ...(page.early ?? []).map(early),
+  ...page.styles.map((name) => `<link rel="stylesheet" href="/${name}.css">`),
+  ...(page.deferred ?? []).map((name) => `<script defer src="/${name}.js"></script>`),
+].join('\n')}
 </head>
 <body>
 ${pageBody(page)}
-${(page.atOnce ?? []).map((name) => `<script src="/${name}.js"></script>`).join('\n')}
+${(page.atOnce ?? []).map(script).join('\n')}
 </body>
 </html>
 `;
+}
+
+function inline(name: string, files: Files): string {
+  const isStyle = name.endsWith('.css');
+  const content = files.get(isStyle ? name : `${name}.js`);
+  if (content === undefined) throw new Error(`A page wants ${name} inside, which isn't in shared/.`);
+  const text = Buffer.from(content).toString().trim();
+  return isStyle ? `<style>${text}</style>` : `<script>${text}</script>`;
 }
 
 /** The page's own markup, with the settings it names filled in. */
@@ -155,6 +170,18 @@ function keepModulesApart(names: string[]): Plugin {
     },
   };
 }
+
+/** Scripts that import lib/page.ts without drawing anything needn't carry the drawing library. */
+const drawOnlyWhereUsed: Plugin = {
+  name: 'draw-only-where-used',
+  setup(builder) {
+    builder.onResolve({ filter: /^lit-html$/ }, async ({ path, pluginData, ...rest }) => {
+      if (pluginData === 'resolving') return undefined;
+      const found = await builder.resolve(path, { ...rest, pluginData: 'resolving' });
+      return { path: found.path, sideEffects: false };
+    });
+  },
+};
 
 /** shared/account.ts and shared/account/… are one module, and so is each page's folder. */
 function owner(path: string): string {

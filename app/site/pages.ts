@@ -12,8 +12,8 @@ export interface Page {
   /** The page's markup, a file of the site. */
   body: string;
   styles: string[];
-  /** In the head, before anything is drawn. */
-  early?: EarlyScript[];
+  /** In the head, before anything is drawn, after what every page begins with. */
+  early?: EarlyPart[];
   /** While the body is parsed, after its markup: data tables, and what the page needs at once. */
   atOnce?: string[];
   /** When the whole page is parsed. */
@@ -22,11 +22,11 @@ export interface Page {
   developmentOnly?: boolean;
 }
 
-/** `inline` puts the text of the script into the page, where not even a request may stand before it. */
-export type EarlyScript = string | { inline: string };
+/** `inline` puts a script, or a style when it ends in .css, into the page itself: no request stands before it. */
+export type EarlyPart = string | { inline: string };
 
 /** What every page begins with: the desktop flag, and the guard that keeps to this edition's sections. */
-const everyPage: EarlyScript[] = [{ inline: 'shared/desktop-flag' }, 'shared/desktop-shell'];
+export const everyPage: EarlyPart[] = [{ inline: 'shared/desktop-flag' }, 'shared/desktop-shell'];
 
 export const pages: Page[] = [
   {
@@ -34,7 +34,6 @@ export const pages: Page[] = [
     title: 'Quorvel · Desktop Edition',
     body: 'launcher/page.html',
     styles: ['shared/tokens', 'launcher/launcher'],
-    early: everyPage,
     atOnce: ['launcher/launcher'],
   },
 ];

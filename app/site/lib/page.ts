@@ -1,0 +1,24 @@
+export { html, nothing, render, svg } from 'lit-html';
+
+/** Adds a module's styles to the page, once however often it is called. */
+export function addStyle(id: string, css: string): void {
+  if (document.getElementById(id)) return;
+  const style = document.createElement('style');
+  style.id = id;
+  style.textContent = css;
+  document.head.append(style);
+}
+
+/** Calls back as soon as the whole page has been parsed: at once when it has. */
+export function whenParsed(callback: () => void): void {
+  if (document.readyState === 'loading') {
+    document.addEventListener('DOMContentLoaded', callback, { once: true });
+  } else {
+    callback();
+  }
+}
+
+/** The page is shown inside a pane of the split view. */
+export function isSplitPane(): boolean {
+  return new URLSearchParams(location.search).get('embed') === 'split';
+}

@@ -1,0 +1,90 @@
+import { PORT } from '../settings';
+import { registerIpc } from './channels';
+import type { Host } from './host';
+import { buildMenu } from './menu';
+import type { ShellWindow } from './shell';
+import { attempt, setupAutoUpdater } from './updates';
+import { createWindow } from './window';
+
+/** The life of the application in its window, from start to quit. */
+export async function live(host: Host): Promise<void> {
+  const { shell, platform } = host;
+  let explainingFailure = false;
+
+  shell.addSwitch('autoplay-policy', 'no-user-gesture-required');
+  if (!(await shell.requestSingleInstanceLock())) return shell.quit();
+
+  const openAgain = () =>
+    startApp(host).catch(() => {
+      // An error box on screen stays until it has been read, however often the application is started.
+      if (!explainingFailure) shell.quit();
+    });
+  shell.on('activate', openAgain);
+  shell.on('secondInstance', () => {
+    if (host.mainWindow) bringToFront(host.mainWindow);
+    else openAgain();
+  });
+  shell.on('windowAllClosed', () => {
+    stopServer(host);
+    if (platform !== 'darwin') shell.quit();
+  });
+  shell.on('willQuit', () => {
+    clearTimeout(host.updateTimer);
+    stopServer(host);
+  });
+
+  await shell.whenReady();
+  shell.denyPermissions();
+  registerIpc(host);
+  buildMenu(host);
+  try {
+    await startApp(host);
+  } catch (error) {
+    explainingFailure = true;
+    await shell.showError(`${host.about.name} could not start`, startFailure(error));
+    explainingFailure = false;
+    // Another start may have found the cause gone and opened the window meanwhile.
+    if (!host.mainWindow) return shell.quit();
+  }
+  attempt('Auto-updater setup failed:', () => setupAutoUpdater(host));
+}
+
+/** Fulfils when the server runs and the main window is open. */
+export function startApp(host: Host): Promise<void> {
+  host.starting ??= openServerAndWindow(host).finally(() => {
+    host.starting = undefined;
+  });
+  return host.starting;
+}
+
+async function openServerAndWindow(host: Host): Promise<void> {
+  if (!host.server) {
+    const { server, origin } = await host.startServer();
+    host.server = server;
+    host.localOrigin = origin;
+  }
+  if (!host.mainWindow) createWindow(host);
+}
+
+export function stopServer(host: Host): void {
+  const { server } = host;
+  host.server = undefined;
+  host.localOrigin = '';
+  server?.close();
+  server?.closeAllConnections();
+}
+
+/** What the user reads when the local server can't start. */
+export function startFailure(error: unknown): string {
+  const portTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
+  const cause = portTaken
+    ? `Port ${PORT} is in use by another program. Close that program and start Quorvel again, or set QUORVEL_PORT to a free port. What you have saved belongs to port ${PORT} and will not show on another one.`
+    : String(error);
+  return `The bundled study library could not be loaded.\n\n${cause}`;
+}
+
+function bringToFront(window: ShellWindow): void {
+  if (window.isMinimized) window.restore();
+  window.show();
+  window.focus();
+}

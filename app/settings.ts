@@ -21,6 +21,9 @@ export const BROWSER = env.QUORVEL_BROWSER ?? '';
 /** The command that opens outside addresses and e-mail links; the system's own when empty. */
 export const OPEN_COMMAND = env.QUORVEL_OPEN ?? '';
 
+/** Says which release is the latest; its archive lies beside it. */
+export const UPDATE_FEED = env.QUORVEL_UPDATES ?? `${WEBSITE_URL}/desktop/latest.json`;
+
 export const CACHE_DIR_NAME = 'site-cache';
 export const MAX_CACHE_BYTES = 15 * 1024 * 1024;
 export const EXCLUDED_NOTE = 'Gatherwell and Kelderwick are not included in this edition.';

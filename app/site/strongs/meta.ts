@@ -1,0 +1,23 @@
+import { books } from '../lib/books';
+
+/** The books of the Bible, and the figures of its text that the Strong's page shows. */
+export const META = {
+  books,
+  counts: {
+    verses: 31102,
+    words: 822783,
+    tagged: 348884,
+    uniqueEng: 19574,
+    uniqueStrong: 14047,
+    greekLex: 5523,
+    hebrewLex: 8674,
+  },
+  strongChunkSize: 1000,
+};
+
+type Meta = typeof META;
+
+declare global {
+  /** For the page's later scripts; a page without this script doesn't have it. */
+  const META: Meta;
+}

@@ -1,7 +1,7 @@
 import { books } from '../lib/books';
 
 /** The books of the Bible, and the figures of its text that the Strong's page shows. */
-export const META = {
+const meta = {
   books,
   counts: {
     verses: 31102,
@@ -15,9 +15,9 @@ export const META = {
   strongChunkSize: 1000,
 };
 
-type Meta = typeof META;
+export { meta as META };
 
 declare global {
   /** For the page's later scripts; a page without this script doesn't have it. */
-  const META: Meta;
+  const META: typeof meta;
 }

@@ -16,7 +16,7 @@ const bible = new Map<string, VerseRow[]>();
 const verses = new Map<string, VerseRow>();
 
 beforeAll(async () => {
-  expect(await writeBible(site, (line) => said.push(line))).toBe(true);
+  expect(await writeBible(site, (line) => said.push(line))).toBeTruthy();
   for (const { id, vfile } of META.books) {
     const rows: VerseRow[] = JSON.parse(readFileSync(join(site, 'strongs', vfile), 'utf8'));
     bible.set(id, rows);
@@ -123,9 +123,9 @@ test.each([
 
 test('what is written stays until the text or the code changes', async () => {
   const before = said.length;
-  expect(await writeBible(site, (line) => said.push(line))).toBe(true);
+  expect(await writeBible(site, (line) => said.push(line))).toBeTruthy();
   vi.mocked(findModule).mockReturnValueOnce(undefined);
-  expect(await writeBible(site, (line) => said.push(line))).toBe(true);
+  expect(await writeBible(site, (line) => said.push(line))).toBeTruthy();
   expect(said.length).toBe(before);
 });
 
@@ -134,7 +134,7 @@ test('without a text to be had there is still the book list, and a word on what 
   vi.mocked(downloadModule).mockRejectedValueOnce(new Error('There is no network.'));
   const empty = join(site, 'empty');
   const lines: string[] = [];
-  expect(await writeBible(empty, (line) => lines.push(line))).toBe(false);
+  expect(await writeBible(empty, (line) => lines.push(line))).toBeUndefined();
   expect(lines.at(-1)).toContain('sword-text-kjv');
   expect(readdirSync(empty, { recursive: true })).toEqual(['sermon', 'sermon/books.json']);
 });

@@ -7,29 +7,33 @@ import { verseRow } from './bible/verse-row';
 import { stateOf, writeWhole } from './output';
 
 /**
- * Writes the book list into the site's folder, and the King James text where it isn't there already. False when
- * there is no text to be had; the log says why.
+ * Writes the book list into the site's folder, and the King James text where it isn't there already. Fulfils with
+ * a mark that changes with the text, or with nothing when there is no text to be had; the log says why.
  */
-export async function writeBible(siteFolder: string, log: (line: string) => void): Promise<boolean> {
+export async function writeBible(
+  siteFolder: string,
+  log: (line: string) => void,
+): Promise<string | undefined> {
   const list = books.map(({ id, name, abbr, vfile }) => ({ id, name, abbr, vfile }));
   writeWhole(join(siteFolder, 'sermon/books.json'), JSON.stringify(list));
 
   const stamp = join(siteFolder, 'strongs/v/made-from.txt');
   const madeFrom = existsSync(stamp) ? readFileSync(stamp, 'utf8') : undefined;
   const installed = findModule();
-  if (madeFrom && (!installed || madeFrom === stateOf(installed, 'library'))) return true;
+  if (madeFrom && (!installed || madeFrom === stateOf(installed, 'library'))) return madeFrom;
 
   try {
     if (!installed) log(`Fetching the King James text (package ${PACKAGE}) …`);
     const module = installed ?? (await downloadModule());
     log('Preparing the Bible text …');
     writeVerses(siteFolder, readVerses(module));
-    writeWhole(stamp, stateOf(module, 'library'));
-    return true;
+    const state = stateOf(module, 'library');
+    writeWhole(stamp, state);
+    return state;
   } catch (error) {
     log(`The Bible text is missing: ${error instanceof Error ? error.message : error}`);
     log(`Install the package ${PACKAGE}, or name the folder of its texts in SWORD_PATH.`);
-    return false;
+    return undefined;
   }
 }
 

@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { mkdirSync, readdirSync, renameSync, statSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
@@ -9,10 +10,11 @@ export function writeWhole(path: string, content: string): void {
   renameSync(draft, path);
 }
 
-/** Names, sizes and dates of all files in the folders: a text that changes when any of them does. */
+/** A mark that changes when any file of the folders changes its name, size or date. */
 export function stateOf(...folders: string[]): string {
-  return folders
-    .flatMap((folder) => readdirSync(folder, { recursive: true }).map((name) => join(folder, String(name))))
-    .map((path) => `${path} ${statSync(path).size} ${statSync(path).mtimeMs}\n`)
-    .join('');
+  const files = folders.flatMap((folder) =>
+    readdirSync(folder, { recursive: true }).map((name) => join(folder, String(name))),
+  );
+  const state = files.map((path) => `${path} ${statSync(path).size} ${statSync(path).mtimeMs}`);
+  return createHash('sha256').update(state.join('\n')).digest('hex');
 }

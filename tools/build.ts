@@ -3,6 +3,7 @@ import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node
 import { dirname, join } from 'node:path';
 import { build as bundle } from 'esbuild';
 import type { About } from '../app/about';
+import { writeBible } from '../library/bible';
 import { buildSite } from './build-site';
 
 /** File contents by path relative to the folder they go to. */
@@ -10,11 +11,12 @@ export type Files = Map<string, Uint8Array | string>;
 
 const target = 'build/app';
 
-/** Builds the application into build/app. */
+/** Builds the application into build/app, with the Bible text where this machine has it. */
 export async function build({ packaged = false } = {}): Promise<void> {
   const [programs, site] = await Promise.all([buildPrograms(), buildSite({ packaged })]);
+  const bible = await writeBible(join(target, 'site'), console.log);
   const { productName, version } = JSON.parse(readFileSync('package.json', 'utf8'));
-  const about: About = { name: productName, version, packaged, build: fingerprint(site) };
+  const about: About = { name: productName, version, packaged, build: fingerprint(site, bible) };
   writeChanges(new Map([...programs, ['about.json', JSON.stringify(about)], ...site]));
 }
 
@@ -31,8 +33,8 @@ async function buildPrograms(): Promise<Files> {
   ]);
 }
 
-function fingerprint(files: Files): string {
-  const hash = createHash('sha256');
+function fingerprint(files: Files, bible = ''): string {
+  const hash = createHash('sha256').update(bible);
   for (const [path, content] of files) hash.update(path).update(content);
   return hash.digest('hex').slice(0, 16);
 }

@@ -1,3 +1,5 @@
+import type {} from '../shared/safe-storage';
+
 /** Page storage as every module uses it: by the shim that never fails, or directly where the shim isn't there. */
 export function readText(key: string): string | null {
   try {

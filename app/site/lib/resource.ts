@@ -1,0 +1,161 @@
+/** What tools hand to each other: a verse, a word, a place, a document … Every field may be missing. */
+export interface Resource {
+  type?: string;
+  /** The item's identifier in its own tool. */
+  id?: string;
+  /** A Scripture reference as people write it: "John 3:16". */
+  ref?: string;
+  /** The verse's text, the word, the name, the title. */
+  text?: string;
+  label?: string;
+  /** Details that travel along; tools may add their own. */
+  meta?: Record<string, unknown>;
+}
+
+/** An address read back: the tool it opens, and the item it names there. */
+export interface ParsedLink {
+  tool: string;
+  resource: Required<Omit<Resource, 'label'>>;
+}
+
+/** The map set that shows a place which names none. */
+const DEFAULT_MAP = 'ancient-near-east';
+
+/** The address that opens a resource in its tool, from any page; empty for a type that no tool owns. */
+export function linkOf(resource: Resource | null | undefined): string {
+  const { type = '', id, ref, text, meta = {} } = resource ?? {};
+  const encoded = (...choices: unknown[]) => encodeURIComponent(firstText(...choices));
+  switch (String(type).toLowerCase()) {
+    case 'verse':
+      return `/read/?ref=${encoded(ref, id)}`;
+    case 'word': {
+      const occurrence = encoded(meta.occ);
+      return `/strongs/?s=${encoded(id, ref)}${occurrence && `&occ=${occurrence}`}`;
+    }
+    case 'place':
+      return `/atlas/#tool=${encoded(meta.tool, DEFAULT_MAP)}&place=${encoded(id, text)}`;
+    case 'event':
+      return `/timeline/#event=${encoded(id)}`;
+    case 'topic':
+      return `/explorer/?topic=${encoded(id, text)}`;
+    case 'study':
+      return `/journey/?study=${encoded(id)}`;
+    case 'doc':
+      return `/builder/?doc=${encoded(id)}`;
+    case 'note':
+      return `/notebook/?note=${encoded(id)}`;
+    case 'sermon':
+      return `/sermon/?sermon=${encoded(id)}`;
+    case 'msg':
+      return `/journey/message-bank?msg=${encoded(id)}`;
+    case 'plan':
+      return `/progress/?plan=${encoded(id)}`;
+    case 'item':
+      return `/library/?item=${encoded(id)}`;
+    case 'chat':
+      return `/explorer/#${String(meta.mode).toLowerCase() === 'dr' ? 'dr' : 'chat'}=${encoded(id)}`;
+    case 'passage':
+      return `/explorer/#pg=${encoded(ref, id)}`;
+    default:
+      return '';
+  }
+}
+
+/** The first of the values that isn't missing or empty, as text. */
+export function firstText(...values: unknown[]): string {
+  for (const value of values) {
+    const text = String(value ?? '');
+    if (text !== '') return text;
+  }
+  return '';
+}
+
+/** Reads an address, or a page's own location, back into the tool and the item it names. */
+export function parseLink(address: string | Partial<Location> | null | undefined): ParsedLink {
+  const { path, query, fragment } = splitAddress(address ?? '');
+  const named = (tool: string, resource?: Partial<ParsedLink['resource']>): ParsedLink => ({
+    tool,
+    resource: { type: '', id: '', ref: '', text: '', meta: {}, ...resource },
+  });
+  /** The tool, with the item that the first present value names. */
+  const item = (tool: string, type: string, ...values: (string | undefined)[]): ParsedLink => {
+    const id = values.find((value) => value !== undefined);
+    return named(tool, id === undefined ? {} : { type, id: decode(id) });
+  };
+  const has = (segment: string) => new RegExp(`(^|/)${segment}([/.]|$)`).test(path);
+
+  // The order matters: an address belongs to the first tool whose segment it has.
+  if (path.includes('message-bank')) return item('message-bank', 'msg', query.get('msg'));
+  if (has('read')) {
+    const ref = query.get('ref');
+    return named('read', ref === undefined ? {} : { type: 'verse', ref: decode(ref) });
+  }
+  if (has('strongs') || has('browse')) {
+    const word = item('strongs', 'word', query.get('s'));
+    const occurrence = decode(query.get('occ') ?? '');
+    if (word.resource.type && occurrence) word.resource.meta = { occ: occurrence };
+    return word;
+  }
+  if (has('atlas')) {
+    const place = fragment.get('place') ?? query.get('place');
+    if (place === undefined && !fragment.has('tool')) return named('atlas');
+    const map = decode(fragment.get('tool') ?? query.get('tool') ?? DEFAULT_MAP);
+    return named('atlas', { type: 'place', id: decode(place ?? ''), meta: { tool: map } });
+  }
+  if (has('timeline')) return item('timeline', 'event', fragment.get('event'));
+  if (has('explorer')) {
+    if (fragment.has('chat')) return item('explorer', 'chat', fragment.get('chat'));
+    if (fragment.has('dr')) {
+      return named('explorer', { type: 'chat', id: decode(fragment.get('dr') ?? ''), meta: { mode: 'dr' } });
+    }
+    const passage = fragment.get('pg');
+    if (passage !== undefined) return named('explorer', { type: 'passage', ref: decode(passage) });
+    return item('explorer', 'topic', query.get('topic'));
+  }
+  if (has('journey')) return item('journey', 'study', query.get('study'), fragment.get('study'));
+  if (has('builder')) return item('builder', 'doc', query.get('doc'), fragment.get('doc'));
+  if (has('notebook')) return item('notebook', 'note', query.get('note'));
+  if (has('sermon')) return item('sermon', 'sermon', query.get('sermon'));
+  if (has('progress')) return item('progress', 'plan', query.get('plan'));
+  if (has('library')) return item('library', 'item', query.get('item'));
+  return named('');
+}
+
+function splitAddress(address: string | Partial<Location>) {
+  if (typeof address !== 'string') {
+    const { pathname = '', search = '', hash = '', href = '' } = address;
+    if (!pathname && href) return splitAddress(href);
+    return { path: withoutOrigin(pathname), query: parameters(search), fragment: parameters(hash) };
+  }
+  const [beforeFragment = '', ...fragment] = address.split('#');
+  const [path = '', ...query] = beforeFragment.split('?');
+  return {
+    path: withoutOrigin(path),
+    query: parameters(query.join('?')),
+    fragment: parameters(fragment.join('#')),
+  };
+}
+
+function withoutOrigin(path: string): string {
+  const match = /^[a-z][a-z\d+.-]*:\/\/[^/]*(\/.*)?$/i.exec(path);
+  return match ? (match[1] ?? '/') : path;
+}
+
+/** Values stay encoded until they are used. */
+function parameters(list: string): Map<string, string> {
+  const pieces = list.replace(/^[?#]/, '').split('&').filter(Boolean);
+  const pairs = pieces.map((piece): [string, string] => {
+    const [key = '', ...value] = piece.split('=');
+    return [decode(key), value.join('=')];
+  });
+  return new Map(pairs.filter(([key]) => key !== ''));
+}
+
+/** A value that isn't well encoded is taken as it stands. */
+function decode(value: string): string {
+  try {
+    return decodeURIComponent(value.replaceAll('+', ' '));
+  } catch {
+    return value;
+  }
+}

@@ -1,0 +1,54 @@
+import { isRecord } from '../../lib/storage';
+
+export interface ActivityEvent {
+  id: string;
+  kind: string;
+  payload: Record<string, unknown>;
+  ts: number;
+}
+
+/** Newest first. */
+export interface ActivityState {
+  events: ActivityEvent[];
+}
+
+const MAX = 500;
+const DEDUPE_MS = 60_000;
+
+/** What makes two events of a kind the same; events of other kinds are never the same. */
+const sameThing: Record<string, (payload: Record<string, unknown>) => unknown> = {
+  reader_open: (payload) => payload.ref,
+  strongs_lookup: (payload) => payload.strongs,
+  wordstudy_lookup: (payload) => payload.lemma || payload.strongs,
+  atlas_open: (payload) => payload.slug,
+};
+
+/** The stored value, or an empty log where it is missing or broken. */
+export function asState(value: unknown): ActivityState {
+  return isRecord(value) && Array.isArray(value.events)
+    ? (value as unknown as ActivityState)
+    : { events: [] };
+}
+
+/** The log with a new event first, or nothing when the newest event already says the same. */
+export function withEvent(state: ActivityState, event: ActivityEvent): ActivityState | undefined {
+  const newest = state.events[0];
+  const thing = Object.hasOwn(sameThing, event.kind) ? sameThing[event.kind] : undefined;
+  const repeated =
+    thing !== undefined &&
+    newest?.kind === event.kind &&
+    event.ts - (newest.ts ?? 0) <= DEDUPE_MS &&
+    thing(newest.payload ?? {}) === thing(event.payload);
+  return repeated ? undefined : { events: [event, ...state.events].slice(0, MAX) };
+}
+
+/** Both logs in one. Of two versions of an event the later one stays, and the first log's when they are as old. */
+export function merge(first: ActivityState, second: ActivityState): ActivityState {
+  const byId = new Map<string, ActivityEvent>();
+  for (const event of [...first.events, ...second.events]) {
+    const known = byId.get(event.id);
+    if (event.id && (!known || (event.ts ?? 0) > (known.ts ?? 0))) byId.set(event.id, event);
+  }
+  const events = [...byId.values()].sort((a, b) => (b.ts ?? 0) - (a.ts ?? 0));
+  return { events: events.slice(0, MAX) };
+}

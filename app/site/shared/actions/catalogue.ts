@@ -1,0 +1,254 @@
+import { copyText } from '../../lib/clipboard';
+import { firstText, linkOf, type Resource } from '../../lib/resource';
+import { toast } from './toast';
+
+export interface ResourceAction {
+  id: string;
+  label: string;
+  icon: string;
+  /** Whether this page can do it with this resource. */
+  when(resource: Resource): boolean;
+  run(resource: Resource, options?: unknown): unknown;
+}
+
+const always = () => true;
+const isType = (type: string) => (resource: Resource) => resource.type === type;
+const labelOf = ({ text, label, ref, id }: Resource) => firstText(text, label, ref, id) || 'Item';
+const sourceOf = ({ meta }: Resource) => firstText(meta?.source) || 'Quorvel';
+
+/** In the order of the menu. */
+export const catalogue: ResourceAction[] = [
+  {
+    id: 'open-reader',
+    label: 'Open in Reader',
+    icon: '↗',
+    when: always,
+    run({ type, id, ref }) {
+      const passage = type === 'verse' || type === 'passage' ? firstText(ref, id) : firstText(ref);
+      go(passage ? linkOf({ type: 'verse', ref: passage }) : '/read/');
+    },
+  },
+  {
+    id: 'open-strongs',
+    label: 'Open in Strong’s',
+    icon: '§',
+    when: isType('word'),
+    run: (resource) => go(linkOf(resource)),
+  },
+  {
+    id: 'search-explorer',
+    label: 'Search in Explorer',
+    icon: '⌕',
+    when: always,
+    run(resource) {
+      const words = firstText(resource.text, resource.id, resource.ref);
+      if (resource.type === 'topic') go(linkOf(resource));
+      else go(words ? `/explorer/?q=${encodeURIComponent(words)}` : '/explorer/');
+    },
+  },
+  {
+    id: 'show-atlas',
+    label: 'Show on Atlas',
+    icon: '◈',
+    when: always,
+    run(resource) {
+      const place = firstText(resource.text, resource.id);
+      if (resource.type === 'place') go(linkOf(resource));
+      else go(place ? linkOf({ type: 'place', id: place, meta: resource.meta }) : '/atlas/');
+    },
+  },
+  {
+    id: 'show-timeline',
+    label: 'Show on Timeline',
+    icon: '◉',
+    when: always,
+    run: (resource) => go(resource.type === 'event' ? linkOf(resource) : '/timeline/'),
+  },
+  {
+    id: 'open-split',
+    label: 'Open in Split',
+    icon: '▢',
+    when: always,
+    run(resource) {
+      const here = location.pathname + location.search + location.hash;
+      go(`/split/#L=${encodeURIComponent(here)}&R=${encodeURIComponent(linkOf(resource) || '/')}`);
+    },
+  },
+  {
+    id: 'send-notebook',
+    label: 'Send to Notebook',
+    icon: '▢',
+    when: () => Boolean(window.BibleNotebook?.pushRef || window.BibleNotebook?.pushWord),
+    run(resource) {
+      const notebook = window.BibleNotebook;
+      if (!notebook) return toast('Notebook not available');
+      if (resource.type === 'word' && notebook.pushWord) notebook.pushWord(wordPayload(resource));
+      else notebook.pushRef?.(firstText(resource.ref, resource.id, resource.text), sourceOf(resource));
+      toast('Sent to Notebook');
+    },
+  },
+  {
+    id: 'send-builder-tray',
+    label: 'Send to Builder Tray',
+    icon: '+',
+    when: () => {
+      const tray = window.BuilderTray;
+      return Boolean(tray?.pushVerse || tray?.pushWord || tray?.pushText);
+    },
+    run(resource) {
+      const tray = window.BuilderTray;
+      const source = sourceOf(resource);
+      if (!tray) return toast('Builder Tray not available');
+      if (resource.type === 'word' && tray.pushWord) tray.pushWord(wordPayload(resource), source);
+      else if (resource.text && !resource.ref && tray.pushText)
+        tray.pushText(labelOf(resource), resource.text, source);
+      else tray.pushVerse?.(firstText(resource.ref, resource.id, resource.text), source);
+      toast('Sent to Builder Tray');
+    },
+  },
+  {
+    id: 'save-library',
+    label: 'Save to My Library',
+    icon: '★',
+    when: () => Boolean(window.ZanLibrary?.toggleBookmark),
+    run({ type, id, ref }) {
+      // The library keeps verses: of anything else, the passage it belongs to.
+      const passage = type === 'verse' ? firstText(ref, id) : firstText(ref);
+      if (!window.ZanLibrary?.toggleBookmark) toast('Library not available');
+      else if (passage) window.ZanLibrary.toggleBookmark(passage);
+      else toast('Could not save');
+    },
+  },
+  {
+    id: 'add-journey-study',
+    label: 'Add to Journey study',
+    icon: '⚑',
+    when: () =>
+      Boolean(window.JourneyStudies?.addItem && window.JourneyStudies.getActive && window.StudyPicker),
+    run(resource) {
+      const study = window.JourneyStudies?.getActive?.();
+      if (!study) {
+        toast('Pick a study first');
+        return window.StudyPicker?.open?.();
+      }
+      const added = window.JourneyStudies?.addItem?.(study.id, {
+        kind: resource.type || 'ref',
+        ref: firstText(resource.ref, resource.id) || null,
+        canonical: resource.meta?.canonical || null,
+        label: labelOf(resource),
+        source: sourceOf(resource),
+      });
+      toast(added ? `Added to ${study.title || study.name || 'study'}` : 'Could not add to study');
+    },
+  },
+  {
+    id: 'save-message-bank',
+    label: 'Save to Message Bank',
+    icon: '✉',
+    when: () => Boolean(window.MessageBank?.compose),
+    run({ type, id, ref, text = '' }) {
+      if (!window.MessageBank?.compose) return toast('Message Bank not available');
+      const message = window.MessageBank.compose({
+        title: text.slice(0, 60) || firstText(ref, id) || 'Saved',
+        body: text,
+        verseRefs: type === 'verse' && ref ? [{ ref, text }] : [],
+        category: 'note',
+      });
+      toast(message ? 'Saved to Message Bank' : 'Could not save');
+    },
+  },
+  {
+    id: 'copy-link',
+    label: 'Copy link',
+    icon: '⚿',
+    when: always,
+    run: (resource) => copy(absoluteLink(resource), 'Link copied'),
+  },
+  {
+    id: 'copy-text',
+    label: 'Copy text',
+    icon: '⎘',
+    when: ({ text, ref }) => Boolean(text || ref),
+    run: ({ text, ref }) => copy(firstText(text, ref), 'Text copied'),
+  },
+  {
+    id: 'share-card',
+    label: 'Share verse card',
+    icon: '⭐',
+    when: (resource) => resource.type === 'verse' && Boolean(window.QvVerseShare?.share),
+    run: ({ id, ref, text = '' }) => window.QvVerseShare?.share?.(firstText(ref, id), text),
+  },
+  {
+    id: 'share-friend',
+    label: 'Share to a friend',
+    icon: '☺',
+    when: () => Boolean(window.QvFriends),
+    run(resource) {
+      const friends = window.QvFriends;
+      try {
+        if (friends?.openShareModal) return friends.openShareModal(resource);
+        if (friends?.shareResource) return friends.shareResource({ resource, link: absoluteLink(resource) });
+      } catch (error) {
+        console.error('Sharing to a friend failed:', error);
+      }
+      toast('Sharing to a friend is coming soon');
+    },
+  },
+  {
+    id: 'email',
+    label: 'Email',
+    icon: '✉',
+    when: always,
+    run(resource) {
+      const label = labelOf(resource);
+      const subject = label.length > 117 ? `${label.slice(0, 117)}…` : label;
+      const body = [resource.text, resource.ref].filter(Boolean).join('\n\n');
+      const address = `mailto:?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`;
+      if (window.qvDesktop) window.qvDesktop.openExternal(address);
+      else go(address);
+    },
+  },
+  {
+    id: 'open-builder',
+    label: 'Open in Builder',
+    icon: '✎',
+    when: always,
+    run(resource) {
+      const { type, id, text } = resource;
+      const topic = type === 'topic' ? firstText(id, text) : firstText(text, id);
+      if (type === 'doc') go(linkOf(resource));
+      else if (type !== 'verse' && (topic || type === 'topic'))
+        go(`/builder/#topic=${encodeURIComponent(topic)}`);
+      else go('/builder/');
+    },
+  },
+];
+
+/** The actions that this page offers for a resource. */
+export function actionsFor(resource: Resource | null | undefined): ResourceAction[] {
+  return catalogue.filter((action) => action.when(resource ?? {}));
+}
+
+function go(address: string): void {
+  if (address) location.assign(address);
+}
+
+function absoluteLink(resource: Resource): string {
+  const link = linkOf(resource);
+  return link && location.origin + link;
+}
+
+async function copy(text: string, success: string): Promise<void> {
+  toast((await copyText(text)) ? success : 'Copy failed');
+}
+
+function wordPayload({ id, ref, meta = {} }: Resource): WordPayload {
+  return {
+    strong: firstText(id, ref),
+    lemma: firstText(meta.lemma),
+    translit: firstText(meta.translit),
+    gloss: firstText(meta.gloss),
+    def: firstText(meta.def),
+    lang: firstText(meta.lang),
+  };
+}

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { books } from '../../lib/books';
+import en from './en.json';
+import es from './es.json';
+
+const languages = { en: textsOf(en), es: textsOf(es) };
+
+function textsOf({ _meta, ...texts }: typeof en): [key: string, text: string][] {
+  return Object.entries(texts);
+}
+
+test('both languages have the same keys in the same order', () => {
+  const [english, spanish] = [languages.en, languages.es].map((texts) => texts.map(([key]) => key));
+  expect(spanish).toEqual(english);
+});
+
+test('a translation keeps the placeholders that its caller fills in', () => {
+  const placeholders = (texts: [string, string][]) =>
+    texts.map(([key, text]) => [key, text.match(/\{\w+\}/g)?.sort()]);
+  expect(placeholders(languages.es)).toEqual(placeholders(languages.en));
+});
+
+test.each(Object.entries(languages))('%s: every text can be shown as it stands', (_, texts) => {
+  expect(texts.filter(([, text]) => text.trim() !== text || text === '')).toEqual([]);
+  expect(texts.filter(([, text]) => /<\/?\w|&#?\w+;/.test(text))).toEqual([]);
+});
+
+test('every book has a name, in English that of the book table', () => {
+  const names = languages.en.filter(([key]) => key.startsWith('book.'));
+  expect(names).toEqual(books.map(({ id, name }) => [`book.${id}`, name]));
+});

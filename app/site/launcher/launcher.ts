@@ -1,1 +1,24 @@
-export {};
+import type {} from '../lib/desktop';
+
+const REST_AFTER_CHECK = 5000;
+
+const button = document.querySelector<HTMLButtonElement>('#qvCheckUpdates');
+if (button) {
+  // Open in an ordinary browser, the page has nothing to update.
+  button.hidden = !window.qvDesktop;
+  button.addEventListener('click', () => checkForUpdates(button));
+}
+
+async function checkForUpdates(button: HTMLButtonElement): Promise<void> {
+  button.disabled = true;
+  button.textContent = 'Checking...';
+  try {
+    await window.qvDesktop?.checkForUpdates();
+  } catch (error) {
+    console.error('Update check failed:', error);
+  }
+  setTimeout(() => {
+    button.disabled = false;
+    button.textContent = 'Check for updates';
+  }, REST_AFTER_CHECK);
+}

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { openPage } from '../../../tools/testing/page';
+
+test('all seventeen tools are there, and updates only where there is something to update', async () => {
+  const page = await openPage('/');
+  expect(await page.getByRole('main').getByRole('link').count()).toBe(17);
+  expect(await page.getByText('Check for updates').isVisible()).toBe(false);
+});
+
+test('the update button rests until five seconds after the answer, a failed check included', async () => {
+  const page = await openPage('/');
+  await page.addInitScript(`
+    checks = 0;
+    qvDesktop = { checkForUpdates: () => new Promise((_, reject) => { checks++; fail = reject; }) };
+  `);
+  await page.reload();
+  const button = page.locator('#qvCheckUpdates');
+
+  await button.click();
+  await page.clock.runFor(60_000);
+  await button.click({ force: true });
+  expect(await button.textContent()).toBe('Checking...');
+  expect(await page.evaluate('checks')).toBe(1);
+
+  await page.evaluate('fail(new Error("offline"))');
+  await page.clock.runFor(4900);
+  expect(await button.isDisabled()).toBe(true);
+  await page.clock.runFor(200);
+  expect(await button.isEnabled()).toBe(true);
+  expect(await button.textContent()).toBe('Check for updates');
+});

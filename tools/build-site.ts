@@ -81,7 +81,6 @@ async function bundleStyles(names: string[]): Promise<Files> {
     bundle: true,
     write: false,
     charset: 'utf8',
-    external: ['/*'],
     loader: { '.woff2': 'file', '.woff': 'empty' },
     logLevel: 'warning',
   });

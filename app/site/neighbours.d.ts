@@ -1,6 +1,6 @@
 /**
- * What shared modules call of tools that a page may or may not have. A tool with a module of its own in this
- * folder declares itself there.
+ * What shared modules call of tools that a page may or may not have. A tool with a module of its own in the
+ * shared folder declares itself there.
  */
 interface Window {
   QuickJump?: { open?(): void };

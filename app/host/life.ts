@@ -9,15 +9,15 @@ import { createWindow } from './window';
 /** The life of the application in its window, from start to quit. */
 export async function live(host: Host): Promise<void> {
   const { shell, platform } = host;
-  let explainingFailure = false;
+  let opening = true;
 
   shell.addSwitch('autoplay-policy', 'no-user-gesture-required');
   if (!(await shell.requestSingleInstanceLock())) return shell.quit();
 
   const openAgain = () =>
     startApp(host).catch(() => {
-      // An error box on screen stays until it has been read, however often the application is started.
-      if (!explainingFailure) shell.quit();
+      // The first opening explains its failure itself, in a box that must stay until it has been read.
+      if (!opening) shell.quit();
     });
   shell.on('activate', openAgain);
   shell.on('secondInstance', () => {
@@ -40,12 +40,11 @@ export async function live(host: Host): Promise<void> {
   try {
     await startApp(host);
   } catch (error) {
-    explainingFailure = true;
     await shell.showError(`${host.about.name} could not start`, startFailure(error));
-    explainingFailure = false;
     // Another start may have found the cause gone and opened the window meanwhile.
     if (!host.mainWindow) return shell.quit();
   }
+  opening = false;
   attempt('Auto-updater setup failed:', () => setupAutoUpdater(host));
 }
 

@@ -1,0 +1,56 @@
+import { join } from 'node:path';
+import { readAbout } from './about';
+import { createHost } from './host/host';
+import { live, startFailure } from './host/life';
+import { startServer } from './host/server';
+import { BROWSER, CACHE_DIR_NAME, OPEN_COMMAND, USER_DATA } from './settings';
+import { findBrowser } from './shell/find-browser';
+import { createShell } from './shell/shell';
+import { confirmStart, createUpdater } from './shell/updater';
+
+const about = readAbout(import.meta.dirname);
+const siteRoot = join(import.meta.dirname, 'site');
+const cacheRoot = join(USER_DATA, CACHE_DIR_NAME);
+const browser = BROWSER || findBrowser();
+const hasDisplay = process.platform !== 'linux' || process.env.DISPLAY || process.env.WAYLAND_DISPLAY;
+
+if (browser && hasDisplay) await openInWindow(browser);
+else await serveForBrowser();
+
+async function openInWindow(browser: string): Promise<void> {
+  const shell = createShell({
+    name: about.name,
+    userData: USER_DATA,
+    browser,
+    openCommand: OPEN_COMMAND,
+    build: about.build,
+  });
+  const updater = createUpdater({ about, quit: () => shell.quit() });
+  onStopSignal(() => shell.quit());
+  const host = createHost({
+    shell,
+    updater,
+    about,
+    platform: process.platform,
+    startServer: () => startServer(siteRoot, cacheRoot),
+  });
+  await live(host);
+  if (host.mainWindow) await confirmStart(about);
+}
+
+/** Without a display or a browser to draw the window, any browser can still open the pages. */
+async function serveForBrowser(): Promise<void> {
+  try {
+    const { origin } = await startServer(siteRoot, cacheRoot);
+    onStopSignal(() => process.exit());
+    console.log(`${about.name} is ready: open ${origin}/ in your browser.`);
+    await confirmStart(about);
+  } catch (error) {
+    console.error(startFailure(error));
+    process.exitCode = 1;
+  }
+}
+
+function onStopSignal(stop: () => void): void {
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, stop);
+}

@@ -1,0 +1,16 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+
+const programs: ChildProcess[] = [];
+process.once('exit', () => {
+  for (const program of programs) program.kill();
+});
+
+/** Starts a program whose output can be read, and which ends with the benchmark at the latest. */
+export function startProgram(command: string, args: string[], env: NodeJS.ProcessEnv = {}) {
+  const program = spawn(command, args, {
+    env: { ...process.env, ...env },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  programs.push(program);
+  return program;
+}

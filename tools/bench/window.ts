@@ -1,0 +1,41 @@
+import { once } from 'node:events';
+import { closeSync, mkdtempSync, openSync, readSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { setTimeout as delay } from 'node:timers/promises';
+import { startProgram } from './program';
+
+const width = 1440;
+const height = 900;
+
+/** From the command to the launcher on a screen that nobody sees, in milliseconds. */
+export async function startToLauncher(env: NodeJS.ProcessEnv): Promise<number> {
+  const folder = mkdtempSync(join(tmpdir(), 'quorvel-screen-'));
+  const size = `${width}x${height}x24`;
+  const screen = startProgram('Xvfb', ['-displayfd', '1', '-screen', '0', size, '-fbdir', folder]);
+  const [number] = await once(screen.stdout, 'data');
+
+  const start = performance.now();
+  const application = startProgram('./start', [], { ...env, DISPLAY: `:${String(number).trim()}` });
+  while (!showsPage(join(folder, 'Xvfb_screen0'))) {
+    if (performance.now() - start > 30_000) throw new Error('No window has shown within 30 seconds.');
+    await delay(10);
+  }
+  const elapsed = performance.now() - start;
+
+  application.kill();
+  await once(application, 'exit');
+  screen.kill();
+  await once(screen, 'exit');
+  rmSync(folder, { recursive: true });
+  return elapsed;
+}
+
+/** An empty screen and an empty window have a colour or two, a page with its text has many. */
+function showsPage(screen: string): boolean {
+  const rows = new Uint32Array(width * 100);
+  const file = openSync(screen, 'r');
+  readSync(file, rows, 0, rows.byteLength, (width * height * 4) / 2);
+  closeSync(file);
+  return new Set(rows).size > 20;
+}

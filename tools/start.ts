@@ -1,0 +1,10 @@
+import { resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { stop } from 'esbuild';
+import { build } from './build';
+import { installBrowser } from './system-packages';
+
+installBrowser();
+await build();
+await stop();
+await import(pathToFileURL(resolve('build/app/main.js')).href);

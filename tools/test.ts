@@ -1,0 +1,27 @@
+import { type ExecFileException, execFile, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { join } from 'node:path';
+import { installForTests } from './system-packages';
+
+installForTests();
+
+// These take less time than the tests they run beside. They speak last, and only when they fail.
+const checks = [run('tsc'), run('tsc', '-p', 'app/site'), run('biome', 'check', '.')];
+const tests = spawn(program('vitest'), ['run', ...process.argv.slice(2)], { stdio: 'inherit' });
+const [code] = await once(tests, 'exit');
+const faults = (await Promise.all(checks)).filter((fault) => fault !== undefined);
+for (const fault of faults) console.error(fault);
+process.exitCode = faults.length > 0 ? 1 : (code ?? 1);
+
+/** Fulfils with what the command printed if it failed. */
+function run(name: string, ...args: string[]): Promise<string | undefined> {
+  return new Promise((resolve) => {
+    execFile(program(name), args, (error: ExecFileException | null, output, errors) =>
+      resolve(error ? `\n${[name, ...args].join(' ')} failed:\n${output}${errors}` : undefined),
+    );
+  });
+}
+
+function program(name: string): string {
+  return join('node_modules', '.bin', name);
+}

@@ -1,0 +1,36 @@
+import { html, nothing } from 'lit-html';
+import type { BoxView } from './protocol';
+
+export interface BoxActions {
+  focus(button: number): void;
+  answer(button: number): void;
+}
+
+export function messageBox(box: BoxView, focused: number, { answer }: BoxActions) {
+  return html`
+    <div class="veil">
+      <div class="box ${box.kind}" role="alertdialog" aria-label=${box.title} aria-describedby="text">
+        ${box.title === box.message ? nothing : html`<div class="title">${box.title}</div>`}
+        <div class="text" id="text">
+          <h1>${box.message}</h1>
+          ${box.detail ? html`<p>${box.detail}</p>` : nothing}
+        </div>
+        <div class="buttons">
+          ${box.buttons.map(
+            (label, button) => html`
+              <button class=${button === box.defaultButton ? 'default' : ''} ?data-here=${button === focused}
+                @click=${() => answer(button)}>${label}</button>`,
+          )}
+        </div>
+      </div>
+    </div>`;
+}
+
+export function pressInBox(event: KeyboardEvent, box: BoxView, focused: number, actions: BoxActions): void {
+  const steps: Record<string, number> = { Tab: event.shiftKey ? -1 : 1, ArrowLeft: -1, ArrowRight: 1 };
+  const step = steps[event.key];
+  const count = box.buttons.length;
+  if (step) actions.focus((focused + step + count) % count);
+  else if (event.key === 'Escape') actions.answer(box.cancelButton);
+  else if (event.key === 'Enter' || event.key === ' ') actions.answer(focused);
+}

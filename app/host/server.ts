@@ -1,0 +1,85 @@
+import { once } from 'node:events';
+import { mkdir } from 'node:fs/promises';
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { PORT, WEBSITE_URL } from '../settings';
+import { send404, sendError } from './error-pages';
+import { findStaticFile, serveStaticFile } from './static-files';
+import { proxyToWebsite } from './website';
+import { shouldProxyPath } from './website-paths';
+
+export interface LocalSiteServer {
+  server: Server;
+  origin: string;
+}
+
+/**
+ * Serves the application's pages to this machine alone: from the site folder, from the cache of what the
+ * website answered before, and else from the website. Rejects when another program holds the port.
+ */
+export async function startServer(
+  root: string,
+  cacheRoot: string,
+  { port = PORT, websiteUrl = WEBSITE_URL } = {},
+): Promise<LocalSiteServer> {
+  await mkdir(cacheRoot, { recursive: true });
+  const server = createServer((req, res) => {
+    answer(req, res, root, cacheRoot, websiteUrl).catch((error) => {
+      console.error('Local server request failed:', error);
+      if (res.headersSent) res.destroy();
+      else sendError(res, 500, 'The page could not be loaded.');
+    });
+  });
+  server.listen(port, '127.0.0.1');
+  await once(server, 'listening');
+  return { server, origin: `http://127.0.0.1:${(server.address() as AddressInfo).port}` };
+}
+
+const STRONGS_ENTRY = /^\/strongs\/([gh])(\d+)(?:\/index\.html)?\/?$/i;
+
+async function answer(
+  req: IncomingMessage,
+  res: ServerResponse,
+  root: string,
+  cacheRoot: string,
+  websiteUrl: string,
+): Promise<void> {
+  if (req.method !== 'GET' && req.method !== 'HEAD') return refuseMethod(res);
+
+  const { pathname, search } = splitTarget(req.url ?? '/');
+  const [, letter, digits] = STRONGS_ENTRY.exec(pathname) ?? [];
+  if (letter) {
+    res.writeHead(302, {
+      Location: `/strongs/?s=${letter.toUpperCase()}${digits}`,
+      'Cache-Control': 'no-store',
+    });
+    res.end();
+    return;
+  }
+
+  for (const folder of [root, cacheRoot]) {
+    const found = findStaticFile(folder, pathname);
+    if (found.status === 200) return serveStaticFile(req, res, found.filePath, found.stat);
+    if (found.status !== 404) return sendError(res, found.status, found.message);
+  }
+  if (shouldProxyPath(pathname)) return proxyToWebsite(req, res, pathname, search, cacheRoot, websiteUrl);
+  send404(res);
+}
+
+function refuseMethod(res: ServerResponse): void {
+  res.writeHead(405, {
+    'Content-Type': 'text/plain; charset=utf-8',
+    'Cache-Control': 'no-store',
+    Allow: 'GET, HEAD',
+  });
+  res.end('Method Not Allowed');
+}
+
+/**
+ * Path and query of a request's target, both still percent-encoded. Not with `URL`, which resolves encoded
+ * ".." segments: a way out of the folder would quietly become another path.
+ */
+function splitTarget(target: string): { pathname: string; search: string } {
+  const [, pathname = '', search = ''] = /^(?:https?:\/\/[^/?#]*)?([^?#]*)(\?[^#]*)?/i.exec(target) ?? [];
+  return { pathname, search };
+}

@@ -1,0 +1,149 @@
+import { createReadStream, type Stats, statSync } from 'node:fs';
+import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from 'node:http';
+import { extname, isAbsolute, relative, resolve } from 'node:path';
+import { pipeline } from 'node:stream';
+
+export const MIME_TYPES: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.mjs': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json; charset=utf-8',
+  '.map': 'application/json; charset=utf-8',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.jpeg': 'image/jpeg',
+  '.webp': 'image/webp',
+  '.gif': 'image/gif',
+  '.ico': 'image/x-icon',
+  '.woff2': 'font/woff2',
+  '.woff': 'font/woff',
+  '.ttf': 'font/ttf',
+  '.mp4': 'video/mp4',
+  '.webm': 'video/webm',
+  '.mp3': 'audio/mpeg',
+  '.txt': 'text/plain; charset=utf-8',
+  '.xml': 'application/xml; charset=utf-8',
+  '.webmanifest': 'application/manifest+json; charset=utf-8',
+};
+
+export function mimeTypeFor(filePath: string): string {
+  return MIME_TYPES[extname(filePath).toLowerCase()] ?? 'application/octet-stream';
+}
+
+/** Pages are asked for anew each time; what they load changes only with the application. */
+export function cacheControlFor(filePath: string): string {
+  return extname(filePath).toLowerCase() === '.html' ? 'no-store' : 'public, max-age=31536000, immutable';
+}
+
+/** What the cache, beside ".html", adds to the names of files that the website serves without an extension. */
+const SUFFIXES = ['.json', '.js', '.css', '.txt'];
+
+export type Lookup =
+  { status: 200; filePath: string; stat: Stats } | { status: 400 | 403; message: string } | { status: 404 };
+
+/** Finds the file in `root` that a request path, still percent-encoded, stands for. */
+export function findStaticFile(root: string, pathname: string): Lookup {
+  let decoded: string;
+  try {
+    decoded = decodeURIComponent(pathname);
+  } catch {
+    return { status: 400, message: 'Malformed URL encoding.' };
+  }
+  if (decoded.includes('\0')) return { status: 400, message: 'Malformed URL path.' };
+
+  for (const candidate of candidatesFor(decoded.replace(/^\/+/, ''))) {
+    const filePath = safeJoin(root, candidate);
+    if (!filePath) return { status: 403, message: 'Forbidden path.' };
+    const stat = statFile(filePath);
+    if (stat) return { status: 200, filePath, stat };
+  }
+  return { status: 404 };
+}
+
+function candidatesFor(path: string): string[] {
+  if (path === '' || path.endsWith('/')) return [`${path}index.html`];
+  const candidates = [path, `${path}.html`, `${path}/index.html`];
+  if (path.toLowerCase().endsWith('.json')) candidates.push(`${path}.gz`);
+  if (extname(path) === '') candidates.push(...SUFFIXES.map((suffix) => path + suffix));
+  return candidates;
+}
+
+/** Synchronous, because that costs a fraction of the way through the thread pool and back. */
+function statFile(filePath: string): Stats | undefined {
+  try {
+    const stat = statSync(filePath, { throwIfNoEntry: false });
+    return stat?.isFile() ? stat : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** The full path inside `root`, or undefined when the relative path leads out of it. */
+export function safeJoin(root: string, relativePath: string): string | undefined {
+  const full = resolve(root, relativePath);
+  const inside = relative(root, full);
+  return inside.startsWith('..') || isAbsolute(inside) || inside.includes('\0') ? undefined : full;
+}
+
+/** Study data comes in files of a megabyte and more, which large pieces serve at twice the usual speed. */
+const CHUNK_BYTES = 512 * 1024;
+
+export function serveStaticFile(
+  req: IncomingMessage,
+  res: ServerResponse,
+  filePath: string,
+  stat: Stats,
+): void {
+  const { size } = stat;
+  const packedJson = filePath.toLowerCase().endsWith('.json.gz');
+  const headers: OutgoingHttpHeaders = {
+    'Content-Type': mimeTypeFor(packedJson ? filePath.slice(0, -'.gz'.length) : filePath),
+    'Cache-Control': cacheControlFor(filePath),
+    'Accept-Ranges': 'bytes',
+    'Last-Modified': stat.mtime.toUTCString(),
+  };
+  if (packedJson) {
+    headers['Content-Encoding'] = 'gzip';
+    headers.Vary = 'Accept-Encoding';
+  }
+
+  const range = parseRangeHeader(req.headers.range, size);
+  if (range === 'invalid') {
+    res.writeHead(416, { ...headers, 'Content-Range': `bytes */${size}`, 'Content-Length': 0 }).end();
+    return;
+  }
+  const { start, end } = range ?? { start: 0, end: size - 1 };
+  headers['Content-Length'] = end - start + 1;
+  if (range) headers['Content-Range'] = `bytes ${start}-${end}/${size}`;
+  res.writeHead(range ? 206 : 200, headers);
+  if (req.method === 'HEAD' || size === 0) {
+    res.end();
+    return;
+  }
+  // Either side may break off; the pipeline then closes both, and there is nobody left to tell.
+  pipeline(createReadStream(filePath, { start, end, highWaterMark: CHUNK_BYTES }), res, () => {});
+}
+
+export interface ByteRange {
+  start: number;
+  /** Inclusive. */
+  end: number;
+}
+
+/** The first byte range asked for, or undefined when the whole file is wanted. */
+export function parseRangeHeader(
+  header: string | undefined,
+  size: number,
+): ByteRange | 'invalid' | undefined {
+  if (!header?.startsWith('bytes=')) return undefined;
+  const [, first = '', last = ''] = /^bytes=\s*(\d*)\s*-\s*(\d*)\s*(?:,|$)/.exec(header) ?? [];
+  if (first === '') {
+    const length = Number(last);
+    return length > 0 && size > 0 ? { start: Math.max(0, size - length), end: size - 1 } : 'invalid';
+  }
+  const start = Number(first);
+  const end = last === '' ? size - 1 : Math.min(Number(last), size - 1);
+  return start <= end ? { start, end } : 'invalid';
+}

@@ -1,0 +1,115 @@
+import http, { type IncomingMessage, type OutgoingHttpHeaders, type ServerResponse } from 'node:http';
+import https from 'node:https';
+import { pipeline } from 'node:stream';
+import { buffer } from 'node:stream/consumers';
+import { MAX_CACHE_BYTES, WEBSITE_URL } from '../settings';
+import { sendUnavailable } from './error-pages';
+import { keepInCache } from './website-cache';
+
+export const CACHEABLE_CONTENT_TYPE_PATTERN = /^text\/|json|javascript|ecmascript|css/i;
+
+/** Answers a request from the product website, and keeps what it can for the next time. */
+export async function proxyToWebsite(
+  req: IncomingMessage,
+  res: ServerResponse,
+  pathname: string,
+  search: string,
+  cacheRoot: string,
+  websiteUrl = WEBSITE_URL,
+): Promise<void> {
+  const left = new AbortController();
+  res.on('close', () => left.abort());
+
+  let answer: IncomingMessage;
+  try {
+    answer = await askWebsite(new URL(pathname + search, websiteUrl), req, left.signal);
+  } catch (error) {
+    return reportUnavailable(res, 'Remote study data request failed:', error);
+  }
+  if (req.method === 'HEAD' || !isCacheable(answer)) return streamProxyResponse(res, answer);
+
+  let body: Buffer;
+  try {
+    body = await buffer(answer);
+  } catch (error) {
+    return reportUnavailable(res, 'Remote study data download failed:', error);
+  }
+  const contentType = contentTypeOf(answer);
+  await keepInCache(cacheRoot, pathname, contentType, body);
+  res.writeHead(200, {
+    'Content-Type': contentType,
+    'Content-Length': body.length,
+    'Cache-Control': 'no-store',
+  });
+  res.end(body);
+}
+
+function reportUnavailable(res: ServerResponse, what: string, error: unknown): void {
+  if (res.destroyed) return; // The page left, which is what ended the request.
+  console.error(what, error);
+  sendUnavailable(res);
+}
+
+const REDIRECTS = [301, 302, 303, 307, 308];
+
+/** The website's answer at the end of its redirects. */
+async function askWebsite(address: URL, req: IncomingMessage, signal: AbortSignal): Promise<IncomingMessage> {
+  const { accept, range } = req.headers;
+  const headers: OutgoingHttpHeaders = { 'Accept-Encoding': 'identity' };
+  if (accept) headers.Accept = accept;
+  if (range) headers.Range = range;
+
+  let next = address;
+  for (let redirects = 0; redirects <= 20; redirects++) {
+    const answer = await request(next, { method: req.method, headers, signal });
+    const { location } = answer.headers;
+    if (!location || !REDIRECTS.includes(answer.statusCode ?? 0)) return answer;
+    answer.resume();
+    next = new URL(location, next);
+  }
+  throw new Error(`${address} redirects without end`);
+}
+
+/** Not `fetch`: that unpacks encoded bodies, while the page must get them as their headers say. */
+function request(address: URL, options: http.RequestOptions): Promise<IncomingMessage> {
+  const { request } = address.protocol === 'https:' ? https : http;
+  return new Promise((resolve, reject) => {
+    request(address, options).on('response', resolve).on('error', reject).end();
+  });
+}
+
+function isCacheable(answer: IncomingMessage): boolean {
+  if (answer.statusCode !== 200 || isEncoded(answer)) return false;
+  const type = contentTypeOf(answer);
+  if (/^(?:video|audio)\//i.test(type)) return false;
+  const length = answer.headers['content-length'];
+  return length === undefined ? CACHEABLE_CONTENT_TYPE_PATTERN.test(type) : Number(length) <= MAX_CACHE_BYTES;
+}
+
+function isEncoded({ headers }: IncomingMessage): boolean {
+  return !['', 'identity'].includes(headers['content-encoding']?.toLowerCase() ?? '');
+}
+
+function contentTypeOf({ headers }: IncomingMessage): string {
+  return headers['content-type'] ?? 'application/octet-stream';
+}
+
+/** Relays an answer as it arrives, without storing it. */
+export function streamProxyResponse(res: ServerResponse, response: IncomingMessage): void {
+  res.writeHead(response.statusCode ?? 200, proxyResponseHeaders(response));
+  // Either side may break off; the pipeline then closes both, and there is nobody left to tell.
+  pipeline(response, res, () => {});
+}
+
+export function proxyResponseHeaders(response: IncomingMessage): OutgoingHttpHeaders {
+  const passedOn: OutgoingHttpHeaders = {
+    'Content-Type': contentTypeOf(response),
+    'Cache-Control': 'no-store',
+  };
+  if (isEncoded(response)) passedOn['Content-Encoding'] = response.headers['content-encoding'];
+  for (const name of ['Accept-Ranges', 'Content-Range', 'Content-Length']) {
+    const value = response.headers[name.toLowerCase()];
+    if (value !== undefined) passedOn[name] = value;
+  }
+  return passedOn;
+}

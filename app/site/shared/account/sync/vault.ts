@@ -1,0 +1,93 @@
+export interface VaultRecord {
+  tool: string;
+  /** What the service last confirmed. */
+  data: unknown;
+  savedAt: number;
+}
+
+/**
+ * This device's own copy of every confirmed save, and a mirror of the offline queue for the case that page storage
+ * refuses it. Writes wait until it is open, reads don't; nothing here ever rejects.
+ */
+export interface Vault {
+  read(tool: string): Promise<VaultRecord | null>;
+  write(tool: string, data: unknown): void;
+  clear(): void;
+  readQueue(): Promise<Map<string, number>>;
+  queue(tool: string, dirtyAt: number): void;
+  unqueue(tool: string): void;
+  clearQueue(): void;
+  /** Fulfils once it is open; never where the browser has no database for us. */
+  opened: Promise<void>;
+}
+
+type Store = 'saves' | 'offline_queue';
+
+export function openVault(): Vault {
+  let database: IDBDatabase | undefined;
+  const opened = new Promise<void>((resolve) => {
+    openDatabase()
+      .then((open) => {
+        database = open;
+        resolve();
+      })
+      .catch((error) => console.warn('[Account] no device copies:', error));
+  });
+
+  /** Operations reach the database in the order in which they were asked for. */
+  const change = (store: Store, run: (objects: IDBObjectStore) => void) => {
+    opened.then(() => {
+      try {
+        const objects = database?.transaction(store, 'readwrite').objectStore(store);
+        if (objects) run(objects);
+      } catch (error) {
+        console.warn('[Account] device copy not written:', error);
+      }
+    });
+  };
+  const get = async <T>(store: Store, ask: (objects: IDBObjectStore) => IDBRequest): Promise<T | null> => {
+    try {
+      if (!database) return null;
+      return ((await answer(ask(database.transaction(store).objectStore(store)))) as T | undefined) ?? null;
+    } catch {
+      return null;
+    }
+  };
+
+  return {
+    opened,
+    read: (tool) => get('saves', (saves) => saves.get(tool)),
+    write: (tool, data) => change('saves', (saves) => saves.put({ tool, data, savedAt: Date.now() })),
+    clear: () => change('saves', (saves) => saves.clear()),
+    async readQueue() {
+      const entries = await get<{ tool: string; dirtyAt?: number }[]>('offline_queue', (queue) =>
+        queue.getAll(),
+      );
+      return new Map((entries ?? []).map(({ tool, dirtyAt = 0 }) => [tool, dirtyAt]));
+    },
+    queue: (tool, dirtyAt) => change('offline_queue', (queue) => queue.put({ tool, dirtyAt })),
+    unqueue: (tool) => change('offline_queue', (queue) => queue.delete(tool)),
+    clearQueue: () => change('offline_queue', (queue) => queue.clear()),
+  };
+}
+
+async function openDatabase(): Promise<IDBDatabase> {
+  const request = indexedDB.open('qv-vault-v1', 2);
+  request.onupgradeneeded = () => {
+    const { objectStoreNames } = request.result;
+    for (const store of ['saves', 'offline_queue'] satisfies Store[]) {
+      if (!objectStoreNames.contains(store)) request.result.createObjectStore(store, { keyPath: 'tool' });
+    }
+  };
+  const database = (await answer(request)) as IDBDatabase;
+  // Another page may want to renew the database one day: this one doesn't stand in its way.
+  database.onversionchange = () => database.close();
+  return database;
+}
+
+function answer(request: IDBRequest): Promise<unknown> {
+  return new Promise((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+  });
+}

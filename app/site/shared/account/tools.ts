@@ -1,0 +1,100 @@
+/** A store that follows the account. */
+export interface SyncedTool {
+  /** Its name in the hosted table. */
+  name: string;
+  /** Its key in page storage; with `perUser`, the user's id follows. */
+  key: string;
+  perUser?: true;
+  /** What an empty store holds. Compared as JSON text, so the order of members counts. */
+  empty: unknown;
+  /** Pulled before the others at sign-in, because people look there first. */
+  first?: true;
+}
+
+const noModes = { ai: null, dr: null, trace: null, passage: null, history: null };
+
+export const syncedTools: SyncedTool[] = [
+  { name: 'library', key: 'zan_library_v1', empty: { items: [], recent: [] }, first: true },
+  {
+    name: 'notebook',
+    key: 'bible_study_notebook_v1',
+    empty: { version: 1, activeNoteId: null, folders: [], notes: [] },
+    first: true,
+  },
+  { name: 'reading_plans', key: 'zan_reading_plans_v1', empty: {}, first: true },
+  {
+    name: 'my_library_meta',
+    key: 'qv_my_library_meta_v1_',
+    perUser: true,
+    empty: { collections: [], memberships: {} },
+    first: true,
+  },
+  { name: 'sermon_builder_docs', key: 'bx_docs_v1', empty: [] },
+  { name: 'sermon_builder_snapshots', key: 'bx_snapshots_v1', empty: {} },
+  { name: 'study_journeys', key: 'qv_journey_studies_v1', empty: { studies: [] } },
+  { name: 'journey_goals', key: 'qv_journey_goals_v1', empty: { goals: [] } },
+  { name: 'message_bank', key: 'qv_message_bank_v1', empty: { messages: [] } },
+  {
+    name: 'qv_chat_sessions_v1',
+    key: 'qv_chat_sessions_v1',
+    empty: { version: 2, sessions: [], folders: [], tombstones: [], currentByMode: noModes, currentId: null },
+  },
+  { name: 'topic_saved_searches', key: 'zan_topic_saved_v1', empty: [] },
+  {
+    name: 'ai_study_plans_v1',
+    key: 'qv_study_plans_v1',
+    empty: { version: 2, plans: [], collections: [], deleted: { plans: {}, collections: {} } },
+  },
+  { name: 'builder_tray', key: 'builder_tray', empty: [] },
+  { name: 'bible_notes', key: 'bible_user_notes_v1', empty: {} },
+  { name: 'zan_strongs_notes_v1', key: 'zan_strongs_notes_v1', empty: { v: 1, lemmas: {}, occ: {} } },
+  { name: 'zan_wordstudy_notes_v1', key: 'zan_wordstudy_notes_v1', empty: {} },
+  { name: 'zan_rp_sessions_v1', key: 'zan_rp_sessions_v1', empty: [] },
+  { name: 'split_workspaces', key: 'qv_split_workspaces_v1', empty: [] },
+  { name: 'qv_atlas_bookmarks_v1', key: 'qv_atlas_bookmarks_v1', empty: [] },
+  { name: 'qv_atlas_measurements_v1', key: 'qv_atlas_measurements_v1', empty: [] },
+  { name: 'qv_atlas_notes_v1', key: 'qv_atlas_notes_v1', empty: [] },
+  { name: 'accent', key: 'zan_accent_v1', empty: { accent: '#7a1f2b' } },
+  { name: 'sage_mode', key: 'zan_sage_v1', empty: { enabled: false, level: 2, updatedAt: 0 } },
+  { name: 'activity_log', key: 'qv_activity_log_v1', empty: { events: [] } },
+  {
+    name: 'qv_guide_memory',
+    key: 'qv_guide_memory_v1',
+    empty: { topics: [], pagesVisited: [], preferences: [], name: null, lastSeen: 0, summary: '' },
+  },
+];
+
+/** Tools whose latest choice holds, whatever stood there before: they are never merged back into the account. */
+export const latestChoiceHolds = new Set(['accent']);
+
+/** What else belongs to a person rather than to the device: it goes when they sign out. */
+const OTHER_USER_KEYS = [
+  'sermon_builder',
+  'bx_tray_v1',
+  'builder_tray_deleted',
+  'zan_eov_mem_v1',
+  'zan_eov_journal_v1',
+  'zan_eov_streak_v1',
+  'zan_eov_compare_v1',
+  'zanai_convo_v1',
+  'qv_active_study_id_v1',
+  'bhs_convo_v1',
+  'zan_compare_versions_v1',
+  'qv_collab_session_v1',
+  'qv_ab_pos_v2',
+  'qv_ab_settings_v2',
+  'qv_my_library_meta_v1',
+  'qv_reader_layout_v1',
+  'qv_reader_font_v1',
+  'qv_reader_lh_v1',
+  'qv_reader_focus_v1',
+  'qv_notifications_v1',
+  'qv_team_notes_v1',
+  'qv_family_household_v1',
+  'qv_dr_convo_v1',
+];
+
+export const USER_DATA_KEYS = [
+  ...syncedTools.filter((tool) => !tool.perUser).map((tool) => tool.key),
+  ...OTHER_USER_KEYS,
+];

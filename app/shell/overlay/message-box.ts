@@ -9,7 +9,7 @@ export interface BoxActions {
 export function messageBox(box: BoxView, focused: number, { answer }: BoxActions) {
   return html`
     <div class="veil">
-      <div class="box ${box.kind}" role="alertdialog" aria-label=${box.title} aria-describedby="text">
+      <div class="box ${box.kind}">
         ${box.title === box.message ? nothing : html`<div class="title">${box.title}</div>`}
         <div class="text" id="text">
           <h1>${box.message}</h1>

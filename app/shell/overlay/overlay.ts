@@ -59,8 +59,8 @@ function show(next: OverlayState): void {
 }
 
 function draw(): void {
-  if (state.box) showSheet(messageBox(state.box, focusedButton, boxActions));
-  else if (place) showSheet(menuBar(state.menus, place, menuActions));
+  if (state.box) showSheet(state.box.title, messageBox(state.box, focusedButton, boxActions));
+  else if (place) showSheet('Menu', menuBar(state.menus, place, menuActions));
   else hideSheet();
 }
 
@@ -112,14 +112,15 @@ function pressOnPage(event: KeyboardEvent): boolean {
   const pressed = chord(event);
   const item = state.menus
     .flatMap(({ items }) => items)
-    .find((entry) => entry !== 'separator' && entry.shortcut === pressed && !entry.browserShortcut);
-  if (pressed === 'F10') toggleMenu();
-  else if (item && item !== 'separator') menuActions.choose(item);
-  else {
+    .filter((entry) => entry !== 'separator')
+    .find(({ shortcut, browserShortcut }) => shortcut === pressed && !browserShortcut);
+  if (pressed !== 'F10' && !item) {
     if (isTyping(event)) typedAt = performance.now();
     return false;
   }
   event.preventDefault();
+  if (item) menuActions.choose(item);
+  else toggleMenu();
   return true;
 }
 

@@ -8,6 +8,7 @@ import css from './overlay.css';
 const host = document.createElement('div');
 const root = host.attachShadow({ mode: 'closed' });
 const dialog = document.createElement('dialog');
+dialog.setAttribute('aria-describedby', 'text');
 const styles = new CSSStyleSheet();
 styles.replaceSync(css);
 root.adoptedStyleSheets = [styles];
@@ -22,8 +23,12 @@ for (const type of ['pointerdown', 'mousedown', 'click']) {
 let before: HTMLElement | undefined;
 let movingFocus = false;
 
-/** Shows the sheet and focuses the element marked `data-here`. */
-export function showSheet(content: TemplateResult): void {
+/**
+ * Shows the sheet under a name for screen readers. The element marked `data-here` gets the focus; one with the
+ * id `text` is read out with the name.
+ */
+export function showSheet(name: string, content: TemplateResult): void {
+  dialog.ariaLabel = name;
   render(content, dialog);
   if (dialog.open) {
     quietly(focusHere);

@@ -1,5 +1,6 @@
 import type { Server } from 'node:http';
 import type { About } from '../about';
+import type { LocalSiteServer } from './server';
 import type { Shell, ShellWindow } from './shell';
 import type { Updater } from './updater';
 
@@ -23,7 +24,7 @@ interface HostParts {
   updater: Updater;
   about: About;
   platform: NodeJS.Platform;
-  startServer(): Promise<{ server: Server; origin: string }>;
+  startServer(): Promise<LocalSiteServer>;
 }
 
 export function createHost(parts: HostParts): Host {

@@ -2,6 +2,7 @@ import { EventEmitter, once } from 'node:events';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { createHost, type Host } from './host';
+import type { LocalSiteServer } from './server';
 import type { Menu, MessageBox, Shell, ShellEvents, ShellWindow, WindowOptions } from './shell';
 import type { Updater, UpdaterEvents } from './updater';
 
@@ -49,7 +50,7 @@ export function createTestHost(parts: Partial<Host> = {}) {
   return { host, shell, updater };
 }
 
-export function createTestShell(): TestShell {
+function createTestShell(): TestShell {
   const events = new EventEmitter();
   const channels = new Map<string, Parameters<Shell['handle']>[1]>();
 
@@ -123,7 +124,7 @@ function createTestWindow(options: WindowOptions, closed: () => void): TestWindo
   return window;
 }
 
-export function createTestUpdater(): TestUpdater {
+function createTestUpdater(): TestUpdater {
   const events = new EventEmitter();
   const updater: TestUpdater = {
     checks: 0,
@@ -144,7 +145,7 @@ export function createTestUpdater(): TestUpdater {
   return updater;
 }
 
-async function startServer() {
+async function startServer(): Promise<LocalSiteServer> {
   const server = createServer().listen(0, '127.0.0.1').unref();
   await once(server, 'listening');
   return { server, origin: `http://127.0.0.1:${(server.address() as AddressInfo).port}` };

@@ -39,8 +39,12 @@ export function chooseVersion(root: string): string {
   }
 }
 
+/** Notes that this version runs and works. */
 export function keepVersion(root: string, version: string): void {
-  if (readInstalled(root).version !== version) writeInstalled(root, { version });
+  const installed = readInstalled(root);
+  // It was started again while it was still ending, so the next one has to wait for another end.
+  if (installed.next) writeInstalled(root, { version, downloaded: installed.next });
+  else if (installed.version !== version) writeInstalled(root, { version });
 }
 
 export function installDownloaded(root: string): void {

@@ -45,6 +45,8 @@ export function createUpdater({ about, quit }: { about: About; quit(): void }): 
       }
     },
     quitAndInstall() {
+      // At once: who can't wait and starts the application while this process ends gets the new version too.
+      installDownloaded(root);
       restarting = true;
       quit();
     },
@@ -65,11 +67,11 @@ export function createUpdater({ about, quit }: { about: About; quit(): void }): 
     }
   }
 
-  // Not earlier: a second start while this process runs must find this version, and hand over to it. Such a
-  // start ends here too, but before `autoInstallOnQuit` is set.
+  // Not earlier: a second start while this process runs must not use up the new version's one try. Such a start
+  // ends here too, but before `autoInstallOnQuit` is set.
   process.once('exit', () => {
     try {
-      if (updater.autoInstallOnQuit || restarting) installDownloaded(root);
+      if (updater.autoInstallOnQuit) installDownloaded(root);
       if (restarting) restart(root);
     } catch (error) {
       updater.logger.error('Could not install the update:', error);

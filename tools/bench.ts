@@ -21,8 +21,7 @@ const large = join(folder, CACHE_DIR_NAME, 'large.bin');
 mkdirSync(join(folder, CACHE_DIR_NAME));
 writeFileSync(large, Buffer.alloc(2 ** 20, 'Quorvel'));
 
-/** Nothing here reaches beyond this machine. */
-const env = { QUORVEL_DATA: folder, QUORVEL_PORT: '0', QUORVEL_WEBSITE: 'http://127.0.0.1:9' };
+const env = { QUORVEL_DATA: folder, QUORVEL_PORT: '0' };
 const app = await startApplication(env);
 const plain = await startPlainServer(launcher, large);
 const browser = await chromium.launch({ executablePath: BROWSER || findBrowser() });

@@ -1,18 +1,53 @@
-/** What the account gives the other modules of a page. */
+import type { SupabaseClient } from '@supabase/supabase-js';
+import type { SyncStatus } from './sync/state';
+
+/** The page's one way to the signed-in user and to the hosted service. */
 export interface CloudAccount {
   /** Settles once it is known whether a user is signed in; never rejects. */
   ready: Promise<void>;
   getUser(): AccountUser | null;
+  getProfile(): Profile | null;
   isSignedIn(): boolean;
+  isAdmin(): boolean;
+  getMailbox(): Mailbox | null;
+  refreshMailbox(): Promise<Mailbox | null>;
   /** Reports sign-ins and sign-outs after the page has opened; the returned function unregisters. */
   onAuthChange(listener: (user: AccountUser | null) => void): () => void;
+  /** Calls back at the first sign-in after a sign-up on this device. */
+  onFirstSignup(listener: (user: AccountUser) => void): () => void;
   bindSync<T>(tool: string, binding: SyncBinding<T>): SyncHandle;
+  cloudSaveNow(): Promise<{ ok: boolean; count?: number; error?: string }>;
+  onSyncStatusChange(listener: (status: SyncStatus) => void): () => void;
+  /** The live object: it changes in place. */
+  getSyncStatus(): SyncStatus;
+  openModal(tab?: 'signin' | 'signup'): void;
+  refreshProfile(): Promise<Profile | null>;
+  getAccessToken(): string | null;
+  /** Null until the client library has loaded, and for good when it can't be used. */
+  getSupabaseClient(): SupabaseClient | null;
+  getSupabaseUrl(): string;
+  getSupabaseAnonKey(): string;
+  signOut(): Promise<void>;
 }
 
 export interface AccountUser {
   id: string;
   email?: string;
   user_metadata?: { full_name?: string; name?: string; display_name?: string };
+}
+
+export interface Profile {
+  user_id: string;
+  email: string;
+  role: string;
+  deactivated: boolean;
+}
+
+/** The personal mail address that a user has been given. */
+export interface Mailbox {
+  id: string;
+  address: string;
+  display_name: string;
 }
 
 /** What a store hands over to follow the account from device to device. */

@@ -68,10 +68,11 @@ export function handleSignedOut(sync: Sync): void {
 
 /**
  * The sign-in ended without the user's wish, as when it expired. Their data stays to be synced when they come back;
- * if somebody else does, the owner's mark makes it go. A missing mark says that another page has signed them out.
+ * if somebody else does, the owner's mark makes it go. Where a user was signed in and the mark is missing, another
+ * page has signed them out.
  */
-export function handleLostSignIn(sync: Sync): void {
-  if (!sync.storage.getItem(LOCAL_OWNER_KEY)) {
+export function handleLostSignIn(sync: Sync, wasSignedIn: boolean): void {
+  if (wasSignedIn && !sync.storage.getItem(LOCAL_OWNER_KEY)) {
     handleSignedOut(sync);
     return;
   }

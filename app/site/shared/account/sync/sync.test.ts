@@ -173,7 +173,7 @@ test('a sign-out empties the device and sends nothing more; a lost sign-in keeps
   await signIn(device);
   device.edit('notes', ['x']);
   await rest(900);
-  handleLostSignIn(device.sync);
+  handleLostSignIn(device.sync, true);
   expect(device.stores.notes?.value).toEqual(['x']);
   expect(device.storage.has('zan_sync_ts_v1_notes')).toBe(false);
 
@@ -186,6 +186,13 @@ test('a sign-out empties the device and sends nothing more; a lost sign-in keeps
   expect(store?.value).toEqual([]);
   expect(account.rows.get('notes')?.data).toEqual(['x']);
   expect(device.storage.has('zan_sync_owner_v1')).toBe(false);
+});
+
+test('data that no account ever owned survives a sign-in that is broken off', () => {
+  const device = createDevice(createAccount(), ['notes']);
+  if (device.stores.notes) device.stores.notes.value = ['written before any sign-in'];
+  handleLostSignIn(device.sync, false);
+  expect(device.stores.notes?.value).toEqual(['written before any sign-in']);
 });
 
 test('an answer that comes after the sign-out changes nothing', async () => {

@@ -1,0 +1,135 @@
+import { isSplitPane, whenParsed } from '../lib/page';
+import { type Account, AUTH_STORAGE_KEY, boot, signOut } from './account/auth';
+import { createDialog } from './account/dialog';
+import { consumeFirstSignupIfPresent, onFirstSignup } from './account/first-signup';
+import { loadHostedClient } from './account/hosted-client';
+import { checkMaintenanceMode } from './account/maintenance';
+import { isAdmin, refreshMailbox, refreshProfile } from './account/profile';
+import { createSyncService } from './account/service';
+import { bindSync } from './account/sync/binding';
+import {
+  handleOffline,
+  handleOnline,
+  handleUnload,
+  handleVisible,
+  restoreQueue,
+} from './account/sync/page-events';
+import { pushOne } from './account/sync/push';
+import { createSync } from './account/sync/state';
+import { openVault } from './account/sync/vault';
+import type { CloudAccount, SyncBinding } from './account/types';
+import { createWidget } from './account/widget';
+import type {} from './safe-storage';
+
+function createAccount(): Account {
+  const account: Account = {
+    client: null,
+    session: null,
+    profile: null,
+    mailbox: null,
+    authListeners: [],
+    mfaFlowActive: false,
+    intentionalSignOut: false,
+    sync: createSync({
+      service: createSyncService(() => account),
+      vault: openVault(),
+      storage: window.safeLS ?? localStorage,
+      isOnline: () => navigator.onLine !== false,
+    }),
+    render: () => {},
+    onPublished: () => void refreshProfile(account),
+    onFreshSignIn: consumeFirstSignupIfPresent,
+    mayDiscard: async () => true,
+  };
+  return account;
+}
+
+/** Fulfils once it is known who is signed in, also where the service can't be used at all. */
+async function start(account: Account): Promise<void> {
+  try {
+    const { createClient } = await loadHostedClient();
+    account.client = createClient(SUPABASE_URL, SUPABASE_ANON_KEY, {
+      auth: {
+        persistSession: true,
+        autoRefreshToken: true,
+        storageKey: AUTH_STORAGE_KEY,
+        ...(window.safeLS && { storage: window.safeLS }),
+      },
+    });
+  } catch (error) {
+    console.error('[Account] init failed', error);
+    return;
+  }
+  await boot(account, account.client);
+  void checkMaintenanceMode(account.client);
+}
+
+function followPage(account: Account): void {
+  const { sync } = account;
+  window.addEventListener('online', () => handleOnline(sync));
+  window.addEventListener('offline', () => handleOffline(sync));
+  window.addEventListener('pagehide', () => handleUnload(sync));
+  document.addEventListener('visibilitychange', () => {
+    if (document.visibilityState === 'visible') handleVisible(sync);
+  });
+  sync.vault.opened.then(() => restoreQueue(sync));
+}
+
+function publicFace(
+  account: Account,
+  ready: Promise<void>,
+  openModal: CloudAccount['openModal'],
+): CloudAccount {
+  const { sync } = account;
+  return {
+    ready,
+    getUser: () => account.session?.user ?? null,
+    getProfile: () => account.profile,
+    isSignedIn: () => account.session !== null,
+    isAdmin: () => isAdmin(account),
+    getMailbox: () => account.mailbox,
+    refreshMailbox: () => refreshMailbox(account),
+    onAuthChange(listener) {
+      account.authListeners.push(listener);
+      return () => {
+        account.authListeners = account.authListeners.filter((other) => other !== listener);
+      };
+    },
+    onFirstSignup,
+    bindSync: (tool, binding) => bindSync(sync, tool, binding as SyncBinding<unknown>),
+    async cloudSaveNow() {
+      if (!account.session) return { ok: false, error: 'not_signed_in' };
+      const results = await Promise.all([...sync.bindings.keys()].map((tool) => pushOne(sync, tool)));
+      return { ok: results.every((result) => result.ok), count: results.length };
+    },
+    onSyncStatusChange(listener) {
+      sync.statusListeners.push(listener);
+      listener(sync.status);
+      return () => {
+        sync.statusListeners = sync.statusListeners.filter((other) => other !== listener);
+      };
+    },
+    getSyncStatus: () => sync.status,
+    openModal,
+    refreshProfile: () => refreshProfile(account),
+    getAccessToken: () => account.session?.access_token ?? null,
+    getSupabaseClient: () => account.client,
+    getSupabaseUrl: () => SUPABASE_URL,
+    getSupabaseAnonKey: () => SUPABASE_ANON_KEY,
+    signOut: async () => void (await signOut(account)),
+  };
+}
+
+if (!window.CloudAccount) {
+  const account = createAccount();
+  const ready = start(account);
+  const dialog = createDialog(account);
+  const widget = createWidget(account, dialog);
+  account.render = widget.render;
+  account.mayDiscard = dialog.askToDiscard;
+  followPage(account);
+  window.CloudAccount = publicFace(account, ready, dialog.open);
+  // The split view's own page has the button for both panes.
+  if (!isSplitPane()) whenParsed(widget.mount);
+  window.dispatchEvent(new Event('qv:account-ready'));
+}

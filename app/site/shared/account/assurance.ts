@@ -1,0 +1,72 @@
+import type { Session, SupabaseClient } from '@supabase/supabase-js';
+import { isRecord } from '../../lib/storage';
+
+/** How well a session has proven itself, and how well its account could: "aal1" or "aal2". */
+export interface AssuranceResult {
+  currentLevel: string | null;
+  /** "aal2" for an account with a verified second factor. */
+  nextLevel: string | null;
+  /** It couldn't be found out, which counts as not proven. */
+  unknown: boolean;
+}
+
+/** A slow service must not hold a page in its loading state. */
+const LIMIT_MS = 8000;
+
+const unknownLevel: AssuranceResult = { currentLevel: null, nextLevel: null, unknown: true };
+
+/** A session that still needs its second factor is nobody's: it must not be published. */
+export function assuranceNeedsMfa({ unknown, nextLevel, currentLevel }: AssuranceResult): boolean {
+  return unknown || (nextLevel === 'aal2' && currentLevel !== 'aal2');
+}
+
+export async function getAssurance(client: SupabaseClient, session: Session): Promise<AssuranceResult> {
+  if (readTokenAal(session.access_token) === 'aal2') {
+    return { currentLevel: 'aal2', nextLevel: 'aal2', unknown: false };
+  }
+  try {
+    return await Promise.race([askLevels(client), afterLimit()]);
+  } catch {
+    return Promise.race([judgeByFactors(client, session), afterLimit()]).catch(() => unknownLevel);
+  }
+}
+
+async function askLevels(client: SupabaseClient): Promise<AssuranceResult> {
+  const { data, error } = await client.auth.mfa.getAuthenticatorAssuranceLevel();
+  if (error) throw error;
+  return { currentLevel: data.currentLevel, nextLevel: data.nextLevel, unknown: false };
+}
+
+/** Without an answer on the levels, the account's factors tell what is asked of it. */
+async function judgeByFactors(client: SupabaseClient, given: Session): Promise<AssuranceResult> {
+  const { data: stored } = await client.auth.getSession();
+  const session = stored ? stored.session : given;
+  if (!session) return { currentLevel: null, nextLevel: null, unknown: false };
+  const level = readTokenAal(session.access_token);
+  if (level === 'aal2') return { currentLevel: level, nextLevel: level, unknown: false };
+  const { data: factors, error } = await client.auth.mfa.listFactors();
+  if (error) return { currentLevel: level, nextLevel: 'aal2', unknown: true };
+  const hasFactor = factors.all.some(({ status }) => status === 'verified');
+  return { currentLevel: level, nextLevel: hasFactor ? 'aal2' : level, unknown: false };
+}
+
+function afterLimit(): Promise<AssuranceResult> {
+  return new Promise((resolve) => setTimeout(resolve, LIMIT_MS, unknownLevel));
+}
+
+/** The assurance level that a token claims. */
+export function readTokenAal(token: string): string | null {
+  const { aal } = readTokenClaims(token);
+  return aal === undefined || aal === null ? null : String(aal);
+}
+
+/** What a token says of itself; nothing for one that can't be read. The service alone judges whether it is true. */
+export function readTokenClaims(token: string): Record<string, unknown> {
+  try {
+    const payload = (token.split('.')[1] ?? '').replaceAll('-', '+').replaceAll('_', '/');
+    const claims: unknown = JSON.parse(atob(payload));
+    return isRecord(claims) ? claims : {};
+  } catch {
+    return {};
+  }
+}

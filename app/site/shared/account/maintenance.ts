@@ -1,0 +1,27 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
+
+const BANNER_ID = 'qvMaintenanceBanner';
+const BANNER_HEIGHT = 44;
+
+/** Tells everybody while the service is in maintenance. Asked once for each page. */
+export async function checkMaintenanceMode(client: SupabaseClient): Promise<void> {
+  if (location.pathname.includes('/admin')) return;
+  try {
+    const setting = client.from('qv_site_settings').select('value').eq('key', 'maintenance_mode');
+    const { data } = await setting.maybeSingle();
+    if (data?.value === 'true') showMaintenanceBanner();
+  } catch {
+    // Without an answer there is nothing to tell.
+  }
+}
+
+export function showMaintenanceBanner(): void {
+  if (document.getElementById(BANNER_ID)) return;
+  const banner = document.createElement('div');
+  banner.id = BANNER_ID;
+  banner.role = 'status';
+  banner.textContent = '🔧 Quorvel is currently undergoing maintenance. Some features may be unavailable.';
+  document.body.prepend(banner);
+  const padding = Number.parseFloat(document.body.style.paddingTop) || 0;
+  document.body.style.paddingTop = `${padding + BANNER_HEIGHT}px`;
+}

@@ -107,6 +107,7 @@ ${everyPage.map(early).join('\n')}
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <meta name="color-scheme" content="dark light">
 <title>${page.title}</title>
+<link rel="icon" href="/favicon.svg">
 ${[
   ...(page.early ?? []).map(early),
   ...page.styles.map((name) => `<link rel="stylesheet" href="/${name}.css">`),

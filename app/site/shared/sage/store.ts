@@ -1,0 +1,85 @@
+import { followAccount } from '../../lib/account';
+import {
+  asSageState,
+  markSage,
+  SAGE_KEY,
+  type SageState,
+  sageDefault,
+  storedSageState,
+} from '../../lib/sage-state';
+import { removeKey, writeJson } from '../../lib/storage';
+import { laterState } from './rules';
+
+export type SageListener = (state: SageState) => void;
+
+export interface SageStore {
+  get(): SageState;
+  /** Makes a change of the user's: shown, stored, and sent to the account. */
+  change(edit: Partial<SageState>): void;
+  /** Shows what is stored. */
+  refresh(): void;
+  onChange(listener: SageListener): () => void;
+}
+
+/** Layouts that measure the page, such as maps, measure again once the new size stands. */
+const RESIZE_MS = 80;
+
+export function createStore(): SageStore {
+  const listeners = new Set<SageListener>();
+  let state = storedSageState();
+  let resizeTimer: ReturnType<typeof setTimeout> | undefined;
+
+  function show(next: SageState): void {
+    state = next;
+    markSage(state);
+    document.dispatchEvent(new CustomEvent('sage:change', { detail: { ...state } }));
+    for (const listener of listeners) {
+      try {
+        listener({ ...state });
+      } catch (error) {
+        console.error('A large-text listener failed:', error);
+      }
+    }
+    clearTimeout(resizeTimer);
+    resizeTimer = setTimeout(() => window.dispatchEvent(new Event('resize')), RESIZE_MS);
+  }
+
+  function keep(next: SageState): void {
+    writeJson(SAGE_KEY, next);
+    show(next);
+  }
+
+  const refresh = () => show(storedSageState());
+
+  const account = followAccount<SageState>('sage_mode', {
+    getLocal: () => ({ ...state }),
+    setLocal(received) {
+      const next = asSageState(received);
+      if (!next) return;
+      if (JSON.stringify(next) !== JSON.stringify(sageDefault)) return keep(next);
+      // An account without a choice, or no account any more: the last user's choice must not stay behind.
+      removeKey(SAGE_KEY);
+      show(next);
+    },
+    mergeLocal: laterState,
+    emptyValue: sageDefault,
+  });
+
+  // Only the page where the user made the change sends it to the account; the others follow the storage.
+  window.addEventListener('storage', ({ key }) => {
+    if (key === SAGE_KEY || key === null) refresh();
+  });
+
+  return {
+    get: () => ({ ...state }),
+    change(edit) {
+      keep({ ...state, ...edit, updatedAt: Date.now() });
+      account.changed();
+    },
+    refresh,
+    onChange(listener) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  };
+}

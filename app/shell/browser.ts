@@ -1,0 +1,100 @@
+import { spawn } from 'node:child_process';
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Readable, Writable } from 'node:stream';
+import { connect, type Session } from './pipe';
+
+export interface BrowserOptions {
+  program: string;
+  /** Folder of the browser's own files, page storage among them. */
+  profile: string;
+  switches: string[];
+}
+
+export interface Browser {
+  /** The browser as a whole. */
+  main: Session;
+  /** One of its pages. */
+  session(id: string): Session;
+  /** Fulfils when the process has ended; all page storage is on the disk then. */
+  ended: Promise<void>;
+  end(): void;
+}
+
+/** Keeps from the user what the browser shows, fetches and asks for its own purposes. */
+const QUIET = [
+  'no-first-run',
+  'no-default-browser-check',
+  'no-pings',
+  'noerrdialogs',
+  'hide-crash-restore-bubble',
+  'disable-search-engine-choice-screen',
+  'disable-sync',
+  'disable-default-apps',
+  'disable-component-update',
+  'disable-background-networking',
+  'disable-domain-reliability',
+  'disable-field-trial-config',
+  'disable-breakpad',
+  'disable-features=Translate,MediaRouter',
+  'password-store=basic',
+  'use-mock-keychain',
+];
+
+/** The sandbox refuses to work for root; the second switch hides the browser's warning about that. */
+const AS_ROOT = ['no-sandbox', 'test-type'];
+
+/** What no switch turns off: offers to keep passwords and addresses. */
+const PREFERENCES = {
+  credentials_enable_service: false,
+  autofill: { profile_enabled: false },
+  incognito: { mode_availability: 1 },
+};
+
+const TIME_TO_END = 5000;
+
+export function startBrowser({ program, profile, switches }: BrowserOptions): Browser {
+  writePreferences(profile);
+  const asRoot = process.getuid?.() === 0 ? AS_ROOT : [];
+  const all = ['remote-debugging-pipe', `user-data-dir=${profile}`, ...QUIET, ...asRoot, ...switches];
+  const browser = spawn(
+    program,
+    all.map((name) => `--${name}`),
+    { stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'] },
+  );
+  const session = connect(browser.stdio[3] as Writable, browser.stdio[4] as Readable);
+  const main = session();
+
+  let lastWords = '';
+  browser.stderr?.on('data', (text) => {
+    lastWords = (lastWords + text).slice(-2000);
+  });
+  const ended = new Promise<void>((fulfil) => {
+    browser.on('error', (error) => {
+      console.error('The browser could not start:', error);
+      fulfil();
+    });
+    browser.on('exit', (code) => {
+      if (code !== 0) console.error(`The browser failed (${code}):\n${lastWords}`);
+      fulfil();
+    });
+  });
+
+  return {
+    main,
+    session,
+    ended,
+    end() {
+      main.send('Browser.close');
+      const limit = setTimeout(() => browser.kill('SIGKILL'), TIME_TO_END);
+      ended.then(() => clearTimeout(limit));
+    },
+  };
+}
+
+function writePreferences(profile: string): void {
+  const folder = join(profile, 'Default');
+  if (existsSync(folder)) return;
+  mkdirSync(folder, { recursive: true });
+  writeFileSync(join(folder, 'Preferences'), JSON.stringify(PREFERENCES));
+}

@@ -1,0 +1,32 @@
+import type { Session } from './pipe';
+
+/** What a page could otherwise ask for, or has without asking. Writing to the clipboard stays possible. */
+const DENIED = [
+  'geolocation',
+  'notifications',
+  'camera',
+  'microphone',
+  'display-capture',
+  'midi',
+  'clipboard-read',
+  'persistent-storage',
+  'background-sync',
+  'background-fetch',
+  'payment-handler',
+  'idle-detection',
+  'local-fonts',
+  'window-management',
+  'screen-wake-lock',
+  'accelerometer',
+  'gyroscope',
+  'magnetometer',
+];
+
+/** Goes with `denyPermissions`: requests that no check precedes are refused by the browser itself. */
+export const NO_PROMPTS = 'deny-permission-prompts';
+
+export function denyPermissions(browser: Session): Promise<unknown> {
+  return Promise.all(
+    DENIED.map((name) => browser.send('Browser.setPermission', { permission: { name }, setting: 'denied' })),
+  );
+}

@@ -1,0 +1,128 @@
+import { EventEmitter } from 'node:events';
+import { readFileSync } from 'node:fs';
+import type { Server } from 'node:net';
+import { join } from 'node:path';
+import type { Menu, MessageBox, Shell, ShellWindow, WindowOptions } from '../host/shell';
+import { clearOldCache } from './http-cache';
+import { lockInstance } from './instance';
+import { chooseItem, menuView } from './menu';
+import { openExternal } from './open-external';
+import { createOverlay, type Overlay } from './overlay-link';
+import { denyPermissions, NO_PROMPTS } from './permissions';
+import { type BrowserWindow, openBrowserWindow } from './window';
+
+/** For a message while no other window is open. */
+const SMALL_WINDOW: Omit<WindowOptions, 'title'> = {
+  width: 560,
+  height: 360,
+  minWidth: 0,
+  minHeight: 0,
+  background: '#050505',
+  onClosed() {},
+  onWindowRequest() {},
+  onNavigate: () => false,
+};
+
+export interface ShellOptions {
+  name: string;
+  /** Folder of this user's data, the browser's own files among them. */
+  userData: string;
+  /** The browser program that draws the window. */
+  browser: string;
+  /** The program that opens outside addresses; the system's own when empty. */
+  openCommand: string;
+  /** Changes with every build, whose pages the browser must then fetch anew. */
+  build: string;
+  /** The script that draws menu and message boxes. */
+  overlay?: string;
+}
+
+/** Draws on one window at a time. No system tells it of a click on the application's icon: `activate` never comes. */
+export function createShell(options: ShellOptions): Shell {
+  const { name, userData, browser: program, openCommand, build } = options;
+  const script = options.overlay ?? readFileSync(join(import.meta.dirname, 'overlay.js'), 'utf8');
+  const events = new EventEmitter();
+  const channels = new Map<string, Parameters<Shell['handle']>[1]>();
+  const switches = [`class=${name}`];
+  let menus: Menu[] = [];
+  let deniesPermissions = false;
+  let lock: Server | undefined;
+  let main: { window: BrowserWindow; overlay: Overlay } | undefined;
+  let isQuitting = false;
+
+  async function quit(): Promise<void> {
+    if (isQuitting) return;
+    isQuitting = true;
+    await main?.window.close();
+    await Promise.all(events.listeners('willQuit').map((listener) => listener()));
+    lock?.close();
+    process.exit();
+  }
+
+  function openWindow(options: WindowOptions): ShellWindow {
+    const overlay = createOverlay(script, (id) => chooseItem(menus, id, { send: window.send, quit }));
+    overlay.showMenus(menuView(menus));
+    const window = openBrowserWindow(
+      { program, profile: join(userData, 'browser'), switches },
+      {
+        ...options,
+        onClosed() {
+          main = undefined;
+          options.onClosed();
+          events.emit('windowAllClosed');
+        },
+      },
+      {
+        overlay,
+        ask: (channel, argument) => channels.get(channel)?.(window, argument),
+        prepare: (browser, page) =>
+          Promise.all([deniesPermissions && denyPermissions(browser), clearOldCache(page, userData, build)]),
+      },
+    );
+    main = { window, overlay };
+    return window;
+  }
+
+  /** Shows a box in a small window of its own, while there is no other. */
+  async function showAlone(box: MessageBox): Promise<number> {
+    const overlay = createOverlay(script, () => {});
+    const answer = overlay.ask(box);
+    const window = openBrowserWindow(
+      // Another folder: this window may still be closing when the next one opens.
+      { program, profile: join(userData, 'message'), switches },
+      { ...SMALL_WINDOW, title: box.title },
+      { overlay, ask() {}, prepare: async () => {} },
+    );
+    answer.then(() => window.close());
+    return answer;
+  }
+
+  const showMessage = (box: MessageBox) => main?.overlay.ask(box) ?? showAlone(box);
+
+  return {
+    addSwitch: (name, value) => switches.push(`${name}=${value}`),
+    async requestSingleInstanceLock() {
+      lock = await lockInstance(userData, () => !isQuitting && events.emit('secondInstance'));
+      return lock !== undefined;
+    },
+    on: (event, listener) => events.on(event, listener),
+    whenReady: async () => {},
+    quit,
+    openWindow,
+    focusedWindow: () => main?.window,
+    denyPermissions() {
+      deniesPermissions = true;
+      switches.push(NO_PROMPTS);
+    },
+    setMenu(next) {
+      menus = next;
+      main?.overlay.showMenus(menuView(menus));
+    },
+    showMessage,
+    async showError(title, text) {
+      await showMessage({ kind: 'warning', title, message: text, buttons: ['OK'] });
+    },
+    handle: (channel, answer) => channels.set(channel, answer),
+    openExternal: (address) => openExternal(address, openCommand),
+  };
+}

@@ -28,6 +28,21 @@ export type EarlyPart = string | { inline: string };
 /** What every page begins with: the desktop flag, and the guard that keeps to this edition's sections. */
 export const everyPage: EarlyPart[] = [{ inline: 'shared/desktop-flag' }, 'shared/desktop-shell'];
 
+/**
+ * What the tool pages share. On a tool page runs first what its head holds, so that the first frame has the right
+ * theme and text size; then its stores and what else it needs at once; and when it is parsed, in this order: the
+ * basics, the shared tools it uses, the services through which tools meet, and its own modules.
+ */
+const toolHead: EarlyPart[] = [
+  'shared/sage-boot',
+  { inline: 'shared/early-ground.css' },
+  { inline: 'shared/early-theme' },
+];
+const toolStyles = ['shared/tokens', 'shared/hub-chrome'];
+const toolStores = ['shared/safe-storage'];
+const toolBasics = ['shared/theme', 'shared/i18n', 'shared/pane-bus', 'shared/icons'];
+const toolServices = ['shared/links', 'shared/actions', 'shared/shortcuts', 'shared/hub-chrome'];
+
 export const pages: Page[] = [
   {
     path: '/',
@@ -35,5 +50,15 @@ export const pages: Page[] = [
     body: 'launcher/page.html',
     styles: ['shared/tokens', 'launcher/launcher'],
     atOnce: ['launcher/launcher'],
+  },
+  {
+    path: '/gallery/',
+    title: 'Gallery — Quorvel',
+    body: 'gallery/page.html',
+    styles: [...toolStyles, 'gallery/gallery'],
+    early: toolHead,
+    atOnce: toolStores,
+    deferred: [...toolBasics, 'shared/qv-spinner', ...toolServices, 'gallery/gallery'],
+    developmentOnly: true,
   },
 ];

@@ -64,6 +64,7 @@ function modal({ title = '', body = '', foot = [] }: ModalOptions): () => void {
   backdrop.className = 'hub-modal-backdrop';
   const setOpen = (open: boolean) => {
     for (const element of [backdrop, backdrop.firstElementChild]) element?.classList.toggle('open', open);
+    coverPage();
   };
 
   let isClosed = false;
@@ -107,6 +108,12 @@ function modalView({ title, foot = [] }: ModalOptions, close: () => void) {
     <div class="hub-modal-body"></div>
     ${foot.length > 0 ? html`<div class="hub-modal-foot">${foot.map(button)}</div>` : nothing}
   </div>`;
+}
+
+/** The page under a dialog takes no focus, so the Tab key stays with the dialog. */
+function coverPage(): void {
+  const isCovered = document.querySelector('.hub-modal.open') !== null;
+  for (const part of document.querySelectorAll<HTMLElement>('.hub-topbar, .hub-main')) part.inert = isCovered;
 }
 
 /** The side rails: in the page's grid on a wide window, drawers over the page on a narrow one. */

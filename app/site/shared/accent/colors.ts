@@ -1,0 +1,34 @@
+export const DEFAULT_ACCENT = '#7a1f2b';
+
+/** The colour as it stands when it is one ("#" and six digits), else the site's own. */
+export function asAccent(value: unknown): string {
+  return typeof value === 'string' && /^#[0-9a-f]{6}$/i.test(value) ? value : DEFAULT_ACCENT;
+}
+
+/** The rules that put a colour, and what follows from it, in the place of the site's own accent. */
+export function accentRules(accent: string): string {
+  const channels = [1, 3, 5].map((at) => Number.parseInt(accent.slice(at, at + 2), 16));
+  const shifted = (by: number) =>
+    `rgb(${channels.map((channel) => Math.min(Math.max(channel + by, 0), 255)).join(', ')})`;
+  const faded = (alpha: number) => `rgba(${channels.join(', ')}, ${alpha})`;
+  const light = {
+    '--accent': accent,
+    '--accent-hover': shifted(-18),
+    '--accent-tint': faded(0.08),
+    '--accent-soft': shifted(110),
+    '--focus': `0 0 0 3px ${faded(0.15)}`,
+  };
+  const dark = {
+    '--accent': shifted(40),
+    '--accent-hover': shifted(60),
+    '--accent-tint': faded(0.12),
+    '--accent-soft': faded(0.15),
+    '--focus': `0 0 0 3px ${faded(0.3)}`,
+  };
+  return `${rule('html[data-accent]', light)}\n${rule('html[data-accent][data-theme-early="dark"]', dark)}`;
+}
+
+function rule(selector: string, values: Record<string, string>): string {
+  const declarations = Object.entries(values).map(([name, value]) => `${name}: ${value};`);
+  return `${selector} { ${declarations.join(' ')} }`;
+}

@@ -57,11 +57,12 @@ function itemView(
   const standard = STANDARD[item.role];
   if (!standard) return;
   const browserShortcut = item.role !== 'quit' && item.role !== 'minimize';
-  return { id, label: standard.label, shortcut: shortcutOf(standard, platform), browserShortcut };
+  return { id, label: standard.label, shortcut: shortcutOf(item.role, platform), browserShortcut };
 }
 
-function shortcutOf({ shortcut, macShortcut }: StandardItem, platform: NodeJS.Platform): string | undefined {
-  return platform === 'darwin' ? (macShortcut ?? shortcut?.replace('Ctrl', 'Cmd')) : shortcut;
+function shortcutOf(role: MenuRole, platform: NodeJS.Platform): string {
+  const { shortcut = '', macShortcut = shortcut.replace('Ctrl', 'Cmd') } = STANDARD[role] ?? {};
+  return platform === 'darwin' ? macShortcut : shortcut;
 }
 
 /** Carries out the item that came back from the overlay. */
@@ -85,9 +86,7 @@ async function minimize({ send }: MenuTarget): Promise<void> {
  * name; by that the overlay knows it and keeps it from the page.
  */
 async function press(role: MenuRole, { send }: MenuTarget): Promise<void> {
-  const standard = STANDARD[role];
-  const shortcut = standard && shortcutOf(standard, process.platform);
-  const key = EDITING.includes(role) ? { commands: [role] } : keyOf(shortcut ?? '');
+  const key = EDITING.includes(role) ? { commands: [role] } : keyOf(shortcutOf(role, process.platform));
   await send('Input.dispatchKeyEvent', { type: 'rawKeyDown', ...key });
 }
 

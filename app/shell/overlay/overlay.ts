@@ -17,7 +17,7 @@ declare global {
 }
 
 /** How long typing must have paused before a message box takes keys, in milliseconds. */
-const TYPING_PAUSE = 600;
+const TYPING_PAUSE = 1000;
 
 let state: OverlayState = { menus: [] };
 /** Set while the menu bar shows. */

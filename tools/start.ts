@@ -4,7 +4,8 @@ import { stop } from 'esbuild';
 import { build } from './build';
 import { installBrowser } from './system-packages';
 
-installBrowser();
+const hasDisplay = process.platform !== 'linux' || process.env.DISPLAY || process.env.WAYLAND_DISPLAY;
+if (hasDisplay) installBrowser();
 await build();
 await stop();
 await import(pathToFileURL(resolve('build/app/main.js')).href);

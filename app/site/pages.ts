@@ -30,13 +30,14 @@ export const everyPage: EarlyPart[] = [{ inline: 'shared/desktop-flag' }, 'share
 
 /**
  * What the tool pages share. On a tool page runs first what its head holds, so that the first frame has the right
- * theme and text size; then its stores and what else it needs at once; and when it is parsed, in this order: the
+ * theme, accent and text size; then its stores and what else it needs at once; and when it is parsed, in this order: the
  * basics, the shared tools it uses, the services through which tools meet, and its own modules.
  */
 const toolHead: EarlyPart[] = [
   'shared/sage-boot',
   { inline: 'shared/early-ground.css' },
   { inline: 'shared/early-theme' },
+  { inline: 'shared/early-accent' },
 ];
 const toolStyles = ['shared/tokens', 'shared/hub-chrome'];
 const toolStores = ['shared/safe-storage'];

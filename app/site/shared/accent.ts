@@ -1,7 +1,7 @@
+import { ACCENT_KEY, asAccent, DEFAULT_ACCENT, showAccent } from '../lib/accent';
 import { followAccount } from '../lib/account';
 import { whenParsed } from '../lib/page';
 import { readText, writeText } from '../lib/storage';
-import { accentRules, asAccent, DEFAULT_ACCENT } from './accent/colors';
 import { mountPicker, type Picker } from './accent/picker';
 
 /** The one accent colour of all pages, which the user may replace. The theme module loads this one. */
@@ -24,24 +24,18 @@ declare global {
   }
 }
 
-const STORAGE_KEY = 'zan_accent_v1';
-
-let current = asAccent(readText(STORAGE_KEY));
+let current = asAccent(readText(ACCENT_KEY));
 let picker: Picker | undefined;
 
 /** Colours the page, without keeping the colour. */
 function show(accent: string): void {
-  const style = document.getElementById('zan-accent-override') ?? document.createElement('style');
-  style.id = 'zan-accent-override';
-  style.textContent = accentRules(accent);
-  if (!style.isConnected) document.head.append(style);
-  document.documentElement.dataset.accent = accent;
+  showAccent(accent);
   picker?.show(accent);
 }
 
 function keep(accent: string): void {
   current = accent;
-  writeText(STORAGE_KEY, accent);
+  writeText(ACCENT_KEY, accent);
   show(accent);
 }
 

@@ -1,10 +1,25 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openModule, openPage } from '../../../tools/testing/page';
+import { openModule, type PageOptions } from '../../../tools/testing/page';
 import type {} from './hub-chrome';
 
+const body = `
+  <link rel="stylesheet" href="/shared/tokens.css">
+  <link rel="stylesheet" href="/shared/hub-chrome.css">
+  <header class="hub-topbar">
+    <button class="hub-mobile-menu" data-rail-toggle="left">Books</button>
+    <button class="hub-mobile-menu" data-rail-toggle="right">Study</button>
+  </header>
+  <div class="hub-main">
+    <aside class="hub-rail left">All the books</aside>
+    <main class="hub-content"><button>Delete note</button></main>
+    <aside class="hub-rail right">A note on the verse</aside>
+  </div>`;
+
+const openChrome = (options: PageOptions = {}) => openModule('shared/hub-chrome', { body, ...options });
+
 test('a second notice takes the place of the first, and has its full time', async () => {
-  const page = await openModule('shared/hub-chrome');
+  const page = await openChrome();
   const notice = page.locator('.hub-toast.show');
   await page.clock.pauseAt('2026-03-01T10:00:00');
   await page.evaluate(() => window.Hub?.toast('Saved'));
@@ -17,40 +32,34 @@ test('a second notice takes the place of the first, and has its full time', asyn
 });
 
 test('a dialog keeps the focus, leaves closing to its actions, and gives the focus back', async () => {
-  const page = await openPage('/gallery/');
-  const dialogs = page.getByRole('dialog').and(page.locator('.hub-modal'));
-  const opener = page.getByRole('button', { name: 'Notice' });
-  await opener.focus();
+  const page = await openChrome();
+  const focused = () => page.evaluate(() => document.activeElement?.textContent?.trim());
+  await page.getByRole('button', { name: 'Delete note' }).focus();
   await page.evaluate(() => {
-    const nothing = () => {};
+    const stay = () => {};
     window.Hub?.modal({
       title: 'Delete <it>?',
-      foot: [{ label: 'Try', action: nothing }, { label: 'Cancel' }],
+      foot: [{ label: 'Why?', action: stay }, { label: 'Cancel' }],
     });
   });
-  await page.clock.runFor(300);
-  expect(await dialogs.getByRole('heading').textContent()).toBe('Delete <it>?');
-
-  await dialogs.getByRole('button', { name: 'Try' }).click();
-  for (let step = 0; step < 5; step++) {
-    await page.keyboard.press('Tab');
-    expect(await page.evaluate(() => document.activeElement?.closest('.hub-main, .hub-topbar'))).toBeNull();
-  }
-  await dialogs.getByRole('button', { name: 'Cancel' }).click();
-  await page.clock.runFor(300);
-  expect(await dialogs.count()).toBe(0);
-  expect(await opener.evaluate((button) => button === document.activeElement)).toBe(true);
+  const dialog = page.getByRole('dialog', { name: 'Delete <it>?' });
+  await dialog.getByRole('button', { name: 'Why?' }).click();
+  await page.keyboard.press('Tab');
+  expect(await focused()).toBe('Cancel');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  expect(await focused()).toBe('✕');
+  await dialog.getByRole('button', { name: 'Cancel' }).click();
+  await dialog.waitFor({ state: 'detached' });
+  expect(await focused()).toBe('Delete note');
 });
 
-test('a click beside two dialogs closes the upper one, Escape closes all', async () => {
-  const page = await openPage('/gallery/');
+test('a click beside three dialogs closes the uppermost, Escape closes all', async () => {
+  const page = await openChrome();
+  await page.evaluate(() => {
+    for (const title of ['first', 'second', 'third']) window.Hub?.modal({ title });
+  });
   const titles = () => page.locator('.hub-modal h2').allTextContents();
-  const openThree = () =>
-    page.evaluate(() => {
-      for (const title of ['first', 'second', 'third']) window.Hub?.modal({ title });
-    });
-  await openThree();
-  await page.clock.runFor(300);
   await page.mouse.click(5, 5);
   await page.clock.runFor(300);
   expect(await titles()).toEqual(['first', 'second']);
@@ -60,36 +69,34 @@ test('a click beside two dialogs closes the upper one, Escape closes all', async
 });
 
 test('on a narrow window the rails are drawers, one at a time', async () => {
-  const page = await openPage('/gallery/', { viewport: { width: 840, height: 600 } });
+  const page = await openChrome({ viewport: { width: 840, height: 600 } });
+  const [books, note] = [page.getByText('All the books'), page.getByText('A note on the verse')];
   const toggled = await watchRails(page);
-  const left = page.getByRole('complementary', { name: 'Sections' });
-  const right = page.getByRole('complementary', { name: 'Study' });
-  expect(await left.or(right).filter({ visible: true }).count()).toBe(0);
+  expect([await books.isVisible(), await note.isVisible()]).toEqual([false, false]);
 
-  await page.getByRole('button', { name: 'Toggle navigation' }).click();
-  await left.waitFor();
-  await page.getByRole('button', { name: 'Toggle study panel' }).click();
-  await right.waitFor();
-  await left.waitFor({ state: 'hidden' });
+  await page.getByRole('button', { name: 'Books' }).click();
+  await books.waitFor();
+  await page.getByRole('button', { name: 'Study' }).click();
+  await note.waitFor();
+  await books.waitFor({ state: 'hidden' });
   await page.mouse.click(100, 300);
-  await right.waitFor({ state: 'hidden' });
+  await note.waitFor({ state: 'hidden' });
   expect(await toggled()).toEqual(['left true', 'right true']);
 });
 
 test('a wide window has its rails beside the page, and as drawers only in large text', async () => {
-  const page = await openPage('/gallery/', { viewport: { width: 1100, height: 600 } });
-  const left = page.getByRole('complementary', { name: 'Sections' });
-  const toggle = page.getByRole('button', { name: 'Toggle navigation' });
-  expect(await left.isVisible()).toBe(true);
-  expect(await toggle.isVisible()).toBe(false);
+  const page = await openChrome({ viewport: { width: 1100, height: 600 } });
+  const books = page.getByText('All the books');
+  const toggle = page.getByRole('button', { name: 'Books' });
+  expect([await books.isVisible(), await toggle.isVisible()]).toEqual([true, false]);
 
   await page.evaluate(() => {
     document.documentElement.dataset.sage = 'on';
   });
-  await left.waitFor({ state: 'hidden' });
+  await books.waitFor({ state: 'hidden' });
   await toggle.click();
   await page.clock.runFor(300);
-  expect(await left.isVisible()).toBe(true);
+  await books.waitFor();
 });
 
 async function watchRails(page: Page): Promise<() => Promise<string[]>> {

@@ -1,3 +1,4 @@
+export const ACCENT_KEY = 'zan_accent_v1';
 export const DEFAULT_ACCENT = '#7a1f2b';
 
 /** The colour as it stands when it is one ("#" and six digits), else the site's own. */
@@ -5,7 +6,16 @@ export function asAccent(value: unknown): string {
   return typeof value === 'string' && /^#[0-9a-f]{6}$/i.test(value) ? value : DEFAULT_ACCENT;
 }
 
-/** The rules that put a colour, and what follows from it, in the place of the site's own accent. */
+/** Puts a colour, and what follows from it, in the place of the site's own accent. */
+export function showAccent(accent: string): void {
+  const style = document.getElementById('zan-accent-override') ?? document.createElement('style');
+  style.id = 'zan-accent-override';
+  style.textContent = accentRules(accent);
+  document.head.append(style);
+  document.documentElement.dataset.accent = accent;
+}
+
+/** One line for the light theme, one for the dark. */
 export function accentRules(accent: string): string {
   const channels = [1, 3, 5].map((at) => Number.parseInt(accent.slice(at, at + 2), 16));
   const shifted = (by: number) =>

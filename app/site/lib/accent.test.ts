@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { accentRules, asAccent } from './colors';
+import { accentRules, asAccent } from './accent';
 
 test.each([
   ['#ABCDEF', '#ABCDEF'],

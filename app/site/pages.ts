@@ -29,9 +29,10 @@ export type EarlyPart = string | { inline: string };
 export const everyPage: EarlyPart[] = [{ inline: 'shared/desktop-flag' }, 'shared/desktop-shell'];
 
 /**
- * What the tool pages share. On a tool page runs first what its head holds, so that the first frame has the right
- * theme, accent and text size; then its stores and what else it needs at once; and when it is parsed, in this order: the
- * basics, the shared tools it uses, the services through which tools meet, and its own modules.
+ * What the tool pages share, in the order in which it runs: the head, so that the first frame has the right theme,
+ * accent and text size; the stores, at once, because a page's own script reads them when it starts; and when the page
+ * is parsed, the basics, then the shared tools that the page uses, the services through which tools meet, and last the
+ * page's own modules.
  */
 const toolHead: EarlyPart[] = [
   'shared/sage-boot',

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { readAddress, readerHash } from './address';
+
+test.each([
+  ['', '#b=GEN&c=1'],
+  ['#ref=John%203%3A16', '#b=JHN&c=3&v=16'],
+  ['#ref=Isa.+9:6', '#b=ISA&c=9&v=6'],
+  ['#ref=%E0%A4%A', '#b=GEN&c=1'],
+  ['#b=43&c=3', '#b=JHN&c=3'],
+  ['#b=XYZ&c=2', '#b=GEN&c=2'],
+  ['#b=jhn&c=3', '#b=GEN&c=3'],
+  ['#b=JHN&c=0&v=x', '#b=JHN&c=1'],
+  ['#b=JHN&c=-4', '#b=JHN&c=1'],
+  ['?ref=John+3:16', '#b=JHN&c=3&v=16'],
+  ['?ref=Juan%203:16', '#b=JHN&c=3&v=16'],
+  ['?b=ACT&c=2&v=38', '#b=ACT&c=2&v=38'],
+  ['?ref=John+3:16#top', '#b=GEN&c=1'],
+])('/read/%s opens %s', (address, hash) => {
+  const { search, hash: fragment } = new URL(`http://reader/read/${address}`);
+  expect(readerHash(readAddress(fragment, search))).toBe(hash);
+});

@@ -1,0 +1,52 @@
+import type { Book } from '../lib/books';
+import type { VerseRow } from '../lib/verse-text';
+import type { Place } from './references';
+
+/** Where the reader is, and what it is about. Replaced at each deep link: read it at each use, never keep it. */
+export interface ReaderState {
+  view: 'read' | 'article';
+  bid: string;
+  c: number;
+  v: number | null;
+  /** The verse whose note is open for editing. */
+  editing: number | null;
+  /** The verse whose note waits for a word before it is deleted. */
+  deletingNote: number | null;
+  /** The other end of a selected range. */
+  rangeEnd?: number | null;
+}
+
+/** A place to scroll to when the chapter has been drawn. */
+export interface ScrollRestore {
+  bid: string;
+  c: number;
+  v: number | null;
+  scrollPct: number;
+}
+
+/**
+ * The reader's names on the page. Other modules call them, and replace some by wrappers of their own, late and in no
+ * fixed order; so the reader's own files too call them through the page, every time: `reader.renderRead()`.
+ */
+export interface ReaderPage {
+  state: ReaderState;
+  BOOKS: Book[];
+  /** The verses of the chapter on screen. */
+  curRows: VerseRow[];
+  /** Draws the current chapter; with a direction it slides in as a turned page. */
+  renderRead(direction?: number | null, options?: { keepSelection?: boolean }): void;
+  selectVerse(verse: number, scroll?: boolean, quiet?: boolean): void;
+  renderStudy(): void;
+  goToBook(bid: string, c?: number, v?: number | null, restore?: ScrollRestore): void;
+  navigate(bid: string, c: number, v?: number | null, direction?: number): void;
+  loadFromHash(): void;
+  parseRef(text: string): Place | null;
+  bookName(id: string): string;
+  joinVerse(tokens: string[]): string;
+}
+
+declare global {
+  interface Window extends Partial<ReaderPage> {}
+}
+
+export const reader = window as Window & ReaderPage;

@@ -7,6 +7,13 @@ interface Window {
   ZanExplorerOverlay?: { open?(): void };
   ZanTopicExplorer?: { open?(): void; close?(): void };
   ZanPlans?: { openPicker?(): void; closePicker?(): void };
+  QvReadingProgress?: {
+    trackChapter(bid: string, chapter: number): void;
+    getStreak(): { current: number };
+  };
+  QvNotesPanel?: { open?(): void };
+  QvMorphSearch?: { open?(): void };
+  ZanVOTD?: { todayVerse(): { ref: string; text: string } | null };
   ZanLibrary?: {
     open?(): void;
     close?(): void;

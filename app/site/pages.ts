@@ -54,6 +54,15 @@ export const pages: Page[] = [
     atOnce: ['launcher/launcher'],
   },
   {
+    path: '/read/',
+    title: 'Quorvel — Study Bible (KJV)',
+    body: 'read/page.html',
+    styles: [...toolStyles, 'read/read'],
+    early: toolHead,
+    atOnce: ['strongs/meta', ...toolStores, 'read/read'],
+    deferred: ['shared/activity-log', ...toolBasics, ...toolServices],
+  },
+  {
     path: '/gallery/',
     title: 'Gallery — Quorvel',
     body: 'gallery/page.html',

@@ -39,6 +39,8 @@ export interface ReaderPage {
   renderStudy(): void;
   goToBook(bid: string, c?: number, v?: number | null, restore?: ScrollRestore): void;
   navigate(bid: string, c: number, v?: number | null, direction?: number): void;
+  prevChap(): void;
+  nextChap(): void;
   loadFromHash(): void;
   parseRef(text: string): Place | null;
   bookName(id: string): string;

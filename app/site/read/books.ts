@@ -1,0 +1,39 @@
+import { books } from '../lib/books';
+import { t } from '../lib/text';
+import type { VerseRow } from '../lib/verse-text';
+
+const cache = new Map<string, VerseRow[]>();
+const inflight = new Map<string, Promise<VerseRow[]>>();
+
+/** A book's verses, fetched once for the life of the page. A failed load is forgotten, so the next call tries again. */
+export function loadBook(id: string): Promise<VerseRow[]> {
+  const rows = cache.get(id);
+  if (rows) return Promise.resolve(rows);
+  const loading = inflight.get(id) ?? fetchBook(id).finally(() => inflight.delete(id));
+  inflight.set(id, loading);
+  return loading;
+}
+
+async function fetchBook(id: string): Promise<VerseRow[]> {
+  const book = books.find((other) => other.id === id);
+  if (!book) throw new Error('no book');
+  const reply = await fetch(`/strongs/${book.vfile}`);
+  if (!reply.ok) throw new Error(`HTTP ${reply.status}`);
+  const rows = (await reply.json()) as VerseRow[];
+  cache.set(id, rows);
+  return rows;
+}
+
+/** The rows of a book that has been loaded. */
+export function loadedRows(id: string): VerseRow[] | undefined {
+  return cache.get(id);
+}
+
+/** The number of chapters; 1 for a book that hasn't been loaded. */
+export function maxChapter(rows: VerseRow[] | undefined): number {
+  return rows?.at(-1)?.[0] ?? 1;
+}
+
+export function bookName(id: string): string {
+  return t(`book.${id}`, books.find((book) => book.id === id)?.name ?? id);
+}

@@ -1,0 +1,138 @@
+import { element } from './elements';
+import { nextChap, prevChap } from './navigation';
+import { reader } from './page-names';
+import { closeMobileRails } from './rails';
+import { changeTextSize } from './reading-settings';
+import { closeRefPopover, isRefPopoverOpen } from './ref-picker';
+import { irsClose, irsOpen, isSearchOpen } from './search';
+import { deselectVerse } from './selection';
+import { cancelUserNote, closeCopyMenu } from './study-rail';
+
+/** The frame of the page: the left rail's tabs, rails as drawers, keys, swipes and the progress bar. */
+export function wireFrame(): void {
+  wireTabs();
+  document.addEventListener('click', closeRailsFromOutside, { capture: true });
+  document.addEventListener('keydown', handleKey);
+  document.addEventListener('keydown', pressLinkButton);
+  const readWrap = element('readWrap');
+  readWrap.addEventListener('scroll', showProgress, { passive: true });
+  wireSwipe(readWrap);
+
+  onClick('btnQuickJump', () => window.QuickJump?.open?.());
+  onClick('btnMyLibrary', () => window.ZanLibrary?.open?.());
+  onClick('btnNotesPanel', () => window.QvNotesPanel?.open?.());
+  onClick('btnMorph', () => window.QvMorphSearch?.open?.());
+  onClick('btnSearch', irsOpen);
+}
+
+export function onClick(id: string, listener: (event: MouseEvent) => void): void {
+  element(id).addEventListener('click', listener);
+}
+
+function wireTabs(): void {
+  const tabs = [...document.querySelectorAll<HTMLElement>('[data-rail-tab]')];
+  for (const tab of tabs) {
+    tab.addEventListener('click', () => {
+      for (const other of tabs) {
+        other.classList.toggle('active', other === tab);
+        other.setAttribute('aria-selected', String(other === tab));
+      }
+      for (const pane of document.querySelectorAll<HTMLElement>('[data-rail-pane]')) {
+        pane.hidden = pane.dataset.railPane !== tab.dataset.railTab;
+      }
+    });
+  }
+}
+
+/** Before the click reaches its target, which still does its own work. */
+function closeRailsFromOutside({ target }: MouseEvent): void {
+  if (!document.querySelector('.hub-rail.open')) return;
+  if (target instanceof Element && target.closest('.hub-rail, [data-rail-toggle]')) return;
+  closeMobileRails();
+}
+
+/** Marks the page while the reference picker or the search lies over it. */
+export function updateOverlayChrome(): void {
+  document.documentElement.classList.toggle('qv-reader-overlay', isCovered());
+}
+
+function isCovered(): boolean {
+  return isRefPopoverOpen() || isSearchOpen();
+}
+
+function isInField({ target }: Event): boolean {
+  return (
+    target instanceof HTMLElement && (target.matches('input, select, textarea') || target.isContentEditable)
+  );
+}
+
+function handleKey(event: KeyboardEvent): void {
+  const { key, metaKey, ctrlKey, altKey, repeat } = event;
+  const command = metaKey || ctrlKey;
+  if (command && key === 'f') {
+    event.preventDefault();
+    irsOpen();
+  } else if (key === 'Escape') {
+    closeOneThing(event);
+  } else if (isInField(event) || isCovered()) {
+    return;
+  } else if (key === 'ArrowLeft' && !command && !altKey && !repeat) {
+    prevChap();
+  } else if (key === 'ArrowRight' && !command && !altKey && !repeat) {
+    nextChap();
+  } else if ((key === '=' || key === '+') && !command) {
+    changeTextSize(1);
+  } else if (key === '-' && !command) {
+    changeTextSize(-1);
+  }
+}
+
+/** Escape closes one thing at a time: what lies uppermost in the user's mind first. */
+function closeOneThing(event: KeyboardEvent): void {
+  if (reader.state.editing) cancelUserNote();
+  else if (closeCopyMenu()) return;
+  else if (isRefPopoverOpen()) closeRefPopover();
+  else if (isSearchOpen()) irsClose();
+  else if (reader.state.v && !isInField(event)) deselectVerse();
+}
+
+/** Links that act as buttons answer to the keys of buttons. */
+function pressLinkButton(event: KeyboardEvent): void {
+  const { target, key } = event;
+  if (key !== 'Enter' && key !== ' ') return;
+  if (!(target instanceof HTMLElement) || !target.matches('a[role="button"]:not([href])')) return;
+  event.preventDefault();
+  target.click();
+}
+
+function showProgress(event: Event): void {
+  const { scrollTop, scrollHeight, clientHeight } = event.currentTarget as HTMLElement;
+  const room = scrollHeight - clientHeight;
+  const percent = room > 0 ? Math.min(100, Math.round((scrollTop / room) * 100)) : 0;
+  element('readProgress').style.width = `${percent}%`;
+}
+
+/** A quick, level swipe turns the page; not over interlinear words, which scroll sideways themselves. */
+function wireSwipe(area: HTMLElement): void {
+  let start: { x: number; y: number; time: number } | undefined;
+  area.addEventListener(
+    'touchstart',
+    ({ touches: [touch], target, timeStamp }) => {
+      const inInterlinear = target instanceof Element && target.closest('.interlinear-row');
+      start = touch && !inInterlinear ? { x: touch.clientX, y: touch.clientY, time: timeStamp } : undefined;
+    },
+    { passive: true },
+  );
+  area.addEventListener(
+    'touchend',
+    ({ changedTouches: [touch], timeStamp }) => {
+      if (!touch || !start || timeStamp - start.time > 600) return;
+      const across = touch.clientX - start.x;
+      const down = touch.clientY - start.y;
+      if (Math.abs(across) <= 60 || Math.abs(across) <= 1.6 * Math.abs(down)) return;
+      if (across < 0) nextChap();
+      else prevChap();
+    },
+    { passive: true },
+  );
+}

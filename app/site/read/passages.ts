@@ -1,0 +1,3 @@
+export function initPassages(): void {}
+export function renderQuick(): void {}
+export function updatePinBtn(): void {}

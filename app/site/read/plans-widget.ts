@@ -1,0 +1,2 @@
+export function initPlansWidget(): void {}
+export function renderRailPlans(): void {}

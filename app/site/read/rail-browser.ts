@@ -1,0 +1,3 @@
+export function renderRailBookList(): void {}
+export function renderRailChapGrid(): void {}
+export function updateRailBrowserActive(): void {}

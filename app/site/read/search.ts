@@ -1,0 +1,4 @@
+export const isSearchOpen = () => false;
+export function initSearch(): void {}
+export function irsOpen(): void {}
+export function irsClose(): void {}

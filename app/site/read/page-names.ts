@@ -45,6 +45,8 @@ export interface ReaderPage {
   parseRef(text: string): Place | null;
   bookName(id: string): string;
   joinVerse(tokens: string[]): string;
+  /** To be called when something that covers the page opens or closes. */
+  updateOverlayChrome(): void;
 }
 
 declare global {

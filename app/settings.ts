@@ -24,6 +24,18 @@ export const OPEN_COMMAND = env.QUORVEL_OPEN ?? '';
 /** Says which release is the latest; its archive lies beside it. */
 export const UPDATE_FEED = env.QUORVEL_UPDATES ?? `${WEBSITE_URL}/desktop/latest.json`;
 
+/** Port of the hosted service that this machine runs for itself, fixed because the pages are built with it. */
+export const BACKEND_PORT = Number(env.QUORVEL_BACKEND_PORT ?? 31103);
+
+/** The hosted service that keeps accounts and their data: this machine's own unless another one is named. */
+export const SUPABASE_URL = env.QUORVEL_SUPABASE_URL ?? `http://127.0.0.1:${BACKEND_PORT}`;
+
+/** The public client key of a service named above; this machine's own makes its key itself. */
+export const SUPABASE_ANON_KEY = env.QUORVEL_SUPABASE_ANON_KEY ?? '';
+
+/** The one address whose user is an administrator whatever the service says, in lower case. */
+export const MASTER_ADMIN_EMAIL = (env.QUORVEL_ADMIN_EMAIL ?? '').toLowerCase();
+
 export const CACHE_DIR_NAME = 'site-cache';
 export const MAX_CACHE_BYTES = 15 * 1024 * 1024;
 export const EXCLUDED_NOTE = 'Gatherwell and Kelderwick are not included in this edition.';

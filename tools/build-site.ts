@@ -1,8 +1,9 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { extname, join, relative, resolve } from 'node:path';
 import { build as bundle, type Plugin } from 'esbuild';
-import { WEBSITE_URL } from '../app/settings';
+import { MASTER_ADMIN_EMAIL, SUPABASE_ANON_KEY, SUPABASE_URL, USER_DATA, WEBSITE_URL } from '../app/settings';
 import { type EarlyPart, everyPage, type Page, pages } from '../app/site/pages';
+import { backendKeys } from '../backend/keys';
 import type { Files } from './build';
 
 const siteFolder = resolve('app/site');
@@ -43,6 +44,7 @@ async function bundleScripts(names: string[]): Promise<Map<string, string>> {
     target: 'chrome110',
     charset: 'utf8',
     loader: { '.css': 'text' },
+    define: pageSettings(),
     logLevel: 'warning',
     plugins: [keepModulesApart(names), drawOnlyWhereUsed],
   });
@@ -55,6 +57,17 @@ async function bundleScripts(names: string[]): Promise<Map<string, string>> {
       classicScript(file.text, exported.get(file.path) ?? []),
     ]),
   );
+}
+
+/** The settings that scripts reach by name; site/settings.d.ts declares them. */
+function pageSettings(): Record<string, string> {
+  const settings = {
+    WEBSITE_URL,
+    MASTER_ADMIN_EMAIL,
+    SUPABASE_URL,
+    SUPABASE_ANON_KEY: SUPABASE_ANON_KEY || backendKeys(join(USER_DATA, 'backend')).anonKey,
+  };
+  return Object.fromEntries(Object.entries(settings).map(([name, value]) => [name, JSON.stringify(value)]));
 }
 
 /**

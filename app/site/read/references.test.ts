@@ -38,7 +38,7 @@ test('the forms that other tools write are all known', () => {
 });
 
 test('places kept under Spanish names open the same passage', () => {
-  const names: Record<string, string> = spanish;
+  const names = spanish as unknown as Record<string, string>;
   for (const { id } of books) expect(parseAnyRef(`${names[`book.${id}`]} 1:2`)).toEqual({ id, c: 1, v: 2 });
   expect(parseAnyRef('Exodo 3')).toEqual({ id: 'EXO', c: 3, v: null });
 });

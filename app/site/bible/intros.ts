@@ -1,0 +1,19 @@
+import texts from './intros.json';
+
+/** What a reader wants to know before the first chapter of a book: plain text. */
+export interface BookIntro {
+  /** The book in a line. */
+  t: string;
+  /** The introduction, one paragraph. */
+  n: string;
+}
+
+/** By the book's code. */
+const intros: Record<string, BookIntro> = texts;
+
+export { intros as BIBLE_INTROS };
+
+declare global {
+  /** For the page's later scripts; a page without this script doesn't have it. */
+  const BIBLE_INTROS: typeof intros;
+}

@@ -65,7 +65,7 @@ test("every Strong's number belongs to a word", () => {
   }
   expect(wrong).toEqual([]);
   expect(numbers.size).toBe(META.counts.uniqueStrong);
-  expect(tagged).toBe(META.counts.tagged - 2); // Two words end two phrases each, and keep one number.
+  expect(tagged).toBe(META.counts.tagged - 24); // Words with a number for each half keep the first.
 });
 
 test.each([
@@ -97,6 +97,10 @@ test.each([
     'For God so loved the world, that he gave his only begotten Son, that whosoever believeth in him should not perish, but have everlasting life.',
   ],
   ['JHN 11:35', 'Jesus wept.'],
+  [
+    'HEB 4:16',
+    'Let us therefore come boldly unto the throne of grace, that we may obtain mercy, and find grace to help in time of need.',
+  ],
   ['REV 22:21', 'The grace of our Lord Jesus Christ be with you all. Amen.'],
 ])('%s', (name, text) => {
   expect(verseText(verses.get(name)?.[2] ?? [])).toBe(text);

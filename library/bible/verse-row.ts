@@ -51,10 +51,14 @@ function readPassages({ chapter, verse, markup }: SourceVerse): { text: Passage;
   return { text, notes };
 }
 
+/** Words that the module takes apart where a number stands for each half: "can" "not", "who" "soever". */
+const SPLIT_WORD = /\b(who|what|mid|foot|bold|can)<\/w> <w [^>]*>(soever|night|stool|ly|not)\b/gi;
+
 /** Letters and marks that keyboards have, so that a search finds "Caesar's"; and no leftovers of another markup. */
 function plainSpelling(markup: string): string {
   return markup
     .replace(/\\nd |\\\+nd\*|¶/g, '')
+    .replace(SPLIT_WORD, '$1$2')
     .replaceAll('’', "'")
     .replaceAll('æ', 'ae')
     .replaceAll('Æ', 'Ae');

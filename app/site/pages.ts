@@ -59,8 +59,15 @@ export const pages: Page[] = [
     body: 'read/page.html',
     styles: [...toolStyles, 'read/read'],
     early: toolHead,
-    atOnce: ['strongs/meta', ...toolStores, 'read/read'],
-    deferred: ['shared/activity-log', ...toolBasics, ...toolServices],
+    atOnce: [
+      'bible/timeline-events',
+      'strongs/meta',
+      'bible/intros',
+      'bible/notes',
+      ...toolStores,
+      'read/read',
+    ],
+    deferred: ['shared/activity-log', ...toolBasics, ...toolServices, 'shared/words-of-christ'],
   },
   {
     path: '/gallery/',

@@ -1,18 +1,8 @@
-/** What the page's data scripts may have brought: constants of the page, reached by their bare names. */
-declare const BIBLE_NOTES: Record<string, string>;
-declare const BIBLE_INTROS: Record<string, BookIntro>;
-declare const BIBLE_ARTICLES: StudyArticle[];
+import type { StudyArticle } from '../bible/articles';
+import type { BookIntro } from '../bible/intros';
+import type {} from '../bible/notes';
 
-export interface BookIntro {
-  t: string;
-  n: string;
-}
-
-export interface StudyArticle {
-  id: string;
-  t: string;
-  b: string;
-}
+// The page's data scripts come first; one that couldn't be loaded leaves its part out.
 
 export function studyNoteFor(canonical: string): string | undefined {
   return typeof BIBLE_NOTES === 'undefined' ? undefined : BIBLE_NOTES[canonical];

@@ -1,0 +1,155 @@
+import { randomUUID } from 'node:crypto';
+import type { Transaction } from '../database';
+import { type Answer, type Call, Refusal } from '../http';
+import type { Backend } from '../server';
+import { sendLink } from './mail-links';
+import { hashPassword, isPassword } from './passwords';
+import { currentUser, renewSession, requireSecondFactor, startSession } from './sessions';
+
+const FEWEST_CHARACTERS = 6;
+
+export async function signUp(backend: Backend, call: Call): Promise<Answer> {
+  const {
+    email,
+    password,
+    data = {},
+  } = await call.json<{ email?: string; password?: string; data?: object }>();
+  const address = readAddress(email);
+  const hash = await hashPassword(checkPassword(password));
+  return backend.database.asService(async (sql) => {
+    const { rows } = await sql.query<{ id: string }>(
+      `insert into auth.users (email, encrypted_password, raw_user_meta_data, email_confirmed_at)
+       values ($1, $2, $3, case when $4 then null else now() end)
+       on conflict (email) do nothing returning id`,
+      [address, hash, data, backend.confirmSignUps],
+    );
+    if (backend.confirmSignUps) return askToConfirm(sql, backend, call, address);
+    const [user] = rows;
+    if (!user) throw new Refusal(422, 'user_already_exists', 'User already registered');
+    return { json: await startSession(sql, backend.keys.secret, user.id, 'password') };
+  });
+}
+
+/** The answer is the same for an address that has an account already: it tells nobody who has one. */
+async function askToConfirm(sql: Transaction, backend: Backend, call: Call, email: string): Promise<Answer> {
+  const { rows } = await sql.query<{ id: string }>(
+    'select id from auth.users where email = $1 and email_confirmed_at is null',
+    [email],
+  );
+  for (const { id } of rows) await sendLink(sql, backend, call, { type: 'signup', userId: id, email });
+  return { json: { id: randomUUID(), aud: 'authenticated', email, created_at: new Date() } };
+}
+
+export async function signIn(backend: Backend, call: Call): Promise<Answer> {
+  const { database, keys, attempts } = backend;
+  if (call.query.get('grant_type') === 'refresh_token') return renew(backend, call);
+  const { email, password } = await call.json<{ email?: string; password?: string }>();
+  const address = readAddress(email);
+  attempts.count(address);
+  const { rows } = await database.asService((sql) =>
+    sql.query<{ id: string; encrypted_password: string; email_confirmed_at: Date | null }>(
+      'select id, encrypted_password, email_confirmed_at from auth.users where email = $1',
+      [address],
+    ),
+  );
+  const [user] = rows;
+  const proven = await isPassword(String(password), user?.encrypted_password);
+  if (!user || !proven) throw new Refusal(400, 'invalid_credentials', 'Invalid login credentials');
+  attempts.succeeded(address);
+  if (!user.email_confirmed_at) throw new Refusal(400, 'email_not_confirmed', 'Email not confirmed');
+  return { json: await database.asService((sql) => startSession(sql, keys.secret, user.id, 'password')) };
+}
+
+async function renew({ database, keys }: Backend, call: Call): Promise<Answer> {
+  const { refresh_token } = await call.json<{ refresh_token?: string }>();
+  const session = await database.asService((sql) => renewSession(sql, keys.secret, String(refresh_token)));
+  if (session) return { json: session };
+  throw new Refusal(400, 'refresh_token_not_found', 'Invalid Refresh Token: Refresh Token Not Found');
+}
+
+/** Ends this sign-in, all others, or (unless the client says otherwise) every one of the account. */
+export async function signOut({ database }: Backend, call: Call): Promise<Answer> {
+  const { sub, session_id } = call.claims;
+  const scope = call.query.get('scope') ?? 'global';
+  await database.asService((sql) =>
+    sql.query(
+      `delete from auth.sessions where user_id = $1
+       and case $3 when 'local' then id = $2 when 'others' then id <> $2 else true end`,
+      [sub, session_id, scope],
+    ),
+  );
+  return { status: 204 };
+}
+
+/** Says the same whether or not the address has an account. */
+export async function recover(backend: Backend, call: Call): Promise<Answer> {
+  const { email } = await call.json<{ email?: string }>();
+  const address = readAddress(email);
+  await backend.database.asService(async (sql) => {
+    const { rows } = await sql.query<{ id: string }>('select id from auth.users where email = $1', [address]);
+    for (const { id } of rows) {
+      await sendLink(sql, backend, call, { type: 'recovery', userId: id, email: address });
+    }
+  });
+  return { json: {} };
+}
+
+export async function showUser({ database }: Backend, call: Call): Promise<Answer> {
+  return { json: await database.asService((sql) => currentUser(sql, call.claims)) };
+}
+
+export async function updateUser(backend: Backend, call: Call): Promise<Answer> {
+  const { email, password, data } = await call.json<{ email?: string; password?: string; data?: object }>();
+  const hash = password === undefined ? undefined : await hashPassword(checkPassword(password));
+  return backend.database.asService(async (sql) => {
+    const user = await currentUser(sql, call.claims);
+    if (hash || email) requireSecondFactor(user, call.claims);
+    if (hash) {
+      await sql.query('update auth.users set encrypted_password = $2, updated_at = now() where id = $1', [
+        user.id,
+        hash,
+      ]);
+      // Whoever knew the old password is out.
+      await sql.query('delete from auth.sessions where user_id = $1 and id <> $2', [
+        user.id,
+        call.claims.session_id,
+      ]);
+    }
+    if (data) {
+      await sql.query(
+        'update auth.users set raw_user_meta_data = raw_user_meta_data || $2, updated_at = now() where id = $1',
+        [user.id, data],
+      );
+    }
+    if (email) await sendEmailChange(sql, backend, call, user.id, readAddress(email));
+    return { json: await currentUser(sql, call.claims) };
+  });
+}
+
+/** The address changes when its owner opens the link. */
+async function sendEmailChange(
+  sql: Transaction,
+  backend: Backend,
+  call: Call,
+  userId: string,
+  email: string,
+): Promise<void> {
+  const { rows } = await sql.query('select from auth.users where email = $1', [email]);
+  if (rows.length > 0) {
+    throw new Refusal(422, 'email_exists', 'A user with this email address has already been registered');
+  }
+  await sendLink(sql, backend, call, { type: 'email_change', userId, email });
+}
+
+function readAddress(email: unknown): string {
+  const address = String(email ?? '')
+    .trim()
+    .toLowerCase();
+  if (/^[^\s@]+@[^\s@]+$/.test(address)) return address;
+  throw new Refusal(400, 'email_address_invalid', 'Unable to validate email address: invalid format');
+}
+
+function checkPassword(password: unknown): string {
+  if (typeof password === 'string' && password.length >= FEWEST_CHARACTERS) return password;
+  throw new Refusal(422, 'weak_password', `Password should be at least ${FEWEST_CHARACTERS} characters.`);
+}

@@ -1,0 +1,24 @@
+import { Refusal } from '../http';
+
+const MOST = 10;
+const MINUTES = 5;
+
+/** Keeps anyone from guessing a password or a code by trying them all. */
+export class Attempts {
+  private readonly made = new Map<string, { count: number; until: number }>();
+
+  /** Counts before the answer is known, or many guesses at once would all slip through. */
+  count(target: string): void {
+    const now = Date.now();
+    for (const [key, { until }] of this.made) if (until < now) this.made.delete(key);
+    const entry = this.made.get(target) ?? { count: 0, until: now + MINUTES * 60_000 };
+    this.made.set(target, entry);
+    if (++entry.count > MOST) {
+      throw new Refusal(429, 'over_request_rate_limit', 'Too many attempts. Please wait a few minutes.');
+    }
+  }
+
+  succeeded(target: string): void {
+    this.made.delete(target);
+  }
+}

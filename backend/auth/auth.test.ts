@@ -1,0 +1,74 @@
+import { expect, test } from 'vitest';
+import { service } from '../test-service';
+import { mailedLink, newClient, signUp } from '../testing';
+
+test('an account signs in with its address in any case, and with its password alone', async () => {
+  const { email, password } = await signUp(service);
+  const client = newClient(service);
+  const wrong = await client.auth.signInWithPassword({ email, password: 'correct house' });
+  expect(wrong.error?.message).toBe('Invalid login credentials');
+  const { data } = await client.auth.signInWithPassword({ email: email.toUpperCase(), password });
+  expect(data.user?.email).toBe(email);
+
+  const again = await newClient(service).auth.signUp({ email, password: 'another one' });
+  expect(again.error?.message).toBe('User already registered');
+});
+
+test('guessing a password ends after ten attempts, also when they come at once', async () => {
+  const { email, password } = await signUp(service);
+  const guesses = Array.from({ length: 12 }, (_, guess) =>
+    newClient(service).auth.signInWithPassword({ email, password: `guess ${guess}` }),
+  );
+  const statuses = (await Promise.all(guesses)).map(({ error }) => error?.status);
+  expect(statuses.filter((status) => status === 429)).toHaveLength(2);
+  const right = await newClient(service).auth.signInWithPassword({ email, password });
+  expect(right.error?.status).toBe(429);
+});
+
+test('a sign-in renews itself, also after a lost answer, but not with a token that was stolen earlier', async () => {
+  const { client } = await signUp(service);
+  const first = (await client.auth.getSession()).data.session?.refresh_token ?? '';
+  const renew = (refresh_token: string) => newClient(service).auth.refreshSession({ refresh_token });
+
+  const second = (await renew(first)).data.session?.refresh_token ?? '';
+  const repeated = (await renew(first)).data.session?.refresh_token;
+  expect(repeated).toBe(second);
+  const third = (await renew(second)).data.session?.refresh_token ?? '';
+  expect(third).not.toBe(second);
+
+  expect((await renew(first)).error).toBeTruthy();
+  expect((await renew(third)).error, 'the sign-in that the thief shared').toBeTruthy();
+});
+
+test('signing out ends the sign-ins of other devices unless it is asked to stay local', async () => {
+  const { client, email, password } = await signUp(service);
+  const tablet = newClient(service);
+  await tablet.auth.signInWithPassword({ email, password });
+  await tablet.auth.signOut({ scope: 'local' });
+  expect((await client.auth.getUser()).data.user?.email).toBe(email);
+
+  await tablet.auth.signInWithPassword({ email, password });
+  await tablet.auth.signOut();
+  expect((await client.auth.getUser()).data.user).toBeNull();
+});
+
+test('a mailed link signs in once, and the new password shuts out whoever knew the old one', async () => {
+  const { client: thief, email, password } = await signUp(service);
+  await newClient(service).auth.resetPasswordForEmail(email, { redirectTo: 'http://127.0.0.1:31102/new/' });
+  const link = mailedLink(service, email);
+  const target = (await fetch(link, { redirect: 'manual' })).headers.get('location') ?? '';
+  expect(target).toMatch(/^http:\/\/127\.0\.0\.1:31102\/new\/#access_token=.*type=recovery/);
+
+  const tokens = new URLSearchParams(new URL(target).hash.slice(1));
+  const owner = newClient(service);
+  await owner.auth.setSession({
+    access_token: tokens.get('access_token') ?? '',
+    refresh_token: tokens.get('refresh_token') ?? '',
+  });
+  expect((await owner.auth.updateUser({ password: 'new password' })).error).toBeNull();
+  expect((await thief.auth.getUser()).data.user).toBeNull();
+  expect((await newClient(service).auth.signInWithPassword({ email, password })).error).toBeTruthy();
+  expect((await fetch(link, { redirect: 'manual' })).headers.get('location')).toContain(
+    '#error=access_denied',
+  );
+});

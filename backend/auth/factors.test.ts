@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { service } from '../test-service';
+import { newClient, signUp } from '../testing';
+
+/** As the sign-in dialog does it: the password first, then a challenge for the account's factor. */
+async function signInWithPassword({ email, password }: { email: string; password: string }) {
+  const client = newClient(service);
+  const { data } = await client.auth.signInWithPassword({ email, password });
+  const factorId = data.user?.factors?.[0]?.id ?? '';
+  const { data: challenge } = await client.auth.mfa.challenge({ factorId });
+  const challengeId = challenge?.id ?? '';
+  return { client, answer: (code: string) => client.auth.mfa.verify({ factorId, challengeId, code }) };
+}
+
+test.each(['totp', 'email'] as const)(
+  'a password alone reads nothing of an account with a factor (%s)',
+  async (secondFactor) => {
+    const user = await signUp(service, { secondFactor });
+    await user.client.from('user_saves').insert({ user_id: user.id, tool: 'notebook', data: 'secret' });
+
+    const { client, answer } = await signInWithPassword(user);
+    const { data: level } = await client.auth.mfa.getAuthenticatorAssuranceLevel();
+    expect(level).toMatchObject({ currentLevel: 'aal1', nextLevel: 'aal2' });
+    expect((await client.from('user_saves').select()).data).toEqual([]);
+    expect((await client.rpc('qv_get_my_profile')).data).toEqual([]);
+    expect((await client.auth.updateUser({ password: 'taken over' })).error?.code).toBe('insufficient_aal');
+    expect((await client.auth.mfa.unenroll({ factorId: user.factorId })).error?.code).toBe(
+      'insufficient_aal',
+    );
+    expect((await client.auth.mfa.enroll({ factorType: 'totp' })).error?.code).toBe('insufficient_aal');
+
+    expect((await answer('000000')).error?.message).toBe('Invalid code — try again.');
+    expect((await answer(user.code())).error).toBeNull();
+    expect((await client.from('user_saves').select('data').single()).data).toEqual({ data: 'secret' });
+  },
+);

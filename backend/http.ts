@@ -1,0 +1,140 @@
+import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from 'node:http';
+import { pipeline, type Readable } from 'node:stream';
+import type { Claims } from './tokens';
+
+/** One part of the service: what it answers to a request below its own prefix. */
+export type Service = (call: Call) => Promise<Answer>;
+
+export interface Answer {
+  status?: number;
+  headers?: OutgoingHttpHeaders;
+  /** Becomes JSON text. */
+  json?: unknown;
+  body?: string;
+  file?: Readable;
+}
+
+/** An answer that says no. The codes are those that the client library knows. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: number,
+    readonly code: string,
+    message: string,
+    readonly more: { details?: string; hint?: string } = {},
+  ) {
+    super(message);
+  }
+
+  get answer(): Answer {
+    const { code, message, more } = this;
+    // The account part of the client reads other names than the others do.
+    return { status: this.status, json: { code, message, error_code: code, msg: message, ...more } };
+  }
+}
+
+/** Statuses for what PostgreSQL refuses, by its code or the code's first two letters. */
+const STATUSES: Record<string, number> = {
+  '21': 400,
+  '22': 400,
+  '23': 400,
+  '23503': 409,
+  '23505': 409,
+  '42': 400,
+  '42501': 403,
+  '42883': 404,
+  P0: 400,
+};
+
+/** Every failure as an answer. The log gets no values of the request: passwords are among them. */
+export function refusalOf(error: unknown): Refusal {
+  if (error instanceof Refusal) return error;
+  const { code = '', message, detail, hint } = error as Partial<Record<string, string>>;
+  const status = STATUSES[code] ?? STATUSES[code.slice(0, 2)];
+  if (status) return new Refusal(status, code, message ?? '', { details: detail, hint });
+  console.error('The hosted service failed:', code, message);
+  return new Refusal(500, 'unexpected_failure', 'The request failed.');
+}
+
+export const MAX_BODY_BYTES = 16 * 1024 * 1024;
+
+export class Call {
+  readonly method: string;
+  /** The parts of the path after the service's own prefix. */
+  readonly path: string[];
+  readonly query: URLSearchParams;
+
+  constructor(
+    private readonly request: IncomingMessage,
+    url: URL,
+    /** Who asks: the signed-in user, or whoever holds the public key. */
+    readonly claims: Claims,
+  ) {
+    this.method = request.method ?? 'GET';
+    this.path = url.pathname.split('/').slice(3).map(decodePart);
+    this.query = url.searchParams;
+  }
+
+  header(name: string): string {
+    return String(this.request.headers[name] ?? '');
+  }
+
+  async body(limit = MAX_BODY_BYTES): Promise<Buffer> {
+    const chunks: Buffer[] = [];
+    let size = 0;
+    for await (const chunk of this.request) {
+      size += chunk.length;
+      if (size > limit) throw new Refusal(413, 'payload_too_large', 'The request is too large.');
+      chunks.push(chunk);
+    }
+    return Buffer.concat(chunks);
+  }
+
+  /** The body as an object or a list of them; what its members hold is the caller's to check. */
+  async json<T extends object>(): Promise<T> {
+    const text = (await this.body()).toString();
+    try {
+      const value = JSON.parse(text || '{}');
+      if (typeof value === 'object' && value !== null) return value;
+    } catch {}
+    throw new Refusal(400, 'bad_json', 'The request is no JSON object.');
+  }
+}
+
+function decodePart(part: string): string {
+  try {
+    return decodeURIComponent(part);
+  } catch {
+    throw new Refusal(400, 'bad_path', 'The address is malformed.');
+  }
+}
+
+/** The pages' own machine, whatever the port. */
+export function isLoopback(origin: string): boolean {
+  return /^http:\/\/(127\.0\.0\.1|localhost|\[::1\])(:\d+)?$/.test(origin);
+}
+
+/** Lets the application's pages ask, and no page from elsewhere that a browser on this machine shows. */
+export function allowPages(request: IncomingMessage, response: ServerResponse): void {
+  const { origin = '' } = request.headers;
+  response.setHeader('Vary', 'Origin');
+  if (!isLoopback(origin)) return;
+  response.setHeader('Access-Control-Allow-Origin', origin);
+  // A page that closes sends its last save with credentials; the browser gives it no choice.
+  response.setHeader('Access-Control-Allow-Credentials', 'true');
+  response.setHeader('Access-Control-Expose-Headers', 'Content-Range');
+  if (request.method !== 'OPTIONS') return;
+  response.setHeader('Access-Control-Allow-Methods', 'GET, HEAD, POST, PUT, PATCH, DELETE');
+  response.setHeader('Access-Control-Allow-Headers', request.headers['access-control-request-headers'] ?? '');
+  response.setHeader('Access-Control-Max-Age', 7200);
+}
+
+export function send(response: ServerResponse, { status = 200, headers, json, body, file }: Answer): void {
+  const content = json === undefined ? body : JSON.stringify(json);
+  const about = content !== undefined && {
+    'Content-Type': 'application/json; charset=utf-8',
+    'Content-Length': Buffer.byteLength(content),
+  };
+  response.writeHead(status, { 'Cache-Control': 'no-store', ...about, ...headers });
+  if (file) pipeline(file, response, () => {});
+  else response.end(content);
+}

@@ -1,0 +1,28 @@
+import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
+import { BACKEND_PORT, USER_DATA } from '../app/settings';
+import { type RunningBackend, startBackend } from './server';
+
+/**
+ * The hosted service of this machine, a process of its own beside the application: it never delays the window. Forked,
+ * it ends with the application, however that ended.
+ */
+const starting = start();
+const stop = async () => {
+  await (await starting).close();
+  process.exit();
+};
+if (process.connected === false) stop();
+process.once('disconnect', stop);
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, stop);
+
+/** After a quick restart the service of the last time may still be closing its database. */
+async function start(attempts = 40): Promise<RunningBackend> {
+  try {
+    return await startBackend({ port: BACKEND_PORT, dataFolder: join(USER_DATA, 'backend') });
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE' || attempts === 0) throw error;
+    await setTimeout(250);
+    return start(attempts - 1);
+  }
+}

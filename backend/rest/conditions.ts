@@ -1,0 +1,109 @@
+import { Refusal } from '../http';
+import type { Table } from './catalog';
+
+/**
+ * The values of a statement, apart from its text. Nothing that came over the network becomes part of the text:
+ * values are parameters, and names are those of the catalog.
+ */
+export class Values {
+  readonly list: unknown[] = [];
+
+  /** The value's place in the text. It is read as PostgreSQL reads the type's own notation. */
+  add(value: unknown, type: string): string {
+    this.list.push(asText(value, type));
+    return `$${this.list.length}::text::${type}`;
+  }
+
+  addList(values: string[], type: string): string {
+    this.list.push(values);
+    return `$${this.list.length}::text[]::${type}[]`;
+  }
+}
+
+function asText(value: unknown, type: string): string | null {
+  if (value === null || value === undefined) return null;
+  if (type === 'json' || type === 'jsonb') return JSON.stringify(value);
+  if (Array.isArray(value) && type.endsWith('[]')) {
+    const items = value.map((item) =>
+      item === null ? 'null' : `"${String(item).replace(/["\\]/g, '\\$&')}"`,
+    );
+    return `{${items}}`;
+  }
+  return typeof value === 'object' ? JSON.stringify(value) : String(value);
+}
+
+/** The column's name as it stands in a statement. */
+export function columnOf(table: Table, name: string): string {
+  if (table.columns.has(name)) return `"${name}"`;
+  throw new Refusal(400, '42703', `column ${table.name}.${name} does not exist`);
+}
+
+const NOT_FILTERS = new Set(['select', 'order', 'limit', 'offset', 'on_conflict', 'columns']);
+
+/** The filters of an address, "id=eq.3" or "or=(a.eq.1,b.is.null)", as what follows "where". */
+export function conditions(table: Table, query: URLSearchParams, values: Values): string {
+  const filters = [...query].filter(([name]) => !NOT_FILTERS.has(name));
+  return filters
+    .map(([name, expression]) =>
+      GROUP.test(name) ? group(table, name, expression, values) : comparison(table, name, expression, values),
+    )
+    .join(' and ');
+}
+
+const GROUP = /^(not\.)?(or|and)$/;
+
+function group(table: Table, name: string, list: string, values: Values): string {
+  const parts = splitList(list).map((part) => {
+    const [, inner, innerList] = /^((?:not\.)?(?:or|and))(\(.*\))$/s.exec(part) ?? [];
+    if (inner && innerList) return group(table, inner, innerList, values);
+    const [, column = '', operator = '', value = ''] = /^([^.]+)\.((?:not\.)?\w+)\.(.*)$/s.exec(part) ?? [];
+    return comparison(table, column, `${operator}.${unquote(value)}`, values);
+  });
+  const [, not = '', joint = ''] = GROUP.exec(name) ?? [];
+  return `${not && 'not '}(${parts.join(` ${joint} `)})`;
+}
+
+const COMPARISONS = new Map([
+  ['eq', '='],
+  ['neq', '<>'],
+  ['gt', '>'],
+  ['gte', '>='],
+  ['lt', '<'],
+  ['lte', '<='],
+  ['like', 'like'],
+  ['ilike', 'ilike'],
+]);
+
+function comparison(table: Table, name: string, expression: string, values: Values): string {
+  const column = columnOf(table, name);
+  const type = table.columns.get(name) ?? 'text';
+  const [, operator = '', value = ''] = /^(\w+)\.(.*)$/s.exec(expression) ?? [];
+  if (operator === 'not') return `not (${comparison(table, name, value, values)})`;
+  if (operator === 'is' && /^(null|true|false)$/.test(value)) return `${column} is ${value}`;
+  if (operator === 'in') return `${column} = any (${values.addList(splitList(value).map(unquote), type)})`;
+  const sign = COMPARISONS.get(operator);
+  if (!sign) throw new Refusal(400, 'PGRST100', `"${expression}" is no filter.`);
+  return `${column} ${sign} ${values.add(sign.endsWith('like') ? value.replaceAll('*', '%') : value, type)}`;
+}
+
+/** The items of "(a,b(c,d),"e,f")": commas inside parentheses and quotes don't count. */
+export function splitList(list: string): string[] {
+  const items: string[] = [];
+  let item = '';
+  let depth = 0;
+  for (const [token] of list.replace(/^\(|\)$/g, '').matchAll(/"(?:[^"\\]|\\.)*"|[(),]|[^"(),]+|"/gs)) {
+    if (token === ',' && depth === 0) {
+      items.push(item);
+      item = '';
+      continue;
+    }
+    if (token === '(') depth++;
+    if (token === ')') depth--;
+    item += token;
+  }
+  return item || items.length > 0 ? [...items, item] : [];
+}
+
+export function unquote(text: string): string {
+  return /^".*"$/s.test(text) ? text.slice(1, -1).replace(/\\(.)/gs, '$1') : text;
+}

@@ -1,0 +1,104 @@
+import { beforeAll, expect, test } from 'vitest';
+import { service } from '../test-service';
+import { newClient, signUp, type TestUser } from '../testing';
+
+let user: TestUser;
+const verses = () => user.client.from('test_verses');
+type Filter = (query: ReturnType<ReturnType<typeof verses>['select']>) => PromiseLike<{ data: unknown }>;
+
+beforeAll(async () => {
+  user = await signUp(service);
+  const { error } = await verses().insert([
+    { id: 1, ref: 'Gen 1:1', words: ['a "quoted", word', 'back\\slash'], note: { z: 1, a: ['cut \ud83d'] } },
+    { id: 2, ref: 'Gen 1:2', read_at: '2026-01-01T00:00:00Z' },
+    { id: 3, ref: 'Joh 3:16, "so (loved)"' },
+    { id: 4, seen: true },
+  ]);
+  if (error) throw error;
+});
+test.each<[string, number[], Filter]>([
+  ['eq with signs of the language', [3], (query) => query.eq('ref', 'Joh 3:16, "so (loved)"')],
+  ['in with the same', [1, 3], (query) => query.in('ref', ['Gen 1:1', 'Joh 3:16, "so (loved)"'])],
+  ['in an empty list', [], (query) => query.in('id', [])],
+  ['neq passes over nothing', [1, 3], (query) => query.neq('ref', 'Gen 1:2')],
+  ['is null', [1, 3, 4], (query) => query.is('read_at', null)],
+  ['is true', [4], (query) => query.is('seen', true)],
+  ['not', [2], (query) => query.not('read_at', 'is', null)],
+  ['like', [1, 2], (query) => query.like('ref', 'Gen%')],
+  ['ilike', [3], (query) => query.ilike('ref', '%JOH%')],
+  ['bounds', [2, 3], (query) => query.gt('id', 1).lte('id', 3)],
+  ['a time', [2], (query) => query.lt('read_at', '2026-01-01T01:00:00+00:30')],
+  [
+    'or with parentheses and quotes',
+    [2, 3],
+    (query) => query.or('ref.eq."Joh 3:16, \\"so (loved)\\"",and(id.gt.1,id.lt.3)'),
+  ],
+  ['order, limit and offset', [3, 2], (query) => query.order('id', { ascending: false }).range(1, 2)],
+  ['nulls last', [2, 1, 3, 4], (query) => query.order('read_at', { nullsFirst: false }).order('id')],
+])('filter: %s', async (_, ids, filter) => {
+  const { data } = await filter(verses().select('id'));
+  expect(data).toEqual(ids.map((id) => ({ id })));
+});
+
+test('values come back as they were sent, with the members of an object in their order', async () => {
+  const { data } = await verses().select('words,note').eq('id', 1).single();
+  expect(JSON.stringify(data)).toBe(
+    JSON.stringify({ words: ['a "quoted", word', 'back\\slash'], note: { z: 1, a: ['cut \ud83d'] } }),
+  );
+});
+
+test('counts come with the rows or without them', async () => {
+  const counted = await verses().select('id', { count: 'exact' }).limit(1);
+  expect(counted).toMatchObject({ count: 4, data: [{ id: 1 }] });
+  expect(await verses().select('id', { count: 'exact', head: true }).is('seen', true)).toMatchObject({
+    count: 1,
+    data: null,
+  });
+});
+
+test('a row that is there already is overwritten, kept or refused, as the caller says', async () => {
+  const row = { id: 10, ref: 'Rev 1:1', seen: true };
+  await verses().insert(row);
+  expect((await verses().insert(row)).error?.code).toBe('23505');
+  const ignored = await verses()
+    .upsert({ id: 11, ref: 'Rev 1:1' }, { onConflict: 'ref', ignoreDuplicates: true })
+    .select();
+  expect(ignored.data).toEqual([]);
+  const merged = await verses().upsert({ id: 10, ref: 'Rev 1:2' }).select('ref,seen').single();
+  expect(merged.data).toEqual({ ref: 'Rev 1:2', seen: true });
+
+  expect((await verses().update({ ref: 'Rev 1:3' }).eq('id', 10).select('ref')).data).toEqual([
+    { ref: 'Rev 1:3' },
+  ]);
+  expect((await verses().delete().eq('id', 10).select('id')).data).toEqual([{ id: 10 }]);
+  expect((await verses().select().eq('id', 10).single()).error?.code).toBe('PGRST116');
+  expect((await verses().delete()).error?.code, 'a slip that would empty the table').toBe('21000');
+});
+
+test.each<[string, Filter]>([
+  ['column', (query) => query.eq('id = 1; drop table test_verses; --', 1)],
+  ['order', (query) => query.order('id; drop table test_verses; --')],
+  ['selection', () => verses().select('id, (select encrypted_password from auth.users)')],
+  ['related table', () => verses().select('id, users(*)')],
+  ['group', (query) => query.or('id.eq.1) or (1=1')],
+  ['operator', (query) => query.filter('id', '= 1 or 1 =', 1)],
+  ['value', (query) => query.eq('id', '1 or 1=1')],
+  ['list', (query) => query.in('id', ["1}'; drop table test_verses; --"])],
+])('SQL in a %s is refused as what it claims to be', async (_, filter) => {
+  expect(await filter(verses().select('id'))).toMatchObject({ data: null, status: 400 });
+});
+
+test('nothing outside the public schema can be asked for', async () => {
+  const admin = newClient(service, service.serviceKey);
+  expect(
+    (
+      await admin
+        .schema('auth' as 'public')
+        .from('users')
+        .select()
+    ).status,
+  ).toBe(404);
+  expect((await admin.from('auth.users').select()).status).toBe(404);
+  expect((await admin.rpc('pg_read_file', { filename: '/etc/passwd' })).status).toBe(404);
+  expect((await admin.rpc('constructor')).status).toBe(404);
+});

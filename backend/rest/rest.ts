@@ -1,0 +1,87 @@
+import type { Transaction } from '../database';
+import { type Answer, type Call, Refusal, type Service } from '../http';
+import type { Backend } from '../server';
+import type { Procedure, Table } from './catalog';
+import { Values } from './conditions';
+import { deletion, insertion, page, procedureCall, selection, source, update } from './statements';
+
+const writers = new Map([
+  ['POST', insertion],
+  ['PATCH', update],
+  ['DELETE', deletion],
+]);
+
+/** Tables and procedures: what stands below /rest/v1. Who may do what is for the row rules to say. */
+export function restService({ database, catalog: { tables, procedures } }: Backend): Service {
+  return async (call) => {
+    const { claims } = call;
+    const [name = '', procedureName = ''] = call.path;
+    const body = /^P/.test(call.method) ? await call.json() : {};
+    if (name === 'rpc') {
+      const procedure = procedures.get(procedureName);
+      if (!procedure) throw new Refusal(404, 'PGRST202', `There is no function public.${procedureName}`);
+      return database.as(claims, (sql) => run(sql, procedure, call, body));
+    }
+    const table = tables.get(name);
+    if (!table) throw new Refusal(404, 'PGRST205', `There is no table public.${name}`);
+    return database.as(claims, (sql) =>
+      writers.has(call.method) ? write(sql, table, call, body) : read(sql, table, call),
+    );
+  };
+}
+
+async function read(sql: Transaction, table: Table, call: Call): Promise<Answer> {
+  const values = new Values();
+  const from = source(table, call, values);
+  const headers: Record<string, string> = {};
+  if (call.header('prefer').includes('count=exact')) {
+    const { rows } = await sql.query<{ count: number }>(`select count(*)::int from ${from}`, values.list);
+    headers['Content-Range'] = `*/${rows[0]?.count}`;
+  }
+  if (call.method === 'HEAD') return { headers };
+  const found = `found as (select ${selection(table, call)} from ${from} ${page(table, call)})`;
+  return { headers, body: await foundAsJson(sql, found, values, call) };
+}
+
+async function write(sql: Transaction, table: Table, call: Call, body: object): Promise<Answer> {
+  const values = new Values();
+  const statement = writers.get(call.method)?.(table, call, body, values) ?? '';
+  const created = call.method === 'POST';
+  if (!call.header('prefer').includes('return=representation')) {
+    await sql.query(statement, values.list);
+    return { status: created ? 201 : 204 };
+  }
+  const found = `changed as (${statement} returning *), found as (select ${selection(table, call)} from changed)`;
+  return { status: created ? 201 : 200, body: await foundAsJson(sql, found, values, call) };
+}
+
+async function run(sql: Transaction, procedure: Procedure, call: Call, body: object): Promise<Answer> {
+  const values = new Values();
+  const invocation = procedureCall(procedure, body, values);
+  if (procedure.returns === 'rows') {
+    return { body: await foundAsJson(sql, `found as (select * from ${invocation})`, values, call) };
+  }
+  if (procedure.returns === 'nothing') {
+    await sql.query(`select ${invocation}`, values.list);
+    return { status: 204 };
+  }
+  const { rows } = await sql.query<{ value: string | null }>(
+    `select to_json(${invocation})::text as value`,
+    values.list,
+  );
+  return { body: rows[0]?.value ?? 'null' };
+}
+
+/** The rows of the query named "found" as a list, or the only one where the caller expects exactly one. */
+async function foundAsJson(sql: Transaction, queries: string, values: Values, call: Call): Promise<string> {
+  const { rows } = await sql.query<{ list: string; count: number }>(
+    `with ${queries} select coalesce(json_agg(found), '[]')::text as list, count(*)::int from found`,
+    values.list,
+  );
+  const { list = '[]', count = 0 } = rows[0] ?? {};
+  if (!call.header('accept').includes('vnd.pgrst.object')) return list;
+  if (count === 1) return list.slice(1, -1);
+  throw new Refusal(406, 'PGRST116', 'Cannot coerce the result to a single JSON object', {
+    details: `The result contains ${count} rows`,
+  });
+}

@@ -1,0 +1,91 @@
+import { type Call, Refusal } from '../http';
+import type { Procedure, Table } from './catalog';
+import { columnOf, conditions, splitList, unquote, type Values } from './conditions';
+
+type Row = Record<string, unknown>;
+
+/** More rows than this never leave at once, as on the hosted service. */
+const MOST_ROWS = 1000;
+
+/** The columns that the caller wants to see. */
+export function selection(table: Table, { query }: Call): string {
+  const names = splitList(query.get('select') || '*');
+  return names.map((name) => (name === '*' ? '*' : columnOf(table, name.trim()))).join(', ');
+}
+
+/** The rows that the filters leave, as what follows "from". */
+export function source(table: Table, { query }: Call, values: Values): string {
+  const filters = conditions(table, query, values);
+  return `public."${table.name}"${filters && ` where ${filters}`}`;
+}
+
+/** Order and limits: "order=created_at.desc&limit=20&offset=40". */
+export function page(table: Table, { query }: Call): string {
+  const order = splitList(query.get('order') ?? '').map((item) => {
+    const [name = '', ...flags] = item.split('.');
+    const nulls = flags.includes('nullsfirst')
+      ? ' nulls first'
+      : flags.includes('nullslast')
+        ? ' nulls last'
+        : '';
+    return `${columnOf(table, name)}${flags.includes('desc') ? ' desc' : ''}${nulls}`;
+  });
+  const limit = Math.min(wholeNumber(query.get('limit') ?? MOST_ROWS), MOST_ROWS);
+  return `${order.length > 0 ? `order by ${order} ` : ''}limit ${limit} offset ${wholeNumber(query.get('offset') ?? 0)}`;
+}
+
+function wholeNumber(text: string | number): number {
+  const number = Number(text);
+  if (Number.isSafeInteger(number) && number >= 0) return number;
+  throw new Refusal(400, 'PGRST103', `"${text}" is no number of rows.`);
+}
+
+export function insertion(table: Table, call: Call, body: object, values: Values): string {
+  const rows = (Array.isArray(body) ? body : [body]) as Row[];
+  const named = splitList(call.query.get('columns') ?? '').map(unquote);
+  const names = named.length > 0 ? named : Object.keys(rows[0] ?? {});
+  const columns = names.map((name) => columnOf(table, name));
+  const tuples = rows.map((row) => `(${names.map((name) => typedValue(table, name, row[name], values))})`);
+  return `insert into public."${table.name}" (${columns}) values ${tuples} ${onConflict(table, call, columns)}`;
+}
+
+/** What happens to a row that is there already: it is kept, or overwritten with what was sent. */
+function onConflict(table: Table, call: Call, columns: string[]): string {
+  const [, resolution] = /resolution=(merge|ignore)-duplicates/.exec(call.header('prefer')) ?? [];
+  if (!resolution) return '';
+  const key = splitList(call.query.get('on_conflict') ?? '').map((name) => columnOf(table, name));
+  const target = key.length > 0 ? key : table.key.map((name) => columnOf(table, name));
+  if (resolution === 'ignore') return `on conflict (${target}) do nothing`;
+  return `on conflict (${target}) do update set ${columns.map((name) => `${name} = excluded.${name}`)}`;
+}
+
+export function update(table: Table, call: Call, body: object, values: Values): string {
+  const changes = Object.entries(body).map(
+    ([name, value]) => `${columnOf(table, name)} = ${typedValue(table, name, value, values)}`,
+  );
+  return `update public."${table.name}" set ${changes} where ${filters(table, call, values)}`;
+}
+
+export function deletion(table: Table, call: Call, _: object, values: Values): string {
+  return `delete from public."${table.name}" where ${filters(table, call, values)}`;
+}
+
+/** Without a filter a slip would change every row, so the hosted service demands one, too. */
+function filters(table: Table, { query }: Call, values: Values): string {
+  const text = conditions(table, query, values);
+  if (text) return text;
+  throw new Refusal(400, '21000', 'UPDATE and DELETE require a WHERE clause');
+}
+
+function typedValue(table: Table, name: string, value: unknown, values: Values): string {
+  return values.add(value, table.columns.get(name) ?? 'text');
+}
+
+export function procedureCall(procedure: Procedure, body: object, values: Values): string {
+  const given = Object.entries(body).map(([name, value]) => {
+    const type = procedure.arguments.get(name);
+    if (!type) throw new Refusal(404, 'PGRST202', `${procedure.name} has no argument ${name}`);
+    return `"${name}" => ${values.add(value, type)}`;
+  });
+  return `public."${procedure.name}"(${given})`;
+}

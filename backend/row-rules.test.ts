@@ -1,0 +1,205 @@
+import { expect, test } from 'vitest';
+import { backendKeys } from './keys';
+import { service } from './test-service';
+import { newClient, signUp, type TestUser } from './testing';
+import { readToken, signToken } from './tokens';
+
+const admin = newClient(service, service.serviceKey);
+test('every table that the network reaches has row rules', async () => {
+  expect(await admin.rpc('test_tables_without_row_rules')).toMatchObject({ error: null, data: [] });
+});
+
+test('a batch saves each tool for itself and for the caller alone', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  const updated_at = '2026-02-01T10:00:00.123+00:00';
+  const saves = [
+    {
+      tool: 'notebook',
+      data: { version: 1, activeNoteId: null, a: 'half an emoji \ud83d and a whole one 📖' },
+      updated_at,
+    },
+    { tool: 'accent', data: { accent: '#7a1f2b' }, updated_at: 'someday' },
+    { tool: 'library', data: [], updated_at, user_id: ben.id },
+  ];
+  const { data } = await ann.client.rpc('qv_batch_save', { saves: JSON.stringify(saves) });
+  expect(data).toMatchObject([
+    { tool: 'notebook', ok: true },
+    { tool: 'accent', ok: false },
+    { tool: 'library', ok: true },
+  ]);
+
+  const { data: row } = await ann.client
+    .from('user_saves')
+    .select('data,updated_at')
+    .eq('tool', 'notebook')
+    .single();
+  expect(JSON.stringify(row)).toBe(
+    JSON.stringify({
+      data: { version: 1, activeNoteId: null, a: 'half an emoji \ufffd and a whole one 📖' },
+      updated_at,
+    }),
+  );
+  expect((await ben.client.from('user_saves').select()).data).toEqual([]);
+});
+
+test('a closing page saves with the token in its message', async () => {
+  const { client } = await signUp(service);
+  const { data } = await client.auth.getSession();
+  const save = (access_token: unknown) =>
+    fetch(`${service.origin}/functions/v1/beacon-save`, {
+      method: 'POST',
+      body: JSON.stringify({
+        saves: [{ tool: 'notebook', data: [1], updated_at: new Date() }],
+        access_token,
+      }),
+    });
+  expect((await save(service.anonKey.replace(/.$/, 'x'))).status).toBe(401);
+  expect((await save(data.session?.access_token)).status).toBe(200);
+  expect((await client.from('user_saves').select('data')).data).toEqual([{ data: [1] }]);
+});
+
+test('snapshots of the whole account stay close together for the present and far apart for the past', async () => {
+  const { id, client } = await signUp(service);
+  const minutes = [15_000, 12_000, 9000, 2000, 1500, 50, 30, 20, 8, 6, 4, 2];
+  const at = (age: number) => new Date(Date.now() - age * 60_000).toISOString();
+  await admin
+    .from('user_account_snapshots')
+    .insert(minutes.map((age) => ({ user_id: id, snapshot_at: at(age), data: { age } })));
+  await client.from('user_saves').insert({ user_id: id, tool: 'notebook', data: 'now' });
+  await client.rpc('qv_snapshot_account');
+  const { data } = await client
+    .from('user_account_snapshots')
+    .select('data')
+    .order('snapshot_at', { ascending: false });
+  expect(data?.map((row) => row.data)).toEqual([
+    { notebook: 'now' },
+    { age: 8 },
+    { age: 50 },
+    { age: 9000 },
+    { age: 15_000 },
+  ]);
+});
+
+test('another user, nobody, a forged token and an expired one read and change nothing', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  await ann.client.from('user_saves').insert({ user_id: ann.id, tool: 'notebook', data: 'hers' });
+  const token = (await ann.client.auth.getSession()).data.session?.access_token ?? '';
+  const { secret } = backendKeys(service.dataFolder);
+  const claims = readToken(token, secret);
+  if (!claims) throw new Error('The token is no good.');
+
+  const [header, , signature] = token.split('.');
+  const ask = async (bearer: string) => {
+    const headers = { apikey: service.anonKey, Authorization: `Bearer ${bearer}` };
+    return (await fetch(`${service.origin}/rest/v1/user_saves`, { headers })).status;
+  };
+  const changed = Buffer.from(JSON.stringify({ ...claims, aal: 'aal2' })).toString('base64url');
+  const unsigned = Buffer.from('{"alg":"none","typ":"JWT"}').toString('base64url');
+  expect(await ask(token)).toBe(200);
+  expect(await ask(`${header}.${changed}.${signature}`)).toBe(401);
+  expect(await ask(`${unsigned}.${changed}.`)).toBe(401);
+  expect(await ask(signToken({ ...claims, exp: Date.now() / 1000 - 1 }, secret))).toBe(401);
+  expect(await ask(signToken(claims, 'a guess'))).toBe(401);
+
+  for (const client of [ben.client, newClient(service)]) {
+    const saves = () => client.from('user_saves');
+    expect((await saves().select().eq('user_id', ann.id)).data).toEqual([]);
+    expect((await saves().update({ data: 'his' }).eq('user_id', ann.id).select()).data).toEqual([]);
+    expect((await saves().delete().eq('user_id', ann.id).select()).data).toEqual([]);
+    expect((await saves().upsert({ user_id: ann.id, tool: 'notebook', data: 'his' })).error?.code).toBe(
+      '42501',
+    );
+  }
+  expect((await ann.client.from('user_saves').select('data')).data).toEqual([{ data: 'hers' }]);
+});
+
+test('nobody makes themselves an administrator, and a deactivated account reads only that it is one', async () => {
+  const { id, email, client } = await signUp(service);
+  const profiles = () => client.from('user_profiles');
+  const row = { user_id: id, email, role: 'user', deactivated: false };
+  expect((await profiles().insert({ ...row, role: 'admin' })).error?.code).toBe('42501');
+  const first = await profiles().upsert(row, { onConflict: 'user_id', ignoreDuplicates: true }).select();
+  expect(first.data).toEqual([row]);
+  expect((await profiles().update({ role: 'admin' }).eq('user_id', id).select()).data).toEqual([]);
+
+  await client.from('user_saves').insert({ user_id: id, tool: 'notebook', data: 1 });
+  await admin.from('user_profiles').update({ deactivated: true }).eq('user_id', id);
+  expect((await profiles().select('deactivated').single()).data).toEqual({ deactivated: true });
+  expect((await client.from('user_saves').select()).data).toEqual([]);
+});
+
+async function befriend(ann: TestUser, ben: TestUser): Promise<void> {
+  await ann.client
+    .from('friendships')
+    .insert({ requester_id: ann.id, addressee_id: ben.id, status: 'pending' });
+  await ben.client.from('friendships').update({ status: 'accepted' }).eq('requester_id', ann.id);
+}
+
+test('only the one who was asked makes a friendship of a request', async () => {
+  const [ann, ben, cat] = await Promise.all([signUp(service), signUp(service), signUp(service)]);
+  const asAnn = ann.client.from('friendships');
+  const request = { requester_id: ann.id, addressee_id: ben.id, status: 'pending' };
+  expect((await asAnn.insert({ ...request, status: 'accepted' })).error?.code).toBe('42501');
+  expect((await asAnn.insert({ ...request, requester_id: cat.id })).error?.code).toBe('42501');
+  expect((await asAnn.insert(request)).error).toBeNull();
+  expect((await asAnn.update({ status: 'accepted' }).eq('requester_id', ann.id).select()).data).toEqual([]);
+  const asBen = ben.client.from('friendships');
+  const steal = await asBen.update({ requester_id: cat.id, status: 'accepted' }).eq('addressee_id', ben.id);
+  expect(steal.error?.code).toBe('42501');
+  expect((await asBen.update({ status: 'accepted' }).eq('addressee_id', ben.id).select()).data).toHaveLength(
+    1,
+  );
+  expect((await cat.client.from('friendships').select()).data).toEqual([]);
+});
+
+test('a friend gets a share of up to 256 KB and hears of it, a stranger gets none', async () => {
+  const [ann, ben, cat] = await Promise.all([signUp(service), signUp(service), signUp(service)]);
+  await befriend(ann, ben);
+  const share = (recipient: TestUser, length: number) =>
+    ann.client.from('document_shares').insert({
+      sender_id: ann.id,
+      recipient_id: recipient.id,
+      doc_type: 'notebook_note',
+      doc_snapshot: { text: 'x'.repeat(length - '{"text":""}'.length) },
+    });
+  expect((await share(ben, 262_144)).error).toBeNull();
+  expect((await share(ben, 262_145)).error?.message).toContain('document_shares_snapshot_size_check');
+  expect((await share(cat, 100)).error?.code).toBe('42501');
+
+  const inbox = ben.client.from('document_shares');
+  expect(
+    (await inbox.update({ imported_at: new Date() }).eq('sender_id', ann.id).select('id')).data,
+  ).toHaveLength(1);
+  expect((await inbox.update({ doc_snapshot: {} }).eq('sender_id', ann.id)).error?.code).toBe('42501');
+  const unread = () =>
+    ben.client.from('jx_notifications').select('*', { count: 'exact', head: true }).is('read_at', null);
+  expect((await unread()).count).toBe(1);
+  await ben.client.rpc('jx_mark_all_notifications_read');
+  expect((await unread()).count).toBe(0);
+});
+
+test('a name belongs to one, and an account goes with everything in it', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  expect((await ann.client.rpc('qv_set_username', { p_username: 'Lydia' })).data).toEqual([
+    { username: 'Lydia' },
+  ]);
+  expect((await ben.client.rpc('qv_check_username_available', { p_username: 'lydia' })).data).toBe(false);
+  expect((await ben.client.rpc('qv_set_username', { p_username: 'LYDIA' })).error?.message).toBe(
+    'username_taken',
+  );
+  expect((await ben.client.rpc('qv_set_username', { p_username: '1st' })).error?.message).toBe(
+    'invalid_username',
+  );
+  const found = { user_id: ann.id, full_name: 'Lydia', avatar_url: null };
+  expect((await ben.client.rpc('qv_search_users', { p_query: ' lyd' })).data).toEqual([found]);
+  expect((await ben.client.rpc('qv_get_friend_profiles', { p_ids: [ann.id] })).data).toEqual([found]);
+  expect((await newClient(service).rpc('qv_search_users', { p_query: 'lyd' })).data).toEqual([]);
+
+  const codes = await ann.client.rpc('qv_generate_backup_codes', { p_user_id: ann.id });
+  expect(codes.data).toHaveLength(10);
+  expect((await ben.client.rpc('qv_generate_backup_codes', { p_user_id: ann.id })).error?.code).toBe('42501');
+
+  await ann.client.rpc('qv_delete_my_account');
+  expect((await newClient(service).auth.signInWithPassword(ann)).error).toBeTruthy();
+  expect((await ben.client.rpc('qv_search_users', { p_query: 'lydia' })).data).toEqual([]);
+});

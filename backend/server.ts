@@ -1,0 +1,142 @@
+import { once } from 'node:events';
+import { createServer, type IncomingMessage } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
+import { Attempts } from './auth/attempts';
+import { authService } from './auth/auth';
+import { Database } from './database';
+import { keepCopy, openFolder } from './database-folder';
+import { functionService } from './functions';
+import { type Answer, allowPages, Call, Refusal, refusalOf, type Service, send } from './http';
+import { type BackendKeys, backendKeys } from './keys';
+import { Outbox } from './outbox';
+import { createRealtime } from './realtime/realtime';
+import { type Catalog, readCatalog } from './rest/catalog';
+import { restService } from './rest/rest';
+import { storageService } from './storage';
+import { type Claims, readToken } from './tokens';
+
+const TIDY_MINUTES = 10;
+
+/** What the parts of the service share. */
+export interface Backend {
+  origin: string;
+  dataFolder: string;
+  keys: BackendKeys;
+  database: Database;
+  catalog: Catalog;
+  outbox: Outbox;
+  attempts: Attempts;
+  confirmSignUps: boolean;
+}
+
+export interface BackendOptions {
+  port: number;
+  /** Holds everything: keys, database, files and mails. */
+  dataFolder: string;
+  /** Whether an account counts only once its owner has opened a link in a mail. */
+  confirmSignUps?: boolean;
+  log?: (line: string) => void;
+  /** An open database, in place of the one in the data folder. */
+  database?: Database;
+}
+
+export interface RunningBackend extends BackendKeys {
+  origin: string;
+  close(): Promise<void>;
+}
+
+/**
+ * Takes the hosted service's place for this machine alone. It listens at once; whoever asks while the database still
+ * opens, which takes seconds the first time, waits for the answer.
+ */
+export async function startBackend(options: BackendOptions): Promise<RunningBackend> {
+  const server = createServer();
+  server.listen(options.port, '127.0.0.1');
+  await once(server, 'listening');
+  const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  const keys = backendKeys(options.dataFolder);
+  const opening = openParts(options, origin, keys);
+
+  server.on('request', (request, response) => {
+    allowPages(request, response);
+    if (request.method === 'OPTIONS') return send(response, { status: 204 });
+    opening
+      .then(({ services }) => answer(request, new URL(request.url ?? '/', origin), keys.secret, services))
+      .catch((error) => refusalOf(error).answer)
+      .then((result) => send(response, result));
+  });
+  server.on('upgrade', (request, connection, head) => {
+    opening.then(
+      ({ realtime }) => realtime.connect(request, connection, head),
+      () => connection.destroy(),
+    );
+  });
+
+  const stopListening = () => {
+    server.close();
+    server.closeAllConnections();
+  };
+  try {
+    const { database, realtime } = await opening;
+    const tidying = setInterval(() => database.tidy(), TIDY_MINUTES * 60_000).unref();
+    return {
+      ...keys,
+      origin,
+      async close() {
+        clearInterval(tidying);
+        realtime.close();
+        // The port stays taken until the database is closed: two must never have it open.
+        if (!options.database) keepCopy(databaseFolder(options), await database.image());
+        await database.close();
+        stopListening();
+      },
+    };
+  } catch (error) {
+    stopListening();
+    throw error;
+  }
+}
+
+function databaseFolder({ dataFolder }: BackendOptions): string {
+  return join(dataFolder, 'database');
+}
+
+async function openParts(options: BackendOptions, origin: string, keys: BackendKeys) {
+  const { dataFolder, confirmSignUps = false, log = console.log } = options;
+  const database = options.database ?? (await Database.on(await openFolder(databaseFolder(options))));
+  const catalog = await readCatalog(database);
+  const outbox = new Outbox(join(dataFolder, 'outbox'), log);
+  const attempts = new Attempts();
+  const backend: Backend = { origin, dataFolder, keys, database, catalog, outbox, attempts, confirmSignUps };
+  const realtime = await createRealtime(backend);
+  const services = new Map<string, Service>([
+    ['auth', authService(backend)],
+    ['rest', restService(backend)],
+    ['realtime', realtime.service],
+    ['storage', storageService(backend)],
+    ['functions', functionService(backend)],
+  ]);
+  return { database, realtime, services };
+}
+
+/** What browsers open by themselves: links in mails, files, and the last save of a page that closes. */
+const WITHOUT_KEY =
+  /^\/(auth\/v1\/(verify|new-password)|storage\/v1\/object\/(public|sign)|functions\/v1\/beacon-save)\b/;
+
+async function answer(
+  request: IncomingMessage,
+  url: URL,
+  secret: string,
+  services: Map<string, Service>,
+): Promise<Answer> {
+  const service = services.get(url.pathname.split('/')[1] ?? '');
+  if (!service) throw new Refusal(404, 'not_found', 'There is nothing at this address.');
+  const [, bearer] = /^Bearer (.+)$/i.exec(request.headers.authorization ?? '') ?? [];
+  const claims = readToken(bearer ?? String(request.headers.apikey), secret);
+  if (claims) return service(new Call(request, url, claims));
+  if (WITHOUT_KEY.test(url.pathname)) return service(new Call(request, url, NOBODY));
+  throw new Refusal(401, 'bad_jwt', 'The token is missing, invalid or expired.');
+}
+
+const NOBODY: Claims = { role: 'anon', exp: 0 };

@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest';
+import { service } from './test-service';
+import { newClient, signUp } from './testing';
+
+const admin = newClient(service, service.serviceKey);
+test('anyone hears a recording of a public bucket, from any place in it, and nobody else adds one', async () => {
+  const recordings = admin.storage.from('bible-audio');
+  await recordings.upload('JHN/3.mp3', 'first take');
+  await recordings.upload('JHN/3.mp3', new Blob(['In the beginning'], { type: 'audio/mpeg' }), {
+    upsert: true,
+  });
+  const address = recordings.getPublicUrl('JHN/3.mp3').data.publicUrl;
+  expect(address).toBe(`${service.origin}/storage/v1/object/public/bible-audio/JHN/3.mp3`);
+  const head = await fetch(address, { method: 'HEAD' });
+  expect([head.status, head.headers.get('content-type')]).toEqual([200, 'audio/mpeg']);
+  const part = await fetch(address, { headers: { Range: 'bytes=7-' } });
+  expect([part.status, await part.text()]).toEqual([206, 'beginning']);
+  expect((await fetch(address.replace('3.mp3', '4.mp3'), { method: 'HEAD' })).status).toBe(404);
+
+  const { client } = await signUp(service);
+  expect((await client.storage.from('bible-audio').upload('JHN/4.mp3', 'noise')).error).toBeTruthy();
+});
+
+test("a file opens to its owner and, for a while, to whoever has the owner's link", async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  const path = `${ann.id}/On grace & faith.txt`;
+  const [hers, his] = [ann, ben].map(({ client }) => client.storage.from('test-essays'));
+  await hers?.upload(path, 'By grace');
+  expect(await (await hers?.download(path))?.data?.text()).toBe('By grace');
+  expect((await his?.download(path))?.error).toBeTruthy();
+  expect((await his?.createSignedUrl(path, 600))?.error).toBeTruthy();
+  expect((await fetch(`${service.origin}/storage/v1/object/public/test-essays/${path}`)).status).toBe(404);
+
+  const link = (await hers?.createSignedUrl(path, 600))?.data?.signedUrl ?? '';
+  expect(await (await fetch(link)).text()).toBe('By grace');
+  expect((await fetch(link.replace('grace', 'works'))).status).toBe(400);
+  const old = (await hers?.createSignedUrl(path, -1))?.data?.signedUrl ?? '';
+  expect((await fetch(old)).status).toBe(400);
+
+  expect((await his?.remove([path]))?.data).toEqual([]);
+  expect((await hers?.remove([path]))?.data).toHaveLength(1);
+  expect((await fetch(link)).status).toBe(404);
+});

@@ -1,0 +1,146 @@
+import { randomUUID } from 'node:crypto';
+import { createReadStream, mkdirSync } from 'node:fs';
+import { rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { parseRangeHeader } from '../app/host/static-files';
+import type { Transaction } from './database';
+import { type Answer, type Call, Refusal, type Service } from './http';
+import { derive } from './keys';
+import type { Backend } from './server';
+import { readToken, signToken } from './tokens';
+
+const MAX_FILE_BYTES = 50 * 1024 * 1024;
+
+interface StoredFile {
+  /** What the file is called on disk: every new content gets a new name. */
+  version: string;
+  metadata: { mimetype: string; size: number };
+}
+
+/** Files in buckets: what stands below /storage/v1. Row rules say who may read and write which. */
+export function storageService({ database, keys, dataFolder }: Backend): Service {
+  const folder = join(dataFolder, 'files');
+  mkdirSync(folder, { recursive: true, mode: 0o700 });
+  // A key of its own: a link to a file is no sign-in.
+  const linkSecret = derive(keys.secret, 'file links').toString('base64');
+
+  return async (call) => {
+    const [, kind, ...rest] = call.path;
+    if (kind === 'public') return serve(call, await database.asService((sql) => findPublic(sql, rest)));
+    if (kind === 'sign' && call.method === 'POST') return makeLink(call, rest);
+    if (kind === 'sign') {
+      const link = readToken(call.query.get('token') ?? '', linkSecret);
+      if (link?.file !== rest.join('/'))
+        throw new Refusal(400, 'InvalidJWT', 'The link is invalid or has expired.');
+      return serve(call, await database.asService((sql) => find(sql, rest)));
+    }
+    const path = call.path.slice(1);
+    if (call.method === 'DELETE') return remove(call, path);
+    if (call.method === 'POST' || call.method === 'PUT') return upload(call, path);
+    return serve(call, await database.as(call.claims, (sql) => find(sql, path)));
+  };
+
+  async function makeLink(call: Call, path: string[]): Promise<Answer> {
+    const { expiresIn = 60 } = await call.json<{ expiresIn?: number }>();
+    await database.as(call.claims, (sql) => find(sql, path));
+    const exp = Math.floor(Date.now() / 1000) + expiresIn;
+    const file = path.join('/');
+    const token = signToken({ file, exp }, linkSecret);
+    // The client encodes the address itself.
+    return { json: { signedURL: `/object/sign/${file}?token=${token}` } };
+  }
+
+  async function upload(call: Call, [bucket, ...path]: string[]): Promise<Answer> {
+    const name = path.join('/');
+    const { content, mimetype } = await readFileOf(call);
+    const version = randomUUID();
+    await writeFile(join(folder, version), content, { mode: 0o600 });
+    const replaces = call.method === 'PUT' || call.header('x-upsert') === 'true';
+    try {
+      const { id, former } = await database.as(call.claims, async (sql) => {
+        const { rows: before } = await sql.query<StoredFile>(
+          'select version from storage.objects where bucket_id = $1 and name = $2',
+          [bucket, name],
+        );
+        const { rows } = await sql.query<{ id: string }>(
+          `insert into storage.objects (bucket_id, name, version, metadata) values ($1, $2, $3, $4)
+           ${
+             replaces
+               ? `on conflict (bucket_id, name) do update
+             set version = excluded.version, metadata = excluded.metadata, updated_at = now()`
+               : ''
+           }
+           returning id`,
+          [bucket, name, version, { mimetype, size: content.length }],
+        );
+        return { id: rows[0]?.id, former: before[0]?.version };
+      });
+      if (former) await rm(join(folder, former), { force: true });
+      return { json: { Id: id, Key: `${bucket}/${name}` } };
+    } catch (error) {
+      await rm(join(folder, version));
+      throw error;
+    }
+  }
+
+  async function remove(call: Call, [bucket]: string[]): Promise<Answer> {
+    const { prefixes = [] } = await call.json<{ prefixes?: string[] }>();
+    const { rows } = await database.as(call.claims, (sql) =>
+      sql.query<StoredFile>(
+        'delete from storage.objects where bucket_id = $1 and name = any ($2) returning *',
+        [bucket, prefixes],
+      ),
+    );
+    for (const { version } of rows) await rm(join(folder, version), { force: true });
+    return { json: rows };
+  }
+
+  function serve(call: Call, { version, metadata: { mimetype, size } }: StoredFile): Answer {
+    const range = parseRangeHeader(call.header('range'), size);
+    const headers = { 'Content-Type': mimetype, 'Accept-Ranges': 'bytes', 'Cache-Control': 'no-cache' };
+    if (range === 'invalid')
+      return { status: 416, headers: { ...headers, 'Content-Range': `bytes */${size}` } };
+    const { start, end } = range ?? { start: 0, end: size - 1 };
+    return {
+      status: range ? 206 : 200,
+      headers: {
+        ...headers,
+        'Content-Length': end - start + 1,
+        ...(range && { 'Content-Range': `bytes ${start}-${end}/${size}` }),
+      },
+      file:
+        call.method === 'HEAD' || size === 0
+          ? undefined
+          : createReadStream(join(folder, version), { start, end }),
+    };
+  }
+}
+
+async function find(sql: Transaction, [bucket, ...name]: string[]): Promise<StoredFile> {
+  const { rows } = await sql.query<StoredFile>(
+    'select version, metadata from storage.objects where bucket_id = $1 and name = $2',
+    [bucket, name.join('/')],
+  );
+  return rows[0] ?? notFound();
+}
+
+async function findPublic(sql: Transaction, path: string[]): Promise<StoredFile> {
+  const { rows } = await sql.query('select from storage.buckets where id = $1 and public', [path[0]]);
+  return rows.length > 0 ? find(sql, path) : notFound();
+}
+
+function notFound(): never {
+  throw new Refusal(404, 'not_found', 'Object not found');
+}
+
+/** The file that a request carries, bare or as part of a form. */
+async function readFileOf(call: Call): Promise<{ content: Buffer; mimetype: string }> {
+  const body = await call.body(MAX_FILE_BYTES);
+  const mimetype = call.header('content-type');
+  if (!mimetype.startsWith('multipart/form-data')) return { content: body, mimetype };
+  const form = await new Response(new Uint8Array(body), { headers: { 'Content-Type': mimetype } }).formData();
+  for (const [, part] of form) {
+    if (part instanceof Blob) return { content: Buffer.from(await part.arrayBuffer()), mimetype: part.type };
+  }
+  throw new Refusal(400, 'invalid_request', 'The form holds no file.');
+}

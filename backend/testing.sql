@@ -1,0 +1,25 @@
+-- Tables and rules that only tests use.
+create table public.test_verses (
+  id int primary key,
+  ref text unique,
+  words text[],
+  note json,
+  read_at timestamptz,
+  seen boolean
+);
+alter table public.test_verses enable row level security;
+create policy everyone on public.test_verses using (true);
+
+create table public.test_comments (id int primary key, session_id int, author_id uuid, body text, extra json);
+alter table public.test_comments enable row level security;
+create policy own on public.test_comments to authenticated using (author_id = (select private.user_id()));
+alter publication supabase_realtime add table public.test_comments;
+
+insert into storage.buckets (id, name) values ('test-essays', 'test-essays');
+create policy own_essays on storage.objects to authenticated
+  using (bucket_id = 'test-essays' and name like private.user_id() || '/%');
+
+create function public.test_tables_without_row_rules() returns table (name name) language sql as $$
+  select relname from pg_class
+  where relnamespace = 'public'::regnamespace and relkind in ('r', 'v') and not relrowsecurity
+$$;

@@ -41,6 +41,9 @@ const QUIET = [
   'use-mock-keychain',
 ];
 
+/** Going back loads a page anew, so that it shows what other pages have stored since. */
+const FRESH_PAGES = 'disable-back-forward-cache';
+
 /** The sandbox refuses to work for root; the second switch hides the browser's warning about that. */
 const AS_ROOT = ['no-sandbox', 'test-type'];
 
@@ -56,7 +59,14 @@ const TIME_TO_END = 5000;
 export function startBrowser({ program, profile, switches }: BrowserOptions): Browser {
   writePreferences(profile);
   const asRoot = process.getuid?.() === 0 ? AS_ROOT : [];
-  const all = ['remote-debugging-pipe', `user-data-dir=${profile}`, ...QUIET, ...asRoot, ...switches];
+  const all = [
+    'remote-debugging-pipe',
+    `user-data-dir=${profile}`,
+    ...QUIET,
+    FRESH_PAGES,
+    ...asRoot,
+    ...switches,
+  ];
   const browser = spawn(
     program,
     all.map((name) => `--${name}`),

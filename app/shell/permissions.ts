@@ -25,8 +25,7 @@ const DENIED = [
 /** Goes with `denyPermissions`: requests that no check precedes are refused by the browser itself. */
 export const NO_PROMPTS = 'deny-permission-prompts';
 
-export function denyPermissions(browser: Session): Promise<unknown> {
-  return Promise.all(
-    DENIED.map((name) => browser.send('Browser.setPermission', { permission: { name }, setting: 'denied' })),
-  );
+export function denyPermissions(browser: Session): void {
+  for (const name of DENIED)
+    browser.send('Browser.setPermission', { permission: { name }, setting: 'denied' });
 }

@@ -17,7 +17,7 @@ const SMALL_WINDOW: Omit<WindowOptions, 'title'> = {
   height: 360,
   minWidth: 0,
   minHeight: 0,
-  background: '#050505',
+  background: '#fafafa',
   onClosed() {},
   onWindowRequest() {},
   onNavigate: () => false,
@@ -75,8 +75,10 @@ export function createShell(options: ShellOptions): Shell {
       {
         overlay,
         ask: (channel, argument) => channels.get(channel)?.(window, argument),
-        prepare: (browser, page) =>
-          Promise.all([deniesPermissions && denyPermissions(browser), clearOldCache(page, userData, build)]),
+        prepare(browser, page) {
+          if (deniesPermissions) denyPermissions(browser);
+          return clearOldCache(page, userData, build);
+        },
       },
     );
     main = { window, overlay };
@@ -102,7 +104,10 @@ export function createShell(options: ShellOptions): Shell {
   return {
     addSwitch: (name, value) => switches.push(`${name}=${value}`),
     async requestSingleInstanceLock() {
-      lock = await lockInstance(userData, () => !isQuitting && events.emit('secondInstance'));
+      lock = await lockInstance(userData, () => {
+        if (!isQuitting) events.emit('secondInstance');
+        return !isQuitting;
+      });
       return lock !== undefined;
     },
     on: (event, listener) => events.on(event, listener),
@@ -120,7 +125,8 @@ export function createShell(options: ShellOptions): Shell {
     },
     showMessage,
     async showError(title, text) {
-      await showMessage({ kind: 'warning', title, message: text, buttons: ['OK'] });
+      const [message = '', ...detail] = text.split('\n\n');
+      await showMessage({ kind: 'warning', title, message, detail: detail.join('\n\n'), buttons: ['OK'] });
     },
     handle: (channel, answer) => channels.set(channel, answer),
     openExternal: (address) => openExternal(address, openCommand),

@@ -1,6 +1,7 @@
 import type { ShellWindow, WindowOptions } from '../host/shell';
 import { installBridge } from './bridge';
 import { type Browser, type BrowserOptions, startBrowser } from './browser';
+import { controlNavigation, refuseWindow } from './navigation';
 import type { Overlay } from './overlay-link';
 import type { Session } from './pipe';
 
@@ -22,48 +23,38 @@ export interface WindowParts {
 /** For what pages do last, in milliseconds. */
 const TIME_TO_CLOSE = 2000;
 
-const DOCUMENTS = { patterns: [{ resourceType: 'Document' as const }] };
-
 /** Opens a browser with one window, empty until `load`. */
 export function openBrowserWindow(
   place: BrowserOptions,
   options: WindowOptions,
   { overlay, ask, prepare }: WindowParts,
 ): BrowserWindow {
-  const { minWidth, minHeight, onNavigate, onWindowRequest, onClosed } = options;
+  const { onNavigate, onWindowRequest, onClosed } = options;
   const browser = startBrowser({ ...place, switches: [...place.switches, ...windowSwitches(options)] });
   let trustedOrigin = '';
 
   const page = firstPage(browser, onWindowRequest).then(async ({ session, frame }) => {
-    controlNavigation(session, frame, onNavigate);
+    forgetStartPage(session);
     reloadAfterCrash(session);
     // The browser takes these over to the next page only once they are answered.
     await Promise.all([
       session.send('Page.enable'),
       session.send('Runtime.enable'),
-      session.send('Fetch.enable', DOCUMENTS),
+      controlNavigation(session, frame, onNavigate),
       installBridge(session, () => trustedOrigin, {
         ask,
         openWindow: onWindowRequest,
         leave: onNavigate,
-        resize,
+        async resize() {
+          window.isMinimized = await checkSize(session, options);
+        },
       }),
       overlay.install(session),
-      passStartPage(session, options.background),
       prepare(browser.main, session),
     ]);
     return session;
   });
   const send = (async (method, params) => (await page).send(method, params)) as Session['send'];
-
-  async function resize(): Promise<void> {
-    const { windowId, bounds } = await send('Browser.getWindowForTarget');
-    const { windowState, width = minWidth, height = minHeight } = bounds;
-    window.isMinimized = windowState === 'minimized';
-    if (windowState !== 'normal' || (width >= minWidth && height >= minHeight)) return;
-    const allowed = { width: Math.max(width, minWidth), height: Math.max(height, minHeight) };
-    await send('Browser.setWindowBounds', { windowId, bounds: allowed });
-  }
 
   /** Out of the task bar too. */
   const bringToFront = () => send('Page.bringToFront');
@@ -101,26 +92,31 @@ function windowSwitches({ title, width, height, background }: WindowOptions): st
   return [`window-size=${width},${height}`, `app=data:text/html,${encodeURIComponent(start)}`];
 }
 
+/** The browser knows no smallest size, so a window that has become too small grows again. */
+async function checkSize(page: Session, { minWidth, minHeight }: WindowOptions): Promise<boolean> {
+  const { windowId, bounds } = await page.send('Browser.getWindowForTarget');
+  const { windowState, width = minWidth, height = minHeight } = bounds;
+  if (windowState === 'normal' && (width < minWidth || height < minHeight)) {
+    const allowed = { width: Math.max(width, minWidth), height: Math.max(height, minHeight) };
+    await page.send('Browser.setWindowBounds', { windowId, bounds: allowed });
+  }
+  return windowState === 'minimized';
+}
+
 /** Fulfils with the window's page, whose end is the end of the browser. */
 function firstPage(browser: Browser, onWindowRequest: (address: string) => void) {
   return new Promise<{ session: Session; frame: string }>((fulfil) => {
     let first = '';
     browser.main.on('Target.attachedToTarget', ({ sessionId, targetInfo: { targetId, url } }) => {
       const session = browser.session(sessionId);
-      const close = () => browser.main.send('Target.closeTarget', { targetId });
-      if (!first) {
+      if (first) {
+        refuseWindow(session, url, (address) => {
+          onWindowRequest(address);
+          browser.main.send('Target.closeTarget', { targetId });
+        });
+      } else {
         first = sessionId;
         fulfil({ session, frame: targetId });
-      } else if (url) {
-        onWindowRequest(url);
-        close();
-      } else {
-        session.on('Fetch.requestPaused', ({ request }) => {
-          onWindowRequest(addressOf(request));
-          close();
-        });
-        session.send('Fetch.enable', DOCUMENTS);
-        session.send('Runtime.runIfWaitingForDebugger');
       }
     });
     browser.main.on('Target.detachedFromTarget', ({ sessionId }) => {
@@ -135,33 +131,13 @@ function firstPage(browser: Browser, onWindowRequest: (address: string) => void)
   });
 }
 
-function controlNavigation(page: Session, frame: string, onNavigate: (address: string) => boolean): void {
-  page.on('Fetch.requestPaused', ({ requestId, frameId, request }) => {
-    if (frameId !== frame || onNavigate(addressOf(request)))
-      page.send('Fetch.continueRequest', { requestId });
-    else page.send('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
-  });
-}
-
-function addressOf({ url, urlFragment = '' }: { url: string; urlFragment?: string }): string {
-  return url + urlFragment;
-}
-
-/**
- * Keeps the start colour until the first page has drawn itself, and then forgets the start page: going back from
- * the first page would lead to an empty window.
- */
-async function passStartPage(page: Session, background: string): Promise<void> {
-  page.on('Page.frameNavigated', function pass({ frame }) {
+/** Otherwise going back from the first page would lead to an empty window. */
+function forgetStartPage(page: Session): void {
+  page.on('Page.frameNavigated', function forget({ frame }) {
     if (frame.url.startsWith('data:')) return;
-    page.off('Page.frameNavigated', pass);
-    page.once('Page.loadEventFired', () => {
-      page.send('Emulation.setDefaultBackgroundColorOverride');
-      page.send('Page.resetNavigationHistory');
-    });
+    page.off('Page.frameNavigated', forget);
+    page.once('Page.loadEventFired', () => page.send('Page.resetNavigationHistory'));
   });
-  const [r = 0, g = 0, b = 0] = Buffer.from(background.slice(1), 'hex');
-  await page.send('Emulation.setDefaultBackgroundColorOverride', { color: { r, g, b } });
 }
 
 /** A page that crashes again at once stays as the browser shows it, with its own offer to reload. */

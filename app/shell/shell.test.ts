@@ -1,0 +1,204 @@
+import { once } from 'node:events';
+import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
+import { BROWSER } from '../settings';
+import { findBrowser } from './find-browser';
+import { createShell } from './shell';
+import { hasScreen, openScreen } from './test-screen';
+import type { BrowserWindow } from './window';
+
+if (!hasScreen) console.warn('The window is not tested: there is no screen. Install xvfb and openbox.');
+
+const PAGE = `<!doctype html><title>Page</title>
+  <a id="outside" href="https://example.org/?q=$(date)#part">Another site</a>
+  <a id="second" href="/second" target="_blank">In a new window</a>
+  <iframe src="/frame"></iframe>
+  <script>onload = () => fetch('/loaded')</script>`;
+
+describe.skipIf(!hasScreen)('the window', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'quorvel-window-'));
+  const opened = join(folder, 'opened');
+  const opener = join(folder, 'open.sh');
+  writeFileSync(opener, `#!/bin/sh\necho "$@" >> ${opened}`, { mode: 0o755 });
+
+  const requests: string[] = [];
+  const server = createServer(({ url = '' }, response) => {
+    requests.push(url);
+    response.setHeader('Content-Type', 'text/html').end(url === '/' ? PAGE : '');
+  });
+  let closeScreen: () => void;
+  let application: Awaited<ReturnType<typeof openApplication>>;
+
+  beforeAll(async () => {
+    vi.spyOn(process, 'exit').mockReturnValue(undefined as never);
+    closeScreen = await openScreen();
+    await once(server.listen(0, '127.0.0.1'), 'listening');
+    application = await openApplication();
+  });
+
+  afterAll(async () => {
+    await application.quit();
+    closeScreen();
+    server.close();
+    rmSync(folder, { recursive: true });
+  });
+
+  /** Opens the first page and treats other addresses as the host does. */
+  async function openApplication() {
+    const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+    const shell = createTestShell();
+    const onWindowRequest = vi.fn();
+    const onClosed = vi.fn();
+    await shell.requestSingleInstanceLock();
+    shell.denyPermissions();
+    const window = shell.openWindow({
+      title: 'Quorvel',
+      width: 1440,
+      height: 900,
+      minWidth: 1000,
+      minHeight: 680,
+      background: '#050505',
+      onClosed,
+      onWindowRequest,
+      onNavigate(address) {
+        if (!address.startsWith(origin)) shell.openExternal(address);
+        return address.startsWith(origin);
+      },
+    }) as BrowserWindow;
+    requests.length = 0;
+    window.load(`${origin}/`);
+    await vi.waitFor(() => expect(requests).toContain('/loaded'), 10_000);
+
+    return {
+      shell,
+      window,
+      onWindowRequest,
+      /** Runs a script in the page, as if the user had just clicked there. */
+      async run(expression: string) {
+        const evaluation = { expression, awaitPromise: true, returnByValue: true, userGesture: true };
+        const { result } = await window.send('Runtime.evaluate', evaluation);
+        return result.value;
+      },
+      async quit() {
+        shell.quit();
+        await vi.waitFor(() => expect(onClosed).toHaveBeenCalled(), 10_000);
+      },
+    };
+  }
+
+  function createTestShell() {
+    return createShell({
+      name: 'Quorvel',
+      userData: join(folder, 'user data'),
+      browser: BROWSER || findBrowser() || '',
+      openCommand: opener,
+      build: 'test',
+      overlay: readFileSync('build/app/overlay.js', 'utf8'),
+    });
+  }
+
+  test('answers the pages, in their frames too, and leaves them no other way to the host', async () => {
+    const { shell, run } = application;
+    shell.handle('qv:open-external', (_sender, address) => typeof address);
+    shell.handle('qv:home', () => {
+      throw new Error('There is no launcher.');
+    });
+    expect(await run('qvDesktop.openExternal(7)')).toBe('number');
+    expect(await run('frames[0].qvDesktop.openExternal("a")')).toBe('string');
+    expect(await run('qvDesktop.home().catch(String)')).toBe('Error: There is no launcher.');
+    expect(await run('Object.getOwnPropertyNames(window).filter((name) => /quorvel/i.test(name))')).toEqual(
+      [],
+    );
+  });
+
+  test('stays on its page when a link leads elsewhere, and hands the address on as it is', async () => {
+    const { run } = application;
+    await run('window.stayed = true');
+    await run('outside.click()');
+    await vi.waitFor(() => expect(existsSync(opened)).toBe(true));
+    await run('location.assign("mailto:anna@example.org")');
+    await vi.waitFor(() =>
+      expect(readFileSync(opened, 'utf8')).toBe(
+        `https://example.org/?q=$(date)#part\nmailto:anna@example.org\n`,
+      ),
+    );
+    expect(await run('window.stayed')).toBe(true);
+  });
+
+  test('leaves requests for new windows to the host', async () => {
+    const { run, onWindowRequest } = application;
+    await run('second.click()');
+    expect(await run('window.open("/third")')).toBe(null);
+    expect(await run('frames[0].open("mailto:anna@example.org")')).toBe(null);
+    // What the page can't see coming, the browser opens at first.
+    await run('void window.open("/fourth", "named")');
+    await vi.waitFor(() => expect(onWindowRequest).toHaveBeenCalledTimes(4));
+    expect(onWindowRequest.mock.calls.join()).toMatch(
+      /^http:.*\/second,http:.*\/third,mailto:anna@example.org,http:.*\/fourth$/,
+    );
+    expect(requests).toEqual(expect.not.arrayContaining(['/second', '/third', '/fourth']));
+  });
+
+  test('refuses whatever a page asks for, but lets it copy', async () => {
+    const { run } = application;
+    expect(await run('Notification.requestPermission()')).toBe('denied');
+    expect(await run('navigator.permissions.query({ name: "camera" }).then(({ state }) => state)')).toBe(
+      'denied',
+    );
+    expect(await run('navigator.clipboard.writeText("John 3:16").then(() => "copied", String)')).toBe(
+      'copied',
+    );
+  });
+
+  test('comes back when the application is started again', async () => {
+    const { shell, window } = application;
+    shell.on('secondInstance', () => window.focus());
+    const { windowId } = await window.send('Browser.getWindowForTarget');
+    await window.send('Browser.setWindowBounds', { windowId, bounds: { windowState: 'minimized' } });
+    await vi.waitFor(() => expect(window.isMinimized).toBe(true));
+    expect(await createTestShell().requestSingleInstanceLock()).toBe(false);
+    await vi.waitFor(() => expect(window.isMinimized).toBe(false));
+  });
+
+  test('does not get smaller than its pages can bear', async () => {
+    const { window } = application;
+    const { windowId } = await window.send('Browser.getWindowForTarget');
+    await window.send('Browser.setWindowBounds', { windowId, bounds: { width: 1200, height: 300 } });
+    await vi.waitFor(async () => {
+      const { bounds } = await window.send('Browser.getWindowForTarget');
+      expect(bounds).toMatchObject({ width: 1200, height: 680 });
+    });
+  });
+
+  test('shows messages one after another', async () => {
+    const { shell, window, run } = application;
+    const box = { kind: 'info', title: 'Update', message: 'Ready', buttons: ['Restart', 'Later'] } as const;
+    const answers = [0, 1].map((defaultButton) =>
+      shell.showMessage({ ...box, buttons: [...box.buttons], defaultButton }),
+    );
+    for (const [button, answer] of answers.entries()) {
+      // By the time this is answered, the box has been drawn.
+      await run('0');
+      await window.send('Input.dispatchKeyEvent', { type: 'keyDown', key: 'Enter', code: 'Enter' });
+      expect(await answer).toBe(button);
+    }
+  });
+
+  test('keeps what a page stored right before the application quit', async () => {
+    const question = application.shell.showMessage({
+      kind: 'info',
+      title: 'Update',
+      message: 'Restart now?',
+      buttons: ['Yes', 'No'],
+    });
+    await application.run('localStorage.setItem("note", "John 3:16")');
+    await application.quit();
+    expect(await question).toBe(1);
+    application = await openApplication();
+    expect(await application.run('localStorage.getItem("note")')).toBe('John 3:16');
+  });
+});

@@ -65,7 +65,7 @@ test("every Strong's number belongs to a word", () => {
   }
   expect(wrong).toEqual([]);
   expect(numbers.size).toBe(META.counts.uniqueStrong);
-  expect(tagged).toBe(META.counts.tagged - 24); // Words with a number for each half keep the first.
+  expect(tagged).toBe(META.counts.tagged - 50); // Words with a number for each half keep the first.
 });
 
 test.each([

@@ -6,20 +6,19 @@ interface Window {
   QuickJump?: { open?(): void };
   ZanExplorerOverlay?: { open?(): void };
   ZanTopicExplorer?: { open?(): void; close?(): void };
-  ZanPlans?: { openPicker?(): void; closePicker?(): void };
-  QvReadingProgress?: {
-    trackChapter(bid: string, chapter: number): void;
-    getStreak(): { current: number };
+  ZanPlans?: {
+    openPicker?(): void;
+    closePicker?(): void;
+    list(): ReadingPlan[];
+    /** By plan id; beside the plans it holds other things. */
+    getProgress(): Record<string, PlanProgress>;
+    /** What is to be read on a day of a plan, counted from 0. */
+    planDay(planId: string, day: number): string[];
+    /** Calls back at once, and after each change. */
+    onChange(listener: () => void): void;
   };
   QvNotesPanel?: { open?(): void };
   QvMorphSearch?: { open?(): void };
-  ZanVOTD?: { todayVerse(): { ref: string; text: string } | null };
-  ZanLibrary?: {
-    open?(): void;
-    close?(): void;
-    toggle?(): void;
-    toggleBookmark?(ref: string): boolean;
-  };
   BibleNotebook?: {
     toggle?(): void;
     pushRef?(ref: string, source: string): void;
@@ -41,6 +40,19 @@ interface Window {
     openShareModal?(resource: unknown): void;
     shareResource?(share: { resource: unknown; link: string }): void;
   };
+}
+
+interface ReadingPlan {
+  id: string;
+  name: string;
+  /** How many it has. */
+  days: number;
+}
+
+interface PlanProgress {
+  startedAt: number;
+  /** The days that were read, by their number. */
+  done: Record<string, boolean>;
 }
 
 /** A word of the original languages with its lexicon fields, empty where unknown. */

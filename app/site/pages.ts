@@ -67,7 +67,14 @@ export const pages: Page[] = [
       ...toolStores,
       'read/read',
     ],
-    deferred: ['shared/activity-log', ...toolBasics, ...toolServices, 'shared/words-of-christ'],
+    deferred: [
+      'shared/activity-log',
+      ...toolBasics,
+      'shared/library',
+      ...toolServices,
+      'shared/words-of-christ',
+      'shared/reading-progress',
+    ],
   },
   {
     path: '/gallery/',

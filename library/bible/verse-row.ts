@@ -16,6 +16,7 @@ export function verseRow(source: SourceVerse): VerseRow {
   const { text, notes } = readPassages(source);
   const tokens = verse > 1 && PARAGRAPH.test(markup) ? ['¶'] : [];
   const strongs: Record<string, string> = {};
+  joinSplitWords(text);
   addTokens(text, tokens, strongs);
   for (const note of notes) {
     tokens.push('+');
@@ -51,14 +52,35 @@ function readPassages({ chapter, verse, markup }: SourceVerse): { text: Passage;
   return { text, notes };
 }
 
-/** Words that the module takes apart where a number stands for each half: "can" "not", "who" "soever". */
-const SPLIT_WORD = /\b(who|what|mid|foot|bold|can)<\/w> <w [^>]*>(soever|night|stool|ly|not)\b/gi;
+/** Words that the module takes apart where a number stands for each half. */
+const SPLIT_WORDS =
+  'who soever|whom soever|what soever|mid night|foot stool|bold ly|shew bread|no thing|burden some|' +
+  'like minded|where unto|where of|where with';
+
+/** The blanks in them. Some of these pairs are two words elsewhere, and are known by what stands beside them. */
+const BLANKS_INSIDE_WORDS = new RegExp(
+  [
+    SPLIT_WORDS.replace(/(\w+) (\w+)/g, '(?<=\\b$1) (?=$2\\b)'),
+    String.raw`(?<=(?<!death )\bcan) (?=not\b)`,
+    String.raw`(?<=\bthere) (?=by\b(?! the))`,
+    String.raw`(?<=\b(?:enter|I|abounding) there) (?=in\b)`,
+    String.raw`(?<=(?<!every )\bwhere) (?=in\b)`,
+    String.raw`(?<=\bwhere) (?=to we\b)`,
+  ].join('|'),
+  'gi',
+);
+
+function joinSplitWords(passage: Passage): void {
+  for (const { index } of [...passage.text.matchAll(BLANKS_INSIDE_WORDS)].reverse()) {
+    passage.text = passage.text.slice(0, index) + passage.text.slice(index + 1);
+    for (const tag of passage.strongs) if (tag.end > index) tag.end--;
+  }
+}
 
 /** Letters and marks that keyboards have, so that a search finds "Caesar's"; and no leftovers of another markup. */
 function plainSpelling(markup: string): string {
   return markup
     .replace(/\\nd |\\\+nd\*|¶/g, '')
-    .replace(SPLIT_WORD, '$1$2')
     .replaceAll('’', "'")
     .replaceAll('æ', 'ae')
     .replaceAll('Æ', 'Ae');

@@ -1,4 +1,5 @@
 import { html, nothing } from '../lib/page';
+import type {} from '../shared/verse-of-day';
 import { reader } from './page-names';
 import { type Place, parseRef } from './references';
 

@@ -16,6 +16,7 @@ export interface ZanVOTD {
 
 declare global {
   interface Window {
+    ZanVOTD?: ZanVOTD;
     /** The home page's own verse of the day, which comes first where a page has both. */
     ZanVOTD365?: { pick?(): VotdVerse | null };
   }
@@ -40,10 +41,9 @@ function showCard(element: Element): void {
   element.replaceChildren(card);
 }
 
-const votd: ZanVOTD = {
+window.ZanVOTD = {
   today: () => todayVerse()?.ref ?? null,
   todayVerse,
   refUrl,
   render: showCard,
 };
-Object.assign(window, { ZanVOTD: votd });

@@ -1,6 +1,7 @@
 import { isSplitPane, whenParsed } from '../lib/page';
 import { type Account, AUTH_STORAGE_KEY, boot, signOut } from './account/auth';
 import { createDialog } from './account/dialog';
+import { askToDiscard } from './account/discard-question';
 import { consumeFirstSignupIfPresent, onFirstSignup } from './account/first-signup';
 import { loadHostedClient } from './account/hosted-client';
 import { checkMaintenanceMode } from './account/maintenance';
@@ -39,7 +40,7 @@ function createAccount(): Account {
     render: () => {},
     onPublished: () => void refreshProfile(account),
     onFreshSignIn: consumeFirstSignupIfPresent,
-    mayDiscard: async () => true,
+    mayDiscard: askToDiscard,
   };
   return account;
 }
@@ -58,6 +59,7 @@ async function start(account: Account): Promise<void> {
     });
   } catch (error) {
     console.error('[Account] init failed', error);
+    account.render();
     return;
   }
   await boot(account, account.client);
@@ -126,7 +128,6 @@ if (!window.CloudAccount) {
   const dialog = createDialog(account);
   const widget = createWidget(account, dialog);
   account.render = widget.render;
-  account.mayDiscard = dialog.askToDiscard;
   followPage(account);
   window.CloudAccount = publicFace(account, ready, dialog.open);
   // The split view's own page has the button for both panes.

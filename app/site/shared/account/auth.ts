@@ -77,7 +77,7 @@ async function findProvenSession(account: Account, client: SupabaseClient): Prom
     // The dialog may have begun a sign-in meanwhile, and then the session is its own.
     if (account.mfaFlowActive) return null;
     console.warn('[Account] clearing an aal1 session that still requires MFA');
-    await clearPartialSession(client);
+    await endSession(client);
   } catch (error) {
     console.error('[Account] the stored session could not be read', error);
   }
@@ -165,21 +165,23 @@ export async function signOut(account: Account): Promise<boolean> {
   account.intentionalSignOut = true;
   account.mfaFlowActive = false;
   handleSignedOut(sync);
+  const error = await endSession(client);
+  if (error) {
+    console.error('[Account] the service did not confirm the sign-out', error);
+    endPublishedSession(account);
+  }
+  return true;
+}
+
+/** Ends the client's session on this device, and answers what kept the service from confirming it. */
+export async function endSession(client: SupabaseClient): Promise<unknown> {
   const limit = new Promise<{ error: unknown }>((resolve) =>
     setTimeout(resolve, LAST_SAVE_MS, { error: 'no answer' }),
   );
   const { error } = await Promise.race([client.auth.signOut({ scope: 'local' }), limit]).catch((error) => ({
     error,
   }));
-  if (error) {
-    console.error('[Account] the service did not confirm the sign-out', error);
-    removeKey(AUTH_STORAGE_KEY);
-    endPublishedSession(account);
-  }
-  return true;
-}
-
-/** Ends a session that was never published, on this device only. */
-export async function clearPartialSession(client: SupabaseClient): Promise<void> {
-  await client.auth.signOut({ scope: 'local' }).catch(() => {});
+  // The client keeps a session whose end it couldn't tell the service.
+  if (error) removeKey(AUTH_STORAGE_KEY);
+  return error;
 }

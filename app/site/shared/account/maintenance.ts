@@ -1,4 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
+import { addStyle } from '../../lib/page';
+import css from './maintenance.css';
 
 const BANNER_ID = 'qvMaintenanceBanner';
 const BANNER_HEIGHT = 44;
@@ -17,6 +19,7 @@ export async function checkMaintenanceMode(client: SupabaseClient): Promise<void
 
 export function showMaintenanceBanner(): void {
   if (document.getElementById(BANNER_ID)) return;
+  addStyle('qv-maintenance-style', css);
   const banner = document.createElement('div');
   banner.id = BANNER_ID;
   banner.role = 'status';

@@ -2,6 +2,8 @@
 export interface SyncedTool {
   /** Its name in the hosted table. */
   name: string;
+  /** What people call its content. */
+  title: string;
   /** Its key in page storage; with `perUser`, the user's id follows. */
   key: string;
   perUser?: true;
@@ -14,51 +16,87 @@ export interface SyncedTool {
 const noModes = { ai: null, dr: null, trace: null, passage: null, history: null };
 
 export const syncedTools: SyncedTool[] = [
-  { name: 'library', key: 'zan_library_v1', empty: { items: [], recent: [] }, first: true },
+  {
+    name: 'library',
+    title: 'Highlights and bookmarks',
+    key: 'zan_library_v1',
+    empty: { items: [], recent: [] },
+    first: true,
+  },
   {
     name: 'notebook',
+    title: 'Notebook',
     key: 'bible_study_notebook_v1',
     empty: { version: 1, activeNoteId: null, folders: [], notes: [] },
     first: true,
   },
-  { name: 'reading_plans', key: 'zan_reading_plans_v1', empty: {}, first: true },
+  { name: 'reading_plans', title: 'Reading plans', key: 'zan_reading_plans_v1', empty: {}, first: true },
   {
     name: 'my_library_meta',
+    title: 'My Library collections',
     key: 'qv_my_library_meta_v1_',
     perUser: true,
     empty: { collections: [], memberships: {} },
     first: true,
   },
-  { name: 'sermon_builder_docs', key: 'bx_docs_v1', empty: [] },
-  { name: 'sermon_builder_snapshots', key: 'bx_snapshots_v1', empty: {} },
-  { name: 'study_journeys', key: 'qv_journey_studies_v1', empty: { studies: [] } },
-  { name: 'journey_goals', key: 'qv_journey_goals_v1', empty: { goals: [] } },
-  { name: 'message_bank', key: 'qv_message_bank_v1', empty: { messages: [] } },
+  { name: 'sermon_builder_docs', title: 'Builder documents', key: 'bx_docs_v1', empty: [] },
+  {
+    name: 'sermon_builder_snapshots',
+    title: 'Builder snapshots',
+    key: 'bx_snapshots_v1',
+    empty: {},
+  },
+  { name: 'study_journeys', title: 'Studies', key: 'qv_journey_studies_v1', empty: { studies: [] } },
+  { name: 'journey_goals', title: 'Goals', key: 'qv_journey_goals_v1', empty: { goals: [] } },
+  { name: 'message_bank', title: 'Message bank', key: 'qv_message_bank_v1', empty: { messages: [] } },
   {
     name: 'qv_chat_sessions_v1',
+    title: 'Explorer research',
     key: 'qv_chat_sessions_v1',
     empty: { version: 2, sessions: [], folders: [], tombstones: [], currentByMode: noModes, currentId: null },
   },
-  { name: 'topic_saved_searches', key: 'zan_topic_saved_v1', empty: [] },
+  { name: 'topic_saved_searches', title: 'Saved searches', key: 'zan_topic_saved_v1', empty: [] },
   {
     name: 'ai_study_plans_v1',
+    title: 'Study plans',
     key: 'qv_study_plans_v1',
     empty: { version: 2, plans: [], collections: [], deleted: { plans: {}, collections: {} } },
   },
-  { name: 'builder_tray', key: 'builder_tray', empty: [] },
-  { name: 'bible_notes', key: 'bible_user_notes_v1', empty: {} },
-  { name: 'zan_strongs_notes_v1', key: 'zan_strongs_notes_v1', empty: { v: 1, lemmas: {}, occ: {} } },
-  { name: 'zan_wordstudy_notes_v1', key: 'zan_wordstudy_notes_v1', empty: {} },
-  { name: 'zan_rp_sessions_v1', key: 'zan_rp_sessions_v1', empty: [] },
-  { name: 'split_workspaces', key: 'qv_split_workspaces_v1', empty: [] },
-  { name: 'qv_atlas_bookmarks_v1', key: 'qv_atlas_bookmarks_v1', empty: [] },
-  { name: 'qv_atlas_measurements_v1', key: 'qv_atlas_measurements_v1', empty: [] },
-  { name: 'qv_atlas_notes_v1', key: 'qv_atlas_notes_v1', empty: [] },
-  { name: 'accent', key: 'zan_accent_v1', empty: { accent: '#7a1f2b' } },
-  { name: 'sage_mode', key: 'zan_sage_v1', empty: { enabled: false, level: 2, updatedAt: 0 } },
-  { name: 'activity_log', key: 'qv_activity_log_v1', empty: { events: [] } },
+  { name: 'builder_tray', title: 'Builder tray', key: 'builder_tray', empty: [] },
+  { name: 'bible_notes', title: 'Verse notes', key: 'bible_user_notes_v1', empty: {} },
+  {
+    name: 'zan_strongs_notes_v1',
+    title: "Strong's notes",
+    key: 'zan_strongs_notes_v1',
+    empty: { v: 1, lemmas: {}, occ: {} },
+  },
+  { name: 'zan_wordstudy_notes_v1', title: 'Word Study notes', key: 'zan_wordstudy_notes_v1', empty: {} },
+  { name: 'zan_rp_sessions_v1', title: 'Reading progress', key: 'zan_rp_sessions_v1', empty: [] },
+  { name: 'split_workspaces', title: 'Split workspaces', key: 'qv_split_workspaces_v1', empty: [] },
+  {
+    name: 'qv_atlas_bookmarks_v1',
+    title: 'Atlas places',
+    key: 'qv_atlas_bookmarks_v1',
+    empty: [],
+  },
+  {
+    name: 'qv_atlas_measurements_v1',
+    title: 'Atlas measurements',
+    key: 'qv_atlas_measurements_v1',
+    empty: [],
+  },
+  { name: 'qv_atlas_notes_v1', title: 'Atlas notes', key: 'qv_atlas_notes_v1', empty: [] },
+  { name: 'accent', title: 'Accent color', key: 'zan_accent_v1', empty: { accent: '#7a1f2b' } },
+  {
+    name: 'sage_mode',
+    title: 'Text size',
+    key: 'zan_sage_v1',
+    empty: { enabled: false, level: 2, updatedAt: 0 },
+  },
+  { name: 'activity_log', title: 'Activity log', key: 'qv_activity_log_v1', empty: { events: [] } },
   {
     name: 'qv_guide_memory',
+    title: "The guide's memory",
     key: 'qv_guide_memory_v1',
     empty: { topics: [], pagesVisited: [], preferences: [], name: null, lastSeen: 0, summary: '' },
   },

@@ -1,0 +1,151 @@
+import type { Session, SupabaseClient } from '@supabase/supabase-js';
+import { assuranceNeedsMfa, getAssurance } from '../assurance';
+import { type Account, adoptSession, endSession } from '../auth';
+import { markFirstSignup } from '../first-signup';
+
+export interface Credentials {
+  email: string;
+  password: string;
+}
+
+/** A second way to prove who signs in: an authenticator app, or a code sent by e-mail. */
+export interface Factor {
+  id: string;
+  type: 'totp' | 'email';
+}
+
+/**
+ * The way from a password to a published user. Nobody is published before the session is proven, and no half-proven
+ * session stays when the user leaves or something fails: then these reject.
+ */
+export interface SignIn {
+  /** Answers the factors of which one must prove the session, the preferred first; none when the user is signed in. */
+  withPassword(client: SupabaseClient, credentials: Credentials): Promise<Factor[]>;
+  verify(
+    client: SupabaseClient,
+    answer: { factorId: string; challengeId: string; code: string },
+  ): Promise<void>;
+  /** False when the address has to be confirmed first. */
+  signUp(client: SupabaseClient, credentials: Credentials): Promise<boolean>;
+  /** Ends a sign-in that isn't finished, also one whose answer is still to come. */
+  leave(): void;
+}
+
+export function createSignIn(account: Account): SignIn {
+  let attempt: AbortController | undefined;
+  let turn: Promise<unknown> = Promise.resolve();
+
+  /** Requests that change the stored session take turns: a late sign-out would take the next sign-in with it. */
+  function inTurn<T>(request: () => Promise<T>): Promise<T> {
+    const answer = turn.then(request);
+    turn = answer.catch(() => {});
+    return answer;
+  }
+
+  /** Asks for a session that the account module leaves to us, until it is proven or given up. */
+  async function attemptWith<T, R>(
+    request: () => Promise<T>,
+    judge: (answer: T, signal: AbortSignal) => Promise<R>,
+  ): Promise<R> {
+    attempt = new AbortController();
+    const { signal } = attempt;
+    try {
+      const answer = await inTurn(() => {
+        account.mfaFlowActive = true;
+        return request();
+      });
+      signal.throwIfAborted();
+      return await judge(answer, signal);
+    } catch (error) {
+      leave();
+      throw error;
+    }
+  }
+
+  function finish(session: Session | null): void {
+    attempt = undefined;
+    account.mfaFlowActive = false;
+    if (session) adoptSession(account, session);
+  }
+
+  function leave(): void {
+    const { client } = account;
+    if (!attempt || !client) return;
+    attempt.abort();
+    attempt = undefined;
+    void inTurn(async () => {
+      await endSession(client);
+      account.mfaFlowActive = false;
+    });
+  }
+
+  return {
+    leave,
+
+    withPassword: (client, credentials) =>
+      attemptWith(
+        () => client.auth.signInWithPassword(credentials),
+        async ({ data, error }, signal) => {
+          if (error) {
+            finish(null);
+            throw error;
+          }
+          const needsFactor = assuranceNeedsMfa(await getAssurance(client, data.session));
+          const factors = needsFactor ? await usableFactors(client) : [];
+          signal.throwIfAborted();
+          if (!needsFactor) finish(data.session);
+          return factors;
+        },
+      ),
+
+    async signUp(client, credentials) {
+      if (await isSignUpPaused(client)) {
+        throw new Error('New registrations are currently paused. Please check back later.');
+      }
+      const options = { emailRedirectTo: `${location.origin}/` };
+      return attemptWith(
+        () => client.auth.signUp({ ...credentials, options }),
+        async ({ data, error }) => {
+          if (!error) markFirstSignup(credentials.email);
+          finish(data.session);
+          if (error) throw error;
+          return data.session !== null;
+        },
+      );
+    },
+
+    async verify(client, answer) {
+      const signal = attempt?.signal;
+      const { error } = await inTurn(() => client.auth.mfa.verify(answer));
+      signal?.throwIfAborted();
+      if (error) throw error;
+      const { data } = await client.auth.getSession();
+      const level = data.session && (await getAssurance(client, data.session)).currentLevel;
+      signal?.throwIfAborted();
+      if (level !== 'aal2') throw new Error('Verification did not complete. Please try again.');
+      finish(data.session);
+    },
+  };
+}
+
+async function usableFactors(client: SupabaseClient): Promise<Factor[]> {
+  const { data, error } = await client.auth.getUser();
+  if (error) throw error;
+  const verified = (data.user.factors ?? []).filter(({ status }) => status === 'verified');
+  const types = ['totp', 'email'] as const;
+  const factors = types.flatMap((type) => {
+    // The client's types don't know the e-mail factor.
+    const factor = verified.find((other) => (other.factor_type as string) === type);
+    return factor ? [{ id: factor.id, type }] : [];
+  });
+  if (factors.length === 0) {
+    throw new Error('Two-step verification is required but no method is available.');
+  }
+  return factors;
+}
+
+async function isSignUpPaused(client: SupabaseClient): Promise<boolean> {
+  const setting = client.from('qv_site_settings').select('value').eq('key', 'registrations_enabled');
+  const { data } = await setting.maybeSingle();
+  return data?.value === 'false';
+}

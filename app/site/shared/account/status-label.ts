@@ -1,0 +1,42 @@
+import type { SyncStatus } from './sync/state';
+
+/** What the account's button tells of the saving. */
+export interface StatusLabel {
+  /** Chooses the colour of the dot. */
+  look: 'synced' | 'syncing' | 'error' | 'offline';
+  label: string;
+  detail?: string;
+}
+
+export function statusLabel(status: SyncStatus, now = Date.now()): StatusLabel {
+  switch (status.state) {
+    case 'syncing':
+      return { look: 'syncing', label: 'Syncing…' };
+    case 'synced':
+      return { look: 'synced', label: 'All changes saved', detail: relTime(status.lastSyncAt, now) };
+    case 'error':
+      return { look: 'error', ...failure(status) };
+    case 'offline':
+      return { look: 'offline', label: 'Offline', detail: 'changes will sync when online' };
+    default:
+      return { look: 'synced', label: 'Signed in' };
+  }
+}
+
+function failure({ retryIn, permanentFailure, lastError }: SyncStatus): Omit<StatusLabel, 'look'> {
+  if (retryIn) return { label: 'Sync error', detail: `retrying in ${retryIn}s…` };
+  if (permanentFailure) return { label: 'Sync failed', detail: 'will retry when online' };
+  // Nothing is tried again before the tool has shrunk.
+  if (lastError === 'payload_too_large')
+    return { label: 'Sync error', detail: 'too much in one tool to save' };
+  return { label: 'Sync error', detail: 'retrying…' };
+}
+
+export function relTime(time: number | null, now = Date.now()): string {
+  if (!time) return '';
+  const seconds = Math.floor((now - time) / 1000);
+  if (seconds < 5) return 'just now';
+  if (seconds < 60) return `${seconds}s ago`;
+  if (seconds < 3600) return `${Math.floor(seconds / 60)}m ago`;
+  return `${Math.floor(seconds / 3600)}h ago`;
+}

@@ -1,0 +1,65 @@
+import { html, nothing } from '../../lib/page';
+import type { Account } from './auth';
+import { isAdmin } from './profile';
+import { statusLabel } from './status-label';
+import { accountHref } from './website';
+
+export interface WidgetState {
+  /** The menu shows. */
+  isOpen: boolean;
+  /** Until it is known who is signed in, and while a sign-out is under way. */
+  busy: 'starting' | 'signingOut' | undefined;
+}
+
+export interface WidgetActions {
+  press(event: Event): void;
+  signOut(): void;
+}
+
+export function widgetView(account: Account, { isOpen, busy }: WidgetState, actions: WidgetActions) {
+  const isSignedIn = account.session !== null;
+  return html`
+    <button type="button" id="acctBtn" class="acct-btn" aria-expanded=${isSignedIn ? isOpen : nothing}
+      ?disabled=${busy} @click=${actions.press}>${face(account, busy)}</button>
+    <div id="acctDd" class="acct-dd ${isOpen ? 'open' : ''}">${isSignedIn ? menu(account, actions) : nothing}</div>`;
+}
+
+function face(account: Account, busy: WidgetState['busy']) {
+  if (busy === 'starting')
+    return html`<span class="acct-avatar" role="img" aria-label="Account">&nbsp;</span>`;
+  if (account.session && !busy) return avatar(account);
+  return html`<span class="acct-icon hub-icon-btn" aria-hidden="true">○</span>
+    <span class="acct-label">${busy ? 'Signing out…' : 'Sign In'}</span>`;
+}
+
+function avatar({ session, sync }: Account) {
+  const { look, label } = statusLabel(sync.status);
+  return html`<span class="acct-avatar" role="img" aria-label="Account. ${label}">
+    ${initial(session?.user.email)}<span class="acct-heartbeat ${look}"></span>
+  </span>`;
+}
+
+function initial(email = ''): string {
+  return [...email][0]?.toUpperCase() ?? '?';
+}
+
+/** The sections that this edition doesn't have are hidden by the page's guard. */
+function menu(account: Account, { signOut }: WidgetActions) {
+  const { session, mailbox, sync } = account;
+  const { look, label, detail } = statusLabel(sync.status);
+  const link = (id: string, icon: string, name: string, href: string, title?: string) =>
+    html`<a id=${id} class="acct-admin-link hub-tools-item" href=${href} title=${title ?? nothing}>
+      <span class="acct-link-icon" aria-hidden="true">${icon}</span> ${name}
+    </a>`;
+  return html`
+    <div class="acct-email">${session?.user.email}</div>
+    <div id="acctStatus" class="acct-status ${look}">
+      <span class="acct-dot"></span> <span>${label}</span> ${detail ? html`<small>${detail}</small>` : nothing}
+    </div>
+    ${link('acctProfileLink', '○', 'Profile', accountHref('/account/'))}
+    ${link('acctFriendsLink', '👥', 'Friends', '/friends/')}
+    ${mailbox ? link('acctMailLink', '✉', 'Mail', accountHref('/mail/'), mailbox.address) : nothing}
+    ${isAdmin(account) ? link('acctAdminLink', '⚙', 'Admin console', '/admin/') : nothing}
+    <button type="button" id="acctSignOutBtn" class="hub-tools-item" @click=${signOut}>Sign Out</button>
+    <p class="acct-tip">Your notes save automatically as you work.</p>`;
+}

@@ -1,0 +1,79 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { signUp } from '../../../../backend/testing';
+import { openModule } from '../../../../tools/testing/page';
+import { service, signedIn, withAccount } from '../../../../tools/testing/service';
+import type {} from './types';
+
+const scripts = ['shared/desktop-shell', 'shared/safe-storage', 'shared/account'];
+
+test('the menu tells how the saving stands, and has only what this edition has', async () => {
+  const user = await signUp(service);
+  const page = await openModule(scripts, await signedIn(user));
+  await bindNotebook(page);
+  await page.getByRole('button', { name: 'Account. All changes saved' }).click();
+  const menu = page.locator('#acctDd');
+  const texts = [user.email, 'All changes saved', 'just now', 'Sign Out', 'Your notes save automatically'];
+  expect(await menu.innerText()).toMatch(new RegExp(texts.join('\\s+')));
+  await page.clock.runFor(8000);
+  expect(await menu.innerText()).toMatch(/\d+s ago/);
+
+  await page.context().setOffline(true);
+  await menu.getByText('changes will sync when online').waitFor();
+  await page.keyboard.press('Escape');
+  expect(await menu.isVisible()).toBe(false);
+});
+
+test('a sign-out asks before it throws away what could not be saved, and then needs no service', async () => {
+  const page = await openModule(scripts, await signedIn(await signUp(service)));
+  await page.route(`${service.origin}/**`, (route) => route.abort());
+  await bindNotebook(page);
+  const notes = () => page.evaluate(() => localStorage.getItem('bible_study_notebook_v1'));
+  const signOut = async () => {
+    await page.getByRole('button', { name: 'Account' }).click();
+    await page.getByRole('button', { name: 'Sign Out' }).click();
+    await page.getByRole('alertdialog').getByText('Notebook').waitFor();
+  };
+
+  await signOut();
+  await page.keyboard.press('Escape');
+  await signOut();
+  await page.keyboard.press('Enter');
+  expect(await notes()).toBe('["new"]');
+  await signOut();
+  await page.getByRole('button', { name: 'Sign out and lose them' }).click();
+  await page.getByRole('button', { name: 'Sign In' }).waitFor();
+  expect(await notes()).toBeNull();
+  expect(await page.evaluate(() => localStorage.getItem('zan-auth-v1'))).toBeNull();
+});
+
+test.each([
+  ['<span id="acctSlot"></span><header class="app"></header>', '#acctSlot > #acctFab.in-slot'],
+  ['<header class="app"><i></i><b class="menu-btn"></b></header>', 'header > i + #acctFab + b'],
+  ['', '.acct-root > #acctFab.floating'],
+])('on a page with "%s" the button is at %s', async (body, place) => {
+  const page = await openModule('shared/account', { ...withAccount(), body });
+  expect(await page.locator(place).count()).toBe(1);
+});
+
+test('a pane of the split view has no button and no dialog', async () => {
+  const page = await openModule('shared/account', withAccount());
+  await page.goto('/empty/?embed=split');
+  await page.evaluate(() => window.CloudAccount?.openModal());
+  expect(await page.locator('#acctFab, dialog').count()).toBe(0);
+});
+
+/** A store with a note in it that was written just now. */
+async function bindNotebook(page: Page): Promise<void> {
+  await page.evaluate(async () => {
+    await window.CloudAccount?.ready;
+    const key = 'bible_study_notebook_v1';
+    localStorage.setItem(key, '["new"]');
+    const binding = {
+      getLocal: () => JSON.parse(localStorage.getItem(key) ?? '[]'),
+      setLocal: () => localStorage.removeItem(key),
+      emptyValue: [],
+    };
+    window.CloudAccount?.bindSync('notebook', binding).notifyLocalChange();
+  });
+}

@@ -1,0 +1,134 @@
+import { createStore, noRoomMessage } from '../lib/synced-store';
+import {
+  asLibrary,
+  type LibraryItem,
+  type LibraryState,
+  mergeLibraries,
+  normalRef,
+  visibleItems,
+  withItem,
+  withoutMark,
+  withRecent,
+} from './library/items';
+import { createPanel } from './library/panel';
+import { toast } from './library/toast';
+
+/** The user's highlights, bookmarks and recent verses, the same in all tools. */
+export interface ZanLibrary {
+  /** Takes the place of a mark of the same type on the verse. Null when no verse is named. */
+  add(item?: Partial<LibraryItem>): LibraryItem | null;
+  /** Removes the item, and any other mark of its type on the verse. */
+  remove(id: string): void;
+  /** Newest first; all of them without a type ('highlight' or 'bookmark'). */
+  list(type?: string): LibraryItem[];
+  has(ref: string, type?: string): boolean;
+  /** Removes the verse's highlight, whatever its colour, or adds one; returns whether it has one now. */
+  toggleHighlight(ref: string, color?: string, note?: string): boolean;
+  toggleBookmark(ref: string): boolean;
+  recordRecent(ref: string, tool?: string): void;
+  /** Calls back at once, and after every change; returns what unregisters it. */
+  onChange(listener: (library: LibraryState) => void): () => void;
+  toast(text: string): void;
+  /** The side panel. */
+  open(): void;
+  close(): void;
+  toggle(): void;
+}
+
+declare global {
+  interface Window {
+    ZanLibrary?: ZanLibrary;
+  }
+}
+
+function createLibrary(): ZanLibrary {
+  const listeners = new Set<(library: LibraryState) => void>();
+  const store = createStore<LibraryState>({
+    key: 'zan_library_v1',
+    tool: 'library',
+    empty: { items: [], recent: [] },
+    parse: asLibrary,
+    merge: mergeLibraries,
+    onNews: showChange,
+  });
+  const list: ZanLibrary['list'] = (type) => visibleItems(store.read().items, type);
+  const panel = createPanel({ list, recent: () => store.read().recent, remove });
+
+  function showChange(): void {
+    for (const listener of listeners) tell(listener);
+    panel.refresh();
+  }
+
+  function tell(listener: (library: LibraryState) => void): void {
+    try {
+      listener(store.read());
+    } catch (error) {
+      console.error('A library listener failed:', error);
+    }
+  }
+
+  /** The message confirms the change, so it gives way to the news that the change may not last. */
+  function change(part: Partial<LibraryState>, message?: string): void {
+    const isKept = store.write({ ...store.read(), ...part });
+    showChange();
+    const news = isKept ? message : noRoomMessage();
+    if (news) toast(news);
+  }
+
+  function add(draft?: Partial<LibraryItem>, message?: string): LibraryItem | null {
+    const ref = normalRef(draft?.ref);
+    if (!ref) return null;
+    const now = Date.now();
+    const item: LibraryItem = {
+      id: draft?.id || now.toString(36) + Math.random().toString(36).slice(2, 7),
+      type: draft?.type === 'bookmark' ? 'bookmark' : 'highlight',
+      ref,
+      color: draft?.color || 'yellow',
+      note: draft?.note || '',
+      tool: draft?.tool || (location.pathname.split('/').filter(Boolean).at(-1) ?? 'hub'),
+      at: draft?.at || now,
+    };
+    change({ items: withItem(store.read().items, item, now) }, message);
+    return item;
+  }
+
+  function remove(id: string): void {
+    const { items } = store.read();
+    const item = items.find((other) => other.id === id && !other.deleted);
+    if (item) change({ items: withoutMark(items, item, Date.now()) });
+  }
+
+  const has: ZanLibrary['has'] = (ref, type) => list(type).some((item) => item.ref === normalRef(ref));
+
+  /** Returns whether the verse has the mark now. */
+  function toggle(name: string, draft: Pick<LibraryItem, 'ref' | 'type'> & Partial<LibraryItem>): boolean {
+    const mark = { ...draft, ref: normalRef(draft.ref) };
+    if (!has(mark.ref, mark.type)) return add(mark, `${name}ed ${mark.ref}`) !== null;
+    change({ items: withoutMark(store.read().items, mark, Date.now()) }, `${name} removed`);
+    return false;
+  }
+
+  return {
+    add: (item) => add(item),
+    remove,
+    list,
+    has,
+    toggleHighlight: (ref, color, note) => toggle('Highlight', { ref, type: 'highlight', color, note }),
+    toggleBookmark: (ref) => toggle('Bookmark', { ref, type: 'bookmark' }),
+    recordRecent(ref, tool = 'hub') {
+      const verse = { ref: normalRef(ref), tool, at: Date.now() };
+      if (verse.ref) change({ recent: withRecent(store.read().recent, verse) });
+    },
+    onChange(listener) {
+      listeners.add(listener);
+      tell(listener);
+      return () => listeners.delete(listener);
+    },
+    toast,
+    open: panel.open,
+    close: panel.close,
+    toggle: panel.toggle,
+  };
+}
+
+window.ZanLibrary ??= createLibrary();

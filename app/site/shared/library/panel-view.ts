@@ -1,0 +1,109 @@
+import { html, nothing } from '../../lib/page';
+import { linkOf } from '../../lib/resource';
+import type { LibraryItem, RecentVerse } from './items';
+
+export type Tab = 'highlight' | 'bookmark' | 'recent';
+
+/** What the panel shows of the library, and what can be done there. */
+export interface Shelves {
+  list(type?: string): LibraryItem[];
+  recent(): RecentVerse[];
+  remove(id: string): void;
+}
+
+interface PanelView {
+  tab: Tab;
+  filter: string;
+  shelves: Shelves;
+  chooseTab(tab: Tab): void;
+  search(text: string): void;
+  close(): void;
+}
+
+const MAX_RECENT = 50;
+
+const tabs: { name: Tab; label: string; empty: string }[] = [
+  {
+    name: 'highlight',
+    label: '✦ Highlights',
+    empty: 'No highlights yet. Long-press a verse in the Study Bible, or use ✦ from any tool.',
+  },
+  { name: 'bookmark', label: '❋ Bookmarks', empty: 'No bookmarks yet.' },
+  { name: 'recent', label: '◷ Recent', empty: 'No recent verses yet.' },
+];
+
+const shortDate = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric' });
+
+export function panelView(view: PanelView) {
+  const tabButton = ({ name, label }: (typeof tabs)[number]) => html`<button
+    type="button"
+    role="tab"
+    class="zan-lib-tab ${name === view.tab ? 'active' : ''}"
+    data-tab=${name}
+    aria-selected=${name === view.tab}
+    @click=${() => view.chooseTab(name)}
+  >${label}</button>`;
+  const search = ({ currentTarget }: Event) => view.search((currentTarget as HTMLInputElement).value);
+  return html`<header class="zan-lib-head">
+      <h2>My Library</h2>
+      <button type="button" class="zan-lib-close hub-icon-btn" aria-label="Close" @click=${view.close}>✕</button>
+    </header>
+    <div class="zan-lib-tabs" role="tablist">${tabs.map(tabButton)}</div>
+    <div class="zan-lib-body">
+      <input type="search" class="zan-lib-search" placeholder="Filter…" aria-label="Filter" @input=${search}>
+      ${listView(view)}
+    </div>`;
+}
+
+function listView(view: PanelView) {
+  const wanted = view.filter.trim().toLowerCase();
+  const matches = (text = '') => text.toLowerCase().includes(wanted);
+  const { list, recent } = view.shelves;
+  const rows =
+    view.tab === 'recent'
+      ? recent()
+          .slice(0, MAX_RECENT)
+          .filter(({ ref }) => matches(ref))
+          .map((verse) => recentRow(view, verse))
+      : list(view.tab)
+          .filter(({ ref, note }) => matches(ref) || matches(note))
+          .map((item) => itemRow(view, item));
+  return rows.length > 0
+    ? html`<ul class="zan-lib-list">${rows}</ul>`
+    : html`<p class="zan-lib-empty">${tabs.find(({ name }) => name === view.tab)?.empty}</p>`;
+}
+
+function recentRow(view: PanelView, { ref, tool, at }: RecentVerse) {
+  return html`<li class="zan-lib-item">
+    <div class="zan-lib-ref">${verseLink(view, ref)}<small>${shortDate.format(at)} · ${tool}</small></div>
+  </li>`;
+}
+
+function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryItem) {
+  return html`<li class="zan-lib-item ${type === 'highlight' ? `hl-${color}` : ''}">
+    <div class="zan-lib-ref">
+      ${verseLink(view, ref)}<small>${shortDate.format(at)}</small>
+      <button
+        type="button"
+        class="zan-lib-x hub-icon-btn"
+        data-id=${id}
+        title="Remove"
+        aria-label="Remove ${ref}"
+        @click=${() => view.shelves.remove(id)}
+      >✕</button>
+    </div>
+    ${note ? html`<p class="zan-lib-note">${note}</p>` : nothing}
+  </li>`;
+}
+
+/** The reader goes to its own verses without loading the page again. */
+function verseLink({ close }: PanelView, ref: string) {
+  const follow = (event: MouseEvent) => {
+    const { pathname, search } = event.currentTarget as HTMLAnchorElement;
+    if (pathname !== location.pathname || event.ctrlKey || event.metaKey || event.shiftKey) return;
+    event.preventDefault();
+    close();
+    location.hash = search.slice(1);
+  };
+  return html`<a href=${linkOf({ type: 'verse', ref })} @click=${follow}>${ref}</a>`;
+}

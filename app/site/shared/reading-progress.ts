@@ -1,0 +1,113 @@
+import { addStyle, html, render, whenParsed } from '../lib/page';
+import { createStore } from '../lib/synced-store';
+import {
+  activityOf,
+  asSessions,
+  coverageOf,
+  lastDayOf,
+  mergeSessions,
+  type ReadingSession,
+  type Streak,
+  streakOf,
+  withChapter,
+} from './reading-progress/sessions';
+import css from './reading-progress/widget.css';
+
+/** Which chapters the user has read, and when; and all that follows from it. */
+export interface QvReadingProgress {
+  /** Notes that the chapter has been read today. */
+  trackChapter(bid: string, chapter: number): void;
+  getStreak(): Streak;
+  /** Also the date of the last reading: "2026-03-01". */
+  getStreakInfo(): Streak & { lastDay: string | null };
+  /** How many different chapters have been read. */
+  getTotalChapters(): number;
+  getCoverage(): Record<string, Record<number, true>>;
+  /** Chapters read in each period of 24 hours back from now, oldest first. */
+  getWeeklyActivity(weeks?: number): number[];
+  /** The books of which the most chapters have been read. */
+  getTopBooks(n?: number): { bid: string; count: number }[];
+  /** Calls back after every change; returns what unregisters it. */
+  onChange(listener: () => void): () => void;
+  /** Fills the page's progress box. */
+  _refreshWidget(): void;
+}
+
+declare global {
+  interface Window {
+    QvReadingProgress?: QvReadingProgress;
+  }
+}
+
+const listeners = new Set<() => void>();
+const store = createStore<ReadingSession[]>({
+  key: 'zan_rp_sessions_v1',
+  tool: 'zan_rp_sessions_v1',
+  empty: [],
+  parse: asSessions,
+  merge: mergeSessions,
+  onNews: showChange,
+});
+
+function showChange(): void {
+  refreshWidget();
+  for (const listener of [...listeners]) {
+    try {
+      listener();
+    } catch (error) {
+      console.error('A reading progress listener failed:', error);
+    }
+  }
+}
+
+const getStreak = () => streakOf(store.read(), Date.now());
+
+function chaptersByBook(): { bid: string; count: number }[] {
+  return Object.entries(coverageOf(store.read())).map(([bid, chapters]) => ({
+    bid,
+    count: Object.keys(chapters).length,
+  }));
+}
+
+const getTotalChapters = () => chaptersByBook().reduce((total, { count }) => total + count, 0);
+
+function refreshWidget(): void {
+  const box = document.getElementById('qvRpWidget');
+  if (!box) return;
+  addStyle('qv-rp-style', css);
+  const columns = document.createElement('div');
+  columns.className = 'qv-rp';
+  render(
+    html`<div><strong>${getStreak().current}</strong><small>Day Streak</small></div>
+      <div><strong>${getTotalChapters()}</strong><small>Chapters Read</small></div>
+      <div><a href="/progress/">View All →</a><small>Analytics</small></div>`,
+    columns,
+  );
+  box.replaceChildren(columns);
+}
+
+window.QvReadingProgress = {
+  trackChapter(bid, chapter) {
+    const sessions = store.read();
+    const next = withChapter(sessions, bid, chapter, Date.now());
+    if (next === sessions) return;
+    store.write(next);
+    showChange();
+  },
+  getStreak,
+  getStreakInfo: () => ({ ...getStreak(), lastDay: lastDayOf(store.read()) }),
+  getTotalChapters,
+  getCoverage: () => coverageOf(store.read()),
+  getWeeklyActivity: (weeks) => activityOf(store.read(), weeks || 12, Date.now()),
+  getTopBooks: (n) =>
+    chaptersByBook()
+      .sort((a, b) => b.count - a.count)
+      .slice(0, n || 5),
+  onChange(listener) {
+    if (typeof listener !== 'function') return () => {};
+    listeners.add(listener);
+    return () => listeners.delete(listener);
+  },
+  _refreshWidget: refreshWidget,
+};
+whenParsed(refreshWidget);

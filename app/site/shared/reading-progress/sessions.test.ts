@@ -1,0 +1,64 @@
+import { afterAll, expect, test } from 'vitest';
+import { activityOf, asSessions, lastDayOf, mergeSessions, streakOf, withChapter } from './sessions';
+
+const zone = process.env.TZ;
+process.env.TZ = 'Europe/Berlin';
+afterAll(() => {
+  if (zone === undefined) delete process.env.TZ;
+  else process.env.TZ = zone;
+});
+
+const at = (local: string) => new Date(local).getTime();
+const read = (...times: string[]) =>
+  times.map((time, index) => ({ bid: 'GEN', chapter: index + 1, ts: at(time) }));
+
+test.each([
+  ['nothing read', [], 0, 0],
+  ['today only', ['2026-03-10T08:00'], 1, 1],
+  ['three days, and not yet today', ['2026-03-07T08:00', '2026-03-08T08:00', '2026-03-09T23:59'], 3, 3],
+  ['three days, and a day missed', ['2026-03-06T08:00', '2026-03-07T08:00', '2026-03-08T08:00'], 0, 3],
+  ['a gap', ['2026-03-06T08:00', '2026-03-09T08:00', '2026-03-10T08:00', '2026-03-10T09:00'], 2, 2],
+])('streak: %s', (_, times, current, longest) => {
+  expect(streakOf(read(...times), at('2026-03-10T12:00'))).toEqual({ current, longest });
+});
+
+test.each([
+  // The night of the 29th of March has 23 hours, that of the 25th of October 25.
+  ['forward', ['2026-03-28T12:00', '2026-03-29T12:00', '2026-03-30T00:10'], '2026-03-30T00:30'],
+  ['back', ['2026-10-24T12:00', '2026-10-25T00:10', '2026-10-26T23:40'], '2026-10-26T23:50'],
+])('a streak lasts when clocks go %s', (_, times, now) => {
+  expect(streakOf(read(...times), at(now))).toEqual({ current: 3, longest: 3 });
+});
+
+test('a chapter counts once a day, by the local calendar', () => {
+  const [first] = read('2026-03-10T23:50');
+  if (!first) throw new Error();
+  expect(withChapter([first], 'GEN', 1, at('2026-03-10T23:59'))).toEqual([first]);
+  expect(withChapter([first], 'GEN', 2, at('2026-03-10T23:59'))).toHaveLength(2);
+  expect(withChapter([first], 'GEN', 1, at('2026-03-11T00:01'))).toHaveLength(2);
+  expect(withChapter([first], 'GEN', 1, at('2028-03-11T00:01'))).toHaveLength(1);
+  expect(lastDayOf([first])).toBe('2026-03-10');
+});
+
+test('activity counts in periods of 24 hours back from now', () => {
+  const sessions = read(
+    '2026-03-09T13:00',
+    '2026-03-09T11:00',
+    '2026-03-03T13:00',
+    '2026-03-03T11:00',
+    '2026-03-11T00:00',
+  );
+  expect(activityOf(sessions, 1, at('2026-03-10T12:00'))).toEqual([1, 0, 0, 0, 0, 1, 1]);
+});
+
+test('merging loses no reading of the last two years, and comes to the same on every device', () => {
+  const now = at('2026-03-10T12:00');
+  const [a, b, c] = read('2026-03-08T08:00', '2026-03-09T08:00', '2026-03-10T08:00');
+  const old = { bid: 'GEN', chapter: 9, ts: at('2024-03-09T08:00') };
+  const broken = [null, {}, { bid: 'GEN', chapter: 0, ts: 5 }, { bid: 'GEN', chapter: 1 }];
+  const [here, there] = [asSessions([c, old, a, ...broken]), asSessions([b, a])];
+  const merged = mergeSessions(here, there, now);
+  expect(merged).toEqual([a, b, c]);
+  expect(mergeSessions(there, here, now)).toEqual(merged);
+  expect(mergeSessions(merged, there, now)).toEqual(merged);
+});

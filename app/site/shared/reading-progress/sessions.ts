@@ -1,0 +1,105 @@
+import { isRecord } from '../../lib/storage';
+
+/** A chapter that was read. */
+export interface ReadingSession {
+  bid: string;
+  chapter: number;
+  ts: number;
+}
+
+export interface Streak {
+  /** Days in a row up to today; or up to yesterday, as long as nothing has been read today. */
+  current: number;
+  longest: number;
+}
+
+const DAY_MS = 24 * 60 * 60 * 1000;
+const KEPT_MS = 730 * DAY_MS;
+
+export function asSessions(found: unknown): ReadingSession[] {
+  if (!Array.isArray(found)) return [];
+  return found.filter((session) => isRecord(session) && session.bid && session.chapter && session.ts);
+}
+
+/** The number of a local calendar day, counted so that the next day has the next number, also when clocks change. */
+function dayOf(time: number): number {
+  const date = new Date(time);
+  return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY_MS;
+}
+
+/** Adds a chapter, once a day. */
+export function withChapter(
+  sessions: ReadingSession[],
+  bid: string,
+  chapter: number,
+  now: number,
+): ReadingSession[] {
+  const isKnown = sessions.some(
+    (session) => session.bid === bid && session.chapter === chapter && dayOf(session.ts) === dayOf(now),
+  );
+  return isKnown ? sessions : recent([...sessions, { bid, chapter, ts: now }], now);
+}
+
+function recent(sessions: ReadingSession[], now: number): ReadingSession[] {
+  return sessions.filter(({ ts }) => ts > now - KEPT_MS);
+}
+
+/** All that was read on either side, in the order of time. */
+export function mergeSessions(
+  one: ReadingSession[],
+  other: ReadingSession[],
+  now = Date.now(),
+): ReadingSession[] {
+  const all = new Map(
+    [...one, ...other].map((session) => [`${session.bid}|${session.chapter}|${session.ts}`, session]),
+  );
+  return recent([...all.values()], now).sort(
+    (a, b) => a.ts - b.ts || a.chapter - b.chapter || (a.bid < b.bid ? -1 : 1),
+  );
+}
+
+function daysOf(sessions: ReadingSession[]): Set<number> {
+  return new Set(sessions.map(({ ts }) => dayOf(ts)));
+}
+
+export function streakOf(sessions: ReadingSession[], now: number): Streak {
+  const days = daysOf(sessions);
+  const runUpTo = (day: number) => {
+    let length = 0;
+    while (days.has(day - length)) length += 1;
+    return length;
+  };
+  const today = dayOf(now);
+  const lastDays = [...days].filter((day) => !days.has(day + 1));
+  return {
+    current: runUpTo(today) || runUpTo(today - 1),
+    longest: Math.max(0, ...lastDays.map(runUpTo)),
+  };
+}
+
+/** The date of the newest session: "2026-03-01". */
+export function lastDayOf(sessions: ReadingSession[]): string | null {
+  if (sessions.length === 0) return null;
+  const newest = Math.max(...daysOf(sessions));
+  return new Date(newest * DAY_MS).toISOString().slice(0, 10);
+}
+
+/** The chapters read of each book. */
+export function coverageOf(sessions: ReadingSession[]): Record<string, Record<number, true>> {
+  const coverage: Record<string, Record<number, true>> = {};
+  for (const { bid, chapter } of sessions) {
+    coverage[bid] ??= {};
+    coverage[bid][chapter] = true;
+  }
+  return coverage;
+}
+
+/** Sessions in each period of 24 hours back from now, oldest first. */
+export function activityOf(sessions: ReadingSession[], weeks: number, now: number): number[] {
+  const counts = new Array<number>(weeks * 7).fill(0);
+  for (const { ts } of sessions) {
+    const index = counts.length - 1 - Math.floor((now - ts) / DAY_MS);
+    if (index in counts) counts[index] = (counts[index] ?? 0) + 1;
+  }
+  return counts;
+}

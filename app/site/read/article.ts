@@ -4,6 +4,7 @@ import { bookName } from './books';
 import { element } from './elements';
 import { reader } from './page-names';
 import { closeMobileRails } from './rails';
+import { startDrawing } from './render';
 import { studyArticles } from './study-data';
 
 const FADE_MS = 90;
@@ -18,9 +19,9 @@ export function showArticle(id: string): void {
   element('chapnav').classList.add('hidden');
   const pane = element('readPane');
   pane.style.cssText = 'opacity: 0';
+  const isLatest = startDrawing();
   setTimeout(() => {
-    // Whoever has gone on to a chapter meanwhile keeps it.
-    if (reader.state.view !== 'article') return;
+    if (!isLatest()) return;
     render(articleView(article), pane);
     pane.style.cssText = 'transition: opacity 0.2s ease';
     element('readWrap').scrollTop = 0;
@@ -33,7 +34,7 @@ function articleView({ t: title, b: body }: { t: string; b: string }) {
   const back = t('reader.study.backTo', '← Back to {book} {chap}', { book: bookName(bid), chap: c });
   return html`<h1 class="ch-title">${title}</h1>
     ${body.split('\n\n').map((paragraph) => html`<p class="article-text">${paragraph}</p>`)}
-    <p><a class="article-back" role="button" tabindex="0" @click=${backToRead}>${back}</a></p>`;
+    <button type="button" class="article-back" @click=${backToRead}>${back}</button>`;
 }
 
 export function backToRead(): void {

@@ -1,5 +1,88 @@
-export function initBookmarks(): void {}
-export function updateBookmarkBtn(): void {}
-export function renderBookmarks(): void {}
-/** Scrolls the reading area to a percentage of its height. */
-export function applyPendingScroll(_percentage: number): void {}
+import { html, render } from '../lib/page';
+import { t } from '../lib/text';
+import {
+  addBookmark,
+  findBookmark,
+  loadBookmarks,
+  type PositionBookmark,
+  removeBookmark,
+} from './bookmark-store';
+import { bookName } from './books';
+import { element } from './elements';
+import { reader } from './page-names';
+import { closeMobileRails } from './rails';
+import { scrolledPercent } from './reading-area';
+import { toast } from './toast';
+
+export function initBookmarks(): void {
+  element('btnBookmarkPos').addEventListener('click', toggleBookmark);
+  redraw();
+}
+
+function toggleBookmark(): void {
+  const bookmark = findBookmark(reader.state);
+  if (bookmark) {
+    removeBookmark(bookmark.id);
+    toast(t('reader.bookmark.removed', 'Bookmark removed'));
+  } else {
+    addBookmark(reader.state, scrolledPercent());
+    toast(t('reader.bookmark.added', 'Bookmark saved'));
+  }
+  redraw();
+}
+
+function redraw(): void {
+  renderBookmarks();
+  updateBookmarkBtn();
+}
+
+export function updateBookmarkBtn(): void {
+  const isBookmarked = findBookmark(reader.state) !== undefined;
+  const button = element('btnBookmarkPos');
+  button.classList.toggle('pinned', isBookmarked);
+  button.ariaPressed = String(isBookmarked);
+}
+
+export function renderBookmarks(): void {
+  const bookmarks = loadBookmarks();
+  const [newest] = bookmarks;
+  const empty = t(
+    'reader.bookmark.empty',
+    'No bookmarks yet. Tap the bookmark icon in the toolbar to save your place.',
+  );
+  render(
+    newest ? [continueCard(newest), bookmarks.map(bookmarkRow)] : html`<p class="rail-hint">${empty}</p>`,
+    element('bookmarkList'),
+  );
+}
+
+function bookmarkRef({ bid, c, v }: PositionBookmark): string {
+  return `${bookName(bid)} ${c}${v ? `:${v}` : ''}`;
+}
+
+function continueCard(bookmark: PositionBookmark) {
+  return html`<button type="button" class="rail-action" @click=${() => openBookmark(bookmark)}>
+    <span>▶ ${t('reader.bookmark.continue', 'Continue reading')}</span>
+    <small>${bookmarkRef(bookmark)} · ${bookmark.scrollPct}%</small>
+  </button>`;
+}
+
+function bookmarkRow(bookmark: PositionBookmark) {
+  const remove = () => {
+    removeBookmark(bookmark.id);
+    redraw();
+  };
+  const ref = bookmarkRef(bookmark);
+  return html`<div class="rail-row">
+    <button type="button" class="rail-entry" aria-label=${ref} @click=${() => openBookmark(bookmark)}>
+      <span>${ref}</span> <small>${t('reader.bookmark.saved', 'Saved')}</small>
+    </button>
+    <button type="button" class="hub-icon-btn" aria-label=${t('reader.bookmark.remove', 'Remove bookmark')} @click=${remove}>✕</button>
+  </div>`;
+}
+
+async function openBookmark({ bid, c, v, scrollPct }: PositionBookmark): Promise<void> {
+  await reader.goToBook(bid, c, v, { bid, c, v, scrollPct });
+  // A verse opens the study rail on a narrow screen, over the text that the user wants to go on reading.
+  closeMobileRails();
+}

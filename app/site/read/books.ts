@@ -29,6 +29,10 @@ export function loadedRows(id: string): VerseRow[] | undefined {
   return cache.get(id);
 }
 
+export function isLoading(id: string): boolean {
+  return inflight.has(id);
+}
+
 /** The number of chapters; 1 for a book that hasn't been loaded. */
 export function maxChapter(rows: VerseRow[] | undefined): number {
   return rows?.at(-1)?.[0] ?? 1;

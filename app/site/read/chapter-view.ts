@@ -67,7 +67,7 @@ function verse(row: VerseRow) {
       aria-label="${bookName(bid)} ${chapter}:${number}"
     ><sup class="vn vnum">${number}</sup><span class="vtxt">${withDivineName(verseText(tokens))}</span>${
       hasStudyNote ? html`<sup class="dagger">†</sup>` : nothing
-    }${hasUserNote ? html`<sup class="unote-mark">✎</sup>` : nothing}</p>${interlinearRow(row)}`;
+    }${hasUserNote ? html`<sup class="unote-mark">✎</sup>` : nothing}</p> ${interlinearRow(row)}`;
 }
 
 /** LORD and GOD stand for the name of God, and are set in small capitals. */

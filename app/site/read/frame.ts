@@ -2,11 +2,12 @@ import { element } from './elements';
 import { nextChap, prevChap } from './navigation';
 import { reader } from './page-names';
 import { closeMobileRails } from './rails';
-import { changeTextSize } from './reading-settings';
+import { scrolledPercent } from './reading-area';
 import { closeRefPopover, isRefPopoverOpen } from './ref-picker';
 import { irsClose, irsOpen, isSearchOpen } from './search';
 import { deselectVerse } from './selection';
 import { cancelUserNote, closeCopyMenu } from './study-rail';
+import { changeTextSize } from './text-size';
 
 /** The frame of the page: the left rail's tabs, rails as drawers, keys, swipes and the progress bar. */
 export function wireFrame(): void {
@@ -105,11 +106,8 @@ function pressLinkButton(event: KeyboardEvent): void {
   target.click();
 }
 
-function showProgress(event: Event): void {
-  const { scrollTop, scrollHeight, clientHeight } = event.currentTarget as HTMLElement;
-  const room = scrollHeight - clientHeight;
-  const percent = room > 0 ? Math.min(100, Math.round((scrollTop / room) * 100)) : 0;
-  element('readProgress').style.width = `${percent}%`;
+function showProgress(): void {
+  element('readProgress').style.width = `${scrolledPercent()}%`;
 }
 
 /** A quick, level swipe turns the page; not over interlinear words, which scroll sideways themselves. */

@@ -37,8 +37,8 @@ export interface ReaderPage {
   renderRead(direction?: number | null, options?: { keepSelection?: boolean }): void;
   selectVerse(verse: number, scroll?: boolean, quiet?: boolean): void;
   renderStudy(): void;
-  goToBook(bid: string, c?: number, v?: number | null, restore?: ScrollRestore): void;
-  navigate(bid: string, c: number, v?: number | null, direction?: number): void;
+  goToBook(bid: string, c?: number, v?: number | null, restore?: ScrollRestore): Promise<void>;
+  navigate(bid: string, c: number, v?: number | null, direction?: number): Promise<void>;
   prevChap(): void;
   nextChap(): void;
   loadFromHash(): void;

@@ -1,39 +1,49 @@
 import { html, render } from '../lib/page';
 import { t } from '../lib/text';
+import type { VerseRow } from '../lib/verse-text';
 import type {} from '../shared/activity-log';
-import { readAddress, readerHash } from './address';
+import { type Position, readAddress, readerHash } from './address';
 import { renderBookmarks, updateBookmarkBtn } from './bookmarks';
-import { loadBook, maxChapter } from './books';
+import { loadBook, loadedRows, maxChapter } from './books';
 import { element } from './elements';
-import { startMovement, writeHistory } from './movement';
+import { startOver, writeHistory } from './movement';
 import { reader } from './page-names';
+import { updatePinBtn } from './passages';
 import { syncSelectors } from './selectors';
 
 /** Goes to the position that the address names. */
 export async function loadFromHash(): Promise<void> {
-  const isLatest = startMovement();
+  const movement = startOver();
   const position = readAddress(location.hash, location.search);
   reader.state = { view: 'read', ...position, editing: null, deletingNote: null };
   writeHistory(position, 'replaceState');
-  try {
-    const rows = await loadBook(position.bid);
-    if (!isLatest()) return;
-    const c = Math.min(position.c, maxChapter(rows));
-    const v = rows.some(([chapter, verse]) => chapter === c && verse === position.v) ? position.v : null;
-    Object.assign(reader.state, { c, v });
-    if (c !== position.c || v !== position.v) writeHistory({ ...position, c, v }, 'replaceState');
+  const rows = loadedRows(position.bid) ?? (await loadBook(position.bid).catch(() => undefined));
+  if (!rows) {
+    if (movement.fails()) showFailure();
+  } else if (movement.arrives()) {
+    keepWithin(rows, position);
     syncSelectors();
     reader.renderRead();
+    if (!reader.state.v) element('readWrap').scrollTop = 0;
+    updatePinBtn();
     updateBookmarkBtn();
     renderBookmarks();
     logOpening();
-  } catch (error) {
-    if (!isLatest()) return;
-    console.error('A book could not be loaded:', error);
-    const message = t('reader.loadFailed', 'Could not load Bible text.');
-    render(html`<p class="rp-empty">${message}</p>`, element('readPane'));
-    syncSelectors();
   }
+}
+
+/** Takes the last chapter for one that the book lacks, and no verse for one that the chapter lacks. */
+function keepWithin(rows: VerseRow[], position: Position): void {
+  const c = Math.min(position.c, maxChapter(rows));
+  const v = rows.some(([chapter, verse]) => chapter === c && verse === position.v) ? position.v : null;
+  Object.assign(reader.state, { c, v });
+  if (c !== position.c || v !== position.v) writeHistory({ ...position, c, v }, 'replaceState');
+}
+
+function showFailure(): void {
+  const message = t('reader.loadFailed', 'Could not load Bible text.');
+  render(html`<p class="rp-empty">${message}</p>`, element('readPane'));
+  syncSelectors();
 }
 
 /** Back and forward, and links that set the fragment, come this way; the page's own rewrites need nothing done. */

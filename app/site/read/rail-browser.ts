@@ -1,3 +1,36 @@
-export function renderRailBookList(): void {}
-export function renderRailChapGrid(): void {}
-export function updateRailBrowserActive(): void {}
+import { render } from '../lib/page';
+import { t } from '../lib/text';
+import { bookName, loadedRows, maxChapter } from './books';
+import { element } from './elements';
+import { reader } from './page-names';
+import { bookChoice, chapterLabel, numberChoice, showActive } from './place-choices';
+
+export function wireRailBrowser(): void {
+  element('railBookSearch').addEventListener('input', renderRailBookList);
+  renderRailBookList();
+}
+
+/** Shows the current place in the left rail's books and chapters. */
+export function updateRailBrowserActive(): void {
+  renderRailBookList();
+  renderRailChapGrid();
+  showActive(element('railBookList'));
+}
+
+function renderRailBookList(): void {
+  const { value: filter } = element('railBookSearch') as HTMLInputElement;
+  const pick = (id: string) => reader.goToBook(id);
+  render(bookChoice({ filter, current: reader.state.bid, pick }), element('railBookList'));
+}
+
+function renderRailChapGrid(): void {
+  const { bid, c } = reader.state;
+  const rows = loadedRows(bid);
+  element('railChapWrap').hidden = !rows;
+  element('railChapLabel').textContent = t('reader.nav.chaptersOf', 'Chapters of {book}', {
+    book: bookName(bid),
+  });
+  const pick = (chapter: number) => reader.goToBook(bid, chapter);
+  const choice = { last: maxChapter(rows), current: c, label: chapterLabel, pick };
+  render(numberChoice(choice), element('railChapGrid'));
+}

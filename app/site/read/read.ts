@@ -4,7 +4,7 @@ import { html, render } from '../lib/page';
 import { t } from '../lib/text';
 import { verseText } from '../lib/verse-text';
 import { backToRead, showArticle } from './article';
-import { initBookmarks } from './bookmarks';
+import { initBookmarks, renderBookmarks } from './bookmarks';
 import { bookName } from './books';
 import { element } from './elements';
 import { onClick, updateOverlayChrome, wireFrame } from './frame';
@@ -14,7 +14,7 @@ import { reader } from './page-names';
 import { initPassages, renderQuick } from './passages';
 import { initPlansWidget, renderRailPlans } from './plans-widget';
 import { handleHashChange, loadFromHash } from './position';
-import { renderRailBookList, renderRailChapGrid } from './rail-browser';
+import { wireRailBrowser } from './rail-browser';
 import { closeMobileRails } from './rails';
 import { initReadSettings } from './reading-settings';
 import { wireRefPicker } from './ref-picker';
@@ -22,9 +22,10 @@ import { parseRef } from './references';
 import { renderRead } from './render';
 import { initSearch } from './search';
 import { selectVerse } from './selection';
-import { syncSelectors } from './selectors';
+import { syncSelectors, updateRefBar } from './selectors';
 import { studyArticles } from './study-data';
 import { renderStudy } from './study-rail';
+import { initFontScale } from './text-size';
 
 // What other modules call, and may replace by wrappers of their own.
 Object.assign(window, {
@@ -51,12 +52,15 @@ Object.assign(window, {
 function init(): void {
   render(html`<p class="rp-empty">${t('reader.loading', 'Loading Bible…')}</p>`, element('readPane'));
   wireFrame();
+  updateRefBar();
+  wireRailBrowser();
   wireRefPicker();
   for (const id of ['navPrev', 'cnPrev']) onClick(id, () => reader.prevChap());
   for (const id of ['navNext', 'cnNext']) onClick(id, () => reader.nextChap());
   initPassages();
   listArticles();
   initPlansWidget();
+  initFontScale();
   initReadSettings();
   initBookmarks();
   initSearch();
@@ -70,7 +74,7 @@ function init(): void {
 
 function listArticles(): void {
   const link = ({ id, t: title }: { id: string; t: string }) =>
-    html`<a role="button" tabindex="0" @click=${() => showArticle(id)}>${title}</a>`;
+    html`<button type="button" class="rail-entry" @click=${() => showArticle(id)}>${title}</button>`;
   render(studyArticles().map(link), element('railArticles'));
 }
 
@@ -79,10 +83,9 @@ function redrawEverything(): void {
   if (reader.state.view === 'read') reader.renderRead(0, { keepSelection: true });
   reader.renderStudy();
   renderRailPlans();
-  renderRailBookList();
-  renderRailChapGrid();
   syncSelectors();
   renderQuick();
+  renderBookmarks();
 }
 
 init();

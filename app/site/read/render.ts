@@ -1,18 +1,18 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { render } from '../lib/page';
-import { applyPendingScroll, updateBookmarkBtn } from './bookmarks';
+import { updateBookmarkBtn } from './bookmarks';
 import { loadedRows } from './books';
 import { buildReadHtml } from './chapter-view';
 import { element } from './elements';
 import { reader, type ScrollRestore } from './page-names';
+import { scrollToPercent } from './reading-area';
 import { applyAllHighlights } from './selection';
 import { toast } from './toast';
 
 const SLIDE_OUT_MS = 130;
 const HIGHLIGHTS_AFTER_MS = 40;
 
-/** Raised with every drawing, so that what an older one left to do later gives up. */
-let renders = 0;
+let drawings = 0;
 let pendingRestore: ScrollRestore | undefined;
 let lastStreak = 0;
 
@@ -21,43 +21,49 @@ export function setPendingRestore(restore: ScrollRestore | undefined): void {
   pendingRestore = restore;
 }
 
+/** Begins to draw in the reading pane. The answer tells whether it is still the latest drawing; an older one gives up. */
+export function startDrawing(): () => boolean {
+  const number = ++drawings;
+  return () => number === drawings;
+}
+
 /** Draws the current chapter. Nothing happens before its book has been loaded: that load will draw it. */
 export function renderRead(direction?: number | null, { keepSelection = false } = {}): void {
   if (!loadedRows(reader.state.bid)) return;
-  const number = ++renders;
+  const isLatest = startDrawing();
   const pane = element('readPane');
   element('readProgress').style.width = '0';
   if (reader.state.view === 'read') element('chapnav').classList.remove('hidden');
 
   if (!direction || matchMedia('(prefers-reduced-motion: reduce)').matches) {
     pane.style.cssText = '';
-    draw(number, keepSelection);
+    draw(isLatest, keepSelection);
     return;
   }
   pane.style.cssText = `opacity: 0; transform: translateX(${direction > 0 ? -18 : 18}px)`;
   setTimeout(() => {
-    if (number !== renders) return;
-    draw(number, keepSelection);
+    if (!isLatest()) return;
+    draw(isLatest, keepSelection);
     pane.style.cssText = 'transition: opacity 0.22s ease, transform 0.22s ease';
   }, SLIDE_OUT_MS);
 }
 
-function draw(number: number, keepSelection: boolean): void {
-  render(keyed(number, buildReadHtml()), element('readPane'));
+function draw(isLatest: () => boolean, keepSelection: boolean): void {
+  render(keyed(isLatest, buildReadHtml()), element('readPane'));
   trackReading();
   const { bid, c, v } = reader.state;
   const restore = pendingRestore?.bid === bid && pendingRestore.c === c ? pendingRestore : undefined;
   pendingRestore = undefined;
   if (v) reader.selectVerse(v, !keepSelection && !restore, keepSelection);
   else reader.renderStudy();
-  setTimeout(() => number === renders && applyAllHighlights(), HIGHLIGHTS_AFTER_MS);
+  setTimeout(() => isLatest() && applyAllHighlights(), HIGHLIGHTS_AFTER_MS);
   updateBookmarkBtn();
-  if (restore) scrollTo(restore, number);
+  if (restore) scrollTo(restore, isLatest);
 }
 
 /** The page may still be settling, as when fonts arrive: so three times, while no other chapter has come. */
-function scrollTo({ scrollPct }: ScrollRestore, number: number): void {
-  const apply = () => number === renders && applyPendingScroll(scrollPct);
+function scrollTo({ scrollPct }: ScrollRestore, isLatest: () => boolean): void {
+  const apply = () => isLatest() && scrollToPercent(scrollPct);
   requestAnimationFrame(apply);
   setTimeout(apply, 60);
   setTimeout(apply, 300);

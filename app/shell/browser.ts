@@ -36,7 +36,12 @@ const QUIET = [
   'disable-domain-reliability',
   'disable-field-trial-config',
   'disable-breakpad',
-  'disable-features=Translate,MediaRouter',
+  'disable-client-side-phishing-detection',
+  'disable-extensions',
+  'disable-component-extensions-with-background-pages',
+  'disable-features=Translate,MediaRouter,OptimizationHints,OptimizationGuideModelDownloading,AutofillServerCommunication,NetworkTimeServiceQuerying',
+  // No switch of their own keeps it from asking these.
+  'host-resolver-rules=MAP accounts.google.com ~NOTFOUND, MAP update.googleapis.com ~NOTFOUND',
   'password-store=basic',
   'use-mock-keychain',
 ];

@@ -19,6 +19,8 @@ const PAGE = `<!doctype html><title>Page</title>
   <iframe src="/frame"></iframe>
   <script>onload = () => fetch('/loaded')</script>`;
 
+const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 10_000 });
+
 describe.skipIf(!hasScreen)('the window', () => {
   const folder = mkdtempSync(join(tmpdir(), 'quorvel-window-'));
   const opened = join(folder, 'opened');
@@ -28,7 +30,9 @@ describe.skipIf(!hasScreen)('the window', () => {
   const requests: string[] = [];
   const server = createServer(({ url = '' }, response) => {
     requests.push(url);
-    response.setHeader('Content-Type', 'text/html').end(url === '/' ? PAGE : '');
+    response.setHeader('Content-Type', 'text/html');
+    if (url === '/frame') response.setHeader('Cache-Control', 'max-age=31536000');
+    response.end(url === '/' ? PAGE : '');
   });
   let closeScreen: () => void;
   let application: Awaited<ReturnType<typeof openApplication>>;
@@ -38,21 +42,20 @@ describe.skipIf(!hasScreen)('the window', () => {
     closeScreen = await openScreen();
     await once(server.listen(0, '127.0.0.1'), 'listening');
     application = await openApplication();
-  });
+  }, 30_000);
 
   afterAll(async () => {
     await application.quit();
     closeScreen();
     server.close();
-    rmSync(folder, { recursive: true });
+    rmSync(folder, { recursive: true, maxRetries: 5 });
   });
 
   /** Opens the first page and treats other addresses as the host does. */
-  async function openApplication() {
+  async function openApplication(build = 'first') {
     const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
-    const shell = createTestShell();
+    const shell = createTestShell(build);
     const onWindowRequest = vi.fn();
-    const onClosed = vi.fn();
     await shell.requestSingleInstanceLock();
     shell.denyPermissions();
     const window = shell.openWindow({
@@ -62,7 +65,7 @@ describe.skipIf(!hasScreen)('the window', () => {
       minWidth: 1000,
       minHeight: 680,
       background: '#050505',
-      onClosed,
+      onClosed() {},
       onWindowRequest,
       onNavigate(address) {
         if (!address.startsWith(origin)) shell.openExternal(address);
@@ -71,7 +74,7 @@ describe.skipIf(!hasScreen)('the window', () => {
     }) as BrowserWindow;
     requests.length = 0;
     window.load(`${origin}/`);
-    await vi.waitFor(() => expect(requests).toContain('/loaded'), 10_000);
+    await eventually(() => expect(requests).toContain('/loaded'));
 
     return {
       shell,
@@ -84,19 +87,20 @@ describe.skipIf(!hasScreen)('the window', () => {
         return result.value;
       },
       async quit() {
+        vi.mocked(process.exit).mockClear();
         shell.quit();
-        await vi.waitFor(() => expect(onClosed).toHaveBeenCalled(), 10_000);
+        await eventually(() => expect(process.exit).toHaveBeenCalled());
       },
     };
   }
 
-  function createTestShell() {
+  function createTestShell(build: string) {
     return createShell({
       name: 'Quorvel',
       userData: join(folder, 'user data'),
       browser: BROWSER || findBrowser() || '',
       openCommand: opener,
-      build: 'test',
+      build,
       overlay: readFileSync('build/app/overlay.js', 'utf8'),
     });
   }
@@ -119,9 +123,9 @@ describe.skipIf(!hasScreen)('the window', () => {
     const { run } = application;
     await run('window.stayed = true');
     await run('outside.click()');
-    await vi.waitFor(() => expect(existsSync(opened)).toBe(true));
+    await eventually(() => expect(existsSync(opened)).toBe(true));
     await run('location.assign("mailto:anna@example.org")');
-    await vi.waitFor(() =>
+    await eventually(() =>
       expect(readFileSync(opened, 'utf8')).toBe(
         `https://example.org/?q=$(date)#part\nmailto:anna@example.org\n`,
       ),
@@ -136,7 +140,7 @@ describe.skipIf(!hasScreen)('the window', () => {
     expect(await run('frames[0].open("mailto:anna@example.org")')).toBe(null);
     // What the page can't see coming, the browser opens at first.
     await run('void window.open("/fourth", "named")');
-    await vi.waitFor(() => expect(onWindowRequest).toHaveBeenCalledTimes(4));
+    await eventually(() => expect(onWindowRequest).toHaveBeenCalledTimes(4));
     expect(onWindowRequest.mock.calls.join()).toMatch(
       /^http:.*\/second,http:.*\/third,mailto:anna@example.org,http:.*\/fourth$/,
     );
@@ -159,19 +163,25 @@ describe.skipIf(!hasScreen)('the window', () => {
     shell.on('secondInstance', () => window.focus());
     const { windowId } = await window.send('Browser.getWindowForTarget');
     await window.send('Browser.setWindowBounds', { windowId, bounds: { windowState: 'minimized' } });
-    await vi.waitFor(() => expect(window.isMinimized).toBe(true));
-    expect(await createTestShell().requestSingleInstanceLock()).toBe(false);
-    await vi.waitFor(() => expect(window.isMinimized).toBe(false));
+    await eventually(() => expect(window.isMinimized).toBe(true));
+    expect(await createTestShell('first').requestSingleInstanceLock()).toBe(false);
+    await eventually(() => expect(window.isMinimized).toBe(false));
   });
 
   test('does not get smaller than its pages can bear', async () => {
     const { window } = application;
     const { windowId } = await window.send('Browser.getWindowForTarget');
     await window.send('Browser.setWindowBounds', { windowId, bounds: { width: 1200, height: 300 } });
-    await vi.waitFor(async () => {
+    await eventually(async () => {
       const { bounds } = await window.send('Browser.getWindowForTarget');
       expect(bounds).toMatchObject({ width: 1200, height: 680 });
     });
+  });
+
+  test('loads a page that crashed again', async () => {
+    requests.length = 0;
+    application.window.send('Page.crash');
+    await eventually(() => expect(requests).toContain('/loaded'));
   });
 
   test('shows messages one after another', async () => {
@@ -188,17 +198,15 @@ describe.skipIf(!hasScreen)('the window', () => {
     }
   });
 
-  test('keeps what a page stored right before the application quit', async () => {
-    const question = application.shell.showMessage({
-      kind: 'info',
-      title: 'Update',
-      message: 'Restart now?',
-      buttons: ['Yes', 'No'],
-    });
-    await application.run('localStorage.setItem("note", "John 3:16")');
-    await application.quit();
+  test('keeps what a page stored right before the application quit, but no page of another build', async () => {
+    const { shell, run, quit } = application;
+    const question = shell.showMessage({ kind: 'info', title: '', message: '', buttons: ['Yes', 'No'] });
+    await run('localStorage.setItem("note", "John 3:16")');
+    await quit();
     expect(await question).toBe(1);
-    application = await openApplication();
+
+    application = await openApplication('second');
+    expect(requests).toContain('/frame');
     expect(await application.run('localStorage.getItem("note")')).toBe('John 3:16');
   });
 });

@@ -1,9 +1,72 @@
+import { renderBookmarks, updateBookmarkBtn } from './bookmarks';
+import { writeHistory } from './movement';
+import { draftFor } from './note-drafts';
 import { reader } from './page-names';
+import { updateRefBar } from './selectors';
+import { openStudyRailMobile } from './study-drawer';
+import { markSelection } from './verse-marks';
 
-export function selectVerse(verse: number, _scroll = true, _quiet = false): void {
-  reader.state.v = verse;
+export { applyAllHighlights } from './verse-marks';
+
+/** With `scroll` it comes to the middle of the reading area; `quiet` leaves a closed study rail closed. */
+export function selectVerse(verse: number, scroll = false, quiet = false): void {
+  const { state } = reader;
+  if (verse !== state.v) state.rangeEnd = null;
+  state.v = verse;
+  if (state.editing !== verse) state.editing = draftFor(verse)?.isOpen ? verse : null;
+  if (state.deletingNote !== verse) state.deletingNote = null;
+  markSelection();
+  if (scroll) scrollToVerse(verse);
+  reader.renderStudy();
+  if (!quiet) openStudyRailMobile();
+  showPlace();
 }
-export function deselectVerse(): void {}
-export function setVerseRange(_verse: number): void {}
-/** Marks the highlighted verses of the chapter on screen. */
-export function applyAllHighlights(): void {}
+
+/** The chapter may still be settling: so three times, while nobody has gone on to another verse or chapter. */
+function scrollToVerse(verse: number): void {
+  const paragraph = document.getElementById(`v-${verse}`);
+  const behavior = matchMedia('(prefers-reduced-motion: reduce)').matches ? 'auto' : 'smooth';
+  const scroll = () => {
+    if (reader.state.v === verse && paragraph?.isConnected) {
+      paragraph.scrollIntoView({ block: 'center', behavior });
+    }
+  };
+  scroll();
+  requestAnimationFrame(scroll);
+  setTimeout(scroll, 60);
+}
+
+export function deselectVerse(): void {
+  Object.assign(reader.state, { v: null, editing: null, deletingNote: null, rangeEnd: null });
+  markSelection();
+  reader.renderStudy();
+  showPlace();
+}
+
+function showPlace(): void {
+  writeHistory(reader.state, 'replaceState');
+  updateBookmarkBtn();
+  renderBookmarks();
+  updateRefBar();
+}
+
+/** Selects all verses from the selected one to this one. */
+export function setVerseRange(verse: number): void {
+  const { state } = reader;
+  if (!state.v) {
+    reader.selectVerse(verse);
+    return;
+  }
+  // The browser takes a click with Shift for the end of a stretch of text.
+  getSelection()?.removeAllRanges();
+  state.rangeEnd = verse === state.v ? null : verse;
+  markSelection();
+  reader.renderStudy();
+  if (state.rangeEnd) openStudyRailMobile();
+}
+
+export function clearVerseRange(): void {
+  reader.state.rangeEnd = null;
+  markSelection();
+  reader.renderStudy();
+}

@@ -24,15 +24,15 @@ export interface SyncedStore<T> {
   write(value: T): boolean;
 }
 
-/** What people are told when a write was refused. */
+/** What people are told when their change was refused. */
 export const noRoomMessage = () =>
-  t('storage.full', 'Storage is full: this change may be lost when the page closes.');
+  t('common.storageFull', 'Storage is full: this change may be lost when the page closes.');
 
 /** A value in page storage that all open pages share, and that follows the account from device to device. */
 export function createStore<T>({ key, tool, empty, parse, merge, onNews }: StoreParts<T>): SyncedStore<T> {
   /** What the stored text says. After a refused write the value is ahead of that text. */
   let copy = { text: null as string | null, value: empty, isAhead: false };
-  let shown = empty;
+  let shown = read();
 
   function read(): T {
     const text = readText(key);
@@ -70,7 +70,6 @@ export function createStore<T>({ key, tool, empty, parse, merge, onNews }: Store
   window.addEventListener('storage', (event) => {
     if (event.key === key || event.key === null) showNews();
   });
-  shown = read();
 
   return {
     read,

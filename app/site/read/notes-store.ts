@@ -1,6 +1,5 @@
 import { createStore, noRoomMessage } from '../lib/synced-store';
 import { bookName } from './books';
-import { reader } from './page-names';
 import { toast } from './toast';
 import {
   asNotes,
@@ -44,22 +43,12 @@ const store = createStore<UserNotes>({
   empty: {},
   parse: asNotes,
   merge: mergeNotes,
-  onNews() {
-    announce();
-    redraw();
-  },
+  onNews: announce,
 });
 
+/** The reader's marks and cards follow, and so do other modules. */
 function announce(): void {
   document.dispatchEvent(new Event('qv:notes-changed'));
-}
-
-/** Shows what others changed; not while a note is being written, which a redraw would throw away. */
-function redraw(): void {
-  const { editing, view } = reader.state;
-  if (editing) return;
-  if (view === 'read') reader.renderRead(0, { keepSelection: true });
-  else reader.renderStudy();
 }
 
 function save(notes: UserNotes): void {
@@ -69,7 +58,7 @@ function save(notes: UserNotes): void {
   if (!isKept) toast(noRoomMessage());
 }
 
-export const getUserNoteEntry = (key: string) => noteOn(store.read(), key);
+const getUserNoteEntry = (key: string) => noteOn(store.read(), key);
 /** The text of the user's note on a verse; empty when there is none. */
 export const getUserNote = (key: string) => getUserNoteEntry(key)?.t ?? '';
 export const getUserNoteTags = (key: string) => [...(getUserNoteEntry(key)?.tags ?? [])];
@@ -98,14 +87,8 @@ window.QvNotesAPI = {
   entry: getUserNoteEntry,
   text: getUserNote,
   tags: getUserNoteTags,
-  setTags(key, tags) {
-    setUserNoteTags(key, tags);
-    redraw();
-  },
-  remove(key) {
-    setUserNote(key, '');
-    redraw();
-  },
+  setTags: setUserNoteTags,
+  remove: (key) => setUserNote(key, ''),
   cleanTags,
   keyParse: parseKey,
   keyToRef,

@@ -98,7 +98,12 @@ function createLibrary(): ZanLibrary {
     if (item) change({ items: withoutMark(items, item, Date.now()) });
   }
 
-  const has: ZanLibrary['has'] = (ref, type) => list(type).some((item) => item.ref === normalRef(ref));
+  function has(ref: string, type?: string): boolean {
+    const wanted = normalRef(ref);
+    return store
+      .read()
+      .items.some((item) => item.ref === wanted && !item.deleted && (!type || item.type === type));
+  }
 
   /** Returns whether the verse has the mark now. */
   function toggle(name: string, draft: Pick<LibraryItem, 'ref' | 'type'> & Partial<LibraryItem>): boolean {

@@ -1,12 +1,7 @@
-import { afterAll, expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { activityOf, asSessions, lastDayOf, mergeSessions, streakOf, withChapter } from './sessions';
 
-const zone = process.env.TZ;
-process.env.TZ = 'Europe/Berlin';
-afterAll(() => {
-  if (zone === undefined) delete process.env.TZ;
-  else process.env.TZ = zone;
-});
+vi.stubEnv('TZ', 'Europe/Berlin');
 
 const at = (local: string) => new Date(local).getTime();
 const read = (...times: string[]) =>
@@ -27,6 +22,8 @@ test.each([
   ['forward', ['2026-03-28T12:00', '2026-03-29T12:00', '2026-03-30T00:10'], '2026-03-30T00:30'],
   ['back', ['2026-10-24T12:00', '2026-10-25T00:10', '2026-10-26T23:40'], '2026-10-26T23:50'],
 ])('a streak lasts when clocks go %s', (_, times, now) => {
+  const hours = (at('2026-03-30T00:00') - at('2026-03-29T00:00')) / 3_600_000;
+  expect(hours, 'hours of a day on which the clocks change').toBe(23);
   expect(streakOf(read(...times), at(now))).toEqual({ current: 3, longest: 3 });
 });
 

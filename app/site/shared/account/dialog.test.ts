@@ -45,7 +45,7 @@ test('a mailed code does in place of the authenticator app', async () => {
   const user = await signUp(service, { secondFactor: 'totp' });
   const byMail = await user.client.auth.mfa.enroll({ factorType: 'email' as 'totp' });
   const factorId = byMail.data?.id ?? '';
-  const mailedCode = () => /\d{6}/.exec(lastMail(service, user.email))?.[0] ?? '';
+  const mailedCode = () => /\b\d{6}\b/.exec(lastMail(service, user.email))?.[0] ?? '';
   const { data: challenge } = await user.client.auth.mfa.challenge({ factorId });
   await user.client.auth.mfa.verify({ factorId, challengeId: challenge?.id ?? '', code: mailedCode() });
 
@@ -55,6 +55,17 @@ test('a mailed code does in place of the authenticator app', async () => {
   await page.getByRole('button', { name: 'Use email code instead' }).click();
   await page.getByText('Enter the code sent to your email.').waitFor();
   await expect.poll(mailedCode).not.toBe(before);
+  const late = mailedCode();
+  const expired = {
+    status: 422,
+    headers: { 'Access-Control-Allow-Origin': '*' },
+    json: { error_code: 'mfa_challenge_expired' },
+  };
+  await page.route('**/verify', (route) => route.fulfill(expired), { times: 1 });
+  await page.getByLabel('Email Code').fill(late);
+  await page.keyboard.press('Enter');
+  await page.getByText('That took too long. Enter a new code.').waitFor();
+  await expect.poll(mailedCode).not.toBe(late);
   await page.getByLabel('Email Code').fill(mailedCode());
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Account' }).waitFor();
@@ -115,6 +126,20 @@ test('a forgotten password', async () => {
   await ask();
   await page.getByText(`Reset link sent to ${email}. Check your inbox.`).waitFor();
   expect(mailedLink(service, email)).toContain('http');
+});
+
+test('a university that does not vouch for its people here', async () => {
+  const page = await openAccount();
+  await page.getByRole('button', { name: 'Sign In' }).click();
+  await page.getByRole('button', { name: 'Sign in with your university SSO' }).click();
+  await page.keyboard.type('my university.example');
+  await page.keyboard.press('Enter');
+  await page.getByText('Enter a valid university domain, for example university.example.').waitFor();
+  await page.getByLabel('University domain').fill(' @@Theology.Example ');
+  const request = page.waitForRequest('**/auth/v1/sso');
+  await page.keyboard.press('Enter');
+  expect((await request).postDataJSON()).toMatchObject({ domain: 'theology.example' });
+  await page.getByText('No SSO provider is configured for that domain.').waitFor();
 });
 
 test('what the service or the connection refuses is said in the dialog, which keeps what was typed', async () => {

@@ -77,7 +77,7 @@ async function verify(frame: Frame): Promise<void> {
       await signIn.verify(client, { factorId: mfa.factor.id, challengeId, code });
     } catch (error) {
       if ((error as { code?: string }).code !== 'mfa_challenge_expired') throw error;
-      mfa.challenge = startChallenge(frame, mfa.factor);
+      askForFactor(frame, mfa.factor, mfa.other);
       throw new Error('That took too long. Enter a new code.');
     }
   });

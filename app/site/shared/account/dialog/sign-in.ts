@@ -98,21 +98,23 @@ export function createSignIn(account: Account): SignIn {
         },
       ),
 
-    async signUp(client, credentials) {
-      if (await isSignUpPaused(client)) {
-        throw new Error('New registrations are currently paused. Please check back later.');
-      }
-      const options = { emailRedirectTo: `${location.origin}/` };
-      return attemptWith(
-        () => client.auth.signUp({ ...credentials, options }),
+    signUp: (client, credentials) =>
+      attemptWith(
+        async () => {
+          if (await isSignUpPaused(client)) {
+            finish(null);
+            throw new Error('New registrations are currently paused. Please check back later.');
+          }
+          const options = { emailRedirectTo: `${location.origin}/` };
+          return client.auth.signUp({ ...credentials, options });
+        },
         async ({ data, error }) => {
           if (!error) markFirstSignup(credentials.email);
           finish(data.session);
           if (error) throw error;
           return data.session !== null;
         },
-      );
-    },
+      ),
 
     async verify(client, answer) {
       const signal = attempt?.signal;

@@ -10,6 +10,7 @@ import { element } from './elements';
 import { onClick, updateOverlayChrome, wireFrame } from './frame';
 import { toggleInterlinear, updateInterlinearBtn } from './interlinear';
 import { goToBook, navigate, nextChap, prevChap } from './navigation';
+import { editUserNote } from './note-editor';
 import { reader } from './page-names';
 import { initPassages, renderQuick } from './passages';
 import { initPlansWidget, renderRailPlans } from './plans-widget';
@@ -24,7 +25,7 @@ import { initSearch } from './search';
 import { selectVerse } from './selection';
 import { syncSelectors, updateRefBar } from './selectors';
 import { studyArticles } from './study-data';
-import { renderStudy } from './study-rail';
+import { initStudyRail, renderStudy } from './study-rail';
 import { initFontScale } from './text-size';
 
 // What other modules call, and may replace by wrappers of their own.
@@ -35,6 +36,7 @@ Object.assign(window, {
   renderRead,
   selectVerse,
   renderStudy,
+  editUserNote,
   goToBook,
   navigate,
   prevChap,
@@ -64,6 +66,7 @@ function init(): void {
   initReadSettings();
   initBookmarks();
   initSearch();
+  initStudyRail();
   onClick('btnInterlinear', toggleInterlinear);
   updateInterlinearBtn();
   window.addEventListener('hashchange', handleHashChange);

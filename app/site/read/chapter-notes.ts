@@ -34,7 +34,7 @@ export function chapterNoteCards() {
   };
   return html`<section class="study-section">
     <h3>${t('reader.study.moreNotes', 'More notes in this chapter')}</h3>
-    ${shown.map((verse) => keyed(canonicalKey(verse), noteCard(verse)))}
+    ${shown.map((verse) => keyed(verseRef(verse), noteCard(verse)))}
     ${
       hidden > 0
         ? html`<button type="button" @click=${unfold}>Show ${hidden} more ${hidden === 1 ? 'note' : 'notes'}</button>`
@@ -49,7 +49,13 @@ function noteCard(verse: number) {
   return html`<article class="study-card" id="sn-${verse}">
     <header>
       <h4>${verseRef(verse)}</h4>
-      <button type="button" class="hub-icon-btn" title="Show this verse" @click=${() => show(verse)}>↑</button>
+      <button
+        type="button"
+        class="hub-icon-btn"
+        title="Show this verse"
+        aria-label="Show this verse"
+        @click=${() => show(verse)}
+      >↑</button>
     </header>
     ${note ? prose('study-note-card', note) : nothing}
     ${getUserNote(key) ? html`<div class="unote">${savedNote(key)}</div>` : nothing}

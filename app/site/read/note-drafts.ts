@@ -1,5 +1,4 @@
-import { readSession, writeSession } from './session';
-import { canonicalKey } from './verse-resource';
+import { readJson, writeJson } from '../lib/storage';
 
 /** What has been typed for a verse's note and not saved yet. */
 export interface NoteDraft {
@@ -11,16 +10,19 @@ export interface NoteDraft {
 
 const STORAGE_KEY = 'qv_note_drafts_v1';
 
-/** By verse. They outlast the choice of another verse, and a look at another page. */
-let drafts = (readSession(STORAGE_KEY) ?? {}) as Record<string, NoteDraft | undefined>;
-
-/** The draft for a verse of the chapter on screen. */
-export function draftFor(verse: number): NoteDraft | undefined {
-  return drafts[canonicalKey(verse)];
+/** By verse: "JHN.3.16". They outlast the choice of another verse, and the page. */
+function allDrafts(): Record<string, NoteDraft | undefined> {
+  return (readJson(STORAGE_KEY) ?? {}) as Record<string, NoteDraft>;
 }
 
-/** Without a draft, forgets the one that was there. */
-export function keepDraft(verse: number, draft?: NoteDraft): void {
-  drafts = { ...drafts, [canonicalKey(verse)]: draft };
-  writeSession(STORAGE_KEY, drafts);
+export function draftFor(key: string): NoteDraft | undefined {
+  return allDrafts()[key];
+}
+
+export function keepDraft(key: string, draft: NoteDraft): void {
+  writeJson(STORAGE_KEY, { ...allDrafts(), [key]: draft });
+}
+
+export function dropDraft(key: string): void {
+  writeJson(STORAGE_KEY, { ...allDrafts(), [key]: undefined });
 }

@@ -2,7 +2,7 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { live } from 'lit-html/directives/live.js';
 import { html, nothing } from '../lib/page';
 import { t } from '../lib/text';
-import { draftFor, keepDraft, type NoteDraft } from './note-drafts';
+import { draftFor, dropDraft, keepDraft, type NoteDraft } from './note-drafts';
 import { getUserNote, getUserNoteTags, setUserNote, setUserNoteTags } from './notes-store';
 import { reader } from './page-names';
 import { prose } from './prose';
@@ -15,14 +15,14 @@ const cancelLabel = () => t('reader.study.cancel', 'Cancel');
 export function userNoteBlock(verse: number) {
   const key = canonicalKey(verse);
   const { editing, deletingNote } = reader.state;
-  if (editing === verse) return keyed(key, editor(verse));
+  if (editing === verse) return keyed(key, editor(key));
   if (!getUserNote(key)) {
     return html`<button type="button" class="unote-add" @click=${() => editUserNote(verse)}>
       ${t('reader.study.addNote', '✎ Add my study note')}
     </button>`;
   }
   return html`<div class="unote">
-    ${savedNote(key)} ${deletingNote === verse ? deleteQuestion(verse) : noteActions(verse)}
+    ${savedNote(key)} ${deletingNote === verse ? deleteQuestion(key) : noteActions(verse)}
   </div>`;
 }
 
@@ -32,7 +32,7 @@ export function savedNote(key: string) {
     ${prose('unote-text', getUserNote(key))}
     ${
       tags.length > 0
-        ? html`<p class="unote-tags">${tags.map((tag) => html`<span class="unote-tag">${tag}</span>`)}</p>`
+        ? html`<p class="unote-tags">${tags.map((tag) => html`<span class="unote-tag refchip">${tag}</span>`)}</p>`
         : nothing
     }`;
 }
@@ -48,25 +48,25 @@ function noteActions(verse: number) {
   </div>`;
 }
 
-function deleteQuestion(verse: number) {
+function deleteQuestion(key: string) {
   return html`<p>${t('reader.study.deleteConfirm', 'Delete this note?')}</p>
     <div class="unote-actions">
-      <button type="button" class="hub-btn-danger" @click=${() => deleteUserNote(verse)}>
+      <button type="button" class="hub-btn-danger" @click=${() => deleteUserNote(key)}>
         ${t('reader.study.deleteNote', 'Delete')}
       </button>
       <button type="button" class="unote-keep" @click=${cancelDeleteUserNote}>${cancelLabel()}</button>
     </div>`;
 }
 
-function editor(verse: number) {
-  const { text, tags } = currentDraft(verse);
+function editor(key: string) {
+  const { text, tags } = currentDraft(key);
   const type = (field: 'text' | 'tags') => (event: Event) => {
     const { value } = event.currentTarget as HTMLInputElement;
-    keepDraft(verse, { ...currentDraft(verse), [field]: value });
+    keepDraft(key, { ...currentDraft(key), [field]: value });
   };
   const save = (event: Event) => {
     event.preventDefault();
-    saveUserNoteEdit(verse);
+    saveUserNoteEdit(key);
   };
   return html`<form class="unote" @submit=${save}>
     <label class="unote-label" for="unote-area">${noteLabel()}</label>
@@ -87,15 +87,14 @@ function editor(verse: number) {
     >
     <div class="unote-actions">
       <button class="hub-btn-primary">${t('reader.study.save', 'Save')}</button>
-      <button type="button" @click=${() => cancelUserNoteEdit(verse)}>${cancelLabel()}</button>
+      <button type="button" @click=${() => cancelUserNoteEdit(key)}>${cancelLabel()}</button>
     </div>
   </form>`;
 }
 
-/** What the editor shows: the note as it is saved, until something is typed. */
-function currentDraft(verse: number): NoteDraft {
-  const key = canonicalKey(verse);
-  return draftFor(verse) ?? { text: getUserNote(key), tags: getUserNoteTags(key).join(', '), isOpen: true };
+/** The note as it is saved, until something is typed. */
+function currentDraft(key: string): NoteDraft {
+  return draftFor(key) ?? { text: getUserNote(key), tags: getUserNoteTags(key).join(', '), isOpen: true };
 }
 
 let focusedArea: HTMLTextAreaElement | null = null;
@@ -111,8 +110,9 @@ export function focusNewEditor(): void {
 }
 
 export function editUserNote(verse: number): void {
-  const draft = draftFor(verse);
-  if (draft) keepDraft(verse, { ...draft, isOpen: true });
+  const key = canonicalKey(verse);
+  const draft = draftFor(key);
+  if (draft) keepDraft(key, { ...draft, isOpen: true });
   Object.assign(reader.state, { editing: verse, deletingNote: null });
   reader.renderStudy();
 }
@@ -120,30 +120,30 @@ export function editUserNote(verse: number): void {
 /** Closes the open editor. What was typed is there when the note is opened again. */
 export function putNoteAside(): void {
   const { editing } = reader.state;
-  const draft = editing && draftFor(editing);
-  if (draft) keepDraft(editing, { ...draft, isOpen: false });
+  if (!editing) return;
+  const key = canonicalKey(editing);
+  const draft = draftFor(key);
+  if (draft) keepDraft(key, { ...draft, isOpen: false });
   closeEditor();
 }
 
-function cancelUserNoteEdit(verse: number): void {
-  keepDraft(verse);
+function cancelUserNoteEdit(key: string): void {
+  dropDraft(key);
   closeEditor();
 }
 
-function saveUserNoteEdit(verse: number): void {
-  const { text, tags } = currentDraft(verse);
-  const key = canonicalKey(verse);
-  keepDraft(verse);
-  reader.state.editing = null;
+function saveUserNoteEdit(key: string): void {
+  const { text, tags } = currentDraft(key);
+  dropDraft(key);
   setUserNote(key, text);
   setUserNoteTags(key, tags.split(','));
   closeEditor();
 }
 
-function deleteUserNote(verse: number): void {
-  keepDraft(verse);
+function deleteUserNote(key: string): void {
+  dropDraft(key);
+  setUserNote(key, '');
   reader.state.deletingNote = null;
-  setUserNote(canonicalKey(verse), '');
   redraw('.unote-add');
 }
 

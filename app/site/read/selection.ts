@@ -5,6 +5,7 @@ import { reader } from './page-names';
 import { updateRefBar } from './selectors';
 import { openStudyRailMobile } from './study-drawer';
 import { markSelection } from './verse-marks';
+import { canonicalKey } from './verse-resource';
 
 export { applyAllHighlights } from './verse-marks';
 
@@ -13,7 +14,7 @@ export function selectVerse(verse: number, scroll = false, quiet = false): void 
   const { state } = reader;
   if (verse !== state.v) state.rangeEnd = null;
   state.v = verse;
-  if (state.editing !== verse) state.editing = draftFor(verse)?.isOpen ? verse : null;
+  if (state.editing !== verse) state.editing = draftFor(canonicalKey(verse))?.isOpen ? verse : null;
   if (state.deletingNote !== verse) state.deletingNote = null;
   markSelection();
   if (scroll) scrollToVerse(verse);

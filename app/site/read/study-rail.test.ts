@@ -46,9 +46,13 @@ test('a range is selected, linked to and let go', async () => {
   expect(await range.innerText()).toContain('Range selected · 3 verses');
   expect(await classesOf(page, 16)).toEqual(['sel', 'range-sel', 'range-edge']);
   expect(await classesOf(page, 17)).toEqual(['range-sel']);
-  expect(await page.getByRole('button', { name: 'More actions for John 3:16-18' }).count()).toBe(1);
   expect(new URL(page.url()).hash).toBe('#b=JHN&c=3&v=16');
 
+  await page.getByRole('button', { name: 'More actions for John 3:16-18' }).click();
+  await page.getByRole('menuitem', { name: 'Copy text' }).click();
+  await expect
+    .poll(() => copied(page))
+    .toMatch(/^16\. For God so .*\n17\. For God sent .*\n18\. He that .*$/);
   await range.getByText('Copy link').click();
   expect(await notice(page)).toBe('Link copied');
   expect(await copied(page)).toMatch(/^http.*\/read\/\?ref=John%203%3A16-18$/);

@@ -21,6 +21,7 @@ import {
 } from './verse-resource';
 
 const copyLinkLabel = () => withDrawnSign(t('reader.action.copyLink', '🔗 Copy link'));
+const shareLabel = () => withDrawnSign(`⬆ ${t('reader.action.share', 'Share')}`);
 
 /** Where the button of the shared action menu goes. */
 const actionsMount = html`<span class="qv-actions-mount" data-qv-mount="verse"></span>`;
@@ -52,7 +53,7 @@ function verseActions(verse: number, isAlone: boolean) {
       title="Copy a shareable link to this verse"
       @click=${() => copyLink(verseResource(verse))}
     >${copyLinkLabel()}</button>
-    <button type="button" title="Share this verse" @click=${() => shareVerse(verse)}>${withDrawnSign('⬆ Share')}</button>
+    <button type="button" title="Share this verse" @click=${() => shareVerse(verse)}>${shareLabel()}</button>
     <button
       type="button"
       class="vbtn-bookmark"
@@ -92,7 +93,7 @@ export function selectedRangeCard({ a, b }: { a: number; b: number }) {
           @click=${() => copyLink(selectionResource())}
         >${copyLinkLabel()}</button>
         <button type="button" title="Share this range" @click=${shareRange}>
-          ${withDrawnSign(`⬆ ${t('reader.action.share', 'Share')}`)}
+          ${shareLabel()}
         </button>
         ${sendButton('Notebook', [ref])} ${sendButton('Builder', [ref])}
         <button type="button" @click=${clearVerseRange}>✕ ${t('reader.range.clear', 'Clear')}</button>

@@ -12,8 +12,11 @@ function versesOnScreen(): [verse: number, element: HTMLElement][] {
 /** Marks the selected verse, and the range if there is one. */
 export function markSelection(): void {
   const range = rangeBounds();
-  for (const [verse, { classList }] of versesOnScreen()) {
-    classList.toggle('sel', verse === reader.state.v);
+  for (const [verse, element] of versesOnScreen()) {
+    const { classList } = element;
+    const isSelected = verse === reader.state.v;
+    element.ariaCurrent = isSelected ? 'true' : null;
+    classList.toggle('sel', isSelected);
     classList.toggle('range-sel', range !== null && verse >= range.a && verse <= range.b);
     classList.toggle('range-edge', verse === range?.a || verse === range?.b);
   }

@@ -77,6 +77,13 @@ export const pages: Page[] = [
     ],
   },
   {
+    path: '/bible/',
+    title: 'Redirecting to Study Bible…',
+    body: 'bible/page.html',
+    styles: [],
+    atOnce: ['bible/redirect'],
+  },
+  {
     path: '/gallery/',
     title: 'Gallery — Quorvel',
     body: 'gallery/page.html',

@@ -3,23 +3,26 @@ import { type Position, readerHash } from './address';
 /** Written with every history entry of the page. */
 const TOOL = 'bible';
 
-/** On the way to a place whose book may still have to come. */
+/** On the way to a place in a book that may still have to come. */
 export interface Movement {
-  /** The book is there. False when the user has gone on since: then nothing must change. */
+  /** The book is there. False when a later movement has brought the reader elsewhere: then nothing must change. */
   arrives(): boolean;
-  /** The book can't be had, so the movement before this one counts again. False when nobody waits for it any more. */
+  /** The book can't be had. False when nobody waits for it any more. */
   fails(): boolean;
 }
 
-/** The latest last. */
-let underway: Movement[] = [];
+/** In the order in which they began. */
+let underway: (Movement & { bid: string })[] = [];
 
-export function startMovement(): Movement {
+export function startMovement(bid: string): Movement {
   const movement = {
+    bid,
     arrives() {
-      const isLatest = underway.at(-1) === movement;
-      if (isLatest) underway = [];
-      return isLatest;
+      const place = underway.indexOf(movement);
+      if (place < 0) return false;
+      underway = underway.slice(place + 1);
+      // Another one to the same book arrives together with this one, and counts in its place.
+      return !underway.some((later) => later.bid === bid);
     },
     fails() {
       const isAwaited = underway.includes(movement);
@@ -32,9 +35,9 @@ export function startMovement(): Movement {
 }
 
 /** For a movement that changes the reader's state at once: those before it are off. */
-export function startOver(): Movement {
+export function startOver(bid: string): Movement {
   underway = [];
-  return startMovement();
+  return startMovement(bid);
 }
 
 export function writeHistory(position: Position, method: 'pushState' | 'replaceState'): void {

@@ -43,7 +43,7 @@ export async function navigate(
 
 /** Takes the reader to a place: at once, or as soon as its book is there and the user hasn't gone on. */
 async function arrive(bid: string, c: number, v: number | null, draw: () => void): Promise<void> {
-  const movement = startMovement();
+  const movement = startMovement(bid);
   const rows = loadedRows(bid) ?? (await loadBook(bid).catch(() => undefined));
   if (!rows) {
     movement.fails();

@@ -13,8 +13,8 @@ import { syncSelectors } from './selectors';
 
 /** Goes to the position that the address names. */
 export async function loadFromHash(): Promise<void> {
-  const movement = startOver();
   const position = readAddress(location.hash, location.search);
+  const movement = startOver(position.bid);
   reader.state = { view: 'read', ...position, editing: null, deletingNote: null };
   writeHistory(position, 'replaceState');
   const rows = loadedRows(position.bid) ?? (await loadBook(position.bid).catch(() => undefined));

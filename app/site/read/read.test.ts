@@ -1,0 +1,194 @@
+import type { Page, Route } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPage, origin } from '../../../tools/testing/page';
+import type {} from '../shared/activity-log';
+
+const shows = (page: Page, chapter: string) =>
+  page.locator('.ch-title', { hasText: new RegExp(`^${chapter}$`) }).waitFor();
+const address = (page: Page) => page.url().slice(origin.length);
+const notice = (page: Page) => page.locator('.hub-toast.show');
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const missing = (route: Route) => route.fulfill({ status: 503 });
+
+test('an old link opens its verse in the reader, and counts as one opening also after a reload', async () => {
+  const page = await openPage('/bible/?ref=John+3:16');
+  await page.locator('#v-16.sel').waitFor();
+  expect(address(page)).toBe('/read/?ref=John+3:16#b=JHN&c=3&v=16');
+  expect(await page.locator('#refTrigger').textContent()).toContain('John 3:16');
+  await page.reload();
+  await page.locator('#v-16.sel').waitFor();
+  const opened = await page.evaluate(() => window.ActivityLog?.byKind('reader_open'));
+  expect(opened?.map(({ payload }) => payload.ref)).toEqual(['John 3:16']);
+});
+
+test('an address beyond a book shows its end, and pages turn from book to book up to the ends of the Bible', async () => {
+  const page = await openPage('/read/#b=GEN&c=99');
+  await shows(page, 'Genesis 50');
+  expect(address(page)).toBe('/read/#b=GEN&c=50');
+  await button(page, 'Next chapter').click();
+  await shows(page, 'Exodus 1');
+  await page.keyboard.press('ArrowLeft');
+  await shows(page, 'Genesis 50');
+  await page.goBack();
+  await shows(page, 'Exodus 1');
+  await page.goForward();
+  await shows(page, 'Genesis 50');
+
+  const turns = page.locator('#navPrev, #navNext, #cnPrev, #cnNext, .ch-pager button');
+  const disabled = () =>
+    turns.evaluateAll((buttons) => (buttons as HTMLButtonElement[]).map((button) => button.disabled));
+  await page.evaluate(() => {
+    location.hash = '#b=REV&c=22&v=99';
+  });
+  await shows(page, 'Revelation 22');
+  expect(address(page)).toBe('/read/#b=REV&c=22');
+  expect(await disabled()).toEqual([false, true, false, true, false, true]);
+  await page.evaluate(() => window.goToBook?.('GEN'));
+  expect(await disabled()).toEqual([true, false, true, false, true, false]);
+});
+
+test('a page turned while its book is on its way is turned when it is there', async () => {
+  let deliver = () => {};
+  const wait = (route: Route) => {
+    deliver = () => route.continue();
+  };
+  const page = await openPage('/read/#b=JHN&c=3', { replies: { '**/*-JHN.json': wait } });
+  await page.keyboard.press('ArrowRight');
+  deliver();
+  await shows(page, 'John 4');
+  expect(address(page)).toBe('/read/#b=JHN&c=4');
+});
+
+test('a book that cannot be had leaves the reader usable', async () => {
+  const page = await openPage('/read/#b=MRK&c=3', { replies: { '**/*-MRK.json': missing } });
+  await page.getByText('Could not load Bible text.').waitFor();
+  await button(page, 'Next chapter').click();
+  await shows(page, 'Luke 1');
+  await page.keyboard.press('ArrowLeft');
+  await notice(page).getByText('Could not load Mark').waitFor();
+  expect(address(page)).toBe('/read/#b=LUK&c=1');
+});
+
+test('held and quick keys: one page for a held arrow, and only the last page is drawn', async () => {
+  const page = await openPage('/read/#b=PSA&c=1');
+  await shows(page, 'Psalms 1');
+  await page.clock.pauseAt('2026-03-01T10:00:00');
+  const pane = page.locator('#readPane');
+  const look = () => pane.evaluate(({ style }) => [style.opacity, style.transform]);
+  for (let i = 0; i < 3; i++) await page.keyboard.down('ArrowRight');
+  await page.keyboard.up('ArrowRight');
+  expect(address(page)).toBe('/read/#b=PSA&c=2');
+  expect(await look()).toEqual(['0', 'translateX(-18px)']);
+
+  // Something redraws the chapter while it slides.
+  await page.evaluate(() => window.renderRead?.());
+  expect(await look()).toEqual(['', '']);
+  await shows(page, 'Psalms 2');
+
+  for (let i = 0; i < 4; i++) await page.keyboard.press('ArrowRight');
+  await shows(page, 'Psalms 2');
+  await page.clock.runFor(130);
+  await shows(page, 'Psalms 6');
+});
+
+test('Escape closes one thing at a time, and the picker goes where the typed reference says', async () => {
+  const page = await openPage('/read/#b=JHN&c=3&v=16');
+  await page.locator('#v-16.sel').waitFor();
+  const picker = page.getByRole('dialog', { name: 'Change book, chapter, or verse' });
+  const field = picker.getByRole('textbox');
+  await page.locator('#refTrigger').click();
+  await page.keyboard.press('ArrowLeft');
+  await page.keyboard.press('Escape');
+  expect([await picker.count(), address(page)]).toEqual([0, '/read/#b=JHN&c=3&v=16']);
+  await page.keyboard.press('Escape');
+  expect(address(page)).toBe('/read/#b=JHN&c=3');
+
+  await page.locator('#refTrigger').click();
+  await field.fill('ge');
+  await field.press('Enter');
+  await picker.getByText('Genesis — Chapter 1 of 50').waitFor();
+  await field.fill('Génesis 2:3');
+  await field.press('Enter');
+  await page.locator('#v-3.sel').waitFor();
+  expect(address(page)).toBe('/read/#b=GEN&c=2&v=3');
+
+  await page.locator('#refTrigger').click();
+  await field.fill('jo');
+  await field.press('ArrowUp');
+  expect(await picker.locator('.sugg').textContent()).toBe('3 John');
+  await page.locator('#railBookSearch').click();
+  expect(await picker.count()).toBe(0);
+  expect(await page.evaluate(() => document.activeElement?.id)).toBe('railBookSearch');
+});
+
+test('on a narrow window the rails are drawers, and the picker goes step by step', async () => {
+  const page = await openPage('/read/', { viewport: { width: 420, height: 800 } });
+  await shows(page, 'Genesis 1');
+  await button(page, 'Toggle navigation').click();
+  await page.getByRole('option', { name: 'Exodus' }).click();
+  await shows(page, 'Exodus 1');
+  await page.locator('#railLeft').waitFor({ state: 'hidden' });
+
+  await page.locator('#refTrigger').click();
+  await button(page, 'Chapter 20').waitFor({ state: 'hidden' });
+  await page.getByRole('option', { name: 'Exodus' }).click();
+  await button(page, 'Chapter 20').click();
+  await button(page, 'Exodus 20:3').click();
+  await page.locator('#v-3.sel').waitFor();
+  expect(address(page)).toBe('/read/#b=EXO&c=20&v=3');
+});
+
+test('a bookmark brings the reader back to the same line', async () => {
+  const page = await openPage('/read/#b=GEN&c=1');
+  await shows(page, 'Genesis 1');
+  const scrolled = () => page.locator('#readWrap').evaluate((area) => Math.round(area.scrollTop / 20));
+  await page.locator('#readWrap').evaluate((area) => area.scrollTo(0, area.scrollHeight / 2));
+  const line = await scrolled();
+  await button(page, 'Bookmark this position').click();
+  await button(page, 'Next chapter').click();
+  await shows(page, 'Genesis 2');
+  expect(await scrolled()).toBe(0);
+
+  await page.getByRole('tab', { name: 'Saved' }).click();
+  await page.getByRole('button', { name: 'Continue reading' }).press('Enter');
+  await shows(page, 'Genesis 1');
+  await page.clock.runFor(300);
+  expect(Math.abs((await scrolled()) - line)).toBeLessThanOrEqual(1);
+  await page.locator('#btnBookmarkPos[aria-pressed="true"]').click();
+  await page.getByText('No bookmarks yet.').waitFor();
+});
+
+test('the look of the text, pinned chapters and the way to today’s reading', async () => {
+  const page = await openPage('/read/#b=PSA&c=23', { storage: { qv_reader_fscale_v1: '1.25' } });
+  await shows(page, 'Psalms 23');
+  await button(page, 'Larger text').click();
+  await button(page, 'Reading settings').click();
+  await button(page, 'Paragraph').click();
+  await page.keyboard.press('Escape');
+  await page.locator('#btnPinChap').click();
+  await notice(page).getByText('Pinned Psalms 23').waitFor();
+
+  await page.reload();
+  await shows(page, 'Psalms 23');
+  expect(await page.locator('#fontLbl').textContent()).toBe('110%');
+  const verse = page.locator('#v-2');
+  expect(await verse.evaluate((element) => getComputedStyle(element).display)).toBe('inline');
+  await page.getByRole('tab', { name: 'Saved' }).click();
+  expect(await page.locator('#quick button').first().textContent()).toContain('Psalms 23');
+
+  await page.evaluate(() => {
+    const plan = { id: 'mine', name: 'Mine', days: 4 };
+    const progress = { startedAt: Date.now(), done: { 0: true } };
+    window.ZanPlans = {
+      list: () => [plan, { ...plan, id: 'other' }],
+      getProgress: () => ({ mine: progress }),
+      planDay: () => ['Genesis 28–31'],
+      onChange: (listener) => listener(),
+    };
+  });
+  await page.getByRole('tab', { name: 'Plans' }).click();
+  await page.clock.runFor(300);
+  expect(await page.locator('.plan-row').allTextContents()).toEqual([expect.stringMatching(/Mine\s+25%/)]);
+  await page.getByRole('button', { name: 'Today’s reading → Open' }).click();
+  await shows(page, 'Genesis 28');
+});

@@ -4,27 +4,32 @@ import { BROWSER } from '../app/settings';
 import { findBrowser } from '../app/shell/find-browser';
 
 const hasApt = existsSync('/usr/bin/apt-get');
+const system = hasApt && /^ID=(.*)$/m.exec(readFileSync('/etc/os-release', 'utf8'))?.[1];
 
 /** Installs what draws the window. */
 export function installBrowser(): void {
   install(missingBrowser());
 }
 
-/** Installs the browser, and on Linux a screen that nobody sees, with a window manager. */
+/**
+ * Installs the browser, and on Linux a screen that nobody sees, with a window manager. Where there is a browser
+ * without any window, pages open in half the time.
+ */
 export function installForTests(): void {
-  install([...missingBrowser(), ...missingDisplay()]);
+  const packages = missingBrowser();
+  if (process.platform === 'linux') {
+    if (!existsSync('/usr/bin/Xvfb')) packages.push('xvfb');
+    if (!existsSync('/usr/bin/openbox')) packages.push('openbox');
+  }
+  if (system === 'debian' && !existsSync('/usr/bin/chromium-headless-shell')) {
+    packages.push('chromium-headless-shell');
+  }
+  install(packages);
 }
 
 function missingBrowser(): string[] {
   if (BROWSER || findBrowser()) return [];
-  const isUbuntu = hasApt && /^ID=ubuntu$/m.test(readFileSync('/etc/os-release', 'utf8'));
-  return [isUbuntu ? 'chromium-browser' : 'chromium'];
-}
-
-function missingDisplay(): string[] {
-  if (process.platform !== 'linux') return [];
-  const programs = { xvfb: '/usr/bin/Xvfb', openbox: '/usr/bin/openbox' };
-  return Object.entries(programs).flatMap(([name, program]) => (existsSync(program) ? [] : [name]));
+  return [system === 'ubuntu' ? 'chromium-browser' : 'chromium'];
 }
 
 /** Installs packages of Debian or Ubuntu. Where that can't be done, it says what to install. */

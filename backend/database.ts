@@ -1,5 +1,5 @@
-import { readdirSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
 import type { PGlite, Transaction } from '@electric-sql/pglite';
 import type { Claims } from './tokens';
 
@@ -39,6 +39,7 @@ export class Database {
   /** Gives back the room of overwritten rows. PostgreSQL does it by itself only where it runs as a server. */
   async tidy(): Promise<void> {
     await this.postgres.exec('vacuum');
+    await this.postgres.exec('checkpoint');
   }
 
   /** All of the database as one file. */
@@ -60,18 +61,12 @@ export async function become(sql: Transaction, claims: Claims): Promise<void> {
   ]);
 }
 
-/** The schema's files in the order in which they apply, each once. Names are never changed afterwards. */
-export function schemaFiles(): { name: string; sql: string }[] {
-  return ['platform', 'sql'].flatMap((folder) =>
-    readdirSync(join(import.meta.dirname, folder))
-      .sort()
-      .map((file) => ({
-        name: `${folder}/${file}`,
-        sql: readFileSync(join(import.meta.dirname, folder, file), 'utf8'),
-      })),
-  );
-}
+/** Where the schema lies: beside a packaged program, and else in the source that the program was built from. */
+export const SOURCE = existsSync(join(import.meta.dirname, 'platform'))
+  ? import.meta.dirname
+  : resolve('backend');
 
+/** Applies the schema's files in their order, each once: what applied must never be changed, only added to. */
 async function migrate(postgres: PGlite): Promise<void> {
   await postgres.exec(`
     create schema if not exists backend;
@@ -79,11 +74,15 @@ async function migrate(postgres: PGlite): Promise<void> {
   `);
   const { rows } = await postgres.query<{ name: string }>('select name from backend.applied_files');
   const applied = new Set(rows.map(({ name }) => name));
-  for (const { name, sql } of schemaFiles()) {
-    if (applied.has(name)) continue;
-    await postgres.transaction(async (transaction) => {
-      await transaction.exec(sql);
-      await transaction.query('insert into backend.applied_files (name) values ($1)', [name]);
+  const files = ['platform', 'sql'].flatMap((folder) =>
+    readdirSync(join(SOURCE, folder))
+      .sort()
+      .map((file) => `${folder}/${file}`),
+  );
+  for (const name of files.filter((name) => !applied.has(name))) {
+    await postgres.transaction(async (sql) => {
+      await sql.exec(readFileSync(join(SOURCE, name), 'utf8'));
+      await sql.query('insert into backend.applied_files (name) values ($1)', [name]);
     });
   }
 }

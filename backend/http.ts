@@ -79,11 +79,14 @@ export class Call {
   }
 
   async body(limit = MAX_BODY_BYTES): Promise<Buffer> {
+    const tooLarge = new Refusal(413, 'payload_too_large', 'The request is too large.');
+    // Best before the first byte: a request that is broken off gets no answer.
+    if (Number(this.header('content-length')) > limit) throw tooLarge;
     const chunks: Buffer[] = [];
     let size = 0;
     for await (const chunk of this.request) {
       size += chunk.length;
-      if (size > limit) throw new Refusal(413, 'payload_too_large', 'The request is too large.');
+      if (size > limit) throw tooLarge;
       chunks.push(chunk);
     }
     return Buffer.concat(chunks);

@@ -8,6 +8,11 @@ import { type RunningBackend, startBackend } from './server';
  * it ends with the application, however that ended.
  */
 const starting = start();
+starting.catch((error) => {
+  console.error('Accounts and their data are out of reach:', error.message);
+  process.exit(1);
+});
+
 const stop = async () => {
   await (await starting).close();
   process.exit();

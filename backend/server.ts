@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { Attempts } from './auth/attempts';
 import { authService } from './auth/auth';
 import { Database } from './database';
-import { keepCopy, openFolder } from './database-folder';
+import { keepCopy, needsCopy, openFolder } from './database-folder';
 import { functionService } from './functions';
 import { type Answer, allowPages, Call, Refusal, refusalOf, type Service, send } from './http';
 import { type BackendKeys, backendKeys } from './keys';
@@ -16,7 +16,7 @@ import { restService } from './rest/rest';
 import { storageService } from './storage';
 import { type Claims, readToken } from './tokens';
 
-const TIDY_MINUTES = 10;
+const UPKEEP_MINUTES = 5;
 
 /** What the parts of the service share. */
 export interface Backend {
@@ -64,13 +64,13 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
     opening
       .then(({ services }) => answer(request, new URL(request.url ?? '/', origin), keys.secret, services))
       .catch((error) => refusalOf(error).answer)
-      .then((result) => send(response, result));
+      .then((result) => send(response, result))
+      .catch(() => response.destroy());
   });
   server.on('upgrade', (request, connection, head) => {
-    opening.then(
-      ({ realtime }) => realtime.connect(request, connection, head),
-      () => connection.destroy(),
-    );
+    opening
+      .then(({ realtime }) => realtime.connect(request, connection, head))
+      .catch(() => connection.destroy());
   });
 
   const stopListening = () => {
@@ -79,15 +79,20 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
   };
   try {
     const { database, realtime } = await opening;
-    const tidying = setInterval(() => database.tidy(), TIDY_MINUTES * 60_000).unref();
+    const upkeep = async () => {
+      await database.tidy();
+      const folder = databaseFolder(options);
+      if (!options.database && needsCopy(folder)) keepCopy(folder, await database.image());
+    };
+    const complain = (error: Error) => console.error('The database could not be tended:', error.message);
+    const timer = setInterval(() => upkeep().catch(complain), UPKEEP_MINUTES * 60_000).unref();
     return {
       ...keys,
       origin,
       async close() {
-        clearInterval(tidying);
+        clearInterval(timer);
         realtime.close();
         // The port stays taken until the database is closed: two must never have it open.
-        if (!options.database) keepCopy(databaseFolder(options), await database.image());
         await database.close();
         stopListening();
       },

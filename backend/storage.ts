@@ -31,7 +31,7 @@ export function storageService({ database, keys, dataFolder }: Backend): Service
     if (kind === 'sign') {
       const link = readToken(call.query.get('token') ?? '', linkSecret);
       if (link?.file !== rest.join('/'))
-        throw new Refusal(400, 'InvalidJWT', 'The link is invalid or has expired.');
+        throw new Refusal(400, 'InvalidJWT', 'The link is no good any more.');
       return serve(call, await database.asService((sql) => find(sql, rest)));
     }
     const path = call.path.slice(1);
@@ -55,7 +55,9 @@ export function storageService({ database, keys, dataFolder }: Backend): Service
     const { content, mimetype } = await readFileOf(call);
     const version = randomUUID();
     await writeFile(join(folder, version), content, { mode: 0o600 });
-    const replaces = call.method === 'PUT' || call.header('x-upsert') === 'true';
+    const mayReplace = call.method === 'PUT' || call.header('x-upsert') === 'true';
+    const replacement = `on conflict (bucket_id, name) do update
+      set version = excluded.version, metadata = excluded.metadata, updated_at = now()`;
     try {
       const { id, former } = await database.as(call.claims, async (sql) => {
         const { rows: before } = await sql.query<StoredFile>(
@@ -64,13 +66,7 @@ export function storageService({ database, keys, dataFolder }: Backend): Service
         );
         const { rows } = await sql.query<{ id: string }>(
           `insert into storage.objects (bucket_id, name, version, metadata) values ($1, $2, $3, $4)
-           ${
-             replaces
-               ? `on conflict (bucket_id, name) do update
-             set version = excluded.version, metadata = excluded.metadata, updated_at = now()`
-               : ''
-           }
-           returning id`,
+           ${mayReplace ? replacement : ''} returning id`,
           [bucket, name, version, { mimetype, size: content.length }],
         );
         return { id: rows[0]?.id, former: before[0]?.version };
@@ -98,20 +94,14 @@ export function storageService({ database, keys, dataFolder }: Backend): Service
   function serve(call: Call, { version, metadata: { mimetype, size } }: StoredFile): Answer {
     const range = parseRangeHeader(call.header('range'), size);
     const headers = { 'Content-Type': mimetype, 'Accept-Ranges': 'bytes', 'Cache-Control': 'no-cache' };
-    if (range === 'invalid')
-      return { status: 416, headers: { ...headers, 'Content-Range': `bytes */${size}` } };
+    const place = (part: string) => ({ 'Content-Range': `bytes ${part}/${size}` });
+    if (range === 'invalid') return { status: 416, headers: { ...headers, ...place('*') } };
     const { start, end } = range ?? { start: 0, end: size - 1 };
+    const isEmpty = call.method === 'HEAD' || size === 0;
     return {
       status: range ? 206 : 200,
-      headers: {
-        ...headers,
-        'Content-Length': end - start + 1,
-        ...(range && { 'Content-Range': `bytes ${start}-${end}/${size}` }),
-      },
-      file:
-        call.method === 'HEAD' || size === 0
-          ? undefined
-          : createReadStream(join(folder, version), { start, end }),
+      headers: { ...headers, 'Content-Length': end - start + 1, ...(range && place(`${start}-${end}`)) },
+      file: isEmpty ? undefined : createReadStream(join(folder, version), { start, end }),
     };
   }
 }

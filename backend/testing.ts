@@ -15,8 +15,8 @@ import { PGlite } from '@electric-sql/pglite';
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import WebSocket from 'ws';
 import { stepAt, totp } from './auth/totp';
-import { Database } from './database';
-import { readImage } from './database-folder';
+import { Database, SOURCE } from './database';
+import { POSTGRES_OPTIONS, readImage } from './database-folder';
 import { type BackendOptions, type RunningBackend, startBackend } from './server';
 
 /** What a test needs to reach a service. It can be handed to other processes: one service will do for a whole run. */
@@ -34,8 +34,10 @@ export interface ServiceAddress {
 export async function startTestBackend(
   options: Partial<BackendOptions> = {},
 ): Promise<RunningBackend & ServiceAddress> {
-  const database = await Database.on(await PGlite.create({ loadDataDir: readImage(await emptyDatabase()) }));
-  const schema = readFileSync(join(import.meta.dirname, 'testing.sql'), 'utf8');
+  const database = await Database.on(
+    await PGlite.create({ ...POSTGRES_OPTIONS, loadDataDir: readImage(await emptyDatabase()) }),
+  );
+  const schema = readFileSync(join(SOURCE, 'testing.sql'), 'utf8');
   await database.asService((sql) => sql.exec(schema));
   const dataFolder = mkdtempSync(join(tmpdir(), 'quorvel-backend-'));
   const backend = await startBackend({ port: 0, dataFolder, database, log: () => {}, ...options });
@@ -51,7 +53,7 @@ export async function emptyDatabase(): Promise<string> {
   const { version } = JSON.parse(readFileSync('node_modules/@electric-sql/pglite/package.json', 'utf8'));
   const path = resolve(`build/backend/empty-database-${version}.tar`);
   if (!existsSync(path)) {
-    const postgres = await PGlite.create({ initDbStartParams: ['--wal-segsize=1'] });
+    const postgres = await PGlite.create(POSTGRES_OPTIONS);
     const image = await postgres.dumpDataDir('none');
     await postgres.close();
     mkdirSync(dirname(path), { recursive: true });
@@ -103,14 +105,14 @@ export async function signUp(
   return { ...user, factorId: factor.id, code };
 }
 
-/** Shows a code that hasn't been used. Three are good at any moment, so the third sign-in needs no waiting either. */
+/** Shows a code that hasn't been used and stays good for a while. There are always two, for the enrolment and a sign-in. */
 function authenticatorApp(secret: string): () => string {
   const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ234567';
   const bits = [...secret].map((letter) => letters.indexOf(letter).toString(2).padStart(5, '0')).join('');
   const key = Buffer.from((bits.match(/.{8}/g) ?? []).map((byte) => parseInt(byte, 2)));
   let step = 0;
   return () => {
-    step = Math.max(step + 1, stepAt(Date.now()) - 1);
+    step = Math.max(step + 1, stepAt(Date.now() + 15_000) - 1);
     return totp(key, step);
   };
 }

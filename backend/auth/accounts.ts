@@ -8,12 +8,15 @@ import { currentUser, renewSession, requireSecondFactor, startSession } from './
 
 const FEWEST_CHARACTERS = 6;
 
+/** What a client may say of an account. */
+interface Account {
+  email?: string;
+  password?: string;
+  data?: object;
+}
+
 export async function signUp(backend: Backend, call: Call): Promise<Answer> {
-  const {
-    email,
-    password,
-    data = {},
-  } = await call.json<{ email?: string; password?: string; data?: object }>();
+  const { email, password, data = {} } = await call.json<Account>();
   const address = readAddress(email);
   const hash = await hashPassword(checkPassword(password));
   return backend.database.asService(async (sql) => {
@@ -43,7 +46,7 @@ async function askToConfirm(sql: Transaction, backend: Backend, call: Call, emai
 export async function signIn(backend: Backend, call: Call): Promise<Answer> {
   const { database, keys, attempts } = backend;
   if (call.query.get('grant_type') === 'refresh_token') return renew(backend, call);
-  const { email, password } = await call.json<{ email?: string; password?: string }>();
+  const { email, password } = await call.json<Account>();
   const address = readAddress(email);
   attempts.count(address);
   const { rows } = await database.asService((sql) =>
@@ -83,7 +86,7 @@ export async function signOut({ database }: Backend, call: Call): Promise<Answer
 
 /** Says the same whether or not the address has an account. */
 export async function recover(backend: Backend, call: Call): Promise<Answer> {
-  const { email } = await call.json<{ email?: string }>();
+  const { email } = await call.json<Account>();
   const address = readAddress(email);
   await backend.database.asService(async (sql) => {
     const { rows } = await sql.query<{ id: string }>('select id from auth.users where email = $1', [address]);
@@ -94,16 +97,21 @@ export async function recover(backend: Backend, call: Call): Promise<Answer> {
   return { json: {} };
 }
 
+/** Nobody's university has its sign-in on this machine. */
+export async function refuseSingleSignOn(): Promise<Answer> {
+  throw new Refusal(404, 'sso_provider_not_found', 'No SSO provider is configured for that domain.');
+}
+
 export async function showUser({ database }: Backend, call: Call): Promise<Answer> {
   return { json: await database.asService((sql) => currentUser(sql, call.claims)) };
 }
 
 export async function updateUser(backend: Backend, call: Call): Promise<Answer> {
-  const { email, password, data } = await call.json<{ email?: string; password?: string; data?: object }>();
+  const { email, password, data } = await call.json<Account>();
   const hash = password === undefined ? undefined : await hashPassword(checkPassword(password));
   return backend.database.asService(async (sql) => {
     const user = await currentUser(sql, call.claims);
-    if (hash || email) requireSecondFactor(user, call.claims);
+    requireSecondFactor(user, call.claims);
     if (hash) {
       await sql.query('update auth.users set encrypted_password = $2, updated_at = now() where id = $1', [
         user.id,
@@ -142,9 +150,7 @@ async function sendEmailChange(
 }
 
 function readAddress(email: unknown): string {
-  const address = String(email ?? '')
-    .trim()
-    .toLowerCase();
+  const address = String(email).trim().toLowerCase();
   if (/^[^\s@]+@[^\s@]+$/.test(address)) return address;
   throw new Refusal(400, 'email_address_invalid', 'Unable to validate email address: invalid format');
 }

@@ -1,6 +1,6 @@
 import { type Answer, type Call, Refusal, type Service } from '../http';
 import type { Backend } from '../server';
-import { recover, showUser, signIn, signOut, signUp, updateUser } from './accounts';
+import { recover, refuseSingleSignOn, showUser, signIn, signOut, signUp, updateUser } from './accounts';
 import { challenge, enrol, unenrol, verify } from './factors';
 import { openMailLink } from './mail-links';
 import { showNewPasswordPage } from './new-password';
@@ -10,6 +10,7 @@ const handlers: Record<string, (backend: Backend, call: Call) => Promise<Answer>
   'POST token': signIn,
   'POST logout': signOut,
   'POST recover': recover,
+  'POST sso': refuseSingleSignOn,
   'GET user': showUser,
   'PUT user': updateUser,
   'GET verify': openMailLink,
@@ -24,9 +25,6 @@ const handlers: Record<string, (backend: Backend, call: Call) => Promise<Answer>
 export function authService(backend: Backend): Service {
   return async (call) => {
     const [name = '', , action] = call.path;
-    if (name === 'sso') {
-      throw new Refusal(404, 'sso_provider_not_found', 'No SSO provider is configured for that domain.');
-    }
     const handler = handlers[`${call.method} ${action ? `${name}/${action}` : name}`];
     if (!handler) throw new Refusal(404, 'not_found', 'There is nothing at this address.');
     return handler(backend, call);

@@ -15,17 +15,16 @@ interface Factor {
   last_step: number;
 }
 
+interface Enrolment {
+  factor_type?: string;
+  friendly_name?: string;
+  /** The name under which authenticator apps list the account. */
+  issuer?: string;
+}
+
 /** Begins to add a second factor; it counts once a code has proved it. */
 export async function enrol({ database, keys }: Backend, call: Call): Promise<Answer> {
-  const {
-    factor_type,
-    friendly_name,
-    issuer = 'Quorvel',
-  } = await call.json<{
-    factor_type?: string;
-    friendly_name?: string;
-    issuer?: string;
-  }>();
+  const { factor_type, friendly_name, issuer = 'Quorvel' } = await call.json<Enrolment>();
   if (factor_type !== 'totp' && factor_type !== 'email') {
     throw new Refusal(400, 'validation_failed', 'factor_type needs to be totp or email');
   }
@@ -56,16 +55,16 @@ export async function challenge({ database, keys, outbox }: Backend, call: Call)
   return database.asService(async (sql) => {
     const user = await currentUser(sql, call.claims);
     const factor = await readFactor(sql, user.id, call.path[1]);
-    const { rows } = await sql.query<{ id: string; created_at: Date }>(
-      'insert into auth.mfa_challenges (factor_id) values ($1) returning *',
+    const { rows } = await sql.query<{ id: string }>(
+      'insert into auth.mfa_challenges (factor_id) values ($1) returning id',
       [factor.id],
     );
-    const [{ id, created_at }] = rows as [{ id: string; created_at: Date }];
+    const id = rows[0]?.id ?? '';
     if (factor.factor_type === 'email') {
       const text = `Your code is ${mailedCode(keys.secret, id)}. It is good for ${CHALLENGE_MINUTES} minutes.`;
       outbox.send({ to: user.email, subject: 'Your Quorvel sign-in code', text });
     }
-    const expires_at = Math.floor(created_at.getTime() / 1000) + CHALLENGE_MINUTES * 60;
+    const expires_at = Math.floor(Date.now() / 1000) + CHALLENGE_MINUTES * 60;
     return { json: { id, type: factor.factor_type, expires_at } };
   });
 }
@@ -85,8 +84,7 @@ export async function verify({ database, keys, attempts }: Backend, call: Call):
       [challenge_id, factor.id, CHALLENGE_MINUTES],
     );
     const [question] = rows;
-    if (!question)
-      throw new Refusal(422, 'mfa_challenge_expired', 'The code has expired. Ask for a new one.');
+    if (!question) throw new Refusal(422, 'mfa_challenge_expired', 'The code has expired.');
     const step = acceptedStep(keys.secret, factor, question.id, String(code));
     if (step === undefined) throw new Refusal(422, 'mfa_verification_failed', 'Invalid code — try again.');
 

@@ -3,6 +3,9 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { service } from '../test-service';
 import { signUp } from '../testing';
 
+/** Patient, because other tests may keep the machine busy. */
+const eventually = (check: () => void) => vi.waitFor(check, { timeout: 10_000 });
+
 /** Fulfils with the status that the channel reports first. */
 function subscribe(client: SupabaseClient, channel: RealtimeChannel): Promise<string> {
   onTestFinished(() => void client.removeAllChannels());
@@ -21,11 +24,11 @@ test('everyone on a channel sees who is there, one name for all windows of a use
   const annsChannel = await join(ann);
   const bensChannel = await join(ben);
   const both = [ann.id, ben.id].sort();
-  await vi.waitFor(() => expect(Object.keys(annsChannel.presenceState()).sort()).toEqual(both));
-  await vi.waitFor(() => expect(Object.keys(bensChannel.presenceState()).sort()).toEqual(both));
+  await eventually(() => expect(Object.keys(annsChannel.presenceState()).sort()).toEqual(both));
+  await eventually(() => expect(Object.keys(bensChannel.presenceState()).sort()).toEqual(both));
 
   ben.client.realtime.disconnect();
-  await vi.waitFor(() => expect(Object.keys(annsChannel.presenceState())).toEqual([ann.id]));
+  await eventually(() => expect(Object.keys(annsChannel.presenceState())).toEqual([ann.id]));
 });
 
 test('a broadcast reaches the others on its channel and nobody else', async () => {
@@ -43,7 +46,7 @@ test('a broadcast reaches the others on its channel and nobody else', async () =
   await join('stranger', 'study:2');
   await sender.send({ type: 'broadcast', event: 'verse', payload: { ref: 'Römer 8:28' } });
   await friend.send({ type: 'broadcast', event: 'verse', payload: { ref: 'John 3:16' } });
-  await vi.waitFor(() => expect(heard).toEqual(['friend: Römer 8:28', 'sender: John 3:16']));
+  await eventually(() => expect(heard).toEqual(['friend: Römer 8:28', 'sender: John 3:16']));
 });
 
 test('table changes reach those who may see the row and asked for it, a deleted one as it was', async () => {
@@ -75,7 +78,7 @@ test('table changes reach those who may see the row and asked for it, a deleted 
   await comments.update({ body: 'second' }).eq('id', 1);
   await comments.delete().eq('id', 1);
   await comments.insert({ ...row, id: 2, session_id: 2, body: 'last' });
-  await vi.waitFor(() =>
+  await eventually(() =>
     expect(heard).toEqual([
       'ann: INSERT first',
       'ann: UPDATE second',

@@ -24,9 +24,10 @@ export function restService({ database, catalog: { tables, procedures } }: Backe
     }
     const table = tables.get(name);
     if (!table) throw new Refusal(404, 'PGRST205', `There is no table public.${name}`);
-    return database.as(claims, (sql) =>
-      writers.has(call.method) ? write(sql, table, call, body) : read(sql, table, call),
-    );
+    if (/^(GET|HEAD)$/.test(call.method)) return database.as(claims, (sql) => read(sql, table, call));
+    const writer = writers.get(call.method);
+    if (!writer) throw new Refusal(405, 'PGRST117', `${call.method} is no way to ask for a table.`);
+    return database.as(claims, (sql) => write(sql, table, call, body, writer));
   };
 }
 
@@ -43,9 +44,15 @@ async function read(sql: Transaction, table: Table, call: Call): Promise<Answer>
   return { headers, body: await foundAsJson(sql, found, values, call) };
 }
 
-async function write(sql: Transaction, table: Table, call: Call, body: object): Promise<Answer> {
+async function write(
+  sql: Transaction,
+  table: Table,
+  call: Call,
+  body: object,
+  writer: typeof insertion,
+): Promise<Answer> {
   const values = new Values();
-  const statement = writers.get(call.method)?.(table, call, body, values) ?? '';
+  const statement = writer(table, call, body, values);
   const created = call.method === 'POST';
   if (!call.header('prefer').includes('return=representation')) {
     await sql.query(statement, values.list);

@@ -19,19 +19,22 @@ export function source(table: Table, { query }: Call, values: Values): string {
   return `public."${table.name}"${filters && ` where ${filters}`}`;
 }
 
-/** Order and limits: "order=created_at.desc&limit=20&offset=40". */
+const DIRECTIONS = new Map([
+  ['asc', ' asc'],
+  ['desc', ' desc'],
+  ['nullsfirst', ' nulls first'],
+  ['nullslast', ' nulls last'],
+]);
+
+/** Order and limits: "order=created_at.desc.nullslast&limit=20&offset=40". */
 export function page(table: Table, { query }: Call): string {
   const order = splitList(query.get('order') ?? '').map((item) => {
-    const [name = '', ...flags] = item.split('.');
-    const nulls = flags.includes('nullsfirst')
-      ? ' nulls first'
-      : flags.includes('nullslast')
-        ? ' nulls last'
-        : '';
-    return `${columnOf(table, name)}${flags.includes('desc') ? ' desc' : ''}${nulls}`;
+    const [name = '', ...directions] = item.split('.');
+    return columnOf(table, name) + directions.map((direction) => DIRECTIONS.get(direction) ?? '').join('');
   });
   const limit = Math.min(wholeNumber(query.get('limit') ?? MOST_ROWS), MOST_ROWS);
-  return `${order.length > 0 ? `order by ${order} ` : ''}limit ${limit} offset ${wholeNumber(query.get('offset') ?? 0)}`;
+  const offset = wholeNumber(query.get('offset') ?? 0);
+  return `${order.length > 0 ? `order by ${order}` : ''} limit ${limit} offset ${offset}`;
 }
 
 function wholeNumber(text: string | number): number {

@@ -41,7 +41,7 @@ const toolHead: EarlyPart[] = [
   { inline: 'shared/early-accent' },
 ];
 const toolStyles = ['shared/tokens', 'shared/hub-chrome'];
-const toolStores = ['shared/safe-storage'];
+const toolStores = ['shared/safe-storage', 'shared/account'];
 const toolBasics = ['shared/theme', 'shared/i18n', 'shared/pane-bus', 'shared/icons'];
 const toolServices = ['shared/links', 'shared/actions', 'shared/shortcuts', 'shared/hub-chrome'];
 
@@ -72,6 +72,7 @@ export const pages: Page[] = [
       ...toolBasics,
       'shared/library',
       ...toolServices,
+      'shared/verse-of-day',
       'shared/words-of-christ',
       'shared/reading-progress',
     ],

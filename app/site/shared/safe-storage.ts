@@ -25,15 +25,16 @@ const inMemory: SafeStorage = {
   key: (index) => [...memory.keys()][index] ?? null,
 };
 
-/** Page storage itself when it takes a write. */
+/** Page storage itself, unless the browser refuses it. One that is merely full still holds all that was written. */
 function persistentStorage(): Storage | undefined {
   try {
     const probe = '__safe_ls_test__';
     localStorage.setItem(probe, '1');
     localStorage.removeItem(probe);
     return localStorage;
-  } catch {
-    return undefined;
+  } catch (error) {
+    const isFull = error instanceof DOMException && error.name === 'QuotaExceededError';
+    return isFull && localStorage.length > 0 ? localStorage : undefined;
   }
 }
 

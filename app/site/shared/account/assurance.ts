@@ -44,9 +44,10 @@ async function judgeByFactors(client: SupabaseClient, given: Session): Promise<A
   if (!session) return { currentLevel: null, nextLevel: null, unknown: false };
   const level = readTokenAal(session.access_token);
   if (level === 'aal2') return { currentLevel: level, nextLevel: level, unknown: false };
-  const { data: factors, error } = await client.auth.mfa.listFactors();
+  // Not listFactors(), which fails on an account with an e-mail factor.
+  const { data, error } = await client.auth.getUser();
   if (error) return { currentLevel: level, nextLevel: 'aal2', unknown: true };
-  const hasFactor = factors.all.some(({ status }) => status === 'verified');
+  const hasFactor = data.user.factors?.some(({ status }) => status === 'verified');
   return { currentLevel: level, nextLevel: hasFactor ? 'aal2' : level, unknown: false };
 }
 

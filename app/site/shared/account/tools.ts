@@ -130,6 +130,7 @@ const OTHER_USER_KEYS = [
   'qv_team_notes_v1',
   'qv_family_household_v1',
   'qv_dr_convo_v1',
+  'qv_note_drafts_v1',
 ];
 
 export const USER_DATA_KEYS = [

@@ -9,6 +9,7 @@ import {
   type Session,
   type Sync,
   setSyncStatus,
+  settleStatus,
   startStatus,
   writeLocal,
 } from './state';
@@ -42,6 +43,8 @@ export async function handleSignedIn(sync: Sync, session: Session): Promise<void
   const tools = [...sync.bindings.keys()];
   await Promise.all(tools.filter((tool) => PULLED_FIRST.has(tool)).map((tool) => syncPullOne(sync, tool)));
   await Promise.all(tools.filter((tool) => !PULLED_FIRST.has(tool)).map((tool) => syncPullOne(sync, tool)));
+  // A page without any store of its own has nothing that would report the end.
+  if (tools.length === 0 && sync.session) settleStatus(sync, { lastSyncAt: Date.now() });
 }
 
 /**

@@ -2,10 +2,13 @@ import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { stop } from 'esbuild';
 import { build } from './build';
+import { buildService, startService } from './service';
 import { installBrowser } from './system-packages';
 
 const hasDisplay = process.platform !== 'linux' || process.env.DISPLAY || process.env.WAYLAND_DISPLAY;
 if (hasDisplay) installBrowser();
-await build();
+await Promise.all([build(), buildService()]);
 await stop();
 await import(pathToFileURL(resolve('build/app/main.js')).href);
+// Last, so that it doesn't delay the window.
+startService();

@@ -17,9 +17,9 @@ export function showArticle(id: string): void {
   reader.state.rangeEnd = null;
   closeMobileRails();
   element('chapnav').classList.add('hidden');
+  const isLatest = startDrawing();
   const pane = element('readPane');
   pane.style.cssText = 'opacity: 0';
-  const isLatest = startDrawing();
   setTimeout(() => {
     if (!isLatest()) return;
     render(articleView(article), pane);

@@ -1,6 +1,7 @@
 import { element } from './elements';
 import { nextChap, prevChap } from './navigation';
 import { reader } from './page-names';
+import { updateRailBrowserActive } from './rail-browser';
 import { closeMobileRails } from './rails';
 import { scrolledPercent } from './reading-area';
 import { closeRefPopover, isRefPopoverOpen } from './ref-picker';
@@ -41,6 +42,8 @@ function wireTabs(): void {
       for (const pane of document.querySelectorAll<HTMLElement>('[data-rail-pane]')) {
         pane.hidden = pane.dataset.railPane !== tab.dataset.railTab;
       }
+      // Lists scroll to the current place only while they are to be seen.
+      updateRailBrowserActive();
     });
   }
 }
@@ -73,6 +76,9 @@ function handleKey(event: KeyboardEvent): void {
   if (command && key === 'f') {
     event.preventDefault();
     irsOpen();
+  } else if (element('readWrap').closest('[inert]')) {
+    // A dialog lies over the page, and has the keys for itself.
+    return;
   } else if (key === 'Escape') {
     closeOneThing(event);
   } else if (isInField(event) || isCovered()) {

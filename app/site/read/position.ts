@@ -9,6 +9,7 @@ import { element } from './elements';
 import { startOver, writeHistory } from './movement';
 import { reader } from './page-names';
 import { updatePinBtn } from './passages';
+import { startDrawing } from './render';
 import { syncSelectors } from './selectors';
 
 /** Goes to the position that the address names. */
@@ -17,6 +18,8 @@ export async function loadFromHash(): Promise<void> {
   const movement = startOver(position.bid);
   reader.state = { view: 'read', ...position, editing: null, deletingNote: null };
   writeHistory(position, 'replaceState');
+  // A page that is being turned stays where it was: its chapter is no longer the one to be drawn.
+  startDrawing();
   const rows = loadedRows(position.bid) ?? (await loadBook(position.bid).catch(() => undefined));
   if (!rows) {
     if (movement.fails()) showFailure();

@@ -192,3 +192,12 @@ test('the look of the text, pinned chapters and the way to today’s reading', a
   await page.getByRole('button', { name: 'Today’s reading → Open' }).click();
   await shows(page, 'Genesis 28');
 });
+
+test('a pane of the split view shows the text as it was set, and offers no settings', async () => {
+  const page = await openPage('/read/?embed=split#b=JHN&c=3', {
+    storage: { qv_reader_layout_v1: 'paragraph' },
+  });
+  await shows(page, 'John 3');
+  expect(await page.locator('.qv-rlayout-paragraph').count()).toBe(1);
+  expect(await page.locator('#btnReadSettings').isVisible()).toBe(false);
+});

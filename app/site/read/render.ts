@@ -24,6 +24,7 @@ export function setPendingRestore(restore: ScrollRestore | undefined): void {
 /** Begins to draw in the reading pane. The answer tells whether it is still the latest drawing; an older one gives up. */
 export function startDrawing(): () => boolean {
   const number = ++drawings;
+  element('readPane').style.cssText = '';
   return () => number === drawings;
 }
 
@@ -36,7 +37,6 @@ export function renderRead(direction?: number | null, { keepSelection = false } 
   if (reader.state.view === 'read') element('chapnav').classList.remove('hidden');
 
   if (!direction || matchMedia('(prefers-reduced-motion: reduce)').matches) {
-    pane.style.cssText = '';
     draw(isLatest, keepSelection);
     return;
   }

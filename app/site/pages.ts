@@ -61,6 +61,7 @@ export const pages: Page[] = [
     early: toolHead,
     atOnce: [
       'bible/timeline-events',
+      'shared/morph-codes',
       'strongs/meta',
       'bible/intros',
       'bible/notes',

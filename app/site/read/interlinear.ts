@@ -1,13 +1,8 @@
 import { html, nothing } from '../lib/page';
 import { readText, writeText } from '../lib/storage';
 import type { VerseRow } from '../lib/verse-text';
+import type {} from '../shared/morph-codes';
 import { reader } from './page-names';
-
-declare global {
-  interface Window {
-    QvMorphCodes?: { short(code: string): string };
-  }
-}
 
 const STORAGE_KEY = 'zan_interlinear_v1';
 const MARKS = ['¶', '+'];

@@ -1,0 +1,34 @@
+import { greekForm } from './morph-codes/greek';
+import { hebrewForm } from './morph-codes/hebrew';
+import type { Label } from './morph-codes/labels';
+
+/** Says in English what the code of a Greek or Hebrew word's form means. A text that is no code stays as it is. */
+export interface QvMorphCodes {
+  /** "V-AAI-3S" becomes "Verb Aorist Active Indicative 3rd Person Singular". */
+  expand(code: string): string;
+  /** The same for a small space: "V.Aor.Act.Ind.3.Sg". */
+  short(code: string): string;
+  /** Always empty: no transliterations come with the codes. */
+  translit(strong: string): string;
+}
+
+declare global {
+  interface Window {
+    QvMorphCodes?: QvMorphCodes;
+  }
+}
+
+const HEBREW = /^H[ACDNPRSTV][^-]*$/i;
+
+function describe(code: string, size: (label: Label) => string, separator: string): string {
+  const text = String(code ?? '').trim();
+  const labels = HEBREW.test(text) ? hebrewForm(text) : greekForm(text.toUpperCase());
+  if (!labels) return text.includes('-') ? text.toUpperCase() : text;
+  return labels.map(size).filter(Boolean).join(separator);
+}
+
+window.QvMorphCodes = {
+  expand: (code) => describe(code, ([full]) => full, ' '),
+  short: (code) => describe(code, ([, short]) => short, '.'),
+  translit: () => '',
+};

@@ -1,11 +1,11 @@
-import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
-import type { Session } from './pipe';
 
-/** Pages may stay in the browser's cache for a year, so another build than the last one starts without it. */
-export async function clearOldCache(page: Session, userData: string, build: string): Promise<void> {
-  const note = join(userData, 'cached-build');
-  if (existsSync(note) && readFileSync(note, 'utf8') === build) return;
-  await page.send('Network.clearBrowserCache');
-  writeFileSync(note, build);
+/** Pages may stay in the browser's cache for a year, so every build begins with an empty one. */
+export function cacheFolder(userData: string, build: string): string {
+  const all = join(userData, 'browser-cache');
+  const own = join(all, build);
+  if (!existsSync(own)) rmSync(all, { recursive: true, force: true });
+  mkdirSync(own, { recursive: true });
+  return own;
 }

@@ -22,10 +22,11 @@ const DENIED = [
   'magnetometer',
 ];
 
-/** Goes with `denyPermissions`: requests that no check precedes are refused by the browser itself. */
+/** The switch that refuses requests; `denyPermissions` answers the checks that may come before them. */
 export const NO_PROMPTS = 'deny-permission-prompts';
 
 export function denyPermissions(browser: Session): void {
-  for (const name of DENIED)
+  for (const name of DENIED) {
     browser.send('Browser.setPermission', { permission: { name }, setting: 'denied' });
+  }
 }

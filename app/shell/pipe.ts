@@ -6,7 +6,7 @@ import type { CDPSession } from 'playwright-core';
  * The browser as a whole, or one of its pages. A command that fails is logged and never fulfils: whoever waits
  * for it has nothing more to do.
  */
-export type Session = Pick<CDPSession, 'send' | 'on' | 'once' | 'off'>;
+export type Session = Pick<CDPSession, 'send' | 'on' | 'once'>;
 
 interface Message {
   id?: number;
@@ -52,7 +52,6 @@ export function connect(output: Writable, input: Readable): (sessionId?: string)
     return {
       on: events.on.bind(events),
       once: events.once.bind(events),
-      off: events.off.bind(events),
       send: (method: string, params?: object) =>
         new Promise((fulfil) => {
           const id = ++lastId;

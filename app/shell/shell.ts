@@ -3,21 +3,20 @@ import { readFileSync } from 'node:fs';
 import type { Server } from 'node:net';
 import { join } from 'node:path';
 import type { Menu, MessageBox, Shell, ShellWindow, WindowOptions } from '../host/shell';
-import { clearOldCache } from './http-cache';
+import { cacheFolder } from './http-cache';
 import { lockInstance } from './instance';
 import { chooseItem, menuView } from './menu';
 import { openExternal } from './open-external';
 import { createOverlay, type Overlay } from './overlay-link';
-import { denyPermissions, NO_PROMPTS } from './permissions';
-import { type BrowserWindow, openBrowserWindow } from './window';
+import { NO_PROMPTS } from './permissions';
+import { type BrowserWindow, type BrowserWindowOptions, openBrowserWindow } from './window';
 
 /** For a message while no other window is open. */
-const SMALL_WINDOW: Omit<WindowOptions, 'title'> = {
+const SMALL_WINDOW: BrowserWindowOptions = {
   width: 560,
   height: 360,
   minWidth: 0,
   minHeight: 0,
-  background: '#fafafa',
   onClosed() {},
   onWindowRequest() {},
   onNavigate: () => false,
@@ -33,11 +32,11 @@ export interface ShellOptions {
   openCommand: string;
   /** Changes with every build, whose pages the browser must then fetch anew. */
   build: string;
-  /** The script that draws menu and message boxes. */
+  /** The script that draws menu and message boxes; the one of the build when left out. */
   overlay?: string;
 }
 
-/** Draws on one window at a time. No system tells it of a click on the application's icon: `activate` never comes. */
+/** Has one window at a time. `activate` never comes: on macOS the icon in the Dock is the browser's. */
 export function createShell(options: ShellOptions): Shell {
   const { name, userData, browser: program, openCommand, build } = options;
   const script = options.overlay ?? readFileSync(join(import.meta.dirname, 'overlay.js'), 'utf8');
@@ -62,8 +61,9 @@ export function createShell(options: ShellOptions): Shell {
   function openWindow(options: WindowOptions): ShellWindow {
     const overlay = createOverlay(script, (id) => chooseItem(menus, id, { send: window.send, quit }));
     overlay.showMenus(menuView(menus));
+    const cache = `disk-cache-dir=${cacheFolder(userData, build)}`;
     const window = openBrowserWindow(
-      { program, profile: join(userData, 'browser'), switches },
+      { program, profile: join(userData, 'browser'), switches: [...switches, cache] },
       {
         ...options,
         onClosed() {
@@ -74,11 +74,8 @@ export function createShell(options: ShellOptions): Shell {
       },
       {
         overlay,
+        deniesPermissions,
         ask: (channel, argument) => channels.get(channel)?.(window, argument),
-        prepare(browser, page) {
-          if (deniesPermissions) denyPermissions(browser);
-          return clearOldCache(page, userData, build);
-        },
       },
     );
     main = { window, overlay };
@@ -92,9 +89,10 @@ export function createShell(options: ShellOptions): Shell {
     const window = openBrowserWindow(
       // Another folder: this window may still be closing when the next one opens.
       { program, profile: join(userData, 'message'), switches },
-      { ...SMALL_WINDOW, title: box.title },
-      { overlay, ask() {}, prepare: async () => {} },
+      SMALL_WINDOW,
+      { overlay, deniesPermissions, ask() {} },
     );
+    window.load(`data:text/html,<title>${encodeURIComponent(box.title)}</title>`);
     answer.then(() => window.close());
     return answer;
   }

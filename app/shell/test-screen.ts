@@ -1,4 +1,4 @@
-import { type ChildProcess, spawn } from 'node:child_process';
+import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { existsSync } from 'node:fs';
 
@@ -16,7 +16,7 @@ export async function openScreen(): Promise<() => void> {
   const [number] = await once(screen.stdout, 'data');
   process.env.DISPLAY = `:${String(number).trim()}`;
   // Without a window manager no window can be minimised.
-  const manager: ChildProcess = spawn('openbox', { stdio: 'ignore' });
+  const manager = spawn('openbox', { stdio: 'ignore' });
   return () => {
     manager.kill();
     screen.kill();

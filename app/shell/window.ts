@@ -3,6 +3,7 @@ import { installBridge } from './bridge';
 import { type Browser, type BrowserOptions, startBrowser } from './browser';
 import { controlNavigation, refuseWindow } from './navigation';
 import type { Overlay } from './overlay-link';
+import { denyPermissions } from './permissions';
 import type { Session } from './pipe';
 
 export interface BrowserWindow extends ShellWindow {
@@ -12,31 +13,44 @@ export interface BrowserWindow extends ShellWindow {
   close(): Promise<void>;
 }
 
+/** The title bar shows the title of the page, and the browser its own colour until the page has drawn itself. */
+export type BrowserWindowOptions = Omit<WindowOptions, 'title' | 'background'>;
+
 export interface WindowParts {
   overlay: Overlay;
+  deniesPermissions: boolean;
   /** Answers a page's request on a channel. */
   ask(channel: string, argument: unknown): unknown;
-  /** Settles the browser before the first page loads. */
-  prepare(browser: Session, page: Session): Promise<unknown>;
 }
 
 /** For what pages do last, in milliseconds. */
 const TIME_TO_CLOSE = 2000;
 
-/** Opens a browser with one window, empty until `load`. */
+/**
+ * A window with a browser process of its own. That starts with the first address: an empty page before it would
+ * only flicker, and stay behind the first one for whoever goes back.
+ */
 export function openBrowserWindow(
   place: BrowserOptions,
-  options: WindowOptions,
-  { overlay, ask, prepare }: WindowParts,
+  options: BrowserWindowOptions,
+  { overlay, deniesPermissions, ask }: WindowParts,
 ): BrowserWindow {
-  const { onNavigate, onWindowRequest, onClosed } = options;
-  const browser = startBrowser({ ...place, switches: [...place.switches, ...windowSwitches(options)] });
+  const { width, height, onNavigate, onWindowRequest, onClosed } = options;
+  let browser: Browser | undefined;
+  let page = new Promise<Session>(() => {});
   let trustedOrigin = '';
 
-  const page = firstPage(browser, onWindowRequest).then(async ({ session, frame }) => {
-    forgetStartPage(session);
+  async function open(address: string): Promise<Session> {
+    const switches = [...place.switches, `window-size=${width},${height}`, `app=${address}`];
+    browser = startBrowser({ ...place, switches });
+    browser.ended.then(() => {
+      window.isDestroyed = true;
+      overlay.cancelBoxes();
+      onClosed();
+    });
+    if (deniesPermissions) denyPermissions(browser.main);
+    const { session, frame } = await firstPage(browser, onWindowRequest);
     reloadAfterCrash(session);
-    // The browser takes these over to the next page only once they are answered.
     await Promise.all([
       session.send('Page.enable'),
       session.send('Runtime.enable'),
@@ -50,13 +64,13 @@ export function openBrowserWindow(
         },
       }),
       overlay.install(session),
-      prepare(browser.main, session),
     ]);
+    await reloadIfUnprepared(session);
     return session;
-  });
-  const send = (async (method, params) => (await page).send(method, params)) as Session['send'];
+  }
 
-  /** Out of the task bar too. */
+  const send = (async (method, params) => (await page).send(method, params)) as Session['send'];
+  /** From the task bar too. */
   const bringToFront = () => send('Page.bringToFront');
 
   const window = {
@@ -64,7 +78,8 @@ export function openBrowserWindow(
     isMinimized: false,
     load(address: string) {
       trustedOrigin = new URL(address).origin;
-      send('Page.navigate', { url: address });
+      if (browser) send('Page.navigate', { url: address });
+      else page = open(address);
     },
     restore: bringToFront,
     show: bringToFront,
@@ -73,27 +88,25 @@ export function openBrowserWindow(
     async close() {
       send('Page.close');
       // A page that hangs has to end with the browser.
-      const limit = setTimeout(browser.end, TIME_TO_CLOSE);
-      await browser.ended;
+      const limit = setTimeout(() => browser?.end(), TIME_TO_CLOSE);
+      await browser?.ended;
       clearTimeout(limit);
     },
   };
-  browser.ended.then(() => {
-    window.isDestroyed = true;
-    overlay.cancelBoxes();
-    onClosed();
-  });
   return window;
 }
 
-/** The browser's window without its controls, in the start colour until the first page has drawn itself. */
-function windowSwitches({ title, width, height, background }: WindowOptions): string[] {
-  const start = `<title>${title}</title><body style="background:${background}">`;
-  return [`window-size=${width},${height}`, `app=data:text/html,${encodeURIComponent(start)}`];
+/** The browser is loading the first page while all this is being prepared. It hardly ever comes first. */
+async function reloadIfUnprepared(page: Session): Promise<void> {
+  const expression = 'location.href !== "about:blank" && !window.qvDesktop';
+  const { result } = await page.send('Runtime.evaluate', { expression });
+  if (!result.value) return;
+  page.send('Page.reload');
+  await new Promise((loaded) => page.once('Page.loadEventFired', loaded));
 }
 
 /** The browser knows no smallest size, so a window that has become too small grows again. */
-async function checkSize(page: Session, { minWidth, minHeight }: WindowOptions): Promise<boolean> {
+async function checkSize(page: Session, { minWidth, minHeight }: BrowserWindowOptions): Promise<boolean> {
   const { windowId, bounds } = await page.send('Browser.getWindowForTarget');
   const { windowState, width = minWidth, height = minHeight } = bounds;
   if (windowState === 'normal' && (width < minWidth || height < minHeight)) {
@@ -128,15 +141,6 @@ function firstPage(browser: Browser, onWindowRequest: (address: string) => void)
       flatten: true,
       filter: [{ type: 'page' }],
     });
-  });
-}
-
-/** Otherwise going back from the first page would lead to an empty window. */
-function forgetStartPage(page: Session): void {
-  page.on('Page.frameNavigated', function forget({ frame }) {
-    if (frame.url.startsWith('data:')) return;
-    page.off('Page.frameNavigated', forget);
-    page.once('Page.loadEventFired', () => page.send('Page.resetNavigationHistory'));
   });
 }
 

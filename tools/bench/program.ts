@@ -6,10 +6,14 @@ process.once('exit', () => {
 });
 
 /** Starts a program whose output can be read, and which ends with the benchmark at the latest. */
-export function startProgram(command: string, args: string[], env: NodeJS.ProcessEnv = {}) {
+export function startProgram(
+  command: string,
+  args: string[],
+  { env = {}, errors = 'inherit' }: { env?: NodeJS.ProcessEnv; errors?: 'inherit' | 'ignore' } = {},
+) {
   const program = spawn(command, args, {
     env: { ...process.env, ...env },
-    stdio: ['ignore', 'pipe', 'inherit'],
+    stdio: ['ignore', 'pipe', errors],
   });
   programs.push(program);
   return program;

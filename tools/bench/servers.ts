@@ -13,7 +13,7 @@ export function startPlainServer(...files: string[]): Promise<string> {
 
 /** Each server is a process of its own, ready when it prints its address. */
 async function startServer(args: string[], env?: NodeJS.ProcessEnv): Promise<string> {
-  const [line] = await once(startProgram(process.execPath, args, env).stdout, 'data');
+  const [line] = await once(startProgram(process.execPath, args, { env }).stdout, 'data');
   const [origin] = String(line).match(/http:\/\/127\.0\.0\.1:\d+/) ?? [];
   if (!origin) throw new Error(`${args[0]} printed no address, but: ${line}`);
   return origin;

@@ -12,11 +12,16 @@ const height = 900;
 export async function startToLauncher(env: NodeJS.ProcessEnv): Promise<number> {
   const folder = mkdtempSync(join(tmpdir(), 'quorvel-screen-'));
   const size = `${width}x${height}x24`;
-  const screen = startProgram('Xvfb', ['-displayfd', '1', '-screen', '0', size, '-fbdir', folder]);
+  // It complains of each display that is taken before it finds a free one.
+  const screen = startProgram('Xvfb', ['-displayfd', '1', '-screen', '0', size, '-fbdir', folder], {
+    errors: 'ignore',
+  });
   const [number] = await once(screen.stdout, 'data');
 
   const start = performance.now();
-  const application = startProgram('./start', [], { ...env, DISPLAY: `:${String(number).trim()}` });
+  const application = startProgram('./start', [], {
+    env: { ...env, DISPLAY: `:${String(number).trim()}` },
+  });
   while (!showsPage(join(folder, 'Xvfb_screen0'))) {
     if (performance.now() - start > 30_000) throw new Error('No window has shown within 30 seconds.');
     await delay(10);

@@ -1,0 +1,82 @@
+import type { Page } from 'playwright-core';
+import { beforeAll, expect, test } from 'vitest';
+import { signUp, type TestUser } from '../../../../backend/testing';
+import { openModule } from '../../../../tools/testing/page';
+import { service, signedIn } from '../../../../tools/testing/service';
+import type {} from '../activity-log';
+
+let user: TestUser;
+beforeAll(async () => {
+  user = await signUp(service);
+});
+
+/** A device on which the user is signed in, with a store that follows the account. */
+async function openDevice(who: TestUser = user): Promise<Page> {
+  const scripts = ['shared/safe-storage', 'shared/account', 'shared/activity-log'];
+  const page = await openModule(scripts, await signedIn(who));
+  await expect.poll(() => syncState(page)).toBe('synced');
+  return page;
+}
+
+const syncState = (page: Page) => page.evaluate(() => window.CloudAccount?.getSyncStatus().state);
+const log = (page: Page, ref: string) =>
+  page.evaluate((passage) => window.ActivityLog?.log('reader_open', { ref: passage }), ref);
+const logged = (page: Page) =>
+  page.evaluate(() =>
+    window.ActivityLog?.list()
+      .map(({ payload }) => payload.ref)
+      .sort(),
+  );
+const savedRefs = async (who: TestUser) => {
+  const { data } = await who.client
+    .from('user_saves')
+    .select('data')
+    .eq('tool', 'activity_log')
+    .maybeSingle();
+  return data?.data.events.map(({ payload }: { payload: { ref: string } }) => payload.ref).sort();
+};
+
+test('what two devices write, one of them offline, reaches both', async () => {
+  const home = await openDevice();
+  const office = await openDevice();
+  await office.context().setOffline(true);
+  await log(office, 'Ruth 2');
+  await log(home, 'Ruth 1');
+  await expect.poll(() => savedRefs(user)).toEqual(['Ruth 1']);
+  await expect.poll(() => syncState(office)).toBe('offline');
+
+  await office.context().setOffline(false);
+  await expect.poll(() => savedRefs(user)).toEqual(['Ruth 1', 'Ruth 2']);
+  expect(await logged(office)).toEqual(['Ruth 1', 'Ruth 2']);
+  await home.reload();
+  await expect.poll(() => logged(home)).toEqual(['Ruth 1', 'Ruth 2']);
+});
+
+test('a page closed right after a change loses nothing', async () => {
+  const other = await signUp(service);
+  const page = await openDevice(other);
+  await log(page, 'Ruth 3');
+  // The page stays open, because what a closing page sends can't be let through to the test's service.
+  await page.evaluate(() => window.dispatchEvent(new Event('pagehide')));
+  await expect.poll(() => savedRefs(other)).toEqual(['Ruth 3']);
+});
+
+test('the next user of a device finds nothing of the last one', async () => {
+  const naomi = await signUp(service);
+  const page = await openDevice(naomi);
+  await log(page, 'Ruth 4');
+  await expect.poll(() => savedRefs(naomi)).toEqual(['Ruth 4']);
+  await page.evaluate(() => window.CloudAccount?.signOut());
+  expect(await logged(page)).toEqual([]);
+
+  const boaz = await signUp(service);
+  const signIn = { email: boaz.email, password: boaz.password };
+  await page.evaluate(
+    (who) => window.CloudAccount?.getSupabaseClient()?.auth.signInWithPassword(who),
+    signIn,
+  );
+  await expect.poll(() => page.evaluate(() => window.CloudAccount?.getUser()?.email)).toBe(boaz.email);
+  await log(page, 'Ruth 5');
+  await expect.poll(() => savedRefs(boaz)).toEqual(['Ruth 5']);
+  expect(await savedRefs(naomi)).toEqual(['Ruth 4']);
+});

@@ -4,6 +4,7 @@ import { join, resolve } from 'node:path';
 import { chromium } from 'playwright-core';
 import { BROWSER, CACHE_DIR_NAME } from '../app/settings';
 import { findBrowser } from '../app/shell/find-browser';
+import { timeToChapter } from './bench/chapter';
 import { timeToOpen } from './bench/open-page';
 import { requestsPerSecond } from './bench/requests';
 import { startApplication, startPlainServer } from './bench/servers';
@@ -31,6 +32,12 @@ const page = await browser.newPage();
 const lines: { name: string; unit: string; run: () => Promise<number> }[] = [
   { name: 'start to visible launcher', unit: 'ms', run: () => startToLauncher(env) },
   { name: 'open the launcher', unit: 'ms', run: () => timeToOpen(page, `${app}/`, 'main a') },
+  { name: 'open a book', unit: 'ms', run: () => timeToChapter(page, app, 'GEN', ['PSA', 23]) },
+  {
+    name: 'turn to its longest chapter',
+    unit: 'ms',
+    run: () => timeToChapter(page, app, 'PSA', ['PSA', 119]),
+  },
   { name: 'serve a page', unit: '/s', run: () => requestsPerSecond(`${app}/`) },
   { name: '  plain node:http', unit: '/s', run: () => requestsPerSecond(plain + launcher) },
   { name: 'serve a file of 1 MB', unit: '/s', run: () => requestsPerSecond(`${app}/large.bin`) },

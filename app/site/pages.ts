@@ -72,6 +72,7 @@ export const pages: Page[] = [
       'shared/activity-log',
       ...toolBasics,
       'shared/library',
+      'shared/hover-verses',
       ...toolServices,
       'shared/verse-of-day',
       'shared/words-of-christ',

@@ -1,0 +1,83 @@
+import { addStyle, whenParsed } from '../lib/page';
+import { createCard, fillCard, type Preview, positionCard } from './hover-verses/card';
+import { markRefs, watchPage } from './hover-verses/marks';
+import { parseRef } from './hover-verses/references';
+import { resolveVerses } from './hover-verses/verses';
+import css from './hover-verses.css';
+
+/** Marks the Bible references in a page's text, and shows their verses when the mouse rests on one. */
+export interface ZanHoverVerse {
+  /** Marks the references in an element's text, or in the whole page's. What the page adds is marked by itself. */
+  scan(root?: Element): void;
+  /** Shows what a reference names, in a card next to an element. */
+  show(refStr: string, anchor: Element): void;
+  hide(): void;
+}
+
+declare global {
+  interface Window {
+    ZanHoverVerse?: ZanHoverVerse;
+  }
+}
+
+/** Time for the mouse to reach the card. */
+const HIDE_MS = 180;
+
+let card: HTMLElement | undefined;
+let shown: Preview | undefined;
+let hiding: ReturnType<typeof setTimeout> | undefined;
+
+async function show(text: string, anchor: Element): Promise<void> {
+  const ref = text && anchor && parseRef(text);
+  if (!ref) return;
+  keep();
+  const preview: Preview = { text, ref, verses: 'Loading…' };
+  shown = preview;
+  draw(preview, anchor);
+  preview.verses = await resolveVerses(ref).then(
+    (verses) => (verses.length > 0 ? verses : 'Could not load verse.'),
+    () => 'Failed to load.',
+  );
+  if (shown === preview) draw(preview, anchor);
+}
+
+function draw(preview: Preview, anchor: Element): void {
+  card ??= createCard();
+  card.hidden = false;
+  fillCard(card, preview);
+  positionCard(card, anchor);
+}
+
+function hide(): void {
+  keep();
+  shown = undefined;
+  if (card) card.hidden = true;
+}
+
+function hideSoon(): void {
+  if (shown) hiding ??= setTimeout(hide, HIDE_MS);
+}
+
+function keep(): void {
+  clearTimeout(hiding);
+  hiding = undefined;
+}
+
+/** The mouse may also come off a reference because the page has taken that away. */
+function followMouse({ target }: MouseEvent): void {
+  const element = target as HTMLElement;
+  if (element.dataset.ref && element.matches('.zan-vref')) show(element.dataset.ref, element);
+  else if (card?.contains(element)) keep();
+  else hideSoon();
+}
+
+if (!window.ZanHoverVerse) {
+  addStyle('zan-vhover-style', css);
+  document.addEventListener('mouseover', followMouse);
+  document.addEventListener('mouseout', hideSoon);
+  whenParsed(() => {
+    markRefs(document.body);
+    watchPage();
+  });
+  window.ZanHoverVerse = { scan: (root = document.body) => markRefs(root), show, hide };
+}

@@ -1,0 +1,68 @@
+import { html, nothing, render } from '../../lib/page';
+import { type VerseRow, verseText } from '../../lib/verse-text';
+import { readerUrl } from '../../lib/votd';
+import type {} from '../library';
+import type { Reference } from './references';
+
+const GAP = 8;
+const WINDOW_MARGIN = 12;
+
+export interface Preview {
+  /** As it is written on the page. */
+  text: string;
+  ref: Reference;
+  /** A notice stands in for verses that aren't there. */
+  verses: VerseRow[] | string;
+}
+
+export function createCard(): HTMLElement {
+  const card = document.createElement('div');
+  card.className = 'zan-vhover';
+  document.body.append(card);
+  return card;
+}
+
+export function fillCard(card: HTMLElement, { text, ref, verses }: Preview): void {
+  const address = readerUrl(`${ref.book.name} ${ref.spec}`);
+  const isNotice = typeof verses === 'string';
+  render(
+    html`<div class="vh-ref">
+        <span>${text}</span>
+        <span class="vh-actions">
+          <a href=${address} target="_blank" rel="noopener" title="Open in Study Bible">read</a>
+          ${window.ZanLibrary ? bookmarkLink(text) : nothing}
+        </span>
+      </div>
+      <div class="vh-txt ${isNotice ? 'vh-loader' : ''}">${isNotice ? verses : verses.map(verseView)}</div>`,
+    card,
+  );
+}
+
+function bookmarkLink(text: string) {
+  const bookmark = (event: Event) => {
+    event.preventDefault();
+    event.stopPropagation();
+    window.ZanLibrary?.toggleBookmark(text);
+  };
+  return html`<a href="#" class="vh-bm" data-lib-bm title="Bookmark verse" @click=${bookmark}>❋</a>`;
+}
+
+function verseView([, number, tokens]: VerseRow) {
+  return html`<sup>${number}</sup>${verseText(tokens)} `;
+}
+
+/** Below the reference, or above it where the window ends. */
+export function positionCard(card: HTMLElement, anchor: Element): void {
+  const { top: anchorTop, bottom, left: anchorLeft } = anchor.getBoundingClientRect();
+  const { offsetWidth: width, offsetHeight: height } = card;
+  let left = anchorLeft;
+  let top = bottom + GAP;
+  if (left + width > innerWidth - WINDOW_MARGIN) {
+    left = Math.max(WINDOW_MARGIN, innerWidth - width - WINDOW_MARGIN);
+  }
+  if (top + height > innerHeight - WINDOW_MARGIN) {
+    top = Math.max(WINDOW_MARGIN, anchorTop - height - GAP);
+  }
+  card.style.left = `${left}px`;
+  card.style.top = `${top}px`;
+}

@@ -1,0 +1,84 @@
+import { findRefs } from './references';
+
+/** Where a reference stays plain text. */
+const LEFT_ALONE = [
+  'script, style, code, pre',
+  'input, textarea, [contenteditable], .bn-editor',
+  // Verses and their names.
+  '.verse, .verses, .verse-num, .refchip, .vcard .txt, .zan-vref, .zan-vhover',
+  // Ways to somewhere else: a preview would cover the next one.
+  'a, nav, header.app, .chapnav, .rail-entry, .zan-lib-panel, .acct-modal, .qj-modal',
+].join();
+
+/** "Jn 3" alone is too little to go by. */
+const MIN_LENGTH = 5;
+
+/** The nodes that follow a text since its references were marked. */
+const marks = new WeakMap<Node, ChildNode[]>();
+const changed = new Set<Node>();
+const observer = new MutationObserver(noteChanges);
+
+/** Marks the references in the text below a node. */
+export function markRefs(root: Node): void {
+  noteChanges(observer.takeRecords());
+  for (const text of textsBelow(root)) markText(text);
+  // These changes are our own.
+  observer.takeRecords();
+}
+
+/** Marks what the page adds or changes from now on. */
+export function watchPage(): void {
+  observer.observe(document.body, { childList: true, characterData: true, subtree: true });
+}
+
+function textsBelow(root: Node): Text[] {
+  const texts: Text[] = [];
+  const parent = root instanceof Element ? root : root.parentElement;
+  if (parent?.closest(LEFT_ALONE)) return texts;
+  const walker = document.createTreeWalker(root, NodeFilter.SHOW_ELEMENT | NodeFilter.SHOW_TEXT, (node) =>
+    node instanceof Element && node.matches(LEFT_ALONE) ? NodeFilter.FILTER_REJECT : NodeFilter.FILTER_ACCEPT,
+  );
+  do {
+    const { currentNode: node } = walker;
+    if (node instanceof Text && node.length >= MIN_LENGTH) texts.push(node);
+  } while (walker.nextNode());
+  return texts;
+}
+
+/**
+ * The page may keep the text's node and write a new text into it. So the node stays in its place with the beginning of
+ * the text, and what follows goes when the node changes.
+ */
+function markText(text: Text): void {
+  const added: ChildNode[] = [];
+  for (const { ref, index } of findRefs(text.data).reverse()) {
+    const found = text.splitText(index);
+    const rest = found.splitText(ref.length);
+    const mark = document.createElement('span');
+    mark.className = 'zan-vref';
+    mark.dataset.ref = ref;
+    found.replaceWith(mark);
+    mark.append(found);
+    added.push(mark, rest);
+  }
+  if (added.length > 0) marks.set(text, added);
+}
+
+function noteChanges(records: MutationRecord[]): void {
+  const isWaiting = changed.size > 0;
+  for (const { type, target, addedNodes } of records) {
+    if (type === 'characterData') {
+      for (const node of marks.get(target) ?? []) node.remove();
+      marks.delete(target);
+      changed.add(target);
+    }
+    for (const node of addedNodes) changed.add(node);
+  }
+  if (!isWaiting && changed.size > 0) requestAnimationFrame(markChanges);
+}
+
+function markChanges(): void {
+  const roots = [...changed];
+  changed.clear();
+  for (const root of roots) markRefs(root);
+}

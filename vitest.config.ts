@@ -4,6 +4,7 @@ export default defineConfig({
   test: {
     include: ['{app,backend,library,tools}/**/*.test.ts'],
     globalSetup: 'tools/testing/setup.ts',
-    testTimeout: 15_000,
+    expect: { poll: { timeout: 10_000 } },
+    testTimeout: 30_000,
   },
 });

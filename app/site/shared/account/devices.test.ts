@@ -19,8 +19,13 @@ async function openDevice(who: TestUser = user): Promise<Page> {
 }
 
 const syncState = (page: Page) => page.evaluate(() => window.CloudAccount?.getSyncStatus().state);
-const log = (page: Page, ref: string) =>
-  page.evaluate((passage) => window.ActivityLog?.log('reader_open', { ref: passage }), ref);
+
+/** Logs a passage; what waits for a pause then goes up at once. */
+async function log(page: Page, ref: string): Promise<void> {
+  await page.evaluate((passage) => window.ActivityLog?.log('reader_open', { ref: passage }), ref);
+  await page.clock.runFor(1000);
+}
+
 const logged = (page: Page) =>
   page.evaluate(() =>
     window.ActivityLog?.list()
@@ -55,9 +60,11 @@ test('what two devices write, one of them offline, reaches both', async () => {
 test('a page closed right after a change loses nothing', async () => {
   const other = await signUp(service);
   const page = await openDevice(other);
-  await log(page, 'Ruth 3');
-  // The page stays open, because what a closing page sends can't be let through to the test's service.
-  await page.evaluate(() => window.dispatchEvent(new Event('pagehide')));
+  await page.evaluate(() => {
+    window.ActivityLog?.log('reader_open', { ref: 'Ruth 3' });
+    // The page stays open, because what a closing page sends can't be let through to the test's service.
+    window.dispatchEvent(new Event('pagehide'));
+  });
   await expect.poll(() => savedRefs(other)).toEqual(['Ruth 3']);
 });
 

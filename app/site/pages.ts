@@ -74,6 +74,7 @@ export const pages: Page[] = [
       'shared/library',
       'shared/hover-verses',
       ...toolServices,
+      'shared/compare-panel',
       'shared/verse-of-day',
       'shared/words-of-christ',
       'shared/reading-progress',

@@ -1,0 +1,109 @@
+import { addStyle, html, render, whenParsed } from '../lib/page';
+import { readJson, writeJson } from '../lib/storage';
+import { watchStudyRail } from '../lib/study-rail';
+import type {} from '../read/page-names';
+import { loadTexts, serviceRef, textOf } from './compare-panel/texts';
+import css from './compare-panel.css';
+
+/** Shows the reader's selected verse in other translations, in a box of the study rail. */
+export interface QvComparePanel {
+  /** Adds a translation to the chosen ones, or takes it away. */
+  toggleVersion(id: string): void;
+}
+
+declare global {
+  interface Window {
+    QvComparePanel?: QvComparePanel;
+  }
+}
+
+const STORAGE_KEY = 'zan_compare_versions_v1';
+const AVAILABLE = [
+  { id: 'web', label: 'WEB (World English)' },
+  { id: 'asv', label: 'ASV (1901)' },
+  { id: 'ylt', label: "YLT (Young's Literal)" },
+  { id: 'darby', label: 'Darby (1890)' },
+];
+const MAX_CHOSEN = 3;
+
+const toExpand = html`<p class="compare-note">Expand to load translations…</p>`;
+const loading = html`<p class="compare-note">Loading…</p>`;
+const toChoose = html`<p class="compare-note">Select translations above.</p>`;
+
+/** Ids of translations, in the order in which the user chose them. */
+let chosen = readChoice();
+/** The latest box, even when the reader has emptied its rail since: the next one is as open as this one was. */
+let box: HTMLElement | undefined;
+
+function readChoice(): string[] {
+  const stored = readJson(STORAGE_KEY);
+  return Array.isArray(stored) && stored.length > 0 ? stored.map(String) : ['web', 'asv'];
+}
+
+function toggleVersion(id: string): void {
+  if (chosen.includes(id)) chosen = chosen.filter((other) => other !== id);
+  else if (chosen.length < MAX_CHOSEN) chosen = [...chosen, id];
+  writeJson(STORAGE_KEY, chosen);
+  draw(toExpand);
+  showTexts();
+}
+
+/** The box stands in the rail while a verse is selected. */
+function keepBox(rail: HTMLElement): void {
+  if (!window.state?.v) {
+    box?.remove();
+    box = undefined;
+  } else if (!box?.isConnected) {
+    const wasOpen = isOpen();
+    box = document.createElement('div');
+    box.id = 'qvCompareBox';
+    draw(toExpand);
+    box.firstElementChild?.toggleAttribute('open', wasOpen);
+    rail.append(box);
+  }
+}
+
+function isOpen(): boolean {
+  return box?.querySelector('details')?.open ?? false;
+}
+
+async function showTexts(): Promise<void> {
+  const { state } = window;
+  if (!state?.v || !isOpen()) return;
+  const asked = { box, chosen };
+  const ref = serviceRef(state.bid, state.c, state.v);
+  draw(loading);
+  await loadTexts(ref, chosen);
+  if (box === asked.box && chosen === asked.chosen) draw(chosen.length > 0 ? textsView(ref) : toChoose);
+}
+
+function draw(results: unknown): void {
+  if (!box) return;
+  const choice = ({ id, label }: (typeof AVAILABLE)[number]) => html`<button
+    type="button"
+    class=${chosen.includes(id) ? 'active' : ''}
+    aria-pressed=${chosen.includes(id)}
+    @click=${() => window.QvComparePanel?.toggleVersion(id)}
+  >${label}</button>`;
+  render(
+    html`<details id="qvCompareDet" class="study-section" @toggle=${showTexts}>
+      <summary>⇄ Compare Translations <small>WEB · ASV · YLT · Darby</small></summary>
+      <div class="compare-picker" role="group" aria-label="Translations">${AVAILABLE.map(choice)}</div>
+      <div id="qvCompareResults">${results}</div>
+    </details>`,
+    box,
+  );
+}
+
+function textsView(ref: string) {
+  return chosen.map((id) => {
+    const label = AVAILABLE.find((version) => version.id === id)?.label ?? id.toUpperCase();
+    return html`<h4>${label}</h4>
+      <p class="compare-text">${textOf(ref, id) || html`<em>Unavailable</em>`}</p>`;
+  });
+}
+
+window.QvComparePanel = { toggleVersion };
+
+addStyle('qv-compare-css', css);
+whenParsed(() => watchStudyRail(keepBox));

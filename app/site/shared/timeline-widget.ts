@@ -1,0 +1,166 @@
+import { keyed } from 'lit-html/directives/keyed.js';
+import type { BibleTimelineEvent } from '../bible/timeline-events';
+import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
+import { linkOf } from '../lib/resource';
+import { watchStudyRail } from '../lib/study-rail';
+import type {} from '../read/page-names';
+import css from './timeline-widget.css';
+
+/** Lists the events of the book that the reader shows, in a box of its study rail. */
+export interface QvTimeline {
+  /** Opens a dialog that tells about the event. */
+  showDetail(eventId: string): void;
+  /** Closes the dialog, and takes the reader to a reference of an event: "GEN 1:1". */
+  gotoRef(ref: string): void;
+  /** Opens the page with all events. */
+  openFull(): void;
+  /** Draws the box for the book on screen. */
+  refresh(): void;
+}
+
+declare global {
+  interface Window {
+    QvTimeline?: QvTimeline;
+  }
+}
+
+const BOX_ID = 'qvTimelineWidget';
+const DETAIL_ID = 'qvTlDetail';
+/** The reader has its place by then. */
+const FIRST_DRAWN_MS = 600;
+
+const ERA_COLORS: Record<string, string> = {
+  patriarchs: '#8B4513',
+  exodus: '#DAA520',
+  judges: '#6B8E23',
+  monarchy: '#4682B4',
+  exile: '#8B008B',
+  return: '#2E8B57',
+  intertestamental: '#708090',
+  gospels: '#DC143C',
+  acts: '#FF8C00',
+  epistles: '#9370DB',
+  revelation: '#FF4500',
+};
+
+/** The page goes without the table of events when its script could not be loaded. */
+function findEvent(id: string): BibleTimelineEvent | undefined {
+  return typeof TIMELINE_EVENTS === 'undefined'
+    ? undefined
+    : TIMELINE_EVENTS.find((event) => event.id === id);
+}
+
+function refresh(): void {
+  const rail = document.getElementById('studyPane');
+  const book = window.state?.bid;
+  if (!rail || !book) return;
+  let box = document.getElementById(BOX_ID);
+  if (!box) {
+    box = document.createElement('div');
+    box.id = BOX_ID;
+    rail.append(box);
+  }
+  render(keyed(book, boxView(book)), box);
+}
+
+function boxView(book: string) {
+  const openTimeline = (event: Event) => {
+    event.preventDefault();
+    window.QvTimeline?.openFull();
+  };
+  return html`<details class="study-section">
+    <summary>
+      ${calendar} Biblical Timeline
+      <a href="/timeline/" @click=${openTimeline}>Full Timeline →</a>
+    </summary>
+    ${eventsView(book)}
+  </details>`;
+}
+
+const calendar = html`<span class="drawn-sign">📅<svg viewBox="0 0 24 24" aria-hidden="true"
+  ><path d="M6 4.5h12a2 2 0 0 1 2 2V18a2 2 0 0 1-2 2H6a2 2 0 0 1-2-2V6.5a2 2 0 0 1 2-2ZM4 9.5h16M8.5 3v3M15.5 3v3"></path></svg
+></span>`;
+
+function eventsView(book: string) {
+  if (typeof BOOK_EVENTS === 'undefined') return html`<p class="qv-tl-note">Timeline loading…</p>`;
+  const events = (BOOK_EVENTS[book] ?? []).flatMap((id) => findEvent(id) ?? []);
+  if (events.length === 0) return html`<p class="qv-tl-note">No timeline events for this book.</p>`;
+  return html`<div class="qv-tl-events">${events.map(eventRow)}</div>`;
+}
+
+function eventRow({ id, name, dateApprox, refs, era }: BibleTimelineEvent) {
+  const places = refs.slice(0, 2).join(', ');
+  return html`<button type="button" style=${eraStyle(era)} @click=${() => window.QvTimeline?.showDetail(id)}>
+    <strong>${name}</strong>
+    <span class="qv-tl-era">${era.charAt(0).toUpperCase()}${era.slice(1)}</span>
+    <small>${dateApprox}${places && ` · ${places}`}</small>
+  </button>`;
+}
+
+function eraStyle(era: string): string {
+  return `--era: ${ERA_COLORS[era] ?? '#888'}`;
+}
+
+function showDetail(eventId: string): void {
+  const event = findEvent(eventId);
+  if (!event) return;
+  closeDetail();
+  const dialog = document.createElement('dialog');
+  dialog.id = DETAIL_ID;
+  render(detailView(event), dialog);
+  dialog.addEventListener('click', ({ target, currentTarget }) => {
+    if (target === currentTarget) closeDetail();
+  });
+  // The Escape key closes it too.
+  dialog.addEventListener('close', () => dialog.remove());
+  // The page below has keys of its own.
+  dialog.addEventListener('keydown', (event) => event.stopPropagation());
+  document.body.append(dialog);
+  dialog.showModal();
+}
+
+/** Closing gives the focus back to where it was. */
+function closeDetail(): void {
+  const dialog = document.getElementById(DETAIL_ID) as HTMLDialogElement | null;
+  dialog?.close();
+  dialog?.remove();
+}
+
+function detailView({ name, era, dateApprox, desc, figures, refs }: BibleTimelineEvent) {
+  const refLink = (ref: string) => {
+    const follow = (event: Event) => {
+      event.preventDefault();
+      window.QvTimeline?.gotoRef(ref);
+    };
+    return html`<a href=${linkOf({ type: 'verse', ref })} @click=${follow}>${ref}</a>&nbsp; `;
+  };
+  return html`<article class="qv-tl-card" style=${eraStyle(era)}>
+    <button type="button" class="hub-icon-btn" aria-label="Close" @click=${closeDetail}>✕</button>
+    <p class="qv-tl-era">${era.toUpperCase()} · ${dateApprox}</p>
+    <h2>${name}</h2>
+    <p>${desc}</p>
+    ${figures.length > 0 ? html`<p><strong>Key Figures: </strong>${figures.join(', ')}</p>` : nothing}
+    ${refs.length > 0 ? html`<p><strong>References: </strong>${refs.map(refLink)}</p>` : nothing}
+  </article>`;
+}
+
+function gotoRef(ref: string): void {
+  closeDetail();
+  const place = window.parseRef?.(ref);
+  if (place) window.goToBook?.(place.id, place.c, place.v ?? 1);
+}
+
+window.QvTimeline = {
+  showDetail,
+  gotoRef,
+  openFull: () => void window.open('/timeline/', '_blank'),
+  refresh,
+};
+
+addStyle('qv-timeline-css', css);
+whenParsed(() => {
+  watchStudyRail(() => {
+    if (!document.getElementById(BOX_ID)) refresh();
+  });
+  setTimeout(refresh, FIRST_DRAWN_MS);
+});

@@ -18,7 +18,6 @@ interface Window {
     onChange(listener: () => void): void;
   };
   QvNotesPanel?: { open?(): void };
-  QvMorphSearch?: { open?(): void };
   BibleNotebook?: {
     toggle?(): void;
     pushRef?(ref: string, source: string): void;

@@ -78,6 +78,7 @@ export const pages: Page[] = [
       'shared/verse-of-day',
       'shared/words-of-christ',
       'shared/timeline-widget',
+      'shared/morph-search',
       'shared/reading-progress',
     ],
   },

@@ -1,0 +1,217 @@
+import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
+import type {} from '../read/page-names';
+import { markWords } from './morph-search/marked';
+import { findOccurrences, type MorphSearchResult } from './morph-search/results';
+import css from './morph-search.css';
+
+/** The drawer that finds the verses in which a word of the original languages stands, by its Strong's number. */
+export interface QvMorphSearch {
+  open(): void;
+  close(): void;
+  /** Searches when the user has stopped typing. */
+  _onInput(): void;
+  _setScope(scope: Scope): void;
+  _doSearch(): Promise<void>;
+  _renderResults(results: MorphSearchResult[], number: string): void;
+  _goto(book: string, chapter: number, verse: number): void;
+}
+
+type Scope = 'auto' | 'NT' | 'OT' | 'all';
+
+declare global {
+  interface Window {
+    QvMorphSearch?: QvMorphSearch;
+  }
+}
+
+const SCOPES: { id: Scope; label: string }[] = [
+  { id: 'auto', label: 'Auto' },
+  { id: 'NT', label: 'NT Only' },
+  { id: 'OT', label: 'OT Only' },
+  { id: 'all', label: 'All Bible' },
+];
+const TYPING_PAUSE_MS = 400;
+/** The drawer has to be in view before it can take the focus. */
+const FOCUS_DELAY_MS = 80;
+const SEARCHING = 'Searching…';
+
+/** Holds the drawer and its backdrop. */
+let host: HTMLElement | undefined;
+let isOpen = false;
+let opener: Element | null = null;
+let typingPause: ReturnType<typeof setTimeout> | undefined;
+let scope: Scope = 'auto';
+let lastNumber = '';
+let status = '';
+let list: unknown = nothing;
+/** What the service answered, by number and scope: "G26|auto". */
+const found = new Map<string, MorphSearchResult[]>();
+
+const search: QvMorphSearch = {
+  open() {
+    if (!isOpen) opener = document.activeElement;
+    setOpen(true);
+    setTimeout(() => {
+      field()?.focus();
+      field()?.select();
+    }, FOCUS_DELAY_MS);
+  },
+
+  close() {
+    const hadFocus = host?.contains(document.activeElement);
+    setOpen(false);
+    if (hadFocus && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+  },
+
+  _onInput() {
+    clearTimeout(typingPause);
+    typingPause = setTimeout(() => search._doSearch(), TYPING_PAUSE_MS);
+  },
+
+  _setScope(chosen) {
+    scope = chosen;
+    draw();
+    if (lastNumber) search._doSearch();
+  },
+
+  async _doSearch() {
+    clearTimeout(typingPause);
+    const number = field()?.value.trim().toUpperCase();
+    if (!number) return;
+    if (!/^[GH]\d+$/.test(number)) {
+      show("Enter a Strong's number (e.g. G26 or H430)");
+      return;
+    }
+    lastNumber = number;
+    const asked = scope;
+    const key = `${number}|${asked}`;
+    const known = found.get(key);
+    if (known) {
+      search._renderResults(known, number);
+      return;
+    }
+    show(SEARCHING, nothing);
+    try {
+      const results = await findOccurrences(number, asked);
+      found.set(key, results);
+      // The user may have turned to another part of the Bible meanwhile.
+      if (scope === asked) search._renderResults(results, number);
+    } catch {
+      // A later search may have been answered before.
+      if (status === SEARCHING) show('Search failed. Try again.');
+    }
+  },
+
+  _renderResults(results, number) {
+    const count = results.length;
+    if (count === 0) {
+      show(
+        `No results for ${number}`,
+        html`<p class="qvms-none"><em>No occurrences found in selected scope.</em></p>`,
+      );
+    } else {
+      show(`${count} occurrence${count === 1 ? '' : 's'} of ${number}`, results.map(resultRow));
+    }
+  },
+
+  _goto(book, chapter, verse) {
+    search.close();
+    if (window.goToBook) window.goToBook(book, chapter, verse);
+    else location.href = addressOf(book, chapter, verse);
+  },
+};
+
+function field(): HTMLInputElement | null {
+  return document.querySelector<HTMLInputElement>('#qvMsInput');
+}
+
+/** Without a list, the one on screen stays. */
+function show(message: string, rows = list): void {
+  status = message;
+  list = rows;
+  draw();
+}
+
+/** The page below a dialog takes neither focus nor keys. */
+function setOpen(open: boolean): void {
+  isOpen = open;
+  for (const part of document.querySelectorAll<HTMLElement>('.hub-topbar, .hub-main')) part.inert = open;
+  draw();
+}
+
+function draw(): void {
+  if (!host) {
+    addStyle('qv-morph-search-css', css);
+    host = document.createElement('div');
+    document.body.append(host);
+  }
+  render(drawerView(), host);
+}
+
+function drawerView() {
+  const submit = (event: Event) => {
+    event.preventDefault();
+    search._doSearch();
+  };
+  const closeOnEscape = ({ key }: KeyboardEvent) => {
+    if (key === 'Escape') search.close();
+  };
+  const scopeButton = ({ id, label }: (typeof SCOPES)[number]) => html`<button
+    type="button"
+    class=${id === scope ? 'active' : ''}
+    aria-pressed=${id === scope}
+    @click=${() => search._setScope(id)}
+  >${label}</button>`;
+  return html`<div id="qvMorphSearch-backdrop" class=${isOpen ? 'open' : ''} @click=${search.close}></div>
+    <aside
+      id="qvMorphSearch"
+      class=${isOpen ? 'open' : ''}
+      role="dialog"
+      aria-modal="true"
+      aria-label="Morphological Search"
+    >
+      <header class="qvms-head">
+        <h2>Strong's Concordance Search</h2>
+        <button type="button" class="hub-icon-btn" aria-label="Close" @click=${search.close}>✕</button>
+      </header>
+      <form class="qvms-row" @submit=${submit}>
+        <input
+          id="qvMsInput"
+          placeholder="e.g. G26 or H430"
+          aria-label="Strong's number"
+          autocomplete="off"
+          spellcheck="false"
+          @input=${search._onInput}
+          @keydown=${closeOnEscape}
+        >
+        <button class="hub-btn-primary">Search</button>
+      </form>
+      <div class="qvms-scopes" role="group" aria-label="Scope">${SCOPES.map(scopeButton)}</div>
+      <p id="qvMsStatus" role="status">${status}</p>
+      <div id="qvMsResults">${list}</div>
+    </aside>`;
+}
+
+/** A link, but the reader goes there without loading the page again. */
+function resultRow({ ref, book, chapter, verse, text, matchedWords = [] }: MorphSearchResult) {
+  const place = [book, Number.parseInt(String(chapter), 10), Number.parseInt(String(verse), 10)] as const;
+  const follow = (event: Event) => {
+    event.preventDefault();
+    search._goto(...place);
+  };
+  const stretches = markWords(text, matchedWords).map((stretch) =>
+    stretch.isMarked ? html`<mark>${stretch.text}</mark>` : stretch.text,
+  );
+  return html`<a class="qvms-result" href=${addressOf(...place)} @click=${follow}>
+    <h3>${ref}</h3>
+    <p>${stretches}</p>
+  </a>`;
+}
+
+function addressOf(book: string, chapter: number, verse: number): string {
+  return `/read/?ref=${encodeURIComponent(book)}+${chapter}:${verse}`;
+}
+
+window.QvMorphSearch = search;
+
+whenParsed(draw);

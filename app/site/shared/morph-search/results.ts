@@ -1,0 +1,25 @@
+import { isRecord } from '../../lib/storage';
+
+/** A verse in which the number occurs, as the service tells of it. */
+export interface MorphSearchResult {
+  /** For people: "John 3:16". */
+  ref: string;
+  /** For the reader: "JHN". */
+  book: string;
+  chapter: number | string;
+  verse: number | string;
+  text: string;
+  /** The words of the text that render the number. */
+  matchedWords?: string[];
+}
+
+const MAX_RESULTS = 100;
+
+/** Fails when the service does. */
+export async function findOccurrences(number: string, scope: string): Promise<MorphSearchResult[]> {
+  const query = `strong=${encodeURIComponent(number)}&scope=${encodeURIComponent(scope)}&limit=${MAX_RESULTS}`;
+  const reply = await fetch(`/api/morph-search?${query}`);
+  if (!reply.ok) throw new Error(`HTTP ${reply.status}`);
+  const { results = [] } = (await reply.json()) as { results?: MorphSearchResult[] };
+  return results.filter(isRecord);
+}

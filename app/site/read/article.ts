@@ -34,7 +34,7 @@ function articleView({ t: title, b: body }: { t: string; b: string }) {
   const back = t('reader.study.backTo', '← Back to {book} {chap}', { book: bookName(bid), chap: c });
   return html`<h1 class="ch-title">${title}</h1>
     ${body.split('\n\n').map((paragraph) => html`<p class="article-text">${paragraph}</p>`)}
-    <button type="button" class="article-back" @click=${backToRead}>${back}</button>`;
+    <button type="button" class="article-back refchip" @click=${backToRead}>${back}</button>`;
 }
 
 export function backToRead(): void {

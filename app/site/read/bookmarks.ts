@@ -61,7 +61,7 @@ function bookmarkRef({ bid, c, v }: PositionBookmark): string {
 }
 
 function continueCard(bookmark: PositionBookmark) {
-  return html`<button type="button" class="rail-action" @click=${() => openBookmark(bookmark)}>
+  return html`<button type="button" class="rail-action refchip" @click=${() => openBookmark(bookmark)}>
     <span>▶ ${t('reader.bookmark.continue', 'Continue reading')}</span>
     <small>${bookmarkRef(bookmark)} · ${bookmark.scrollPct}%</small>
   </button>`;

@@ -96,11 +96,18 @@ function handleKey(event: KeyboardEvent): void {
 
 /** Escape closes one thing at a time: what lies uppermost in the user's mind first. */
 function closeOneThing(event: KeyboardEvent): void {
+  if (isInOtherPanel(event)) return;
   if (reader.state.editing) cancelUserNote();
   else if (closeCopyMenu()) return;
   else if (isRefPopoverOpen()) closeRefPopover();
   else if (isSearchOpen()) irsClose();
   else if (reader.state.v && !isInField(event)) deselectVerse();
+}
+
+/** Menus and dialogs of other tools close themselves. */
+function isInOtherPanel(event: KeyboardEvent): boolean {
+  const panels = '[role="menu"], [role="dialog"]:not(#refPopover, #inReadSearch)';
+  return event.composedPath().some((node) => node instanceof Element && node.matches(panels));
 }
 
 /** Links that act as buttons answer to the keys of buttons. */

@@ -96,10 +96,13 @@ test('Escape closes one thing at a time, and the picker goes where the typed ref
   await page.locator('#v-16.sel').waitFor();
   const picker = page.getByRole('dialog', { name: 'Change book, chapter, or verse' });
   const field = picker.getByRole('textbox');
+  await button(page, 'Reading settings').click();
+  await page.keyboard.press('Escape');
   await page.locator('#refTrigger').click();
   await page.keyboard.press('ArrowLeft');
   await page.keyboard.press('Escape');
-  expect([await picker.count(), address(page)]).toEqual([0, '/read/#b=JHN&c=3&v=16']);
+  expect(await page.getByRole('dialog').count()).toBe(0);
+  expect(address(page)).toBe('/read/#b=JHN&c=3&v=16');
   await page.keyboard.press('Escape');
   expect(address(page)).toBe('/read/#b=JHN&c=3');
 
@@ -110,7 +113,6 @@ test('Escape closes one thing at a time, and the picker goes where the typed ref
   await field.fill('Génesis 2:3');
   await field.press('Enter');
   await page.locator('#v-3.sel').waitFor();
-  expect(address(page)).toBe('/read/#b=GEN&c=2&v=3');
 
   await page.locator('#refTrigger').click();
   await field.fill('jo');

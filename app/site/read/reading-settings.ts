@@ -107,8 +107,6 @@ function createPopover(): HTMLElement {
   created.addEventListener('keydown', keepTabInside);
   created.addEventListener('keydown', (event) => {
     if (event.key !== 'Escape') return;
-    // The selected verse stays: Escape closes one thing at a time.
-    event.stopPropagation();
     closeReadSettings();
     element('btnReadSettings').focus();
   });

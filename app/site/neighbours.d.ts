@@ -34,7 +34,6 @@ interface Window {
   };
   StudyPicker?: { open?(): void };
   MessageBank?: { compose?(message: Record<string, unknown>): unknown };
-  QvVerseShare?: { share?(ref: string, text: string): void };
   QvFriends?: {
     openShareModal?(resource: unknown): void;
     shareResource?(share: { resource: unknown; link: string }): void;

@@ -1,0 +1,93 @@
+import { copyText } from '../lib/clipboard';
+import { addStyle, html, render, whenParsed } from '../lib/page';
+import { cleanText, readerUrl, verseOfDay } from '../lib/votd';
+import { type VotdVerse, verses } from '../lib/votd-verses';
+import type {} from './verse-of-day';
+import css from './verse-of-the-day.css';
+
+/** The home page's verse of the day: all the verses, and a card where the page has a place for it. */
+export interface ZanVOTD365 {
+  verses: VotdVerse[];
+  pick(): VotdVerse | null;
+  /** The reader's address for a verse. */
+  readerUrl(verse: VotdVerse): string;
+}
+
+const COPIED_MS = 1400;
+const COPY_ICON =
+  'M11 9h7.5a2 2 0 0 1 2 2v7.5a2 2 0 0 1-2 2H11a2 2 0 0 1-2-2V11a2 2 0 0 1 2-2ZM5.5 15a2 2 0 0 1-2-2V5.5a2 2 0 0 1 2-2H13a2 2 0 0 1 2 2';
+const SHARE_ICON = 'M12 15V3.5M7.5 8 12 3.5 16.5 8M5 12.5v6a2 2 0 0 0 2 2h10a2 2 0 0 0 2-2v-6';
+
+let copied: ReturnType<typeof setTimeout> | undefined;
+
+function initVOTD(): void {
+  const place = document.querySelector<HTMLElement>('.home-hero-verse');
+  const verse = verseOfDay();
+  if (!place || !verse) return;
+  addStyle('votd-home-style', css);
+  place.replaceChildren();
+  showCard(place, verse);
+}
+
+function showCard(place: HTMLElement, verse: VotdVerse): void {
+  const today = new Date().toLocaleDateString([], { weekday: 'long', month: 'long', day: 'numeric' });
+  render(
+    html`<p class="votd-eyebrow">Verse of the Day · ${today}</p>
+      <p class="home-hero-verse-text">"${cleanText(verse.text)}"</p>
+      <p class="home-hero-verse-ref">${verse.ref} <span class="votd-kjv">KJV</span></p>
+      <div class="votd-actions">
+        <a class="votd-btn votd-btn-primary hub-btn-primary" href=${readerUrl(verse.ref)}>
+          Read in context <span class="votd-arrow">→</span>
+        </a>
+        <button
+          type="button"
+          id="votdShare"
+          class="votd-btn votd-btn-secondary"
+          aria-label="Share verse"
+          @click=${() => share(verse)}
+        >${icon(SHARE_ICON)} Share</button>
+        <button
+          type="button"
+          id="votdCopy"
+          class="votd-btn votd-btn-secondary"
+          aria-label="Copy verse"
+          @click=${() => copy(place, verse)}
+        >${icon(COPY_ICON)} <span class="votd-copy-label">${copied ? 'Copied' : 'Copy'}</span></button>
+      </div>`,
+    place,
+  );
+}
+
+function icon(path: string) {
+  return html`<svg viewBox="0 0 24 24" aria-hidden="true"><path d=${path}></path></svg>`;
+}
+
+function shareText({ ref, text }: VotdVerse): string {
+  return `"${cleanText(text)}" — ${ref} (KJV)`;
+}
+
+async function copy(place: HTMLElement, verse: VotdVerse): Promise<void> {
+  if (!(await copyText(shareText(verse)))) return;
+  clearTimeout(copied);
+  copied = setTimeout(() => {
+    copied = undefined;
+    showCard(place, verse);
+  }, COPIED_MS);
+  showCard(place, verse);
+}
+
+function share(verse: VotdVerse): void {
+  const text = shareText(verse);
+  const url = WEBSITE_URL + readerUrl(verse.ref);
+  if (navigator.share !== undefined) {
+    // Whoever closes the sheet without sharing needs no message.
+    navigator.share({ title: `Verse of the Day — ${verse.ref}`, text, url }).catch(() => {});
+  } else {
+    const post = `https://twitter.com/intent/tweet?text=${encodeURIComponent(`${text} ${url}`)}`;
+    window.open(post, '_blank', 'noopener,noreferrer,width=550,height=420');
+  }
+}
+
+const home: ZanVOTD365 = { verses, pick: () => verseOfDay(), readerUrl: ({ ref }) => readerUrl(ref) };
+window.ZanVOTD365 = home;
+whenParsed(initVOTD);

@@ -17,7 +17,6 @@ interface Window {
     /** Calls back at once, and after each change. */
     onChange(listener: () => void): void;
   };
-  QvNotesPanel?: { open?(): void };
   BibleNotebook?: {
     toggle?(): void;
     pushRef?(ref: string, source: string): void;

@@ -81,6 +81,7 @@ export const pages: Page[] = [
       'shared/timeline-widget',
       'shared/morph-search',
       'shared/reading-progress',
+      'shared/notes-panel',
     ],
   },
   {

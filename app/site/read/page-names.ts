@@ -37,12 +37,16 @@ export interface ReaderPage {
   renderRead(direction?: number | null, options?: { keepSelection?: boolean }): void;
   selectVerse(verse: number, scroll?: boolean, quiet?: boolean): void;
   renderStudy(): void;
+  /** Opens the user's note on a verse of the chapter for editing. */
+  editUserNote(verse: number): void;
   goToBook(bid: string, c?: number, v?: number | null, restore?: ScrollRestore): Promise<void>;
   navigate(bid: string, c: number, v?: number | null, direction?: number): Promise<void>;
   prevChap(): void;
   nextChap(): void;
   loadFromHash(): void;
   parseRef(text: string): Place | null;
+  /** The same, with Spanish book names as well. */
+  parseAnyRef(text: string): Place | null;
   bookName(id: string): string;
   joinVerse(tokens: string[]): string;
   /** To be called when something that covers the page opens or closes. */

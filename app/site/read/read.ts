@@ -19,7 +19,7 @@ import { wireRailBrowser } from './rail-browser';
 import { closeMobileRails } from './rails';
 import { initReadSettings } from './reading-settings';
 import { wireRefPicker } from './ref-picker';
-import { parseRef } from './references';
+import { parseAnyRef, parseRef } from './references';
 import { renderRead } from './render';
 import { initSearch } from './search';
 import { selectVerse } from './selection';
@@ -45,6 +45,7 @@ Object.assign(window, {
   showArticle,
   backToRead,
   parseRef,
+  parseAnyRef,
   bookName,
   joinVerse: (tokens: string[]) => verseText(tokens, escapeHtml),
   closeMobileRails,

@@ -1,0 +1,60 @@
+import { bookEnglish, type Filters, type NotesPanelRow } from './rows';
+
+const GROUPS: [kind: NotesPanelRow['kind'], title: string][] = [
+  ['note', 'Notes'],
+  ['highlight', 'Highlights'],
+  ['bookmark', 'Bookmarks'],
+];
+
+export function toMarkdown(rows: NotesPanelRow[], filters: Filters, now: Date): string {
+  const date = now.toISOString().slice(0, 10);
+  const groups = GROUPS.flatMap(([kind, title]) => {
+    const group = rows.filter((row) => row.kind === kind);
+    return group.length > 0 ? [`## ${title} (${group.length})`, '', ...group.map(listItem), ''] : [];
+  });
+  return [
+    '# Quorvel — Notes & Highlights',
+    '',
+    `_Exported ${date} · ${filterSummary(filters)} · ${rows.length} items_`,
+    '',
+    ...groups,
+  ].join('\n');
+}
+
+function filterSummary({ type, book, tag, search }: Filters): string {
+  const wanted = search.trim();
+  return [
+    `type=${type}`,
+    book && `book=${bookEnglish(book)}`,
+    tag && `tag=${tag}`,
+    wanted && `search="${wanted}"`,
+  ]
+    .filter(Boolean)
+    .join(', ');
+}
+
+function listItem({ kind, shownRef, color, text, tags }: NotesPanelRow): string {
+  const colour = kind === 'highlight' ? ` _(${color || 'yellow'})_` : '';
+  const words = text.trim().replace(/\s+/g, ' ');
+  return `- **${shownRef}**${colour}${words && ` — ${words}`}${tags.length > 0 ? `  · tags: ${tags.join(', ')}` : ''}`;
+}
+
+export function toCsv(rows: NotesPanelRow[]): string {
+  return [
+    ['type', 'ref', 'color', 'tags', 'note', 'updated'],
+    ...rows.map(({ kind, shownRef, color, tags, text, at }) => [
+      kind,
+      shownRef,
+      color,
+      tags.join('|'),
+      text,
+      at ? new Date(at).toISOString() : '',
+    ]),
+  ]
+    .map((cells) => cells.map(csvCell).join(','))
+    .join('\r\n');
+}
+
+function csvCell(text: string): string {
+  return /[",\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
+}

@@ -1,0 +1,168 @@
+import { books } from '../lib/books';
+import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
+import css from './audiobook/audiobook.css';
+import { icon } from './audiobook/controls';
+import { updateMediaSession, wireMediaKeys } from './audiobook/media-session';
+import { renderPanel, type Start } from './audiobook/panel';
+import { renderPill } from './audiobook/pill';
+import {
+  type Place,
+  pause,
+  play,
+  playerState,
+  resume,
+  setRate,
+  stop,
+  toggle,
+  watchPlayer,
+} from './audiobook/player';
+import {
+  type AudiobookPosition,
+  type AudiobookSettings,
+  changeSettings,
+  clearSavedPosition,
+  getSavedPosition,
+} from './audiobook/settings';
+
+/** Reads the Bible aloud on the reader page, which turns its pages along. */
+export interface QVAudiobook {
+  /** From a place, or from where the listener stopped. */
+  play(place?: Place): Promise<void>;
+  playFromSaved(): Promise<void>;
+  pause(): void;
+  resume(): void;
+  stop(): void;
+  toggle(): void;
+  isLoading(): boolean;
+  isPlaying(): boolean;
+  isPaused(): boolean;
+  getCurrentVerse(): number | null;
+  setRate(rate: number): void;
+  setVoice(voiceURI: string | null): void;
+  setContinuous(continuous: boolean): void;
+  setPreferNative(preferNative: boolean): void;
+  getSavedPosition(): AudiobookPosition | null;
+  clearSavedPosition(): void;
+  togglePanel(): void;
+  openPanel(): void;
+  closePanel(): void;
+}
+
+declare global {
+  interface Window {
+    QVAudiobook?: QVAudiobook;
+  }
+}
+
+const root = document.createElement('div');
+/** The listener looks at something else; the next change of what is heard brings the pill back. */
+let isPillHidden = false;
+/** The place chosen in the panel, while it is open. */
+let start: Start | undefined;
+
+function draw(): void {
+  const state = playerState();
+  const hidePill = () => {
+    isPillHidden = true;
+    draw();
+  };
+  const choose = (change: Partial<Start>) => {
+    start = start && { ...start, ...change };
+    draw();
+  };
+  const hadFocus = root.contains(document.activeElement);
+  render(
+    html`
+      ${state.phase === 'idle' || isPillHidden ? nothing : renderPill(state, audiobook, hidePill)}
+      ${launcher(state.phase === 'playing')}
+      ${start ? renderPanel(start, audiobook, choose) : nothing}
+    `,
+    root,
+  );
+  // The button that was pressed may be gone.
+  if (hadFocus && !root.contains(document.activeElement)) {
+    root.querySelector<HTMLElement>('.ab-toggle, .ab-launcher')?.focus();
+  }
+}
+
+function launcher(isPlaying: boolean) {
+  return html`<button
+    type="button"
+    class="ab-launcher"
+    aria-label="Audiobook reader"
+    aria-expanded=${start !== undefined}
+    @click=${audiobook.togglePanel}
+  >${icon('speaker')}${isPlaying ? html`<span class="ab-dot"></span>` : nothing}</button>`;
+}
+
+/** The chapter last heard, or else the one on the page. */
+function suggestedStart(): Start {
+  const { passage } = playerState();
+  const { bid = 'GEN', c = 1, v } = window.state ?? {};
+  const verse = audiobook.getCurrentVerse() ?? v ?? 1;
+  const chapter = passage
+    ? { bid: passage.book.bid, c: passage.c }
+    : { bid: books.findIndex(({ id }) => id === bid) + 1, c };
+  return { ...chapter, v: String(verse) };
+}
+
+function change(settings: Partial<AudiobookSettings>): void {
+  changeSettings(settings);
+  draw();
+}
+
+const audiobook: QVAudiobook = {
+  play,
+  playFromSaved: () => play(),
+  pause,
+  resume,
+  stop,
+  toggle,
+  isLoading: () => playerState().phase === 'loading',
+  isPlaying: () => playerState().phase === 'playing',
+  isPaused: () => playerState().phase === 'paused',
+  getCurrentVerse() {
+    const { phase, passage } = playerState();
+    return phase === 'idle' ? null : (passage?.v ?? null);
+  },
+  setRate(rate) {
+    setRate(Math.min(Math.max(Number(rate) || 1, 0.5), 2));
+    draw();
+  },
+  setVoice: (voiceURI) => change({ voiceURI: voiceURI || null }),
+  setContinuous: (continuous) => change({ continuous }),
+  setPreferNative: (preferNative) => change({ preferNative }),
+  getSavedPosition,
+  clearSavedPosition() {
+    clearSavedPosition();
+    draw();
+  },
+  togglePanel: () => (start ? audiobook.closePanel() : audiobook.openPanel()),
+  openPanel() {
+    start = suggestedStart();
+    draw();
+  },
+  closePanel() {
+    start = undefined;
+    draw();
+  },
+};
+
+window.QVAudiobook = audiobook;
+watchPlayer((state, before) => {
+  if (state.phase !== before.phase) isPillHidden = false;
+  updateMediaSession(state);
+  draw();
+});
+whenParsed(() => {
+  addStyle('ab-style', css);
+  // What names a verse here needs no preview of it.
+  root.className = 'ab refchip';
+  document.body.append(root);
+  draw();
+  wireMediaKeys();
+  // Some platforms list their voices only after they have been asked.
+  window.speechSynthesis?.getVoices();
+  // The voice would go on speaking on the next page.
+  window.addEventListener('pagehide', stop);
+});

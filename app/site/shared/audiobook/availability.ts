@@ -1,0 +1,33 @@
+import { isRecord } from '../../lib/storage';
+import type { Passage } from './places';
+
+const AVAILABLE_KEY = 'qv_ab_avail_v1';
+
+/** Where the hosted service has the recording of a chapter, if it has one. */
+export function audioUrl({ book, c }: Passage): string {
+  return `${SUPABASE_URL}/storage/v1/object/public/bible-audio/${book.id}/${c}.mp3`;
+}
+
+/** Asks for each chapter once in a browsing session. Offline there are no recordings. */
+export async function checkAudioAvailable(passage: Passage): Promise<boolean> {
+  const key = `${passage.book.id}/${passage.c}`;
+  const known = availability()[key];
+  if (typeof known === 'boolean') return known;
+  const isThere = await fetch(audioUrl(passage), { method: 'HEAD', cache: 'no-cache' }).then(
+    ({ ok }) => ok,
+    () => false,
+  );
+  try {
+    sessionStorage.setItem(AVAILABLE_KEY, JSON.stringify({ ...availability(), [key]: isThere }));
+  } catch {}
+  return isThere;
+}
+
+function availability(): Record<string, unknown> {
+  try {
+    const stored: unknown = JSON.parse(sessionStorage.getItem(AVAILABLE_KEY) ?? '');
+    return isRecord(stored) ? stored : {};
+  } catch {
+    return {};
+  }
+}

@@ -1,0 +1,32 @@
+import { goNextChapter, goPreviousChapter, pause, resume, stop } from './player';
+import type { PlayerState } from './state';
+
+const artwork = [192, 512].map((size) => ({
+  src: `/favicon-${size}.png`,
+  sizes: `${size}x${size}`,
+  type: 'image/png',
+}));
+
+/** The keyboard's media keys and the system's lock screen. */
+export function wireMediaKeys(): void {
+  const { mediaSession } = navigator;
+  mediaSession.setActionHandler('play', resume);
+  mediaSession.setActionHandler('pause', pause);
+  mediaSession.setActionHandler('stop', stop);
+  mediaSession.setActionHandler('nexttrack', goNextChapter);
+  mediaSession.setActionHandler('previoustrack', goPreviousChapter);
+}
+
+export function updateMediaSession({ phase, passage }: PlayerState): void {
+  const { mediaSession } = navigator;
+  mediaSession.playbackState = phase === 'playing' || phase === 'paused' ? phase : 'none';
+  const verse = phase === 'idle' ? '' : `:${passage?.v}`;
+  const title = passage ? `${passage.book.name} ${passage.c}${verse}` : 'Quorvel';
+  if (mediaSession.metadata?.title === title) return;
+  mediaSession.metadata = new MediaMetadata({
+    title,
+    artist: 'Quorvel',
+    album: 'King James Version',
+    artwork,
+  });
+}

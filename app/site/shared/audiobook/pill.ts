@@ -1,0 +1,45 @@
+import { html } from '../../lib/page';
+import type { QVAudiobook } from '../audiobook';
+import { icon, speedChoice } from './controls';
+import { goNextChapter, goPreviousChapter } from './player';
+import { settings } from './settings';
+import type { PlayerState } from './state';
+
+/** What the listener has at hand while a chapter is read. */
+export function renderPill(state: PlayerState, audiobook: QVAudiobook, hide: () => void) {
+  const isLoading = state.phase === 'loading';
+  const [action, sign] = toggleOf(state);
+  // Not `disabled`, which would take the focus from whoever pressed the button.
+  const turn = (label: string, sign: 'previous' | 'next', go: () => void) => html`<button
+    type="button" class="ab-btn" aria-label=${label} aria-disabled=${isLoading} @click=${() => isLoading || go()}
+  >${icon(sign)}</button>`;
+  return html`<div class="ab-pill" role="group" aria-label="Audiobook">
+    ${turn('Previous chapter', 'previous', goPreviousChapter)}
+    <button type="button" class="ab-btn ab-toggle" aria-label=${action} @click=${audiobook.toggle}>${sign}</button>
+    <button type="button" class="ab-btn" aria-label="Stop" @click=${audiobook.stop}>${icon('stop')}</button>
+    ${turn('Next chapter', 'next', goNextChapter)}
+    <div class="ab-status">
+      <span>${placeOf(state)}${isLoading ? ' • loading…' : ''}</span>
+      <span class="ab-time">${timeOf(state)}</span>
+    </div>
+    ${speedChoice(settings.rate, audiobook.setRate)}
+    <button type="button" class="ab-btn" aria-label="Hide" @click=${hide}>${icon('hide')}</button>
+  </div>`;
+}
+
+function toggleOf({ phase }: PlayerState) {
+  if (phase === 'loading') return ['Loading', html`<span class="ab-spinner"></span>`];
+  return phase === 'playing' ? ['Pause', icon('pause')] : ['Play', icon('play')];
+}
+
+function placeOf({ passage }: PlayerState): string {
+  return passage ? `${passage.book.name} ${passage.c}:${passage.v}` : '';
+}
+
+function timeOf({ time }: PlayerState): string {
+  return time ? `${clock(time.elapsed)} / ${clock(time.duration)}` : '';
+}
+
+function clock(seconds: number): string {
+  return `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
+}

@@ -1,0 +1,48 @@
+import type {} from '../../read/page-names';
+import type { Passage } from './places';
+
+const POLL_MS = 80;
+const POLLS = 75;
+
+/** The verses of a chapter on the page; none while the reader shows something else. */
+export function versesOnDisplay({ book, c }: Passage): HTMLElement[] {
+  const verses = [...document.querySelectorAll<HTMLElement>('#verses .verse')];
+  const chapter = `${window.bookName?.(book.id)} ${c}:`;
+  return verses[0]?.ariaLabel?.startsWith(chapter) ? verses : [];
+}
+
+/** Takes the reader to the chapter and waits for its text, though not for ever: it may not be had. */
+export async function ensureReaderOnChapter(passage: Passage, signal: AbortSignal): Promise<void> {
+  if (versesOnDisplay(passage).length > 0) return;
+  moveReader(passage);
+  for (let poll = 0; poll < POLLS && !signal.aborted; poll++) {
+    await new Promise((resolve) => setTimeout(resolve, POLL_MS));
+    if (versesOnDisplay(passage).length > 0) return;
+  }
+}
+
+function moveReader({ book, c }: Passage): void {
+  const { state } = window;
+  if (state?.bid === book.id && state.c === c) {
+    // An article covers the chapter, or its text could not be had: it is opened again.
+    window.loadFromHash?.();
+  } else {
+    // Where the side rails are drawers, a selected verse opens one over the text that is being read.
+    const rails = getComputedStyle(document.documentElement).getPropertyValue('--rails').trim();
+    location.hash = `#b=${book.id}&c=${c}${rails === 'drawers' ? '' : '&v=1'}`;
+  }
+}
+
+/** Marks the verse that is being read, and brings it to the middle of the view. */
+export function highlightVerse(passage: Passage): void {
+  const verse = versesOnDisplay(passage).find(({ dataset }) => Number(dataset.v) === passage.v);
+  if (verse?.classList.contains('ab-now')) return;
+  clearHighlight();
+  verse?.classList.add('ab-now');
+  const behavior = matchMedia('(prefers-reduced-motion: reduce)').matches ? 'auto' : 'smooth';
+  verse?.scrollIntoView({ block: 'center', behavior });
+}
+
+export function clearHighlight(): void {
+  for (const verse of document.querySelectorAll('.verse.ab-now')) verse.classList.remove('ab-now');
+}

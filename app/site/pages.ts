@@ -77,6 +77,7 @@ export const pages: Page[] = [
       'shared/compare-panel',
       'shared/verse-of-day',
       'shared/words-of-christ',
+      'shared/audiobook',
       'shared/verse-share',
       'shared/timeline-widget',
       'shared/morph-search',

@@ -51,7 +51,7 @@ test('references, common words, scopes, and what finds nothing', async () => {
   await page.locator('#irsInput').press('ArrowUp');
   expect(await rows(page).last().getAttribute('aria-selected')).toBe('true');
 
-  await page.getByRole('button', { name: 'This Testament' }).click();
+  await page.getByRole('button', { name: 'This Book' }).click();
   await search(page, 'xylophone');
   await overlay(page).getByText('No results for “xylophone”').waitFor();
   await search(page, 'x');

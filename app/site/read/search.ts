@@ -52,6 +52,8 @@ export function initSearch(): void {
 }
 
 export function irsOpen(): void {
+  // Another dialog lies over the page, and what is found would be under it.
+  if (element('readWrap').closest('[inert]')) return;
   if (!isOpen) {
     opener = document.activeElement;
     setOpen(true);

@@ -8,6 +8,7 @@ const notes = {
   'JHN.3.16': { t: 'So loved', m: 3, tags: ['love'] },
   'PSA.23.1': { t: 'He leads me', m: 2, tags: ['trust'] },
   'GEN.1.1': { t: '', m: 9 },
+  'not a verse': { t: 'Lost', m: 9 },
 };
 const items = [
   { id: 'h', type: 'highlight', ref: 'John 3:16', color: 'green', note: '', tool: 'read', at: 4 },
@@ -73,8 +74,7 @@ test('the keyboard stays in the panel, and Escape closes one thing at a time', a
   await page.keyboard.press('Escape');
   expect(await page.locator('#ntTagInput').count()).toBe(0);
   await search.focus();
-  await page.keyboard.press('ArrowRight');
-  await page.keyboard.press('Escape');
+  for (const key of ['ArrowRight', 'Control+f', 'Escape']) await page.keyboard.press(key);
   expect(await panel(page).count()).toBe(0);
   expect(await page.evaluate(() => [window.state?.c, window.state?.v, document.activeElement?.id])).toEqual([
     1,

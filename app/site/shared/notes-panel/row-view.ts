@@ -52,7 +52,10 @@ function heading(row: NotesPanelRow, { open }: PanelActions) {
     }
     <a href=${linkOf({ type: 'verse', ref })} @click=${follow}>${shownRef}</a>
     <small>${t(`reader.notes.kind.${kind}`, kind)}</small>
-    ${at ? html`<time>${date.format(at)}</time>` : nothing}
+    ${
+      // "Mar 3" is no chapter of Mark.
+      at ? html`<time class="refchip">${date.format(at)}</time>` : nothing
+    }
   </header>`;
 }
 

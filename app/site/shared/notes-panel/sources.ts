@@ -15,7 +15,17 @@ function noteRows(): NotesPanelRow[] {
     if (!place) return [];
     const { t: text, m, tags = [] } = typeof entry === 'string' ? { t: entry, m: 0 } : entry;
     const ref = refOf(place, bookEnglish);
-    return { kind: 'note', id: key, place, ref, shownRef: refOf(place), text, tags, color: '', at: m || 0 };
+    return {
+      kind: 'note',
+      id: key,
+      place,
+      ref,
+      shownRef: refOf(place),
+      text,
+      tags,
+      color: '',
+      at: asTime(m),
+    };
   });
 }
 
@@ -23,8 +33,23 @@ function markRows(kind: 'highlight' | 'bookmark'): NotesPanelRow[] {
   return (window.ZanLibrary?.list(kind) ?? []).map(({ id, ref, note, color, at }) => {
     const found = window.parseAnyRef?.(ref);
     const place = found ? { bid: found.id, c: found.c, v: found.v } : null;
-    return { kind, id, place, ref, shownRef: place ? refOf(place) : ref, text: note, tags: [], color, at };
+    return {
+      kind,
+      id,
+      place,
+      ref,
+      shownRef: place ? refOf(place) : ref,
+      text: note,
+      tags: [],
+      color,
+      at: asTime(at),
+    };
   });
+}
+
+/** What is no time of the calendar counts as unknown. */
+function asTime(at: number): number {
+  return at <= 8.64e15 ? at : 0;
 }
 
 type Place = NonNullable<NotesPanelRow['place']>;

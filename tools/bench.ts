@@ -4,6 +4,7 @@ import { join, resolve } from 'node:path';
 import { chromium } from 'playwright-core';
 import { BROWSER, CACHE_DIR_NAME } from '../app/settings';
 import { findBrowser } from '../app/shell/find-browser';
+import { openAccountPage, timeToSave, timeToSignIn } from './bench/account';
 import { timeToChapter } from './bench/chapter';
 import { timeToOpen } from './bench/open-page';
 import { requestsPerSecond } from './bench/requests';
@@ -27,6 +28,7 @@ const app = await startApplication(env);
 const plain = await startPlainServer(launcher, large);
 const browser = await chromium.launch({ executablePath: BROWSER || findBrowser() });
 const page = await browser.newPage();
+const account = await openAccountPage(browser, app);
 
 /** What is measured, a line each. */
 const lines: { name: string; unit: string; run: () => Promise<number> }[] = [
@@ -38,6 +40,8 @@ const lines: { name: string; unit: string; run: () => Promise<number> }[] = [
     unit: 'ms',
     run: () => timeToChapter(page, app, 'PSA', ['PSA', 119]),
   },
+  { name: 'save a change to the account', unit: 'ms', run: () => timeToSave(account) },
+  { name: 'sign in, 25 tools of 100 KB', unit: 'ms', run: () => timeToSignIn(account) },
   { name: 'serve a page', unit: '/s', run: () => requestsPerSecond(`${app}/`) },
   { name: '  plain node:http', unit: '/s', run: () => requestsPerSecond(plain + launcher) },
   { name: 'serve a file of 1 MB', unit: '/s', run: () => requestsPerSecond(`${app}/large.bin`) },

@@ -77,10 +77,14 @@ function joinSplitWords(passage: Passage): void {
   }
 }
 
+/** The blank between two marked words: newer releases of the module lack it here and there. */
+const MISSING_BLANK = /<\/\w+>(?=(<\w[^>]*>)+\p{L})/gu;
+
 /** Letters and marks that keyboards have, so that a search finds "Caesar's"; and no leftovers of another markup. */
 function plainSpelling(markup: string): string {
   return markup
     .replace(/\\nd |\\\+nd\*|¶/g, '')
+    .replace(MISSING_BLANK, '$& ')
     .replaceAll('’', "'")
     .replaceAll('æ', 'ae')
     .replaceAll('Æ', 'Ae');

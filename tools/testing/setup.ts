@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { existsSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { chromium } from 'playwright-core';
@@ -16,9 +16,12 @@ declare module 'vitest' {
   }
 }
 
+/** Opens a page in half the time of a browser that could also show a window. */
+const WINDOWLESS = '/usr/bin/chromium-headless-shell';
+
 /** Builds the application and starts what all tests share: the host's own server and one browser. */
 export default async function setup(project: TestProject): Promise<() => Promise<void>> {
-  const executablePath = findBrowser();
+  const executablePath = existsSync(WINDOWLESS) ? WINDOWLESS : findBrowser();
   if (!executablePath) throw new Error('The tests need Chromium, Chrome or Edge; ./test installs it.');
   await build();
   const cache = mkdtempSync(join(tmpdir(), 'quorvel-test-'));

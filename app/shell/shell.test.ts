@@ -184,6 +184,17 @@ describe.skipIf(!hasScreen)('the window', () => {
     await eventually(() => expect(requests).toContain('/loaded'));
   });
 
+  test('zooms from its menu as the browser does', async () => {
+    const { shell, window, run } = application;
+    shell.setMenu([{ label: 'View', items: [{ role: 'zoomIn' }] }]);
+    const width = await run('innerWidth');
+    for (const key of ['F10', 'ArrowDown', 'Enter']) {
+      await window.send('Input.dispatchKeyEvent', { type: 'keyDown', key, code: key });
+      await window.send('Input.dispatchKeyEvent', { type: 'keyUp', key, code: key });
+    }
+    await eventually(async () => expect(await run('innerWidth')).toBeLessThan(width));
+  });
+
   test('shows messages one after another', async () => {
     const { shell, window, run } = application;
     const box = { kind: 'info', title: 'Update', message: 'Ready', buttons: ['Restart', 'Later'] } as const;

@@ -153,13 +153,6 @@ test('each shortcut goes to the menu, the browser or the page, from a frame too'
   }
 });
 
-test('zooming from the menu is the browser’s own zooming', async () => {
-  const { page } = await openWindow('');
-  const width = await page.evaluate(() => innerWidth);
-  for (const key of ['F10', 'v', 'z']) await page.keyboard.press(key);
-  await vi.waitFor(async () => expect(await page.evaluate(() => innerWidth)).toBeLessThan(width));
-});
-
 test('a message box stays until it is answered, whatever the page does', async () => {
   const { page, focus, answers, showBox } = await openWindow(`
     <style>div, dialog, button { display: none !important }</style>

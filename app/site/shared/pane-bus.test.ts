@@ -33,7 +33,15 @@ async function openPane(
   return { page, pane };
 }
 
-const heard = (page: Page) => page.evaluate(() => (window as unknown as SplitPage).heard.splice(0));
+/** What the pane has sent since the last time; its own last word tells that all of it has arrived. */
+async function heard(page: Page): Promise<unknown[]> {
+  await page.frames()[1]?.evaluate(() => parent.postMessage('that is all', '*'));
+  return page.evaluate(async () => {
+    const { heard } = window as unknown as SplitPage;
+    while (heard.at(-1) !== 'that is all') await new Promise((resolve) => setTimeout(resolve));
+    return heard.splice(0).slice(0, -1);
+  });
+}
 
 /** Fulfils when the pane has got the message. */
 async function ask(page: Page, message: object): Promise<void> {

@@ -8,6 +8,7 @@ import { openAccountPage, timeToSave, timeToSignIn } from './bench/account';
 import { timeToChapter } from './bench/chapter';
 import { timeToOpen } from './bench/open-page';
 import { requestsPerSecond } from './bench/requests';
+import { timeToSearch } from './bench/search';
 import { startApplication, startPlainServer } from './bench/servers';
 import { startToLauncher } from './bench/window';
 import { build } from './build';
@@ -40,6 +41,7 @@ const lines: { name: string; unit: string; run: () => Promise<number> }[] = [
     unit: 'ms',
     run: () => timeToChapter(page, app, 'PSA', ['PSA', 119]),
   },
+  { name: 'search the whole Bible', unit: 'ms', run: () => timeToSearch(page, app) },
   { name: 'save a change to the account', unit: 'ms', run: () => timeToSave(account) },
   { name: 'sign in, 25 tools of 100 KB', unit: 'ms', run: () => timeToSignIn(account) },
   { name: 'serve a page', unit: '/s', run: () => requestsPerSecond(`${app}/`) },

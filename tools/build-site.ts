@@ -43,6 +43,9 @@ async function bundleScripts(names: string[]): Promise<Map<string, string>> {
     format: 'esm',
     target: 'chrome110',
     charset: 'utf8',
+    // Names stay, so that a user's error report can be read.
+    minifyWhitespace: true,
+    minifySyntax: true,
     loader: { '.css': 'text' },
     define: pageSettings(),
     logLevel: 'warning',
@@ -76,7 +79,7 @@ function pageSettings(): Record<string, string> {
  */
 function classicScript(code: string, exports: string[]): string {
   if (exports.length === 0) return `(() => {\n"use strict";\n${code}})();\n`;
-  const body = code.replace(/export \{([^}]*)\};\s*$/, (_, list: string) => {
+  const body = code.replace(/export\s*\{([^}]*)\};?/, (_, list: string) => {
     const members = list.split(',').map((item) => item.trim().split(' as ').reverse().join(': '));
     return `return { ${members.join(', ')} };\n`;
   });

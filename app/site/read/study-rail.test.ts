@@ -5,14 +5,14 @@ import type {} from './page-names';
 
 const clipboard: PageOptions = { permissions: ['clipboard-read', 'clipboard-write'] };
 const copied = (page: Page) => page.evaluate(() => navigator.clipboard.readText());
-const notice = (page: Page) => page.locator('.hub-toast.show, .zan-toast.show').last().innerText();
+const notice = (page: Page) => page.locator('.hub-toast.show').innerText();
 const classesOf = (page: Page, verse: number) =>
   page
     .locator(`#v-${verse}`)
     .evaluate(({ classList }) => [...classList].filter((name) => /^(sel|range-|vhl-|vbm)/.test(name)));
 
 test('a verse is highlighted in a colour, in another one, and no more', async () => {
-  const page = await openPage('/read/#b=JHN&c=3&v=16');
+  const page = await openPage('/read/#b=JHN&c=3&v=16', clipboard);
   await page.getByText('More — highlight').click();
   await page.getByRole('button', { name: 'yellow' }).click();
   await page.getByRole('button', { name: 'green' }).click();
@@ -28,6 +28,9 @@ test('a verse is highlighted in a colour, in another one, and no more', async ()
     { color: 'yellow', deleted: true },
     { ref: 'John 3:16', color: 'green', deleted: true },
   ]);
+  // Two modules speak, in one place.
+  await page.getByRole('button', { name: 'Copy link' }).click();
+  await expect.poll(() => notice(page)).toBe('Link copied');
 });
 
 test('a colour that is not known here shows as yellow', async () => {

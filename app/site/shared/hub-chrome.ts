@@ -1,5 +1,6 @@
 import { escapeHtml } from '../lib/markup';
-import { html, nothing, render, whenParsed } from '../lib/page';
+import { showNotice } from '../lib/notice';
+import { coverPage, html, nothing, render, whenParsed } from '../lib/page';
 
 /** What every tool page can do: short notices, dialogs, side rails. */
 export interface Hub {
@@ -42,21 +43,7 @@ const TOAST_MS = 2400;
 const MODAL_LEAVES_MS = 220;
 const RAIL_MOVES_MS = 260;
 
-let toastElement: HTMLElement | undefined;
-let toastTimer: ReturnType<typeof setTimeout> | undefined;
-
-function toast(message: string): void {
-  if (!toastElement) {
-    toastElement = document.createElement('div');
-    toastElement.className = 'hub-toast';
-    toastElement.setAttribute('role', 'status');
-    document.body.append(toastElement);
-  }
-  toastElement.textContent = message;
-  toastElement.classList.add('show');
-  clearTimeout(toastTimer);
-  toastTimer = setTimeout(() => toastElement?.classList.remove('show'), TOAST_MS);
-}
+const toast = (message: string) => showNotice(message, TOAST_MS);
 
 function modal({ title = '', body = '', foot = [] }: ModalOptions): () => void {
   const focused = document.activeElement;
@@ -64,7 +51,7 @@ function modal({ title = '', body = '', foot = [] }: ModalOptions): () => void {
   backdrop.className = 'hub-modal-backdrop';
   const setOpen = (open: boolean) => {
     for (const element of [backdrop, backdrop.firstElementChild]) element?.classList.toggle('open', open);
-    coverPage();
+    coverPage(document.querySelector('.hub-modal.open') !== null);
   };
 
   let isClosed = false;
@@ -108,12 +95,6 @@ function modalView({ title, foot = [] }: ModalOptions, close: () => void) {
     <div class="hub-modal-body"></div>
     ${foot.length > 0 ? html`<div class="hub-modal-foot">${foot.map(button)}</div>` : nothing}
   </div>`;
-}
-
-/** The page under a dialog takes no focus, so the Tab key stays with the dialog. */
-function coverPage(): void {
-  const isCovered = document.querySelector('.hub-modal.open') !== null;
-  for (const part of document.querySelectorAll<HTMLElement>('.hub-topbar, .hub-main')) part.inert = isCovered;
 }
 
 /** The side rails: in the page's grid on a wide window, drawers over the page on a narrow one. */

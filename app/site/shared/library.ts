@@ -1,3 +1,4 @@
+import { showNotice } from '../lib/notice';
 import { createStore, noRoomMessage } from '../lib/synced-store';
 import {
   asLibrary,
@@ -11,7 +12,6 @@ import {
   withRecent,
 } from './library/items';
 import { createPanel } from './library/panel';
-import { toast } from './library/toast';
 
 /** The user's highlights, bookmarks and recent verses, the same in all tools. */
 export interface ZanLibrary {
@@ -40,6 +40,10 @@ declare global {
     ZanLibrary?: ZanLibrary;
   }
 }
+
+const TOAST_MS = 2200;
+
+const toast = (text: string) => showNotice(text, TOAST_MS);
 
 function createLibrary(): ZanLibrary {
   const listeners = new Set<(library: LibraryState) => void>();

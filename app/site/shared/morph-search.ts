@@ -1,4 +1,4 @@
-import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
+import { addStyle, coverPage, html, nothing, render, whenParsed } from '../lib/page';
 import type {} from '../read/page-names';
 import { markWords } from './morph-search/marked';
 import { findOccurrences, type MorphSearchResult } from './morph-search/results';
@@ -132,10 +132,9 @@ function show(message: string, rows = list): void {
   draw();
 }
 
-/** The page below a dialog takes neither focus nor keys. */
 function setOpen(open: boolean): void {
   isOpen = open;
-  for (const part of document.querySelectorAll<HTMLElement>('.hub-topbar, .hub-main')) part.inert = open;
+  coverPage(open);
   draw();
 }
 

@@ -8,6 +8,8 @@ const LEFT_ALONE = [
   '.verse, .verses, .verse-num, .refchip, .vcard .txt, .zan-vref, .zan-vhover',
   // Ways to somewhere else: a preview would cover the next one.
   'a, nav, header.app, .chapnav, .rail-entry, .zan-lib-panel, .acct-modal, .qj-modal',
+  // Gone before it could be pointed at.
+  '.hub-toast',
 ].join();
 
 /** "Jn 3" alone is too little to go by. */

@@ -1,6 +1,6 @@
+import { withDrawnSign } from '../lib/drawn-sign';
 import { html } from '../lib/page';
 import { t } from '../lib/text';
-import { withDrawnSign } from './drawn-sign';
 import { toast } from './toast';
 
 type Tool = 'Builder' | 'Notebook';

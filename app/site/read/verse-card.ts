@@ -1,8 +1,8 @@
 import { keyed } from 'lit-html/directives/keyed.js';
+import { withDrawnSign } from '../lib/drawn-sign';
 import { html, nothing } from '../lib/page';
 import { t } from '../lib/text';
 import { buildCopyStr, copyVerse } from './copy-formats';
-import { withDrawnSign } from './drawn-sign';
 import { isBookmarked, toggleBookmarkVerse } from './highlights';
 import { userNoteBlock } from './note-editor';
 import { prose } from './prose';

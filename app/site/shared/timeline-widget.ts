@@ -1,5 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
+import { drawnSign } from '../lib/drawn-sign';
 import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
 import { linkOf } from '../lib/resource';
 import { watchStudyRail } from '../lib/study-rail';
@@ -70,16 +71,12 @@ function boxView(book: string) {
   };
   return html`<details class="study-section">
     <summary>
-      ${calendar} Biblical Timeline
+      ${drawnSign('📅')} Biblical Timeline
       <a href="/timeline/" @click=${openTimeline}>Full Timeline →</a>
     </summary>
     ${eventsView(book)}
   </details>`;
 }
-
-const calendar = html`<span class="drawn-sign">📅<svg viewBox="0 0 24 24" aria-hidden="true"
-  ><path d="M6 4.5h12a2 2 0 0 1 2 2V18a2 2 0 0 1-2 2H6a2 2 0 0 1-2-2V6.5a2 2 0 0 1 2-2ZM4 9.5h16M8.5 3v3M15.5 3v3"></path></svg
-></span>`;
 
 function eventsView(book: string) {
   if (typeof BOOK_EVENTS === 'undefined') return html`<p class="qv-tl-note">Timeline loading…</p>`;

@@ -1,3 +1,4 @@
+import { drawnSign } from '../../lib/drawn-sign';
 import { addStyle, html, render } from '../../lib/page';
 import type { Resource } from '../../lib/resource';
 import { actionsFor, type ResourceAction } from './catalogue';
@@ -88,7 +89,7 @@ function menuItem({ icon, label }: ResourceAction, index: number) {
     runItem(index);
   };
   return html`<button type="button" class="qva-item" role="menuitem" tabindex="-1" data-i=${index} @click=${choose}>
-    <span class="qva-item-ic" aria-hidden="true">${icon}</span><span class="qva-item-lbl">${label}</span>
+    <span class="qva-item-ic" aria-hidden="true">${drawnSign(icon)}</span><span class="qva-item-lbl">${label}</span>
   </button>`;
 }
 

@@ -286,7 +286,7 @@ cyrus_decree | return | event | Decree of Cyrus | 538 BC | -538
 Cyrus of Persia lets the captives go home to build the house of God in Jerusalem.
 Cyrus | EZR 1:3, ISA 44:28 | EZR, 2CH
 
-temple_rebuilt | return | event | The Temple Rebuilt | ~536–516 BC | -536, -516
+temple_rebuilt | return | event | The Temple Rebuilt | ~536–515 BC | -536, -515
 Zerubbabel and Jeshua lay the foundation, and the house is finished under Darius.
 Zerubbabel, Jeshua, Darius | EZR 3:10, EZR 6:15 | EZR
 

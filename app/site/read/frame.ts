@@ -101,7 +101,9 @@ function closeOneThing(event: KeyboardEvent): void {
   else if (closeCopyMenu()) return;
   else if (isRefPopoverOpen()) closeRefPopover();
   else if (isSearchOpen()) irsClose();
-  else if (reader.state.v && !isInField(event)) deselectVerse();
+  else if (isInField(event)) return;
+  else if (reader.state.v) deselectVerse();
+  else closeMobileRails();
 }
 
 /** Menus and dialogs of other tools close themselves. */

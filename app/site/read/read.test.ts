@@ -138,6 +138,13 @@ test('on a narrow window the rails are drawers, and the picker goes step by step
   await button(page, 'Exodus 20:3').click();
   await page.locator('#v-3.sel').waitFor();
   expect(address(page)).toBe('/read/#b=EXO&c=20&v=3');
+
+  const study = page.locator('#railRight');
+  await study.waitFor();
+  await page.keyboard.press('Escape');
+  expect(address(page)).toBe('/read/#b=EXO&c=20');
+  await page.keyboard.press('Escape');
+  await study.waitFor({ state: 'hidden' });
 });
 
 test('a bookmark brings the reader back to the same line', async () => {

@@ -7,7 +7,10 @@ export function keepTabInside(event: KeyboardEvent): void {
     ),
   ].filter((stop) => stop.checkVisibility());
   const [edge, opposite] = event.shiftKey ? [stops[0], stops.at(-1)] : [stops.at(-1), stops[0]];
-  if (document.activeElement !== edge) return;
+  const { activeElement } = document;
+  // Backwards, the key also leads out of a dialog that has the focus as a whole.
+  const isAtEdge = activeElement === edge || (event.shiftKey && activeElement?.contains(edge ?? null));
+  if (!isAtEdge) return;
   event.preventDefault();
   opposite?.focus();
 }

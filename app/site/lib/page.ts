@@ -22,8 +22,3 @@ export function whenParsed(callback: () => void): void {
 export function isSplitPane(): boolean {
   return new URLSearchParams(location.search).get('embed') === 'split';
 }
-
-/** The page under a dialog takes neither focus nor keys. */
-export function coverPage(isCovered: boolean): void {
-  for (const part of document.querySelectorAll<HTMLElement>('.hub-topbar, .hub-main')) part.inert = isCovered;
-}

@@ -43,15 +43,27 @@ test('a dialog keeps the focus, leaves closing to its actions, and gives the foc
     });
   });
   const dialog = page.getByRole('dialog', { name: 'Delete <it>?' });
+  await page.keyboard.press('Shift+Tab');
+  expect(await focused()).toBe('Cancel');
   await dialog.getByRole('button', { name: 'Why?' }).click();
   await page.keyboard.press('Tab');
   expect(await focused()).toBe('Cancel');
-  await page.keyboard.press('Tab');
   await page.keyboard.press('Tab');
   expect(await focused()).toBe('✕');
   await dialog.getByRole('button', { name: 'Cancel' }).click();
   await dialog.waitFor({ state: 'detached' });
   expect(await focused()).toBe('Delete note');
+});
+
+test('marking a text in a dialog and letting go beside it leaves the dialog open', async () => {
+  const page = await openChrome();
+  await page.evaluate(() => window.Hub?.modal({ title: 'Rename', body: '<input value="The true vine">' }));
+  await page.getByRole('textbox').hover();
+  await page.mouse.down();
+  await page.mouse.move(5, 5);
+  await page.mouse.up();
+  await page.clock.runFor(300);
+  expect(await page.getByRole('dialog').count()).toBe(1);
 });
 
 test('a click beside three dialogs closes the uppermost, Escape closes all', async () => {

@@ -1,6 +1,7 @@
+import { keepTabInside } from '../lib/keep-tab-inside';
 import { escapeHtml } from '../lib/markup';
 import { showNotice } from '../lib/notice';
-import { coverPage, html, nothing, render, whenParsed } from '../lib/page';
+import { html, nothing, render, whenParsed } from '../lib/page';
 
 /** What every tool page can do: short notices, dialogs, side rails. */
 export interface Hub {
@@ -51,7 +52,6 @@ function modal({ title = '', body = '', foot = [] }: ModalOptions): () => void {
   backdrop.className = 'hub-modal-backdrop';
   const setOpen = (open: boolean) => {
     for (const element of [backdrop, backdrop.firstElementChild]) element?.classList.toggle('open', open);
-    coverPage(document.querySelector('.hub-modal.open') !== null);
   };
 
   let isClosed = false;
@@ -71,9 +71,8 @@ function modal({ title = '', body = '', foot = [] }: ModalOptions): () => void {
   const bodyElement = backdrop.querySelector('.hub-modal-body');
   if (typeof body === 'string') bodyElement?.insertAdjacentHTML('beforeend', body);
   else bodyElement?.append(body);
-  backdrop.addEventListener('click', ({ target }) => {
-    if (target === backdrop) close();
-  });
+  closeBeside(backdrop, close);
+  backdrop.addEventListener('keydown', keepTabInside);
   document.addEventListener('keydown', closeOnEscape);
   document.body.append(backdrop);
   backdrop.querySelector<HTMLElement>('.hub-modal')?.focus();
@@ -95,6 +94,17 @@ function modalView({ title, foot = [] }: ModalOptions, close: () => void) {
     <div class="hub-modal-body"></div>
     ${foot.length > 0 ? html`<div class="hub-modal-foot">${foot.map(button)}</div>` : nothing}
   </div>`;
+}
+
+/** Whoever marks a text in the dialog and lets go beside it doesn't want it closed, though that is a click, too. */
+function closeBeside(backdrop: HTMLElement, close: () => void): void {
+  let beganInside = false;
+  backdrop.addEventListener('mousedown', ({ target }) => {
+    beganInside = target !== backdrop;
+  });
+  backdrop.addEventListener('click', ({ target }) => {
+    if (target === backdrop && !beganInside) close();
+  });
 }
 
 /** The side rails: in the page's grid on a wide window, drawers over the page on a narrow one. */

@@ -1,4 +1,5 @@
-import { addStyle, coverPage, html, nothing, render, whenParsed } from '../lib/page';
+import { keepTabInside } from '../lib/keep-tab-inside';
+import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
 import type {} from '../read/page-names';
 import { markWords } from './morph-search/marked';
 import { findOccurrences, type MorphSearchResult } from './morph-search/results';
@@ -134,7 +135,6 @@ function show(message: string, rows = list): void {
 
 function setOpen(open: boolean): void {
   isOpen = open;
-  coverPage(open);
   draw();
 }
 
@@ -142,6 +142,7 @@ function draw(): void {
   if (!host) {
     addStyle('qv-morph-search-css', css);
     host = document.createElement('div');
+    host.addEventListener('keydown', keepTabInside);
     document.body.append(host);
   }
   render(drawerView(), host);

@@ -30,12 +30,17 @@ test('the keys open the shared panels, but not while somebody types', async () =
 });
 
 test('the sheet lists the keys and closes by key, button and a click beside it', async () => {
-  const page = await openModule(['shared/shortcuts']);
+  const page = await openModule(['shared/shortcuts'], { body: '<button>Verse</button>' });
+  const focused = () => page.evaluate(() => document.activeElement?.textContent);
   const sheet = page.getByRole('dialog', { name: 'Keyboard Shortcuts' });
+  await page.getByRole('button', { name: 'Verse' }).focus();
   await page.keyboard.press('Control+/');
+  await page.keyboard.press('Tab');
+  expect(await focused()).toBe('✕');
   expect(await sheet.innerText()).toMatch(/Quick Jump palette\s*Ctrl\s*K/);
   await page.keyboard.press('Escape');
   expect(await sheet.isVisible()).toBe(false);
+  expect(await focused()).toBe('Verse');
   await page.keyboard.press('Control+/');
   await sheet.getByRole('button', { name: 'Close' }).click();
   expect(await sheet.isVisible()).toBe(false);

@@ -1,3 +1,4 @@
+import { keepTabInside } from '../lib/keep-tab-inside';
 import { addStyle, html, render } from '../lib/page';
 import css from './shortcuts.css';
 import type {} from './theme';
@@ -37,14 +38,23 @@ const ROWS: [name: string, keys: string[]][] = [
 ];
 
 let overlay: HTMLElement | undefined;
+/** Where the focus was when the sheet opened. */
+let focused: Element | null = null;
+
+const isOpen = () => overlay?.classList.contains('open') ?? false;
 
 function open(): void {
+  if (isOpen()) return;
+  focused = document.activeElement;
   overlay ??= buildSheet();
   overlay.classList.add('open');
+  overlay.querySelector('button')?.focus();
 }
 
 function close(): void {
+  if (!isOpen()) return;
   overlay?.classList.remove('open');
+  if (focused instanceof HTMLElement) focused.focus({ preventScroll: true });
 }
 
 function buildSheet(): HTMLElement {
@@ -54,6 +64,7 @@ function buildSheet(): HTMLElement {
   element.addEventListener('click', (event) => {
     if (event.target === element) close();
   });
+  element.addEventListener('keydown', keepTabInside);
   render(
     html`<div class="zan-sk-card" role="dialog" aria-label="Keyboard Shortcuts">
       <div class="zan-sk-head">
@@ -82,7 +93,7 @@ function handleKey(event: KeyboardEvent): void {
 
   if ((metaKey || ctrlKey) && key === '/') {
     event.preventDefault();
-    if (overlay?.classList.contains('open')) close();
+    if (isOpen()) close();
     else open();
   } else if (key === 'Escape') {
     close();

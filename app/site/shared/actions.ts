@@ -1,6 +1,6 @@
 import type { Resource } from '../lib/resource';
 import { actionsFor } from './actions/catalogue';
-import { closeMenu, openMenu } from './actions/menu';
+import { addMenuStyle, closeMenu, openMenu } from './actions/menu';
 
 /** One menu for anything that tools hand to each other: open it elsewhere, keep it, copy it, share it. */
 export interface QvActions {
@@ -97,6 +97,7 @@ function attachAll(root?: ParentNode | null): HTMLElement[] {
 }
 
 function trigger(resource?: Resolver, options: TriggerOptions = {}): HTMLButtonElement {
+  addMenuStyle();
   const button = document.createElement('button');
   button.type = 'button';
   button.className = `qva-trigger ${options.className ?? ''}`.trim();

@@ -27,14 +27,18 @@ const MARGIN = 8;
 let popover: HTMLElement | undefined;
 let current: OpenMenu | undefined;
 
+export function addMenuStyle(): void {
+  addStyle('qva-style', css);
+}
+
 /** Opens the page's one action menu for a resource, at the element it belongs to. */
 export function openMenu(
   anchor?: HTMLElement | null,
-  resource: Resource = {},
+  resource?: Resource | null,
   options: MenuOptions = {},
 ): void {
   const { only = [], exclude = [] } = options;
-  addStyle('qva-style', css);
+  addMenuStyle();
   takeDown();
   const entries = actionsFor(resource).filter(
     ({ id }) => (only.length === 0 || only.includes(id)) && !exclude.includes(id),
@@ -45,7 +49,13 @@ export function openMenu(
   }
 
   popover ??= createPopover();
-  current = { anchor: anchor ?? undefined, resource, options, entries, watch: new AbortController() };
+  current = {
+    anchor: anchor ?? undefined,
+    resource: resource ?? {},
+    options,
+    entries,
+    watch: new AbortController(),
+  };
   render(entries.map(menuItem), popover);
   popover.hidden = false;
   popover.ariaHidden = 'false';

@@ -1,4 +1,5 @@
 import { repeat } from 'lit-html/directives/repeat.js';
+import { drawnSign } from '../../lib/drawn-sign';
 import { html } from '../../lib/page';
 import { t } from '../../lib/text';
 import { rowView } from './row-view';
@@ -77,7 +78,7 @@ function toolbar({ filters, books, tags }: Listing, { filter, exportAs }: PanelA
     @click=${() => filter({ type })}
   >${t(key, label)}</button>`;
   const exportButton = (format: ExportFormat, label: string) =>
-    html`<button type="button" @click=${() => exportAs(format)}>${downloadSign} ${label}</button>`;
+    html`<button type="button" @click=${() => exportAs(format)}>${drawnSign('⬇')} ${label}</button>`;
   return html`<div class="qv-ntp-tools refchip">
     <input
       type="search"
@@ -98,9 +99,6 @@ function toolbar({ filters, books, tags }: Listing, { filter, exportAs }: PanelA
     ${exportButton('csv', t('reader.notes.exportCsv', 'CSV'))}
   </div>`;
 }
-
-const downloadSign = html`<span class="drawn-sign">⬇<svg viewBox="0 0 24 24" aria-hidden="true"
-  ><path d="M12 5v14M6 13l6 6 6-6"></path></svg></span>`;
 
 function options(none: string, choices: Choices, chosen: string) {
   return [['', none], ...choices].map(

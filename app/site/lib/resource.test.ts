@@ -33,6 +33,7 @@ test('a resource falls back on its other fields, and an unknown one has no link'
   expect(linkOf({ type: 'verse', ref: '', id: 'JHN.3.16' })).toBe('/read/?ref=JHN.3.16');
   expect(linkOf({ type: 'place', text: 'Ur' })).toBe('/atlas/#tool=ancient-near-east&place=Ur');
   expect(linkOf({ type: 'word', id: 'G26', meta: { occ: '' } })).toBe('/strongs/?s=G26');
+  expect(linkOf(JSON.parse('{"type": "word", "id": "G26", "meta": null}'))).toBe('/strongs/?s=G26');
   expect([linkOf({ type: 'psalm', id: '1' }), linkOf({}), linkOf(undefined)]).toEqual(['', '', '']);
 });
 

@@ -23,17 +23,17 @@ const DEFAULT_MAP = 'ancient-near-east';
 
 /** The address that opens a resource in its tool, from any page; empty for a type that no tool owns. */
 export function linkOf(resource: Resource | null | undefined): string {
-  const { type = '', id, ref, text, meta = {} } = resource ?? {};
+  const { type, id, ref, text, meta } = resource ?? {};
   const encoded = (...choices: unknown[]) => encodeURIComponent(firstText(...choices));
-  switch (String(type).toLowerCase()) {
+  switch (firstText(type).toLowerCase()) {
     case 'verse':
       return `/read/?ref=${encoded(ref, id)}`;
     case 'word': {
-      const occurrence = encoded(meta.occ);
+      const occurrence = encoded(meta?.occ);
       return `/strongs/?s=${encoded(id, ref)}${occurrence && `&occ=${occurrence}`}`;
     }
     case 'place':
-      return `/atlas/#tool=${encoded(meta.tool, DEFAULT_MAP)}&place=${encoded(id, text)}`;
+      return `/atlas/#tool=${encoded(meta?.tool, DEFAULT_MAP)}&place=${encoded(id, text)}`;
     case 'event':
       return `/timeline/#event=${encoded(id)}`;
     case 'topic':
@@ -53,7 +53,7 @@ export function linkOf(resource: Resource | null | undefined): string {
     case 'item':
       return `/library/?item=${encoded(id)}`;
     case 'chat':
-      return `/explorer/#${String(meta.mode).toLowerCase() === 'dr' ? 'dr' : 'chat'}=${encoded(id)}`;
+      return `/explorer/#${firstText(meta?.mode).toLowerCase() === 'dr' ? 'dr' : 'chat'}=${encoded(id)}`;
     case 'passage':
       return `/explorer/#pg=${encoded(ref, id)}`;
     default:

@@ -146,7 +146,9 @@ export const catalogue: ResourceAction[] = [
     label: 'Save to Message Bank',
     icon: '✉',
     when: () => Boolean(window.MessageBank?.compose),
-    run({ type, id, ref, text = '' }) {
+    run(resource) {
+      const { type, id, ref } = resource;
+      const text = firstText(resource.text);
       if (!window.MessageBank?.compose) return toast('Message Bank not available');
       const message = window.MessageBank.compose({
         title: text.slice(0, 60) || firstText(ref, id) || 'Saved',
@@ -176,18 +178,19 @@ export const catalogue: ResourceAction[] = [
     label: 'Share verse card',
     icon: '⭐',
     when: (resource) => resource.type === 'verse' && Boolean(window.QvVerseShare?.share),
-    run: ({ id, ref, text = '' }) => window.QvVerseShare?.share?.(firstText(ref, id), text),
+    run: ({ id, ref, text }) => window.QvVerseShare?.share?.(firstText(ref, id), firstText(text)),
   },
   {
     id: 'share-friend',
     label: 'Share to a friend',
     icon: '☺',
     when: () => Boolean(window.QvFriends),
-    run(resource) {
+    async run(resource) {
       const friends = window.QvFriends;
       try {
-        if (friends?.openShareModal) return friends.openShareModal(resource);
-        if (friends?.shareResource) return friends.shareResource({ resource, link: absoluteLink(resource) });
+        if (friends?.openShareModal) return await friends.openShareModal(resource);
+        if (friends?.shareResource)
+          return await friends.shareResource({ resource, link: absoluteLink(resource) });
       } catch (error) {
         console.error('Sharing to a friend failed:', error);
       }
@@ -242,13 +245,13 @@ async function copy(text: string, success: string): Promise<void> {
   toast((await copyText(text)) ? success : 'Copy failed');
 }
 
-function wordPayload({ id, ref, meta = {} }: Resource): WordPayload {
+function wordPayload({ id, ref, meta }: Resource): WordPayload {
   return {
     strong: firstText(id, ref),
-    lemma: firstText(meta.lemma),
-    translit: firstText(meta.translit),
-    gloss: firstText(meta.gloss),
-    def: firstText(meta.def),
-    lang: firstText(meta.lang),
+    lemma: firstText(meta?.lemma),
+    translit: firstText(meta?.translit),
+    gloss: firstText(meta?.gloss),
+    def: firstText(meta?.def),
+    lang: firstText(meta?.lang),
   };
 }

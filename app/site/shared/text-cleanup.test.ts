@@ -4,6 +4,7 @@ import type {} from './text-cleanup';
 
 const repairs = [
   ['y ou and I hope in a house, O house of Israel', 'you and I hope in a house, O house of Israel'],
+  ["God's house, the Lord’s ear, man&#39;s ill", "God's house, the Lord’s ear, man&#39;s ill"],
   ['a nd I nto th e S pi rit of Go d', 'and Into the S pi rit of God'],
   ['Th e hu sband, doc- trine and in· struction', 'Th e husband, doctrine and instruction'],
   ['sa·lva~tion  is\u00a0of\n\n\n\nthe Lord.Amen', 'salvation is of\n\nthe Lord. Amen'],

@@ -24,7 +24,8 @@ const SPLIT_LONG_WORDS =
 const OCR_SUBS: Repair[] = [
   [/\bin[·•‧]\s*/g, 'in'],
   [/(?<=[a-z])~(?=[a-z])/gi, ''],
-  [/\b([a-z])\s+([a-z]{2,})\b/gi, joinLoneLetter],
+  // The s of "God's house" is no lone letter. The apostrophe may come escaped.
+  [/(?<!['’]|&#39;)\b([a-z])\s+([a-z]{2,})\b/gi, joinLoneLetter],
   [/\bt\s+h\s*e\b/g, 'the'],
   ...joined(SPLIT_SMALL_WORDS, 'g'),
   ...joined(SPLIT_COMMON_WORDS, 'gi'),

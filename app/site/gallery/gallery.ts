@@ -60,6 +60,7 @@ draw(
     <button type="button" data-qv-resource="verse: John 3:16">Actions for John 3:16</button>
     <button type="button" @click=${() => window.ZanShortcuts?.open()}>Shortcuts</button>`,
 );
+draw('galleryTrigger', window.QvActions?.trigger({ type: 'verse', ref: 'John 1:1' }));
 draw('gallerySpinners', [
   window.QVSpinner?.el({ label: 'Searching' }),
   window.QVSpinner?.el({ size: 40, inline: false, label: 'Reading the passage…' }),
@@ -70,12 +71,15 @@ draw(
   'galleryIcons',
   ICON_LABELS.map(
     (label) =>
-      html`<button type="button" class="hub-icon-btn" title=${label} aria-label=${label}>${label.at(-1)}</button>`,
+      html`<button type="button" class="hub-icon-btn" title=${label} aria-label=${label}
+        .textContent=${label.at(-1)}></button>`,
   ),
 );
 draw(
   'gallerySmallIcons',
-  ICON_LABELS.map((label) => html`<a href="#"><span class="tool-glyph">${label.at(-1)}</span> ${label}</a>`),
+  ICON_LABELS.map(
+    (label) => html`<a href="#"><span class="tool-glyph" .textContent=${label.at(-1)}></span> ${label}</a>`,
+  ),
 );
 draw('galleryTokens', tokenNames().map(token));
 

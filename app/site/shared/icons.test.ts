@@ -18,3 +18,10 @@ test('symbols become drawings, also on buttons that come in the first five secon
   await page.clock.runFor(7000);
   expect(await page.locator('.hub-icon-btn').allTextContents()).toEqual(['✦', '', '', '◐']);
 });
+
+test('what a module keeps redrawing is left to it', async () => {
+  const page = await openModule('shared/icons', {
+    body: '<button class="hub-icon-btn"><!--?lit$1$-->☰<!--?--></button>',
+  });
+  expect(await page.locator('button').textContent()).toBe('☰');
+});

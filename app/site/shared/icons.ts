@@ -4,7 +4,8 @@ import { drawings, type IconName } from './icons/drawings';
 
 /**
  * Pages write their icon buttons with text symbols, which work without any script. This puts drawings in their
- * place, and goes on for a while, because the top bar and other modules add their buttons later.
+ * place, and goes on for a while, because the top bar and other modules add their buttons later. The rows of a menu
+ * keep their symbols unless they ask for drawings by their class names.
  */
 const WATCH_MS = 5000;
 
@@ -21,8 +22,13 @@ function upgrade(): void {
 
 function unwired(selector: string): HTMLElement[] {
   return [...document.querySelectorAll<HTMLElement>(selector)].filter(
-    (element) => element.dataset.iconWired !== '1',
+    (element) => element.dataset.iconWired !== '1' && !isRedrawn(element),
   );
+}
+
+/** What a module writes there again and again stands between comments, which it needs to find the place. */
+function isRedrawn(element: HTMLElement): boolean {
+  return [...element.childNodes].some((node) => node instanceof Comment);
 }
 
 function upgradeButton(button: HTMLElement): void {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type ActivityEvent, merge, withEvent } from './events';
+import { type ActivityEvent, asState, merge, withEvent } from './events';
 
 const event = (id: string, ts: number, kind = 'reader_open', payload = {}): ActivityEvent => ({
   id,
@@ -21,6 +21,12 @@ test.each([
 test('a kind that names nothing to compare is always logged', () => {
   const guide = (id: string) => event(id, 1, 'passage_guide', { ref: 'John 3' });
   expect(withEvent({ events: [guide('a')] }, guide('b'))?.events).toHaveLength(2);
+});
+
+test('a broken store loses only what is broken', () => {
+  const whole = event('a', 1);
+  expect(asState({ events: [null, whole, 'b'] })).toEqual({ events: [whole] });
+  expect([asState(null), asState({ events: {} })]).toEqual([{ events: [] }, { events: [] }]);
 });
 
 test('merged logs keep the later version of each event, newest first, and no more than 500', () => {

@@ -25,9 +25,8 @@ const sameThing: Record<string, (payload: Record<string, unknown>) => unknown> =
 
 /** The stored value, or an empty log where it is missing or broken. */
 export function asState(value: unknown): ActivityState {
-  return isRecord(value) && Array.isArray(value.events)
-    ? (value as unknown as ActivityState)
-    : { events: [] };
+  const events = isRecord(value) && Array.isArray(value.events) ? value.events : [];
+  return { events: events.filter(isRecord) as unknown as ActivityEvent[] };
 }
 
 /** The log with a new event first, or nothing when the newest event already says the same. */

@@ -1,4 +1,5 @@
 import { followAccount } from '../lib/account';
+import { tellAll } from '../lib/listeners';
 import { recordId } from '../lib/record-id';
 import { isRecord, readJson, writeJson } from '../lib/storage';
 import { type ActivityEvent, type ActivityState, asState, merge, withEvent } from './activity-log/events';
@@ -30,17 +31,7 @@ function createLog(): ActivityLog {
 
   function store(next: ActivityState): void {
     writeJson(STORAGE_KEY, next);
-    tellListeners();
-  }
-
-  function tellListeners(): void {
-    for (const listener of listeners) {
-      try {
-        listener();
-      } catch (error) {
-        console.error('An activity listener failed:', error);
-      }
-    }
+    tellAll(listeners);
   }
 
   const account = followAccount<ActivityState>('activity_log', {
@@ -50,7 +41,7 @@ function createLog(): ActivityLog {
     },
     mergeLocal: (local, remote) => merge(asState(local), asState(remote)),
     emptyValue: { events: [] },
-    onRemoteUpdate: tellListeners,
+    onRemoteUpdate: () => tellAll(listeners),
   });
 
   const list: ActivityLog['list'] = ({ since = 0, kinds = [], limit = 0 } = {}) => {

@@ -1,3 +1,4 @@
+import { tellAll } from '../lib/listeners';
 import { whenParsed } from '../lib/page';
 
 export interface QvI18n {
@@ -29,7 +30,7 @@ declare global {
 }
 
 const STORAGE_KEY = 'zan_lang_v1';
-/** Raised with every change of the locale files, which browsers keep for a year. */
+/** Part of the files' address: a browser that keeps them asks again when it is raised. */
 const LOCALE_VERSION = '2';
 const LOCALES: Locale[] = [
   { code: 'en', name: 'English', nativeName: 'English' },
@@ -105,7 +106,7 @@ async function start(): Promise<void> {
   await Promise.all([...new Set(['en', lang])].map(load));
   isReady = true;
   translatePage();
-  for (const callback of waiting.splice(0)) callback();
+  tellAll(waiting.splice(0));
   setTimeout(() => document.dispatchEvent(new CustomEvent('i18n:changed', { detail: { lang } })));
 }
 

@@ -1,3 +1,4 @@
+import { tellAll } from '../lib/listeners';
 import { showNotice } from '../lib/notice';
 import { createStore, noRoomMessage } from '../lib/synced-store';
 import {
@@ -59,16 +60,8 @@ function createLibrary(): ZanLibrary {
   const panel = createPanel({ list, recent: () => store.read().recent, remove });
 
   function showChange(): void {
-    for (const listener of listeners) tell(listener);
+    tellAll(listeners, store.read());
     panel.refresh();
-  }
-
-  function tell(listener: (library: LibraryState) => void): void {
-    try {
-      listener(store.read());
-    } catch (error) {
-      console.error('A library listener failed:', error);
-    }
   }
 
   /** The message confirms the change, so it gives way to the news that the change may not last. */
@@ -130,7 +123,7 @@ function createLibrary(): ZanLibrary {
     },
     onChange(listener) {
       listeners.add(listener);
-      tell(listener);
+      tellAll([listener], store.read());
       return () => listeners.delete(listener);
     },
     toast,

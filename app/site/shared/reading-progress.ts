@@ -1,3 +1,4 @@
+import { tellAll } from '../lib/listeners';
 import { addStyle, html, render, whenParsed } from '../lib/page';
 import { createStore } from '../lib/synced-store';
 import {
@@ -51,13 +52,7 @@ const store = createStore<ReadingSession[]>({
 
 function showChange(): void {
   refreshWidget();
-  for (const listener of [...listeners]) {
-    try {
-      listener();
-    } catch (error) {
-      console.error('A reading progress listener failed:', error);
-    }
-  }
+  tellAll(listeners);
 }
 
 const getStreak = () => streakOf(store.read(), Date.now());

@@ -1,3 +1,4 @@
+import { tellAll } from '../lib/listeners';
 import { isSplitPane, whenParsed } from '../lib/page';
 import { readText, writeText } from '../lib/storage';
 
@@ -56,13 +57,7 @@ function apply(): void {
   root.classList.toggle('theme-light-early', theme === 'light');
   root.style.colorScheme = theme;
   root.style.background = GROUNDS[theme];
-  for (const listener of listeners) {
-    try {
-      listener(theme, preference);
-    } catch (error) {
-      console.error('A theme listener failed:', error);
-    }
-  }
+  tellAll(listeners, theme, preference);
 }
 
 function set(next: ThemePreference): void {

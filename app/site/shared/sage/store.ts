@@ -1,4 +1,5 @@
 import { followAccount } from '../../lib/account';
+import { tellAll } from '../../lib/listeners';
 import {
   asSageState,
   markSage,
@@ -33,13 +34,7 @@ export function createStore(): SageStore {
     state = next;
     markSage(state);
     document.dispatchEvent(new CustomEvent('sage:change', { detail: { ...state } }));
-    for (const listener of listeners) {
-      try {
-        listener({ ...state });
-      } catch (error) {
-        console.error('A large-text listener failed:', error);
-      }
-    }
+    tellAll(listeners, { ...state });
     clearTimeout(resizeTimer);
     resizeTimer = setTimeout(() => window.dispatchEvent(new Event('resize')), RESIZE_MS);
   }

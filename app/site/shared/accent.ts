@@ -57,6 +57,13 @@ if (!window.ZanAccent) {
     account.changed();
   };
 
+  // The panes of the split view follow the picker of the split page.
+  window.addEventListener('storage', ({ key }) => {
+    if (key !== ACCENT_KEY && key !== null) return;
+    current = asAccent(readText(ACCENT_KEY));
+    show(current);
+  });
+
   whenParsed(() => {
     picker = mountPicker(current, { preview: show, choose: set });
   });

@@ -1,6 +1,7 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openModule, openPage } from '../../../tools/testing/page';
+import type {} from './accent';
 import type {} from './theme';
 
 const dark = ['dark', 'theme-dark-early', 'dark', 'theme-dark', 'rgb(5, 5, 5)'];
@@ -51,6 +52,16 @@ test('the page follows the system until the user chooses, and tells what shows',
   ]);
   await page.reload();
   expect(await marks(page)).toEqual(dark);
+});
+
+test('both panes of the split view follow the choice of a theme and of an accent', async () => {
+  const page = await openModule('shared/theme', { colorScheme: 'light' });
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await other.evaluate(() => window.ZanTheme?.set('dark'));
+  await expect.poll(() => marks(page)).toEqual(dark);
+  await other.evaluate(() => window.ZanAccent?.set('#1a4fa3'));
+  await page.locator('html[data-accent="#1a4fa3"]').waitFor();
 });
 
 test('one click flips the theme once, though two handlers ask for it', async () => {

@@ -101,6 +101,12 @@ if (!window.ZanTheme) {
   systemDark.addEventListener('change', () => {
     if (preference === 'auto') apply();
   });
+  // The panes of the split view follow the button of the split page.
+  window.addEventListener('storage', ({ key }) => {
+    if (key !== STORAGE_KEY && key !== null) return;
+    preference = storedPreference();
+    apply();
+  });
   window.ZanTheme = {
     get: () => preference,
     set,

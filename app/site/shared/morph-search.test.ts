@@ -20,7 +20,10 @@ async function openDrawer(reply: (query: URLSearchParams) => Parameters<Route['f
     asked.push(`${searchParams.get('strong')} ${searchParams.get('scope')}`);
     return route.fulfill(reply(searchParams));
   };
-  const page = await openModule('shared/morph-search', { replies: { '**/api/morph-search?*': answer } });
+  const page = await openModule('shared/morph-search', {
+    body: '<link rel="stylesheet" href="/shared/hub-chrome.css">',
+    replies: { '**/api/morph-search?*': answer },
+  });
   await page.evaluate(() => window.QvMorphSearch?.open());
   await page.clock.runFor(100);
   return { page, asked };

@@ -165,7 +165,7 @@ function drawerView() {
   return html`<div id="qvMorphSearch-backdrop" class=${isOpen ? 'open' : ''} @click=${search.close}></div>
     <aside
       id="qvMorphSearch"
-      class=${isOpen ? 'open' : ''}
+      class="hub-drawer ${isOpen ? 'open' : ''}"
       role="dialog"
       aria-modal="true"
       aria-label="Morphological Search"
@@ -186,7 +186,7 @@ function drawerView() {
         >
         <button class="hub-btn-primary">Search</button>
       </form>
-      <div class="qvms-scopes" role="group" aria-label="Scope">${SCOPES.map(scopeButton)}</div>
+      <div class="qvms-scopes segments" role="group" aria-label="Scope">${SCOPES.map(scopeButton)}</div>
       <p id="qvMsStatus" role="status">${status}</p>
       <div id="qvMsResults">${list}</div>
     </aside>`;

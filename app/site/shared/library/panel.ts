@@ -85,7 +85,7 @@ function starView(count: number) {
 
 function addPanel(close: () => void): HTMLElement {
   const panel = document.createElement('aside');
-  panel.className = 'zan-lib-panel';
+  panel.className = 'zan-lib-panel hub-drawer';
   panel.role = 'dialog';
   panel.ariaLabel = 'My Library';
   panel.tabIndex = -1;

@@ -1,5 +1,6 @@
 import { element } from './elements';
 import { nextChap, prevChap } from './navigation';
+import { isInOtherPanel, isUnderDialog } from './other-panels';
 import { reader } from './page-names';
 import { updateRailBrowserActive } from './rail-browser';
 import { closeMobileRails } from './rails';
@@ -76,8 +77,7 @@ function handleKey(event: KeyboardEvent): void {
   if (command && key === 'f') {
     event.preventDefault();
     irsOpen();
-  } else if (element('readWrap').closest('[inert]')) {
-    // A dialog lies over the page, and has the keys for itself.
+  } else if (isUnderDialog() || isInOtherPanel(event)) {
     return;
   } else if (key === 'Escape') {
     closeOneThing(event);
@@ -96,7 +96,6 @@ function handleKey(event: KeyboardEvent): void {
 
 /** Escape closes one thing at a time: what lies uppermost in the user's mind first. */
 function closeOneThing(event: KeyboardEvent): void {
-  if (isInOtherPanel(event)) return;
   if (reader.state.editing) cancelUserNote();
   else if (closeCopyMenu()) return;
   else if (isRefPopoverOpen()) closeRefPopover();
@@ -104,12 +103,6 @@ function closeOneThing(event: KeyboardEvent): void {
   else if (isInField(event)) return;
   else if (reader.state.v) deselectVerse();
   else closeMobileRails();
-}
-
-/** Menus and dialogs of other tools close themselves. */
-function isInOtherPanel(event: KeyboardEvent): boolean {
-  const panels = '[role="menu"], [role="dialog"]:not(#refPopover, #inReadSearch)';
-  return event.composedPath().some((node) => node instanceof Element && node.matches(panels));
 }
 
 /** Links that act as buttons answer to the keys of buttons. */

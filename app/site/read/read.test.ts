@@ -123,6 +123,16 @@ test('Escape closes one thing at a time, and the picker goes where the typed ref
   expect(await page.evaluate(() => document.activeElement?.id)).toBe('railBookSearch');
 });
 
+test('a dialog over the page keeps its keys', async () => {
+  const page = await openPage('/read/#b=JHN&c=3');
+  await shows(page, 'John 3');
+  await page.evaluate(() => window.Hub?.modal({ title: 'Start again?', foot: [{ label: 'No' }] }));
+  await button(page, 'No').focus();
+  for (const key of ['ArrowRight', 'Control+f']) await page.keyboard.press(key);
+  expect(await page.getByRole('dialog').count()).toBe(1);
+  expect(address(page)).toBe('/read/#b=JHN&c=3');
+});
+
 test('on a narrow window the rails are drawers, and the picker goes step by step', async () => {
   const page = await openPage('/read/', { viewport: { width: 420, height: 800 } });
   await shows(page, 'Genesis 1');

@@ -2,6 +2,7 @@ import { type Book, books } from '../lib/books';
 import { verseText } from '../lib/verse-text';
 import { bookName, loadBook, loadedRows } from './books';
 import { element } from './elements';
+import { isUnderDialog } from './other-panels';
 import { reader } from './page-names';
 import { keepTabInside } from './popover';
 import { parseAnyRef } from './references';
@@ -52,8 +53,8 @@ export function initSearch(): void {
 }
 
 export function irsOpen(): void {
-  // Another dialog lies over the page, and what is found would be under it.
-  if (element('readWrap').closest('[inert]')) return;
+  // What is found would be under it.
+  if (isUnderDialog()) return;
   if (!isOpen) {
     opener = document.activeElement;
     setOpen(true);

@@ -22,3 +22,13 @@ export function whenParsed(callback: () => void): void {
 export function isSplitPane(): boolean {
   return new URLSearchParams(location.search).get('embed') === 'split';
 }
+
+/** Where the window has no room for side rails, they are drawers over the page. */
+export function railsAreDrawers(): boolean {
+  return getComputedStyle(document.documentElement).getPropertyValue('--rails').trim() === 'drawers';
+}
+
+export function scrollToMiddle(element: Element): void {
+  const behavior = matchMedia('(prefers-reduced-motion: reduce)').matches ? 'auto' : 'smooth';
+  element.scrollIntoView({ block: 'center', behavior });
+}

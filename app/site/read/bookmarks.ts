@@ -7,7 +7,7 @@ import {
   type PositionBookmark,
   removeBookmark,
 } from './bookmark-store';
-import { bookName } from './books';
+import { displayRef } from './books';
 import { element } from './elements';
 import { reader } from './page-names';
 import { closeMobileRails } from './rails';
@@ -56,14 +56,10 @@ export function renderBookmarks(): void {
   );
 }
 
-function bookmarkRef({ bid, c, v }: PositionBookmark): string {
-  return `${bookName(bid)} ${c}${v ? `:${v}` : ''}`;
-}
-
 function continueCard(bookmark: PositionBookmark) {
   return html`<button type="button" class="rail-action refchip" @click=${() => openBookmark(bookmark)}>
     <span>▶ ${t('reader.bookmark.continue', 'Continue reading')}</span>
-    <small>${bookmarkRef(bookmark)} · ${bookmark.scrollPct}%</small>
+    <small>${displayRef(bookmark)} · ${bookmark.scrollPct}%</small>
   </button>`;
 }
 
@@ -72,7 +68,7 @@ function bookmarkRow(bookmark: PositionBookmark) {
     removeBookmark(bookmark.id);
     redraw();
   };
-  const ref = bookmarkRef(bookmark);
+  const ref = displayRef(bookmark);
   return html`<div class="rail-row">
     <button type="button" class="rail-entry" aria-label=${ref} @click=${() => openBookmark(bookmark)}>
       <span>${ref}</span> <small>${t('reader.bookmark.saved', 'Saved')}</small>

@@ -41,3 +41,8 @@ export function maxChapter(rows: VerseRow[] | undefined): number {
 export function bookName(id: string): string {
   return t(`book.${id}`, books.find((book) => book.id === id)?.name ?? id);
 }
+
+/** A place as people write it, with the book's name in the page's language: "John 3:16", or "John 3". */
+export function displayRef({ bid, c, v }: { bid: string; c: number; v?: number | null }): string {
+  return `${bookName(bid)} ${c}${v ? `:${v}` : ''}`;
+}

@@ -5,7 +5,6 @@ import { element } from './elements';
 import { savedNote } from './note-editor';
 import { getUserNote } from './notes-store';
 import { reader } from './page-names';
-import { prose } from './prose';
 import { studyNoteFor } from './study-data';
 import { sendAndCopy } from './verse-card';
 import { canonicalKey, verseRef } from './verse-resource';
@@ -57,7 +56,7 @@ function noteCard(verse: number) {
         @click=${() => show(verse)}
       >↑</button>
     </header>
-    ${note ? prose('study-note-card', note) : nothing}
+    ${note ? html`<p class="study-note-card">${note}</p>` : nothing}
     ${getUserNote(key) ? html`<div class="unote">${savedNote(key)}</div>` : nothing}
     <div class="study-actions">
       <button type="button" title="Select this verse" @click=${() => show(verse)}>

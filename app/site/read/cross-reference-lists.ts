@@ -1,4 +1,4 @@
-import { isRecord, readJson, writeJson } from '../lib/storage';
+import { isRecord, readJson, readSession, writeJson, writeSession } from '../lib/storage';
 
 /** A passage that belongs with a verse, as the service names it. */
 export interface CrossReference {
@@ -26,7 +26,7 @@ const underway = new Map<string, Promise<CrossReference[] | undefined>>();
 
 /** The passages that belong with a verse ("John.3.16"); nothing when they can't be had now. */
 export async function crossReferencesOf(key: string): Promise<CrossReference[] | undefined> {
-  replies ??= asReplies(readSession() ?? readJson(LASTING_KEY));
+  replies ??= asReplies(readSession(SESSION_KEY) ?? readJson(LASTING_KEY));
   const known = replies[key];
   if (known) return asList(known.xrefs);
   if (!navigator.onLine) return undefined;
@@ -49,24 +49,8 @@ async function request(key: string): Promise<CrossReference[]> {
 
 function keep(key: string, reply: Reply): void {
   replies = { ...replies, [key]: reply };
-  writeSession(replies);
+  writeSession(SESSION_KEY, replies);
   writeJson(LASTING_KEY, newest({ ...asReplies(readJson(LASTING_KEY)), [key]: reply }));
-}
-
-function readSession(): unknown {
-  try {
-    return JSON.parse(sessionStorage.getItem(SESSION_KEY) ?? '');
-  } catch {
-    return undefined;
-  }
-}
-
-function writeSession(value: Replies): void {
-  try {
-    sessionStorage.setItem(SESSION_KEY, JSON.stringify(value));
-  } catch {
-    // Full or refused: the page still has them.
-  }
 }
 
 function newest(lasting: Replies): Replies {

@@ -1,12 +1,12 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { html, nothing, render } from '../lib/page';
 import { t } from '../lib/text';
+import { displayRef } from './books';
 import { type CrossReference, crossReferencesOf } from './cross-reference-lists';
 import { readOsisKey } from './osis';
 import { reader } from './page-names';
 import { clearChain, currentChain, planNext, planReturn } from './reference-chain';
 import { sendButton } from './sending';
-import { displayRef } from './verse-resource';
 
 let isOpen = true;
 
@@ -36,13 +36,11 @@ function trail(chain: readonly string[]) {
   const back = t('reader.action.back', 'Back');
   const entry = (key: string, index: number) => {
     const isCurrent = index === chain.length - 1;
-    const ref = refOf(key);
-    const button = html`<button
+    return html`${index > 0 ? html`<span aria-hidden="true">›</span>` : nothing}<button
       type="button"
       aria-current=${isCurrent ? 'true' : nothing}
       @click=${() => goBackTo(index)}
-    >${ref}</button>`;
-    return html`${index > 0 ? html`<span aria-hidden="true">›</span>` : nothing}${keyed(ref, button)}`;
+    >${refOf(key)}</button>`;
   };
   return html`<nav class="xref-trail" aria-label=${t('reader.study.chain', 'chain')}>
     <button type="button" title=${back} aria-label=${back} @click=${() => goBackTo(chain.length - 2)}>◀</button>
@@ -76,14 +74,11 @@ function passage({ ref, end_verse: end, votes }: CrossReference) {
   const first = readOsisKey(ref);
   const label = first && end && end > first.v ? `${refOf(ref)}-${end}` : refOf(ref);
   const count = String(votes ?? '');
-  return keyed(
-    label,
-    html`<button
-      type="button"
-      title=${t('reader.study.xrefOpen', 'Open {ref}', { ref: label })}
-      @click=${() => follow(ref)}
-    >${label}${count && html` <small>${count}</small>`}</button>`,
-  );
+  return html`<button
+    type="button"
+    title=${t('reader.study.xrefOpen', 'Open {ref}', { ref: label })}
+    @click=${() => follow(ref)}
+  >${label}${count && html` <small>${count}</small>`}</button>`;
 }
 
 /** The key itself when it names no verse. */

@@ -5,7 +5,6 @@ import { t } from '../lib/text';
 import { draftFor, dropDraft, keepDraft, type NoteDraft } from './note-drafts';
 import { getUserNote, getUserNoteTags, setUserNote, setUserNoteTags } from './notes-store';
 import { reader } from './page-names';
-import { prose } from './prose';
 import { canonicalKey } from './verse-resource';
 
 const noteLabel = () => t('reader.study.studyNote', 'My study note');
@@ -29,7 +28,7 @@ export function userNoteBlock(verse: number) {
 export function savedNote(key: string) {
   const tags = getUserNoteTags(key);
   return html`<h4 class="unote-label">${noteLabel()}</h4>
-    ${prose('unote-text', getUserNote(key))}
+    <p class="unote-text">${getUserNote(key)}</p>
     ${
       tags.length > 0
         ? html`<p class="unote-tags">${tags.map((tag) => html`<span class="unote-tag refchip">${tag}</span>`)}</p>`

@@ -1,5 +1,5 @@
 import { createStore, noRoomMessage } from '../lib/synced-store';
-import { bookName } from './books';
+import { bookName, displayRef } from './books';
 import { toast } from './toast';
 import {
   asNotes,
@@ -74,7 +74,7 @@ export function setUserNoteTags(key: string, tags: unknown[]): void {
 
 function keyToRef(key: string): string {
   const verse = parseKey(key);
-  return verse ? `${bookName(verse.bid)} ${verse.c}:${verse.v}` : key;
+  return verse ? displayRef(verse) : key;
 }
 
 window.QvNotesAPI = {

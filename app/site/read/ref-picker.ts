@@ -1,6 +1,6 @@
 import { render } from '../lib/page';
 import { t } from '../lib/text';
-import { bookName, loadBook, loadedRows, maxChapter } from './books';
+import { bookName, displayRef, loadBook, loadedRows, maxChapter } from './books';
 import { element } from './elements';
 import { reader } from './page-names';
 import { bookChoice, chapterLabel, matchingBooks, numberChoice, showActive } from './place-choices';
@@ -108,7 +108,7 @@ function verseChoice() {
   if (!last) return 'No verses';
   const { state } = reader;
   const current = state.bid === bid && state.c === c ? state.v : null;
-  const label = (verse: number) => `${bookName(bid)} ${c}:${verse}`;
+  const label = (v: number) => displayRef({ bid, c, v });
   return numberChoice({ last, current, label, pick: refPickVerse });
 }
 

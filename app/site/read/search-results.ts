@@ -1,7 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { html, nothing, render } from '../lib/page';
 import { t } from '../lib/text';
-import { bookName } from './books';
+import { displayRef } from './books';
 import { element } from './elements';
 import type { Place } from './references';
 import { cutAt } from './search-text';
@@ -57,7 +57,7 @@ function resultRows({ query, target, hits, goTo }: SearchResults) {
 }
 
 function jumpRow({ id, c, v }: Place, goTo: SearchResults['goTo']) {
-  const ref = `${bookName(id)} ${c}${v === null ? '' : `:${v}`}`;
+  const ref = displayRef({ bid: id, c, v });
   return html`<button type="button" role="option" aria-selected="false" @click=${() => goTo(id, c, v)}>
     <b>${t('reader.search.goTo', 'Go to {ref}', { ref })}</b> <span>${ref}</span>
   </button>`;

@@ -1,3 +1,4 @@
+import { scrollToMiddle } from '../lib/page';
 import { renderBookmarks, updateBookmarkBtn } from './bookmarks';
 import { writeHistory } from './movement';
 import { draftFor } from './note-drafts';
@@ -26,11 +27,8 @@ export function selectVerse(verse: number, scroll = false, quiet = false): void 
 /** The chapter may still be settling: so three times, while nobody has gone on to another verse or chapter. */
 function scrollToVerse(verse: number): void {
   const paragraph = document.getElementById(`v-${verse}`);
-  const behavior = matchMedia('(prefers-reduced-motion: reduce)').matches ? 'auto' : 'smooth';
   const scroll = () => {
-    if (reader.state.v === verse && paragraph?.isConnected) {
-      paragraph.scrollIntoView({ block: 'center', behavior });
-    }
+    if (reader.state.v === verse && paragraph?.isConnected) scrollToMiddle(paragraph);
   };
   scroll();
   requestAnimationFrame(scroll);

@@ -1,5 +1,5 @@
 import { t } from '../lib/text';
-import { bookName, loadedRows, maxChapter } from './books';
+import { displayRef, loadedRows, maxChapter } from './books';
 import { element } from './elements';
 import { neighbours } from './neighbours';
 import { reader } from './page-names';
@@ -14,14 +14,8 @@ export function syncSelectors(): void {
   updateNavButtons();
 }
 
-/** The current place as people write it: "John 3:16". */
-export function refLabelText(): string {
-  const { bid, c, v } = reader.state;
-  return `${bookName(bid)} ${c}${v ? `:${v}` : ''}`;
-}
-
 export function updateRefBar(): void {
-  const place = refLabelText();
+  const place = displayRef(reader.state);
   element('refTriggerTxt').textContent = place;
   element('refTrigger').ariaLabel = `${t('reader.ref.openPicker', 'Open reference picker')} — ${place}`;
 }

@@ -1,11 +1,11 @@
+import { railsAreDrawers } from '../lib/page';
 import { element } from './elements';
 
 const SLIDES_IN_MS = 200;
 
 /** Where the side rails are drawers, a selected verse brings the study rail into view. */
 export function openStudyRailMobile(): void {
-  const layout = getComputedStyle(document.documentElement).getPropertyValue('--rails');
-  if (layout.trim() !== 'drawers') return;
+  if (!railsAreDrawers()) return;
   const rail = element('railRight');
   rail.classList.add('open');
   element('railLeft').classList.remove('open');

@@ -9,7 +9,6 @@ import { crossReferencesSection, fillCrossReferences } from './cross-references'
 import { element } from './elements';
 import { focusNewEditor } from './note-editor';
 import { reader } from './page-names';
-import { prose } from './prose';
 import { syncChain } from './reference-chain';
 import { introductionTo } from './study-data';
 import { selectedRangeCard, selectedVerseCard } from './verse-card';
@@ -102,7 +101,8 @@ function introduction() {
   if (!intro) return nothing;
   return html`<details class="study-section study-intro">
     <summary>${t('reader.introTo', 'Introduction to {book}', { book: bookName(bid) })}</summary>
-    ${prose('intro-t', intro.t)} ${prose('', intro.n)}
+    <p class="intro-t">${intro.t}</p>
+    <p>${intro.n}</p>
   </details>`;
 }
 

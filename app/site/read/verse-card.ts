@@ -5,7 +5,6 @@ import { t } from '../lib/text';
 import { buildCopyStr, copyVerse } from './copy-formats';
 import { isBookmarked, toggleBookmarkVerse } from './highlights';
 import { userNoteBlock } from './note-editor';
-import { prose } from './prose';
 import { clearVerseRange } from './selection';
 import { sendButton } from './sending';
 import { copyLink, share } from './sharing';
@@ -33,8 +32,8 @@ export function selectedVerseCard(verse: number) {
   const isAlone = rangeBounds() === null;
   return html`<section class="study-verse">
     <h3 class="study-ref refchip">${ref}</h3>
-    ${prose('study-verse-txt', versePlainText(verse))}
-    ${note ? prose('study-note-card', note) : nothing}
+    <p class="study-verse-txt">${versePlainText(verse)}</p>
+    ${note ? html`<p class="study-note-card">${note}</p>` : nothing}
     ${userNoteBlock(verse)}
     ${keyed(`${ref} ${isAlone}`, verseActions(verse, isAlone))}
     <details class="study-more">

@@ -1,4 +1,5 @@
 import { html, nothing } from '../lib/page';
+import { readSession, writeSession } from '../lib/storage';
 import type {} from '../shared/verse-of-day';
 import { reader } from './page-names';
 import { type Place, parseRef } from './references';
@@ -30,11 +31,7 @@ export function verseOfDayBanner() {
 }
 
 function isFirstChapter(): boolean {
-  try {
-    if (!window.ZanVOTD || sessionStorage.getItem(SEEN_KEY)) return false;
-    sessionStorage.setItem(SEEN_KEY, '1');
-    return true;
-  } catch {
-    return false;
-  }
+  if (!window.ZanVOTD || readSession(SEEN_KEY)) return false;
+  writeSession(SEEN_KEY, 1);
+  return true;
 }

@@ -1,15 +1,9 @@
 import type { Resource } from '../lib/resource';
 import { verseText } from '../lib/verse-text';
-import { bookName } from './books';
+import { displayRef } from './books';
 import { reader } from './page-names';
-import type { VerseKey } from './user-notes';
 
 const SOURCE = 'VED Ivizid';
-
-/** A verse as people write it, with the book's name in the page's language: "John 3:16". */
-export function displayRef({ bid, c, v }: VerseKey): string {
-  return `${bookName(bid)} ${c}:${v}`;
-}
 
 /** A verse of the chapter on screen. */
 export function verseRef(verse: number): string {

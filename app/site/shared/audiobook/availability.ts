@@ -1,4 +1,4 @@
-import { isRecord } from '../../lib/storage';
+import { isRecord, readSession, writeSession } from '../../lib/storage';
 import type { Passage } from './places';
 
 const AVAILABLE_KEY = 'qv_ab_avail_v1';
@@ -17,17 +17,11 @@ export async function checkAudioAvailable(passage: Passage): Promise<boolean> {
     ({ ok }) => ok,
     () => false,
   );
-  try {
-    sessionStorage.setItem(AVAILABLE_KEY, JSON.stringify({ ...availability(), [key]: isThere }));
-  } catch {}
+  writeSession(AVAILABLE_KEY, { ...availability(), [key]: isThere });
   return isThere;
 }
 
 function availability(): Record<string, unknown> {
-  try {
-    const stored: unknown = JSON.parse(sessionStorage.getItem(AVAILABLE_KEY) ?? '');
-    return isRecord(stored) ? stored : {};
-  } catch {
-    return {};
-  }
+  const stored = readSession(AVAILABLE_KEY);
+  return isRecord(stored) ? stored : {};
 }

@@ -1,3 +1,4 @@
+import { railsAreDrawers, scrollToMiddle } from '../../lib/page';
 import type {} from '../../read/page-names';
 import type { Passage } from './places';
 
@@ -28,8 +29,7 @@ function moveReader({ book, c }: Passage): void {
     window.loadFromHash?.();
   } else {
     // Where the side rails are drawers, a selected verse opens one over the text that is being read.
-    const rails = getComputedStyle(document.documentElement).getPropertyValue('--rails').trim();
-    location.hash = `#b=${book.id}&c=${c}${rails === 'drawers' ? '' : '&v=1'}`;
+    location.hash = `#b=${book.id}&c=${c}${railsAreDrawers() ? '' : '&v=1'}`;
   }
 }
 
@@ -38,9 +38,9 @@ export function highlightVerse(passage: Passage): void {
   const verse = versesOnDisplay(passage).find(({ dataset }) => Number(dataset.v) === passage.v);
   if (verse?.classList.contains('ab-now')) return;
   clearHighlight();
-  verse?.classList.add('ab-now');
-  const behavior = matchMedia('(prefers-reduced-motion: reduce)').matches ? 'auto' : 'smooth';
-  verse?.scrollIntoView({ block: 'center', behavior });
+  if (!verse) return;
+  verse.classList.add('ab-now');
+  scrollToMiddle(verse);
 }
 
 export function clearHighlight(): void {

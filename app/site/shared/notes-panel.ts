@@ -79,11 +79,9 @@ function createOverlay(): HTMLElement {
   return created;
 }
 
-/** The page under the panel takes neither focus nor keys. */
 function setOpen(overlay: HTMLElement, open: boolean): void {
   overlay.hidden = !open;
   Object.assign(state, { tagDraft: undefined, confirming: undefined });
-  for (const part of document.querySelectorAll<HTMLElement>('.hub-topbar, .hub-main')) part.inert = open;
 }
 
 function closeOneThing(event: KeyboardEvent): void {

@@ -1,4 +1,3 @@
-import { keyed } from 'lit-html/directives/keyed.js';
 import { html, nothing } from '../../lib/page';
 import { linkOf } from '../../lib/resource';
 import { t } from '../../lib/text';
@@ -19,7 +18,7 @@ const date = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric'
 export function rowView(row: NotesPanelRow, { tagDraft, confirming }: PanelState, actions: PanelActions) {
   const { kind, id, text, tags } = row;
   return html`<li class="qv-ntp-row qv-ntp-${kind}">
-    ${heading(row, actions)} ${text ? words(text) : nothing}
+    ${heading(row, actions)} ${text ? html`<p class="qv-ntp-text">${text}</p>` : nothing}
     ${
       tags.length > 0
         ? html`<p class="qv-ntp-tags refchip">${tags.map((tag) => html`<span>${tag}</span>`)}</p>`
@@ -57,11 +56,6 @@ function heading(row: NotesPanelRow, { open }: PanelActions) {
       at ? html`<time class="refchip">${date.format(at)}</time>` : nothing
     }
   </header>`;
-}
-
-/** The hover previews mark references in it, so another text needs another element. */
-function words(text: string) {
-  return keyed(text, html`<p class="qv-ntp-text">${text}</p>`);
 }
 
 function editButtons(row: NotesPanelRow, { editNote, editTags }: PanelActions) {

@@ -1,7 +1,7 @@
 import { books } from '../../lib/books';
 import { html, nothing } from '../../lib/page';
 import type { QVAudiobook } from '../audiobook';
-import { icon, speedChoice } from './controls';
+import { speedChoice } from './controls';
 import { bookByBid } from './places';
 import { settings } from './settings';
 
@@ -17,7 +17,7 @@ export function renderPanel(start: Start, audiobook: QVAudiobook, choose: (chang
   return html`<section class="ab-panel" role="dialog" aria-labelledby="ab-title">
     <header>
       <h2 id="ab-title">Read Aloud</h2>
-      <button type="button" class="ab-btn" aria-label="Close" @click=${audiobook.closePanel}>${icon('close')}</button>
+      <button type="button" class="hub-icon-btn" aria-label="Close" @click=${audiobook.closePanel}>✕</button>
     </header>
     ${settingsView(audiobook)}
     <h3>Start From</h3>

@@ -1,3 +1,4 @@
+import { dateWriter } from '../../lib/dates';
 import { html, nothing } from '../../lib/page';
 import { linkOf } from '../../lib/resource';
 import type { LibraryItem, RecentVerse } from './items';
@@ -32,7 +33,7 @@ const tabs: { name: Tab; label: string; empty: string }[] = [
   { name: 'recent', label: '◷ Recent', empty: 'No recent verses yet.' },
 ];
 
-const shortDate = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric' });
+const shortDate = dateWriter({ month: 'short', day: 'numeric' });
 
 export function panelView(view: PanelView) {
   const tabButton = ({ name, label }: (typeof tabs)[number]) => html`<button
@@ -75,14 +76,14 @@ function listView(view: PanelView) {
 
 function recentRow(view: PanelView, { ref, tool, at }: RecentVerse) {
   return html`<li class="zan-lib-item">
-    <div class="zan-lib-ref">${verseLink(view, ref)}<small>${shortDate.format(at)} · ${tool}</small></div>
+    <div class="zan-lib-ref">${verseLink(view, ref)}<small>${shortDate(at)} · ${tool}</small></div>
   </li>`;
 }
 
 function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryItem) {
   return html`<li class="zan-lib-item ${type === 'highlight' ? `hl-${color}` : ''}">
     <div class="zan-lib-ref">
-      ${verseLink(view, ref)}<small>${shortDate.format(at)}</small>
+      ${verseLink(view, ref)}<small>${shortDate(at)}</small>
       <button
         type="button"
         class="zan-lib-x hub-icon-btn"

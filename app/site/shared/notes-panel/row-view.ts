@@ -1,3 +1,4 @@
+import { dateWriter } from '../../lib/dates';
 import { html, nothing } from '../../lib/page';
 import { linkOf } from '../../lib/resource';
 import { t } from '../../lib/text';
@@ -13,7 +14,7 @@ const DOTS = new Map([
   ['orange', '#f0a95c'],
 ]);
 
-const date = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric', year: 'numeric' });
+const date = dateWriter({ month: 'short', day: 'numeric', year: 'numeric' });
 
 export function rowView(row: NotesPanelRow, { tagDraft, confirming }: PanelState, actions: PanelActions) {
   const { kind, id, text, tags } = row;
@@ -53,7 +54,7 @@ function heading(row: NotesPanelRow, { open }: PanelActions) {
     <small>${t(`reader.notes.kind.${kind}`, kind)}</small>
     ${
       // "Mar 3" is no chapter of Mark.
-      at ? html`<time class="refchip">${date.format(at)}</time>` : nothing
+      at ? html`<time class="refchip">${date(at)}</time>` : nothing
     }
   </header>`;
 }

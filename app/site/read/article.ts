@@ -2,6 +2,7 @@ import { html, render } from '../lib/page';
 import { t } from '../lib/text';
 import { bookName } from './books';
 import { element } from './elements';
+import { returnToPlace } from './hold-place';
 import { reader } from './page-names';
 import { closeMobileRails } from './rails';
 import { startDrawing } from './render';
@@ -40,4 +41,5 @@ function articleView({ t: title, b: body }: { t: string; b: string }) {
 export function backToRead(): void {
   reader.state.view = 'read';
   reader.renderRead();
+  if (!reader.state.v) returnToPlace();
 }

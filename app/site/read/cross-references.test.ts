@@ -32,7 +32,7 @@ test('references are followed and gone back along, and are there again without t
   await page.getByRole('button', { name: 'Romans 5:8-10' }).click();
   await page.locator('#v-8.sel').waitFor();
   expect(await summary(page).innerText()).toBe('Cross-references · chain 2');
-  expect(await list(page).innerText()).toBe('No cross-references.');
+  await list(page).getByText('No cross-references.').waitFor();
   expect(await page.locator('.xref-trail').innerText()).toMatch(/◀\s*John 3:16\s*›\s*Romans 5:8/);
   await page.getByRole('button', { name: 'Back' }).click();
   await page.locator('#v-16.sel').waitFor();

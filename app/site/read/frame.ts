@@ -1,4 +1,5 @@
 import { element } from './elements';
+import { holdPlace } from './hold-place';
 import { nextChap, prevChap } from './navigation';
 import { isInOtherPanel, isUnderDialog } from './other-panels';
 import { reader } from './page-names';
@@ -11,6 +12,8 @@ import { deselectVerse } from './selection';
 import { cancelUserNote, closeCopyMenu } from './study-rail';
 import { changeTextSize } from './text-size';
 
+const SCROLL_KEYS = ['PageUp', 'PageDown', 'ArrowUp', 'ArrowDown', 'Home', 'End', ' '];
+
 /** The frame of the page: the left rail's tabs, rails as drawers, keys, swipes and the progress bar. */
 export function wireFrame(): void {
   wireTabs();
@@ -20,6 +23,7 @@ export function wireFrame(): void {
   const readWrap = element('readWrap');
   readWrap.addEventListener('scroll', showProgress, { passive: true });
   wireSwipe(readWrap);
+  holdPlace();
 
   onClick('btnQuickJump', () => window.QuickJump?.open?.());
   onClick('btnMyLibrary', () => window.ZanLibrary?.open?.());
@@ -91,6 +95,16 @@ function handleKey(event: KeyboardEvent): void {
     changeTextSize(1);
   } else if (key === '-' && !command) {
     changeTextSize(-1);
+  } else if (SCROLL_KEYS.includes(key)) {
+    focusText(event);
+  }
+}
+
+/** The browser scrolls what has the focus. That is the text, but for rails and for buttons that Space presses. */
+function focusText({ key, target }: KeyboardEvent): void {
+  const isInBar = target instanceof Element && target.closest('.hub-topbar, .chapnav');
+  if (target === document.body || (isInBar && key !== ' ')) {
+    element('readWrap').focus({ preventScroll: true });
   }
 }
 

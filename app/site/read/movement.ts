@@ -40,6 +40,8 @@ export function startOver(bid: string): Movement {
   return startMovement(bid);
 }
 
+/** An entry that is replaced keeps what else it holds. */
 export function writeHistory(position: Position, method: 'pushState' | 'replaceState'): void {
-  history[method]({ tool: TOOL, depth: 0 }, '', readerHash(position));
+  const kept = method === 'replaceState' ? history.state : undefined;
+  history[method]({ ...kept, tool: TOOL, depth: 0 }, '', readerHash(position));
 }

@@ -6,6 +6,7 @@ import { type Position, readAddress, readerHash } from './address';
 import { renderBookmarks, updateBookmarkBtn } from './bookmarks';
 import { loadBook, loadedRows, maxChapter } from './books';
 import { element } from './elements';
+import { returnToPlace } from './hold-place';
 import { startOver, writeHistory } from './movement';
 import { reader } from './page-names';
 import { updatePinBtn } from './passages';
@@ -27,7 +28,7 @@ export async function loadFromHash(): Promise<void> {
     keepWithin(rows, position);
     syncSelectors();
     reader.renderRead();
-    if (!reader.state.v) element('readWrap').scrollTop = 0;
+    if (!reader.state.v) returnToPlace();
     updatePinBtn();
     updateBookmarkBtn();
     renderBookmarks();

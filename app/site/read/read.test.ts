@@ -157,6 +157,38 @@ test('on a narrow window the rails are drawers, and the picker goes step by step
   await study.waitFor({ state: 'hidden' });
 });
 
+test('the same verse stays before the reader’s eyes when the text changes, and on the way back to it', async () => {
+  const page = await openPage('/read/#b=GEN&c=1');
+  await shows(page, 'Genesis 1');
+  const firstOnScreen = () =>
+    page.locator('#readWrap').evaluate((area) => {
+      const verses = [...document.querySelectorAll('.verse')];
+      const { top } = area.getBoundingClientRect();
+      return verses.find((verse) => verse.getBoundingClientRect().top > top - 5)?.id;
+    });
+  const staysAt = (verse: string) => expect.poll(firstOnScreen).toBe(verse);
+  await page.keyboard.press('PageDown');
+  await page.waitForFunction(() => history.state.hold);
+  await page.locator('#v-20').evaluate((verse) => verse.scrollIntoView());
+  await page.waitForFunction(() => history.state.hold.id === 'v-20');
+
+  for (const change of ['Larger text', 'Interlinear', 'Interlinear']) {
+    await button(page, change).click();
+    await staysAt('v-20');
+  }
+  await page.setViewportSize({ width: 600, height: 700 });
+  await staysAt('v-20');
+  await page.keyboard.press('ArrowRight');
+  await shows(page, 'Genesis 2');
+  await staysAt('v-1');
+  await page.goBack();
+  await shows(page, 'Genesis 1');
+  await staysAt('v-20');
+  await page.reload();
+  await shows(page, 'Genesis 1');
+  await staysAt('v-20');
+});
+
 test('a bookmark brings the reader back to the same line', async () => {
   const page = await openPage('/read/#b=GEN&c=1');
   await shows(page, 'Genesis 1');

@@ -4,13 +4,13 @@ import { updateBookmarkBtn } from './bookmarks';
 import { loadedRows } from './books';
 import { buildReadHtml } from './chapter-view';
 import { element } from './elements';
+import { letGo } from './hold-place';
 import { reader, type ScrollRestore } from './page-names';
 import { scrollToPercent } from './reading-area';
 import { applyAllHighlights } from './selection';
 import { toast } from './toast';
 
 const SLIDE_OUT_MS = 130;
-const HIGHLIGHTS_AFTER_MS = 40;
 
 let drawings = 0;
 let pendingRestore: ScrollRestore | undefined;
@@ -49,6 +49,7 @@ export function renderRead(direction?: number | null, { keepSelection = false } 
 }
 
 function draw(isLatest: () => boolean, keepSelection: boolean): void {
+  if (!keepSelection) letGo();
   render(keyed(isLatest, buildReadHtml()), element('readPane'));
   trackReading();
   const { bid, c, v } = reader.state;
@@ -56,7 +57,7 @@ function draw(isLatest: () => boolean, keepSelection: boolean): void {
   pendingRestore = undefined;
   if (v) reader.selectVerse(v, !keepSelection && !restore, keepSelection);
   else reader.renderStudy();
-  setTimeout(() => isLatest() && applyAllHighlights(), HIGHLIGHTS_AFTER_MS);
+  applyAllHighlights();
   updateBookmarkBtn();
   if (restore) scrollTo(restore, isLatest);
 }

@@ -33,6 +33,12 @@ export const SUPABASE_URL = env.QUORVEL_SUPABASE_URL ?? `http://127.0.0.1:${BACK
 /** The public client key of a service named above; this machine's own makes its key itself. */
 export const SUPABASE_ANON_KEY = env.QUORVEL_SUPABASE_ANON_KEY ?? '';
 
+/** The hosted service's client library: it ships with the site unless an address says where else to load it. */
+export const SUPABASE_LIBRARY = env.QUORVEL_SUPABASE_LIBRARY ?? '/shared/hosted-client.js';
+
+/** The hash that a library from elsewhere must have, "sha384-…": whatever stood there would run with every right. */
+export const SUPABASE_LIBRARY_HASH = env.QUORVEL_SUPABASE_LIBRARY_HASH ?? '';
+
 /** The one address whose user is an administrator whatever the service says, in lower case. */
 export const MASTER_ADMIN_EMAIL = (env.QUORVEL_ADMIN_EMAIL ?? '').toLowerCase();
 

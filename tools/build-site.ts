@@ -1,7 +1,15 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { extname, join, relative, resolve } from 'node:path';
 import { build as bundle, type Plugin } from 'esbuild';
-import { MASTER_ADMIN_EMAIL, SUPABASE_ANON_KEY, SUPABASE_URL, USER_DATA, WEBSITE_URL } from '../app/settings';
+import {
+  MASTER_ADMIN_EMAIL,
+  SUPABASE_ANON_KEY,
+  SUPABASE_LIBRARY,
+  SUPABASE_LIBRARY_HASH,
+  SUPABASE_URL,
+  USER_DATA,
+  WEBSITE_URL,
+} from '../app/settings';
 import { type EarlyPart, everyPage, type Page, pages } from '../app/site/pages';
 import { backendKeys } from '../backend/keys';
 import type { Files } from './build';
@@ -64,10 +72,15 @@ async function bundleScripts(names: string[]): Promise<Map<string, string>> {
 
 /** The settings that scripts reach by name; site/settings.d.ts declares them. */
 function pageSettings(): Record<string, string> {
+  if (!SUPABASE_LIBRARY.startsWith('/shared/') && !SUPABASE_LIBRARY_HASH) {
+    throw new Error('A client library from elsewhere needs its hash, in QUORVEL_SUPABASE_LIBRARY_HASH.');
+  }
   const settings = {
     WEBSITE_URL,
     MASTER_ADMIN_EMAIL,
     SUPABASE_URL,
+    SUPABASE_LIBRARY,
+    SUPABASE_LIBRARY_HASH,
     SUPABASE_ANON_KEY: SUPABASE_ANON_KEY || backendKeys(join(USER_DATA, 'backend')).anonKey,
   };
   return Object.fromEntries(Object.entries(settings).map(([name, value]) => [name, JSON.stringify(value)]));

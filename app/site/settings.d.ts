@@ -1,5 +1,7 @@
 // Settings that the build writes into the pages' scripts; app/settings.ts tells what they are.
 declare const SUPABASE_URL: string;
 declare const SUPABASE_ANON_KEY: string;
+declare const SUPABASE_LIBRARY: string;
+declare const SUPABASE_LIBRARY_HASH: string;
 declare const MASTER_ADMIN_EMAIL: string;
 declare const WEBSITE_URL: string;

@@ -16,7 +16,9 @@ export function loadHostedClient(): Promise<HostedClientLibrary> {
 
 function addScript(): HTMLScriptElement {
   const script = document.createElement('script');
-  script.src = '/shared/hosted-client.js';
+  script.src = SUPABASE_LIBRARY;
+  if (SUPABASE_LIBRARY_HASH)
+    Object.assign(script, { integrity: SUPABASE_LIBRARY_HASH, crossOrigin: 'anonymous' });
   script.dataset.zanSupabaseSdk = '1';
   document.head.append(script);
   return script;

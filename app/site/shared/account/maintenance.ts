@@ -1,5 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { addStyle } from '../../lib/page';
+import { withDrawnSign } from '../../lib/drawn-sign';
+import { addStyle, html, render } from '../../lib/page';
 import css from './maintenance.css';
 
 const BANNER_ID = 'qvMaintenanceBanner';
@@ -23,7 +24,8 @@ export function showMaintenanceBanner(): void {
   const banner = document.createElement('div');
   banner.id = BANNER_ID;
   banner.role = 'status';
-  banner.textContent = '🔧 Quorvel is currently undergoing maintenance. Some features may be unavailable.';
+  const text = '🔧 Quorvel is currently undergoing maintenance. Some features may be unavailable.';
+  render(html`<span>${withDrawnSign(text)}</span>`, banner);
   document.body.prepend(banner);
   const padding = Number.parseFloat(document.body.style.paddingTop) || 0;
   document.body.style.paddingTop = `${padding + BANNER_HEIGHT}px`;

@@ -42,6 +42,22 @@ test('a batch saves each tool for itself and for the caller alone', async () => 
   expect((await ben.client.from('user_saves').select()).data).toEqual([]);
 });
 
+test('a save that names the row it follows on takes the place of no other', async () => {
+  const { client } = await signUp(service);
+  const save = async (data: string, updated_at: string, seen?: string | null) => {
+    const saves = JSON.stringify([{ tool: 'notebook', data, updated_at, seen }]);
+    const { data: answers } = await client.rpc('qv_batch_save', { saves });
+    return answers[0].error;
+  };
+  const [first, second] = ['2026-02-01T10:00:00.123Z', '2026-02-01T09:00:00.000Z'];
+  expect(await save('first', first, null)).toBeNull();
+  expect(await save('of a stranger', second, null)).toBe('changed_elsewhere');
+  expect(await save('second', second, first)).toBeNull();
+  expect(await save('late', first, first)).toBe('changed_elsewhere');
+  expect((await client.from('user_saves').select('data')).data).toEqual([{ data: 'second' }]);
+  expect(await save('whatever stands there', first)).toBeNull();
+});
+
 test('a closing page saves with the token in its message', async () => {
   const { client } = await signUp(service);
   const { data } = await client.auth.getSession();

@@ -11,7 +11,9 @@ alter table public.user_saves enable row level security;
 create policy own on public.user_saves to authenticated
   using (user_id = (select private.user_id()));
 
--- Saves [{"tool", "data", "updated_at"}] for the caller, each for itself: one that fails holds up no other.
+-- Saves [{"tool", "data", "updated_at", "seen"}] for the caller, each for itself: one that fails holds up no other.
+-- "seen" is the time of the row that the data follows on, or null for none; where another row stands by now, it stays.
+-- Without "seen", the data takes the place of any row.
 create function public.qv_batch_save(saves text) returns table (tool text, ok boolean, error text)
 language plpgsql set search_path = '' as $$
 declare
@@ -23,9 +25,10 @@ begin
       insert into public.user_saves as save (user_id, tool, data, updated_at)
       values (private.user_id(), entry ->> 'tool', entry -> 'data', coalesce((entry ->> 'updated_at')::timestamptz, now()))
       on conflict on constraint user_saves_pkey
-      do update set data = excluded.data, updated_at = excluded.updated_at;
-      ok := true;
-      error := null;
+      do update set data = excluded.data, updated_at = excluded.updated_at
+      where entry -> 'seen' is null or save.updated_at = (entry ->> 'seen')::timestamptz;
+      ok := found;
+      error := case when not found then 'changed_elsewhere' end;
     exception when others then
       ok := false;
       error := sqlerrm;
@@ -60,10 +63,17 @@ language plpgsql security definer set search_path = '' as $$
 declare
   me uuid := private.user_id();
 begin
+  -- Somebody who writes saves every few seconds, and copying an account of years holds everyone else up.
+  if exists (
+    select from public.user_account_snapshots where user_id = me and snapshot_at > now() - interval '1 minute'
+  ) then
+    return;
+  end if;
+
   insert into public.user_account_snapshots (user_id, data)
   select user_id, json_object_agg(tool, data order by tool) from public.user_saves where user_id = me group by user_id;
 
-  -- One comes with every save, so the newest alone would reach back a few minutes. Of the older ones, the oldest of
+  -- One is asked for with every save, so the newest alone would reach back a few minutes. Of the older ones, the oldest of
   -- the last ten minutes, hour, day and week stay: a mistake noticed late can be undone, too.
   delete from public.user_account_snapshots
   where id in (

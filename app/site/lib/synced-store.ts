@@ -66,6 +66,7 @@ export function createStore<T>({ key, tool, empty, parse, merge, onNews }: Store
     onRemoteUpdate: () => {
       if (read() !== shown) showNews();
     },
+    isStored: () => !copy.isAhead,
   });
   window.addEventListener('storage', (event) => {
     if (event.key === key || event.key === null) showNews();

@@ -1,10 +1,13 @@
+import { tellAll } from '../lib/listeners';
 import { isSplitPane, whenParsed } from '../lib/page';
-import { type Account, AUTH_STORAGE_KEY, boot, signOut } from './account/auth';
+import { type Account, AUTH_STORAGE_KEY, boot, noticeSignOut, signOut } from './account/auth';
 import { createDialog } from './account/dialog';
 import { askToDiscard } from './account/discard-question';
+import { finishSignOut } from './account/farewell';
 import { consumeFirstSignupIfPresent, onFirstSignup } from './account/first-signup';
 import { loadHostedClient } from './account/hosted-client';
 import { checkMaintenanceMode } from './account/maintenance';
+import { showUnsavedChanges } from './account/other-pages';
 import { isAdmin, refreshMailbox, refreshProfile } from './account/profile';
 import { createSyncService } from './account/service';
 import { bindSync } from './account/sync/binding';
@@ -15,7 +18,7 @@ import {
   handleVisible,
   restoreQueue,
 } from './account/sync/page-events';
-import { pushOne } from './account/sync/push';
+import { sendAlone } from './account/sync/push';
 import { createSync } from './account/sync/state';
 import { openVault } from './account/sync/vault';
 import type { CloudAccount, SyncBinding } from './account/types';
@@ -30,7 +33,7 @@ function createAccount(): Account {
     mailbox: null,
     authListeners: [],
     mfaFlowActive: false,
-    intentionalSignOut: false,
+    turns: 0,
     sync: createSync({
       service: createSyncService(() => account),
       vault: openVault(),
@@ -74,6 +77,8 @@ function followPage(account: Account): void {
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'visible') handleVisible(sync);
   });
+  showUnsavedChanges(sync);
+  window.addEventListener('storage', () => noticeSignOut(account));
   sync.vault.opened.then(() => restoreQueue(sync));
 }
 
@@ -101,12 +106,13 @@ function publicFace(
     bindSync: (tool, binding) => bindSync(sync, tool, binding as SyncBinding<unknown>),
     async cloudSaveNow() {
       if (!account.session) return { ok: false, error: 'not_signed_in' };
-      const results = await Promise.all([...sync.bindings.keys()].map((tool) => pushOne(sync, tool)));
-      return { ok: results.every((result) => result.ok), count: results.length };
+      const tools = [...sync.bindings.keys()];
+      await Promise.all(tools.map((tool) => sendAlone(sync, tool)));
+      return { ok: !tools.some((tool) => sync.failed.has(tool)), count: tools.length };
     },
     onSyncStatusChange(listener) {
       sync.statusListeners.push(listener);
-      listener(sync.status);
+      tellAll([listener], sync.status);
       return () => {
         sync.statusListeners = sync.statusListeners.filter((other) => other !== listener);
       };
@@ -124,6 +130,7 @@ function publicFace(
 
 if (!window.CloudAccount) {
   const account = createAccount();
+  finishSignOut(account.sync);
   const ready = start(account);
   const dialog = createDialog(account);
   const widget = createWidget(account, dialog);

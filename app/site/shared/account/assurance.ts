@@ -20,32 +20,36 @@ export function assuranceNeedsMfa({ unknown, nextLevel, currentLevel }: Assuranc
   return unknown || (nextLevel === 'aal2' && currentLevel !== 'aal2');
 }
 
-export async function getAssurance(client: SupabaseClient, session: Session): Promise<AssuranceResult> {
+/**
+ * Judges the session that the client has stored. One that came from another page may not be there yet: its token has
+ * to be given, and the service is asked.
+ */
+export async function getAssurance(
+  client: SupabaseClient,
+  session: Session,
+  token?: string,
+): Promise<AssuranceResult> {
   if (readTokenAal(session.access_token) === 'aal2') {
     return { currentLevel: 'aal2', nextLevel: 'aal2', unknown: false };
   }
   try {
-    return await Promise.race([askLevels(client), afterLimit()]);
+    return await Promise.race([askLevels(client, token), afterLimit()]);
   } catch {
     return Promise.race([judgeByFactors(client, session), afterLimit()]).catch(() => unknownLevel);
   }
 }
 
-async function askLevels(client: SupabaseClient): Promise<AssuranceResult> {
-  const { data, error } = await client.auth.mfa.getAuthenticatorAssuranceLevel();
+async function askLevels(client: SupabaseClient, token?: string): Promise<AssuranceResult> {
+  const { data, error } = await client.auth.mfa.getAuthenticatorAssuranceLevel(token);
   if (error) throw error;
   return { currentLevel: data.currentLevel, nextLevel: data.nextLevel, unknown: false };
 }
 
 /** Without an answer on the levels, the account's factors tell what is asked of it. */
-async function judgeByFactors(client: SupabaseClient, given: Session): Promise<AssuranceResult> {
-  const { data: stored } = await client.auth.getSession();
-  const session = stored ? stored.session : given;
-  if (!session) return { currentLevel: null, nextLevel: null, unknown: false };
-  const level = readTokenAal(session.access_token);
-  if (level === 'aal2') return { currentLevel: level, nextLevel: level, unknown: false };
+async function judgeByFactors(client: SupabaseClient, { access_token }: Session): Promise<AssuranceResult> {
+  const level = readTokenAal(access_token);
   // Not listFactors(), which fails on an account with an e-mail factor.
-  const { data, error } = await client.auth.getUser();
+  const { data, error } = await client.auth.getUser(access_token);
   if (error) return { currentLevel: level, nextLevel: 'aal2', unknown: true };
   const hasFactor = data.user.factors?.some(({ status }) => status === 'verified');
   return { currentLevel: level, nextLevel: hasFactor ? 'aal2' : level, unknown: false };

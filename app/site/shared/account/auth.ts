@@ -1,7 +1,16 @@
 import type { AuthChangeEvent, Session, SupabaseClient } from '@supabase/supabase-js';
-import { removeKey } from '../../lib/storage';
+import { tellAll } from '../../lib/listeners';
+import { readJson, removeKey } from '../../lib/storage';
 import { assuranceNeedsMfa, getAssurance, readTokenClaims } from './assurance';
-import { handleLostSignIn, handleSignedIn, handleSignedOut, sendEverything } from './sync/session';
+import { allPagesSaved } from './other-pages';
+import { currentUser } from './sync/marks';
+import {
+  handleLostSignIn,
+  handleSignedIn,
+  handleSignedOut,
+  sendEverything,
+  unsavedTools,
+} from './sync/session';
 import type { Sync } from './sync/state';
 import type { AccountUser, Mailbox, Profile } from './types';
 
@@ -17,8 +26,8 @@ export interface Account {
   authListeners: ((user: AccountUser | null) => void)[];
   /** The sign-in dialog holds a session that waits for its second factor. Nobody is published meanwhile. */
   mfaFlowActive: boolean;
-  /** The user wants the coming sign-out, so their data leaves the device. */
-  intentionalSignOut: boolean;
+  /** Counts the turns that the sign-in takes: a check that one of them overtook publishes nobody. */
+  turns: number;
   /** Shows the account's button anew. */
   render(): void;
   /** Runs after a user has been published. */
@@ -36,11 +45,10 @@ const BOOT_LIMIT_MS = 8000;
 /** What waits to be saved gets this long before a sign-out goes on. */
 const LAST_SAVE_MS = 3000;
 
-/** Publishes a session's user, or nobody. */
+/** Publishes a session's user, or nobody: then no data moves, either. */
 export function publish(account: Account, session: Session | null): void {
   account.session = session;
-  const { sync } = account;
-  sync.session = session ? { userId: session.user.id, token: session.access_token } : undefined;
+  if (!session) account.sync.userId = undefined;
   account.render();
 }
 
@@ -54,12 +62,8 @@ export async function boot(account: Account, client: SupabaseClient): Promise<vo
     setTimeout(() => handleAuthEvent(account, client, event, session));
   });
 
-  const found = findProvenSession(account, client).then((session) => {
-    if (!session || account.session || account.mfaFlowActive) return;
-    startSession(account, session);
-  });
   const isLate = await Promise.race([
-    found.then(() => false),
+    restoreSession(account, client).then(() => false),
     new Promise<boolean>((resolve) => setTimeout(resolve, BOOT_LIMIT_MS, true)),
   ]);
   if (isLate)
@@ -67,21 +71,22 @@ export async function boot(account: Account, client: SupabaseClient): Promise<vo
   account.render();
 }
 
-/** The stored session, unless it still needs its second factor: then it ends here. */
-async function findProvenSession(account: Account, client: SupabaseClient): Promise<Session | null> {
+/** Publishes the stored session, unless it still needs its second factor: then it ends here. */
+async function restoreSession(account: Account, client: SupabaseClient): Promise<void> {
+  const turn = account.turns;
   try {
     const { data, error } = await client.auth.getSession();
     if (error) throw error;
-    if (!data.session) return null;
-    if (!assuranceNeedsMfa(await getAssurance(client, data.session))) return data.session;
+    if (!data.session) return;
+    const assurance = await getAssurance(client, data.session);
     // The dialog may have begun a sign-in meanwhile, and then the session is its own.
-    if (account.mfaFlowActive) return null;
+    if (account.turns !== turn || account.mfaFlowActive) return;
+    if (!assuranceNeedsMfa(assurance)) return startSession(account, data.session);
     console.warn('[Account] clearing an aal1 session that still requires MFA');
     await endSession(client);
   } catch (error) {
     console.error('[Account] the stored session could not be read', error);
   }
-  return null;
 }
 
 function handleAuthEvent(
@@ -93,95 +98,104 @@ function handleAuthEvent(
   if (event === 'INITIAL_SESSION') return; // Read and judged when the page opened.
   if (event === 'SIGNED_OUT') {
     endPublishedSession(account);
-  } else if (account.mfaFlowActive) {
+  } else if (account.mfaFlowActive || !session) {
     if (account.session) publish(account, null);
-  } else if (session && SIGN_INS.includes(event) && !isPublished(account, session)) {
-    void admitSignIn(account, client, session);
-  } else if (account.session) {
+  } else if (isSameSignIn(account.session, session)) {
+    // The client reports a sign-in again each time the window comes to the front; only its token may be new.
     publish(account, session);
+  } else {
+    void admitSignIn(account, client, session);
   }
 }
 
-const SIGN_INS: AuthChangeEvent[] = ['SIGNED_IN', 'MFA_CHALLENGE_VERIFIED'];
-
-/** The client reports a sign-in again each time the window comes to the front; only its token may be new then. */
-function isPublished({ session }: Account, other: Session): boolean {
+function isSameSignIn(one: Session | null, other: Session): boolean {
   const signInOf = ({ access_token }: Session) => readTokenClaims(access_token).session_id;
-  return session?.user.id === other.user.id && signInOf(session) === signInOf(other);
+  return one?.user.id === other.user.id && signInOf(one) === signInOf(other);
 }
 
-/** A sign-in that the dialog didn't make: on another page, or by single sign-on. */
+/**
+ * A sign-in that the dialog didn't make: on another page, or by single sign-on; or one that the page couldn't read
+ * when it opened, for want of a connection.
+ */
 async function admitSignIn(account: Account, client: SupabaseClient, session: Session): Promise<void> {
   publish(account, null);
-  if (assuranceNeedsMfa(await getAssurance(client, session))) {
-    console.warn('[Account] ignoring an aal1 session that still requires MFA');
-  } else if (!account.mfaFlowActive && !isPublished(account, session)) {
-    adoptSession(account, session);
-  }
+  const turn = ++account.turns;
+  const assurance = await getAssurance(client, session, session.access_token);
+  if (account.turns !== turn || account.mfaFlowActive) return;
+  if (!assuranceNeedsMfa(assurance)) adoptSession(account, session);
+  else console.warn('[Account] ignoring an aal1 session that still requires MFA');
 }
 
 /** Publishes a session that has just been proven, and tells everybody. */
 export function adoptSession(account: Account, session: Session): void {
   startSession(account, session);
-  tellListeners(account, session.user);
+  tellAll(account.authListeners, session.user);
   setTimeout(() => account.onFreshSignIn(session.user), 250);
 }
 
 function startSession(account: Account, session: Session): void {
+  account.turns += 1;
   publish(account, session);
-  void handleSignedIn(account.sync, { userId: session.user.id, token: session.access_token });
+  void handleSignedIn(account.sync, session.user.id);
   account.onPublished();
 }
 
 function endPublishedSession(account: Account): void {
-  const wasSignedIn = account.session !== null;
-  const { sync, intentionalSignOut } = account;
-  account.intentionalSignOut = false;
+  account.turns += 1;
   account.profile = null;
   account.mailbox = null;
   publish(account, null);
-  tellListeners(account, null);
-  if (intentionalSignOut) handleSignedOut(sync);
-  else handleLostSignIn(sync, wasSignedIn);
+  tellAll(account.authListeners, null);
+  handleLostSignIn(account.sync);
 }
 
-function tellListeners(account: Account, user: AccountUser | null): void {
-  for (const listener of [...account.authListeners]) {
-    try {
-      listener(user);
-    } catch (error) {
-      console.error('[Account] an auth listener failed', error);
-    }
-  }
+/** Another page has signed the user out, perhaps without the service, whose client would tell this one. */
+export function noticeSignOut(account: Account): void {
+  if (account.session && !currentUser(account.sync)) endPublishedSession(account);
 }
 
 /** Signs the user out on this device, whatever the service answers, and takes their data off it. */
 export async function signOut(account: Account): Promise<boolean> {
   const { client, sync } = account;
   if (!client) return false;
-  const unsaved = account.session ? await sendEverything(sync, LAST_SAVE_MS) : [];
+  const unsaved = account.session ? await saveForTheLastTime(sync) : [];
   if (unsaved.length > 0 && !(await account.mayDiscard(unsaved))) return false;
 
-  account.intentionalSignOut = true;
   account.mfaFlowActive = false;
+  account.turns += 1;
+  publish(account, null);
+  const ending = endSession(client);
   handleSignedOut(sync);
-  const error = await endSession(client);
-  if (error) {
-    console.error('[Account] the service did not confirm the sign-out', error);
-    endPublishedSession(account);
-  }
+  await ending;
   return true;
 }
 
-/** Ends the client's session on this device, and answers what kept the service from confirming it. */
-export async function endSession(client: SupabaseClient): Promise<unknown> {
-  const limit = new Promise<{ error: unknown }>((resolve) =>
-    setTimeout(resolve, LAST_SAVE_MS, { error: 'no answer' }),
-  );
-  const { error } = await Promise.race([client.auth.signOut({ scope: 'local' }), limit]).catch((error) => ({
-    error,
-  }));
-  // The client keeps a session whose end it couldn't tell the service.
-  if (error) removeKey(AUTH_STORAGE_KEY);
-  return error;
+/** Tells what isn't saved when the time is up. */
+async function saveForTheLastTime(sync: Sync): Promise<string[]> {
+  const [othersAreDone] = await Promise.all([
+    allPagesSaved(LAST_SAVE_MS),
+    sendEverything(sync, LAST_SAVE_MS),
+  ]);
+  const unsaved = unsavedTools(sync);
+  return unsaved.length > 0 || othersAreDone ? unsaved : ['Another open page'];
+}
+
+/** Ends the sign-in that the client holds: on this device at once, whether or not the service can be told. */
+export async function endSession(client: SupabaseClient): Promise<void> {
+  const session = readJson(AUTH_STORAGE_KEY) as Session | undefined;
+  // Before all else, or another page could take it up again.
+  removeKey(AUTH_STORAGE_KEY);
+  // Without a session the client asks nobody, and tells all pages.
+  const ending = client.auth.signOut({ scope: 'local' });
+  const limit = new Promise((resolve) => setTimeout(resolve, LAST_SAVE_MS));
+  try {
+    await Promise.race([limit, ending.then(() => session && revoke(client, session))]);
+  } catch (error) {
+    console.error('[Account] the service was not told of the sign-out', error);
+  }
+}
+
+async function revoke(client: SupabaseClient, { access_token }: Session): Promise<void> {
+  const { error } = await client.auth.admin.signOut(access_token, 'local');
+  if (error) throw error;
 }

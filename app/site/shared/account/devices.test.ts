@@ -41,7 +41,7 @@ const savedRefs = async (who: TestUser) => {
   return data?.data.events.map(({ payload }: { payload: { ref: string } }) => payload.ref).sort();
 };
 
-test('what two devices write, one of them offline, reaches both', async () => {
+test('what two devices write, one of them offline, comes together', async () => {
   const home = await openDevice();
   const office = await openDevice();
   await office.context().setOffline(true);
@@ -53,8 +53,9 @@ test('what two devices write, one of them offline, reaches both', async () => {
   await office.context().setOffline(false);
   await expect.poll(() => savedRefs(user)).toEqual(['Ruth 1', 'Ruth 2']);
   expect(await logged(office)).toEqual(['Ruth 1', 'Ruth 2']);
-  await home.reload();
-  await expect.poll(() => logged(home)).toEqual(['Ruth 1', 'Ruth 2']);
+  await log(home, 'Ruth 3');
+  await expect.poll(() => savedRefs(user)).toEqual(['Ruth 1', 'Ruth 2', 'Ruth 3']);
+  expect(await logged(home)).toEqual(['Ruth 1', 'Ruth 2', 'Ruth 3']);
 });
 
 test('a page closed right after a change loses nothing', async () => {
@@ -86,4 +87,23 @@ test('the next user of a device finds nothing of the last one', async () => {
   await log(page, 'Ruth 5');
   await expect.poll(() => savedRefs(boaz)).toEqual(['Ruth 5']);
   expect(await savedRefs(naomi)).toEqual(['Ruth 4']);
+});
+
+test('a sign-out reaches every open page, also when the service can’t be told', async () => {
+  const naomi = await signUp(service);
+  const page = await openDevice(naomi);
+  const other = await page.context().newPage();
+  await other.goto('/empty/');
+  await expect.poll(() => syncState(other)).toBe('synced');
+  await log(other, 'Ruth 6');
+  await expect.poll(() => savedRefs(naomi)).toEqual(['Ruth 6']);
+
+  await page.context().route(`${service.origin}/**`, (route) => route.abort());
+  await page.evaluate(() => window.CloudAccount?.signOut());
+  await expect.poll(() => other.evaluate(() => window.CloudAccount?.isSignedIn())).toBe(false);
+  expect(await logged(other)).toEqual([]);
+  await other.reload();
+  expect(await other.evaluate(() => window.CloudAccount?.ready.then(window.CloudAccount.isSignedIn))).toBe(
+    false,
+  );
 });

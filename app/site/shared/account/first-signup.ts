@@ -1,3 +1,4 @@
+import { tellAll } from '../../lib/listeners';
 import type { AccountUser } from './types';
 
 const MARKER_KEY = 'zan_first_signup_v1';
@@ -31,11 +32,5 @@ export function consumeFirstSignupIfPresent(user: AccountUser): void {
   if (!marker) return;
   localStorage.removeItem(MARKER_KEY);
   if (marker.email && marker.email.toLowerCase() !== user.email?.toLowerCase()) return;
-  for (const listener of listeners) {
-    try {
-      listener(user);
-    } catch (error) {
-      console.error('[Account] a first-sign-up listener failed', error);
-    }
-  }
+  tellAll(listeners, user);
 }

@@ -1,4 +1,4 @@
-import type { Account } from './auth';
+import { type Account, endSession } from './auth';
 import { restHeaders } from './service';
 import type { Mailbox, Profile } from './types';
 
@@ -20,8 +20,8 @@ export async function refreshProfile(account: Account): Promise<Profile | null> 
     if (account.session?.user.id !== session.user.id) return account.profile;
   }
   account.profile = profile;
-  if (profile?.deactivated) {
-    account.client?.auth.signOut({ scope: 'local' }).catch(() => {});
+  if (account.client && profile?.deactivated) {
+    void endSession(account.client);
     alert('This account has been deactivated. Contact an administrator.');
   }
   account.render();

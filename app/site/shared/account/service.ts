@@ -1,6 +1,15 @@
 import type { Account } from './auth';
 import { Refusal, type SavedRow, type SaveEntry, type SyncService } from './sync/state';
 
+/** A request that nobody answers ends after this time: after a long sleep, the machine may still wait for one. */
+const LIMIT_MS = 60_000;
+
+interface TableRequest {
+  method?: string;
+  headers?: Record<string, string>;
+  body?: string;
+}
+
 /** What every request to the service's tables carries. */
 export function restHeaders(
   token: string | undefined,
@@ -17,14 +26,32 @@ export function restHeaders(
 /** The sync engine's side of the hosted service, in the name of whoever is published. */
 export function createSyncService(account: () => Account): SyncService {
   const token = () => account().session?.access_token;
+  let renewal: Promise<string | undefined> | undefined;
 
-  async function rows(query: string): Promise<(SavedRow & { tool: string })[]> {
-    const reply = await fetch(`${SUPABASE_URL}/rest/v1/user_saves?${query}`, {
-      headers: restHeaders(token()),
-    });
+  async function ask(path: string, { headers, ...request }: TableRequest = {}): Promise<unknown> {
+    const send = (bearer = token()) =>
+      fetch(`${SUPABASE_URL}/rest/v1/${path}`, {
+        ...request,
+        headers: restHeaders(bearer, headers),
+        signal: AbortSignal.timeout(LIMIT_MS),
+      });
+    let reply = await send();
+    if (reply.status === 401) reply = await send(await renewToken());
     const text = await reply.text();
     if (!reply.ok) throw new Refusal(text);
-    const found: unknown = JSON.parse(text || '[]');
+    return JSON.parse(text || 'null');
+  }
+
+  /** The token ran out while the machine slept, or its clock is slow: all requests that find out wait for one new. */
+  function renewToken(): Promise<string | undefined> {
+    renewal ??= renewSession(account()).finally(() => {
+      renewal = undefined;
+    });
+    return renewal;
+  }
+
+  async function rows(query: string): Promise<(SavedRow & { tool: string })[]> {
+    const found = await ask(`user_saves?${query}`);
     return Array.isArray(found) ? found : [];
   }
 
@@ -38,20 +65,25 @@ export function createSyncService(account: () => Account): SyncService {
       const found = await rows(`select=tool,updated_at&tool=in.(${names})`);
       return new Map(found.map((row) => [row.tool, row.updated_at ?? '']));
     },
-    async save(body) {
-      const reply = await fetch(`${SUPABASE_URL}/rest/v1/user_saves?on_conflict=user_id,tool`, {
-        method: 'POST',
-        headers: restHeaders(token(), { Prefer: 'resolution=merge-duplicates,return=minimal' }),
-        body,
+    async save(user_id, { seen, ...row }) {
+      // Only the row that the data follows on gives way. Where there was none, only a new one may come.
+      const [method, query, resolution] = seen
+        ? ['PATCH', new URLSearchParams({ tool: `eq.${row.tool}`, updated_at: `eq.${seen}` }), '']
+        : [
+            'POST',
+            'on_conflict=user_id,tool',
+            `resolution=${seen === null ? 'ignore' : 'merge'}-duplicates,`,
+          ];
+      const saved = await ask(`user_saves?select=tool&${query}`, {
+        method,
+        headers: { Prefer: `${resolution}return=representation` },
+        body: JSON.stringify({ user_id, ...row }),
       });
-      if (!reply.ok) throw new Refusal(await reply.text());
+      return Array.isArray(saved) && saved.length > 0;
     },
     async saveBatch(entries) {
-      const { client } = account();
-      if (!client) throw new Error('no client');
-      const { data, error } = await client.rpc('qv_batch_save', { saves: JSON.stringify(entries) });
-      if (error) throw new Refusal(error.message);
-      return Array.isArray(data) ? data : [];
+      const answers = await ask('rpc/qv_batch_save', { method: 'POST', body: batchBody(entries) });
+      return Array.isArray(answers) ? answers : [];
     },
     saveOnUnload: (entries) => saveOnUnload(entries, token() ?? ''),
     // Nobody waits for these two, and the next save or beat makes up for one that failed.
@@ -66,19 +98,41 @@ export function createSyncService(account: () => Account): SyncService {
   };
 }
 
-/** Both ways outlive the page. The token never stands in an address. */
+/** The new token of the published user; none where somebody else has signed in meanwhile. */
+async function renewSession({ client, session }: Account): Promise<string | undefined> {
+  const renewed = (await client?.auth.refreshSession())?.data.session;
+  return renewed?.user.id === session?.user.id ? renewed?.access_token : undefined;
+}
+
+/** The procedure takes the entries as text. */
+function batchBody(entries: SaveEntry[]): string {
+  return JSON.stringify({ saves: JSON.stringify(entries) });
+}
+
+/**
+ * Both ways outlive the page, but carry little: where all is too much at once, each tool tries by itself. The token
+ * never stands in an address.
+ */
 function saveOnUnload(entries: SaveEntry[], token: string): void {
-  const body = JSON.stringify({ saves: entries, access_token: token });
+  if (sendBeacon(entries, token)) return;
+  for (const entry of entries) {
+    if (entries.length > 1 && sendBeacon([entry], token)) continue;
+    fetch(`${SUPABASE_URL}/rest/v1/rpc/qv_batch_save`, {
+      method: 'POST',
+      keepalive: true,
+      headers: restHeaders(token),
+      body: batchBody([entry]),
+    }).catch((error) => console.warn('[Account] the last save did not leave', entry.tool, error));
+  }
+}
+
+function sendBeacon(entries: SaveEntry[], token: string): boolean {
   try {
-    const beacon = new Blob([body], { type: 'application/json' });
-    if (navigator.sendBeacon?.(`${SUPABASE_URL}/functions/v1/beacon-save`, beacon)) return;
+    const body = JSON.stringify({ saves: entries, access_token: token });
+    const message = new Blob([body], { type: 'application/json' });
+    return navigator.sendBeacon(`${SUPABASE_URL}/functions/v1/beacon-save`, message);
   } catch (error) {
     console.warn('[Account] the last save could not leave as a beacon', error);
+    return false;
   }
-  fetch(`${SUPABASE_URL}/rest/v1/rpc/qv_batch_save`, {
-    method: 'POST',
-    keepalive: true,
-    headers: restHeaders(token),
-    body: JSON.stringify({ saves: JSON.stringify(entries) }),
-  }).catch((error) => console.warn('[Account] the last save did not leave', error));
 }

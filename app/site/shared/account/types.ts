@@ -60,6 +60,8 @@ export interface SyncBinding<T> {
   /** What an empty store holds. Compared as JSON text, so the order of members counts. */
   emptyValue?: T;
   onRemoteUpdate?(): void;
+  /** False while page storage has no room for the value, which then ends with the page. */
+  isStored?(): boolean;
 }
 
 export interface SyncHandle {

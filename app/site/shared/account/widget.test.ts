@@ -47,6 +47,28 @@ test('a sign-out asks before it throws away what could not be saved, and then ne
   expect(await page.evaluate(() => localStorage.getItem('zan-auth-v1'))).toBeNull();
 });
 
+test('a sign-out waits for what another open page is saving, and takes along what the page still writes', async () => {
+  const page = await openModule(scripts, await signedIn(await signUp(service)));
+  const other = await page.context().newPage();
+  await other.goto('/empty/');
+  const requests: (() => Promise<void>)[] = [];
+  await other.route('**/rpc/qv_batch_save', (route) => void requests.push(() => route.continue()));
+  await bindNotebook(other);
+  await other.clock.runFor(1000);
+  await expect.poll(() => requests.length).toBe(1);
+
+  await page.getByRole('button', { name: 'Account' }).click();
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await page.getByText('Signing out…').waitFor();
+  expect(await other.evaluate(() => window.CloudAccount?.isSignedIn())).toBe(true);
+  await page.evaluate(() => {
+    window.addEventListener('pagehide', () => localStorage.setItem('qv_ab_pos_v2', 'Ruth 2'));
+  });
+  await requests[0]?.();
+  await page.getByRole('button', { name: 'Sign In' }).waitFor();
+  expect(await page.evaluate(() => localStorage.getItem('qv_ab_pos_v2'))).toBeNull();
+});
+
 test.each([
   ['<span id="acctSlot"></span><header class="app"></header>', '#acctSlot > #acctFab.in-slot'],
   ['<header class="app"><i></i><b class="menu-btn"></b></header>', 'header > i + #acctFab + b'],

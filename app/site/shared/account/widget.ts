@@ -2,6 +2,7 @@ import { addStyle, render } from '../../lib/page';
 import { readText } from '../../lib/storage';
 import { type Account, AUTH_STORAGE_KEY, signOut } from './auth';
 import type { Dialog } from './dialog';
+import { leaveSignedOut } from './farewell';
 import css from './widget.css';
 import { type WidgetState, widgetView } from './widget-view';
 
@@ -40,7 +41,7 @@ export function createWidget(account: Account, dialog: Dialog): Widget {
     async signOut() {
       state.busy = 'signingOut';
       setOpen(false);
-      if (await signOut(account)) return location.reload();
+      if (await signOut(account)) return leaveSignedOut();
       state.busy = undefined;
       draw();
     },

@@ -1,49 +1,52 @@
-import { drainOfflineToolIfReady } from './binding';
+import { currentUser, timeOf, timeOfSaving } from './marks';
 import { MAX_PAYLOAD_BYTES, payloadOf, syncPullOne } from './push';
 import { loadOfflineQueue, markOfflineDirty } from './queue';
-import { type SaveEntry, type Sync, setSyncStatus } from './state';
+import { type SaveEntry, type Sync, setSyncStatus, settleStatus } from './state';
 
 const VISIBILITY_PULL_THROTTLE = 60_000;
 
-/** The connection is back: what failed before is tried again, and the other tools see what they missed. */
+/** The connection is back: every tool sees what it missed, and sends what failed before. */
 export function handleOnline(sync: Sync): void {
-  if (!sync.session) return;
-  const queue = loadOfflineQueue(sync);
-  for (const tool of sync.bindings.keys()) {
-    if (queue.has(tool)) drainOfflineToolIfReady(sync, tool);
-    else void syncPullOne(sync, tool);
-  }
+  if (!currentUser(sync)) return;
+  settleStatus(sync);
+  pullAll(sync);
 }
 
 export function handleOffline(sync: Sync): void {
-  setSyncStatus(sync, { state: sync.session ? 'offline' : 'idle' });
+  setSyncStatus(sync, { state: currentUser(sync) ? 'offline' : 'idle' });
 }
 
 /** Somebody comes back to the page: they may have worked elsewhere meanwhile. */
 export function handleVisible(sync: Sync): void {
   const now = Date.now();
-  if (!sync.session || now - sync.lastVisibilityPull < VISIBILITY_PULL_THROTTLE) return;
+  if (!currentUser(sync) || now - sync.lastVisibilityPull < VISIBILITY_PULL_THROTTLE) return;
   sync.lastVisibilityPull = now;
+  pullAll(sync);
+}
+
+function pullAll(sync: Sync): void {
   for (const tool of sync.bindings.keys()) void syncPullOne(sync, tool);
 }
 
-/** The page closes: changes that still wait leave with it. */
+/**
+ * The page closes: changes that still wait leave with it. Nobody hears whether they arrive, so they stay in the
+ * queue until a later page finds them in the account.
+ */
 export function handleUnload(sync: Sync): void {
-  if (!sync.session) return;
-  const waiting = new Set([
-    ...sync.pending,
-    ...[...sync.bindings].filter(([, binding]) => binding.timer !== undefined).map(([tool]) => tool),
-  ]);
+  if (!currentUser(sync)) return;
   clearTimeout(sync.batchTimer);
   for (const binding of sync.bindings.values()) clearTimeout(binding.timer);
+  // The browser may keep the page and bring it back: then it looks at once what became of them.
+  sync.lastVisibilityPull = 0;
 
-  const updatedAt = new Date().toISOString();
+  const updatedAt = timeOfSaving();
   const entries: SaveEntry[] = [];
-  for (const tool of waiting) {
+  for (const tool of new Set([...sync.pending.keys(), ...sync.failed.keys()])) {
     const binding = sync.bindings.get(tool);
-    const payload = binding && payloadOf(binding, tool, updatedAt);
-    if (!payload || 'skip' in payload) continue;
-    if (JSON.stringify(payload.entry.data).length <= MAX_PAYLOAD_BYTES) entries.push(payload.entry);
+    const { entry, size = 0 } = binding ? payloadOf(sync, tool, binding, updatedAt) : {};
+    if (!entry) continue;
+    markOfflineDirty(sync, tool, timeOf(updatedAt));
+    if (size <= MAX_PAYLOAD_BYTES) entries.push(entry);
     else console.warn('[Account] too large to save while the page closes:', tool);
   }
   if (entries.length > 0) sync.service.saveOnUnload(entries);
@@ -55,6 +58,6 @@ export async function restoreQueue(sync: Sync): Promise<void> {
   for (const [tool, dirtyAt] of await sync.vault.readQueue()) {
     if (known.has(tool)) continue;
     markOfflineDirty(sync, tool, dirtyAt);
-    drainOfflineToolIfReady(sync, tool);
+    void syncPullOne(sync, tool);
   }
 }

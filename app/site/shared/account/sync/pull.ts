@@ -1,31 +1,21 @@
 import { sameJson } from '../../../lib/json';
 import { latestChoiceHolds } from '../tools';
-import { forget } from './queue';
-import {
-  type Binding,
-  getLocalTs,
-  hasData,
-  Refusal,
-  readLocal,
-  refreshTool,
-  type SavedRow,
-  type Sync,
-  setLocalTs,
-  setSyncStatus,
-  settleStatus,
-  timeOf,
-  writeLocal,
-} from './state';
+import { currentUser, getLocalTs, isSameTime, setLocalTs, timeOf } from './marks';
+import { forget, isChanged, isUnsaved } from './queue';
+import { type Binding, Refusal, type SavedRow, type Sync, setSyncStatus, settleStatus } from './state';
+import { hasData, readLocal, refreshTool } from './stores';
 import type { VaultRecord } from './vault';
 
 /** What a pull found out about a tool. */
 export interface Findings {
   row: SavedRow | undefined;
-  /** When this device last wrote the row or took it over. */
-  stamp: string | null;
+  /** Nobody else has saved since: this device's value follows on the row. */
+  isKnown: boolean;
+  /** The user has changed the store since. */
+  isChanged: boolean;
   hasLocalData: boolean;
   merges: boolean;
-  /** This device's copy of the last confirmed save; only looked up where the store is empty. */
+  /** This device's copy of what it saved last; only looked up where the store is empty. */
   copy: VaultRecord | null;
 }
 
@@ -35,105 +25,115 @@ export interface Findings {
  */
 export type Decision = 'push' | 'merge' | 'replace' | 'restore' | 'settle';
 
-export function decidePull({ row, stamp, hasLocalData, merges, copy }: Findings): Decision {
+export function decidePull(findings: Findings): Decision {
+  const { row, isKnown, isChanged, hasLocalData, merges, copy } = findings;
   if (!row) {
     if (hasLocalData) return 'push';
-    return copy ? 'restore' : 'settle';
+    return copy?.data ? 'restore' : 'settle';
   }
-  if (isLater(stamp, row.updated_at)) return 'push';
+  // Merged, something that the user has just deleted would come back.
+  if (isChanged && (isKnown || !merges)) return 'push';
   if (hasLocalData) return merges ? 'merge' : 'replace';
-  return copy && copy.savedAt > timeOf(row.updated_at) ? 'restore' : 'replace';
+  const rowTime = timeOf(row.updated_at);
+  // The user has emptied the store, and nobody has saved since.
+  if (copy?.savedAt === rowTime) return 'settle';
+  return copy?.data && copy.savedAt > rowTime ? 'restore' : 'replace';
 }
 
-function isLater(stamp: string | null, rowTime: string | null | undefined): boolean {
-  return Boolean(stamp && rowTime) && timeOf(stamp) > timeOf(rowTime);
-}
-
-/** How a pull ended: with something that the account doesn't have yet, without, without an answer, or too late. */
-export type Outcome = 'hasNews' | 'settled' | 'failed' | 'dropped';
+/** How a pull ended: with something that the account doesn't have yet, without, too late, or without an answer. */
+export type Outcome = 'hasNews' | 'settled' | 'dropped' | 'refused' | 'unreached';
 
 /** Takes over what the account holds of a tool. */
 export async function pull(sync: Sync, tool: string): Promise<Outcome> {
-  const { session } = sync;
+  const userId = currentUser(sync);
   const binding = sync.bindings.get(tool);
-  if (!session || !binding) return 'dropped';
+  if (!userId || !binding) return 'dropped';
   const number = ++sync.pullCount;
   sync.pulls.set(tool, number);
-  const isCurrent = () => sync.pulls.get(tool) === number && sync.session?.userId === session.userId;
+  const isCurrent = () => sync.pulls.get(tool) === number && currentUser(sync) === userId;
 
   setSyncStatus(sync, { state: 'syncing' });
-  let row: SavedRow | undefined;
+  let outcome: Outcome;
   try {
-    row = await sync.service.read(tool);
-    if (row?.data === null) row = undefined;
+    const row = await sync.service.read(tool);
+    const needsCopy = isCurrent() && !hasData(readLocal(binding), binding.emptyValue);
+    const copy = needsCopy ? await sync.vault.read(tool) : null;
+    if (!isCurrent()) return 'dropped';
+    outcome = carryOut(sync, tool, binding, row, copy?.userId === userId ? copy : null);
   } catch (error) {
     if (!isCurrent()) return 'dropped';
-    reportFailure(sync, tool, error);
-    return 'failed';
+    sync.pulls.delete(tool);
+    return reportFailure(sync, tool, error);
   }
-  if (!isCurrent()) return 'dropped';
-
-  let copy: VaultRecord | null = null;
-  if (!hasData(binding, readLocal(binding))) {
-    copy = await sync.vault.read(tool);
-    if (!isCurrent()) return 'dropped';
-  }
-  const local = readLocal(binding);
-  const stamp = getLocalTs(sync, tool);
-  const findings = {
-    row,
-    stamp,
-    hasLocalData: hasData(binding, local),
-    merges: Boolean(binding.mergeLocal),
-    copy,
-  };
-  return carryOut(sync, tool, binding, decidePull(findings), { ...findings, local });
+  sync.pulls.delete(tool);
+  settleStatus(sync, { lastSyncAt: Date.now() });
+  return outcome;
 }
 
 function carryOut(
   sync: Sync,
   tool: string,
   binding: Binding,
-  decision: Decision,
-  { row, stamp, copy, local }: Findings & { local: unknown },
+  saved: SavedRow | undefined,
+  copy: VaultRecord | null,
 ): Outcome {
-  if (decision === 'push') return 'hasNews';
-  if (decision === 'restore') {
-    console.info('[Account] Restoring this device’s copy of', tool, copy?.savedAt);
-    writeLocal(binding, tool, copy?.data);
-    refreshTool(binding, tool);
-    return 'hasNews';
-  }
-
-  const value = decision === 'merge' ? merged(binding, tool, local, row?.data) : row?.data;
-  if (decision !== 'settle') writeLocal(binding, tool, value);
-  if (row?.updated_at) setLocalTs(sync, tool, row.updated_at);
-  refreshTool(binding, tool);
+  const local = readLocal(binding);
+  const stamp = getLocalTs(sync, tool);
+  const row = saved?.data === null ? undefined : saved;
+  const changed = isChanged(sync, tool);
+  const merges = binding.mergeLocal !== undefined;
+  const decision = decidePull({
+    row,
+    isKnown: stamp !== null && isSameTime(stamp, row?.updated_at ?? ''),
+    // A store that can't merge gives way to the account when the two first meet.
+    isChanged: changed && (stamp !== null || merges),
+    hasLocalData: hasData(local, binding.emptyValue),
+    merges,
+    copy,
+  });
+  const keepsLocal = decision === 'push' || decision === 'settle';
+  const value = keepsLocal ? local : valueFor(sync, tool, binding, decision, { local, row, copy });
+  if (!keepsLocal) binding.setLocal(value);
+  setLocalTs(sync, tool, saved?.updated_at);
+  if (decision !== 'push') refreshTool(binding, tool);
 
   // What only this device had has to reach the others too.
-  const chosenElsewhere = latestChoiceHolds.has(tool) && stamp !== null && !sync.pending.has(tool);
-  const hasNews = decision === 'merge' && !chosenElsewhere && !sameJson(value, row?.data);
-  if (hasNews) sync.pending.delete(tool);
-  else forget(sync, tool);
-  settleStatus(sync, { lastSyncAt: Date.now() });
+  const chosenElsewhere = latestChoiceHolds.has(tool) && stamp !== null && !changed;
+  const hasNews = decision !== 'settle' && !chosenElsewhere && !sameJson(value, row?.data);
+  if (!hasNews) forget(sync, tool);
+  else if (!sync.pending.has(tool)) sync.pending.set(tool, ++sync.changeCount);
   return hasNews ? 'hasNews' : 'settled';
 }
 
-function merged(binding: Binding, tool: string, local: unknown, remote: unknown): unknown {
+/** What the store is to hold. A copy that is restored joins what the account has by now. */
+function valueFor(
+  sync: Sync,
+  tool: string,
+  binding: Binding,
+  decision: Decision,
+  { local, row, copy }: { local: unknown; row: SavedRow | undefined; copy: VaultRecord | null },
+): unknown {
+  if (decision === 'replace') return row?.data;
+  const own = decision === 'restore' ? copy?.data : local;
+  if (decision === 'restore') console.info('[Account] Restoring this device’s copy of', tool, copy?.savedAt);
+  if (!row || !binding.mergeLocal) return own;
   try {
-    return binding.mergeLocal?.(local, remote);
+    return binding.mergeLocal(own, row.data);
   } catch (error) {
     console.error('[Account] mergeLocal failed', tool, error);
-    return remote;
+    // The account's value may take the place of what it has had already, never of what only this device has.
+    if (isUnsaved(sync, tool)) throw error;
+    return row.data;
   }
 }
 
-function reportFailure(sync: Sync, tool: string, error: unknown): void {
+function reportFailure(sync: Sync, tool: string, error: unknown): Outcome {
   if (error instanceof Refusal) {
     console.error('[Account] pull error', tool, error.message);
     setSyncStatus(sync, { state: 'error', lastError: 'pull' });
-  } else {
-    console.error('[Account] pull failed', tool, error);
-    setSyncStatus(sync, { state: sync.isOnline() ? 'error' : 'offline', lastError: 'network' });
+    return 'refused';
   }
+  console.error('[Account] pull failed', tool, error);
+  setSyncStatus(sync, { state: sync.isOnline() ? 'error' : 'offline', lastError: 'network' });
+  return 'unreached';
 }

@@ -1,197 +1,196 @@
+import { latestChoiceHolds } from '../tools';
+import { currentUser, getLocalTs, setLocalTs, timeOf, timeOfSaving } from './marks';
 import { pull } from './pull';
-import { forget, markOfflineDirty } from './queue';
+import { forget, isUnsaved, markOfflineDirty } from './queue';
 import { scheduleRetry } from './retries';
 import {
   type Binding,
-  isEmptyValue,
   Refusal,
+  type SaveAnswer,
   type SaveEntry,
   type Sync,
-  setLocalTs,
   setSyncStatus,
   settleStatus,
 } from './state';
+import { isEmptyValue } from './stores';
 
 /** In characters of JSON text: what the service takes in one request. */
 export const MAX_PAYLOAD_BYTES = 512 * 1024;
+/** Changes of all tools wait for a pause of this length, and then go up together. */
+export const PAUSE_MS = 900;
 
-export interface PushResult {
-  ok: boolean;
-  skipped?: true;
-  error?: string;
-  tool?: string;
-  sizeBytes?: number;
-}
-
-export interface BatchResult {
-  ok: boolean;
-  count?: number;
+/** What there is to save of a tool: nothing where it is empty, and an error where it can't be read. */
+interface Payload {
+  entry?: SaveEntry;
+  size: number;
   error?: string;
 }
 
-type Payload = { entry: SaveEntry } | { skip: 'empty' | 'unreadable' | 'unwritable' };
-
-/** What there is to save of a tool. An empty store is never sent: it would take the place of the account's data. */
-export function payloadOf(binding: Binding, tool: string, updatedAt: string): Payload {
+/** An empty store is never sent: it would take the place of the account's data. */
+export function payloadOf(sync: Sync, tool: string, binding: Binding, updated_at: string): Payload {
   let data: unknown;
   try {
     data = binding.getLocal();
   } catch {
-    return { skip: 'unreadable' };
+    return { size: 0, error: 'getLocal_failed' };
   }
   try {
-    if (isEmptyValue(binding, data)) return { skip: 'empty' };
-    const entry = { tool, data, updated_at: updatedAt };
-    JSON.stringify(entry);
-    return { entry };
+    if (isEmptyValue(data, binding.emptyValue)) return { size: 0 };
+    const entry = { tool, data, updated_at };
+    const size = JSON.stringify(entry).length;
+    const seen = getLocalTs(sync, tool);
+    // Where merging wouldn't help, the latest change holds, whatever another device has saved.
+    const isLastWord = seen !== null && (!binding.mergeLocal || latestChoiceHolds.has(tool));
+    return { size, entry: isLastWord ? entry : { ...entry, seen } };
   } catch {
-    return { skip: 'unwritable' };
+    return { size: 0, error: 'serialize_failed' };
   }
 }
 
-/** Brings a tool and the account's row of it together, and starts to send what the account doesn't have. */
+export function sendSoon(sync: Sync): void {
+  clearTimeout(sync.batchTimer);
+  sync.batchTimer = setTimeout(() => void sendPending(sync), PAUSE_MS);
+}
+
+/** Sends every change that waits, once the last batch has its answers: of two at once, the older could win. */
+export function sendPending(sync: Sync): Promise<void> {
+  const send = () => pushBatch(sync, [...sync.pending.keys()]);
+  sync.sending = sync.sending.then(send, send);
+  return sync.sending;
+}
+
+/** Brings a tool and the account's row of it together; what the account doesn't have goes up with the next batch. */
 export async function syncPullOne(sync: Sync, tool: string): Promise<void> {
-  if ((await pull(sync, tool)) === 'hasNews') void pushOne(sync, tool);
+  if (await findNews(sync, tool)) sendSoon(sync);
 }
 
-/**
- * Saves a tool whose row may have changed elsewhere since this device last saw it: written over, another device's
- * work could be lost.
- */
-export async function sendAgain(sync: Sync, tool: string): Promise<void> {
+/** Saves a tool by itself, together with what other devices have saved of it. */
+export async function sendAlone(sync: Sync, tool: string): Promise<void> {
+  if (await findNews(sync, tool)) await pushOne(sync, tool);
+}
+
+async function findNews(sync: Sync, tool: string): Promise<boolean> {
   const outcome = await pull(sync, tool);
-  if (outcome === 'hasNews') await pushOne(sync, tool);
-  if (outcome === 'failed') recordFailure(sync, tool, sync.status.lastError ?? 'network');
+  if (outcome === 'refused' || outcome === 'unreached') {
+    if (isUnsaved(sync, tool)) recordFailure(sync, tool, outcome === 'refused' ? 'pull' : 'network');
+  }
+  return outcome === 'hasNews';
 }
 
-/** Saves one tool by itself, in place of whatever the account holds of it. */
-export async function pushOne(sync: Sync, tool: string): Promise<PushResult> {
-  const { session } = sync;
-  const binding = sync.bindings.get(tool);
-  if (!session) return { ok: false, error: 'not_signed_in' };
-  if (!binding) return { ok: false, error: 'not_bound' };
-  const payload = payloadOf(binding, tool, now());
-  if ('skip' in payload) {
-    if (payload.skip !== 'empty') {
-      return { ok: false, error: payload.skip === 'unreadable' ? 'getLocal_failed' : 'serialize_failed' };
-    }
-    console.warn('[Account] pushOne skipped — data equals emptyValue for tool:', tool);
-    forget(sync, tool);
-    settleStatus(sync);
-    return { ok: true, skipped: true };
-  }
-
-  const body = JSON.stringify({ user_id: session.userId, ...payload.entry });
-  if (body.length > MAX_PAYLOAD_BYTES) {
-    refuseSize(sync, tool, body.length);
-    settleStatus(sync);
-    return { ok: false, error: 'payload_too_large', tool, sizeBytes: body.length };
-  }
+async function pushOne(sync: Sync, tool: string): Promise<void> {
+  const userId = currentUser(sync);
+  if (!userId) return;
+  const change = sync.pending.get(tool);
+  const [entry] = collectEntries(sync, userId, [tool]);
+  if (!entry) return settleStatus(sync);
 
   setSyncStatus(sync, { state: 'syncing' });
-  const stamp = now();
+  let isSaved: boolean;
   try {
-    await sync.service.save(body);
+    isSaved = await sync.service.save(userId, entry);
   } catch (error) {
     const reason = reasonOf(error);
     console.error(error instanceof Refusal ? '[Account] push error' : '[Account] push failed', tool, reason);
-    if (isStillFor(sync, session.userId)) recordFailure(sync, tool, reason);
-    return { ok: false, error: reason };
+    if (currentUser(sync) === userId) recordFailure(sync, tool, reason, change);
+    return;
   }
-  if (isStillFor(sync, session.userId)) {
-    confirm(sync, payload.entry, stamp);
-    sync.service.takeSnapshot();
-    settleStatus(sync, { lastSyncAt: Date.now() });
-  }
-  return { ok: true };
+  if (currentUser(sync) !== userId) return;
+  // Another device was quicker: the next batch brings the two together.
+  if (!isSaved) return sendSoon(sync);
+  confirm(sync, userId, entry, change);
+  sync.service.takeSnapshot();
+  settleStatus(sync, { lastSyncAt: Date.now() });
 }
 
-/** Saves several tools in one request; where that fails, each by itself. */
-export async function pushBatch(sync: Sync, tools: string[]): Promise<BatchResult | PushResult[]> {
-  const { session } = sync;
-  if (!session) return { ok: false, error: 'not_signed_in' };
-  const entries = collectEntries(sync, tools);
-  if (entries.length === 0) {
-    if (tools.length > 0) settleStatus(sync, { lastSyncAt: Date.now() });
-    return { ok: true, count: 0 };
-  }
+/**
+ * Saves several tools in one request. Where that fails, each goes by itself; and so does one that another device has
+ * saved meanwhile, and one of which the answer says nothing.
+ */
+async function pushBatch(sync: Sync, tools: string[]): Promise<void> {
+  const userId = currentUser(sync);
+  if (!userId || tools.length === 0) return;
+  const changes = new Map(sync.pending);
+  const entries = collectEntries(sync, userId, tools);
+  if (entries.length === 0) return settleStatus(sync, { lastSyncAt: Date.now() });
 
   setSyncStatus(sync, { state: 'syncing' });
-  let answers: Awaited<ReturnType<typeof sync.service.saveBatch>>;
+  let answers: SaveAnswer[] = [];
   try {
     answers = await sync.service.saveBatch(entries);
   } catch (error) {
     const what = error instanceof Refusal ? '[Account] pushBatch RPC error' : '[Account] pushBatch failed';
     console.error(what, reasonOf(error));
-    return Promise.all(entries.map(({ tool }) => pushOne(sync, tool)));
   }
-  if (!isStillFor(sync, session.userId)) return { ok: true, count: entries.length };
+  if (currentUser(sync) !== userId) return;
 
-  const stamp = now();
+  const unsettled: string[] = [];
   for (const entry of entries) {
-    const answer = answers.find(({ tool }) => tool === entry.tool);
-    if (answer?.ok === false) {
-      console.error('[Account] pushBatch per-tool error', entry.tool, answer.error);
-      recordFailure(sync, entry.tool, answer.error ?? 'refused');
+    const { tool } = entry;
+    const answer = answers.find((other) => other.tool === tool);
+    if (!answer || answer.error === CHANGED_ELSEWHERE) {
+      unsettled.push(tool);
+    } else if (answer.ok === false) {
+      console.error('[Account] pushBatch per-tool error', tool, answer.error);
+      recordFailure(sync, tool, answer.error ?? 'refused', changes.get(tool));
     } else {
-      confirm(sync, entry, stamp);
+      confirm(sync, userId, entry, changes.get(tool));
     }
   }
-  sync.service.takeSnapshot();
-  settleStatus(sync, entries.some(({ tool }) => sync.failed.has(tool)) ? {} : { lastSyncAt: Date.now() });
-  return { ok: true, count: entries.length };
+  if (unsettled.length < entries.length) sync.service.takeSnapshot();
+  settleStatus(sync, sync.failed.size > 0 ? {} : { lastSyncAt: Date.now() });
+  await Promise.all(unsettled.map((tool) => sendAlone(sync, tool)));
 }
 
-function collectEntries(sync: Sync, tools: string[]): SaveEntry[] {
-  const updatedAt = now();
+/** What the service says of a tool whose row isn't the one that the entry had seen. */
+const CHANGED_ELSEWHERE = 'changed_elsewhere';
+
+function collectEntries(sync: Sync, userId: string, tools: string[]): SaveEntry[] {
+  const updatedAt = timeOfSaving();
   const entries: SaveEntry[] = [];
   for (const tool of tools) {
     const binding = sync.bindings.get(tool);
-    const payload = binding && payloadOf(binding, tool, updatedAt);
-    if (!payload) continue;
-    if ('skip' in payload) {
-      if (payload.skip === 'empty') forget(sync, tool);
-      continue;
-    }
-    const size = JSON.stringify(payload.entry).length;
-    if (size > MAX_PAYLOAD_BYTES) refuseSize(sync, tool, size);
-    else entries.push(payload.entry);
+    if (!binding) continue;
+    const { entry, size, error } = payloadOf(sync, tool, binding, updatedAt);
+    if (error) giveUp(sync, tool, error);
+    else if (!entry) leaveEmpty(sync, tool, userId);
+    else if (size > MAX_PAYLOAD_BYTES) giveUp(sync, tool, 'payload_too_large');
+    else entries.push(entry);
   }
   return entries;
 }
 
-/** The service has it: the tool is settled, and this device keeps a copy of its own. */
-function confirm(sync: Sync, { tool, data }: SaveEntry, stamp: string): void {
-  forget(sync, tool);
-  setLocalTs(sync, tool, stamp);
-  sync.vault.write(tool, data);
+/** The service has it: the tool is settled unless it has changed since, and this device keeps a copy of its own. */
+function confirm(sync: Sync, userId: string, { tool, data, updated_at }: SaveEntry, change?: number): void {
+  const latestChange = sync.pending.get(tool);
+  forget(sync, tool, timeOf(updated_at));
+  if (latestChange !== undefined && latestChange !== change) sync.pending.set(tool, latestChange);
+  setLocalTs(sync, tool, updated_at);
+  sync.vault.write({ tool, data, savedAt: timeOf(updated_at), userId });
 }
 
-/** Trying again wouldn't help: the tool has to shrink first. */
-function refuseSize(sync: Sync, tool: string, size: number): void {
-  console.warn(`[Account] ${tool} is too large to save: ${size} of ${MAX_PAYLOAD_BYTES} characters.`);
+/** The user has emptied the store: no copy is to fill it again. */
+function leaveEmpty(sync: Sync, tool: string, userId: string): void {
+  console.warn('[Account] not saved, because it is empty:', tool);
   forget(sync, tool);
-  sync.failed.set(tool, 'payload_too_large');
+  sync.vault.write({ tool, data: null, savedAt: timeOf(getLocalTs(sync, tool)), userId });
 }
 
-function recordFailure(sync: Sync, tool: string, reason: string): void {
+/** Trying again wouldn't help: the tool has to change first. */
+function giveUp(sync: Sync, tool: string, reason: string): void {
+  console.warn('[Account] not saved:', tool, reason);
+  forget(sync, tool);
+  sync.failed.set(tool, reason);
+}
+
+function recordFailure(sync: Sync, tool: string, reason: string, change = sync.pending.get(tool)): void {
   markOfflineDirty(sync, tool);
-  sync.pending.delete(tool);
+  if (sync.pending.get(tool) === change) sync.pending.delete(tool);
   sync.failed.delete(tool);
   sync.failed.set(tool, reason);
   settleStatus(sync);
-  if (sync.isOnline()) scheduleRetry(sync, tool, () => sendAgain(sync, tool));
-}
-
-/** The sign-in that a request belonged to may have ended before its answer came. */
-function isStillFor(sync: Sync, userId: string): boolean {
-  return sync.session?.userId === userId;
+  if (sync.isOnline()) scheduleRetry(sync, tool, () => sendAlone(sync, tool));
 }
 
 function reasonOf(error: unknown): string {
   return error instanceof Error ? error.message : String(error);
-}
-
-function now(): string {
-  return new Date().toISOString();
 }

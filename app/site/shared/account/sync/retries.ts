@@ -1,4 +1,4 @@
-import { type Sync, setSyncStatus } from './state';
+import { nextRetry, type Sync, setSyncStatus } from './state';
 
 /** Seconds between a failed save and the next attempts. */
 const RETRY_DELAYS = [10, 30, 90];
@@ -9,22 +9,26 @@ export function scheduleRetry(sync: Sync, tool: string, attempt: () => void): vo
   const delay = RETRY_DELAYS[attempts];
   clearRetryState(sync, tool);
   if (delay === undefined) {
-    setSyncStatus(sync, { permanentFailure: true, retryIn: null });
+    setSyncStatus(sync, { permanentFailure: true, retryIn: nextRetry(sync) });
     return;
   }
 
-  let left = delay;
-  setSyncStatus(sync, { retryIn: left });
-  const countdown = setInterval(() => {
-    left -= 1;
-    if (left > 0) setSyncStatus(sync, { retryIn: left });
-  }, 1000);
-  const timer = setTimeout(() => {
-    clearInterval(countdown);
-    setSyncStatus(sync, { retryIn: null });
-    attempt();
-  }, delay * 1000);
-  sync.retries.set(tool, { attempts: attempts + 1, timer, countdown });
+  const retry = {
+    attempts: attempts + 1,
+    left: delay,
+    countdown: setInterval(() => {
+      retry.left -= 1;
+      if (retry.left > 0) setSyncStatus(sync, { retryIn: nextRetry(sync) });
+    }, 1000),
+    timer: setTimeout(() => {
+      clearInterval(retry.countdown);
+      retry.left = 0;
+      setSyncStatus(sync, { retryIn: nextRetry(sync) });
+      attempt();
+    }, delay * 1000),
+  };
+  sync.retries.set(tool, retry);
+  setSyncStatus(sync, { retryIn: nextRetry(sync) });
 }
 
 export function clearRetryState(sync: Sync, tool: string): void {

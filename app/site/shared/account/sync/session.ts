@@ -1,36 +1,36 @@
-import { syncedTools, USER_DATA_KEYS } from '../tools';
-import { sendPending } from './binding';
-import { sendAgain, syncPullOne } from './push';
-import { emptyOfflineQueue, loadOfflineQueue } from './queue';
-import { clearAllRetryState } from './retries';
+import { type SyncedTool, syncedTools, USER_DATA_KEYS } from '../tools';
 import {
-  refreshTool,
+  currentUser,
+  getLocalOwner,
+  getLocalTs,
   removeKeys,
-  type Session,
-  type Sync,
-  setSyncStatus,
-  settleStatus,
-  startStatus,
-  writeLocal,
-} from './state';
+  removeLocalOwner,
+  removeStamps,
+  setLocalOwner,
+  setLocalTs,
+  timeOf,
+} from './marks';
+import { sendAlone, sendPending, syncPullOne } from './push';
+import { emptyOfflineQueue, forget, isUnsaved, loadOfflineQueue } from './queue';
+import { clearAllRetryState } from './retries';
+import { type Sync, setSyncStatus, settleStatus, startStatus } from './state';
+import { hasData, refreshTool, writeLocal } from './stores';
 
-/** The account whose data lies on this device. */
-const LOCAL_OWNER_KEY = 'zan_sync_owner_v1';
 const HEARTBEAT_MS = 240_000;
 const PULLED_FIRST = new Set(syncedTools.filter((tool) => tool.first).map((tool) => tool.name));
 
 /** A user is published: whatever another account left goes, then the tools follow this one, the most used first. */
-export async function handleSignedIn(sync: Sync, session: Session): Promise<void> {
-  const owner = sync.storage.getItem(LOCAL_OWNER_KEY);
-  if (owner && owner !== session.userId) {
+export async function handleSignedIn(sync: Sync, userId: string): Promise<void> {
+  const owner = getLocalOwner(sync);
+  if (owner && owner !== userId) {
     console.warn(
       '[Account] The data on this device belongs to another account and goes before this one syncs.',
     );
+    stopWork(sync);
     clearLocalUserData(sync);
   }
-  sync.storage.setItem(LOCAL_OWNER_KEY, session.userId);
-  sync.session = session;
-  sync.pending.clear();
+  setLocalOwner(sync, userId);
+  sync.userId = userId;
   sync.lastVisibilityPull = 0;
   setSyncStatus(sync, {
     state: 'syncing',
@@ -44,48 +44,83 @@ export async function handleSignedIn(sync: Sync, session: Session): Promise<void
   await Promise.all(tools.filter((tool) => PULLED_FIRST.has(tool)).map((tool) => syncPullOne(sync, tool)));
   await Promise.all(tools.filter((tool) => !PULLED_FIRST.has(tool)).map((tool) => syncPullOne(sync, tool)));
   // A page without any store of its own has nothing that would report the end.
-  if (tools.length === 0 && sync.session) settleStatus(sync, { lastSyncAt: Date.now() });
+  if (tools.length === 0 && currentUser(sync)) settleStatus(sync, { lastSyncAt: Date.now() });
+}
+
+/** Sends what the account still lacks, for at most the given time. */
+export async function sendEverything(sync: Sync, limitMs: number): Promise<void> {
+  const alone = unsavedTools(sync).filter((tool) => !sync.pending.has(tool));
+  const sending = Promise.all([
+    sendPending(sync),
+    confirmLastSaves(sync),
+    ...alone.map((tool) => sendAlone(sync, tool)),
+  ]);
+  await Promise.race([sending, new Promise((resolve) => setTimeout(resolve, limitMs))]);
 }
 
 /**
- * Sends what still waits, for at most the given time, and tells what remains unsent. To be asked before a sign-out,
- * which throws it away.
+ * What a sign-out would throw away unsent. That may be of tools that this page doesn't know: other pages left it, or
+ * it was written before there was an account.
  */
-export async function sendEverything(sync: Sync, limitMs: number): Promise<string[]> {
-  const unsent = () => [
-    ...new Set([...sync.pending, ...loadOfflineQueue(sync).keys(), ...sync.failed.keys()]),
-  ];
-  if (unsent().length === 0) return [];
-  const queued = [...loadOfflineQueue(sync).keys()].filter((tool) => !sync.pending.has(tool));
-  const sending = Promise.all([sendPending(sync), ...queued.map((tool) => sendAgain(sync, tool))]);
-  await Promise.race([sending, new Promise((resolve) => setTimeout(resolve, limitMs))]);
-  return unsent();
+export function unsavedTools(sync: Sync): string[] {
+  const bound = [...sync.bindings.keys()].filter((tool) => isUnsaved(sync, tool));
+  const others = syncedTools.filter((tool) => !sync.bindings.has(tool.name) && neverMetAccount(sync, tool));
+  const names = others.map(({ name }) => name);
+  return [...new Set([...bound, ...names, ...loadOfflineQueue(sync).keys(), ...sync.failed.keys()])];
+}
+
+function neverMetAccount(sync: Sync, { name, key, perUser, empty }: SyncedTool): boolean {
+  if (getLocalTs(sync, name)) return false;
+  try {
+    return hasData(JSON.parse(sync.storage.getItem(perUser ? key + sync.userId : key) ?? ''), empty);
+  } catch {
+    return false;
+  }
+}
+
+/** Whether the last save of a page that has closed arrived, nobody could hear then; the account's row tells. */
+async function confirmLastSaves(sync: Sync): Promise<void> {
+  const sent = [...loadOfflineQueue(sync)].filter(([tool]) => !sync.bindings.has(tool));
+  if (sent.length === 0) return;
+  const times = await sync.service.readTimes(sent.map(([tool]) => tool)).catch(() => new Map());
+  for (const [tool, sentAt] of sent) {
+    const time = times.get(tool);
+    if (timeOf(time) !== sentAt) continue;
+    setLocalTs(sync, tool, time);
+    forget(sync, tool);
+  }
 }
 
 /** The user signed out: nothing of theirs stays on the device. Running it again is harmless. */
 export function handleSignedOut(sync: Sync): void {
   stopWork(sync);
-  setSyncStatus(sync, startStatus());
   clearLocalUserData(sync);
+  // Last, because other pages take this for the sign-out.
+  removeLocalOwner(sync);
 }
 
 /**
  * The sign-in ended without the user's wish, as when it expired. Their data stays to be synced when they come back;
- * if somebody else does, the owner's mark makes it go. Where a user was signed in and the mark is missing, another
- * page has signed them out.
+ * if somebody else does, the owner's mark makes it go. Where the mark itself has gone, another page has signed the
+ * user out.
  */
-export function handleLostSignIn(sync: Sync, wasSignedIn: boolean): void {
-  if (wasSignedIn && !sync.storage.getItem(LOCAL_OWNER_KEY)) {
+export function handleLostSignIn(sync: Sync): void {
+  const mark = getLocalOwner(sync);
+  if (sync.ownerMark && !mark) {
     handleSignedOut(sync);
     return;
   }
+  const isOurs = mark === sync.ownerMark;
   stopWork(sync);
-  removeKeys(sync);
+  if (!isOurs) return;
+  emptyOfflineQueue(sync);
+  removeStamps(sync);
   sync.vault.clear();
 }
 
 function stopWork(sync: Sync): void {
-  sync.session = undefined;
+  sync.userId = undefined;
+  sync.ownerMark = null;
   clearInterval(sync.heartbeat);
   clearTimeout(sync.batchTimer);
   for (const binding of sync.bindings.values()) clearTimeout(binding.timer);
@@ -93,18 +128,20 @@ function stopWork(sync: Sync): void {
   sync.pending.clear();
   sync.failed.clear();
   sync.pulls.clear();
-  emptyOfflineQueue(sync);
+  setSyncStatus(sync, startStatus());
 }
 
 /** The keys go first, and every store is empty before any shows itself again: none reads another's old data. */
 export function clearLocalUserData(sync: Sync): void {
   sync.isWiping = true;
   try {
-    for (const key of [...USER_DATA_KEYS, LOCAL_OWNER_KEY]) sync.storage.removeItem(key);
-    removeKeys(sync, ['zan_sync_ts_v1_', 'qv_my_library_meta_v1_']);
+    for (const key of USER_DATA_KEYS) sync.storage.removeItem(key);
+    removeKeys(sync, ['qv_my_library_meta_v1_']);
+    removeStamps(sync);
     const emptied = [...sync.bindings].filter(([, binding]) => binding.emptyValue !== undefined);
     for (const [tool, binding] of emptied) writeLocal(binding, tool, structuredClone(binding.emptyValue));
     for (const [tool, binding] of emptied) refreshTool(binding, tool);
+    emptyOfflineQueue(sync);
     sync.vault.clear();
   } finally {
     sync.isWiping = false;

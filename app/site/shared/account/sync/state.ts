@@ -1,3 +1,4 @@
+import { tellAll } from '../../../lib/listeners';
 import type { SyncBinding } from '../types';
 import type { Vault } from './vault';
 
@@ -14,16 +15,13 @@ export interface SyncStatus {
   permanentFailure: boolean;
 }
 
-export interface Session {
-  userId: string;
-  token: string;
-}
-
-/** One tool's data as the account keeps it. */
+/** One tool's data on its way to the account. */
 export interface SaveEntry {
   tool: string;
   data: unknown;
   updated_at: string;
+  /** The row that the data follows on, by its time. With it, the service saves over no other row. */
+  seen?: string | null;
 }
 
 export interface SavedRow {
@@ -31,14 +29,21 @@ export interface SavedRow {
   updated_at?: string | null;
 }
 
+/** What became of one tool of a batch. */
+export interface SaveAnswer {
+  tool: string;
+  ok?: boolean;
+  error?: string;
+}
+
 /** What the engine asks of the hosted service. Every call but the last three rejects when it fails. */
 export interface SyncService {
   read(tool: string): Promise<SavedRow | undefined>;
   /** When each of the tools was last saved, by whatever device. */
   readTimes(tools: string[]): Promise<Map<string, string>>;
-  /** Takes the place of the tool's row; `body` is the row as JSON text. */
-  save(body: string): Promise<void>;
-  saveBatch(entries: SaveEntry[]): Promise<{ tool: string; ok?: boolean; error?: string }[]>;
+  /** False where another device has saved since. */
+  save(userId: string, entry: SaveEntry): Promise<boolean>;
+  saveBatch(entries: SaveEntry[]): Promise<SaveAnswer[]>;
   /** Sends what must outlive the page, without an answer. */
   saveOnUnload(entries: SaveEntry[]): void;
   takeSnapshot(): void;
@@ -61,19 +66,26 @@ export interface Sync {
   vault: Vault;
   storage: Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'key' | 'length'>;
   isOnline(): boolean;
-  /** The published user, and nobody else's data moves. */
-  session: Session | undefined;
+  /** The published user; ask `currentUser` before any data moves. */
+  userId: string | undefined;
+  /** What the device said at the sign-in of whose data it holds. */
+  ownerMark: string | null;
+  /** Stamps of values that page storage had no room for: they end with the page, as the values do. */
+  passingStamps: Map<string, string>;
   /** In the order in which the tools were bound. */
   bindings: Map<string, Binding>;
-  /** Tools with a change that isn't saved yet. */
-  pending: Set<string>;
+  /** Tools with a change that isn't saved yet, each with the number of its latest change. */
+  pending: Map<string, number>;
+  changeCount: number;
   batchTimer: Timer | undefined;
+  /** Fulfils when the last batch has its answers. */
+  sending: Promise<void>;
   /** Tools whose last save failed, with the reason. */
   failed: Map<string, string>;
-  /** Tools in the offline queue that this page put there, with the time. */
-  queued: Map<string, number>;
+  /** The offline queue as it should be stored, while page storage has no room for it. */
+  unstoredQueue: Map<string, number> | undefined;
   retries: Map<string, Retry>;
-  /** The number of each tool's latest pull: an older one's answer is dropped. */
+  /** Pulls under way, by tool, each with its number: an older one's answer is dropped. */
   pulls: Map<string, number>;
   pullCount: number;
   /** Set while the stores are emptied: what they announce then is no change of the user's. */
@@ -86,6 +98,8 @@ export interface Sync {
 
 export interface Retry {
   attempts: number;
+  /** Seconds until the next attempt; 0 once it has begun. */
+  left: number;
   timer: Timer;
   countdown: Timer;
 }
@@ -104,12 +118,16 @@ export function startStatus(): SyncStatus {
 export function createSync(parts: Pick<Sync, 'service' | 'vault' | 'storage' | 'isOnline'>): Sync {
   return {
     ...parts,
-    session: undefined,
+    userId: undefined,
+    ownerMark: null,
+    passingStamps: new Map(),
     bindings: new Map(),
-    pending: new Set(),
+    pending: new Map(),
+    changeCount: 0,
     batchTimer: undefined,
+    sending: Promise.resolve(),
     failed: new Map(),
-    queued: new Map(),
+    unstoredQueue: undefined,
     retries: new Map(),
     pulls: new Map(),
     pullCount: 0,
@@ -123,91 +141,26 @@ export function createSync(parts: Pick<Sync, 'service' | 'vault' | 'storage' | '
 
 export function setSyncStatus(sync: Sync, patch: Partial<SyncStatus>): void {
   Object.assign(sync.status, patch);
-  for (const listener of [...sync.statusListeners]) {
-    try {
-      listener(sync.status);
-    } catch (error) {
-      console.error('[Account] a sync status listener failed', error);
-    }
-  }
+  tellAll(sync.statusListeners, sync.status);
+}
+
+/** Seconds until any tool is tried again. */
+export function nextRetry({ retries }: Sync): number | null {
+  const waits = [...retries.values()].map(({ left }) => left).filter((left) => left > 0);
+  return waits.length > 0 ? Math.min(...waits) : null;
 }
 
 /** Reports where things stand after a save or a pull. While any tool is unsaved, it never says "synced". */
 export function settleStatus(sync: Sync, patch: Partial<SyncStatus> = {}): void {
-  const { pending, failed, retries, status } = sync;
+  const { pending, pulls, failed, status } = sync;
   const lastError = [...failed.values()].at(-1) ?? null;
   const resting = lastError === null ? 'synced' : sync.isOnline() ? 'error' : 'offline';
   setSyncStatus(sync, {
-    state: pending.size > 0 && lastError === null ? 'syncing' : resting,
+    state: lastError === null && pending.size + pulls.size > 0 ? 'syncing' : resting,
     pending: pending.size,
     lastError,
-    retryIn: retries.size > 0 ? status.retryIn : null,
+    retryIn: nextRetry(sync),
     permanentFailure: failed.size > 0 && status.permanentFailure,
     ...patch,
   });
-}
-
-const STAMP_PREFIX = 'zan_sync_ts_v1_';
-
-/** When this device last wrote the tool's row, or took it over. */
-export function getLocalTs(sync: Sync, tool: string): string | null {
-  return sync.storage.getItem(STAMP_PREFIX + tool);
-}
-
-export function setLocalTs(sync: Sync, tool: string, time: string): void {
-  sync.storage.setItem(STAMP_PREFIX + tool, time);
-}
-
-/** An ISO time in milliseconds; 0 where there is none. */
-export function timeOf(time: string | null | undefined): number {
-  return (time && Date.parse(time)) || 0;
-}
-
-/** Removes every stored key that begins with one of the prefixes; without any given, all the tools' stamps. */
-export function removeKeys(sync: Sync, prefixes = [STAMP_PREFIX]): void {
-  const { storage } = sync;
-  const keys = Array.from({ length: storage.length }, (_, index) => storage.key(index) ?? '');
-  for (const key of keys) {
-    if (prefixes.some((prefix) => key.startsWith(prefix))) storage.removeItem(key);
-  }
-}
-
-/** A store's value; null where it can't be read. */
-export function readLocal(binding: Binding): unknown {
-  try {
-    return binding.getLocal() ?? null;
-  } catch {
-    return null;
-  }
-}
-
-export function isEmptyValue(binding: Binding, value: unknown): boolean {
-  return binding.emptyValue !== undefined && JSON.stringify(value) === JSON.stringify(binding.emptyValue);
-}
-
-/** Whether a store holds anything worth keeping. */
-export function hasData(binding: Binding, value: unknown): boolean {
-  return (
-    typeof value === 'object' &&
-    value !== null &&
-    Object.keys(value).length > 0 &&
-    !isEmptyValue(binding, value)
-  );
-}
-
-/** Hands a value from outside to a store; a store that fails on it doesn't hold up the others. */
-export function writeLocal(binding: Binding, tool: string, value: unknown): void {
-  try {
-    binding.setLocal(value);
-  } catch (error) {
-    console.error('[Account] setLocal failed', tool, error);
-  }
-}
-
-export function refreshTool(binding: Binding, tool: string): void {
-  try {
-    binding.onRemoteUpdate?.();
-  } catch (error) {
-    console.error('[Account] onRemoteUpdate failed', tool, error);
-  }
 }

@@ -2,9 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { bindSync } from './binding';
 import { handleOnline, handleUnload, handleVisible } from './page-events';
 import { type Decision, decidePull, type Findings } from './pull';
-import { handleLostSignIn, handleSignedOut, sendEverything } from './session';
-import { setSyncStatus } from './state';
-import { createAccount, createDevice, signIn } from './test-device';
+import { handleLostSignIn, handleSignedOut, sendEverything, unsavedTools } from './session';
+import { createAccount, createDevice, signIn, type TestDevice } from './test-device';
 
 beforeEach(() => {
   vi.useFakeTimers({ now: Date.parse('2026-03-01T09:00:00Z') });
@@ -17,26 +16,49 @@ afterEach(() => {
 });
 
 const rest = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
+const notesOf = (device: TestDevice, tool = 'notes') => device.stores[tool]?.value;
+
+/** What a sign-out would throw away unsent. */
+async function lossAtSignOut({ sync }: TestDevice): Promise<string[]> {
+  const sending = sendEverything(sync, 3000);
+  await rest(3000);
+  await sending;
+  return unsavedTools(sync);
+}
 
 const early = '2026-03-01T08:00:00.000Z';
 const late = '2026-03-01T08:30:00.000Z';
 const row = { data: ['x'], updated_at: late };
-const copyFrom = (time: string) => ({ tool: 'notes', data: ['copy'], savedAt: Date.parse(time) });
+const copyFrom = (time: string, data: unknown = ['copy']) => ({
+  tool: 'notes',
+  data,
+  savedAt: Date.parse(time),
+  userId: 'ruth',
+});
+const changed = { isChanged: true, hasLocalData: true };
 
 test.each<[string, Partial<Findings>, Decision]>([
-  ['this device wrote the row last', { row, stamp: '2026-03-01T08:30:00.001Z' }, 'push'],
-  ['both have data', { row, stamp: late, hasLocalData: true }, 'merge'],
-  ['both have data, first time here', { row, hasLocalData: true }, 'merge'],
-  ['both have data, the store can’t merge', { row, hasLocalData: true, merges: false }, 'replace'],
-  ['an empty store, and a newer copy here', { row, copy: copyFrom('2026-03-01T08:31:00Z') }, 'restore'],
-  ['an empty store, and an older copy here', { row, copy: copyFrom(early) }, 'replace'],
+  ['a change here alone', { row, isKnown: true, ...changed }, 'push'],
+  ['changes here and elsewhere', { row, ...changed }, 'merge'],
+  ['changes here and elsewhere, which can’t be merged', { row, merges: false, ...changed }, 'push'],
+  ['data on both sides', { row, hasLocalData: true }, 'merge'],
+  ['data on both sides that can’t be merged', { row, hasLocalData: true, merges: false }, 'replace'],
   ['an empty store', { row }, 'replace'],
-  ['no row, but data here', { hasLocalData: true, stamp: late }, 'push'],
+  ['an empty store, and an older copy here', { row, copy: copyFrom(early) }, 'replace'],
+  ['an empty store, and a newer copy here', { row, copy: copyFrom('2026-03-01T08:31:00Z') }, 'restore'],
+  ['a store that was emptied since', { row, copy: copyFrom(late, null) }, 'settle'],
+  ['no row, but data here', { hasLocalData: true }, 'push'],
   ['no row, an empty store, a copy here', { copy: copyFrom(early) }, 'restore'],
   ['nothing anywhere', {}, 'settle'],
-  ['a row without a time is never older', { row: { data: ['x'] }, stamp: late, hasLocalData: true }, 'merge'],
 ])('a pull with %s', (_, found, decision) => {
-  const nothing = { row: undefined, stamp: null, hasLocalData: false, merges: true, copy: null };
+  const nothing = {
+    row: undefined,
+    isKnown: false,
+    isChanged: false,
+    hasLocalData: false,
+    merges: true,
+    copy: null,
+  };
   expect(decidePull({ ...nothing, ...found })).toBe(decision);
 });
 
@@ -52,14 +74,25 @@ test('many changes of three tools go up together, once, after a pause', async ()
   expect(device.sync.status).toMatchObject({ state: 'syncing', pending: 3 });
   expect(account.requests).toEqual([]);
   await rest(900);
-  expect(account.requests).toEqual([
-    'times library,notebook,plans',
-    'batch library,notebook,plans',
-    'snapshot',
-  ]);
+  expect(account.requests).toEqual(['batch library,notebook,plans', 'snapshot']);
   expect(account.rows.get('plans')?.data).toEqual(['change 10']);
   expect(device.copies.size).toBe(3);
   expect(device.sync.status).toMatchObject({ state: 'synced', pending: 0, lastError: null });
+});
+
+test('a change made while the one before is on its way goes up as well', async () => {
+  const account = createAccount();
+  const device = createDevice(account, ['notes']);
+  await signIn(device);
+  account.latency = 400;
+  device.edit('notes', ['x']);
+  await rest(1000);
+  device.edit('notes', ['x', 'y']);
+  await rest(800);
+  expect(account.rows.get('notes')?.data).toEqual(['x']);
+  expect(device.sync.status.state).toBe('syncing');
+  await rest(1000);
+  expect(account.rows.get('notes')?.data).toEqual(['x', 'y']);
 });
 
 test('two devices that change the same tool, one of them offline, both end with all of it', async () => {
@@ -77,28 +110,73 @@ test('two devices that change the same tool, one of them offline, both end with 
   expect(office.sync.status.state).toBe('offline');
   account.trouble = undefined;
   handleOnline(office.sync);
-  await rest();
+  await rest(1000);
 
   expect(account.rows.get('notes')?.data).toEqual(['x', 'y']);
-  expect(office.stores.notes?.value).toEqual(['x', 'y']);
+  expect(notesOf(office)).toEqual(['x', 'y']);
   handleVisible(home.sync);
-  await rest();
-  expect(home.stores.notes?.value).toEqual(['x', 'y']);
+  await rest(1000);
+  expect(notesOf(home)).toEqual(['x', 'y']);
   expect(office.sync.status.state).toBe('synced');
 });
 
-test('a page that stayed open doesn’t write over what another device saved since', async () => {
+test('what another device saved is never written over, whatever its clock says', async () => {
   const account = createAccount();
   const home = createDevice(account, ['notes']);
   const office = createDevice(account, ['notes']);
   await signIn(home);
   await signIn(office);
-  office.edit('notes', ['x']);
+  const now = Date.now();
+  // The clock at home is an hour ahead.
+  vi.setSystemTime(now + 3_600_000);
+  home.edit('notes', ['x']);
   await rest(1000);
-  handleSignedOut(office.sync);
-  home.edit('notes', ['y']);
+  vi.setSystemTime(now);
+  office.edit('notes', ['y']);
   await rest(1000);
   expect(account.rows.get('notes')?.data).toEqual(['x', 'y']);
+  handleSignedOut(office.sync);
+  vi.setSystemTime(now + 3_700_000);
+  home.edit('notes', ['x', 'z']);
+  await rest(1000);
+  expect(account.rows.get('notes')?.data).toEqual(['x', 'y', 'z']);
+});
+
+test('what the user deletes while the service is away stays deleted', async () => {
+  const account = createAccount();
+  const device = createDevice(account, ['notes']);
+  await signIn(device);
+  device.edit('notes', ['x', 'y']);
+  await rest(1000);
+  account.trouble = 'unreached';
+  device.edit('notes', ['x']);
+  await rest(1000);
+  account.trouble = undefined;
+  handleOnline(device.sync);
+  await rest(1000);
+  expect(notesOf(device)).toEqual(['x']);
+  expect(account.rows.get('notes')?.data).toEqual(['x']);
+
+  device.edit('notes', []);
+  await rest(1000);
+  handleVisible(device.sync);
+  await rest(1000);
+  expect(notesOf(device)).toEqual([]);
+});
+
+test('a store that can’t merge keeps what the user changed last', async () => {
+  const account = createAccount();
+  account.rows.set('notes', row);
+  const device = createDevice(account, ['notes'], { merges: false });
+  await signIn(device);
+  expect(notesOf(device)).toEqual(['x']);
+  account.trouble = 'refused';
+  device.edit('notes', ['y']);
+  await rest(1000);
+  account.trouble = undefined;
+  await rest(10_000);
+  expect(notesOf(device)).toEqual(['y']);
+  expect(account.rows.get('notes')?.data).toEqual(['y']);
 });
 
 test('a refused save is tried after 10, 30 and 90 seconds, and with the next change', async () => {
@@ -130,6 +208,18 @@ test('a refused save is tried after 10, 30 and 90 seconds, and with the next cha
   expect(device.sync.status).toMatchObject({ state: 'synced', lastError: null, permanentFailure: false });
 });
 
+test('a batch that is answered by half is taken for half done', async () => {
+  const account = createAccount();
+  const device = createDevice(account, ['notes', 'plans']);
+  await signIn(device);
+  account.trouble = 'half';
+  device.edit('notes', ['x']);
+  device.edit('plans', ['p']);
+  await rest(900);
+  expect(account.rows.get('plans')?.data).toEqual(['p']);
+  expect(device.sync.status.state).toBe('synced');
+});
+
 test('a tool that is too large says so, also when the others are saved', async () => {
   const account = createAccount();
   const device = createDevice(account, ['notes', 'plans']);
@@ -153,7 +243,6 @@ test('another account finds nothing of the last one, and the most used tools com
   device.storage.set('zan_sync_ts_v1_notes', late);
   device.storage.set('zan_theme_v1', 'dark');
   for (const store of Object.values(device.stores)) store.value = ['of Naomi'];
-  device.copies.set('notes', copyFrom(late));
 
   await signIn(device, 'boaz');
   await rest(2000);
@@ -167,32 +256,102 @@ test('another account finds nothing of the last one, and the most used tools com
   expect(device.storage.has('qv_dr_convo_v1')).toBe(false);
 });
 
+test('a copy that an earlier user’s sign-out couldn’t remove fills nobody else’s store', async () => {
+  const device = createDevice(createAccount(), ['notes']);
+  device.copies.set('notes', copyFrom(late, ['of Ruth']));
+  await signIn(device, 'boaz');
+  expect(notesOf(device)).toEqual([]);
+});
+
 test('a sign-out empties the device and sends nothing more; a lost sign-in keeps the data', async () => {
   const account = createAccount();
   const device = createDevice(account, ['notes']);
   await signIn(device);
   device.edit('notes', ['x']);
   await rest(900);
-  handleLostSignIn(device.sync, true);
-  expect(device.stores.notes?.value).toEqual(['x']);
+  handleLostSignIn(device.sync);
+  expect(notesOf(device)).toEqual(['x']);
   expect(device.storage.has('zan_sync_ts_v1_notes')).toBe(false);
 
   await signIn(device);
-  const store = device.stores.notes;
   device.edit('notes', ['x', 'y']);
   handleSignedOut(device.sync);
-  store?.handle.notifyLocalChange();
+  device.stores.notes?.handle.notifyLocalChange();
   await rest(5000);
-  expect(store?.value).toEqual([]);
+  expect(notesOf(device)).toEqual([]);
   expect(account.rows.get('notes')?.data).toEqual(['x']);
   expect(device.storage.has('zan_sync_owner_v1')).toBe(false);
+});
+
+test('a page brings back nothing of a user whom another page has signed out, and gives the next one nothing', async () => {
+  const account = createAccount();
+  const page = createDevice(account, ['notes']);
+  const other = createDevice(account, ['notes'], { beside: page });
+  await signIn(page);
+  await signIn(other);
+  page.edit('notes', ['of Ruth']);
+  await rest(1000);
+
+  account.latency = 100;
+  handleVisible(other.sync);
+  handleSignedOut(page.sync);
+  await rest(1000);
+  expect(notesOf(other)).toEqual([]);
+
+  // The other page is slow to hear of it.
+  page.storage.set('zan_sync_owner_v1', 'boaz');
+  other.edit('notes', ['of Boaz']);
+  await rest(2000);
+  expect(account.rows.get('notes')?.data).toEqual(['of Ruth']);
+  page.storage.delete('zan_sync_owner_v1');
+  handleLostSignIn(other.sync);
+  expect(notesOf(other)).toEqual([]);
 });
 
 test('data that no account ever owned survives a sign-in that is broken off', () => {
   const device = createDevice(createAccount(), ['notes']);
   if (device.stores.notes) device.stores.notes.value = ['written before any sign-in'];
-  handleLostSignIn(device.sync, false);
-  expect(device.stores.notes?.value).toEqual(['written before any sign-in']);
+  handleLostSignIn(device.sync);
+  expect(notesOf(device)).toEqual(['written before any sign-in']);
+});
+
+test('a full storage loses nothing', async () => {
+  const account = createAccount();
+  account.trouble = 'refused';
+  const device = createDevice(account, ['notes']);
+  if (device.stores.notes) device.stores.notes.value = ['x'];
+  device.sync.storage.setItem = () => {};
+  await signIn(device);
+  handleLostSignIn(device.sync);
+  expect(notesOf(device)).toEqual(['x']);
+
+  // The storage refuses a store's newest value, so the next page begins with the one before.
+  account.trouble = undefined;
+  let value = ['x', 'y'];
+  const store = {
+    getLocal: () => value,
+    setLocal: (merged: unknown) => {
+      value = merged as string[];
+    },
+    mergeLocal: (local: unknown, remote: unknown) => [...(local as string[]), ...(remote as string[])],
+    emptyValue: [],
+    isStored: () => false,
+  };
+  const first = createDevice(account, [], { beside: device });
+  bindSync(first.sync, 'plans', store);
+  await signIn(first);
+  await rest(1000);
+  expect(account.rows.get('plans')?.data).toEqual(['x', 'y']);
+
+  value = ['x'];
+  const second = createDevice(account, [], { beside: device });
+  const { notifyLocalChange } = bindSync(second.sync, 'plans', store);
+  const signingIn = signIn(second);
+  value = ['x', 'z'];
+  notifyLocalChange();
+  await signingIn;
+  await rest(1000);
+  expect(account.rows.get('plans')?.data).toEqual(expect.arrayContaining(['x', 'y', 'z']));
 });
 
 test('an answer that comes after the sign-out changes nothing', async () => {
@@ -202,7 +361,7 @@ test('an answer that comes after the sign-out changes nothing', async () => {
   const signingIn = signIn(device);
   handleSignedOut(device.sync);
   await signingIn;
-  expect(device.stores.notes?.value).toEqual([]);
+  expect(notesOf(device)).toEqual([]);
 });
 
 test('before a sign-out everything is sent, and what can’t be is named', async () => {
@@ -210,22 +369,44 @@ test('before a sign-out everything is sent, and what can’t be is named', async
   const device = createDevice(account, ['notes', 'plans']);
   await signIn(device);
   device.edit('notes', ['x']);
-  expect(await sendEverything(device.sync, 3000)).toEqual([]);
+  expect(await lossAtSignOut(device)).toEqual([]);
   expect(account.rows.get('notes')?.data).toEqual(['x']);
   account.trouble = 'unreached';
   device.edit('plans', ['p']);
-  expect(await sendEverything(device.sync, 3000)).toEqual(['plans']);
+  expect(await lossAtSignOut(device)).toEqual(['plans']);
 });
 
-test('a page that closes right after a change sends it along', async () => {
+test('what was written before the sign-in isn’t thrown away unsent', async () => {
   const account = createAccount();
-  const device = createDevice(account, ['notes', 'plans']);
+  account.trouble = 'refused';
+  const device = createDevice(account, ['notes']);
+  if (device.stores.notes) device.stores.notes.value = ['x'];
+  // This page knows nothing of the builder.
+  device.storage.set('bx_docs_v1', '[{"title":"Sermon"}]');
+  device.storage.set('qv_journey_goals_v1', '{"goals":[]}');
   await signIn(device);
-  account.requests.length = 0;
-  device.edit('notes', ['x']);
-  handleUnload(device.sync);
-  await rest(2000);
-  expect(account.requests).toEqual(['unload notes']);
+  expect(await lossAtSignOut(device)).toEqual(['notes', 'sermon_builder_docs']);
+});
+
+test('a page that closes right after a change sends it along, and the next page looks whether it arrived', async () => {
+  const account = createAccount();
+  const device = createDevice(account, ['notes']);
+  await signIn(device);
+  for (const [trouble, loss] of [
+    ['unreached', ['notes']],
+    [undefined, []],
+  ] as const) {
+    account.requests.length = 0;
+    account.trouble = trouble;
+    device.edit('notes', ['x']);
+    handleUnload(device.sync);
+    await rest(2000);
+    expect(account.requests).toEqual(['unload notes']);
+    account.trouble = undefined;
+    const next = createDevice(account, [], { beside: device });
+    await signIn(next);
+    expect(await lossAtSignOut(next)).toEqual(loss);
+  }
 });
 
 test('a second owner of a tool gets the first one’s binding, and saves by itself', async () => {
@@ -237,19 +418,6 @@ test('a second owner of a tool gets the first one’s binding, and saves by itse
   account.requests.length = 0;
   second.notifyLocalChange();
   await rest(900);
-  expect(account.requests).toEqual(['save notes', 'snapshot']);
+  expect(account.requests).toEqual(['read notes', 'save notes', 'snapshot']);
   expect(account.rows.get('notes')?.data).toEqual(['right']);
-});
-
-test('a failing status listener doesn’t silence the others', () => {
-  const { sync } = createDevice(createAccount(), []);
-  const heard: string[] = [];
-  sync.statusListeners.push(
-    () => {
-      throw new Error('broken');
-    },
-    ({ state }) => heard.push(state),
-  );
-  setSyncStatus(sync, { state: 'offline' });
-  expect(heard).toEqual(['offline']);
 });

@@ -1,7 +1,15 @@
 import type { SyncHandle } from '../types';
 import { bindSync } from './binding';
 import { handleSignedIn } from './session';
-import { createSync, Refusal, type SavedRow, type Sync, type SyncService } from './state';
+import {
+  createSync,
+  Refusal,
+  type SaveAnswer,
+  type SavedRow,
+  type SaveEntry,
+  type Sync,
+  type SyncService,
+} from './state';
 import type { VaultRecord } from './vault';
 
 /** The account as the service holds it, shared by all devices of a test. */
@@ -9,8 +17,10 @@ export interface TestAccount {
   rows: Map<string, SavedRow>;
   /** What the devices asked for, in order: 'read notes', 'batch notes,plans'. */
   requests: string[];
-  /** Makes every request fail: the service refuses, or isn't reached. */
-  trouble: 'refused' | 'unreached' | undefined;
+  /** Makes every request fail: the service refuses, or isn't reached. Or a batch is broken off after its first tool. */
+  trouble: 'refused' | 'unreached' | 'half' | undefined;
+  /** How long a request takes to arrive, and the answer to come back, in milliseconds. */
+  latency: number;
 }
 
 export interface Store {
@@ -19,6 +29,7 @@ export interface Store {
   refreshed: number;
 }
 
+/** One page on a device. */
 export interface TestDevice {
   sync: Sync;
   copies: Map<string, VaultRecord>;
@@ -29,13 +40,24 @@ export interface TestDevice {
 }
 
 export function createAccount(): TestAccount {
-  return { rows: new Map(), requests: [], trouble: undefined };
+  return { rows: new Map(), requests: [], trouble: undefined, latency: 0 };
+}
+
+interface DeviceOptions {
+  /** Another page that is open on the same device. */
+  beside?: TestDevice;
+  /** False for stores whose value the account's replaces. */
+  merges?: boolean;
 }
 
 /** A page with the named stores, which hold lists of words and merge by taking all words of both. */
-export function createDevice(account: TestAccount, tools: string[]): TestDevice {
-  const storage = new Map<string, string>();
-  const copies = new Map<string, VaultRecord>();
+export function createDevice(
+  account: TestAccount,
+  tools: string[],
+  { beside, merges = true }: DeviceOptions = {},
+): TestDevice {
+  const storage = beside?.storage ?? new Map<string, string>();
+  const copies = beside?.copies ?? new Map<string, VaultRecord>();
   const queue = new Map<string, number>();
   const sync = createSync({
     service: createService(account),
@@ -52,7 +74,7 @@ export function createDevice(account: TestAccount, tools: string[]): TestDevice 
     vault: {
       opened: Promise.resolve(),
       read: async (tool) => copies.get(tool) ?? null,
-      write: (tool, data) => void copies.set(tool, { tool, data, savedAt: Date.now() }),
+      write: (copy) => void copies.set(copy.tool, copy),
       clear: () => copies.clear(),
       readQueue: async () => queue,
       queue: (tool, dirtyAt) => void queue.set(tool, dirtyAt),
@@ -62,14 +84,26 @@ export function createDevice(account: TestAccount, tools: string[]): TestDevice 
   });
   const stores: Record<string, Store> = {};
   for (const tool of tools) {
-    const store: Store = { value: [], handle: { notifyLocalChange() {} }, refreshed: 0 };
+    const key = `value of ${tool}`;
+    const store: Store = {
+      get value() {
+        return JSON.parse(storage.get(key) ?? '[]');
+      },
+      set value(value) {
+        storage.set(key, JSON.stringify(value));
+      },
+      handle: { notifyLocalChange() {} },
+      refreshed: 0,
+    };
     stores[tool] = store;
     store.handle = bindSync(sync, tool, {
       getLocal: () => store.value,
       setLocal: (value) => {
         store.value = value;
       },
-      mergeLocal: (local, remote) => [...new Set([...(local as string[]), ...(remote as string[])])].sort(),
+      ...(merges && {
+        mergeLocal: (local, remote) => [...new Set([...(local as string[]), ...(remote as string[])])].sort(),
+      }),
       emptyValue: [],
       onRemoteUpdate: () => {
         store.refreshed += 1;
@@ -86,36 +120,52 @@ export function createDevice(account: TestAccount, tools: string[]): TestDevice 
 }
 
 export function signIn({ sync }: TestDevice, userId = 'ruth'): Promise<void> {
-  return handleSignedIn(sync, { userId, token: `token of ${userId}` });
+  return handleSignedIn(sync, userId);
 }
 
-function createService(account: TestAccount): SyncService {
-  const ask = async (request: string) => {
+export function createService(account: TestAccount): SyncService {
+  const travel = () => account.latency && new Promise((resolve) => setTimeout(resolve, account.latency));
+  /** Does what is asked at the moment when the request arrives. */
+  const ask = async <T>(request: string, answer: () => T): Promise<T> => {
     account.requests.push(request);
+    await travel();
     if (account.trouble === 'refused') throw new Refusal('the service refuses');
     if (account.trouble === 'unreached') throw new TypeError('Failed to fetch');
+    const result = structuredClone(answer());
+    await travel();
+    return result;
+  };
+  /** False where another row stands than the one that the entry follows on. */
+  const store = ({ tool, data, updated_at, seen }: SaveEntry): boolean => {
+    const row = account.rows.get(tool);
+    if (row && seen !== undefined && seen !== row.updated_at) return false;
+    account.rows.set(tool, { data, updated_at });
+    return true;
   };
   return {
-    async read(tool) {
-      await ask(`read ${tool}`);
-      return structuredClone(account.rows.get(tool));
+    read: (tool) => ask(`read ${tool}`, () => account.rows.get(tool)),
+    readTimes: (tools) =>
+      ask(
+        `times ${tools}`,
+        () => new Map(tools.map((tool) => [tool, account.rows.get(tool)?.updated_at ?? ''])),
+      ),
+    save: (_, entry) => {
+      const sent = structuredClone(entry);
+      return ask(`save ${entry.tool}`, () => store(sent));
     },
-    async readTimes(tools) {
-      await ask(`times ${tools}`);
-      return new Map(tools.map((tool) => [tool, account.rows.get(tool)?.updated_at ?? '']));
+    saveBatch: (entries) => {
+      const sent = structuredClone(entries);
+      return ask(`batch ${entries.map(({ tool }) => tool)}`, () =>
+        (account.trouble === 'half' ? sent.slice(0, 1) : sent).map((entry): SaveAnswer => {
+          const ok = store(entry);
+          return { tool: entry.tool, ok, error: ok ? undefined : 'changed_elsewhere' };
+        }),
+      );
     },
-    async save(body) {
-      const { tool, data, updated_at } = JSON.parse(body);
-      await ask(`save ${tool}`);
-      account.rows.set(tool, { data, updated_at });
+    saveOnUnload(entries) {
+      account.requests.push(`unload ${entries.map(({ tool }) => tool)}`);
+      if (!account.trouble) for (const entry of structuredClone(entries)) store(entry);
     },
-    async saveBatch(entries) {
-      await ask(`batch ${entries.map(({ tool }) => tool)}`);
-      for (const { tool, data, updated_at } of structuredClone(entries))
-        account.rows.set(tool, { data, updated_at });
-      return entries.map(({ tool }) => ({ tool, ok: true }));
-    },
-    saveOnUnload: (entries) => void account.requests.push(`unload ${entries.map(({ tool }) => tool)}`),
     takeSnapshot: () => void account.requests.push('snapshot'),
     updateLastSeen: () => {},
   };

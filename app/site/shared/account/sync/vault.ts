@@ -1,8 +1,10 @@
 export interface VaultRecord {
   tool: string;
-  /** What the service last confirmed. */
+  /** What the service last confirmed; null once the user has emptied the store. */
   data: unknown;
+  /** The time of the account's row that it belongs to. */
   savedAt: number;
+  userId: string;
 }
 
 /**
@@ -11,7 +13,7 @@ export interface VaultRecord {
  */
 export interface Vault {
   read(tool: string): Promise<VaultRecord | null>;
-  write(tool: string, data: unknown): void;
+  write(copy: VaultRecord): void;
   clear(): void;
   readQueue(): Promise<Map<string, number>>;
   queue(tool: string, dirtyAt: number): void;
@@ -57,7 +59,7 @@ export function openVault(): Vault {
   return {
     opened,
     read: (tool) => get('saves', (saves) => saves.get(tool)),
-    write: (tool, data) => change('saves', (saves) => saves.put({ tool, data, savedAt: Date.now() })),
+    write: (copy) => change('saves', (saves) => saves.put(copy)),
     clear: () => change('saves', (saves) => saves.clear()),
     async readQueue() {
       const entries = await get<{ tool: string; dirtyAt?: number }[]>('offline_queue', (queue) =>

@@ -1,0 +1,73 @@
+import type { Sync } from './state';
+
+/** The account whose data lies on this device. */
+const LOCAL_OWNER_KEY = 'zan_sync_owner_v1';
+const STAMP_PREFIX = 'zan_sync_ts_v1_';
+
+export function getLocalOwner({ storage }: Sync): string | null {
+  return storage.getItem(LOCAL_OWNER_KEY);
+}
+
+/** A full storage may refuse the mark, so what counts is what stands there afterwards. */
+export function setLocalOwner(sync: Sync, userId: string): void {
+  sync.storage.setItem(LOCAL_OWNER_KEY, userId);
+  sync.ownerMark = getLocalOwner(sync);
+}
+
+export function removeLocalOwner({ storage }: Sync): void {
+  storage.removeItem(LOCAL_OWNER_KEY);
+}
+
+/** The signed-in user, for as long as the device holds their data: another page may have signed them out. */
+export function currentUser(sync: Sync): string | undefined {
+  const owner = getLocalOwner(sync);
+  return owner === sync.userId || owner === sync.ownerMark ? sync.userId : undefined;
+}
+
+/**
+ * The row on which a tool's value follows, by its time: this device took it over, or wrote it itself. Any other time
+ * in the account means that another device has saved since, whatever the clocks of the two say.
+ */
+export function getLocalTs({ storage, passingStamps }: Sync, tool: string): string | null {
+  return storage.getItem(STAMP_PREFIX + tool) ?? passingStamps.get(tool) ?? null;
+}
+
+export function setLocalTs(sync: Sync, tool: string, time: string | null | undefined): void {
+  const { storage, passingStamps, bindings } = sync;
+  const key = STAMP_PREFIX + tool;
+  storage.removeItem(key);
+  passingStamps.delete(tool);
+  if (!time) return;
+  if (bindings.get(tool)?.isStored?.() !== false) storage.setItem(key, time);
+  if (storage.getItem(key) !== time) passingStamps.set(tool, time);
+}
+
+/** This moment, to a fraction of a millisecond that no other device is likely to hit. */
+export function timeOfSaving(): string {
+  const fraction = String(Math.floor(Math.random() * 1000)).padStart(3, '0');
+  return new Date().toISOString().replace('Z', `${fraction}Z`);
+}
+
+/** Whether two texts name the same moment: a database writes the zone and the last zeros in its own way. */
+export function isSameTime(one: string, other: string): boolean {
+  const digitsOf = (time: string) => time.replace(/\D/g, '').replace(/0+$/, '');
+  return digitsOf(one) === digitsOf(other);
+}
+
+/** An ISO time in milliseconds; 0 where there is none. */
+export function timeOf(time: string | null | undefined): number {
+  return (time && Date.parse(time)) || 0;
+}
+
+export function removeStamps(sync: Sync): void {
+  sync.passingStamps.clear();
+  removeKeys(sync, [STAMP_PREFIX]);
+}
+
+/** Removes every stored key that begins with one of the prefixes. */
+export function removeKeys({ storage }: Sync, prefixes: string[]): void {
+  const keys = Array.from({ length: storage.length }, (_, index) => storage.key(index) ?? '');
+  for (const key of keys) {
+    if (prefixes.some((prefix) => key.startsWith(prefix))) storage.removeItem(key);
+  }
+}

@@ -1,0 +1,41 @@
+import type { Binding } from './state';
+
+/** A store's value; null where it can't be read. */
+export function readLocal(binding: Binding): unknown {
+  try {
+    return binding.getLocal() ?? null;
+  } catch {
+    return null;
+  }
+}
+
+export function isEmptyValue(value: unknown, emptyValue: unknown): boolean {
+  return emptyValue !== undefined && JSON.stringify(value) === JSON.stringify(emptyValue);
+}
+
+/** Whether a store's value is anything worth keeping. */
+export function hasData(value: unknown, emptyValue: unknown): boolean {
+  return (
+    typeof value === 'object' &&
+    value !== null &&
+    Object.keys(value).length > 0 &&
+    !isEmptyValue(value, emptyValue)
+  );
+}
+
+/** Hands a value from outside to a store; a store that fails on it doesn't hold up the others. */
+export function writeLocal(binding: Binding, tool: string, value: unknown): void {
+  try {
+    binding.setLocal(value);
+  } catch (error) {
+    console.error('[Account] setLocal failed', tool, error);
+  }
+}
+
+export function refreshTool(binding: Binding, tool: string): void {
+  try {
+    binding.onRemoteUpdate?.();
+  } catch (error) {
+    console.error('[Account] onRemoteUpdate failed', tool, error);
+  }
+}

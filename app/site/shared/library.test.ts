@@ -32,8 +32,11 @@ test('a verse is highlighted, found in the panel, and taken out again', async ()
   });
   expect(await badge.innerText()).toBe('3');
 
-  await star.click();
   const panel = page.getByRole('dialog', { name: 'My Library' });
+  await star.press('Enter');
+  await page.keyboard.press('Escape');
+  await panel.waitFor({ state: 'hidden' });
+  await star.press('Enter');
   const rows = panel.getByRole('listitem');
   expect(await rows.getByRole('link').allTextContents()).toEqual(['John 3:16']);
   expect(await rows.getByRole('link').getAttribute('href')).toBe('/read/?ref=John%203%3A16');

@@ -32,8 +32,6 @@ const SCOPES: { id: Scope; label: string }[] = [
   { id: 'all', label: 'All Bible' },
 ];
 const TYPING_PAUSE_MS = 400;
-/** The drawer has to be in view before it can take the focus. */
-const FOCUS_DELAY_MS = 80;
 const SEARCHING = 'Searching…';
 
 /** Holds the drawer and its backdrop. */
@@ -52,10 +50,8 @@ const search: QvMorphSearch = {
   open() {
     if (!isOpen) opener = document.activeElement;
     setOpen(true);
-    setTimeout(() => {
-      field()?.focus();
-      field()?.select();
-    }, FOCUS_DELAY_MS);
+    field()?.focus();
+    field()?.select();
   },
 
   close() {

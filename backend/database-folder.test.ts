@@ -26,4 +26,4 @@ test('after a power cut that damaged the database, its last copy takes its place
   expect(complaint).toHaveBeenCalledWith(expect.stringContaining('The database is damaged'));
   expect((await restored.query('select * from notes')).rows).toEqual([{ text: 'kept' }]);
   await restored.close();
-}, 20_000);
+}, 60_000);

@@ -57,7 +57,7 @@ test('a range is selected, linked to and let go', async () => {
     .poll(() => copied(page))
     .toMatch(/^16\. For God so .*\n17\. For God sent .*\n18\. He that .*$/);
   await range.getByText('Copy link').click();
-  expect(await notice(page)).toBe('Link copied');
+  await expect.poll(() => notice(page)).toBe('Link copied');
   expect(await copied(page)).toMatch(/^http.*\/read\/\?ref=John%203%3A16-18$/);
   await page.locator('.study-verse').getByText('Copy link').click();
   await expect.poll(() => copied(page)).toMatch(/ref=John%203%3A16$/);

@@ -41,7 +41,9 @@ test('at the largest size, every control can be reached and pressed on windows o
     [420, 800],
   ] as const) {
     await page.setViewportSize({ width, height });
-    const lost = await page.evaluate(() => {
+    const lost = await page.evaluate(async () => {
+      // Rails that become drawers take a moment to leave.
+      await Promise.all(document.getAnimations().map(({ finished }) => finished));
       const controls = [...document.querySelectorAll('button, input, select, textarea')];
       const isUsable = (control: Element) => {
         control.scrollIntoView();

@@ -50,6 +50,14 @@ export function writeSession(key: string, value: unknown): void {
   } catch {}
 }
 
+/** Calls back when another page has changed the value. */
+export function followStored(key: string, listener: () => void): void {
+  window.addEventListener('storage', (event) => {
+    // Without a key, all of the storage has been emptied.
+    if (event.key === key || event.key === null) listener();
+  });
+}
+
 export function isRecord(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }

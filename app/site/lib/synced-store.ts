@@ -1,6 +1,6 @@
 import { followAccount } from './account';
 import { sameJson } from './json';
-import { readJson, readText, writeText } from './storage';
+import { followStored, readJson, readText, writeText } from './storage';
 import { t } from './text';
 
 interface StoreParts<T> {
@@ -68,9 +68,7 @@ export function createStore<T>({ key, tool, empty, parse, merge, onNews }: Store
     },
     isStored: () => !copy.isAhead,
   });
-  window.addEventListener('storage', (event) => {
-    if (event.key === key || event.key === null) showNews();
-  });
+  followStored(key, showNews);
 
   return {
     read,

@@ -14,11 +14,11 @@ export interface PositionBookmark {
 
 type Place = Pick<PositionBookmark, 'bid' | 'c' | 'v'>;
 
-const STORAGE_KEY = 'zan_reader_bookmarks_v1';
+export const BOOKMARKS_KEY = 'zan_reader_bookmarks_v1';
 
 /** All bookmarks, the newest first. */
 export function loadBookmarks(): PositionBookmark[] {
-  const stored = readJson(STORAGE_KEY);
+  const stored = readJson(BOOKMARKS_KEY);
   return Array.isArray(stored) ? stored.toSorted((a, b) => b.at - a.at) : [];
 }
 
@@ -31,12 +31,12 @@ export function addBookmark(place: Place, scrollPct: number): void {
   const at = Date.now();
   const id = at.toString(36) + Math.random().toString(36).slice(2, 7).padEnd(5, '0');
   const { bid, c, v } = place;
-  writeJson(STORAGE_KEY, [{ id, bid, c, v, scrollPct, at }, ...loadBookmarks()]);
+  writeJson(BOOKMARKS_KEY, [{ id, bid, c, v, scrollPct, at }, ...loadBookmarks()]);
 }
 
 export function removeBookmark(id: string): void {
   writeJson(
-    STORAGE_KEY,
+    BOOKMARKS_KEY,
     loadBookmarks().filter((bookmark) => bookmark.id !== id),
   );
 }

@@ -1,7 +1,9 @@
 import { html, render } from '../lib/page';
+import { followStored } from '../lib/storage';
 import { t } from '../lib/text';
 import {
   addBookmark,
+  BOOKMARKS_KEY,
   findBookmark,
   loadBookmarks,
   type PositionBookmark,
@@ -16,6 +18,7 @@ import { toast } from './toast';
 
 export function initBookmarks(): void {
   element('btnBookmarkPos').addEventListener('click', toggleBookmark);
+  followStored(BOOKMARKS_KEY, redraw);
   redraw();
 }
 

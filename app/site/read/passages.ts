@@ -1,5 +1,5 @@
 import { html, render } from '../lib/page';
-import { readJson, writeJson } from '../lib/storage';
+import { followStored, readJson, writeJson } from '../lib/storage';
 import { t } from '../lib/text';
 import { bookName } from './books';
 import { element } from './elements';
@@ -35,6 +35,11 @@ const QUICK: [key: string, bid: string, c: number][] = [
 
 export function initPassages(): void {
   element('btnPinChap').addEventListener('click', togglePin);
+  followStored(STORAGE_KEY, redraw);
+  redraw();
+}
+
+function redraw(): void {
   renderQuick();
   updatePinBtn();
 }
@@ -56,8 +61,7 @@ function togglePin(): void {
   const wasPinned = others.length < pinned.length;
   writeJson(STORAGE_KEY, wasPinned ? others : [{ bid, c }, ...pinned]);
   toast(`${wasPinned ? 'Unpinned' : 'Pinned'} ${bookName(bid)} ${c}`);
-  renderQuick();
-  updatePinBtn();
+  redraw();
 }
 
 export function updatePinBtn(): void {

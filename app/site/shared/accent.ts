@@ -1,7 +1,7 @@
 import { ACCENT_KEY, asAccent, DEFAULT_ACCENT, showAccent } from '../lib/accent';
 import { followAccount } from '../lib/account';
 import { whenParsed } from '../lib/page';
-import { readText, writeText } from '../lib/storage';
+import { followStored, readText, writeText } from '../lib/storage';
 import { mountPicker, type Picker } from './accent/picker';
 
 /** The one accent colour of all pages, which the user may replace. The theme module loads this one. */
@@ -58,8 +58,7 @@ if (!window.ZanAccent) {
   };
 
   // The panes of the split view follow the picker of the split page.
-  window.addEventListener('storage', ({ key }) => {
-    if (key !== ACCENT_KEY && key !== null) return;
+  followStored(ACCENT_KEY, () => {
     current = asAccent(readText(ACCENT_KEY));
     show(current);
   });

@@ -1,4 +1,5 @@
 import { markSage, SAGE_KEY, storedSageState } from '../lib/sage-state';
+import { followStored } from '../lib/storage';
 
 /**
  * Runs in the head, before anything is drawn: marks the page with the user's large-text choice and fetches the
@@ -32,7 +33,5 @@ if (!OTHER_SECTIONS.test(location.pathname)) {
   loadStyles();
   loadModule();
   // The other panes of the split view follow at once, also while the module is still on its way.
-  window.addEventListener('storage', ({ key }) => {
-    if (key === SAGE_KEY || key === null) mark();
-  });
+  followStored(SAGE_KEY, mark);
 }

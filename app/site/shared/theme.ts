@@ -1,6 +1,6 @@
 import { tellAll } from '../lib/listeners';
 import { isSplitPane, whenParsed } from '../lib/page';
-import { readText, writeText } from '../lib/storage';
+import { followStored, readText, writeText } from '../lib/storage';
 
 export type Theme = 'light' | 'dark';
 export type ThemePreference = Theme | 'auto';
@@ -102,8 +102,7 @@ if (!window.ZanTheme) {
     if (preference === 'auto') apply();
   });
   // The panes of the split view follow the button of the split page.
-  window.addEventListener('storage', ({ key }) => {
-    if (key !== STORAGE_KEY && key !== null) return;
+  followStored(STORAGE_KEY, () => {
     preference = storedPreference();
     apply();
   });

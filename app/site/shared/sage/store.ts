@@ -8,7 +8,7 @@ import {
   sageDefault,
   storedSageState,
 } from '../../lib/sage-state';
-import { removeKey, writeJson } from '../../lib/storage';
+import { followStored, removeKey, writeJson } from '../../lib/storage';
 import { laterState } from './rules';
 
 export type SageListener = (state: SageState) => void;
@@ -61,9 +61,7 @@ export function createStore(): SageStore {
   });
 
   // Only the page where the user made the change sends it to the account; the others follow the storage.
-  window.addEventListener('storage', ({ key }) => {
-    if (key === SAGE_KEY || key === null) refresh();
-  });
+  followStored(SAGE_KEY, refresh);
 
   return {
     get: () => ({ ...state }),

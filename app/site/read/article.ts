@@ -17,7 +17,6 @@ export function showArticle(id: string): void {
   reader.state.view = 'article';
   reader.state.rangeEnd = null;
   closeMobileRails();
-  element('chapnav').classList.add('hidden');
   const isLatest = startDrawing();
   const pane = element('readPane');
   pane.style.cssText = 'opacity: 0';

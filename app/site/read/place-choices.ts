@@ -3,11 +3,12 @@ import { type Book, books } from '../lib/books';
 import { html, nothing } from '../lib/page';
 import { t } from '../lib/text';
 import { bookName } from './books';
+import { plain } from './references';
 
 /** The books whose name or code holds what was typed into a filter. */
 export function matchingBooks(filter: string): Book[] {
-  const query = filter.trim().toLowerCase();
-  return books.filter(({ id }) => [bookName(id), id].some((name) => name.toLowerCase().includes(query)));
+  const query = plain(filter);
+  return books.filter(({ id }) => [bookName(id), id].some((name) => plain(name).includes(query)));
 }
 
 interface BookChoice {
@@ -24,7 +25,7 @@ export function bookChoice({ filter, current, suggested, pick }: BookChoice) {
   const found = matchingBooks(filter);
   if (found.length === 0) {
     const query = filter.trim().toLowerCase();
-    return html`<p class="choice-none">${t('reader.search.noResults', 'No results for “{q}”', { q: query })}</p>`;
+    return noChoice(t('reader.search.noResults', 'No results for “{q}”', { q: query }));
   }
   const button = ({ id }: Book) =>
     html`<button
@@ -46,6 +47,11 @@ export function bookChoice({ filter, current, suggested, pick }: BookChoice) {
     testament('OT', t('reader.oldTestament', 'Old Testament')),
     testament('NT', t('reader.newTestament', 'New Testament')),
   ];
+}
+
+/** Tells why there is nothing to choose from. */
+export function noChoice(reason: string) {
+  return html`<p class="choice-none">${reason}</p>`;
 }
 
 interface NumberChoice {

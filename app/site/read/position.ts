@@ -45,8 +45,11 @@ function keepWithin(rows: VerseRow[], position: Position): void {
 }
 
 function showFailure(): void {
-  const message = t('reader.loadFailed', 'Could not load Bible text.');
-  render(html`<p class="rp-empty">${message}</p>`, element('readPane'));
+  render(
+    html`<p class="rp-empty">${t('reader.loadFailed', 'Could not load Bible text.')}</p>
+      <button type="button" @click=${() => reader.loadFromHash()}>${t('common.tryAgain', 'Try again')}</button>`,
+    element('readPane'),
+  );
   syncSelectors();
 }
 

@@ -59,7 +59,7 @@ test('a page turned while its book is on its way is turned when it is there', as
   expect(address(page)).toBe('/read/#b=JHN&c=4');
 });
 
-test('a book that cannot be had leaves the reader usable', async () => {
+test('a book that cannot be had leaves the reader usable, and can be asked for again', async () => {
   const page = await openPage('/read/#b=MRK&c=3', { replies: { '**/*-MRK.json': missing } });
   await page.getByText('Could not load Bible text.').waitFor();
   await button(page, 'Next chapter').click();
@@ -67,6 +67,16 @@ test('a book that cannot be had leaves the reader usable', async () => {
   await page.keyboard.press('ArrowLeft');
   await notice(page).getByText('Could not load Mark').waitFor();
   expect(address(page)).toBe('/read/#b=LUK&c=1');
+
+  await page.getByRole('tab', { name: 'Saved' }).click();
+  await button(page, 'The New Birth').click();
+  await shows(page, 'The New Birth');
+  await page.goBack();
+  await page.getByText('Could not load Bible text.').waitFor();
+  expect(await page.locator('#chapnav').isVisible()).toBe(true);
+  await page.context().unroute('**/*-MRK.json');
+  await button(page, 'Try again').click();
+  await shows(page, 'Mark 3');
 });
 
 test('held and quick keys: one page for a held arrow, and only the last page is drawn', async () => {
@@ -195,7 +205,10 @@ test('a bookmark brings the reader back to the same line', async () => {
   const scrolled = () => page.locator('#readWrap').evaluate((area) => Math.round(area.scrollTop / 20));
   await page.locator('#readWrap').evaluate((area) => area.scrollTo(0, area.scrollHeight / 2));
   const line = await scrolled();
+  const other = await page.context().newPage();
+  await other.goto(page.url());
   await button(page, 'Bookmark this position').click();
+  await other.locator('#btnBookmarkPos[aria-pressed="true"]').waitFor();
   await button(page, 'Next chapter').click();
   await shows(page, 'Genesis 2');
   expect(await scrolled()).toBe(0);

@@ -3,7 +3,7 @@ import { t } from '../lib/text';
 import { bookName, displayRef, loadBook, loadedRows, maxChapter } from './books';
 import { element } from './elements';
 import { reader } from './page-names';
-import { bookChoice, chapterLabel, matchingBooks, numberChoice, showActive } from './place-choices';
+import { bookChoice, chapterLabel, matchingBooks, noChoice, numberChoice, showActive } from './place-choices';
 import { keepTabInside, placeUnder } from './popover';
 import { parseAnyRef } from './references';
 
@@ -89,7 +89,7 @@ export function renderRefPopover(): void {
   render(
     rows
       ? numberChoice({ last: maxChapter(rows), current: c, label: chapterLabel, pick: refPickChap })
-      : t('reader.loading', 'Loading…'),
+      : noChoice(t('reader.loading', 'Loading…')),
     element('refPopChaps'),
   );
   render(verseChoice(), element('refPopVerses'));
@@ -103,9 +103,9 @@ export function renderRefPopover(): void {
 function verseChoice() {
   const { bid, c } = chosen;
   const rows = loadedRows(bid);
-  if (!rows || c === null) return t('reader.nav.selectChapter', 'Select a chapter');
+  if (!rows || c === null) return noChoice(t('reader.nav.selectChapter', 'Select a chapter'));
   const last = rows.findLast(([chapter]) => chapter === c)?.[1];
-  if (!last) return 'No verses';
+  if (!last) return noChoice('No verses');
   const { state } = reader;
   const current = state.bid === bid && state.c === c ? state.v : null;
   const label = (v: number) => displayRef({ bid, c, v });

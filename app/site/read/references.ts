@@ -100,7 +100,7 @@ function normalise(text: string): string {
 }
 
 /** Without accents too: they are often left out. */
-function plain(text: string): string {
+export function plain(text: string): string {
   return normalise(text).normalize('NFD').replace(/\p{M}/gu, '');
 }
 

@@ -25,6 +25,7 @@ export function setPendingRestore(restore: ScrollRestore | undefined): void {
 export function startDrawing(): () => boolean {
   const number = ++drawings;
   element('readPane').style.cssText = '';
+  element('chapnav').classList.toggle('hidden', reader.state.view === 'article');
   return () => number === drawings;
 }
 
@@ -34,7 +35,6 @@ export function renderRead(direction?: number | null, { keepSelection = false } 
   const isLatest = startDrawing();
   const pane = element('readPane');
   element('readProgress').style.width = '0';
-  if (reader.state.view === 'read') element('chapnav').classList.remove('hidden');
 
   if (!direction || matchMedia('(prefers-reduced-motion: reduce)').matches) {
     draw(isLatest, keepSelection);

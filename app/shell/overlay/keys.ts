@@ -12,7 +12,9 @@ export function chord(event: KeyboardEvent): string {
 /** Letters and digits go by the key code, as the browser's own shortcuts do: H is H on a Greek keyboard too. */
 export function keyName(event: KeyboardEvent): string {
   const character = String.fromCharCode(event.keyCode);
-  return /[A-Z0-9]/.test(character) ? character : event.key;
+  if (/[A-Z0-9]/.test(character)) return character;
+  // On Linux, Ctrl+Shift+U also begins a character by its number, which takes the name from the keys after it.
+  return event.key === 'Process' ? event.code : event.key;
 }
 
 /** The browser's shortcuts that lead out of the application: other windows, its own pages, its file dialogs. */

@@ -8,6 +8,7 @@ export function pressInMenu(
   menus: MenuView[],
   place: Place,
 ): Place | MenuItemView | undefined {
+  const key = keyName(event);
   const { menu, item } = place;
   const items = menus[menu]?.items ?? [];
   const isOpen = item !== undefined;
@@ -15,7 +16,7 @@ export function pressInMenu(
   const toItem = (to: number): Place => ({ menu, item: to });
   const chosen = (index: number) => (items[index] === 'separator' ? place : items[index]);
 
-  switch (event.key) {
+  switch (key) {
     case 'Escape':
     case 'F10':
       return undefined;
@@ -36,7 +37,7 @@ export function pressInMenu(
       return isOpen ? chosen(item) : toItem(0);
   }
 
-  const meant = startingWith(keyName(event), isOpen ? items : menus);
+  const meant = startingWith(key, isOpen ? items : menus);
   const [first, second] = meant;
   if (first === undefined) return place;
   if (!isOpen) return { menu: first, item: 0 };

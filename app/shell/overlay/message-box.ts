@@ -1,4 +1,5 @@
 import { html, nothing } from 'lit-html';
+import { keyName } from './keys';
 import type { BoxView } from './protocol';
 
 export interface BoxActions {
@@ -28,9 +29,10 @@ export function messageBox(box: BoxView, focused: number, { answer }: BoxActions
 
 export function pressInBox(event: KeyboardEvent, box: BoxView, focused: number, actions: BoxActions): void {
   const steps: Record<string, number> = { Tab: event.shiftKey ? -1 : 1, ArrowLeft: -1, ArrowRight: 1 };
-  const step = steps[event.key];
+  const key = keyName(event);
+  const step = steps[key];
   const count = box.buttons.length;
   if (step) actions.focus((focused + step + count) % count);
-  else if (event.key === 'Escape') actions.answer(box.cancelButton);
-  else if (event.key === 'Enter' || event.key === ' ') actions.answer(focused);
+  else if (key === 'Escape') actions.answer(box.cancelButton);
+  else if (key === 'Enter' || key === ' ') actions.answer(focused);
 }

@@ -173,6 +173,15 @@ test('a message box stays until it is answered, whatever the page does', async (
   await vi.waitFor(() => expect(answers).toEqual([1, 1]));
 });
 
+test('Enter answers a message box also where an input method has taken the key’s name', async () => {
+  const { page, answers, showBox } = await openWindow('');
+  await showBox(box);
+  const keyboard = await page.context().newCDPSession(page);
+  const enter = { key: 'Process', code: 'Enter', windowsVirtualKeyCode: 229 };
+  await keyboard.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', ...enter });
+  await vi.waitFor(() => expect(answers).toEqual([0]));
+});
+
 test('whoever is typing when a message box comes up doesn’t answer it by that', async () => {
   const { page, focus, answers, showBox } = await openWindow('<input aria-label="Note">');
   await page.getByLabel('Note').focus();

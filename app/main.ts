@@ -4,6 +4,7 @@ import { createHost } from './host/host';
 import { live, startFailure } from './host/life';
 import { startServer } from './host/server';
 import { BROWSER, CACHE_DIR_NAME, OPEN_COMMAND, USER_DATA } from './settings';
+import { hasDisplay } from './shell/display';
 import { findBrowser } from './shell/find-browser';
 import { createShell } from './shell/shell';
 import { confirmStart, createUpdater } from './shell/updater';
@@ -12,7 +13,6 @@ const about = readAbout(import.meta.dirname);
 const siteRoot = join(import.meta.dirname, 'site');
 const cacheRoot = join(USER_DATA, CACHE_DIR_NAME);
 const browser = BROWSER || findBrowser();
-const hasDisplay = process.platform !== 'linux' || process.env.DISPLAY || process.env.WAYLAND_DISPLAY;
 
 if (browser && hasDisplay) await openInWindow(browser);
 else await serveForBrowser();
@@ -47,7 +47,7 @@ async function serveForBrowser(): Promise<void> {
     await confirmStart(about);
   } catch (error) {
     console.error(startFailure(error));
-    process.exitCode = 1;
+    process.exit(1);
   }
 }
 

@@ -1,11 +1,11 @@
 import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { stop } from 'esbuild';
+import { hasDisplay } from '../app/shell/display';
 import { build } from './build';
 import { buildService, startService } from './service';
 import { installBrowser } from './system-packages';
 
-const hasDisplay = process.platform !== 'linux' || process.env.DISPLAY || process.env.WAYLAND_DISPLAY;
 if (hasDisplay) installBrowser();
 await Promise.all([build(), buildService()]);
 await stop();

@@ -85,12 +85,16 @@ export function startBrowser({ program, profile, switches }: BrowserOptions): Br
     lastWords = (lastWords + text).slice(-2000);
   });
   const ended = new Promise<void>((fulfil) => {
-    browser.on('error', (error) => {
-      console.error('The browser could not start:', error);
+    const fail = (why: string) => {
+      console.error(why);
+      process.exitCode = 1;
+    };
+    browser.on('error', ({ message }) => {
+      fail(`The browser could not start: ${message}`);
       fulfil();
     });
     browser.on('exit', (code) => {
-      if (code !== 0) console.error(`The browser failed (${code}):\n${lastWords}`);
+      if (code !== 0) fail(`The browser failed (${code}):\n${lastWords}`);
       fulfil();
     });
   });

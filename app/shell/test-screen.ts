@@ -1,11 +1,11 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { existsSync } from 'node:fs';
+import { hasDisplay } from './display';
 
 const canOpenScreen = existsSync('/usr/bin/Xvfb');
 
-/** Linux draws windows on a display; other systems always have one. */
-export const hasScreen = canOpenScreen || process.platform !== 'linux' || process.env.DISPLAY !== undefined;
+export const hasScreen = canOpenScreen || hasDisplay;
 
 /** Has windows open on a screen that nobody sees, where that is possible. Returns what closes it. */
 export async function openScreen(): Promise<() => void> {

@@ -49,6 +49,9 @@ const QUIET = [
 /** Going back loads a page anew, so that it shows what other pages have stored since. */
 const FRESH_PAGES = 'disable-back-forward-cache';
 
+/** On Linux, Chromium reads aloud with the system's voices only when it is told to. */
+const VOICES = 'enable-speech-dispatcher';
+
 /** The sandbox refuses to work for root; the second switch hides the browser's warning about that. */
 const AS_ROOT = ['no-sandbox', 'test-type'];
 
@@ -69,6 +72,7 @@ export function startBrowser({ program, profile, switches }: BrowserOptions): Br
     `user-data-dir=${profile}`,
     ...QUIET,
     FRESH_PAGES,
+    VOICES,
     ...asRoot,
     ...switches,
   ];

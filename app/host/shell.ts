@@ -47,6 +47,7 @@ export interface ShellWindow {
 }
 
 export interface WindowOptions {
+  /** Until a page brings its own. A shell that opens on the first page has no use for it, nor for `background`. */
   title: string;
   width: number;
   height: number;
@@ -66,6 +67,7 @@ export interface Menu {
   items: MenuItem[];
 }
 
+/** A shortcut is written as it is pressed: 'Ctrl+H', on macOS 'Cmd+H'. */
 export type MenuItem = 'separator' | { role: MenuRole } | { label: string; shortcut?: string; click(): void };
 
 /** Items whose label, shortcut and action are the shell's own. */

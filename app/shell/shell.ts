@@ -123,8 +123,7 @@ export function createShell(options: ShellOptions): Shell {
     },
     showMessage,
     async showError(title, text) {
-      const [message = '', ...detail] = text.split('\n\n');
-      await showMessage({ kind: 'warning', title, message, detail: detail.join('\n\n'), buttons: ['OK'] });
+      await showMessage({ kind: 'warning', title, message: title, detail: text, buttons: ['OK'] });
     },
     handle: (channel, answer) => channels.set(channel, answer),
     openExternal: (address) => openExternal(address, openCommand),

@@ -3,8 +3,11 @@ import { join } from 'node:path';
 
 const env = process.env;
 
-/** Origin of the product website, which holds the study data that doesn't ship with the application. */
-export const WEBSITE_URL = env.QUORVEL_WEBSITE ?? 'https://quorvel.example';
+/**
+ * Origin of the product website, which holds the study data that doesn't ship with the application. Fixed when that
+ * is built.
+ */
+export const WEBSITE_URL = process.env.QUORVEL_WEBSITE ?? 'https://quorvel.example';
 
 /**
  * Port of the local server, the same at every start: the pages' stored data belongs to the origin, port
@@ -12,7 +15,7 @@ export const WEBSITE_URL = env.QUORVEL_WEBSITE ?? 'https://quorvel.example';
  */
 export const PORT = Number(env.QUORVEL_PORT ?? 31102);
 
-/** The per-user folder of the application: cached study data, the window's own storage, downloaded updates. */
+/** The per-user folder of the application: cached study data and what the pages store. */
 export const USER_DATA = env.QUORVEL_DATA ?? join(appDataFolder(), 'Quorvel');
 
 /** The browser that draws the window; found by itself when empty. */
@@ -21,8 +24,8 @@ export const BROWSER = env.QUORVEL_BROWSER ?? '';
 /** The command that opens outside addresses and e-mail links; the system's own when empty. */
 export const OPEN_COMMAND = env.QUORVEL_OPEN ?? '';
 
-/** Says which release is the latest; its archive lies beside it. */
-export const UPDATE_FEED = env.QUORVEL_UPDATES ?? `${WEBSITE_URL}/desktop/latest.json`;
+/** Says which release is the latest; its archive lies beside it. Fixed when the application is built. */
+export const UPDATE_FEED = process.env.QUORVEL_UPDATES ?? `${WEBSITE_URL}/desktop/latest.json`;
 
 /** Port of the hosted service that this machine runs for itself, fixed because the pages are built with it. */
 export const BACKEND_PORT = Number(env.QUORVEL_BACKEND_PORT ?? 31103);

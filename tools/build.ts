@@ -3,6 +3,7 @@ import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node
 import { dirname, join } from 'node:path';
 import { build as bundle } from 'esbuild';
 import type { About } from '../app/about';
+import { UPDATE_FEED, WEBSITE_URL } from '../app/settings';
 import { writeBible } from '../library/bible';
 import { buildSite } from './build-site';
 
@@ -20,11 +21,18 @@ export async function build({ packaged = false } = {}): Promise<void> {
   writeChanges(new Map([...programs, ['about.json', JSON.stringify(about)], ...site]));
 }
 
+/** Takes the place of what settings.ts reads by these full names: a release keeps the addresses it was made for. */
+const ADDRESSES = {
+  'process.env.QUORVEL_WEBSITE': JSON.stringify(WEBSITE_URL),
+  'process.env.QUORVEL_UPDATES': JSON.stringify(UPDATE_FEED),
+};
+
 /** The host process, and the script that the shell draws with. */
 async function buildPrograms(): Promise<Files> {
   const common = { bundle: true, write: false, logLevel: 'warning', loader: { '.css': 'text' } } as const;
+  const node = { platform: 'node', target: 'node20', format: 'esm', define: ADDRESSES } as const;
   const [host, overlay] = await Promise.all([
-    bundle({ ...common, entryPoints: ['app/main.ts'], platform: 'node', target: 'node20', format: 'esm' }),
+    bundle({ ...common, ...node, entryPoints: ['app/main.ts'] }),
     bundle({ ...common, entryPoints: ['app/shell/overlay/overlay.ts'], format: 'iife' }),
   ]);
   return new Map([

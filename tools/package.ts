@@ -2,7 +2,7 @@ import { createPrivateKey, generateKeyPairSync } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { join } from 'node:path';
-import { UPDATE_FEED } from '../app/settings';
+import { SUPABASE_ANON_KEY, UPDATE_FEED } from '../app/settings';
 import { archiveName } from '../app/shell/release';
 import { build } from './build';
 import { makeRelease } from './release';
@@ -22,3 +22,6 @@ await build({ packaged: true });
 const { version } = makeRelease('build/app', 'release', createPrivateKey(readFileSync(keyFile)));
 console.log(`Quorvel ${version} is in release/Quorvel.
 To publish it, put ${archiveName(version)} and then latest.json where ${UPDATE_FEED} is served.`);
+if (!SUPABASE_ANON_KEY) {
+  console.log('Nobody can sign in with it: no service for accounts was named. README.md says how.');
+}

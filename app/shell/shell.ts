@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs';
 import type { Server } from 'node:net';
 import { join } from 'node:path';
 import type { Menu, MessageBox, Shell, ShellWindow, WindowOptions } from '../host/shell';
+import { browserFolder } from './browser-folder';
 import { cacheFolder } from './http-cache';
 import { lockInstance } from './instance';
 import { chooseItem, menuView } from './menu';
@@ -40,6 +41,7 @@ export interface ShellOptions {
 export function createShell(options: ShellOptions): Shell {
   const { name, userData, browser: program, openCommand, build } = options;
   const script = options.overlay ?? readFileSync(join(import.meta.dirname, 'overlay.js'), 'utf8');
+  const browserData = browserFolder(program, userData);
   const events = new EventEmitter();
   const channels = new Map<string, Parameters<Shell['handle']>[1]>();
   const switches = [`class=${name}`];
@@ -61,9 +63,9 @@ export function createShell(options: ShellOptions): Shell {
   function openWindow(options: WindowOptions): ShellWindow {
     const overlay = createOverlay(script, (id) => chooseItem(menus, id, { send: window.send, quit }));
     overlay.showMenus(menuView(menus));
-    const cache = `disk-cache-dir=${cacheFolder(userData, build)}`;
+    const cache = `disk-cache-dir=${cacheFolder(browserData, build)}`;
     const window = openBrowserWindow(
-      { program, profile: join(userData, 'browser'), switches: [...switches, cache] },
+      { program, profile: join(browserData, 'browser'), switches: [...switches, cache] },
       {
         ...options,
         onClosed() {
@@ -88,7 +90,7 @@ export function createShell(options: ShellOptions): Shell {
     const answer = overlay.ask(box);
     const window = openBrowserWindow(
       // Another folder: this window may still be closing when the next one opens.
-      { program, profile: join(userData, 'message'), switches },
+      { program, profile: join(browserData, 'message'), switches },
       SMALL_WINDOW,
       { overlay, deniesPermissions, ask() {} },
     );

@@ -66,7 +66,7 @@ function normalizePathname(pathname: string): string {
   return path.toLowerCase().replace(/(?<=.)\/$/, '');
 }
 
-function isExternal(url: URL): boolean {
+function isExternalUrl(url: URL): boolean {
   const isWeb = url.protocol === 'http:' || url.protocol === 'https:';
   return url.protocol === 'mailto:' || (isWeb && url.origin !== location.origin);
 }
@@ -110,7 +110,7 @@ function handleClick(event: MouseEvent): void {
   const url = resolve(href);
   if (isBlocked(href)) {
     showToast();
-  } else if (url && isExternal(url) && window.qvDesktop) {
+  } else if (url && isExternalUrl(url) && window.qvDesktop) {
     window.qvDesktop.openExternal(url.href);
   } else {
     return;

@@ -132,14 +132,17 @@ function showProgress(): void {
   element('readProgress').style.width = `${scrolledPercent()}%`;
 }
 
-/** A quick, level swipe turns the page; not over interlinear words, which scroll sideways themselves. */
+/** A quick, level swipe of one finger turns the page; not over interlinear words, which are links. */
 function wireSwipe(area: HTMLElement): void {
   let start: { x: number; y: number; time: number } | undefined;
   area.addEventListener(
     'touchstart',
-    ({ touches: [touch], target, timeStamp }) => {
+    ({ touches: [touch, second], target, timeStamp }) => {
       const inInterlinear = target instanceof Element && target.closest('.interlinear-row');
-      start = touch && !inInterlinear ? { x: touch.clientX, y: touch.clientY, time: timeStamp } : undefined;
+      start =
+        touch && !second && !inInterlinear
+          ? { x: touch.clientX, y: touch.clientY, time: timeStamp }
+          : undefined;
     },
     { passive: true },
   );

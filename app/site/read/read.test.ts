@@ -257,6 +257,18 @@ test('the look of the text, pinned chapters and the way to today’s reading', a
   await shows(page, 'Genesis 28');
 });
 
+test('the printed chapter is all that a print holds, dark on light', async () => {
+  const page = await openPage('/read/#b=JHN&c=3&v=16', {
+    storage: { zan_theme_v1: 'dark' },
+    viewport: { width: 800, height: 600 },
+  });
+  await page.locator('#v-16.sel').waitFor();
+  await page.emulateMedia({ media: 'print' });
+  expect(await page.locator('button:visible, a:visible').count()).toBe(0);
+  const lightness = (element: Element) => Number(getComputedStyle(element).color.match(/\d+/)?.[0]);
+  expect(await page.locator('#v-1').evaluate(lightness)).toBeLessThan(100);
+});
+
 test('a pane of the split view shows the text as it was set, and offers no settings', async () => {
   const page = await openPage('/read/?embed=split#b=JHN&c=3', {
     storage: { qv_reader_layout_v1: 'paragraph' },

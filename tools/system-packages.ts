@@ -29,7 +29,9 @@ export function installForTests(): void {
 
 function missingBrowser(): string[] {
   if (BROWSER || findBrowser()) return [];
-  return [system === 'ubuntu' ? 'chromium-browser' : 'chromium'];
+  if (system === 'ubuntu') return ['chromium-browser'];
+  // Where the kernel gives users no sandbox of their own, Debian's Chromium starts only with the one it packs apart.
+  return system === 'debian' ? ['chromium', 'chromium-sandbox'] : ['chromium'];
 }
 
 /** Installs packages of Debian or Ubuntu. Where that can't be done, it says what to install. */

@@ -18,7 +18,7 @@ export interface Shell {
   denyPermissions(): void;
   setMenu(menus: Menu[]): void;
 
-  /** Fulfils with the index of the chosen button; closing the box counts as `cancel`. */
+  /** Fulfils with the index of the chosen button; closing the box counts as `cancelButton`. */
   showMessage(box: MessageBox, parent?: ShellWindow): Promise<number>;
   /** A box that needs no window, for failures at start. */
   showError(title: string, text: string): Promise<void>;

@@ -10,9 +10,8 @@ import { closeRefPopover, isRefPopoverOpen } from './ref-picker';
 import { irsClose, irsOpen, isSearchOpen } from './search';
 import { deselectVerse } from './selection';
 import { cancelUserNote, closeCopyMenu } from './study-rail';
+import { passToText, wireTextFocus } from './text-focus';
 import { changeTextSize } from './text-size';
-
-const SCROLL_KEYS = ['PageUp', 'PageDown', 'ArrowUp', 'ArrowDown', 'Home', 'End', ' '];
 
 /** The frame of the page: the left rail's tabs, rails as drawers, keys, swipes and the progress bar. */
 export function wireFrame(): void {
@@ -24,6 +23,7 @@ export function wireFrame(): void {
   readWrap.addEventListener('scroll', showProgress, { passive: true });
   wireSwipe(readWrap);
   holdPlace();
+  wireTextFocus();
 
   onClick('btnQuickJump', () => window.QuickJump?.open?.());
   onClick('btnMyLibrary', () => window.ZanLibrary?.open?.());
@@ -95,16 +95,8 @@ function handleKey(event: KeyboardEvent): void {
     changeTextSize(1);
   } else if (key === '-' && !command) {
     changeTextSize(-1);
-  } else if (SCROLL_KEYS.includes(key)) {
-    focusText(event);
-  }
-}
-
-/** The browser scrolls what has the focus. That is the text, but for rails and for buttons that Space presses. */
-function focusText({ key, target }: KeyboardEvent): void {
-  const isInBar = target instanceof Element && target.closest('.hub-topbar, .chapnav');
-  if (target === document.body || (isInBar && key !== ' ')) {
-    element('readWrap').focus({ preventScroll: true });
+  } else {
+    passToText(event);
   }
 }
 

@@ -8,6 +8,7 @@ import { updatePinBtn } from './passages';
 import { closeMobileRails } from './rails';
 import { setPendingRestore } from './render';
 import { syncSelectors } from './selectors';
+import { focusText } from './text-focus';
 import { toast } from './toast';
 
 /** No book has so many chapters; whoever goes there arrives at the last. */
@@ -25,6 +26,7 @@ export async function goToBook(
     setPendingRestore(restore);
     reader.renderRead();
     if (!restore && !v) element('readWrap').scrollTop = 0;
+    if (element('railLeft').contains(document.activeElement)) focusText();
   });
 }
 

@@ -177,7 +177,9 @@ test('the same verse stays before the reader’s eyes when the text changes, and
       return verses.find((verse) => verse.getBoundingClientRect().top > top - 5)?.id;
     });
   const staysAt = (verse: string) => expect.poll(firstOnScreen).toBe(verse);
-  await page.keyboard.press('PageDown');
+  for (const name of ['Chapter 2', 'Previous chapter']) await button(page, name).click();
+  await shows(page, 'Genesis 1');
+  await page.keyboard.press('Space');
   await page.waitForFunction(() => history.state.hold);
   await page.locator('#v-20').evaluate((verse) => verse.scrollIntoView());
   await page.waitForFunction(() => history.state.hold.id === 'v-20');

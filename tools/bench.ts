@@ -35,6 +35,7 @@ const account = await openAccountPage(browser, app);
 const lines: { name: string; unit: string; run: () => Promise<number> }[] = [
   { name: 'start to visible launcher', unit: 'ms', run: () => startToLauncher(env) },
   { name: 'open the launcher', unit: 'ms', run: () => timeToOpen(page, `${app}/`, 'main a') },
+  { name: 'open the reader', unit: 'ms', run: () => timeToOpen(page, `${app}/read/?ref=John+3:16`, '#v-16') },
   { name: 'open a book', unit: 'ms', run: () => timeToChapter(page, app, 'GEN', ['PSA', 23]) },
   {
     name: 'turn to its longest chapter',

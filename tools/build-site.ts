@@ -29,7 +29,12 @@ export async function buildSite({ packaged = false } = {}): Promise<Files> {
 }
 
 function scriptsOf(page: Page): string[] {
-  return [...(page.atOnce ?? []), ...(page.deferred ?? [])];
+  const early = (page.early ?? []).map((part) => (typeof part === 'string' ? part : part.inline));
+  return [
+    ...early.filter((name) => !name.endsWith('.css')),
+    ...(page.atOnce ?? []),
+    ...(page.deferred ?? []),
+  ];
 }
 
 /** Modules load one another, so every file directly in shared/ is served, listed by a page or not. */
@@ -154,7 +159,7 @@ ${(page.atOnce ?? []).map(script).join('\n')}
 function inline(name: string, files: Files): string {
   const isStyle = name.endsWith('.css');
   const content = files.get(isStyle ? name : `${name}.js`);
-  if (content === undefined) throw new Error(`A page wants ${name} inside, which isn't in shared/.`);
+  if (content === undefined) throw new Error(`A page wants ${name} inside, which isn't there.`);
   const text = Buffer.from(content).toString().trim();
   return isStyle ? `<style>${text}</style>` : `<script>${text}</script>`;
 }

@@ -1,6 +1,8 @@
 import { books } from '../lib/books';
 import { t } from '../lib/text';
 import type { VerseRow } from '../lib/verse-text';
+import { fetchBook } from './book-file';
+import type {} from './first-book';
 
 const cache = new Map<string, VerseRow[]>();
 const inflight = new Map<string, Promise<VerseRow[]>>();
@@ -9,17 +11,14 @@ const inflight = new Map<string, Promise<VerseRow[]>>();
 export function loadBook(id: string): Promise<VerseRow[]> {
   const rows = cache.get(id);
   if (rows) return Promise.resolve(rows);
-  const loading = inflight.get(id) ?? fetchBook(id).finally(() => inflight.delete(id));
+  const loading = inflight.get(id) ?? load(id).finally(() => inflight.delete(id));
   inflight.set(id, loading);
   return loading;
 }
 
-async function fetchBook(id: string): Promise<VerseRow[]> {
-  const book = books.find((other) => other.id === id);
-  if (!book) throw new Error('no book');
-  const reply = await fetch(`/strongs/${book.vfile}`);
-  if (!reply.ok) throw new Error(`HTTP ${reply.status}`);
-  const rows = (await reply.json()) as VerseRow[];
+async function load(id: string): Promise<VerseRow[]> {
+  const { firstBook } = window;
+  const rows = (firstBook?.bid === id && (await firstBook.rows)) || (await fetchBook(id));
   cache.set(id, rows);
   return rows;
 }

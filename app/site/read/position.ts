@@ -1,4 +1,4 @@
-import { html, render } from '../lib/page';
+import { html, render, whenParsed } from '../lib/page';
 import { t } from '../lib/text';
 import type { VerseRow } from '../lib/verse-text';
 import type {} from '../shared/activity-log';
@@ -32,7 +32,7 @@ export async function loadFromHash(): Promise<void> {
     updatePinBtn();
     updateBookmarkBtn();
     renderBookmarks();
-    logOpening();
+    whenParsed(logOpening);
   }
 }
 

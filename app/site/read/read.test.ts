@@ -21,6 +21,13 @@ test('an old link opens its verse in the reader, and counts as one opening also 
   expect(opened?.map(({ payload }) => payload.ref)).toEqual(['John 3:16']);
 });
 
+test('the text is there before the modules that it can do without', async () => {
+  const page = await openPage('/read/');
+  await page.route('**/shared/icons.js', () => {});
+  await page.goto('/read/?ref=John+3:16', { waitUntil: 'commit' });
+  await page.locator('#v-16.sel.woc').waitFor();
+});
+
 test('an address beyond a book shows its end, and pages turn from book to book up to the ends of the Bible', async () => {
   const page = await openPage('/read/#b=GEN&c=99');
   await shows(page, 'Genesis 50');

@@ -1,0 +1,14 @@
+import type { VerseRow } from '../lib/verse-text';
+import { readAddress } from './address';
+import { fetchBook } from './book-file';
+
+declare global {
+  interface Window {
+    /** The book that the page opens with; without rows when it can't be had. */
+    firstBook?: { bid: string; rows: Promise<VerseRow[] | undefined> };
+  }
+}
+
+// Runs in the head, so that the book is there when the page's script is, and the text needn't wait for other modules.
+const { bid } = readAddress(location.hash, location.search);
+window.firstBook = { bid, rows: fetchBook(bid).catch(() => undefined) };

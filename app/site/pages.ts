@@ -65,6 +65,7 @@ export const pages: Page[] = [
       'strongs/meta',
       'bible/intros',
       'bible/notes',
+      // These, and the library, show in the first chapter, which doesn't wait for the deferred ones.
       'shared/words-of-christ',
       'shared/verse-of-day',
       ...toolStores,

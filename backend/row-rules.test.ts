@@ -69,7 +69,8 @@ test('a closing page saves with the token in its message', async () => {
         access_token,
       }),
     });
-  expect((await save(service.anonKey.replace(/.$/, 'x'))).status).toBe(401);
+  const forged = signToken({ role: 'anon', exp: Date.now() }, 'another secret');
+  expect((await save(forged)).status).toBe(401);
   expect((await save(data.session?.access_token)).status).toBe(200);
   expect((await client.from('user_saves').select('data')).data).toEqual([{ data: [1] }]);
 });

@@ -1,6 +1,6 @@
 import { html, nothing, render } from '../../lib/page';
+import { linkOf } from '../../lib/resource';
 import { type VerseRow, verseText } from '../../lib/verse-text';
-import { readerUrl } from '../../lib/votd';
 import type {} from '../library';
 import type { Reference } from './references';
 
@@ -23,7 +23,7 @@ export function createCard(): HTMLElement {
 }
 
 export function fillCard(card: HTMLElement, { text, ref, verses }: Preview): void {
-  const address = readerUrl(`${ref.book.name} ${ref.spec}`);
+  const address = linkOf({ type: 'verse', ref: `${ref.book.name} ${ref.spec}` });
   const isNotice = typeof verses === 'string';
   render(
     html`<div class="vh-ref">

@@ -1,7 +1,7 @@
 import { keepTabInside } from '../lib/keep-tab-inside';
 import { escapeHtml } from '../lib/markup';
 import { showNotice } from '../lib/notice';
-import { html, nothing, render, whenParsed } from '../lib/page';
+import { html, nothing, railsAreDrawers, render, whenParsed } from '../lib/page';
 
 /** What every tool page can do: short notices, dialogs, side rails. */
 export interface Hub {
@@ -136,7 +136,7 @@ function wireRails(): void {
     if (rails[side]) onClick(`button[data-rail-toggle="${side}"]`, () => toggle(side));
   }
   window.addEventListener('resize', () => {
-    if (innerWidth > 840 && document.documentElement.dataset.sage !== 'on') closeAll();
+    if (!railsAreDrawers()) closeAll();
   });
   // Maps and canvases measure themselves again when a rail has moved.
   document.addEventListener('rail:toggled', () => {

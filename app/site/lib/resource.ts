@@ -80,7 +80,7 @@ export function parseLink(address: string | Partial<Location> | null | undefined
   /** The tool, with the item that the first present value names. */
   const item = (tool: string, type: string, ...values: (string | undefined)[]): ParsedLink => {
     const id = values.find((value) => value !== undefined);
-    return named(tool, id === undefined ? {} : { type, id: decode(id) });
+    return named(tool, id === undefined ? {} : { type, id: decoded(id) });
   };
   const has = (segment: string) => new RegExp(`(^|/)${segment}([/.]|$)`).test(path);
 
@@ -88,28 +88,28 @@ export function parseLink(address: string | Partial<Location> | null | undefined
   if (path.includes('message-bank')) return item('message-bank', 'msg', query.get('msg'));
   if (has('read')) {
     const ref = query.get('ref');
-    return named('read', ref === undefined ? {} : { type: 'verse', ref: decode(ref) });
+    return named('read', ref === undefined ? {} : { type: 'verse', ref: decoded(ref) });
   }
   if (has('strongs') || has('browse')) {
     const word = item('strongs', 'word', query.get('s'));
-    const occurrence = decode(query.get('occ') ?? '');
+    const occurrence = decoded(query.get('occ') ?? '');
     if (word.resource.type && occurrence) word.resource.meta = { occ: occurrence };
     return word;
   }
   if (has('atlas')) {
     const place = fragment.get('place') ?? query.get('place');
     if (place === undefined && !fragment.has('tool')) return named('atlas');
-    const map = decode(fragment.get('tool') ?? query.get('tool') ?? DEFAULT_MAP);
-    return named('atlas', { type: 'place', id: decode(place ?? ''), meta: { tool: map } });
+    const map = decoded(fragment.get('tool') ?? query.get('tool') ?? DEFAULT_MAP);
+    return named('atlas', { type: 'place', id: decoded(place ?? ''), meta: { tool: map } });
   }
   if (has('timeline')) return item('timeline', 'event', fragment.get('event'));
   if (has('explorer')) {
     if (fragment.has('chat')) return item('explorer', 'chat', fragment.get('chat'));
     if (fragment.has('dr')) {
-      return named('explorer', { type: 'chat', id: decode(fragment.get('dr') ?? ''), meta: { mode: 'dr' } });
+      return named('explorer', { type: 'chat', id: decoded(fragment.get('dr') ?? ''), meta: { mode: 'dr' } });
     }
     const passage = fragment.get('pg');
-    if (passage !== undefined) return named('explorer', { type: 'passage', ref: decode(passage) });
+    if (passage !== undefined) return named('explorer', { type: 'passage', ref: decoded(passage) });
     return item('explorer', 'topic', query.get('topic'));
   }
   if (has('journey')) return item('journey', 'study', query.get('study'), fragment.get('study'));
@@ -146,13 +146,13 @@ function parameters(list: string): Map<string, string> {
   const pieces = list.replace(/^[?#]/, '').split('&').filter(Boolean);
   const pairs = pieces.map((piece): [string, string] => {
     const [key = '', ...value] = piece.split('=');
-    return [decode(key), value.join('=')];
+    return [decoded(key), value.join('=')];
   });
   return new Map(pairs.filter(([key]) => key !== ''));
 }
 
 /** A value that isn't well encoded is taken as it stands. */
-function decode(value: string): string {
+export function decoded(value: string): string {
   try {
     return decodeURIComponent(value.replaceAll('+', ' '));
   } catch {

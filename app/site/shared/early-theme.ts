@@ -1,11 +1,8 @@
+import { readText } from '../lib/storage';
+
 /** Marks the page light or dark before anything is drawn; the theme module takes over from there. */
 function shownTheme(): 'dark' | 'light' {
-  let preference: string | null = null;
-  try {
-    preference = localStorage.getItem('zan_theme_v1');
-  } catch {
-    // Refused storage: the system's preference decides.
-  }
+  const preference = readText('zan_theme_v1');
   if (preference === 'dark' || preference === 'light') return preference;
   return matchMedia('(prefers-color-scheme: dark)').matches ? 'dark' : 'light';
 }

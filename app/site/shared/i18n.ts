@@ -1,5 +1,6 @@
 import { tellAll } from '../lib/listeners';
 import { whenParsed } from '../lib/page';
+import { readText, writeText } from '../lib/storage';
 
 export interface QvI18n {
   /** The text of a key in the page's language. A key that the language lacks gives the fallback, else itself. */
@@ -37,19 +38,11 @@ const LOCALES: Locale[] = [
   { code: 'es', name: 'Spanish', nativeName: 'Español' },
 ];
 
-const lang = storedLanguage();
+const lang = readText(STORAGE_KEY) || 'en';
 window.__i18nCache ??= {};
 const cache = window.__i18nCache;
 const waiting: (() => void)[] = [];
 let isReady = false;
-
-function storedLanguage(): string {
-  try {
-    return localStorage.getItem(STORAGE_KEY) || 'en';
-  } catch {
-    return 'en';
-  }
-}
 
 function t(key: string, fallback?: string): string {
   const texts = cache[lang] ?? cache.en ?? {};
@@ -116,11 +109,7 @@ if (!window.QvI18n) {
     lang,
     setLang(code) {
       if (code === lang || !LOCALES.some((locale) => locale.code === code)) return;
-      try {
-        localStorage.setItem(STORAGE_KEY, code);
-      } catch {
-        // The page comes back in the old language.
-      }
+      writeText(STORAGE_KEY, code);
       location.reload();
     },
     onReady(callback) {

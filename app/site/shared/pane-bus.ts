@@ -3,6 +3,7 @@
  * the split page, which opens them in the other pane; the reader also reports the chapter it shows and goes
  * where the split page asks. Anywhere else this changes nothing.
  */
+import { decoded } from '../lib/resource';
 import { isRecord } from '../lib/storage';
 
 type PageFunction = (...args: unknown[]) => unknown;
@@ -75,14 +76,6 @@ function referenceOf(element: HTMLElement): { ref: string; canonical: string } |
   if (verse) return { ref: '', canonical: `${verse[1]?.toUpperCase()}.${verse[2]}.${verse[3]}` };
   const ref = /\/read\/#(?:.*&)?ref=([^&]+)/i.exec(address)?.[1];
   return ref === undefined ? undefined : { ref: decoded(ref), canonical: '' };
-}
-
-function decoded(text: string): string {
-  try {
-    return decodeURIComponent(text.replaceAll('+', ' '));
-  } catch {
-    return text;
-  }
 }
 
 function receive({ data, origin, source }: MessageEvent<unknown>): void {

@@ -3,7 +3,7 @@ import { readAbout } from './about';
 import { createHost } from './host/host';
 import { live, startFailure } from './host/life';
 import { startServer } from './host/server';
-import { BROWSER, CACHE_DIR_NAME, OPEN_COMMAND, USER_DATA } from './settings';
+import { CACHE_DIR_NAME, OPEN_COMMAND, USER_DATA } from './settings';
 import { hasDisplay } from './shell/display';
 import { findBrowser } from './shell/find-browser';
 import { createShell } from './shell/shell';
@@ -12,7 +12,7 @@ import { confirmStart, createUpdater } from './shell/updater';
 const about = readAbout(import.meta.dirname);
 const siteRoot = join(import.meta.dirname, 'site');
 const cacheRoot = join(USER_DATA, CACHE_DIR_NAME);
-const browser = BROWSER || findBrowser();
+const browser = findBrowser();
 
 if (browser && hasDisplay) await openInWindow(browser);
 else await serveForBrowser();

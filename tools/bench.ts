@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { chromium } from 'playwright-core';
-import { BROWSER, CACHE_DIR_NAME } from '../app/settings';
+import { CACHE_DIR_NAME } from '../app/settings';
 import { findBrowser } from '../app/shell/find-browser';
 import { openAccountPage, timeToSave, timeToSignIn } from './bench/account';
 import { timeToChapter } from './bench/chapter';
@@ -27,7 +27,7 @@ writeFileSync(large, Buffer.alloc(2 ** 20, 'Quorvel'));
 const env = { QUORVEL_DATA: folder, QUORVEL_PORT: '0' };
 const app = await startApplication(env);
 const plain = await startPlainServer(launcher, large);
-const browser = await chromium.launch({ executablePath: BROWSER || findBrowser() });
+const browser = await chromium.launch({ executablePath: findBrowser() });
 const page = await browser.newPage();
 const account = await openAccountPage(browser, app);
 

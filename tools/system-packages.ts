@@ -1,6 +1,5 @@
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
-import { BROWSER } from '../app/settings';
 import { findBrowser } from '../app/shell/find-browser';
 
 const hasApt = existsSync('/usr/bin/apt-get');
@@ -28,7 +27,7 @@ export function installForTests(): void {
 }
 
 function missingBrowser(): string[] {
-  if (BROWSER || findBrowser()) return [];
+  if (findBrowser()) return [];
   if (system === 'ubuntu') return ['chromium-browser'];
   // Where the kernel gives users no sandbox of their own, Debian's Chromium starts only with the one it packs apart.
   return system === 'debian' ? ['chromium', 'chromium-sandbox'] : ['chromium'];

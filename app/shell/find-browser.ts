@@ -1,5 +1,6 @@
 import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
+import { BROWSER } from '../settings';
 
 /** Chromium first, because its window carries no maker's services. */
 const COMMANDS = [
@@ -19,12 +20,13 @@ const WINDOWS_PROGRAMS = [
   ['Microsoft', 'Edge', 'Application', 'msedge.exe'],
 ];
 
-/** The full path of the browser that the shell can drive, or nothing when none is installed. */
-export function findBrowser(env = process.env, platform = process.platform): string | undefined {
-  return candidates(env, platform).find(isProgram);
+/** The browser that the shell drives: the one set, or else the first installed one; nothing when there is none. */
+export function findBrowser(): string | undefined {
+  return BROWSER || candidates().find(isProgram);
 }
 
-function candidates(env: NodeJS.ProcessEnv, platform: NodeJS.Platform): string[] {
+function candidates(): string[] {
+  const { env, platform } = process;
   if (platform === 'darwin') {
     return MAC_APPS.map((app) => `/Applications/${app}.app/Contents/MacOS/${app}`);
   }

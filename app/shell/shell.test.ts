@@ -5,7 +5,6 @@ import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
-import { BROWSER } from '../settings';
 import { findBrowser } from './find-browser';
 import { createShell } from './shell';
 import { hasScreen, openScreen } from './test-screen';
@@ -98,7 +97,7 @@ describe.skipIf(!hasScreen)('the window', () => {
     return createShell({
       name: 'Quorvel',
       userData: join(folder, 'user data'),
-      browser: BROWSER || findBrowser() || '',
+      browser: findBrowser() || '',
       openCommand: opener,
       build,
       overlay: readFileSync('build/app/overlay.js', 'utf8'),

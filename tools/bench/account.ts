@@ -1,8 +1,8 @@
 import type { Browser, Page } from 'playwright-core';
-import { SUPABASE_URL } from '../../app/settings';
 import { syncedTools } from '../../app/site/shared/account/tools';
 import type {} from '../../app/site/shared/account/types';
 import { signUp, startTestBackend, type TestUser } from '../../backend/testing';
+import { pointAt } from '../testing/point-at';
 
 /** A page that has only the account, and a user of a service made for the benchmark. */
 export interface AccountPage {
@@ -26,12 +26,7 @@ export async function openAccountPage(browser: Browser, app: string): Promise<Ac
   const address = `${app}/account-page/`;
   const scripts = ['safe-storage', 'account'].map((name) => `<script src="/shared/${name}.js"></script>`);
   await page.route(address, (route) => route.fulfill({ contentType: 'text/html', body: scripts.join('') }));
-  await page.route('**/shared/account.js', async (route) => {
-    const response = await route.fetch();
-    // The public key is the only token in the script.
-    const script = (await response.text()).replaceAll(SUPABASE_URL, service.origin);
-    await route.fulfill({ response, body: script.replace(/\beyJ[\w.-]+/g, service.anonKey) });
-  });
+  await page.route('**/shared/account.js', pointAt(service));
   return { page, address, user: await signUp(service) };
 }
 

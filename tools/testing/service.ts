@@ -1,25 +1,13 @@
 import type { Route } from 'playwright-core';
-import { afterAll } from 'vitest';
-import { SUPABASE_URL } from '../../app/settings';
-import { newClient, type ServiceAddress, startTestBackend } from '../../backend/testing';
+import { service } from '../../backend/test-service';
+import { newClient, type ServiceAddress } from '../../backend/testing';
 import type { PageOptions } from './page';
+import { pointAt } from './point-at';
 
-/** The hosted service of this test file, empty but for what its tests put there. */
-export const service = await startTestBackend();
-afterAll(service.close);
+export { service };
 
 /** Options of a page whose account lives at the test's service, rather than at the one the site was built for. */
-export function withAccount(
-  options: PageOptions = {},
-  { origin, anonKey }: ServiceAddress = service,
-): PageOptions {
-  const pointHere = async (route: Route) => {
-    const response = await route.fetch();
-    const script = await response.text();
-    // The public key is the only token in the script.
-    const body = script.replaceAll(SUPABASE_URL, origin).replace(/\beyJ[\w.-]+/g, anonKey);
-    await route.fulfill({ response, body });
-  };
+export function withAccount(options: PageOptions = {}, address: ServiceAddress = service): PageOptions {
   return {
     // The page judges by its own clock whether a sign-in is still good.
     now: new Date().toISOString(),
@@ -27,8 +15,8 @@ export function withAccount(
     permissions: ['local-network-access'],
     ...options,
     replies: {
-      '**/shared/account.js': pointHere,
-      [`${origin}/**`]: (route: Route) => route.continue(),
+      '**/shared/account.js': pointAt(address),
+      [`${address.origin}/**`]: (route: Route) => route.continue(),
       ...options.replies,
     },
   };

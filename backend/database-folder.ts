@@ -1,14 +1,4 @@
-import {
-  closeSync,
-  existsSync,
-  fsyncSync,
-  openSync,
-  readFileSync,
-  renameSync,
-  rmSync,
-  statSync,
-  writeFileSync,
-} from 'node:fs';
+import { existsSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { PGlite } from '@electric-sql/pglite';
 
 const COPY_AFTER_HOURS = 24;
@@ -62,10 +52,7 @@ export function needsCopy(folder: string): boolean {
 /** Keeps a copy of the database, and sees to it that it is on the disk. */
 export function keepCopy(folder: string, image: Uint8Array): void {
   const draft = `${copyOf(folder)}.draft`;
-  const file = openSync(draft, 'w', 0o600);
-  writeFileSync(file, image);
-  fsyncSync(file);
-  closeSync(file);
+  writeFileSync(draft, image, { mode: 0o600, flush: true });
   renameSync(draft, copyOf(folder));
 }
 

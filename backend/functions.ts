@@ -1,6 +1,5 @@
-import { Refusal, type Service } from './http';
+import { claimsOf, Refusal, type Service } from './http';
 import type { Backend } from './server';
-import { readToken } from './tokens';
 
 /** Functions: what stands below /functions/v1. */
 export function functionService({ database, keys }: Backend): Service {
@@ -8,8 +7,7 @@ export function functionService({ database, keys }: Backend): Service {
     if (call.path[0] !== 'beacon-save') throw new Refusal(404, 'not_found', 'There is no such function.');
     // The last save of a page that closes: it can't send headers, so its token comes along in the body.
     const { saves, access_token } = await call.json<{ saves?: unknown; access_token?: string }>();
-    const claims = readToken(access_token ?? '', keys.secret);
-    if (!claims) throw new Refusal(401, 'bad_jwt', 'The token is missing, invalid or expired.');
+    const claims = claimsOf(access_token ?? '', keys.secret);
     const { rows } = await database.as(claims, (sql) =>
       sql.query('select * from public.qv_batch_save($1)', [JSON.stringify(saves)]),
     );

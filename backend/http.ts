@@ -1,6 +1,6 @@
 import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from 'node:http';
 import { pipeline, type Readable } from 'node:stream';
-import type { Claims } from './tokens';
+import { type Claims, readToken } from './tokens';
 
 /** One part of the service: what it answers to a request below its own prefix. */
 export type Service = (call: Call) => Promise<Answer>;
@@ -30,6 +30,13 @@ export class Refusal extends Error {
     // The account part of the client reads other names than the others do.
     return { status: this.status, json: { code, message, error_code: code, msg: message, ...more } };
   }
+}
+
+/** Whom a token names; without a valid one, the request goes no further. */
+export function claimsOf(token: string, secret: string): Claims {
+  const claims = readToken(token, secret);
+  if (!claims) throw new Refusal(401, 'bad_jwt', 'The token is missing, invalid or expired.');
+  return claims;
 }
 
 /** Statuses for what PostgreSQL refuses, by its code or the code's first two letters. */

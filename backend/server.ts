@@ -7,7 +7,7 @@ import { authService } from './auth/auth';
 import { Database } from './database';
 import { keepCopy, needsCopy, openFolder } from './database-folder';
 import { functionService } from './functions';
-import { type Answer, allowPages, Call, Refusal, refusalOf, type Service, send } from './http';
+import { type Answer, allowPages, Call, claimsOf, Refusal, refusalOf, type Service, send } from './http';
 import { type BackendKeys, backendKeys } from './keys';
 import { Outbox } from './outbox';
 import { createRealtime } from './realtime/realtime';
@@ -138,10 +138,11 @@ async function answer(
   const service = services.get(url.pathname.split('/')[1] ?? '');
   if (!service) throw new Refusal(404, 'not_found', 'There is nothing at this address.');
   const [, bearer] = /^Bearer (.+)$/i.exec(request.headers.authorization ?? '') ?? [];
-  const claims = readToken(bearer ?? String(request.headers.apikey), secret);
-  if (claims) return service(new Call(request, url, claims));
-  if (WITHOUT_KEY.test(url.pathname)) return service(new Call(request, url, NOBODY));
-  throw new Refusal(401, 'bad_jwt', 'The token is missing, invalid or expired.');
+  const token = bearer ?? String(request.headers.apikey);
+  const claims = WITHOUT_KEY.test(url.pathname)
+    ? (readToken(token, secret) ?? NOBODY)
+    : claimsOf(token, secret);
+  return service(new Call(request, url, claims));
 }
 
 const NOBODY: Claims = { role: 'anon', exp: 0 };

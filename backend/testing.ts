@@ -1,19 +1,11 @@
 import { randomUUID } from 'node:crypto';
-import {
-  existsSync,
-  mkdirSync,
-  mkdtempSync,
-  readdirSync,
-  readFileSync,
-  renameSync,
-  rmSync,
-  writeFileSync,
-} from 'node:fs';
+import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { dirname, join, resolve } from 'node:path';
+import { join, resolve } from 'node:path';
 import { PGlite } from '@electric-sql/pglite';
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import WebSocket from 'ws';
+import { writeWhole } from '../library/output';
 import { stepAt, totp } from './auth/totp';
 import { Database, SOURCE } from './database';
 import { POSTGRES_OPTIONS, readImage } from './database-folder';
@@ -56,9 +48,7 @@ export async function emptyDatabase(): Promise<string> {
     const postgres = await PGlite.create(POSTGRES_OPTIONS);
     const image = await postgres.dumpDataDir('none');
     await postgres.close();
-    mkdirSync(dirname(path), { recursive: true });
-    writeFileSync(`${path}.${process.pid}`, Buffer.from(await image.arrayBuffer()));
-    renameSync(`${path}.${process.pid}`, path);
+    writeWhole(path, Buffer.from(await image.arrayBuffer()));
   }
   return path;
 }

@@ -2,7 +2,7 @@ import http, { type IncomingMessage, type OutgoingHttpHeaders, type ServerRespon
 import https from 'node:https';
 import { pipeline } from 'node:stream';
 import { buffer } from 'node:stream/consumers';
-import { MAX_CACHE_BYTES, WEBSITE_URL } from '../settings';
+import { MAX_CACHE_BYTES } from '../settings';
 import { sendUnavailable } from './error-pages';
 import { keepInCache } from './website-cache';
 
@@ -15,7 +15,7 @@ export async function proxyToWebsite(
   pathname: string,
   search: string,
   cacheRoot: string,
-  websiteUrl = WEBSITE_URL,
+  websiteUrl: string,
 ): Promise<void> {
   const left = new AbortController();
   res.on('close', () => left.abort());

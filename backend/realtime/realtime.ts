@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { type WebSocket, WebSocketServer } from 'ws';
-import { MAX_BODY_BYTES, Refusal, refusalOf, type Service } from '../http';
+import { claimsOf, MAX_BODY_BYTES, Refusal, refusalOf, type Service } from '../http';
 import type { Backend } from '../server';
 import { readToken } from '../tokens';
 import { Channels, type Member, type Subscription } from './channels';
@@ -107,8 +107,7 @@ function answer(backend: Backend, channels: Channels, socket: WebSocket, message
 }
 
 function newMember({ keys, catalog }: Backend, socket: WebSocket, { config, access_token }: Payload): Member {
-  const claims = readToken(access_token ?? '', keys.secret);
-  if (!claims) throw new Refusal(401, 'bad_jwt', 'The token is missing, invalid or expired.');
+  const claims = claimsOf(access_token ?? '', keys.secret);
   if (config?.private) throw new Refusal(403, 'unauthorized', 'There are no private channels.');
   const subscriptions = (config?.postgres_changes ?? []).map((wanted, index) => ({
     ...wanted,

@@ -1,6 +1,5 @@
 import { become } from '../database';
-import { Refusal } from '../http';
-import type { Catalog } from '../rest/catalog';
+import { type Catalog, tableOf } from '../rest/catalog';
 import { conditions, Values } from '../rest/conditions';
 import type { Backend } from '../server';
 import { type Channels, type Member, type Subscription, send } from './channels';
@@ -84,12 +83,11 @@ export async function followTables({ database, catalog }: Backend, channels: Cha
 
 /** Finds the row if the subscription's filter, such as "session_id=eq.7", lets it through. */
 export function rowQuery(
-  { tables }: Catalog,
+  catalog: Catalog,
   { table: name, filter }: Subscription,
   row: Row,
 ): { text: string; values: unknown[] } {
-  const table = tables.get(name);
-  if (!table) throw new Refusal(404, 'PGRST205', `There is no table public.${name}`);
+  const table = tableOf(catalog, name);
   const query = new URLSearchParams(table.key.map((column) => [column, `eq.${row[column]}`]));
   const [, column, expression] = /^([^=]+)=(.*)$/s.exec(filter ?? '') ?? [];
   if (column && expression) query.append(column, expression);

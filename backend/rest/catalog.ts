@@ -1,4 +1,5 @@
 import type { Database } from '../database';
+import { Refusal } from '../http';
 
 /** What can be asked for by name: the tables and procedures of the schema "public". */
 export interface Catalog {
@@ -18,6 +19,12 @@ export interface Procedure {
   /** Arguments with their types. */
   arguments: Map<string, string>;
   returns: 'nothing' | 'value' | 'rows';
+}
+
+export function tableOf({ tables }: Catalog, name: string): Table {
+  const table = tables.get(name);
+  if (!table) throw new Refusal(404, 'PGRST205', `There is no table public.${name}`);
+  return table;
 }
 
 export async function readCatalog(database: Database): Promise<Catalog> {

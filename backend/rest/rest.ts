@@ -1,7 +1,7 @@
 import type { Transaction } from '../database';
 import { type Answer, type Call, Refusal, type Service } from '../http';
 import type { Backend } from '../server';
-import type { Procedure, Table } from './catalog';
+import { type Procedure, type Table, tableOf } from './catalog';
 import { Values } from './conditions';
 import { deletion, insertion, page, procedureCall, selection, source, update } from './statements';
 
@@ -12,18 +12,17 @@ const writers = new Map([
 ]);
 
 /** Tables and procedures: what stands below /rest/v1. Who may do what is for the row rules to say. */
-export function restService({ database, catalog: { tables, procedures } }: Backend): Service {
+export function restService({ database, catalog }: Backend): Service {
   return async (call) => {
     const { claims } = call;
     const [name = '', procedureName = ''] = call.path;
     const body = /^P/.test(call.method) ? await call.json() : {};
     if (name === 'rpc') {
-      const procedure = procedures.get(procedureName);
+      const procedure = catalog.procedures.get(procedureName);
       if (!procedure) throw new Refusal(404, 'PGRST202', `There is no function public.${procedureName}`);
       return database.as(claims, (sql) => run(sql, procedure, call, body));
     }
-    const table = tables.get(name);
-    if (!table) throw new Refusal(404, 'PGRST205', `There is no table public.${name}`);
+    const table = tableOf(catalog, name);
     if (/^(GET|HEAD)$/.test(call.method)) return database.as(claims, (sql) => read(sql, table, call));
     const writer = writers.get(call.method);
     if (!writer) throw new Refusal(405, 'PGRST117', `${call.method} is no way to ask for a table.`);

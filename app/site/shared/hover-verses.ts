@@ -1,5 +1,6 @@
 import { addStyle, whenParsed } from '../lib/page';
-import { createCard, fillCard, type Preview, positionCard } from './hover-verses/card';
+import { placeBeside } from '../lib/place-beside';
+import { createCard, fillCard, type Preview } from './hover-verses/card';
 import { markRefs, watchPage } from './hover-verses/marks';
 import { parseRef } from './hover-verses/references';
 import { resolveVerses } from './hover-verses/verses';
@@ -45,7 +46,7 @@ function draw(preview: Preview, anchor: Element): void {
   card ??= createCard();
   card.hidden = false;
   fillCard(card, preview);
-  positionCard(card, anchor);
+  placeBeside(card, anchor.getBoundingClientRect(), { gap: 8, margin: 12 });
 }
 
 function hide(): void {

@@ -1,5 +1,6 @@
 import { drawnSign } from '../../lib/drawn-sign';
 import { addStyle, html, render } from '../../lib/page';
+import { placeBeside } from '../../lib/place-beside';
 import type { Resource } from '../../lib/resource';
 import { actionsFor, type ResourceAction } from './catalogue';
 import css from './menu.css';
@@ -20,9 +21,6 @@ interface OpenMenu {
   /** Takes back the listeners that watch the page while the menu is open. */
   watch: AbortController;
 }
-
-const GAP = 6;
-const MARGIN = 8;
 
 let popover: HTMLElement | undefined;
 let current: OpenMenu | undefined;
@@ -60,7 +58,7 @@ export function openMenu(
   popover.hidden = false;
   popover.ariaHidden = 'false';
   anchor?.setAttribute('aria-expanded', 'true');
-  place(popover, anchor?.getBoundingClientRect());
+  placeBeside(popover, anchor?.getBoundingClientRect() ?? new DOMRect(), { gap: 6, margin: 8 });
   select(0);
   watchPage(current.watch.signal);
 }
@@ -101,16 +99,6 @@ function menuItem({ icon, label }: ResourceAction, index: number) {
   return html`<button type="button" class="qva-item" role="menuitem" tabindex="-1" data-i=${index} @click=${choose}>
     <span class="qva-item-ic" aria-hidden="true">${drawnSign(icon)}</span><span class="qva-item-lbl">${label}</span>
   </button>`;
-}
-
-/** Below the anchor, or above it where there is more room; always inside the window. */
-function place(element: HTMLElement, anchor = new DOMRect()): void {
-  const { offsetWidth: width, offsetHeight: height } = element;
-  const fitsBelow = anchor.bottom + GAP + height <= innerHeight - MARGIN;
-  const top = fitsBelow ? anchor.bottom + GAP : anchor.top - height - GAP;
-  const left = Math.min(anchor.left, innerWidth - width - MARGIN);
-  element.style.top = `${Math.max(top, MARGIN)}px`;
-  element.style.left = `${Math.max(left, MARGIN)}px`;
 }
 
 function items(): HTMLElement[] {

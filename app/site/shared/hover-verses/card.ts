@@ -4,9 +4,6 @@ import { type VerseRow, verseText } from '../../lib/verse-text';
 import type {} from '../library';
 import type { Reference } from './references';
 
-const GAP = 8;
-const WINDOW_MARGIN = 12;
-
 export interface Preview {
   /** As it is written on the page. */
   text: string;
@@ -49,20 +46,4 @@ function bookmarkLink(text: string) {
 
 function verseView([, number, tokens]: VerseRow) {
   return html`<sup>${number}</sup>${verseText(tokens)} `;
-}
-
-/** Below the reference, or above it where the window ends. */
-export function positionCard(card: HTMLElement, anchor: Element): void {
-  const { top: anchorTop, bottom, left: anchorLeft } = anchor.getBoundingClientRect();
-  const { offsetWidth: width, offsetHeight: height } = card;
-  let left = anchorLeft;
-  let top = bottom + GAP;
-  if (left + width > innerWidth - WINDOW_MARGIN) {
-    left = Math.max(WINDOW_MARGIN, innerWidth - width - WINDOW_MARGIN);
-  }
-  if (top + height > innerHeight - WINDOW_MARGIN) {
-    top = Math.max(WINDOW_MARGIN, anchorTop - height - GAP);
-  }
-  card.style.left = `${left}px`;
-  card.style.top = `${top}px`;
 }

@@ -1,4 +1,5 @@
 import { render } from '../../lib/page';
+import { placeBeside } from '../../lib/place-beside';
 import { type PopoverActions, popoverView } from './popover-view';
 import { statusOf } from './rules';
 import type { SageStore } from './store';
@@ -10,7 +11,6 @@ export interface Popover {
 
 /** A window no wider than this has the popover as a sheet along its bottom edge. */
 const SHEET_WIDTH = 720;
-const MARGIN = 8;
 /** A status line that is emptied first is read out again, even when its text is the same. */
 const ANNOUNCE_MS = 30;
 
@@ -93,10 +93,5 @@ function place(popover: HTMLElement, trigger: HTMLElement): void {
     return;
   }
   const anchor = trigger.getBoundingClientRect();
-  const { offsetWidth: width, offsetHeight: height } = popover;
-  const fitsBelow = anchor.bottom + MARGIN + height <= innerHeight - MARGIN;
-  const top = fitsBelow ? anchor.bottom + MARGIN : anchor.top - MARGIN - height;
-  const left = Math.min(anchor.right - width, innerWidth - MARGIN - width);
-  popover.style.top = `${Math.round(Math.max(top, MARGIN))}px`;
-  popover.style.left = `${Math.round(Math.max(left, MARGIN))}px`;
+  placeBeside(popover, anchor, { gap: 8, margin: 8, left: anchor.right - popover.offsetWidth });
 }

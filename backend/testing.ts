@@ -5,7 +5,7 @@ import { join, resolve } from 'node:path';
 import { PGlite } from '@electric-sql/pglite';
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import WebSocket from 'ws';
-import { writeWhole } from '../library/output';
+import { writeWhole } from '../study-data/output';
 import { stepAt, totp } from './auth/totp';
 import { Database, SOURCE } from './database';
 import { POSTGRES_OPTIONS, readImage } from './database-folder';

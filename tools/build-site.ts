@@ -10,7 +10,8 @@ import {
   USER_DATA,
   WEBSITE_URL,
 } from '../app/settings';
-import { type EarlyPart, everyPage, type Page, pages } from '../app/site/pages';
+import { type EarlyPart, everyPage, type Page } from '../app/site/page-parts';
+import { pages } from '../app/site/pages';
 import { backendKeys } from '../backend/keys';
 import type { Files } from './build';
 

@@ -4,7 +4,7 @@ import { dirname, join } from 'node:path';
 import { build as bundle } from 'esbuild';
 import type { About } from '../app/about';
 import { UPDATE_FEED, WEBSITE_URL } from '../app/settings';
-import { writeBible } from '../library/bible';
+import { writeBible } from '../study-data/bible';
 import { buildSite } from './build-site';
 
 /** File contents by path relative to the folder they go to. */

@@ -1,6 +1,5 @@
 import type { Browser, Page } from 'playwright-core';
 import { syncedTools } from '../../app/site/shared/account/tools';
-import type {} from '../../app/site/shared/account/types';
 import { signUp, startTestBackend, type TestUser } from '../../backend/testing';
 import { pointAt } from '../testing/point-at';
 

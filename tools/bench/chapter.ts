@@ -1,5 +1,4 @@
 import type { Page } from 'playwright-core';
-import type {} from '../../app/site/read/page-names';
 
 /** From the wish for a chapter to its first frame, in milliseconds, in a reader that has a book open. */
 export async function timeToChapter(

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
-import { books } from '../../app/site/lib/books';
-import { type VerseRow, verseText } from '../../app/site/lib/verse-text';
+import { books } from '../../app/site/lib/bible/books';
+import { type VerseRow, verseText } from '../../app/site/lib/bible/verse-text';
 
 /** Every verse of the built Bible as it reads, by its name: 'GEN 1:1'. */
 export const verses = new Map<string, string>();

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import type {} from '../../app/site/shared/desktop-flag';
 import { openPage } from './page';
 
 test('a page opens on the real site, with the desktop flag set', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { verses } from '../../../tools/testing/bible';
-import { books } from '../lib/books';
+import { books } from '../lib/bible/books';
 import { BIBLE_INTROS as intros } from './intros';
 import { BIBLE_ARTICLES as articles, BIBLE_NOTES as notes } from './notes';
 

@@ -1,8 +1,4 @@
 import { html, render } from '../lib/page';
-import type {} from '../shared/actions';
-import type {} from '../shared/hub-chrome';
-import type {} from '../shared/qv-spinner';
-import type {} from '../shared/shortcuts';
 
 /** What tokens of a kind are for, by how their names begin; the others are colours. */
 const USES: [prefix: string, property: string][] = [

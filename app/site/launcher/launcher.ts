@@ -1,5 +1,3 @@
-import type {} from '../lib/desktop';
-
 const REST_AFTER_CHECK = 5000;
 
 const button = document.querySelector<HTMLButtonElement>('#qvCheckUpdates');

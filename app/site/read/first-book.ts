@@ -1,6 +1,6 @@
-import type { VerseRow } from '../lib/verse-text';
-import { readAddress } from './address';
-import { fetchBook } from './book-file';
+import type { VerseRow } from '../lib/bible/verse-text';
+import { fetchBook } from './chapter/book-file';
+import { readAddress } from './navigation/address';
 
 declare global {
   interface Window {

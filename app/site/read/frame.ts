@@ -1,17 +1,17 @@
+import { holdPlace } from './chapter/hold-place';
+import { scrolledPercent } from './chapter/reading-area';
+import { deselectVerse } from './chapter/selection';
+import { passToText, wireTextFocus } from './chapter/text-focus';
 import { element } from './elements';
-import { holdPlace } from './hold-place';
-import { nextChap, prevChap } from './navigation';
+import { updateRailBrowserActive } from './left-rail/rail-browser';
+import { nextChap, prevChap } from './navigation/navigation';
+import { closeRefPopover, isRefPopoverOpen } from './navigation/ref-picker';
 import { isInOtherPanel, isUnderDialog } from './other-panels';
 import { reader } from './page-names';
-import { updateRailBrowserActive } from './rail-browser';
 import { closeMobileRails } from './rails';
-import { scrolledPercent } from './reading-area';
-import { closeRefPopover, isRefPopoverOpen } from './ref-picker';
-import { irsClose, irsOpen, isSearchOpen } from './search';
-import { deselectVerse } from './selection';
-import { cancelUserNote, closeCopyMenu } from './study-rail';
-import { passToText, wireTextFocus } from './text-focus';
-import { changeTextSize } from './text-size';
+import { irsClose, irsOpen, isSearchOpen } from './search/search';
+import { changeTextSize } from './settings/text-size';
+import { cancelUserNote, closeCopyMenu } from './study-rail/study-rail';
 
 /** The frame of the page: the left rail's tabs, rails as drawers, keys, swipes and the progress bar. */
 export function wireFrame(): void {

@@ -1,4 +1,4 @@
-export { keepTabInside } from '../lib/keep-tab-inside';
+export { keepTabInside } from '../lib/ui/keep-tab-inside';
 
 const GAP = 6;
 const MARGIN = 8;

@@ -1,7 +1,6 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage, origin } from '../../../tools/testing/page';
-import type {} from '../shared/activity-log';
 
 const shows = (page: Page, chapter: string) =>
   page.locator('.ch-title', { hasText: new RegExp(`^${chapter}$`) }).waitFor();

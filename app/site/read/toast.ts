@@ -1,5 +1,3 @@
-import type {} from '../shared/hub-chrome';
-
 /** The page's short notice; the page chrome, which shows it, comes later than the page's own script. */
 export function toast(message: string): void {
   window.Hub?.toast(message);

@@ -1,7 +1,7 @@
 import { ACCENT_KEY, asAccent, DEFAULT_ACCENT, showAccent } from '../lib/accent';
-import { followAccount } from '../lib/account';
 import { whenParsed } from '../lib/page';
-import { followStored, readText, writeText } from '../lib/storage';
+import { followAccount } from '../lib/store/account';
+import { followStored, readText, writeText } from '../lib/store/storage';
 import { mountPicker, type Picker } from './accent/picker';
 
 /** The one accent colour of all pages, which the user may replace. The theme module loads this one. */

@@ -23,7 +23,6 @@ import { createSync } from './account/sync/state';
 import { openVault } from './account/sync/vault';
 import type { CloudAccount, SyncBinding } from './account/types';
 import { createWidget } from './account/widget';
-import type {} from './safe-storage';
 
 function createAccount(): Account {
   const account: Account = {

@@ -1,7 +1,7 @@
-import { followAccount } from '../lib/account';
 import { tellAll } from '../lib/listeners';
-import { recordId } from '../lib/record-id';
-import { isRecord, readJson, writeJson } from '../lib/storage';
+import { followAccount } from '../lib/store/account';
+import { recordId } from '../lib/store/record-id';
+import { isRecord, readJson, writeJson } from '../lib/store/storage';
 import { type ActivityEvent, type ActivityState, asState, merge, withEvent } from './activity-log/events';
 
 /** The study actions that leave no record of their own: passages opened, words looked up. */

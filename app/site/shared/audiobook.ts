@@ -1,4 +1,4 @@
-import { books } from '../lib/books';
+import { books } from '../lib/bible/books';
 import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
 import css from './audiobook/audiobook.css';
 import { icon } from './audiobook/controls';

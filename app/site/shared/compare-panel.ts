@@ -1,9 +1,8 @@
 import { addStyle, html, render, whenParsed } from '../lib/page';
-import { readJson, writeJson } from '../lib/storage';
+import { readJson, writeJson } from '../lib/store/storage';
 import { watchStudyRail } from '../lib/study-rail';
-import type {} from '../read/page-names';
+import css from './compare-panel/compare-panel.css';
 import { loadTexts, serviceRef, textOf } from './compare-panel/texts';
-import css from './compare-panel.css';
 
 /** Shows the reader's selected verse in other translations, in a box of the study rail. */
 export interface QvComparePanel {

@@ -1,4 +1,3 @@
-import type {} from '../lib/desktop';
 import { whenParsed } from '../lib/page';
 
 /**

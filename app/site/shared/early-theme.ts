@@ -1,4 +1,4 @@
-import { readText } from '../lib/storage';
+import { readText } from '../lib/store/storage';
 
 /** Marks the page light or dark before anything is drawn; the theme module takes over from there. */
 function shownTheme(): 'dark' | 'light' {

@@ -1,10 +1,10 @@
 import { addStyle, whenParsed } from '../lib/page';
-import { placeBeside } from '../lib/place-beside';
+import { placeBeside } from '../lib/ui/place-beside';
 import { createCard, fillCard, type Preview } from './hover-verses/card';
+import css from './hover-verses/hover-verses.css';
 import { markRefs, watchPage } from './hover-verses/marks';
 import { parseRef } from './hover-verses/references';
 import { resolveVerses } from './hover-verses/verses';
-import css from './hover-verses.css';
 
 /** Marks the Bible references in a page's text, and shows their verses when the mouse rests on one. */
 export interface ZanHoverVerse {

@@ -1,7 +1,7 @@
-import { keepTabInside } from '../lib/keep-tab-inside';
 import { escapeHtml } from '../lib/markup';
-import { showNotice } from '../lib/notice';
 import { html, nothing, railsAreDrawers, render, whenParsed } from '../lib/page';
+import { keepTabInside } from '../lib/ui/keep-tab-inside';
+import { showNotice } from '../lib/ui/notice';
 
 /** What every tool page can do: short notices, dialogs, side rails. */
 export interface Hub {

@@ -1,6 +1,6 @@
 import { tellAll } from '../lib/listeners';
 import { whenParsed } from '../lib/page';
-import { readText, writeText } from '../lib/storage';
+import { readText, writeText } from '../lib/store/storage';
 
 export interface QvI18n {
   /** The text of a key in the page's language. A key that the language lacks gives the fallback, else itself. */

@@ -1,6 +1,6 @@
 import { tellAll } from '../lib/listeners';
-import { showNotice } from '../lib/notice';
-import { createStore, noRoomMessage } from '../lib/synced-store';
+import { createStore, noRoomMessage } from '../lib/store/synced-store';
+import { showNotice } from '../lib/ui/notice';
 import {
   asLibrary,
   type LibraryItem,

@@ -1,9 +1,8 @@
-import { keepTabInside } from '../lib/keep-tab-inside';
 import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
-import type {} from '../read/page-names';
+import { keepTabInside } from '../lib/ui/keep-tab-inside';
 import { markWords } from './morph-search/marked';
+import css from './morph-search/morph-search.css';
 import { findOccurrences, type MorphSearchResult } from './morph-search/results';
-import css from './morph-search.css';
 
 /** The drawer that finds the verses in which a word of the original languages stands, by its Strong's number. */
 export interface QvMorphSearch {

@@ -4,7 +4,7 @@
  * where the split page asks. Anywhere else this changes nothing.
  */
 import { decoded } from '../lib/resource';
-import { isRecord } from '../lib/storage';
+import { isRecord } from '../lib/store/storage';
 
 type PageFunction = (...args: unknown[]) => unknown;
 

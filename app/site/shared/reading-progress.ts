@@ -1,6 +1,6 @@
 import { tellAll } from '../lib/listeners';
 import { addStyle, html, render, whenParsed } from '../lib/page';
-import { createStore } from '../lib/synced-store';
+import { createStore } from '../lib/store/synced-store';
 import {
   activityOf,
   asSessions,

@@ -1,5 +1,5 @@
 import { markSage, SAGE_KEY, storedSageState } from '../lib/sage-state';
-import { followStored } from '../lib/storage';
+import { followStored } from '../lib/store/storage';
 
 /**
  * Runs in the head, before anything is drawn: marks the page with the user's large-text choice and fetches the

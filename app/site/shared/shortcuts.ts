@@ -1,7 +1,6 @@
-import { keepTabInside } from '../lib/keep-tab-inside';
 import { addStyle, html, render } from '../lib/page';
-import css from './shortcuts.css';
-import type {} from './theme';
+import { keepTabInside } from '../lib/ui/keep-tab-inside';
+import css from './shortcuts/shortcuts.css';
 
 /** The keys that open the panels all tools share, and the sheet that lists them. */
 export interface ZanShortcuts {

@@ -1,6 +1,6 @@
 import { tellAll } from '../lib/listeners';
 import { isSplitPane, whenParsed } from '../lib/page';
-import { followStored, readText, writeText } from '../lib/storage';
+import { followStored, readText, writeText } from '../lib/store/storage';
 
 export type Theme = 'light' | 'dark';
 export type ThemePreference = Theme | 'auto';

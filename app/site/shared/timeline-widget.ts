@@ -1,11 +1,10 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
-import { drawnSign } from '../lib/drawn-sign';
 import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
 import { linkOf } from '../lib/resource';
 import { watchStudyRail } from '../lib/study-rail';
-import type {} from '../read/page-names';
-import css from './timeline-widget.css';
+import { drawnSign } from '../lib/ui/drawn-sign';
+import css from './timeline-widget/timeline-widget.css';
 
 /** Lists the events of the book that the reader shows, in a box of its study rail. */
 export interface QvTimeline {

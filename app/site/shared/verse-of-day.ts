@@ -1,7 +1,7 @@
+import { cleanText, readerUrl, verseOfDay } from '../lib/bible/votd';
+import type { VotdVerse } from '../lib/bible/votd-verses';
 import { addStyle, html, render } from '../lib/page';
-import { cleanText, readerUrl, verseOfDay } from '../lib/votd';
-import type { VotdVerse } from '../lib/votd-verses';
-import css from './verse-of-day.css';
+import css from './verse-of-day/verse-of-day.css';
 
 /** One verse a day, with a way into the reader. */
 export interface ZanVOTD {

@@ -1,9 +1,8 @@
-import { copyText } from '../lib/clipboard';
+import { cleanText, readerUrl, verseOfDay } from '../lib/bible/votd';
+import { type VotdVerse, verses } from '../lib/bible/votd-verses';
+import { copyText } from '../lib/export/clipboard';
 import { addStyle, html, render, whenParsed } from '../lib/page';
-import { cleanText, readerUrl, verseOfDay } from '../lib/votd';
-import { type VotdVerse, verses } from '../lib/votd-verses';
-import type {} from './verse-of-day';
-import css from './verse-of-the-day.css';
+import css from './verse-of-the-day/verse-of-the-day.css';
 
 /** The home page's verse of the day: all the verses, and a card where the page has a place for it. */
 export interface ZanVOTD365 {

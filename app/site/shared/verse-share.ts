@@ -1,4 +1,4 @@
-import { download } from '../lib/download';
+import { download } from '../lib/export/download';
 import { drawCard } from './verse-share/card';
 
 /** Makes a picture of a verse, to be sent to others. */

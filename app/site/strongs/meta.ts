@@ -1,4 +1,4 @@
-import { books } from '../lib/books';
+import { books } from '../lib/bible/books';
 
 /** The books of the Bible, and the figures of its text that the Strong's page shows. */
 const meta = {

@@ -1,5 +1,5 @@
 import type { Session, SupabaseClient } from '@supabase/supabase-js';
-import { isRecord } from '../../lib/storage';
+import { isRecord } from '../../lib/store/storage';
 
 /** How well a session has proven itself, and how well its account could: "aal1" or "aal2". */
 export interface AssuranceResult {

@@ -1,6 +1,6 @@
 import type { AuthChangeEvent, Session, SupabaseClient } from '@supabase/supabase-js';
 import { tellAll } from '../../lib/listeners';
-import { readJson, removeKey } from '../../lib/storage';
+import { readJson, removeKey } from '../../lib/store/storage';
 import { assuranceNeedsMfa, getAssurance, readTokenClaims } from './assurance';
 import { allPagesSaved } from './other-pages';
 import { currentUser } from './sync/marks';

@@ -3,7 +3,6 @@ import { beforeAll, expect, test } from 'vitest';
 import { signUp, type TestUser } from '../../../../backend/testing';
 import { openModule } from '../../../../tools/testing/page';
 import { service, signedIn } from '../../../../tools/testing/service';
-import type {} from '../activity-log';
 
 let user: TestUser;
 beforeAll(async () => {

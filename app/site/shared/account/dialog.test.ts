@@ -10,7 +10,6 @@ import {
 import { openModule } from '../../../../tools/testing/page';
 import { service, withAccount } from '../../../../tools/testing/service';
 import type { Credentials } from './dialog/sign-in';
-import type {} from './types';
 
 test('a sign-in with a second factor', async () => {
   const user = await signUp(service, { secondFactor: 'totp' });

@@ -1,4 +1,4 @@
-import { readSession, writeSession } from '../../lib/storage';
+import { readSession, writeSession } from '../../lib/store/storage';
 import { clearLocalUserData } from './sync/session';
 import type { Sync } from './sync/state';
 

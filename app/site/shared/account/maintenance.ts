@@ -1,6 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { withDrawnSign } from '../../lib/drawn-sign';
 import { addStyle, html, render } from '../../lib/page';
+import { withDrawnSign } from '../../lib/ui/drawn-sign';
 import css from './maintenance.css';
 
 const BANNER_ID = 'qvMaintenanceBanner';

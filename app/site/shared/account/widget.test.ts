@@ -3,7 +3,6 @@ import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { openModule } from '../../../../tools/testing/page';
 import { service, signedIn, withAccount } from '../../../../tools/testing/service';
-import type {} from './types';
 
 const scripts = ['shared/desktop-shell', 'shared/safe-storage', 'shared/account'];
 

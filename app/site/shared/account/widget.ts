@@ -1,5 +1,5 @@
 import { addStyle, render } from '../../lib/page';
-import { readText } from '../../lib/storage';
+import { readText } from '../../lib/store/storage';
 import { type Account, AUTH_STORAGE_KEY, signOut } from './auth';
 import type { Dialog } from './dialog';
 import { leaveSignedOut } from './farewell';

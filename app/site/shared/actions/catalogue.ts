@@ -1,4 +1,4 @@
-import { copyText } from '../../lib/clipboard';
+import { copyText } from '../../lib/export/clipboard';
 import { firstText, linkOf, type Resource } from '../../lib/resource';
 import { toast } from './toast';
 

@@ -1,7 +1,7 @@
-import { drawnSign } from '../../lib/drawn-sign';
 import { addStyle, html, render } from '../../lib/page';
-import { placeBeside } from '../../lib/place-beside';
 import type { Resource } from '../../lib/resource';
+import { drawnSign } from '../../lib/ui/drawn-sign';
+import { placeBeside } from '../../lib/ui/place-beside';
 import { actionsFor, type ResourceAction } from './catalogue';
 import css from './menu.css';
 import { toast } from './toast';

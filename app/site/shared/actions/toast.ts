@@ -1,5 +1,3 @@
-import type {} from '../hub-chrome';
-
 let hideTimer: ReturnType<typeof setTimeout> | undefined;
 
 /** Shows a notice by the page's chrome, or by itself on a page without one. */

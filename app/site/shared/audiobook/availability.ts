@@ -1,4 +1,4 @@
-import { isRecord, readSession, writeSession } from '../../lib/storage';
+import { isRecord, readSession, writeSession } from '../../lib/store/storage';
 import type { Passage } from './places';
 
 const AVAILABLE_KEY = 'qv_ab_avail_v1';

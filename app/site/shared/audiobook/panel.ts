@@ -1,4 +1,4 @@
-import { books } from '../../lib/books';
+import { books } from '../../lib/bible/books';
 import { html, nothing } from '../../lib/page';
 import type { QVAudiobook } from '../audiobook';
 import { speedChoice } from './controls';

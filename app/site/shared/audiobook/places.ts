@@ -1,4 +1,4 @@
-import { type Book, books } from '../../lib/books';
+import { type Book, books } from '../../lib/bible/books';
 
 /** A book by its place in the Bible, from 1 Genesis to 66 Revelation, with the number of its chapters. */
 export interface AudiobookBook extends Book {

@@ -1,5 +1,4 @@
 import { railsAreDrawers, scrollToMiddle } from '../../lib/page';
-import type {} from '../../read/page-names';
 import type { Passage } from './places';
 
 const POLL_MS = 80;

@@ -1,4 +1,4 @@
-import { isRecord, readJson, removeKey, writeJson } from '../../lib/storage';
+import { isRecord, readJson, removeKey, writeJson } from '../../lib/store/storage';
 import type { Passage } from './places';
 
 export interface AudiobookSettings {

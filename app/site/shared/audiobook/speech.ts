@@ -1,4 +1,3 @@
-import type {} from '../hub-chrome';
 import { pickVoice } from './pick-voice';
 import { ensureReaderOnChapter, versesOnDisplay } from './reader-page';
 import { settings } from './settings';

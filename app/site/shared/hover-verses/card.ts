@@ -1,7 +1,6 @@
+import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { html, nothing, render } from '../../lib/page';
 import { linkOf } from '../../lib/resource';
-import { type VerseRow, verseText } from '../../lib/verse-text';
-import type {} from '../library';
 import type { Reference } from './references';
 
 export interface Preview {

@@ -1,4 +1,4 @@
-import { type Book, books } from '../../lib/books';
+import { type Book, books } from '../../lib/bible/books';
 
 export interface Reference {
   book: Book;

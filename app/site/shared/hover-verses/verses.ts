@@ -1,5 +1,5 @@
-import type { Book } from '../../lib/books';
-import type { VerseRow } from '../../lib/verse-text';
+import type { Book } from '../../lib/bible/books';
+import type { VerseRow } from '../../lib/bible/verse-text';
 import type { Reference } from './references';
 
 const MAX_VERSES = 11;

@@ -1,5 +1,5 @@
-import { latest } from '../../lib/latest';
-import { isRecord } from '../../lib/storage';
+import { latest } from '../../lib/store/latest';
+import { isRecord } from '../../lib/store/storage';
 
 /** A highlight or a bookmark. */
 export interface LibraryItem {

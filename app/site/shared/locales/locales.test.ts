@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { books } from '../../lib/books';
+import { books } from '../../lib/bible/books';
 import en from './en.json';
 import es from './es.json';
 

@@ -1,4 +1,4 @@
-import { isRecord } from '../../lib/storage';
+import { isRecord } from '../../lib/store/storage';
 
 /** A verse in which the number occurs, as the service tells of it. */
 export interface MorphSearchResult {

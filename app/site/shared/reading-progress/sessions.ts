@@ -1,4 +1,4 @@
-import { isRecord } from '../../lib/storage';
+import { isRecord } from '../../lib/store/storage';
 
 /** A chapter that was read. */
 export interface ReadingSession {

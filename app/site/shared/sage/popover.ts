@@ -1,5 +1,5 @@
 import { render } from '../../lib/page';
-import { placeBeside } from '../../lib/place-beside';
+import { placeBeside } from '../../lib/ui/place-beside';
 import { type PopoverActions, popoverView } from './popover-view';
 import { statusOf } from './rules';
 import type { SageStore } from './store';

@@ -1,4 +1,3 @@
-import { followAccount } from '../../lib/account';
 import { tellAll } from '../../lib/listeners';
 import {
   asSageState,
@@ -8,7 +7,8 @@ import {
   sageDefault,
   storedSageState,
 } from '../../lib/sage-state';
-import { followStored, removeKey, writeJson } from '../../lib/storage';
+import { followAccount } from '../../lib/store/account';
+import { followStored, removeKey, writeJson } from '../../lib/store/storage';
 import { laterState } from './rules';
 
 export type SageListener = (state: SageState) => void;

@@ -1,4 +1,4 @@
-import { sameJson } from '../../../lib/json';
+import { sameJson } from '../../../lib/store/json';
 import { latestChoiceHolds } from '../tools';
 import { currentUser, getLocalTs, isSameTime, setLocalTs, timeOf } from './marks';
 import { forget, isChanged, isUnsaved } from './queue';

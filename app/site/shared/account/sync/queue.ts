@@ -1,4 +1,4 @@
-import { isRecord } from '../../../lib/storage';
+import { isRecord } from '../../../lib/store/storage';
 import { getLocalTs } from './marks';
 import { clearRetryState } from './retries';
 import type { Sync } from './state';

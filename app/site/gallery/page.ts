@@ -1,0 +1,12 @@
+import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
+
+export const gallery: Page = {
+  path: '/gallery/',
+  title: 'Gallery — Quorvel',
+  body: 'gallery/page.html',
+  styles: [...toolStyles, 'gallery/gallery'],
+  early: toolHead,
+  atOnce: toolStores,
+  deferred: [...toolBasics, 'shared/qv-spinner', ...toolServices, 'gallery/gallery'],
+  developmentOnly: true,
+};

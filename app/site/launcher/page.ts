@@ -1,0 +1,9 @@
+import type { Page } from '../page-parts';
+
+export const launcher: Page = {
+  path: '/',
+  title: 'Quorvel · Desktop Edition',
+  body: 'launcher/page.html',
+  styles: ['shared/tokens', 'launcher/launcher'],
+  atOnce: ['launcher/launcher'],
+};

@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest';
+import { escapeHtml } from '../markup';
+import { verseText } from './verse-text';
+
+test.each([
+  [['And', 'God', 'said', ',', 'Let', 'there', 'be', 'light', ':'], 'And God said, Let there be light:'],
+  [['¶', 'In', 'the', 'beginning'], 'In the beginning'],
+  [['was', 'good', '.', '+', '1.4', 'the', 'light'], 'was good.'],
+  [['sea', '(', 'for', 'they', 'were', 'fishers', ')', '.'], 'sea (for they were fishers).'],
+  [['the', 'land', '(as', 'it', 'is', 'this', 'day)', ';'], 'the land (as it is this day);'],
+  [['(', 'Selah', ')'], '(Selah)'],
+])('%j reads "%s"', (tokens, text) => {
+  expect(verseText(tokens)).toBe(text);
+});
+
+test('a verse becomes safe markup by escaping each token', () => {
+  expect(verseText(['<b>', 'Ruth', '&', 'Boaz'], escapeHtml)).toBe('&lt;b&gt; Ruth&amp; Boaz');
+});

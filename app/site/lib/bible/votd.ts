@@ -1,0 +1,24 @@
+import { linkOf } from '../resource';
+import { type VotdVerse, verses } from './votd-verses';
+
+const DAY = 86_400_000;
+
+/** The same verse for everyone on the same date; each new year moves all of them on by seven days. */
+export function verseOfDay(now = new Date()): VotdVerse | null {
+  const year = now.getFullYear();
+  const day = Math.floor((now.getTime() - new Date(year, 0, 0).getTime()) / DAY);
+  return verses[(day + 7 * year) % verses.length] ?? null;
+}
+
+export function readerUrl(ref: string): string {
+  return linkOf({ type: 'verse', ref });
+}
+
+/** A verse's text without the paragraph sign before it and the margin notes after it. */
+export function cleanText(text = ''): string {
+  return text
+    .replace(/\s*\+\s*\d+\.\d+\s[^"]*$/, '')
+    .replace(/^¶\s+/, '')
+    .replace(/\s{2,}/g, ' ')
+    .trim();
+}

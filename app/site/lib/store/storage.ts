@@ -1,0 +1,61 @@
+/** Page storage as every module uses it: by the shim that never fails, or directly where the shim isn't there. */
+export function readText(key: string): string | null {
+  try {
+    return (window.safeLS ?? localStorage).getItem(key);
+  } catch {
+    return null;
+  }
+}
+
+/** A full or refused storage loses the write without a word: the page goes on with what it holds. */
+export function writeText(key: string, text: string): void {
+  try {
+    (window.safeLS ?? localStorage).setItem(key, text);
+  } catch {}
+}
+
+export function removeKey(key: string): void {
+  try {
+    (window.safeLS ?? localStorage).removeItem(key);
+  } catch {}
+}
+
+/** The stored value as it stands, or undefined when there is none or it isn't JSON. */
+export function readJson(key: string): unknown {
+  try {
+    return JSON.parse(readText(key) ?? '') as unknown;
+  } catch {
+    return undefined;
+  }
+}
+
+export function writeJson(key: string, value: unknown): void {
+  writeText(key, JSON.stringify(value));
+}
+
+/** A value that lasts as long as the window. */
+export function readSession(key: string): unknown {
+  try {
+    return JSON.parse(sessionStorage.getItem(key) ?? '') as unknown;
+  } catch {
+    return undefined;
+  }
+}
+
+export function writeSession(key: string, value: unknown): void {
+  try {
+    sessionStorage.setItem(key, JSON.stringify(value));
+  } catch {}
+}
+
+/** Calls back when another page has changed the value. */
+export function followStored(key: string, listener: () => void): void {
+  window.addEventListener('storage', (event) => {
+    // Without a key, all of the storage has been emptied.
+    if (event.key === key || event.key === null) listener();
+  });
+}
+
+export function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}

@@ -1,0 +1,46 @@
+/**
+ * What a page is made of. The build makes its HTML from this, so a new page is a folder with a `page.ts`, its body and
+ * its scripts, and a line in `pages.ts`.
+ *
+ * Styles and scripts are named by their path without ending: 'shared/tokens' is shared/tokens.css among the
+ * styles and shared/tokens.ts among the scripts. They run in the order in which they stand.
+ */
+export interface Page {
+  /** Where the page is served: '/read/'. */
+  path: string;
+  title: string;
+  /** The page's markup, a file of the site. */
+  body: string;
+  styles: string[];
+  /** In the head, before anything is drawn, after what every page begins with. */
+  early?: EarlyPart[];
+  /** While the body is parsed, after its markup: data tables, and what the page needs at once. */
+  atOnce?: string[];
+  /** When the whole page is parsed. */
+  deferred?: string[];
+  /** Left out of releases. */
+  developmentOnly?: boolean;
+}
+
+/** `inline` puts a script, or a style when it ends in .css, into the page itself: no request stands before it. */
+export type EarlyPart = string | { inline: string };
+
+/** What every page begins with: the desktop flag, and the guard that keeps to this edition's sections. */
+export const everyPage: EarlyPart[] = [{ inline: 'shared/desktop-flag' }, 'shared/desktop-shell'];
+
+/**
+ * What the tool pages share, in the order in which it runs: the head, so that the first frame has the right theme,
+ * accent and text size; the stores, at once, because a page's own script reads them when it starts; and when the page
+ * is parsed, the basics, then the shared tools that the page uses, the services through which tools meet, and last the
+ * page's own modules.
+ */
+export const toolHead: EarlyPart[] = [
+  'shared/sage-boot',
+  { inline: 'shared/early-ground.css' },
+  { inline: 'shared/early-theme' },
+  { inline: 'shared/early-accent' },
+];
+export const toolStyles = ['shared/tokens', 'shared/hub-chrome'];
+export const toolStores = ['shared/safe-storage', 'shared/account'];
+export const toolBasics = ['shared/theme', 'shared/i18n', 'shared/pane-bus', 'shared/icons'];
+export const toolServices = ['shared/links', 'shared/actions', 'shared/shortcuts', 'shared/hub-chrome'];

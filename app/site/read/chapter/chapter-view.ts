@@ -1,0 +1,95 @@
+import { type VerseRow, verseText } from '../../lib/bible/verse-text';
+import { html, nothing } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { neighbours } from '../navigation/adjacent-books';
+import { getUserNote } from '../notes/notes-store';
+import { reader } from '../page-names';
+import { interlinearRow } from './interlinear';
+import { bookName, loadedRows, maxChapter } from './loaded-books';
+import { introductionTo, studyNoteFor } from './study-texts';
+import { clickVerse, pressVerse } from './verse-events';
+import { verseOfDayBanner } from './verse-of-day-banner';
+
+/** The current chapter with its heading, introduction and pager. Keeps the chapter within the book. */
+export function buildReadHtml() {
+  const { state } = reader;
+  const rows = loadedRows(state.bid);
+  const last = maxChapter(rows);
+  state.c = Math.min(Math.max(state.c, 1), last);
+  reader.curRows = rows?.filter(([chapter]) => chapter === state.c) ?? [];
+  const book = bookName(state.bid);
+  return html`
+    ${verseOfDayBanner()}
+    ${state.c === 1 ? introduction(state.bid, book) : nothing}
+    <h1 class="ch-title">${book} ${state.c}</h1>
+    <p class="ch-sub">${t('reader.kjv', 'King James Version')}</p>
+    <div id="verses" class="hub-scripture" @click=${clickVerse} @keydown=${pressVerse}>
+      ${
+        reader.curRows.length > 0
+          ? reader.curRows.map(verse)
+          : html`<p class="rp-empty">${t('reader.noVerses', 'No verses found.')}</p>`
+      }
+    </div>
+    ${pager(book, last)}
+  `;
+}
+
+function introduction(bid: string, book: string) {
+  const intro = introductionTo(bid);
+  if (!intro) return nothing;
+  return html`<details class="read-intro" open>
+    <summary>${t('reader.introTo', 'Introduction to {book}', { book })}</summary>
+    <div class="intro-t">${intro.t}</div>
+    <p>${intro.n}</p>
+  </details>`;
+}
+
+function verse(row: VerseRow) {
+  const [chapter, number, tokens] = row;
+  const { bid } = reader.state;
+  const canonical = `${bid}.${chapter}.${number}`;
+  const hasStudyNote = studyNoteFor(canonical) !== undefined;
+  const hasUserNote = getUserNote(canonical) !== '';
+  const classes = [
+    'verse',
+    tokens[0] === '¶' && 'para-break',
+    hasStudyNote && 'has-note',
+    hasUserNote && 'has-unote',
+    window.WORDS_OF_CHRIST?.[canonical] && 'woc',
+  ];
+  return html`<p
+      class=${classes.filter(Boolean).join(' ')}
+      id="v-${number}"
+      data-v=${number}
+      tabindex="0"
+      role="button"
+      aria-label="${bookName(bid)} ${chapter}:${number}"
+    ><sup class="vn vnum">${number}</sup><span class="vtxt">${withDivineName(verseText(tokens))}</span>${
+      hasStudyNote ? html`<sup class="dagger">†</sup>` : nothing
+    }${hasUserNote ? html`<sup class="unote-mark">✎</sup>` : nothing}</p> ${interlinearRow(row)}`;
+}
+
+/** LORD and GOD stand for the name of God, and are set in small capitals. */
+function withDivineName(text: string) {
+  const parts = text.split(/\b(LORD|GOD)\b/);
+  if (parts.length === 1) return text;
+  return parts.map((part, index) =>
+    index % 2 === 0 ? part : html`${part[0]}<span class="divine-name">${part.slice(1)}</span>`,
+  );
+}
+
+function pager(book: string, last: number) {
+  const { bid, c } = reader.state;
+  const { previous, next } = neighbours(bid);
+  const previousRows = previous && loadedRows(previous.id);
+  const back =
+    c === 1 && previous && previousRows
+      ? `${bookName(previous.id)} ${maxChapter(previousRows)}`
+      : t('reader.prevChapter', 'Previous Chapter');
+  const forward = c === last && next ? `${bookName(next.id)} 1` : t('reader.nextChapter', 'Next Chapter');
+  return html`<nav class="ch-pager" aria-label=${book}>
+    <button type="button" ?disabled=${c === 1 && !previous} @click=${() => reader.prevChap()}>‹ ${back}</button>
+    <span>${t('reader.chapterOf', 'Chapter {c} of {mc} · {book}', { c, mc: last, book })}</span>
+    <button type="button" ?disabled=${c === last && !next} @click=${() => reader.nextChap()}>${forward} ›</button>
+  </nav>`;
+}

@@ -1,0 +1,80 @@
+import { keyed } from 'lit-html/directives/keyed.js';
+import { render } from '../../lib/page';
+import { element } from '../elements';
+import { updateBookmarkBtn } from '../left-rail/bookmarks';
+import { reader, type ScrollRestore } from '../page-names';
+import { toast } from '../toast';
+import { buildReadHtml } from './chapter-view';
+import { letGo } from './hold-place';
+import { loadedRows } from './loaded-books';
+import { scrollToPercent } from './reading-area';
+import { applyAllHighlights } from './selection';
+
+const SLIDE_OUT_MS = 130;
+
+let drawings = 0;
+let pendingRestore: ScrollRestore | undefined;
+let lastStreak = 0;
+
+/** The next chapter drawn scrolls to this place, if it is the right one. */
+export function setPendingRestore(restore: ScrollRestore | undefined): void {
+  pendingRestore = restore;
+}
+
+/** Begins to draw in the reading pane. The answer tells whether it is still the latest drawing; an older one gives up. */
+export function startDrawing(): () => boolean {
+  const number = ++drawings;
+  element('readPane').style.cssText = '';
+  element('chapnav').classList.toggle('hidden', reader.state.view === 'article');
+  return () => number === drawings;
+}
+
+/** Draws the current chapter. Nothing happens before its book has been loaded: that load will draw it. */
+export function renderRead(direction?: number | null, { keepSelection = false } = {}): void {
+  if (!loadedRows(reader.state.bid)) return;
+  const isLatest = startDrawing();
+  const pane = element('readPane');
+  element('readProgress').style.width = '0';
+
+  if (!direction || matchMedia('(prefers-reduced-motion: reduce)').matches) {
+    draw(isLatest, keepSelection);
+    return;
+  }
+  pane.style.cssText = `opacity: 0; transform: translateX(${direction > 0 ? -18 : 18}px)`;
+  setTimeout(() => {
+    if (!isLatest()) return;
+    draw(isLatest, keepSelection);
+    pane.style.cssText = 'transition: opacity 0.22s ease, transform 0.22s ease';
+  }, SLIDE_OUT_MS);
+}
+
+function draw(isLatest: () => boolean, keepSelection: boolean): void {
+  if (!keepSelection) letGo();
+  render(keyed(isLatest, buildReadHtml()), element('readPane'));
+  trackReading();
+  const { bid, c, v } = reader.state;
+  const restore = pendingRestore?.bid === bid && pendingRestore.c === c ? pendingRestore : undefined;
+  pendingRestore = undefined;
+  if (v) reader.selectVerse(v, !keepSelection && !restore, keepSelection);
+  else reader.renderStudy();
+  applyAllHighlights();
+  updateBookmarkBtn();
+  if (restore) scrollTo(restore, isLatest);
+}
+
+/** The page may still be settling, as when fonts arrive: so three times, while no other chapter has come. */
+function scrollTo({ scrollPct }: ScrollRestore, isLatest: () => boolean): void {
+  const apply = () => isLatest() && scrollToPercent(scrollPct);
+  requestAnimationFrame(apply);
+  setTimeout(apply, 60);
+  setTimeout(apply, 300);
+}
+
+function trackReading(): void {
+  const progress = window.QvReadingProgress;
+  if (!progress) return;
+  progress.trackChapter(reader.state.bid, reader.state.c);
+  const { current } = progress.getStreak();
+  if (current > lastStreak && current > 1) toast(`${current} day streak! 🔥`);
+  lastStreak = current;
+}

@@ -1,0 +1,71 @@
+import { scrollToMiddle } from '../../lib/page';
+import { renderBookmarks, updateBookmarkBtn } from '../left-rail/bookmarks';
+import { writeHistory } from '../navigation/movement';
+import { updateRefBar } from '../navigation/selectors';
+import { draftFor } from '../notes/note-drafts';
+import { reader } from '../page-names';
+import { openStudyRailMobile } from '../study-rail/study-drawer';
+import { markSelection } from './verse-marks';
+import { canonicalKey } from './verse-resource';
+
+export { applyAllHighlights } from './verse-marks';
+
+/** With `scroll` it comes to the middle of the reading area; `quiet` leaves a closed study rail closed. */
+export function selectVerse(verse: number, scroll = false, quiet = false): void {
+  const { state } = reader;
+  if (verse !== state.v) state.rangeEnd = null;
+  state.v = verse;
+  if (state.editing !== verse) state.editing = draftFor(canonicalKey(verse))?.isOpen ? verse : null;
+  if (state.deletingNote !== verse) state.deletingNote = null;
+  markSelection();
+  if (scroll) scrollToVerse(verse);
+  reader.renderStudy();
+  if (!quiet) openStudyRailMobile();
+  showPlace();
+}
+
+/** The chapter may still be settling: so three times, while nobody has gone on to another verse or chapter. */
+function scrollToVerse(verse: number): void {
+  const paragraph = document.getElementById(`v-${verse}`);
+  const scroll = () => {
+    if (reader.state.v === verse && paragraph?.isConnected) scrollToMiddle(paragraph);
+  };
+  scroll();
+  requestAnimationFrame(scroll);
+  setTimeout(scroll, 60);
+}
+
+export function deselectVerse(): void {
+  Object.assign(reader.state, { v: null, editing: null, deletingNote: null, rangeEnd: null });
+  markSelection();
+  reader.renderStudy();
+  showPlace();
+}
+
+function showPlace(): void {
+  writeHistory(reader.state, 'replaceState');
+  updateBookmarkBtn();
+  renderBookmarks();
+  updateRefBar();
+}
+
+/** Selects all verses from the selected one to this one. */
+export function setVerseRange(verse: number): void {
+  const { state } = reader;
+  if (!state.v) {
+    reader.selectVerse(verse);
+    return;
+  }
+  // The browser takes a click with Shift for the end of a stretch of text.
+  getSelection()?.removeAllRanges();
+  state.rangeEnd = verse === state.v ? null : verse;
+  markSelection();
+  reader.renderStudy();
+  if (state.rangeEnd) openStudyRailMobile();
+}
+
+export function clearVerseRange(): void {
+  reader.state.rangeEnd = null;
+  markSelection();
+  reader.renderStudy();
+}

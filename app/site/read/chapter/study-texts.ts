@@ -1,0 +1,16 @@
+import type { StudyArticle } from '../../bible/articles';
+import type { BookIntro } from '../../bible/intros';
+
+// The page's data scripts come first; one that couldn't be loaded leaves its part out.
+
+export function studyNoteFor(canonical: string): string | undefined {
+  return typeof BIBLE_NOTES === 'undefined' ? undefined : BIBLE_NOTES[canonical];
+}
+
+export function introductionTo(bid: string): BookIntro | undefined {
+  return typeof BIBLE_INTROS === 'undefined' ? undefined : BIBLE_INTROS[bid];
+}
+
+export function studyArticles(): StudyArticle[] {
+  return typeof BIBLE_ARTICLES === 'undefined' ? [] : BIBLE_ARTICLES;
+}

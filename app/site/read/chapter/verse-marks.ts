@@ -1,0 +1,53 @@
+import { getUserNote } from '../notes/notes-store';
+import { reader } from '../page-names';
+import { asColour, colours } from '../study-rail/highlights';
+import { canonicalKey, rangeBounds, verseRef } from './verse-resource';
+
+function versesOnScreen(): [verse: number, element: HTMLElement][] {
+  const elements = document.querySelectorAll<HTMLElement>('#verses > .verse');
+  return [...elements].map((element) => [Number(element.dataset.v), element]);
+}
+
+/** Marks the selected verse, and the range if there is one. */
+export function markSelection(): void {
+  const range = rangeBounds();
+  for (const [verse, element] of versesOnScreen()) {
+    const { classList } = element;
+    const isSelected = verse === reader.state.v;
+    element.ariaCurrent = isSelected ? 'true' : null;
+    classList.toggle('sel', isSelected);
+    classList.toggle('range-sel', range !== null && verse >= range.a && verse <= range.b);
+    classList.toggle('range-edge', verse === range?.a || verse === range?.b);
+  }
+}
+
+/** Marks the highlighted and the bookmarked verses. */
+export function applyAllHighlights(): void {
+  const library = window.ZanLibrary;
+  if (!library) return;
+  const highlights = new Map(library.list('highlight').map(({ ref, color }) => [ref, asColour(color)]));
+  const bookmarks = new Set(library.list('bookmark').map(({ ref }) => ref));
+  for (const [verse, { classList }] of versesOnScreen()) {
+    const ref = verseRef(verse);
+    for (const colour of colours) classList.toggle(`vhl-${colour}`, colour === highlights.get(ref));
+    classList.toggle('vbm', bookmarks.has(ref));
+  }
+}
+
+/** Marks the verses with a note of the user's. */
+export function markUserNotes(): void {
+  for (const [verse, element] of versesOnScreen()) {
+    const hasNote = getUserNote(canonicalKey(verse)) !== '';
+    const mark = element.querySelector('.unote-mark');
+    element.classList.toggle('has-unote', hasNote);
+    if (hasNote && !mark) element.append(noteMark());
+    else if (!hasNote) mark?.remove();
+  }
+}
+
+function noteMark(): HTMLElement {
+  const mark = document.createElement('sup');
+  mark.className = 'unote-mark';
+  mark.textContent = '✎';
+  return mark;
+}

@@ -1,0 +1,36 @@
+import { html, nothing } from '../../lib/page';
+import { readSession, writeSession } from '../../lib/store/storage';
+import { type Place, parseRef } from '../navigation/references';
+import { reader } from '../page-names';
+
+const SEEN_KEY = 'qv_votd_seen_v1';
+
+/** The banner belongs to the chapter that was shown first, and stays there until it is dismissed. */
+let banner: { chapter: string; place: Place; ref: string; text: string } | undefined;
+
+/** Greets with the day's verse, once in a browsing session. */
+export function verseOfDayBanner() {
+  const chapter = `${reader.state.bid}.${reader.state.c}`;
+  if (isFirstChapter()) {
+    const verse = window.ZanVOTD?.todayVerse();
+    const place = verse && parseRef(verse.ref);
+    if (place) banner = { chapter, place, ref: verse.ref, text: verse.text };
+  }
+  if (banner?.chapter !== chapter) return nothing;
+  const { place, ref, text } = banner;
+  const dismiss = (event: Event) => {
+    banner = undefined;
+    (event.currentTarget as Element).parentElement?.remove();
+  };
+  return html`<aside class="votd-banner">
+    <a class="vb-ref" role="button" tabindex="0" @click=${() => reader.goToBook(place.id, place.c, place.v)}>${ref}</a>
+    <span class="vb-txt">${text}</span>
+    <button type="button" aria-label="Dismiss" @click=${dismiss}>✕</button>
+  </aside>`;
+}
+
+function isFirstChapter(): boolean {
+  if (!window.ZanVOTD || readSession(SEEN_KEY)) return false;
+  writeSession(SEEN_KEY, 1);
+  return true;
+}

@@ -1,0 +1,42 @@
+import { readJson, writeJson } from '../../lib/store/storage';
+
+/** Where the user stopped reading. Kept on this device only. */
+export interface PositionBookmark {
+  id: string;
+  bid: string;
+  c: number;
+  /** The verse that was selected. */
+  v: number | null;
+  /** How far the chapter was scrolled, in percent. */
+  scrollPct: number;
+  at: number;
+}
+
+type Place = Pick<PositionBookmark, 'bid' | 'c' | 'v'>;
+
+export const BOOKMARKS_KEY = 'zan_reader_bookmarks_v1';
+
+/** All bookmarks, the newest first. */
+export function loadBookmarks(): PositionBookmark[] {
+  const stored = readJson(BOOKMARKS_KEY);
+  return Array.isArray(stored) ? stored.toSorted((a, b) => b.at - a.at) : [];
+}
+
+/** One chapter may have a bookmark with a verse beside one without. */
+export function findBookmark({ bid, c, v }: Place): PositionBookmark | undefined {
+  return loadBookmarks().find((other) => other.bid === bid && other.c === c && other.v === v);
+}
+
+export function addBookmark(place: Place, scrollPct: number): void {
+  const at = Date.now();
+  const id = at.toString(36) + Math.random().toString(36).slice(2, 7).padEnd(5, '0');
+  const { bid, c, v } = place;
+  writeJson(BOOKMARKS_KEY, [{ id, bid, c, v, scrollPct, at }, ...loadBookmarks()]);
+}
+
+export function removeBookmark(id: string): void {
+  writeJson(
+    BOOKMARKS_KEY,
+    loadBookmarks().filter((bookmark) => bookmark.id !== id),
+  );
+}

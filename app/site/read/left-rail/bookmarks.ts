@@ -1,0 +1,87 @@
+import { html, render } from '../../lib/page';
+import { followStored } from '../../lib/store/storage';
+import { t } from '../../lib/translate';
+import { displayRef } from '../chapter/loaded-books';
+import { scrolledPercent } from '../chapter/reading-area';
+import { element } from '../elements';
+import { reader } from '../page-names';
+import { closeMobileRails } from '../rails';
+import { toast } from '../toast';
+import {
+  addBookmark,
+  BOOKMARKS_KEY,
+  findBookmark,
+  loadBookmarks,
+  type PositionBookmark,
+  removeBookmark,
+} from './bookmark-store';
+
+export function initBookmarks(): void {
+  element('btnBookmarkPos').addEventListener('click', toggleBookmark);
+  followStored(BOOKMARKS_KEY, redraw);
+  redraw();
+}
+
+function toggleBookmark(): void {
+  const bookmark = findBookmark(reader.state);
+  if (bookmark) {
+    removeBookmark(bookmark.id);
+    toast(t('reader.bookmark.removed', 'Bookmark removed'));
+  } else {
+    addBookmark(reader.state, scrolledPercent());
+    toast(t('reader.bookmark.added', 'Bookmark saved'));
+  }
+  redraw();
+}
+
+function redraw(): void {
+  renderBookmarks();
+  updateBookmarkBtn();
+}
+
+export function updateBookmarkBtn(): void {
+  const isBookmarked = findBookmark(reader.state) !== undefined;
+  const button = element('btnBookmarkPos');
+  button.classList.toggle('pinned', isBookmarked);
+  button.ariaPressed = String(isBookmarked);
+}
+
+export function renderBookmarks(): void {
+  const bookmarks = loadBookmarks();
+  const [newest] = bookmarks;
+  const empty = t(
+    'reader.bookmark.empty',
+    'No bookmarks yet. Tap the bookmark icon in the toolbar to save your place.',
+  );
+  render(
+    newest ? [continueCard(newest), bookmarks.map(bookmarkRow)] : html`<p class="rail-hint">${empty}</p>`,
+    element('bookmarkList'),
+  );
+}
+
+function continueCard(bookmark: PositionBookmark) {
+  return html`<button type="button" class="rail-action refchip" @click=${() => openBookmark(bookmark)}>
+    <span>▶ ${t('reader.bookmark.continue', 'Continue reading')}</span>
+    <small>${displayRef(bookmark)} · ${bookmark.scrollPct}%</small>
+  </button>`;
+}
+
+function bookmarkRow(bookmark: PositionBookmark) {
+  const remove = () => {
+    removeBookmark(bookmark.id);
+    redraw();
+  };
+  const ref = displayRef(bookmark);
+  return html`<div class="rail-row">
+    <button type="button" class="rail-entry" aria-label=${ref} @click=${() => openBookmark(bookmark)}>
+      <span>${ref}</span> <small>${t('reader.bookmark.saved', 'Saved')}</small>
+    </button>
+    <button type="button" class="hub-icon-btn" aria-label=${t('reader.bookmark.remove', 'Remove bookmark')} @click=${remove}>✕</button>
+  </div>`;
+}
+
+async function openBookmark({ bid, c, v, scrollPct }: PositionBookmark): Promise<void> {
+  await reader.goToBook(bid, c, v, { bid, c, v, scrollPct });
+  // A verse opens the study rail on a narrow screen, over the text that the user wants to go on reading.
+  closeMobileRails();
+}

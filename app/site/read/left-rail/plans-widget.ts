@@ -1,0 +1,78 @@
+import { html, nothing, render } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { element } from '../elements';
+import { parseAnyRef } from '../navigation/references';
+import { reader } from '../page-names';
+import { toast } from '../toast';
+import { planCurrentDay, planTodayRefs } from './plan-day';
+
+const SHOWN_PLANS = 3;
+const LOOK_AGAIN_MS = 300;
+
+/** The reading plans come later than the page's own script. */
+export function initPlansWidget(): void {
+  render('Loading…', element('railPlans'));
+  const looking = setInterval(() => {
+    if (!window.ZanPlans) return;
+    clearInterval(looking);
+    window.ZanPlans.onChange(renderRailPlans);
+  }, LOOK_AGAIN_MS);
+}
+
+/** Draws the plans that the user follows, and the way to today's reading. */
+export function renderRailPlans(): void {
+  const { ZanPlans: plans } = window;
+  if (!plans) return;
+  const progress = plans.getProgress();
+  const active = plans
+    .list()
+    .filter(({ id }) => progress[id])
+    .slice(0, SHOWN_PLANS);
+  const next = active.find((plan) => todaysReading(plan).length > 0);
+  render(
+    html`
+      ${
+        active.length > 0
+          ? active.map((plan) => planRow(plan, progress[plan.id]))
+          : html`<p class="rail-hint">${t('reader.rail.noActivePlan', 'No active reading plan.')}</p>`
+      }
+      ${next ? readingButton(next) : nothing}
+      <button type="button" class="rail-action" @click=${() => plans.openPicker?.()}>
+        ${t('reader.rail.openPlans', '⌂ Reading Plans')}
+      </button>
+    `,
+    element('railPlans'),
+  );
+}
+
+function todaysReading({ id, days }: ReadingPlan): string[] {
+  const { ZanPlans: plans } = window;
+  if (!plans) return [];
+  const today = planCurrentDay(days, plans.getProgress()[id]?.startedAt);
+  return planTodayRefs(days, today, (day) => plans.planDay(id, day));
+}
+
+function planRow({ name, days }: ReadingPlan, { done = {} }: Partial<PlanProgress> = {}) {
+  const read = Object.values(done).filter(Boolean).length;
+  const percent = days > 0 ? Math.min(100, Math.round((100 * read) / days)) : 0;
+  return html`<div class="plan-row">
+    <span>${name}</span> <small>${percent}%</small>
+    <progress max="100" value=${percent} aria-label=${name}></progress>
+  </div>`;
+}
+
+function readingButton(plan: ReadingPlan) {
+  const label = [t('reader.rail.todayReading', 'Today’s reading'), t('reader.rail.open', 'Open')].join(' → ');
+  const title = `Open today’s passage: ${todaysReading(plan).join(', ')}`;
+  return html`<button type="button" class="rail-action" title=${title} @click=${() => openTodayReading(plan)}>
+    ${label}
+  </button>`;
+}
+
+/** Opens the first of the day's passages. The user's own plans may hold any text for a day. */
+function openTodayReading(plan: ReadingPlan): void {
+  const [ref] = todaysReading(plan);
+  const place = ref && parseAnyRef(ref);
+  if (place) reader.goToBook(place.id, place.c, place.v);
+  else toast(ref ? `Could not open “${ref}”` : 'No reading found for this plan day');
+}

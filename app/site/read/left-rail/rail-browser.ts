@@ -1,0 +1,36 @@
+import { render } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { bookName, loadedRows, maxChapter } from '../chapter/loaded-books';
+import { element } from '../elements';
+import { bookChoice, chapterLabel, numberChoice, showActive } from '../navigation/place-choices';
+import { reader } from '../page-names';
+
+export function wireRailBrowser(): void {
+  element('railBookSearch').addEventListener('input', renderRailBookList);
+  renderRailBookList();
+}
+
+/** Shows the current place in the left rail's books and chapters. */
+export function updateRailBrowserActive(): void {
+  renderRailBookList();
+  renderRailChapGrid();
+  showActive(element('railBookList'));
+}
+
+function renderRailBookList(): void {
+  const { value: filter } = element('railBookSearch') as HTMLInputElement;
+  const pick = (id: string) => reader.goToBook(id);
+  render(bookChoice({ filter, current: reader.state.bid, pick }), element('railBookList'));
+}
+
+function renderRailChapGrid(): void {
+  const { bid, c } = reader.state;
+  const rows = loadedRows(bid);
+  element('railChapWrap').hidden = !rows;
+  element('railChapLabel').textContent = t('reader.nav.chaptersOf', 'Chapters of {book}', {
+    book: bookName(bid),
+  });
+  const pick = (chapter: number) => reader.goToBook(bid, chapter);
+  const choice = { last: maxChapter(rows), current: c, label: chapterLabel, pick };
+  render(numberChoice(choice), element('railChapGrid'));
+}

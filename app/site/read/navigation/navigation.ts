@@ -1,0 +1,79 @@
+import { bookName, isLoading, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
+import { setPendingRestore } from '../chapter/render';
+import { focusText } from '../chapter/text-focus';
+import { element } from '../elements';
+import { renderBookmarks, updateBookmarkBtn } from '../left-rail/bookmarks';
+import { updatePinBtn } from '../left-rail/passages';
+import { reader, type ScrollRestore } from '../page-names';
+import { closeMobileRails } from '../rails';
+import { toast } from '../toast';
+import { neighbours } from './adjacent-books';
+import { startMovement, writeHistory } from './movement';
+import { syncSelectors } from './selectors';
+
+/** No book has so many chapters; whoever goes there arrives at the last. */
+const LAST_CHAPTER = 999;
+
+/** Jumps to a place. With a restore record it scrolls to where the reader once was. */
+export async function goToBook(
+  bid: string,
+  c = 1,
+  v: number | null = null,
+  restore?: ScrollRestore,
+): Promise<void> {
+  closeMobileRails();
+  await arrive(bid, c || 1, v, () => {
+    setPendingRestore(restore);
+    reader.renderRead();
+    if (!restore && !v) element('readWrap').scrollTop = 0;
+    if (element('railLeft').contains(document.activeElement)) focusText();
+  });
+}
+
+/** Turns the page to a chapter, which slides in from the side it lies on. */
+export async function navigate(
+  bid: string,
+  c: number,
+  v: number | null = null,
+  direction = 0,
+): Promise<void> {
+  await arrive(bid, c, v, () => {
+    reader.renderRead(direction);
+    if (!v) element('readWrap').scrollTop = 0;
+  });
+}
+
+/** Takes the reader to a place: at once, or as soon as its book is there and the user hasn't gone on. */
+async function arrive(bid: string, c: number, v: number | null, draw: () => void): Promise<void> {
+  const movement = startMovement(bid);
+  const rows = loadedRows(bid) ?? (await loadBook(bid).catch(() => undefined));
+  if (!rows) {
+    movement.fails();
+    toast(`Could not load ${bookName(bid)}`);
+    return;
+  }
+  if (!movement.arrives()) return;
+  const place = { bid, c: Math.min(c, maxChapter(rows)), v };
+  Object.assign(reader.state, place, { view: 'read', editing: null, deletingNote: null, rangeEnd: null });
+  writeHistory(place, 'pushState');
+  syncSelectors();
+  draw();
+  updatePinBtn();
+  updateBookmarkBtn();
+  renderBookmarks();
+}
+
+export async function prevChap(): Promise<void> {
+  const { bid, c } = reader.state;
+  const { previous } = neighbours(bid);
+  if (c > 1) await reader.navigate(bid, c - 1, null, -1);
+  else if (previous) await reader.navigate(previous.id, LAST_CHAPTER, null, -1);
+}
+
+export async function nextChap(): Promise<void> {
+  const { bid, c } = reader.state;
+  const { next } = neighbours(bid);
+  const last = isLoading(bid) ? LAST_CHAPTER : maxChapter(loadedRows(bid));
+  if (c < last) await reader.navigate(bid, c + 1, null, 1);
+  else if (next) await reader.navigate(next.id, 1, null, 1);
+}

@@ -1,0 +1,91 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { type Book, books } from '../../lib/bible/books';
+import { html, nothing } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { bookName } from '../chapter/loaded-books';
+import { plain } from './references';
+
+/** The books whose name or code holds what was typed into a filter. */
+export function matchingBooks(filter: string): Book[] {
+  const query = plain(filter);
+  return books.filter(({ id }) => [bookName(id), id].some((name) => plain(name).includes(query)));
+}
+
+interface BookChoice {
+  filter: string;
+  /** The book that is chosen now. */
+  current: string;
+  /** The book that Enter would choose. */
+  suggested?: string | undefined;
+  pick(id: string): void;
+}
+
+/** Books to choose from, by testament. */
+export function bookChoice({ filter, current, suggested, pick }: BookChoice) {
+  const found = matchingBooks(filter);
+  if (found.length === 0) {
+    const query = filter.trim().toLowerCase();
+    return noChoice(t('reader.search.noResults', 'No results for “{q}”', { q: query }));
+  }
+  const button = ({ id }: Book) =>
+    html`<button
+      type="button"
+      role="option"
+      class="choice ${id === current ? 'active' : ''} ${id === suggested ? 'sugg' : ''}"
+      aria-selected=${id === current}
+      @click=${() => pick(id)}
+    >${bookName(id)}</button>`;
+  const testament = (test: Book['test'], name: string) => {
+    const group = found.filter((book) => book.test === test);
+    if (group.length === 0) return nothing;
+    return html`<div class="choice-books" role="group" aria-label=${name}>
+      <h5>${name}</h5>
+      ${repeat(group, ({ id }) => id, button)}
+    </div>`;
+  };
+  return [
+    testament('OT', t('reader.oldTestament', 'Old Testament')),
+    testament('NT', t('reader.newTestament', 'New Testament')),
+  ];
+}
+
+/** Tells why there is nothing to choose from. */
+export function noChoice(reason: string) {
+  return html`<p class="choice-none">${reason}</p>`;
+}
+
+interface NumberChoice {
+  /** The numbers run from 1 to this. */
+  last: number;
+  current: number | null;
+  label(number: number): string;
+  pick(number: number): void;
+}
+
+/** Chapters or verses to choose from. */
+export function numberChoice({ last, current, label, pick }: NumberChoice) {
+  return Array.from({ length: last }, (_, index) => {
+    const number = index + 1;
+    return html`<button
+      type="button"
+      class="choice ${number === current ? 'active' : ''}"
+      aria-label=${label(number)}
+      aria-current=${number === current}
+      @click=${() => pick(number)}
+    >${number}</button>`;
+  });
+}
+
+export function chapterLabel(number: number): string {
+  return t('reader.chapter', 'Chapter {n}', { n: number });
+}
+
+/** Scrolls a list, and nothing around it, to its active entry when that is out of sight. */
+export function showActive(list: HTMLElement): void {
+  const active = list.querySelector<HTMLElement>('.active');
+  if (!active) return;
+  const top = active.getBoundingClientRect().top - list.getBoundingClientRect().top;
+  if (top < 0 || top + active.offsetHeight > list.clientHeight) {
+    list.scrollTop += top - (list.clientHeight - active.offsetHeight) / 2;
+  }
+}

@@ -1,0 +1,72 @@
+import type { VerseRow } from '../../lib/bible/verse-text';
+import { html, render, whenParsed } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { returnToPlace } from '../chapter/hold-place';
+import { loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
+import { startDrawing } from '../chapter/render';
+import { element } from '../elements';
+import { renderBookmarks, updateBookmarkBtn } from '../left-rail/bookmarks';
+import { updatePinBtn } from '../left-rail/passages';
+import { reader } from '../page-names';
+import { type Position, readAddress, readerHash } from './address';
+import { startOver, writeHistory } from './movement';
+import { syncSelectors } from './selectors';
+
+/** Goes to the position that the address names. */
+export async function loadFromHash(): Promise<void> {
+  const position = readAddress(location.hash, location.search);
+  const movement = startOver(position.bid);
+  reader.state = { view: 'read', ...position, editing: null, deletingNote: null };
+  writeHistory(position, 'replaceState');
+  // A page that is being turned stays where it was: its chapter is no longer the one to be drawn.
+  startDrawing();
+  const rows = loadedRows(position.bid) ?? (await loadBook(position.bid).catch(() => undefined));
+  if (!rows) {
+    if (movement.fails()) showFailure();
+  } else if (movement.arrives()) {
+    keepWithin(rows, position);
+    syncSelectors();
+    reader.renderRead();
+    if (!reader.state.v) returnToPlace();
+    updatePinBtn();
+    updateBookmarkBtn();
+    renderBookmarks();
+    whenParsed(logOpening);
+  }
+}
+
+/** Takes the last chapter for one that the book lacks, and no verse for one that the chapter lacks. */
+function keepWithin(rows: VerseRow[], position: Position): void {
+  const c = Math.min(position.c, maxChapter(rows));
+  const v = rows.some(([chapter, verse]) => chapter === c && verse === position.v) ? position.v : null;
+  Object.assign(reader.state, { c, v });
+  if (c !== position.c || v !== position.v) writeHistory({ ...position, c, v }, 'replaceState');
+}
+
+function showFailure(): void {
+  render(
+    html`<p class="rp-empty">${t('reader.loadFailed', 'Could not load Bible text.')}</p>
+      <button type="button" @click=${() => reader.loadFromHash()}>${t('common.tryAgain', 'Try again')}</button>`,
+    element('readPane'),
+  );
+  syncSelectors();
+}
+
+/** Back and forward, and links that set the fragment, come this way; the page's own rewrites need nothing done. */
+export function handleHashChange(): void {
+  if (location.hash !== readerHash(reader.state)) reader.loadFromHash();
+}
+
+function logOpening(): void {
+  const { bid, c, v } = reader.state;
+  const book = reader.BOOKS.find(({ id }) => id === bid)?.name ?? bid;
+  window.ActivityLog?.log('reader_open', {
+    ref: `${book} ${c}${v ? `:${v}` : ''}`,
+    book,
+    book_code: bid,
+    chapter: c,
+    verse: v,
+    canonical: `${bid}.${c}.${v ?? 1}`,
+    url: `/read/${readerHash({ bid, c, v })}`,
+  });
+}

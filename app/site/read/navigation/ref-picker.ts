@@ -1,0 +1,194 @@
+import { render } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { bookName, displayRef, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
+import { element } from '../elements';
+import { reader } from '../page-names';
+import { keepTabInside, placeUnder } from '../popover';
+import { bookChoice, chapterLabel, matchingBooks, noChoice, numberChoice, showActive } from './place-choices';
+import { parseAnyRef } from './references';
+
+/** The picker's columns by their tabs: narrow screens show one at a time. */
+const TABS = { book: 'refSegBook', chapter: 'refSegChapter', verse: 'refSegVerse' };
+type Step = keyof typeof TABS;
+const STEPS = Object.keys(TABS) as Step[];
+
+let isOpen = false;
+/** What has been chosen so far. */
+let chosen: { bid: string; c: number | null } = { bid: 'GEN', c: null };
+/** Place of the highlighted book among those listed; -1 for none. */
+let highlighted = -1;
+
+export const isRefPopoverOpen = () => isOpen;
+const popover = () => element('refPopover');
+const field = () => element('refInput') as HTMLInputElement;
+
+export function wireRefPicker(): void {
+  element('refTrigger').addEventListener('click', toggleRefPopover);
+  element('refPopClose').addEventListener('click', closeRefPopover);
+  field().addEventListener('input', handleTyping);
+  field().addEventListener('keydown', refInputKeydown);
+  popover().addEventListener('keydown', keepTabInside);
+  for (const step of STEPS) {
+    element(TABS[step]).addEventListener('click', () => refSetSeg(step));
+    element(TABS[step]).addEventListener('keydown', (event) => turnSteps(event, step));
+  }
+  window.addEventListener('resize', refPositionPopover);
+  document.addEventListener('click', closeFromOutside, { capture: true });
+}
+
+function toggleRefPopover(): void {
+  if (isOpen) closeRefPopover();
+  else openRefPopover();
+}
+
+function openRefPopover(): void {
+  const { bid, c } = reader.state;
+  chosen = { bid, c };
+  highlighted = -1;
+  field().value = '';
+  refSetSeg('book');
+  setOpen(true);
+  renderRefPopover();
+  refPositionPopover();
+  for (const column of ['refPopBooks', 'refPopChaps', 'refPopVerses']) showActive(element(column));
+  field().focus();
+}
+
+export function closeRefPopover(): void {
+  if (!isOpen) return;
+  const { activeElement: focused } = document;
+  setOpen(false);
+  // A click beside the picker may have taken the focus somewhere: there it stays.
+  if (focused === document.body || popover().contains(focused)) element('refTrigger').focus();
+}
+
+function setOpen(open: boolean): void {
+  isOpen = open;
+  popover().classList.toggle('open', open);
+  popover().ariaHidden = String(!open);
+  element('refTrigger').ariaExpanded = String(open);
+  reader.updateOverlayChrome();
+}
+
+function closeFromOutside({ target }: MouseEvent): void {
+  const isInside = target instanceof Element && target.closest('#refPopover, #refTrigger');
+  if (isOpen && !isInside) closeRefPopover();
+}
+
+function refPositionPopover(): void {
+  if (isOpen) placeUnder(element('refTrigger'), popover());
+}
+
+/** Draws the columns of the open picker for what has been chosen so far. */
+export function renderRefPopover(): void {
+  const { bid, c } = chosen;
+  const rows = loadedRows(bid);
+  const filter = field().value;
+  const suggested = matchingBooks(filter)[highlighted]?.id;
+  render(bookChoice({ filter, current: bid, suggested, pick: refPickBook }), element('refPopBooks'));
+  render(
+    rows
+      ? numberChoice({ last: maxChapter(rows), current: c, label: chapterLabel, pick: refPickChap })
+      : noChoice(t('reader.loading', 'Loading…')),
+    element('refPopChaps'),
+  );
+  render(verseChoice(), element('refPopVerses'));
+  const place = t('reader.ref.chapterOf', 'Chapter {c} of {mc}', {
+    c: c ?? 1,
+    mc: rows ? maxChapter(rows) : (c ?? 1),
+  });
+  element('refPopFoot').textContent = `${bookName(bid)} — ${place}`;
+}
+
+function verseChoice() {
+  const { bid, c } = chosen;
+  const rows = loadedRows(bid);
+  if (!rows || c === null) return noChoice(t('reader.nav.selectChapter', 'Select a chapter'));
+  const last = rows.findLast(([chapter]) => chapter === c)?.[1];
+  if (!last) return noChoice('No verses');
+  const { state } = reader;
+  const current = state.bid === bid && state.c === c ? state.v : null;
+  const label = (v: number) => displayRef({ bid, c, v });
+  return numberChoice({ last, current, label, pick: refPickVerse });
+}
+
+async function refPickBook(bid: string): Promise<void> {
+  chosen = { bid, c: null };
+  highlighted = -1;
+  field().value = '';
+  refSetSeg('chapter');
+  renderRefPopover();
+  showActive(element('refPopBooks'));
+  element('refPopChaps').scrollTop = 0;
+  if (loadedRows(bid)) return;
+  // A book that can't be had keeps its loading text; choosing it again tries again.
+  await loadBook(bid).catch(() => {});
+  if (isOpen) renderRefPopover();
+}
+
+function refPickChap(c: number): void {
+  chosen = { ...chosen, c };
+  refSetSeg('verse');
+  renderRefPopover();
+  element('refPopVerses').scrollTop = 0;
+}
+
+function refPickVerse(v: number): void {
+  const { bid, c } = chosen;
+  closeRefPopover();
+  reader.goToBook(bid, c ?? 1, v);
+}
+
+function handleTyping(): void {
+  highlighted = -1;
+  refSetSeg('book');
+  renderRefPopover();
+}
+
+function refInputKeydown(event: KeyboardEvent): void {
+  const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+  if (step) {
+    event.preventDefault();
+    moveHighlight(step);
+  } else if (event.key === 'Enter') {
+    event.preventDefault();
+    acceptTyped();
+  }
+}
+
+function moveHighlight(step: number): void {
+  const { length } = matchingBooks(field().value);
+  if (length === 0) return;
+  highlighted = highlighted < 0 && step < 0 ? length - 1 : (highlighted + step + length) % length;
+  renderRefPopover();
+  popover().querySelector('.sugg')?.scrollIntoView({ block: 'nearest' });
+}
+
+/** A typed reference is gone to; else the highlighted or first book is chosen. */
+function acceptTyped(): void {
+  const place = parseAnyRef(field().value);
+  if (place) {
+    closeRefPopover();
+    reader.goToBook(place.id, place.c, place.v);
+    return;
+  }
+  const book = matchingBooks(field().value)[Math.max(highlighted, 0)];
+  if (book) refPickBook(book.id);
+}
+
+function refSetSeg(step: Step): void {
+  popover().dataset.seg = step;
+  for (const other of STEPS) {
+    const tab = element(TABS[other]);
+    tab.classList.toggle('active', other === step);
+    tab.ariaSelected = String(other === step);
+  }
+}
+
+function turnSteps(event: KeyboardEvent, step: Step): void {
+  const by = { ArrowRight: 1, ArrowLeft: -1 }[event.key];
+  if (!by) return;
+  const next = STEPS[(STEPS.indexOf(step) + by + STEPS.length) % STEPS.length] ?? step;
+  refSetSeg(next);
+  element(TABS[next]).focus();
+}

@@ -1,0 +1,34 @@
+import { t } from '../../lib/translate';
+import { displayRef, loadedRows, maxChapter } from '../chapter/loaded-books';
+import { element } from '../elements';
+import { updateRailBrowserActive } from '../left-rail/rail-browser';
+import { reader } from '../page-names';
+import { neighbours } from './adjacent-books';
+import { isRefPopoverOpen, renderRefPopover } from './ref-picker';
+
+/** Brings everything that shows or chooses the place in line with it. */
+export function syncSelectors(): void {
+  updateRefBar();
+  updateRailBrowserActive();
+  if (isRefPopoverOpen()) renderRefPopover();
+  updateNavButtons();
+}
+
+export function updateRefBar(): void {
+  const place = displayRef(reader.state);
+  element('refTriggerTxt').textContent = place;
+  element('refTrigger').ariaLabel = `${t('reader.ref.openPicker', 'Open reference picker')} — ${place}`;
+}
+
+export function updateNavButtons(): void {
+  const { bid, c } = reader.state;
+  const { previous, next } = neighbours(bid);
+  const disabled = {
+    navPrev: c === 1 && !previous,
+    cnPrev: c === 1 && !previous,
+    navNext: c >= maxChapter(loadedRows(bid)) && !next,
+    cnNext: c >= maxChapter(loadedRows(bid)) && !next,
+  };
+  for (const [id, isDisabled] of Object.entries(disabled))
+    element(id).toggleAttribute('disabled', isDisabled);
+}

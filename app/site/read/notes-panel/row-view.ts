@@ -1,0 +1,99 @@
+import { dateWriter } from '../../lib/dates';
+import { html, nothing } from '../../lib/page';
+import { linkOf } from '../../lib/resource';
+import { t } from '../../lib/translate';
+import type { NotesPanelRow } from './rows';
+import type { PanelActions, PanelState } from './view';
+
+const YELLOW = '#e6c46a';
+const DOTS = new Map([
+  ['green', '#7cae5f'],
+  ['blue', '#6f9ed1'],
+  ['pink', '#e0748e'],
+  ['purple', '#a78bfa'],
+  ['orange', '#f0a95c'],
+]);
+
+const date = dateWriter({ month: 'short', day: 'numeric', year: 'numeric' });
+
+export function rowView(row: NotesPanelRow, { tagDraft, confirming }: PanelState, actions: PanelActions) {
+  const { kind, id, text, tags } = row;
+  return html`<li class="qv-ntp-row qv-ntp-${kind}">
+    ${heading(row, actions)} ${text ? html`<p class="qv-ntp-text">${text}</p>` : nothing}
+    ${
+      tags.length > 0
+        ? html`<p class="qv-ntp-tags refchip">${tags.map((tag) => html`<span>${tag}</span>`)}</p>`
+        : nothing
+    }
+    <div class="qv-ntp-actions">
+      <button type="button" @click=${() => actions.open(row)}>${t('reader.notes.open', 'Open')}</button>
+      ${
+        kind === 'note'
+          ? [editButtons(row, actions), deleteButtons(row, confirming === id, actions)]
+          : dangerButton(t('reader.notes.remove', '✕ Remove'), () => actions.remove(row))
+      }
+    </div>
+    ${tagDraft?.id === id ? tagEditor(tagDraft.text, actions) : nothing}
+  </li>`;
+}
+
+function heading(row: NotesPanelRow, { open }: PanelActions) {
+  const { kind, ref, shownRef, color, at } = row;
+  const follow = (event: MouseEvent) => {
+    const isForBrowser = event.ctrlKey || event.metaKey || event.shiftKey || event.altKey;
+    if (!isForBrowser) event.preventDefault();
+    open(row);
+  };
+  return html`<header>
+    ${
+      kind === 'highlight'
+        ? html`<span class="qv-ntp-dot" title=${color} style="background: ${DOTS.get(color) ?? YELLOW}"></span>`
+        : nothing
+    }
+    <a href=${linkOf({ type: 'verse', ref })} @click=${follow}>${shownRef}</a>
+    <small>${t(`reader.notes.kind.${kind}`, kind)}</small>
+    ${
+      // "Mar 3" is no chapter of Mark.
+      at ? html`<time class="refchip">${date(at)}</time>` : nothing
+    }
+  </header>`;
+}
+
+function editButtons(row: NotesPanelRow, { editNote, editTags }: PanelActions) {
+  return html`<button type="button" @click=${() => editNote(row)}>${t('reader.study.editNote', '✎ Edit')}</button>
+    <button type="button" @click=${() => editTags(row)}>${t('reader.notes.tagsBtn', '# Tags')}</button>`;
+}
+
+function deleteButtons(row: NotesPanelRow, isAsked: boolean, { confirmDelete, remove }: PanelActions) {
+  if (!isAsked) {
+    return dangerButton(t('reader.study.deleteNote', '✕ Delete'), () => confirmDelete(row.id));
+  }
+  return html`${dangerButton(`${t('reader.study.deleteNote', 'Delete')}?`, () => remove(row))}
+    <button type="button" class="qv-ntp-keep" @click=${() => confirmDelete(undefined)}>
+      ${t('reader.study.cancel', 'Cancel')}
+    </button>`;
+}
+
+function dangerButton(label: string, run: () => void) {
+  return html`<button type="button" class="qv-ntp-danger" @click=${run}>${label}</button>`;
+}
+
+function tagEditor(text: string, { typeTags, saveTags, closeTags }: PanelActions) {
+  const save = (event: Event) => {
+    event.preventDefault();
+    saveTags();
+  };
+  return html`<form @submit=${save}>
+    <input
+      id="ntTagInput"
+      autocomplete="off"
+      spellcheck="false"
+      placeholder=${t('reader.study.tagsPlaceholder', 'Tags (comma separated)')}
+      aria-label=${t('reader.study.tags', 'Tags')}
+      .value=${text}
+      @input=${(event: Event) => typeTags((event.currentTarget as HTMLInputElement).value)}
+    >
+    <button class="hub-btn-primary">${t('reader.study.save', 'Save')}</button>
+    <button type="button" @click=${closeTags}>${t('reader.study.cancel', 'Cancel')}</button>
+  </form>`;
+}

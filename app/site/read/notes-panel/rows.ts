@@ -1,0 +1,74 @@
+import { books } from '../../lib/bible/books';
+
+/** A note, a highlight or a bookmark, as the panel lists it. */
+export interface NotesPanelRow {
+  kind: 'note' | 'highlight' | 'bookmark';
+  /** A note's verse ("JHN.3.16"), or the item's id in the library. */
+  id: string;
+  /** Missing for a reference that names no book. */
+  place: { bid: string; c: number; v: number | null } | null;
+  /** As it is stored; a note's in English. */
+  ref: string;
+  /** The reference in the page's language. */
+  shownRef: string;
+  text: string;
+  tags: string[];
+  /** The name of a highlight's colour. */
+  color: string;
+  /** 0 when unknown. */
+  at: number;
+}
+
+export interface Filters {
+  type: 'all' | NotesPanelRow['kind'];
+  /** A book's id; empty for all books. */
+  book: string;
+  /** In lower case; empty for any. */
+  tag: string;
+  /** As it was typed. */
+  search: string;
+}
+
+/** What a filter can be set to, and how that is called. */
+export type Choices = [value: string, label: string][];
+
+/** What the panel shows of all rows. */
+export interface Listing {
+  filters: Filters;
+  books: Choices;
+  tags: Choices;
+  /** The rows that pass the filters, newest first. */
+  rows: NotesPanelRow[];
+}
+
+/** A filter for a book or tag that no longer occurs is taken off. */
+export function listRows(all: NotesPanelRow[], wanted: Filters): Listing {
+  const books = choices(all.flatMap(({ place }) => (place ? [[place.bid, bookEnglish(place.bid)]] : [])));
+  // Tags count as one when only their case differs.
+  const tags = choices(all.flatMap((row) => row.tags.map((tag) => [tag.toLowerCase(), tag])));
+  const offered = (choices: Choices, chosen: string) =>
+    choices.some(([value]) => value === chosen) ? chosen : '';
+  const filters = { ...wanted, book: offered(books, wanted.book), tag: offered(tags, wanted.tag) };
+  const rows = all.filter((row) => passes(row, filters)).sort((a, b) => b.at - a.at);
+  return { filters, books, tags, rows };
+}
+
+function choices(found: Choices): Choices {
+  return [...new Map(found)].sort(([, a], [, b]) => a.localeCompare(b));
+}
+
+function passes(
+  { kind, place, ref, shownRef, text, tags }: NotesPanelRow,
+  { type, book, tag, search }: Filters,
+): boolean {
+  return (
+    (type === 'all' || kind === type) &&
+    (!book || place?.bid === book) &&
+    (!tag || tags.some((own) => own.toLowerCase() === tag)) &&
+    [shownRef, ref, text, ...tags].join(' ').toLowerCase().includes(search.trim().toLowerCase())
+  );
+}
+
+export function bookEnglish(id: string): string {
+  return books.find((book) => book.id === id)?.name ?? id;
+}

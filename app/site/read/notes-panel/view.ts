@@ -1,0 +1,111 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { html } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { drawnSign } from '../../lib/ui/drawn-sign';
+import { rowView } from './row-view';
+import type { Choices, Filters, Listing, NotesPanelRow } from './rows';
+
+export interface PanelState {
+  listing: Listing;
+  /** The note whose tags are being edited, and what stands in the field. */
+  tagDraft: { id: string; text: string } | undefined;
+  /** The note that waits for a word before it is deleted. */
+  confirming: string | undefined;
+}
+
+export interface PanelActions {
+  close(): void;
+  filter(change: Partial<Filters>): void;
+  exportAs(format: ExportFormat): void;
+  open(row: NotesPanelRow): Promise<void>;
+  editNote(row: NotesPanelRow): Promise<void>;
+  editTags(row: NotesPanelRow): void;
+  typeTags(text: string): void;
+  saveTags(): void;
+  closeTags(): void;
+  /** Asks first; without a note it asks no longer. */
+  confirmDelete(id: string | undefined): void;
+  remove(row: NotesPanelRow): void;
+}
+
+export type ExportFormat = 'md' | 'csv';
+
+const TYPES: [type: Filters['type'], key: string, label: string][] = [
+  ['all', 'reader.notes.tabAll', 'All'],
+  ['note', 'reader.notes.tabNotes', 'Notes'],
+  ['highlight', 'reader.notes.tabHighlights', 'Highlights'],
+  ['bookmark', 'reader.notes.tabBookmarks', 'Bookmarks'],
+];
+
+export function panelView(state: PanelState, actions: PanelActions) {
+  const { rows } = state.listing;
+  const unit = rows.length === 1 ? t('reader.notes.item', 'item') : t('reader.notes.items', 'items');
+  return html`<header class="qv-ntp-head">
+      <h2 id="qv-ntp-title">${t('reader.rail.notesPanel', 'Notes & Highlights')}</h2>
+      <span role="status">${rows.length} ${unit}</span>
+      <button
+        type="button"
+        class="hub-icon-btn"
+        aria-label=${t('reader.notes.close', 'Close')}
+        @click=${actions.close}
+      >✕</button>
+    </header>
+    ${toolbar(state.listing, actions)}
+    ${rows.length > 0 ? list(state, actions) : emptyList()}`;
+}
+
+function list(state: PanelState, actions: PanelActions) {
+  const rows = repeat(
+    state.listing.rows,
+    ({ kind, id }) => `${kind} ${id}`,
+    (row) => rowView(row, state, actions),
+  );
+  return html`<ul class="qv-ntp-list">${rows}</ul>`;
+}
+
+function emptyList() {
+  return html`<p class="qv-ntp-empty">
+    ${t('reader.notes.empty', 'No notes, highlights, or bookmarks match your filters.')}
+  </p>`;
+}
+
+function toolbar({ filters, books, tags }: Listing, { filter, exportAs }: PanelActions) {
+  const tab = ([type, key, label]: (typeof TYPES)[number]) => html`<button
+    type="button"
+    role="tab"
+    class=${type === filters.type ? 'active' : ''}
+    aria-selected=${type === filters.type}
+    @click=${() => filter({ type })}
+  >${t(key, label)}</button>`;
+  const exportButton = (format: ExportFormat, label: string) =>
+    html`<button type="button" @click=${() => exportAs(format)}>${drawnSign('⬇')} ${label}</button>`;
+  return html`<div class="qv-ntp-tools refchip">
+    <input
+      type="search"
+      placeholder=${t('reader.notes.searchPlaceholder', 'Search notes, refs, tags…')}
+      aria-label=${t('reader.notes.search', 'Search')}
+      @input=${(event: Event) => filter({ search: typed(event) })}
+    >
+    <div role="tablist" aria-label=${t('reader.notes.filterType', 'Filter by type')}>${TYPES.map(tab)}</div>
+    <select
+      aria-label=${t('reader.notes.filterBook', 'Filter by book')}
+      @change=${(event: Event) => filter({ book: typed(event) })}
+    >${options(t('reader.notes.allBooks', 'All books'), books, filters.book)}</select>
+    <select
+      aria-label=${t('reader.notes.filterTag', 'Filter by tag')}
+      @change=${(event: Event) => filter({ tag: typed(event) })}
+    >${options(t('reader.notes.allTags', 'All tags'), tags, filters.tag)}</select>
+    ${exportButton('md', t('reader.notes.exportMd', 'Markdown'))}
+    ${exportButton('csv', t('reader.notes.exportCsv', 'CSV'))}
+  </div>`;
+}
+
+function options(none: string, choices: Choices, chosen: string) {
+  return [['', none], ...choices].map(
+    ([value, label]) => html`<option .value=${value} .selected=${value === chosen}>${label}</option>`,
+  );
+}
+
+function typed({ currentTarget }: Event): string {
+  return (currentTarget as HTMLInputElement | HTMLSelectElement).value;
+}

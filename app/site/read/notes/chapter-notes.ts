@@ -1,0 +1,74 @@
+import { keyed } from 'lit-html/directives/keyed.js';
+import { html, nothing } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { studyNoteFor } from '../chapter/study-texts';
+import { canonicalKey, verseRef } from '../chapter/verse-resource';
+import { element } from '../elements';
+import { reader } from '../page-names';
+import { sendAndCopy } from '../study-rail/verse-card';
+import { savedNote } from './note-editor';
+import { getUserNote } from './notes-store';
+
+const SHOWN_AT_FIRST = 3;
+
+/** The chapter whose notes the user wanted to see all of. */
+let unfolded = '';
+
+/** What is written about the chapter's other verses. */
+export function chapterNoteCards() {
+  const { bid, c, v } = reader.state;
+  const verses = reader.curRows
+    .map(([, verse]) => verse)
+    .filter(
+      (verse) => verse !== v && (studyNoteFor(canonicalKey(verse)) || getUserNote(canonicalKey(verse))),
+    );
+  if (verses.length === 0) return nothing;
+
+  const chapter = `${bid}.${c}`;
+  const shown = unfolded === chapter ? verses : verses.slice(0, SHOWN_AT_FIRST);
+  const hidden = verses.length - shown.length;
+  const unfold = () => {
+    unfolded = chapter;
+    reader.renderStudy();
+  };
+  return html`<section class="study-section">
+    <h3>${t('reader.study.moreNotes', 'More notes in this chapter')}</h3>
+    ${shown.map((verse) => keyed(verseRef(verse), noteCard(verse)))}
+    ${
+      hidden > 0
+        ? html`<button type="button" @click=${unfold}>Show ${hidden} more ${hidden === 1 ? 'note' : 'notes'}</button>`
+        : nothing
+    }
+  </section>`;
+}
+
+function noteCard(verse: number) {
+  const key = canonicalKey(verse);
+  const note = studyNoteFor(key);
+  return html`<article class="study-card" id="sn-${verse}">
+    <header>
+      <h4>${verseRef(verse)}</h4>
+      <button
+        type="button"
+        class="hub-icon-btn"
+        title="Show this verse"
+        aria-label="Show this verse"
+        @click=${() => show(verse)}
+      >↑</button>
+    </header>
+    ${note ? html`<p class="study-note-card">${note}</p>` : nothing}
+    ${getUserNote(key) ? html`<div class="unote">${savedNote(key)}</div>` : nothing}
+    <div class="study-actions">
+      <button type="button" title="Select this verse" @click=${() => show(verse)}>
+        ${t('reader.study.selectVerse', '↑ Select')}
+      </button>
+      ${sendAndCopy(verse)}
+    </div>
+  </article>`;
+}
+
+/** Its own card stands at the top of the rail. */
+function show(verse: number): void {
+  reader.selectVerse(verse, true);
+  element('railRight').scrollTop = 0;
+}

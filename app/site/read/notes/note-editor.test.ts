@@ -1,0 +1,78 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPage } from '../../../../tools/testing/page';
+
+const address = '/read/#b=JHN&c=3&v=16';
+const storedNotes = (page: Page) =>
+  page.evaluate(() => JSON.parse(localStorage.getItem('bible_user_notes_v1') ?? '{}'));
+
+const addNote = (page: Page) => page.getByRole('button', { name: /Add my study note/ });
+const text = (page: Page) => page.getByLabel('My study note');
+const tags = (page: Page) => page.getByLabel('Tags');
+
+test('a note is written, marked at its verse, and deleted after a question', async () => {
+  const page = await openPage(address);
+  await addNote(page).click();
+  await text(page).fill('  Born again  ');
+  await tags(page).fill('#Grace, grace, hope');
+  await page.keyboard.press('Enter');
+  expect(await storedNotes(page)).toMatchObject({ 'JHN.3.16': { t: 'Born again', tags: ['Grace', 'hope'] } });
+  expect(await page.locator('#v-16.has-unote .unote-mark').count()).toBe(1);
+
+  await page.reload();
+  expect(await page.locator('.unote-text').innerText()).toBe('Born again');
+  expect(await page.locator('#v-16.has-unote .unote-mark').count()).toBe(1);
+  await page.getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('button', { name: 'Delete' }).click();
+  await addNote(page).waitFor();
+  expect(await page.locator('.has-unote, .unote-mark').count()).toBe(0);
+});
+
+test('a note being typed outlasts whatever draws the rail anew', async () => {
+  const page = await openPage(address);
+  await addNote(page).click();
+  await tags(page).fill('gra');
+  await text(page).fill('For God loved');
+  for (let steps = 0; steps < 'loved'.length; steps++) await page.keyboard.press('ArrowLeft');
+
+  await page.getByText('More — highlight').click();
+  await text(page).focus();
+  await page.evaluate(() => {
+    window.ZanLibrary?.toggleHighlight('John 3:16', 'green');
+    window.dispatchEvent(new Event('offline'));
+    window.renderRead?.(0, { keepSelection: true });
+    const news = JSON.stringify({
+      'JHN.3.16': { t: 'From elsewhere', m: 1 },
+      'JHN.3.17': { t: 'Other', m: 1 },
+    });
+    localStorage.setItem('bible_user_notes_v1', news);
+    window.dispatchEvent(new StorageEvent('storage', { key: 'bible_user_notes_v1' }));
+  });
+  await page.locator('#v-17.has-unote').waitFor();
+  await page.keyboard.type('so ');
+  expect(await text(page).inputValue()).toBe('For God so loved');
+  expect(await tags(page).inputValue()).toBe('gra');
+
+  await page.locator('#v-17').click();
+  expect(await text(page).count()).toBe(0);
+  await page.locator('#v-16').click();
+  await page.keyboard.type(' the world');
+  expect(await text(page).inputValue()).toBe('For God so loved the world');
+  expect(await tags(page).inputValue()).toBe('gra');
+});
+
+test('Escape closes the editor and keeps what was typed; Cancel forgets it', async () => {
+  const storage = { bible_user_notes_v1: JSON.stringify({ 'JHN.3.16': { t: 'Saved', m: 1 } }) };
+  const page = await openPage(address, { storage });
+  const edit = page.getByRole('button', { name: 'Edit' });
+  await edit.click();
+  await page.keyboard.type(' and typed');
+  await page.keyboard.press('Escape');
+  expect(await page.locator('.unote-text').innerText()).toBe('Saved');
+  await page.reload();
+  await edit.click();
+  expect(await text(page).inputValue()).toBe('Saved and typed');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await edit.click();
+  expect(await text(page).inputValue()).toBe('Saved');
+});

@@ -1,0 +1,94 @@
+import { keyed } from 'lit-html/directives/keyed.js';
+import { html, nothing, render } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { displayRef } from '../chapter/loaded-books';
+import { element } from '../elements';
+import type { Place } from '../navigation/references';
+import { cutAt } from './search-text';
+
+export interface SearchHit {
+  bid: string;
+  book: string;
+  chapter: number;
+  verse: number;
+  text: string;
+}
+
+interface SearchResults {
+  query: string;
+  /** The place that the query names, if it is a reference. */
+  target: Place | null;
+  /** In the order of the Bible; a list of its own for each search. */
+  hits: SearchHit[];
+  /** Or there may be more. */
+  isComplete: boolean;
+  goTo(bid: string, chapter: number, verse: number | null): void;
+}
+
+/** A search ends with so many. */
+export const MAX_HITS = 30;
+
+const list = () => element('irsResults');
+const rows = () => [...list().querySelectorAll<HTMLElement>('[role="option"]')];
+
+export function showResults(results: SearchResults): void {
+  const { query, target, hits, isComplete } = results;
+  const status = isComplete ? countText(hits.length) : t('reader.search.searching', 'Searching…');
+  render(status, element('irsStatus'));
+  const isEmpty = isComplete && !target && hits.length === 0;
+  const message = t('reader.search.noResults', 'No results for “{q}”', { q: query });
+  // Rows are kept while a search goes on, and with them the active one.
+  render(isEmpty ? html`<p>${message}</p>` : keyed(hits, resultRows(results)), list());
+}
+
+export function clearResults(): void {
+  for (const part of ['irsStatus', 'irsResults']) render(nothing, element(part));
+}
+
+function countText(n: number) {
+  if (n === 0) return nothing;
+  if (n === 1) return t('reader.search.resultsOne', '{n} result', { n });
+  const count = t('reader.search.results', '{n} results', { n });
+  return n === MAX_HITS ? html`${count}<span>${t('reader.search.first30', '(first 30)')}</span>` : count;
+}
+
+function resultRows({ query, target, hits, goTo }: SearchResults) {
+  return [target ? jumpRow(target, goTo) : nothing, hits.map((hit) => hitRow(hit, query, goTo))];
+}
+
+function jumpRow({ id, c, v }: Place, goTo: SearchResults['goTo']) {
+  const ref = displayRef({ bid: id, c, v });
+  return html`<button type="button" role="option" aria-selected="false" @click=${() => goTo(id, c, v)}>
+    <b>${t('reader.search.goTo', 'Go to {ref}', { ref })}</b> <span>${ref}</span>
+  </button>`;
+}
+
+function hitRow({ bid, book, chapter, verse, text }: SearchHit, query: string, goTo: SearchResults['goTo']) {
+  const marked = cutAt(query, text).map((part, index) => (index % 2 ? html`<mark>${part}</mark>` : part));
+  return html`<button type="button" role="option" aria-selected="false" @click=${() => goTo(bid, chapter, verse)}>
+    <b>${book} ${chapter}:${verse}</b> <span>${marked}</span>
+  </button>`;
+}
+
+/** Marks the next or previous row, round and round; the first or last when none is marked. */
+export function irsMoveActive(delta: number): void {
+  const { length } = rows();
+  const active = rows().findIndex(isActive);
+  const next = active < 0 && delta < 0 ? length - 1 : (active + delta + length) % length;
+  markRow(next);
+  rows()[next]?.scrollIntoView({ block: 'nearest' });
+}
+
+/** Goes where the marked row leads; false when none is marked. */
+export function irsActivateActive(): boolean {
+  const active = rows().find(isActive);
+  active?.click();
+  return active !== undefined;
+}
+
+/** -1 for none. */
+export function markRow(marked: number): void {
+  for (const [index, row] of rows().entries()) row.ariaSelected = String(index === marked);
+}
+
+const isActive = (row: HTMLElement) => row.ariaSelected === 'true';

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import type { VerseRow } from '../../lib/bible/verse-text';
+import { cutAt, versesWith } from './search-text';
+
+const rows: VerseRow[] = [
+  [1, 1, ['¶', 'Who', 'is', 'this', '?', '(', 'the', 'LORD', 'strong', ')', '+', 'Heb', 'mighty']],
+  [1, 2, ['The', 'Lord', ',', 'beloved', '.']],
+  [2, 1, ['Lift', 'up', 'your', 'heads', ',', 'O', 'ye', 'gates', ';', 'lord', 'of', 'hosts']],
+];
+
+test.each([
+  ['lord', '1:1 1:2 2:1'],
+  ['LOVE', '1:2'],
+  ['this? (the', '1:1'],
+  ['heads, o ye', '2:1'],
+  ['.*', ''],
+  ['mighty', ''],
+])('the words "%s" stand in %s', (words, places) => {
+  const found = versesWith(words, rows, 30).map(([chapter, verse]) => `${chapter}:${verse}`);
+  expect(found.join(' ')).toBe(places);
+});
+
+test('a search ends when it has enough', () => {
+  expect(versesWith('lord', rows, 2)).toEqual(rows.slice(0, 2));
+});
+
+test.each([
+  ['is', 'This is his', ['Th', 'is', ' ', 'is', ' h', 'is', '']],
+  ['(WHO?)', 'Who (who?) he', ['Who ', '(who?)', ' he']],
+])('"%s" is marked in "%s"', (words, text, parts) => {
+  expect(cutAt(words, text)).toEqual(parts);
+});

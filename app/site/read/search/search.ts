@@ -1,0 +1,147 @@
+import { type Book, books } from '../../lib/bible/books';
+import { verseText } from '../../lib/bible/verse-text';
+import { bookName, loadBook, loadedRows } from '../chapter/loaded-books';
+import { element } from '../elements';
+import { parseAnyRef } from '../navigation/references';
+import { isUnderDialog } from '../other-panels';
+import { reader } from '../page-names';
+import { keepTabInside } from '../popover';
+import {
+  clearResults,
+  irsActivateActive,
+  irsMoveActive,
+  MAX_HITS,
+  markRow,
+  type SearchHit,
+  showResults,
+} from './search-results';
+import { versesWith } from './search-text';
+
+const SCOPES = {
+  all: () => true,
+  book: ({ id }: Book) => id === reader.state.bid,
+  testament: ({ test }: Book) => test === books.find(({ id }) => id === reader.state.bid)?.test,
+};
+type Scope = keyof typeof SCOPES;
+
+const TYPING_PAUSE_MS = 300;
+const MIN_LENGTH = 2;
+
+let isOpen = false;
+let scope: Scope = 'all';
+let opener: Element | null = null;
+let pause: ReturnType<typeof setTimeout> | undefined;
+/** Only the latest search shows what it finds. */
+let searches = 0;
+/** Closing cuts a search off; the next opening takes it up again. */
+let isUnfinished = false;
+
+export const isSearchOpen = () => isOpen;
+const overlay = () => element('inReadSearch');
+const field = () => element('irsInput') as HTMLInputElement;
+const scopeButtons = () => overlay().querySelectorAll<HTMLElement>('[data-scope]');
+
+export function initSearch(): void {
+  field().addEventListener('input', irsSearch);
+  field().addEventListener('keydown', handleFieldKey);
+  overlay().addEventListener('keydown', keepTabInside);
+  overlay().addEventListener('mousedown', closeFromOutside);
+  element('irsClose').addEventListener('click', irsClose);
+  for (const button of scopeButtons()) {
+    button.addEventListener('click', () => irsSetScope(button.dataset.scope as Scope));
+  }
+}
+
+export function irsOpen(): void {
+  // What is found would be under it.
+  if (isUnderDialog()) return;
+  if (!isOpen) {
+    opener = document.activeElement;
+    setOpen(true);
+    markRow(-1);
+    if (isUnfinished) irsSearch();
+  }
+  field().focus();
+  field().select();
+}
+
+export function irsClose(): void {
+  setOpen(false);
+  searches++;
+  clearTimeout(pause);
+  if (opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+}
+
+function setOpen(open: boolean): void {
+  isOpen = open;
+  overlay().inert = !open;
+  overlay().ariaHidden = String(!open);
+  overlay().ariaModal = String(open);
+  reader.updateOverlayChrome();
+}
+
+function closeFromOutside(event: MouseEvent): void {
+  if (event.target !== overlay()) return;
+  // The press would take the focus away from where it goes back to.
+  event.preventDefault();
+  irsClose();
+}
+
+function handleFieldKey(event: KeyboardEvent): void {
+  const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+  if (step) irsMoveActive(step);
+  else if (event.key !== 'Enter' || !irsActivateActive()) return;
+  event.preventDefault();
+}
+
+function irsSetScope(chosen: Scope): void {
+  scope = chosen;
+  for (const button of scopeButtons()) {
+    const isChosen = button.dataset.scope === chosen;
+    button.classList.toggle('active', isChosen);
+    button.ariaPressed = String(isChosen);
+  }
+  irsSearch();
+}
+
+/** Searches as soon as the user pauses. */
+function irsSearch(): void {
+  isUnfinished = true;
+  clearTimeout(pause);
+  pause = setTimeout(search, TYPING_PAUSE_MS);
+}
+
+/** Goes through the books in their order. While one is on its way, the list shows what those before it hold. */
+async function search(): Promise<void> {
+  const number = ++searches;
+  const query = field().value.trim();
+  if (query.length < MIN_LENGTH) {
+    isUnfinished = false;
+    clearResults();
+    return;
+  }
+  const target = parseAnyRef(query);
+  const hits: SearchHit[] = [];
+  const show = (isComplete: boolean) => {
+    if (number !== searches || field().value.trim() !== query) return;
+    isUnfinished = !isComplete;
+    showResults({ query, target, hits, isComplete, goTo: irsGoTo });
+  };
+
+  for (const { id } of books.filter(SCOPES[scope])) {
+    if (!loadedRows(id)) show(false);
+    // A book that can't be had is passed over.
+    const rows = await loadBook(id).catch(() => []);
+    const book = bookName(id);
+    for (const [chapter, verse, tokens] of versesWith(query, rows, MAX_HITS - hits.length)) {
+      hits.push({ bid: id, book, chapter, verse, text: verseText(tokens) });
+    }
+    if (hits.length === MAX_HITS) break;
+  }
+  show(true);
+}
+
+function irsGoTo(bid: string, chapter: number, verse: number | null): void {
+  irsClose();
+  reader.goToBook(bid, chapter, verse);
+}

@@ -1,0 +1,141 @@
+import { html, isSplitPane, render } from '../../lib/page';
+import { readText, writeText } from '../../lib/store/storage';
+import { element } from '../elements';
+import { keepTabInside, placeUnder } from '../popover';
+
+interface Setting {
+  name: string;
+  key: string;
+  initial: string;
+  label: string;
+  /** What each value is called. */
+  options: Record<string, string>;
+}
+
+const SETTINGS: Setting[] = [
+  {
+    name: 'layout',
+    key: 'qv_reader_layout_v1',
+    initial: 'verse',
+    label: 'Layout',
+    options: { verse: 'Verses', paragraph: 'Paragraph' },
+  },
+  {
+    name: 'font',
+    key: 'qv_reader_font_v1',
+    initial: 'serif',
+    label: 'Typeface',
+    options: { serif: 'Serif', sans: 'Sans' },
+  },
+  {
+    name: 'lh',
+    key: 'qv_reader_lh_v1',
+    initial: '',
+    label: 'Line height',
+    options: { '': 'Auto', '1.5': '1.5', '1.9': '1.9', '2.1': '2.1' },
+  },
+  {
+    name: 'focus',
+    key: 'qv_reader_focus_v1',
+    initial: '0',
+    label: 'Focus mode',
+    options: { '0': 'Off', '1': 'On' },
+  },
+];
+
+/** The values in force, by the settings' names. */
+const values = new Map<string, string>();
+let popover: HTMLElement | undefined;
+
+export function initReadSettings(): void {
+  for (const { name, key, initial } of SETTINGS) values.set(name, readText(key) ?? initial);
+  applyReadPrefs();
+  const button = element('btnReadSettings');
+  if (isSplitPane() || document.documentElement.classList.contains('qv-embed-split')) {
+    button.hidden = true;
+    return;
+  }
+  button.addEventListener('click', () => (isOpen() ? closeReadSettings() : openReadSettings()));
+  document.addEventListener('mousedown', closeFromOutside);
+}
+
+/** Styles know the settings by marks on the page. */
+function applyReadPrefs(): void {
+  const { classList, style } = document.documentElement;
+  const lineHeight = values.get('lh') ?? '';
+  classList.toggle('qv-rlayout-paragraph', values.get('layout') === 'paragraph');
+  classList.toggle('qv-reader-sans', values.get('font') === 'sans');
+  classList.toggle('qv-rlh-set', lineHeight !== '');
+  classList.toggle('qv-focus-mode', values.get('focus') === '1');
+  style.setProperty('--reader-lh', lineHeight);
+  const isChanged = SETTINGS.some(({ name, initial }) => values.get(name) !== initial);
+  element('btnReadSettings').classList.toggle('active', isChanged);
+}
+
+function setReadSetting({ name, key }: Setting, value: string): void {
+  values.set(name, value);
+  writeText(key, value);
+  applyReadPrefs();
+  renderReadSettings();
+}
+
+function openReadSettings(): void {
+  popover ??= createPopover();
+  renderReadSettings();
+  setOpen(true);
+  placeUnder(element('btnReadSettings'), popover);
+  popover.querySelector('button')?.focus();
+}
+
+const isOpen = () => popover?.hidden === false;
+
+function closeReadSettings(): void {
+  if (isOpen()) setOpen(false);
+}
+
+function setOpen(open: boolean): void {
+  if (popover) popover.hidden = !open;
+  element('btnReadSettings').ariaExpanded = String(open);
+}
+
+function createPopover(): HTMLElement {
+  const created = document.createElement('div');
+  created.id = 'readSettingsPop';
+  created.className = 'qv-rs';
+  created.role = 'dialog';
+  created.ariaLabel = 'Reading settings';
+  created.addEventListener('keydown', keepTabInside);
+  created.addEventListener('keydown', (event) => {
+    if (event.key !== 'Escape') return;
+    closeReadSettings();
+    element('btnReadSettings').focus();
+  });
+  document.body.append(created);
+  return created;
+}
+
+function closeFromOutside({ target }: MouseEvent): void {
+  const isInside = target instanceof Element && target.closest('#readSettingsPop, #btnReadSettings');
+  if (!isInside) closeReadSettings();
+}
+
+function renderReadSettings(): void {
+  if (popover) render([html`<h2>Reading settings</h2>`, SETTINGS.map(row)], popover);
+}
+
+function row(setting: Setting) {
+  const option = ([value, label]: [string, string]) => {
+    const isChosen = values.get(setting.name) === value;
+    return html`<button
+      type="button"
+      class=${isChosen ? 'active' : ''}
+      aria-pressed=${isChosen}
+      data-rs="${setting.name}:${value}"
+      @click=${() => setReadSetting(setting, value)}
+    >${label}</button>`;
+  };
+  return html`<div class="qv-rs-row" role="group" aria-label=${setting.label}>
+    <span>${setting.label}</span>
+    <span class="segments">${Object.entries(setting.options).map(option)}</span>
+  </div>`;
+}

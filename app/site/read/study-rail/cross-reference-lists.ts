@@ -1,0 +1,67 @@
+import { isRecord, readJson, readSession, writeJson, writeSession } from '../../lib/store/storage';
+
+/** A passage that belongs with a verse, as the service names it. */
+export interface CrossReference {
+  /** Its first verse: "Rom.5.8". */
+  ref: string;
+  end_verse?: number;
+  votes?: number;
+}
+
+/** What the service said of a verse, and when. */
+interface Reply {
+  t: number;
+  xrefs: unknown;
+}
+
+type Replies = Record<string, Reply>;
+
+const SESSION_KEY = 'qv_xref_sess_v1';
+const LASTING_KEY = 'qv_xref_ls_v1';
+const MAX_LASTING = 300;
+const PATIENCE_MS = 9000;
+
+let replies: Replies | undefined;
+const underway = new Map<string, Promise<CrossReference[] | undefined>>();
+
+/** The passages that belong with a verse ("John.3.16"); nothing when they can't be had now. */
+export async function crossReferencesOf(key: string): Promise<CrossReference[] | undefined> {
+  replies ??= asReplies(readSession(SESSION_KEY) ?? readJson(LASTING_KEY));
+  const known = replies[key];
+  if (known) return asList(known.xrefs);
+  if (!navigator.onLine) return undefined;
+  const reply = underway.get(key) ?? request(key).catch(() => undefined);
+  underway.set(key, reply);
+  reply.then(() => underway.delete(key));
+  // A reply that comes too late to be shown is still kept.
+  const timeout = new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE_MS));
+  return Promise.race([reply, timeout]);
+}
+
+async function request(key: string): Promise<CrossReference[]> {
+  const address = `/api/dr-tsk?ref=${encodeURIComponent(key)}&limit=40`;
+  const reply = await fetch(address, { headers: { Accept: 'application/json' } });
+  if (!reply.ok) throw new Error(`HTTP ${reply.status}`);
+  const { xrefs = [] } = (await reply.json()) as { xrefs?: unknown };
+  keep(key, { t: Date.now(), xrefs });
+  return asList(xrefs);
+}
+
+function keep(key: string, reply: Reply): void {
+  replies = { ...replies, [key]: reply };
+  writeSession(SESSION_KEY, replies);
+  writeJson(LASTING_KEY, newest({ ...asReplies(readJson(LASTING_KEY)), [key]: reply }));
+}
+
+function newest(lasting: Replies): Replies {
+  const byAge = Object.entries(lasting).sort(([, a], [, b]) => b.t - a.t);
+  return Object.fromEntries(byAge.slice(0, MAX_LASTING));
+}
+
+function asReplies(found: unknown): Replies {
+  return isRecord(found) ? (found as Replies) : {};
+}
+
+function asList(found: unknown): CrossReference[] {
+  return Array.isArray(found) ? found.filter((entry) => typeof entry?.ref === 'string') : [];
+}

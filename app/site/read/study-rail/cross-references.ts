@@ -1,0 +1,111 @@
+import { keyed } from 'lit-html/directives/keyed.js';
+import { html, nothing, render } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { displayRef } from '../chapter/loaded-books';
+import { reader } from '../page-names';
+import { type CrossReference, crossReferencesOf } from './cross-reference-lists';
+import { readOsisKey } from './osis';
+import { clearChain, currentChain, planNext, planReturn } from './reference-chain';
+import { sendButton } from './sending';
+
+let isOpen = true;
+
+/** The passages that belong with the selected verse, and the way the user has come along such passages. */
+export function crossReferencesSection() {
+  const chain = currentChain();
+  const [key = ''] = chain.slice(-1);
+  const refs = chain.map(refOf);
+  const remember = ({ currentTarget }: Event) => {
+    isOpen = (currentTarget as HTMLDetailsElement).open;
+  };
+  const title = t('reader.study.xrefTitle', 'Cross-references');
+  const length = chain.length > 1 ? ` · ${t('reader.study.chain', 'chain')} ${chain.length}` : '';
+  return html`<details id="studyXref" class="study-section" ?open=${isOpen} @toggle=${remember}>
+    <summary>${title}${length}</summary>
+    ${chain.length > 1 ? trail(chain) : nothing}
+    <p class="xref-hint">${t('reader.study.xrefHint', 'Tap a reference to jump there and extend the chain.')}</p>
+    ${keyed(key, html`<div id="studyXrefBody" data-key=${key}></div>`)}
+    <div class="xref-actions">
+      ${sendButton('Notebook', refs, `chain (${refs.length})`)} ${sendButton('Builder', refs, `chain (${refs.length})`)}
+      <button type="button" @click=${startAgain}>✕ ${t('reader.range.clear', 'Clear')}</button>
+    </div>
+  </details>`;
+}
+
+function trail(chain: readonly string[]) {
+  const back = t('reader.action.back', 'Back');
+  const entry = (key: string, index: number) => {
+    const isCurrent = index === chain.length - 1;
+    return html`${index > 0 ? html`<span aria-hidden="true">›</span>` : nothing}<button
+      type="button"
+      aria-current=${isCurrent ? 'true' : nothing}
+      @click=${() => goBackTo(index)}
+    >${refOf(key)}</button>`;
+  };
+  return html`<nav class="xref-trail" aria-label=${t('reader.study.chain', 'chain')}>
+    <button type="button" title=${back} aria-label=${back} @click=${() => goBackTo(chain.length - 2)}>◀</button>
+    ${chain.map(entry)}
+  </nav>`;
+}
+
+/** Fills the section's list. What was there for the same verse stays until there is something new to say. */
+export async function fillCrossReferences(): Promise<void> {
+  const body = document.getElementById('studyXrefBody');
+  const key = body?.dataset.key;
+  if (!body || !key) return;
+  if (body.childElementCount === 0) {
+    render(html`<p class="xref-note">${t('reader.loading', 'Loading…')}</p>`, body);
+  }
+  const list = await crossReferencesOf(key);
+  if (body.isConnected) render(listView(list), body);
+}
+
+function listView(list: CrossReference[] | undefined) {
+  if (list && list.length > 0) return html`<div class="xref-list">${list.map(passage)}</div>`;
+  const message = list
+    ? t('reader.study.xrefNone', 'No cross-references.')
+    : navigator.onLine
+      ? t('reader.study.xrefError', 'Cross-references unavailable right now.')
+      : t('reader.study.xrefOffline', 'Cross-references unavailable offline.');
+  return html`<p class="xref-note">${message}</p>`;
+}
+
+function passage({ ref, end_verse: end, votes }: CrossReference) {
+  const first = readOsisKey(ref);
+  const label = first && end && end > first.v ? `${refOf(ref)}-${end}` : refOf(ref);
+  const count = String(votes ?? '');
+  return html`<button
+    type="button"
+    title=${t('reader.study.xrefOpen', 'Open {ref}', { ref: label })}
+    @click=${() => follow(ref)}
+  >${label}${count && html` <small>${count}</small>`}</button>`;
+}
+
+/** The key itself when it names no verse. */
+function refOf(key: string): string {
+  const place = readOsisKey(key);
+  return place ? displayRef(place) : key;
+}
+
+function follow(key: string): void {
+  if (!readOsisKey(key)) return;
+  planNext(key);
+  goTo(key);
+}
+
+function goBackTo(index: number): void {
+  const key = currentChain()[index];
+  if (!key) return;
+  planReturn(index);
+  goTo(key);
+}
+
+function goTo(key: string): void {
+  const place = readOsisKey(key);
+  if (place) reader.goToBook(place.bid, place.c, place.v);
+}
+
+function startAgain(): void {
+  clearChain();
+  reader.renderStudy();
+}

@@ -1,0 +1,24 @@
+import { html } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { withDrawnSign } from '../../lib/ui/drawn-sign';
+import { toast } from '../toast';
+
+type Tool = 'Builder' | 'Notebook';
+
+const SOURCE = 'Study Bible';
+
+/** A button that hands references to another tool; `what` names them in the message. */
+export function sendButton(tool: Tool, refs: string[], what = refs.join(', ')) {
+  const label =
+    tool === 'Builder'
+      ? t('reader.study.sendBuilder', '＋ Builder')
+      : t('reader.study.sendNotebook', '＋ Notebook');
+  return html`<button type="button" @click=${() => send(tool, refs, what)}>${withDrawnSign(label)}</button>`;
+}
+
+function send(tool: Tool, refs: string[], what: string): void {
+  const { BuilderTray: tray, BibleNotebook: notebook } = window;
+  const push = tool === 'Builder' ? tray?.pushVerse?.bind(tray) : notebook?.pushRef?.bind(notebook);
+  for (const ref of refs) push?.(ref, SOURCE);
+  toast(push ? `Sent ${what} to ${tool}` : `${tool} unavailable`);
+}

@@ -1,0 +1,16 @@
+import { railsAreDrawers } from '../../lib/page';
+import { element } from '../elements';
+
+const SLIDES_IN_MS = 200;
+
+/** Where the side rails are drawers, a selected verse brings the study rail into view. */
+export function openStudyRailMobile(): void {
+  if (!railsAreDrawers()) return;
+  const rail = element('railRight');
+  rail.classList.add('open');
+  element('railLeft').classList.remove('open');
+  document.querySelector('.hub-rail-backdrop')?.classList.add('show');
+  setTimeout(() => {
+    if (!rail.contains(document.activeElement)) element('studyTitle').focus();
+  }, SLIDES_IN_MS);
+}

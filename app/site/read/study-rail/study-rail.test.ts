@@ -1,0 +1,114 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPage, type PageOptions } from '../../../../tools/testing/page';
+
+const clipboard: PageOptions = { permissions: ['clipboard-read', 'clipboard-write'] };
+const copied = (page: Page) => page.evaluate(() => navigator.clipboard.readText());
+const notice = (page: Page) => page.locator('.hub-toast.show').innerText();
+const classesOf = (page: Page, verse: number) =>
+  page
+    .locator(`#v-${verse}`)
+    .evaluate(({ classList }) => [...classList].filter((name) => /^(sel|range-|vhl-|vbm)/.test(name)));
+
+test('a verse is highlighted in a colour, in another one, and no more', async () => {
+  const page = await openPage('/read/#b=JHN&c=3&v=16', clipboard);
+  await page.getByText('More — highlight').click();
+  await page.getByRole('button', { name: 'yellow' }).click();
+  await page.getByRole('button', { name: 'green' }).click();
+  expect(await notice(page)).toBe('Highlighted John 3:16');
+  expect(await classesOf(page, 16)).toEqual(['sel', 'vhl-green']);
+  expect(await page.locator('.zan-lib-badge').innerText()).toBe('1');
+
+  await page.getByRole('button', { name: 'green' }).click();
+  expect(await notice(page)).toBe('Highlight removed');
+  expect(await classesOf(page, 16)).toEqual(['sel']);
+  const stored = await page.evaluate(() => JSON.parse(localStorage.getItem('zan_library_v1') ?? ''));
+  expect(stored.items).toMatchObject([
+    { color: 'yellow', deleted: true },
+    { ref: 'John 3:16', color: 'green', deleted: true },
+  ]);
+  // Two modules speak, in one place.
+  await page.getByRole('button', { name: 'Copy link' }).click();
+  await expect.poll(() => notice(page)).toBe('Link copied');
+});
+
+test('a colour that is not known here shows as yellow', async () => {
+  const item = { id: 'x', type: 'highlight', ref: 'John 3:16', color: 'sea green" onclick="', at: 1 };
+  const storage = { zan_library_v1: JSON.stringify({ items: [item], recent: [] }) };
+  const page = await openPage('/read/#b=JHN&c=3&v=16', { storage });
+  await page.locator('#v-16.vhl-yellow').waitFor();
+  expect(await page.locator('.hl-swatch.active').getAttribute('title')).toBe('yellow');
+});
+
+test('a range is selected, linked to and let go', async () => {
+  const page = await openPage('/read/#b=JHN&c=3', clipboard);
+  await page.locator('#v-16').click();
+  await page.locator('#v-18').click({ modifiers: ['Shift'] });
+  const range = page.locator('.study-range');
+  expect(await range.innerText()).toContain('Range selected · 3 verses');
+  expect(await classesOf(page, 16)).toEqual(['sel', 'range-sel', 'range-edge']);
+  expect(await classesOf(page, 17)).toEqual(['range-sel']);
+  expect(new URL(page.url()).hash).toBe('#b=JHN&c=3&v=16');
+
+  await page.getByRole('button', { name: 'More actions for John 3:16-18' }).click();
+  await page.getByRole('menuitem', { name: 'Copy text' }).click();
+  await expect
+    .poll(() => copied(page))
+    .toMatch(/^16\. For God so .*\n17\. For God sent .*\n18\. He that .*$/);
+  await range.getByText('Copy link').click();
+  await expect.poll(() => notice(page)).toBe('Link copied');
+  expect(await copied(page)).toMatch(/^http.*\/read\/\?ref=John%203%3A16-18$/);
+  await page.locator('.study-verse').getByText('Copy link').click();
+  await expect.poll(() => copied(page)).toMatch(/ref=John%203%3A16$/);
+
+  await page.locator('#v-12').click({ modifiers: ['Shift'] });
+  expect(await range.locator('.study-ref').innerText()).toBe('John 3:12-16');
+  await range.getByText('Clear').click();
+  expect(await range.count()).toBe(0);
+  await page.locator('#v-16').click();
+  expect(new URL(page.url()).hash).toBe('#b=JHN&c=3');
+});
+
+test('a verse is copied in the chosen form', async () => {
+  const text = 'In the beginning God created the heaven and the earth.';
+  const page = await openPage('/read/#b=GEN&c=1&v=1', clipboard);
+  const copy = page.locator('.study-verse').getByRole('button', { name: 'Copy', exact: true });
+  for (const [format, result, message] of [
+    ['Plain text', `${text}  — Genesis 1:1`, 'Copied (Plain)'],
+    ['Reference first', `Genesis 1:1 — ${text}`, 'Copied (Ref first)'],
+    ['Markdown blockquote', `> ${text}\n> — Genesis 1:1 (KJV)`, 'Copied (Markdown)'],
+  ] as const) {
+    await copy.click();
+    await page.getByRole('button', { name: format }).click();
+    await expect.poll(() => notice(page)).toBe(message);
+    expect(await copied(page)).toBe(result);
+  }
+  await copy.click();
+  expect(await page.locator('.copy-fmt-pop .active').innerText()).toBe('Markdown blockquote');
+  await page.keyboard.press('Escape');
+  expect(await page.locator('.copy-fmt-pop').count()).toBe(0);
+  expect(await copy.evaluate((button) => button === document.activeElement)).toBe(true);
+});
+
+test('the box of an add-on stays while the verse does, and comes anew for another one', async () => {
+  const page = await openPage('/read/#b=JHN&c=3&v=16');
+  await page.getByRole('button', { name: /Add my study note/ }).waitFor();
+  await page.evaluate(() => {
+    const pane = document.getElementById('studyPane');
+    let boxes = 0;
+    new MutationObserver(() => {
+      if (document.getElementById('addOn') || !pane) return;
+      const box = document.createElement('div');
+      box.id = 'addOn';
+      box.textContent = `Box ${++boxes}`;
+      pane.append(box);
+    }).observe(pane as HTMLElement, { childList: true });
+    window.renderStudy?.();
+  });
+  const box = page.locator('#studyPane > #addOn:last-child');
+  expect(await box.innerText()).toBe('Box 1');
+  await page.getByRole('button', { name: /Save/ }).click();
+  expect(await box.innerText()).toBe('Box 1');
+  await page.locator('#v-17').click();
+  expect(await box.innerText()).toBe('Box 2');
+});

@@ -1,0 +1,103 @@
+import { keyed } from 'lit-html/directives/keyed.js';
+import { html, nothing } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { withDrawnSign } from '../../lib/ui/drawn-sign';
+import { clearVerseRange } from '../chapter/selection';
+import { studyNoteFor } from '../chapter/study-texts';
+import {
+  canonicalKey,
+  rangeBounds,
+  selectionResource,
+  versePlainText,
+  verseRef,
+  verseResource,
+} from '../chapter/verse-resource';
+import { userNoteBlock } from '../notes/note-editor';
+import { buildCopyStr, copyVerse } from './copy-formats';
+import { isBookmarked, toggleBookmarkVerse } from './highlights';
+import { sendButton } from './sending';
+import { copyLink, share } from './sharing';
+import { highlightRow, strongsBreakdown } from './verse-details';
+
+const copyLinkLabel = () => withDrawnSign(t('reader.action.copyLink', '🔗 Copy link'));
+const shareLabel = () => withDrawnSign(`⬆ ${t('reader.action.share', 'Share')}`);
+
+/** Where the button of the shared action menu goes. */
+const actionsMount = html`<span class="qv-actions-mount" data-qv-mount="verse"></span>`;
+
+/** The selected verse: its text, what is written about it, and what can be done with it. */
+export function selectedVerseCard(verse: number) {
+  const ref = verseRef(verse);
+  const note = studyNoteFor(canonicalKey(verse));
+  const isAlone = rangeBounds() === null;
+  return html`<section class="study-verse">
+    <h3 class="study-ref refchip">${ref}</h3>
+    <p class="study-verse-txt">${versePlainText(verse)}</p>
+    ${note ? html`<p class="study-note-card">${note}</p>` : nothing}
+    ${userNoteBlock(verse)}
+    ${keyed(`${ref} ${isAlone}`, verseActions(verse, isAlone))}
+    <details class="study-more">
+      <summary>${t('reader.study.moreSection', "Highlight & Strong's")}</summary>
+      ${highlightRow(verse)} ${strongsBreakdown(verse)}
+    </details>
+  </section>`;
+}
+
+function verseActions(verse: number, isAlone: boolean) {
+  const saved = isBookmarked(verse);
+  return html`<div class="study-actions">
+    ${sendAndCopy(verse)}
+    <button
+      type="button"
+      title="Copy a shareable link to this verse"
+      @click=${() => copyLink(verseResource(verse))}
+    >${copyLinkLabel()}</button>
+    <button type="button" title="Share this verse" @click=${() => shareVerse(verse)}>${shareLabel()}</button>
+    <button
+      type="button"
+      class="vbtn-bookmark"
+      title="Bookmark this verse"
+      @click=${() => toggleBookmarkVerse(verse)}
+    >${saved ? t('reader.study.saved_verse', '★ Saved') : t('reader.study.save_verse', '☆ Save')}</button>
+    ${isAlone ? actionsMount : nothing}
+  </div>`;
+}
+
+/** For any verse of the chapter. */
+export function sendAndCopy(verse: number) {
+  const copy = ({ currentTarget }: Event) => copyVerse(verse, currentTarget as HTMLElement);
+  const refs = [verseRef(verse)];
+  return html`${sendButton('Builder', refs)} ${sendButton('Notebook', refs)}
+    <button type="button" @click=${copy}>${t('reader.study.copy', 'Copy')}</button>`;
+}
+
+function shareVerse(verse: number): void {
+  share(verseResource(verse), { text: buildCopyStr(verse, 'plain'), message: 'Verse copied to clipboard' });
+}
+
+/** The selected range; the card of its first verse stands below it. */
+export function selectedRangeCard({ a, b }: { a: number; b: number }) {
+  const { ref = '' } = selectionResource();
+  const count = `${b - a + 1} ${t('reader.range.verses', 'verses')}`;
+  const shareRange = () => share(selectionResource(), { message: 'Range copied' });
+  return keyed(
+    ref,
+    html`<section class="study-range">
+      <h3 class="study-ref refchip">${ref}</h3>
+      <p class="study-range-hint">${t('reader.range.selected', 'Range selected')} · ${count}</p>
+      <div class="study-actions">
+        <button
+          type="button"
+          title="Copy a shareable link to this range"
+          @click=${() => copyLink(selectionResource())}
+        >${copyLinkLabel()}</button>
+        <button type="button" title="Share this range" @click=${shareRange}>
+          ${shareLabel()}
+        </button>
+        ${sendButton('Notebook', [ref])} ${sendButton('Builder', [ref])}
+        <button type="button" @click=${clearVerseRange}>✕ ${t('reader.range.clear', 'Clear')}</button>
+        ${actionsMount}
+      </div>
+    </section>`,
+  );
+}

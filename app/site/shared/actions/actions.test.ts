@@ -1,0 +1,112 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openModule } from '../../../../tools/testing/page';
+
+const verse = { type: 'verse', ref: 'John 3:16', text: 'For God so loved the world' };
+
+/** A page with one bound element at the given place. */
+function openBound(
+  style = 'top: 40px; left: 40px',
+  resource = 'verse : John 3:16',
+  before = '',
+): Promise<Page> {
+  const body = `${before}<button id="item" data-qv-resource="${resource}" style="position: fixed; ${style}">Item</button>
+    <div id="list" style="height: 50px; overflow: auto"><div style="height: 500px"></div></div>
+    <a href="#elsewhere" style="position: fixed; bottom: 0">Elsewhere</a>
+    <script>addEventListener('load', () => QvActions.attachAll())</script>`;
+  return openModule(['shared/actions'], { body });
+}
+
+const labels = (page: Page) => page.getByRole('menuitem').locator('.qva-item-lbl').allTextContents();
+const focused = (page: Page) => page.evaluate(() => document.activeElement?.textContent?.trim());
+
+test('a page without other tools offers a verse what it can do alone', async () => {
+  const page = await openModule('shared/actions');
+  const offered = await page.evaluate(
+    (resource) => window.QvActions?.actionsFor(resource).map(({ label }) => label),
+    verse,
+  );
+  expect(offered).toEqual([
+    'Open in Reader',
+    'Search in Explorer',
+    'Show on Atlas',
+    'Show on Timeline',
+    'Open in Split',
+    'Copy link',
+    'Copy text',
+    'Email',
+    'Open in Builder',
+  ]);
+});
+
+test('the menu is used by keyboard and gives the focus back', async () => {
+  const page = await openBound();
+  await page.focus('#item');
+  await page.keyboard.press('Alt+Enter');
+  expect(await focused(page)).toContain('Open in Reader');
+  await page.keyboard.press('ArrowUp');
+  expect(await focused(page)).toContain('Open in Reader');
+  await page.keyboard.press('Shift+Tab');
+  expect(await focused(page)).toContain('Open in Builder');
+  await page.keyboard.press('Tab');
+  expect(await focused(page)).toContain('Open in Reader');
+  await page.keyboard.press('Escape');
+  expect(await focused(page)).toBe('Item');
+  expect(await page.getAttribute('#item', 'aria-expanded')).toBe('false');
+});
+
+test('any scroll or press outside closes the menu', async () => {
+  const page = await openBound();
+  const menu = page.getByRole('menu');
+  await page.click('#item');
+  expect(await menu.isVisible()).toBe(true);
+  await page.evaluate(() => document.getElementById('list')?.scrollBy(0, 20));
+  await expect.poll(() => menu.isVisible()).toBe(false);
+  await page.click('#item', { button: 'right' });
+  expect(await menu.isVisible()).toBe(true);
+  await page.getByText('Elsewhere').click();
+  expect(await menu.isVisible()).toBe(false);
+});
+
+test('the menu stays inside the window', async () => {
+  const page = await openBound('bottom: 30px; right: 0');
+  await page.click('#item');
+  const menu = await page.getByRole('menu').boundingBox();
+  const item = await page.locator('#item').boundingBox();
+  const { width = 0 } = page.viewportSize() ?? {};
+  if (!menu || !item) throw new Error('Menu and item must show.');
+  expect(menu.x + menu.width).toBeCloseTo(width - 8, 0);
+  expect(menu.y + menu.height).toBeCloseTo(item.y - 6, 0);
+});
+
+test('with a study open, a verse is added to it; a place without a passage can’t be bookmarked', async () => {
+  const tools = `<script>
+    window.done = [];
+    window.JourneyStudies = { getActive: () => ({ id: 's1', title: 'Grace' }), addItem: (...item) => done.push(item) };
+    window.StudyPicker = {};
+    window.ZanLibrary = { toggleBookmark: (ref) => done.push(ref) };
+  </script>`;
+  const page = await openBound(undefined, 'verse: John 3:16', tools);
+  const choose = async (label: string) => {
+    await page.getByRole('menuitem', { name: label }).click();
+    return page.locator('.qva-toast').textContent();
+  };
+  await page.click('#item');
+  expect(await choose('Add to Journey study')).toBe('Added to Grace');
+  await page.evaluate(() => window.QvActions?.menu(null, { type: 'place', id: 'Ur' }));
+  expect(await choose('Save to My Library')).toBe('Could not save');
+  expect(await page.evaluate(() => (window as unknown as { done: unknown }).done)).toEqual([
+    ['s1', { kind: 'verse', ref: 'John 3:16', canonical: null, label: 'John 3:16', source: 'Quorvel' }],
+  ]);
+});
+
+test('a link is copied whole', async () => {
+  const page = await openBound();
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  await page.click('#item');
+  await page.getByRole('menuitem', { name: 'Copy link' }).click();
+  await page.getByText('Link copied').waitFor();
+  const copied = await page.evaluate(() => navigator.clipboard.readText());
+  expect(copied).toBe(`${new URL(page.url()).origin}/read/?ref=John%203%3A16`);
+  expect(await labels(page)).toEqual([]);
+});

@@ -1,0 +1,144 @@
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { type VerseRow, verseText } from '../app/site/lib/bible/verse-text';
+import { META } from '../app/site/strongs/meta';
+import { writeBible } from './bible';
+import { downloadModule, findModule } from './bible/source';
+
+vi.mock('./bible/source', { spy: true });
+
+const site = mkdtempSync(join(tmpdir(), 'bible-'));
+const said: string[] = [];
+const bible = new Map<string, VerseRow[]>();
+/** Every verse with its name: 'GEN 1:1'. */
+const verses = new Map<string, VerseRow>();
+
+beforeAll(async () => {
+  expect(await writeBible(site, (line) => said.push(line))).toBeTruthy();
+  for (const { id, vfile } of META.books) {
+    const rows: VerseRow[] = JSON.parse(readFileSync(join(site, 'strongs', vfile), 'utf8'));
+    bible.set(id, rows);
+    for (const row of rows) verses.set(`${id} ${row[0]}:${row[1]}`, row);
+  }
+}, 60_000);
+
+afterAll(() => rmSync(site, { recursive: true }));
+
+test('every book has all its verses, in order', () => {
+  const follows = ([chapter, verse]: VerseRow, before: VerseRow | undefined) =>
+    before?.[0] === chapter ? verse === before[1] + 1 : verse === 1 && chapter === (before?.[0] ?? 0) + 1;
+  for (const { id, vcount } of META.books) {
+    const rows = bible.get(id) ?? [];
+    expect(rows.length, id).toBe(vcount);
+    expect(rows.filter((row, index) => !follows(row, rows[index - 1]))).toEqual([]);
+  }
+  expect(verses.size).toBe(META.counts.verses);
+});
+
+test('every verse reads cleanly', () => {
+  const faults = [
+    /[^A-Za-z ,.:;?!'()[\]—-]/, // markup, entities, letters of other scripts
+    /^ | $| {2}/,
+    / [,.:;?!)\]]|[([] /,
+    /[,.:;?!)\]][A-Za-z([]|[A-Za-z][([]/,
+    /[a-z][A-Z]/,
+  ];
+  const texts = [...verses].map(([name, row]) => `${name}|${verseText(row[2])}`);
+  expect(texts.filter((line) => faults.some((fault) => fault.test(line.split('|')[1] ?? '')))).toEqual([]);
+});
+
+test("every Strong's number belongs to a word", () => {
+  const wrong: string[] = [];
+  const numbers = new Set<string>();
+  let tagged = 0;
+  for (const [name, [, , tokens, strongs = {}]] of verses) {
+    const notes = tokens.includes('+') ? tokens.indexOf('+') : tokens.length;
+    for (const [index, number] of Object.entries(strongs)) {
+      const token = tokens[Number(index)] ?? '';
+      if (!/[A-Za-z]/.test(token) || !/^[GH][1-9]\d*$/.test(number)) wrong.push(`${name} ${token} ${number}`);
+      if (Number(index) > notes) continue;
+      numbers.add(number);
+      tagged++;
+    }
+  }
+  expect(wrong).toEqual([]);
+  expect(numbers.size).toBe(META.counts.uniqueStrong);
+  expect(tagged).toBe(META.counts.tagged - 50); // Words with a number for each half keep the first.
+});
+
+test.each([
+  ['GEN 1:1', 'In the beginning God created the heaven and the earth.'],
+  ['GEN 1:3', 'And God said, Let there be light: and there was light.'],
+  [
+    'EXO 17:16',
+    'For he said, Because the LORD hath sworn that the LORD will have war with Amalek from generation to generation.',
+  ],
+  [
+    'EXO 32:32',
+    'Yet now, if thou wilt forgive their sin—; and if not, blot me, I pray thee, out of thy book which thou hast written.',
+  ],
+  [
+    'EST 1:1',
+    'Now it came to pass in the days of Ahasuerus, (this is Ahasuerus which reigned, from India even unto Ethiopia, over an hundred and seven and twenty provinces:)',
+  ],
+  ['PSA 23:1', 'The LORD is my shepherd; I shall not want.'],
+  [
+    'DAN 3:23',
+    'And these three men, Shadrach, Meshach, and Abed-nego, fell down bound into the midst of the burning fiery furnace.',
+  ],
+  [
+    'LUK 20:25',
+    "And he said unto them, Render therefore unto Caesar the things which be Caesar's, and unto God the things which be God's.",
+  ],
+  [
+    'JHN 3:16',
+    'For God so loved the world, that he gave his only begotten Son, that whosoever believeth in him should not perish, but have everlasting life.',
+  ],
+  ['JHN 11:35', 'Jesus wept.'],
+  [
+    'HEB 4:16',
+    'Let us therefore come boldly unto the throne of grace, that we may obtain mercy, and find grace to help in time of need.',
+  ],
+  ['REV 22:21', 'The grace of our Lord Jesus Christ be with you all. Amen.'],
+])('%s', (name, text) => {
+  expect(verseText(verses.get(name)?.[2] ?? [])).toBe(text);
+});
+
+test.each([
+  ['a paragraph', 'GEN 1:6', /^¶ And God said ,/],
+  ['a margin note', 'GEN 1:4', / \+ 1\.4 the light from …: Heb \. between the light/],
+  ['a psalm’s title', 'PSA 23:1', / \+ 23\.0 A Psalm of David \.$/],
+  ['a stanza’s letter', 'PSA 119:9', /^¶ Wherewithal .* \+ 119\.0 ב BETH \.$/],
+  ['the close of a letter', 'HEB 13:25', / \+ 13\.25 Written to the Hebrews from Italy by Timothy \.$/],
+])('the tokens keep %s', (_, name, tokens) => {
+  expect(verses.get(name)?.[2].join(' ')).toMatch(tokens);
+});
+
+test.each([
+  ['1JN 2:23', 'acknowledgeth', 'G3670'], // The phrase is "he that acknowledgeth".
+  ['1JN 2:23', 'that', undefined],
+  ['2CO 3:4', 'God-ward', 'G2316'], // "God" and "ward" have a number each.
+])("%s: the Strong's number of %s is %s", (name, word, number) => {
+  const [, , tokens = [], strongs = {}] = verses.get(name) ?? [];
+  expect(strongs[tokens.indexOf(word)]).toBe(number);
+});
+
+test('what is written stays until the text or the code changes', async () => {
+  const before = said.length;
+  expect(await writeBible(site, (line) => said.push(line))).toBeTruthy();
+  vi.mocked(findModule).mockReturnValueOnce(undefined);
+  expect(await writeBible(site, (line) => said.push(line))).toBeTruthy();
+  expect(said.length).toBe(before);
+});
+
+test('without a text to be had there is still the book list, and a word on what to do', async () => {
+  vi.mocked(findModule).mockReturnValueOnce(undefined);
+  vi.mocked(downloadModule).mockRejectedValueOnce(new Error('There is no network.'));
+  const empty = join(site, 'empty');
+  const lines: string[] = [];
+  expect(await writeBible(empty, (line) => lines.push(line))).toBeUndefined();
+  expect(lines.at(-1)).toContain('sword-text-kjv');
+  expect(readdirSync(empty, { recursive: true })).toEqual(['sermon', 'sermon/books.json']);
+});

@@ -14,6 +14,12 @@ test('both languages have the same keys in the same order', () => {
   expect(spanish).toEqual(english);
 });
 
+// So that two people who add keys seldom meet in one line.
+test('the keys stand sorted', () => {
+  const keys = languages.en.map(([key]) => key);
+  expect(keys, '"npm run format" sorts them').toEqual(keys.toSorted());
+});
+
 test('a translation keeps the placeholders that its caller fills in', () => {
   const placeholders = (texts: [string, string][]) =>
     texts.map(([key, text]) => [key, text.match(/\{\w+\}/g)?.sort()]);
@@ -27,5 +33,5 @@ test.each(Object.entries(languages))('%s: every text can be shown as it stands',
 
 test('every book has a name, in English that of the book table', () => {
   const names = languages.en.filter(([key]) => key.startsWith('book.'));
-  expect(names).toEqual(books.map(({ id, name }) => [`book.${id}`, name]));
+  expect(new Map(names)).toEqual(new Map(books.map(({ id, name }) => [`book.${id}`, name])));
 });

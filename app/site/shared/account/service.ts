@@ -1,4 +1,5 @@
 import type { Account } from './auth';
+import { readableJson } from './readable-json';
 import { Refusal, type SavedRow, type SaveEntry, type SyncService } from './sync/state';
 
 /** A request that nobody answers ends after this time: after a long sleep, the machine may still wait for one. */
@@ -77,7 +78,7 @@ export function createSyncService(account: () => Account): SyncService {
       const saved = await ask(`user_saves?select=tool&${query}`, {
         method,
         headers: { Prefer: `${resolution}return=representation` },
-        body: JSON.stringify({ user_id, ...row }),
+        body: readableJson(JSON.stringify({ user_id, ...row })),
       });
       return Array.isArray(saved) && saved.length > 0;
     },
@@ -106,7 +107,7 @@ async function renewSession({ client, session }: Account): Promise<string | unde
 
 /** The procedure takes the entries as text. */
 function batchBody(entries: SaveEntry[]): string {
-  return JSON.stringify({ saves: JSON.stringify(entries) });
+  return JSON.stringify({ saves: readableJson(JSON.stringify(entries)) });
 }
 
 /**
@@ -128,7 +129,7 @@ function saveOnUnload(entries: SaveEntry[], token: string): void {
 
 function sendBeacon(entries: SaveEntry[], token: string): boolean {
   try {
-    const body = JSON.stringify({ saves: entries, access_token: token });
+    const body = readableJson(JSON.stringify({ saves: entries, access_token: token }));
     const message = new Blob([body], { type: 'application/json' });
     return navigator.sendBeacon(`${SUPABASE_URL}/functions/v1/beacon-save`, message);
   } catch (error) {

@@ -1,6 +1,6 @@
 import { createReadStream, type Stats, statSync } from 'node:fs';
 import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from 'node:http';
-import { extname, isAbsolute, relative, resolve } from 'node:path';
+import { extname, isAbsolute, relative, resolve, sep } from 'node:path';
 import { pipeline } from 'node:stream';
 
 export const MIME_TYPES: Record<string, string> = {
@@ -32,9 +32,14 @@ export function mimeTypeFor(filePath: string): string {
   return MIME_TYPES[extname(filePath).toLowerCase()] ?? 'application/octet-stream';
 }
 
-/** Pages are asked for anew each time; what they load changes only with the application. */
+/** What is prepared on this machine: it keeps its address when it is made anew, and its files must fit each other. */
+const STUDY_DATA = /\/(?:strongs|sermon)\/(?:v\/|idx\/|(?:books|lexicon_.|topics|topics_index|xrefs)\.js)/;
+
+/** Pages and study data are asked for anew each time; what else a page loads changes only with the application. */
 export function cacheControlFor(filePath: string): string {
-  return extname(filePath).toLowerCase() === '.html' ? 'no-store' : 'public, max-age=31536000, immutable';
+  const mayChange =
+    extname(filePath).toLowerCase() === '.html' || STUDY_DATA.test(filePath.replaceAll(sep, '/'));
+  return mayChange ? 'no-store' : 'public, max-age=31536000, immutable';
 }
 
 /** What the cache, beside ".html", adds to the names of files that the website serves without an extension. */

@@ -1,30 +1,12 @@
-import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { type VerseRow, verseText } from '../app/site/lib/bible/verse-text';
 import { META } from '../app/site/strongs/meta';
-import { writeBible } from './bible';
-import { downloadModule, findModule } from './bible/source';
+import { readBook } from './bible';
 
-vi.mock('./bible/source', { spy: true });
-
-const site = mkdtempSync(join(tmpdir(), 'bible-'));
-const said: string[] = [];
-const bible = new Map<string, VerseRow[]>();
+const bible = new Map(META.books.map((book) => [book.id, readBook('build/app/site/strongs/v', book)]));
 /** Every verse with its name: 'GEN 1:1'. */
 const verses = new Map<string, VerseRow>();
-
-beforeAll(async () => {
-  expect(await writeBible(site, (line) => said.push(line))).toBeTruthy();
-  for (const { id, vfile } of META.books) {
-    const rows: VerseRow[] = JSON.parse(readFileSync(join(site, 'strongs', vfile), 'utf8'));
-    bible.set(id, rows);
-    for (const row of rows) verses.set(`${id} ${row[0]}:${row[1]}`, row);
-  }
-}, 60_000);
-
-afterAll(() => rmSync(site, { recursive: true }));
+for (const [id, rows] of bible) for (const row of rows) verses.set(`${id} ${row[0]}:${row[1]}`, row);
 
 test('every book has all its verses, in order', () => {
   const follows = ([chapter, verse]: VerseRow, before: VerseRow | undefined) =>
@@ -123,22 +105,4 @@ test.each([
 ])("%s: the Strong's number of %s is %s", (name, word, number) => {
   const [, , tokens = [], strongs = {}] = verses.get(name) ?? [];
   expect(strongs[tokens.indexOf(word)]).toBe(number);
-});
-
-test('what is written stays until the text or the code changes', async () => {
-  const before = said.length;
-  expect(await writeBible(site, (line) => said.push(line))).toBeTruthy();
-  vi.mocked(findModule).mockReturnValueOnce(undefined);
-  expect(await writeBible(site, (line) => said.push(line))).toBeTruthy();
-  expect(said.length).toBe(before);
-});
-
-test('without a text to be had there is still the book list, and a word on what to do', async () => {
-  vi.mocked(findModule).mockReturnValueOnce(undefined);
-  vi.mocked(downloadModule).mockRejectedValueOnce(new Error('There is no network.'));
-  const empty = join(site, 'empty');
-  const lines: string[] = [];
-  expect(await writeBible(empty, (line) => lines.push(line))).toBeUndefined();
-  expect(lines.at(-1)).toContain('sword-text-kjv');
-  expect(readdirSync(empty, { recursive: true })).toEqual(['sermon', 'sermon/books.json']);
 });

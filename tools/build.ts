@@ -4,20 +4,22 @@ import { dirname, join } from 'node:path';
 import { build as bundle } from 'esbuild';
 import type { About } from '../app/about';
 import { UPDATE_FEED, WEBSITE_URL } from '../app/settings';
-import { writeBible } from '../study-data/bible';
+import { STEPS } from '../study-data/steps';
 import { buildSite } from './build-site';
+import { prepareStudyData } from './study-data';
 
 /** File contents by path relative to the folder they go to. */
 export type Files = Map<string, Uint8Array | string>;
 
 const target = 'build/app';
 
-/** Builds the application into build/app, with the Bible text where this machine has it. */
-export async function build({ packaged = false } = {}): Promise<void> {
+/** Builds the application into build/app, with the study data whose sources this machine has or can fetch. */
+export async function build({ packaged = false, studyData = STEPS } = {}): Promise<void> {
   const [programs, site] = await Promise.all([buildPrograms(), buildSite({ packaged })]);
-  const bible = await writeBible(join(target, 'site'), console.log);
+  const missing = await prepareStudyData(studyData);
+  if (packaged && missing.length > 0) throw new Error('A release needs all of the study data.');
   const { productName, version } = JSON.parse(readFileSync('package.json', 'utf8'));
-  const about: About = { name: productName, version, packaged, build: fingerprint(site, bible) };
+  const about: About = { name: productName, version, packaged, build: fingerprint(site) };
   writeChanges(new Map([...programs, ['about.json', JSON.stringify(about)], ...site]));
 }
 
@@ -41,15 +43,15 @@ async function buildPrograms(): Promise<Files> {
   ]);
 }
 
-function fingerprint(files: Files, bible = ''): string {
-  const hash = createHash('sha256').update(bible);
+function fingerprint(files: Files): string {
+  const hash = createHash('sha256');
   for (const [path, content] of files) hash.update(path).update(content);
   return hash.digest('hex').slice(0, 16);
 }
 
 /**
  * Writes the files that differ from the last build's and removes those it doesn't have any more. What else
- * lies in the folder, such as the Bible text, stays.
+ * lies in the folder, such as the study data, stays.
  */
 function writeChanges(files: Files): void {
   const list = join(target, 'files.json');

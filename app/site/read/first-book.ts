@@ -1,5 +1,5 @@
+import { fetchVerses } from '../lib/bible/verse-loader';
 import type { VerseRow } from '../lib/bible/verse-text';
-import { fetchBook } from './chapter/book-file';
 import { readAddress } from './navigation/address';
 
 declare global {
@@ -11,4 +11,4 @@ declare global {
 
 // Runs in the head, so that the book is there when the page's script is, and the text needn't wait for other modules.
 const { bid } = readAddress(location.hash, location.search);
-window.firstBook = { bid, rows: fetchBook(bid).catch(() => undefined) };
+window.firstBook = { bid, rows: fetchVerses('/strongs/', bid).catch(() => undefined) };

@@ -1,3 +1,4 @@
+import { type AliasTable, aliasPairs } from '../lib/bible/book-names';
 import { escapeHtml } from '../lib/markup';
 
 /** Older book codes, and what people write for a book of the Bible. */
@@ -19,7 +20,7 @@ declare global {
 
 const LEGACY_TO_USFM: Record<string, string> = { EZE: 'EZK', NAH: 'NAM' };
 
-const aliasesByCode: Record<string, string> = {
+const aliasesByCode: AliasTable = {
   GEN: 'gen',
   EXO: 'ex, exo',
   LEV: 'lev',
@@ -87,11 +88,7 @@ const aliasesByCode: Record<string, string> = {
   REV: 'revelation, revelations, rev, apoc',
 };
 
-const BOOK_ALIASES: Record<string, string> = Object.fromEntries(
-  Object.entries(aliasesByCode).flatMap(([code, aliases]) =>
-    aliases.split(', ').map((alias) => [alias, code]),
-  ),
-);
+const BOOK_ALIASES: Record<string, string> = Object.fromEntries(aliasPairs(aliasesByCode));
 
 if (window.BibleUtils?._v !== 1) {
   window.BibleUtils = {

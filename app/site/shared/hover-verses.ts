@@ -1,10 +1,12 @@
+import { readPassage, versesOf } from '../lib/bible/passage';
+import { createVerseLoader } from '../lib/bible/verse-loader';
+import type { VerseRow } from '../lib/bible/verse-text';
 import { addStyle, whenParsed } from '../lib/page';
 import { placeBeside } from '../lib/ui/place-beside';
 import { createCard, fillCard, type Preview } from './hover-verses/card';
 import css from './hover-verses/hover-verses.css';
 import { markRefs, watchPage } from './hover-verses/marks';
-import { parseRef } from './hover-verses/references';
-import { resolveVerses } from './hover-verses/verses';
+import { parseRef, type Reference } from './hover-verses/references';
 
 /** Marks the Bible references in a page's text, and shows their verses when the mouse rests on one. */
 export interface ZanHoverVerse {
@@ -23,6 +25,9 @@ declare global {
 
 /** Time for the mouse to reach the card. */
 const HIDE_MS = 180;
+const MAX_VERSES = 11;
+
+const verseFiles = createVerseLoader('/sermon/', { keepFailures: true });
 
 let card: HTMLElement | undefined;
 let shown: Preview | undefined;
@@ -40,6 +45,12 @@ async function show(text: string, anchor: Element): Promise<void> {
     () => 'Failed to load.',
   );
   if (shown === preview) draw(preview, anchor);
+}
+
+/** The verses that a reference names, as many as a preview shows. Of several passages, the first. */
+async function resolveVerses({ book, spec }: Reference): Promise<VerseRow[]> {
+  const passage = readPassage(book, spec);
+  return passage ? versesOf(await verseFiles.load(book.id), passage).slice(0, MAX_VERSES) : [];
 }
 
 function draw(preview: Preview, anchor: Element): void {

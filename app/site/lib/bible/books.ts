@@ -15,84 +15,95 @@ export interface Book {
   offset: number;
 }
 
-const table: [id: string, name: string, vcount: number][] = [
-  ['GEN', 'Genesis', 1533],
-  ['EXO', 'Exodus', 1213],
-  ['LEV', 'Leviticus', 859],
-  ['NUM', 'Numbers', 1288],
-  ['DEU', 'Deuteronomy', 959],
-  ['JOS', 'Joshua', 658],
-  ['JDG', 'Judges', 618],
-  ['RUT', 'Ruth', 85],
-  ['1SA', '1 Samuel', 810],
-  ['2SA', '2 Samuel', 695],
-  ['1KI', '1 Kings', 816],
-  ['2KI', '2 Kings', 719],
-  ['1CH', '1 Chronicles', 942],
-  ['2CH', '2 Chronicles', 822],
-  ['EZR', 'Ezra', 280],
-  ['NEH', 'Nehemiah', 406],
-  ['EST', 'Esther', 167],
-  ['JOB', 'Job', 1070],
-  ['PSA', 'Psalms', 2461],
-  ['PRO', 'Proverbs', 915],
-  ['ECC', 'Ecclesiastes', 222],
-  ['SNG', 'Song of Solomon', 117],
-  ['ISA', 'Isaiah', 1292],
-  ['JER', 'Jeremiah', 1364],
-  ['LAM', 'Lamentations', 154],
-  ['EZK', 'Ezekiel', 1273],
-  ['DAN', 'Daniel', 357],
-  ['HOS', 'Hosea', 197],
-  ['JOL', 'Joel', 73],
-  ['AMO', 'Amos', 146],
-  ['OBA', 'Obadiah', 21],
-  ['JON', 'Jonah', 48],
-  ['MIC', 'Micah', 105],
-  ['NAM', 'Nahum', 47],
-  ['HAB', 'Habakkuk', 56],
-  ['ZEP', 'Zephaniah', 53],
-  ['HAG', 'Haggai', 38],
-  ['ZEC', 'Zechariah', 211],
-  ['MAL', 'Malachi', 55],
-  ['MAT', 'Matthew', 1071],
-  ['MRK', 'Mark', 678],
-  ['LUK', 'Luke', 1151],
-  ['JHN', 'John', 879],
-  ['ACT', 'Acts', 1007],
-  ['ROM', 'Romans', 433],
-  ['1CO', '1 Corinthians', 437],
-  ['2CO', '2 Corinthians', 257],
-  ['GAL', 'Galatians', 149],
-  ['EPH', 'Ephesians', 155],
-  ['PHP', 'Philippians', 104],
-  ['COL', 'Colossians', 95],
-  ['1TH', '1 Thessalonians', 89],
-  ['2TH', '2 Thessalonians', 47],
-  ['1TI', '1 Timothy', 113],
-  ['2TI', '2 Timothy', 83],
-  ['TIT', 'Titus', 46],
-  ['PHM', 'Philemon', 25],
-  ['HEB', 'Hebrews', 303],
-  ['JAS', 'James', 108],
-  ['1PE', '1 Peter', 105],
-  ['2PE', '2 Peter', 61],
-  ['1JN', '1 John', 105],
-  ['2JN', '2 John', 13],
-  ['3JN', '3 John', 14],
-  ['JUD', 'Jude', 25],
-  ['REV', 'Revelation', 404],
+const table: [id: string, name: string, chapters: number, vcount: number][] = [
+  ['GEN', 'Genesis', 50, 1533],
+  ['EXO', 'Exodus', 40, 1213],
+  ['LEV', 'Leviticus', 27, 859],
+  ['NUM', 'Numbers', 36, 1288],
+  ['DEU', 'Deuteronomy', 34, 959],
+  ['JOS', 'Joshua', 24, 658],
+  ['JDG', 'Judges', 21, 618],
+  ['RUT', 'Ruth', 4, 85],
+  ['1SA', '1 Samuel', 31, 810],
+  ['2SA', '2 Samuel', 24, 695],
+  ['1KI', '1 Kings', 22, 816],
+  ['2KI', '2 Kings', 25, 719],
+  ['1CH', '1 Chronicles', 29, 942],
+  ['2CH', '2 Chronicles', 36, 822],
+  ['EZR', 'Ezra', 10, 280],
+  ['NEH', 'Nehemiah', 13, 406],
+  ['EST', 'Esther', 10, 167],
+  ['JOB', 'Job', 42, 1070],
+  ['PSA', 'Psalms', 150, 2461],
+  ['PRO', 'Proverbs', 31, 915],
+  ['ECC', 'Ecclesiastes', 12, 222],
+  ['SNG', 'Song of Solomon', 8, 117],
+  ['ISA', 'Isaiah', 66, 1292],
+  ['JER', 'Jeremiah', 52, 1364],
+  ['LAM', 'Lamentations', 5, 154],
+  ['EZK', 'Ezekiel', 48, 1273],
+  ['DAN', 'Daniel', 12, 357],
+  ['HOS', 'Hosea', 14, 197],
+  ['JOL', 'Joel', 3, 73],
+  ['AMO', 'Amos', 9, 146],
+  ['OBA', 'Obadiah', 1, 21],
+  ['JON', 'Jonah', 4, 48],
+  ['MIC', 'Micah', 7, 105],
+  ['NAM', 'Nahum', 3, 47],
+  ['HAB', 'Habakkuk', 3, 56],
+  ['ZEP', 'Zephaniah', 3, 53],
+  ['HAG', 'Haggai', 2, 38],
+  ['ZEC', 'Zechariah', 14, 211],
+  ['MAL', 'Malachi', 4, 55],
+  ['MAT', 'Matthew', 28, 1071],
+  ['MRK', 'Mark', 16, 678],
+  ['LUK', 'Luke', 24, 1151],
+  ['JHN', 'John', 21, 879],
+  ['ACT', 'Acts', 28, 1007],
+  ['ROM', 'Romans', 16, 433],
+  ['1CO', '1 Corinthians', 16, 437],
+  ['2CO', '2 Corinthians', 13, 257],
+  ['GAL', 'Galatians', 6, 149],
+  ['EPH', 'Ephesians', 6, 155],
+  ['PHP', 'Philippians', 4, 104],
+  ['COL', 'Colossians', 4, 95],
+  ['1TH', '1 Thessalonians', 5, 89],
+  ['2TH', '2 Thessalonians', 3, 47],
+  ['1TI', '1 Timothy', 6, 113],
+  ['2TI', '2 Timothy', 4, 83],
+  ['TIT', 'Titus', 3, 46],
+  ['PHM', 'Philemon', 1, 25],
+  ['HEB', 'Hebrews', 13, 303],
+  ['JAS', 'James', 5, 108],
+  ['1PE', '1 Peter', 5, 105],
+  ['2PE', '2 Peter', 3, 61],
+  ['1JN', '1 John', 5, 105],
+  ['2JN', '2 John', 1, 13],
+  ['3JN', '3 John', 1, 14],
+  ['JUD', 'Jude', 1, 25],
+  ['REV', 'Revelation', 22, 404],
 ];
 
 const OLD_TESTAMENT = 39;
 
 /** The 66 books in canonical order. */
-export const books: Book[] = [];
-let offset = 0;
-for (const [index, [id, name, vcount]] of table.entries()) {
+export const books: Book[] = table.map(([id, name, , vcount], index) => {
   const isOld = index < OLD_TESTAMENT;
   const ord = isOld ? index + 2 : index - OLD_TESTAMENT + 70;
   const vfile = `v/${String(ord).padStart(2, '0')}-${id}.json`;
-  books.push({ ord, id, name, abbr: id, test: isOld ? 'OT' : 'NT', vfile, vcount, offset });
-  offset += vcount;
+  const offset = table.slice(0, index).reduce((sum, [, , , verses]) => sum + verses, 0);
+  return { ord, id, name, abbr: id, test: isOld ? 'OT' : 'NT', vfile, vcount, offset };
+});
+
+export function bookById(id: string): Book | undefined {
+  return books.find((book) => book.id === id);
+}
+
+/** A book's English name; a code that is no book's stands for itself. */
+export function englishName(id: string): string {
+  return bookById(id)?.name ?? id;
+}
+
+export function chapterCount({ id }: Book): number {
+  return table.find(([code]) => code === id)?.[2] ?? 1;
 }

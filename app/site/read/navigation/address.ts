@@ -1,4 +1,4 @@
-import { books } from '../../lib/bible/books';
+import { bookById, books } from '../../lib/bible/books';
 import { parseAnyRef } from './references';
 
 export interface Position {
@@ -49,6 +49,6 @@ function fromFields(fields: Map<string, string>): Position {
 
 /** A book's id exactly as it is written, or its place in the Bible: 43 is John. */
 function bookOf(named: string): string {
-  if (books.some(({ id }) => id === named)) return named;
+  if (bookById(named)) return named;
   return books[Number.parseInt(named, 10) - 1]?.id ?? 'GEN';
 }

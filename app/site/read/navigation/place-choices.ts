@@ -1,14 +1,14 @@
 import { repeat } from 'lit-html/directives/repeat.js';
+import { unaccentedKey } from '../../lib/bible/book-names';
 import { type Book, books } from '../../lib/bible/books';
 import { html, nothing } from '../../lib/page';
 import { t } from '../../lib/translate';
 import { bookName } from '../chapter/loaded-books';
-import { plain } from './references';
 
 /** The books whose name or code holds what was typed into a filter. */
 export function matchingBooks(filter: string): Book[] {
-  const query = plain(filter);
-  return books.filter(({ id }) => [bookName(id), id].some((name) => plain(name).includes(query)));
+  const query = unaccentedKey(filter);
+  return books.filter(({ id }) => [bookName(id), id].some((name) => unaccentedKey(name).includes(query)));
 }
 
 interface BookChoice {

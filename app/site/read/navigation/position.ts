@@ -1,3 +1,4 @@
+import { englishName } from '../../lib/bible/books';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { html, render, whenParsed } from '../../lib/page';
 import { t } from '../../lib/translate';
@@ -59,7 +60,7 @@ export function handleHashChange(): void {
 
 function logOpening(): void {
   const { bid, c, v } = reader.state;
-  const book = reader.BOOKS.find(({ id }) => id === bid)?.name ?? bid;
+  const book = englishName(bid);
   window.ActivityLog?.log('reader_open', {
     ref: `${book} ${c}${v ? `:${v}` : ''}`,
     book,

@@ -15,6 +15,8 @@ test.each([
   ['Isa. 9–6', 'ISA', 9, null],
   ['Song of Solomon 2:1', 'SNG', 2, 1],
   ['Revelation', 'REV', 1, null],
+  ['Jude 24', 'JUD', 1, 24],
+  ['Jude 1', 'JUD', 1, null],
   ['Mic. 5: 2', 'MIC', 5, 2],
 ])('%s', (text, id, c, v) => {
   expect(parseRef(text)).toEqual({ id, c, v });

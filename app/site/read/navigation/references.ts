@@ -1,4 +1,6 @@
+import { type AliasTable, createBookLookup, unaccentedKey } from '../../lib/bible/book-names';
 import { books } from '../../lib/bible/books';
+import { readPassage } from '../../lib/bible/passage';
 
 /** A place in the Bible as the reader understands it. */
 export interface Place {
@@ -8,123 +10,108 @@ export interface Place {
 }
 
 /** What people write for a book beside its name and its code, without blanks and dots. */
-const ABBREVIATIONS = {
-  GEN: 'gn genes',
-  EXO: 'ex exod',
-  LEV: 'lv levit',
-  NUM: 'nm nb nu numb',
-  DEU: 'dt deut deuter',
-  JOS: 'jsh josh',
-  JDG: 'jg judg jdgs',
-  RUT: 'ru rth',
-  '1SA': '1sam 1sm',
-  '2SA': '2sam 2sm',
-  '1KI': '1kgs 1kings 1kin',
-  '2KI': '2kgs 2kings 2kin',
-  '1CH': '1chr 1chron',
-  '2CH': '2chr 2chron',
+const ABBREVIATIONS: AliasTable = {
+  GEN: 'gn, genes',
+  EXO: 'ex, exod',
+  LEV: 'lv, levit',
+  NUM: 'nm, nb, nu, numb',
+  DEU: 'dt, deut, deuter',
+  JOS: 'jsh, josh',
+  JDG: 'jg, judg, jdgs',
+  RUT: 'ru, rth',
+  '1SA': '1sam, 1sm',
+  '2SA': '2sam, 2sm',
+  '1KI': '1kgs, 1kings, 1kin',
+  '2KI': '2kgs, 2kings, 2kin',
+  '1CH': '1chr, 1chron',
+  '2CH': '2chr, 2chron',
   EZR: 'ezr',
-  NEH: 'ne nehem',
-  EST: 'es esth',
+  NEH: 'ne, nehem',
+  EST: 'es, esth',
   JOB: 'jb',
-  PSA: 'psalm ps pss pslm',
-  PRO: 'pr prv prov prover',
-  ECC: 'ec eccl eccles qoh',
-  SNG: 'song songs canticles sos songofsongs ss',
-  ISA: 'is isai',
-  JER: 'je jr jerem',
-  LAM: 'la lm lament',
-  EZK: 'eze ezek',
-  DAN: 'da dn',
-  HOS: 'ho hosea',
-  JOL: 'jl joe',
-  AMO: 'am amos',
-  OBA: 'ob obad',
+  PSA: 'psalm, ps, pss, pslm',
+  PRO: 'pr, prv, prov, prover',
+  ECC: 'ec, eccl, eccles, qoh',
+  SNG: 'song, songs, canticles, sos, songofsongs, ss',
+  ISA: 'is, isai',
+  JER: 'je, jr, jerem',
+  LAM: 'la, lm, lament',
+  EZK: 'eze, ezek',
+  DAN: 'da, dn',
+  HOS: 'ho, hosea',
+  JOL: 'jl, joe',
+  AMO: 'am, amos',
+  OBA: 'ob, obad',
   JON: 'jonah',
-  MIC: 'mi micah',
-  NAM: 'nah na nahum',
-  HAB: 'hb habak',
-  ZEP: 'zp zeph',
-  HAG: 'hg haggai',
-  ZEC: 'zc zech zecha',
-  MAL: 'ml malachi',
-  MAT: 'mt matt',
-  MRK: 'mk mar mr',
-  LUK: 'lk lu',
-  JHN: 'jn joh',
-  ACT: 'ac acts',
-  ROM: 'ro rm',
+  MIC: 'mi, micah',
+  NAM: 'nah, na, nahum',
+  HAB: 'hb, habak',
+  ZEP: 'zp, zeph',
+  HAG: 'hg, haggai',
+  ZEC: 'zc, zech, zecha',
+  MAL: 'ml, malachi',
+  MAT: 'mt, matt',
+  MRK: 'mk, mar, mr',
+  LUK: 'lk, lu',
+  JHN: 'jn, joh',
+  ACT: 'ac, acts',
+  ROM: 'ro, rm',
   '1CO': '1cor',
   '2CO': '2cor',
-  GAL: 'ga galat',
-  EPH: 'ep ephes',
-  PHP: 'pp phl phil philip',
+  GAL: 'ga, galat',
+  EPH: 'ep, ephes',
+  PHP: 'pp, phl, phil, philip',
   COL: 'colos',
-  '1TH': '1thess 1thes',
-  '2TH': '2thess 2thes',
+  '1TH': '1thess, 1thes',
+  '2TH': '2thess, 2thes',
   '1TI': '1tim',
   '2TI': '2tim',
   TIT: 'ti',
-  PHM: 'phlm philem',
-  HEB: 'he hebr',
-  JAS: 'jm jam',
-  '1PE': '1p 1pet',
-  '2PE': '2p 2pet',
-  '1JN': '1jo 1joh',
-  '2JN': '2jo 2joh',
-  '3JN': '3jo 3joh',
-  JUD: 'jude jd',
-  REV: 're rv apoc revelations',
+  PHM: 'phlm, philem',
+  HEB: 'he, hebr',
+  JAS: 'jm, jam',
+  '1PE': '1p, 1pet',
+  '2PE': '2p, 2pet',
+  '1JN': '1jo, 1joh',
+  '2JN': '2jo, 2joh',
+  '3JN': '3jo, 3joh',
+  JUD: 'jude, jd',
+  REV: 're, rv, apoc, revelations',
 };
 
 /** Book names of the pages' other language: places kept under them still open after a change of language. */
 const SPANISH_NAMES =
-  'Génesis|Éxodo|Levítico|Números|Deuteronomio|Josué|Jueces|Rut|1 Samuel|2 Samuel|1 Reyes|2 Reyes|1 Crónicas|2 Crónicas|Esdras|Nehemías|Ester|Job|Salmos|Proverbios|Eclesiastés|Cantares|Isaías|Jeremías|Lamentaciones|Ezequiel|Daniel|Oseas|Joel|Amós|Abdías|Jonás|Miqueas|Nahúm|Habacuc|Sofonías|Hageo|Zacarías|Malaquías|Mateo|Marcos|Lucas|Juan|Hechos|Romanos|1 Corintios|2 Corintios|Gálatas|Efesios|Filipenses|Colosenses|1 Tesalonicenses|2 Tesalonicenses|1 Timoteo|2 Timoteo|Tito|Filemón|Hebreos|Santiago|1 Pedro|2 Pedro|1 Juan|2 Juan|3 Juan|Judas|Apocalipsis';
+  'Génesis|Éxodo|Levítico|Números|Deuteronomio|Josué|Jueces|Rut|1 Samuel|2 Samuel|1 Reyes|2 Reyes|1 Crónicas|2 Crónicas|Esdras|Nehemías|Ester|Job|Salmos|Proverbios|Eclesiastés|Cantares|Isaías|Jeremías|Lamentaciones|Ezequiel|Daniel|Oseas|Joel|Amós|Abdías|Jonás|Miqueas|Nahúm|Habacuc|Sofonías|Hageo|Zacarías|Malaquías|Mateo|Marcos|Lucas|Juan|Hechos|Romanos|1 Corintios|2 Corintios|Gálatas|Efesios|Filipenses|Colosenses|1 Tesalonicenses|2 Tesalonicenses|1 Timoteo|2 Timoteo|Tito|Filemón|Hebreos|Santiago|1 Pedro|2 Pedro|1 Juan|2 Juan|3 Juan|Judas|Apocalipsis'.split(
+    '|',
+  );
 
-const ALIASES = new Map<string, string>();
-for (const { id, name } of books) {
-  ALIASES.set(normalise(name), id);
-  ALIASES.set(normalise(name.replace(/^[123] /, (digit) => `${'I'.repeat(Number(digit))} `)), id);
-  ALIASES.set(id.toLowerCase(), id);
-}
-for (const [id, forms] of Object.entries(ABBREVIATIONS)) {
-  for (const form of forms.split(' ')) ALIASES.set(form, id);
-}
-
-const spanishIds = new Map(
-  SPANISH_NAMES.split('|').map((name, index) => [plain(name), books[index]?.id ?? '']),
+const findBook = createBookLookup(ABBREVIATIONS, { romanNumerals: true });
+const findSpanishBook = createBookLookup(
+  Object.fromEntries(books.map(({ id }, index) => [id, SPANISH_NAMES[index] ?? id])),
+  { keyOf: unaccentedKey },
 );
 
-function normalise(text: string): string {
-  return text.toLowerCase().replace(/[\s.]/g, '');
-}
-
-/** Without accents too: they are often left out. */
-export function plain(text: string): string {
-  return normalise(text).normalize('NFD').replace(/\p{M}/gu, '');
-}
-
 export function resolveBook(text: string): string | null {
-  return ALIASES.get(normalise(text)) ?? null;
+  return findBook(text)?.id ?? null;
 }
 
 /** Reads a reference as people write it: "John 3:16", "1 Cor. 13:4-7", "III John". Of a range, its beginning. */
 export function parseRef(text: string): Place | null {
-  return parse(text, resolveBook);
+  return parse(text, findBook);
 }
 
 /** The same, with Spanish book names as well. */
 export function parseAnyRef(text: string): Place | null {
-  return parseRef(text) ?? parse(text, (name) => spanishIds.get(plain(name)) ?? null);
+  return parseRef(text) ?? parse(text, findSpanishBook);
 }
 
-function parse(text: string, resolve: (name: string) => string | null): Place | null {
+function parse(text: string, find: typeof findBook): Place | null {
   const written = String(text ?? '')
     .replace(/[–—]/g, '-')
     .trim();
   const [, name = written, numbers = ''] = /^(.*?)\s+(\d[\d:,.\-\s]*)$/.exec(written) ?? [];
-  const id = resolve(name);
-  if (!id) return null;
-  const [, chapter, verse] = /^(\d+)(?:\s*:\s*(\d+))?/.exec(numbers) ?? [];
-  return { id, c: Number(chapter ?? 1), v: verse === undefined ? null : Number(verse) };
+  const book = find(name);
+  if (!book) return null;
+  const { c = 1, v = null } = readPassage(book, numbers) ?? {};
+  return { id: book.id, c, v };
 }

@@ -1,4 +1,5 @@
-import { bookEnglish, type Filters, type NotesPanelRow } from './rows';
+import { englishName } from '../../lib/bible/books';
+import type { Filters, NotesPanelRow } from './rows';
 
 const GROUPS: [kind: NotesPanelRow['kind'], title: string][] = [
   ['note', 'Notes'],
@@ -25,7 +26,7 @@ function filterSummary({ type, book, tag, search }: Filters): string {
   const wanted = search.trim();
   return [
     `type=${type}`,
-    book && `book=${bookEnglish(book)}`,
+    book && `book=${englishName(book)}`,
     tag && `tag=${tag}`,
     wanted && `search="${wanted}"`,
   ]

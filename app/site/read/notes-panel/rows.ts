@@ -1,4 +1,4 @@
-import { books } from '../../lib/bible/books';
+import { englishName } from '../../lib/bible/books';
 
 /** A note, a highlight or a bookmark, as the panel lists it. */
 export interface NotesPanelRow {
@@ -43,7 +43,7 @@ export interface Listing {
 
 /** A filter for a book or tag that no longer occurs is taken off. */
 export function listRows(all: NotesPanelRow[], wanted: Filters): Listing {
-  const books = choices(all.flatMap(({ place }) => (place ? [[place.bid, bookEnglish(place.bid)]] : [])));
+  const books = choices(all.flatMap(({ place }) => (place ? [[place.bid, englishName(place.bid)]] : [])));
   // Tags count as one when only their case differs.
   const tags = choices(all.flatMap((row) => row.tags.map((tag) => [tag.toLowerCase(), tag])));
   const offered = (choices: Choices, chosen: string) =>
@@ -67,8 +67,4 @@ function passes(
     (!tag || tags.some((own) => own.toLowerCase() === tag)) &&
     [shownRef, ref, text, ...tags].join(' ').toLowerCase().includes(search.trim().toLowerCase())
   );
-}
-
-export function bookEnglish(id: string): string {
-  return books.find((book) => book.id === id)?.name ?? id;
 }

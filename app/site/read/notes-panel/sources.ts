@@ -1,4 +1,5 @@
-import { bookEnglish, type NotesPanelRow } from './rows';
+import { englishName } from '../../lib/bible/books';
+import type { NotesPanelRow } from './rows';
 
 /** Everything the user has noted and marked, as it stands now. */
 export function collectRows(): NotesPanelRow[] {
@@ -11,7 +12,7 @@ function noteRows(): NotesPanelRow[] {
     const place = notes?.keyParse(key);
     if (!place) return [];
     const { t: text, m, tags = [] } = typeof entry === 'string' ? { t: entry, m: 0 } : entry;
-    const ref = refOf(place, bookEnglish);
+    const ref = refOf(place, englishName);
     return {
       kind: 'note',
       id: key,
@@ -51,6 +52,6 @@ function asTime(at: number): number {
 
 type Place = NonNullable<NotesPanelRow['place']>;
 
-function refOf({ bid, c, v }: Place, nameOf = window.bookName ?? bookEnglish): string {
+function refOf({ bid, c, v }: Place, nameOf = window.bookName ?? englishName): string {
   return `${nameOf(bid)} ${c}${v ? `:${v}` : ''}`;
 }

@@ -1,4 +1,4 @@
-import { type Book, books } from '../../lib/bible/books';
+import { type Book, bookById, books } from '../../lib/bible/books';
 import { verseText } from '../../lib/bible/verse-text';
 import { bookName, loadBook, loadedRows } from '../chapter/loaded-books';
 import { element } from '../elements';
@@ -20,7 +20,7 @@ import { versesWith } from './search-text';
 const SCOPES = {
   all: () => true,
   book: ({ id }: Book) => id === reader.state.bid,
-  testament: ({ test }: Book) => test === books.find(({ id }) => id === reader.state.bid)?.test,
+  testament: ({ test }: Book) => test === bookById(reader.state.bid)?.test,
 };
 type Scope = keyof typeof SCOPES;
 

@@ -1,7 +1,7 @@
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { html, nothing, render } from '../../lib/page';
 import { linkOf } from '../../lib/resource';
-import type { Reference } from './references';
+import { inFull, type Reference } from './references';
 
 export interface Preview {
   /** As it is written on the page. */
@@ -19,14 +19,14 @@ export function createCard(): HTMLElement {
 }
 
 export function fillCard(card: HTMLElement, { text, ref, verses }: Preview): void {
-  const address = linkOf({ type: 'verse', ref: `${ref.book.name} ${ref.spec}` });
+  const address = linkOf({ type: 'verse', ref: inFull(ref) });
   const isNotice = typeof verses === 'string';
   render(
     html`<div class="vh-ref">
         <span>${text}</span>
         <span class="vh-actions">
           <a href=${address} target="_blank" rel="noopener" title="Open in Study Bible">read</a>
-          ${window.ZanLibrary ? bookmarkLink(text) : nothing}
+          ${window.ZanLibrary ? bookmarkLink(ref) : nothing}
         </span>
       </div>
       <div class="vh-txt ${isNotice ? 'vh-loader' : ''}">${isNotice ? verses : verses.map(verseView)}</div>`,
@@ -34,11 +34,11 @@ export function fillCard(card: HTMLElement, { text, ref, verses }: Preview): voi
   );
 }
 
-function bookmarkLink(text: string) {
+function bookmarkLink(ref: Reference) {
   const bookmark = (event: Event) => {
     event.preventDefault();
     event.stopPropagation();
-    window.ZanLibrary?.toggleBookmark(text);
+    window.ZanLibrary?.toggleBookmark(inFull(ref));
   };
   return html`<a href="#" class="vh-bm" data-lib-bm title="Bookmark verse" @click=${bookmark}>❋</a>`;
 }

@@ -51,7 +51,7 @@ test('the mouse on a reference shows its verses, with ways to read and keep them
   expect(await read.getAttribute('href')).toBe('/read/?ref=Psalms%20119');
 
   await card(page).getByTitle('Bookmark verse').click();
-  expect(await page.locator('.zan-toast').innerText()).toBe('Bookmarked Psalm 119');
+  expect(await page.locator('.zan-toast').innerText()).toBe('Bookmarked Psalms 119');
   await page.clock.runFor(1000);
   expect(await card(page).isVisible()).toBe(true);
   await page.mouse.move(900, 5);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { findRefs, parseRef } from './references';
+import { findRefs, inFull, parseRef } from './references';
 
 test.each([
   ['See John 3:16 today', ['John 3:16']],
@@ -15,6 +15,10 @@ test.each([
   ['Philem. 4, Eccles. 3:1', []],
   ['Philem 4, Eccl. 3:1, Jhn 3:16', ['Philem 4', 'Eccl. 3:1', 'Jhn 3:16']],
   ['Genesis 1234', ['Genesis 123']],
+  ['See 1 John 4:8. In 2 Samuel 24:1', ['1 John 4:8', '2 Samuel 24:1']],
+  ['So 1 John 4:8 says', ['1 John 4:8']],
+  ['See 1st John 1:9, See 1John 1:9', []],
+  ['Day 1 Genesis 1. John 3:16, Week 12 John 4', ['Genesis 1', 'John 3:16', 'John 4']],
   ['Chapter 7 of Hezekiah 3:16', []],
 ])('%s', (text, refs) => {
   expect(findRefs(text).map(({ ref }) => ref)).toEqual(refs);
@@ -22,7 +26,7 @@ test.each([
 
 test.each([
   ['jon 1', 'Jonah 1'],
-  ['Jud 3', 'Jude 3'],
+  ['Jud 3', 'Jude 1:3'],
   ['  1   S 3 : 4 ', '1 Samuel 3:4'],
   ['cant. 2:1, 3', 'Song of Solomon 2:1,3'],
   ['Ps119', 'Psalms 119'],
@@ -30,7 +34,7 @@ test.each([
   ['John', null],
 ])('"%s" names %s', (text, wanted) => {
   const ref = parseRef(text);
-  expect(ref && `${ref.book.name} ${ref.spec}`).toBe(wanted);
+  expect(ref && inFull(ref)).toBe(wanted);
 });
 
 test('a long run of blanks costs no time', () => {

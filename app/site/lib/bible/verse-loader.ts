@@ -1,0 +1,65 @@
+import { bookById } from './books';
+import type { VerseRow } from './verse-text';
+
+/** Both hold the same verse files. */
+export type VerseFolder = '/strongs/' | '/sermon/';
+
+export interface VerseLoader {
+  /** A book's verses, fetched once however many ask. Rejects when they can't be had. */
+  load(id: string): Promise<VerseRow[]>;
+  /** The verses of a book that has arrived. */
+  loaded(id: string): VerseRow[] | undefined;
+  isLoading(id: string): boolean;
+}
+
+export interface VerseLoaderOptions {
+  /** A book that failed goes on failing until the page is loaded again. Otherwise the next call tries anew. */
+  keepFailures?: boolean;
+  /** A request for the book that another script has under way. When it brings no verses, the loader asks itself. */
+  headStart?(id: string): Promise<VerseRow[] | undefined> | undefined;
+}
+
+/** What has been loaded belongs to the script that made the loader, for the life of the page. */
+export function createVerseLoader(
+  folder: VerseFolder,
+  { keepFailures = false, headStart }: VerseLoaderOptions = {},
+): VerseLoader {
+  const requests = new Map<string, Promise<VerseRow[]>>();
+  const underWay = new Set<string>();
+  const arrived = new Map<string, VerseRow[]>();
+
+  async function request(id: string): Promise<VerseRow[]> {
+    underWay.add(id);
+    try {
+      const rows = (await headStart?.(id)) ?? (await fetchVerses(folder, id));
+      arrived.set(id, rows);
+      return rows;
+    } catch (error) {
+      if (!keepFailures) requests.delete(id);
+      throw error;
+    } finally {
+      underWay.delete(id);
+    }
+  }
+
+  return {
+    load(id) {
+      const rows = requests.get(id) ?? request(id);
+      requests.set(id, rows);
+      return rows;
+    },
+    loaded: (id) => arrived.get(id),
+    isLoading: (id) => underWay.has(id),
+  };
+}
+
+/** One request for a book's verse file; nothing is kept. */
+export async function fetchVerses(folder: VerseFolder, id: string): Promise<VerseRow[]> {
+  const book = bookById(id);
+  if (!book) throw new Error('no book');
+  const reply = await fetch(folder + book.vfile);
+  if (!reply.ok) throw new Error(`HTTP ${reply.status}`);
+  const rows: unknown = await reply.json();
+  if (!Array.isArray(rows)) throw new Error(`${book.vfile} holds no verses`);
+  return rows;
+}

@@ -1,10 +1,19 @@
-import type { Browser, Page } from 'playwright-core';
-import { syncedTools } from '../../app/site/shared/account/tools';
-import { signUp, startTestBackend, type TestUser } from '../../backend/testing';
-import { pointAt } from '../testing/point-at';
+import type { Page } from 'playwright-core';
+import { syncedTools } from '../../../app/site/shared/account/tools';
+import { signUp, startTestBackend, type TestUser } from '../../../backend/testing';
+import { pointAt } from '../../testing/point-at';
+import type { Bench, Measurements } from '../measurement';
+
+export const measurements: Measurements = async (bench) => {
+  const account = await openAccountPage(bench);
+  return [
+    { name: 'save a change to the account', run: () => timeToSave(account) },
+    { name: 'sign in, 25 tools of 100 KB', run: () => timeToSignIn(account) },
+  ];
+};
 
 /** A page that has only the account, and a user of a service made for the benchmark. */
-export interface AccountPage {
+interface AccountPage {
   page: Page;
   address: string;
   user: TestUser;
@@ -18,11 +27,11 @@ interface BoundPage {
 
 const tools = syncedTools.map(({ name }) => name);
 
-export async function openAccountPage(browser: Browser, app: string): Promise<AccountPage> {
+async function openAccountPage({ origin, newPage }: Bench): Promise<AccountPage> {
   const service = await startTestBackend();
   // A made-up page comes from nowhere, and browsers keep such pages from this machine's services.
-  const page = await browser.newPage({ permissions: ['local-network-access'] });
-  const address = `${app}/account-page/`;
+  const page = await newPage({ permissions: ['local-network-access'] });
+  const address = `${origin}/account-page/`;
   const scripts = ['safe-storage', 'account'].map((name) => `<script src="/shared/${name}.js"></script>`);
   await page.route(address, (route) => route.fulfill({ contentType: 'text/html', body: scripts.join('') }));
   await page.route('**/shared/account.js', pointAt(service));
@@ -30,14 +39,14 @@ export async function openAccountPage(browser: Browser, app: string): Promise<Ac
 }
 
 /** From the sign-in until every tool's data has arrived, 100 KB each. */
-export async function timeToSignIn({ page, address, user }: AccountPage): Promise<number> {
+async function timeToSignIn({ page, address, user }: AccountPage): Promise<number> {
   await fillAccount(user, tools, 'x'.repeat(100_000));
   await openSignedOut(page, address);
   return page.evaluate(signIn, { tools, email: user.email, password: user.password });
 }
 
 /** From a change until the account has it; the pause in which further changes are awaited is part of it. */
-export async function timeToSave({ page, address, user }: AccountPage): Promise<number> {
+async function timeToSave({ page, address, user }: AccountPage): Promise<number> {
   await fillAccount(user, ['notebook'], 'before');
   await openSignedOut(page, address);
   await page.evaluate(signIn, { tools: ['notebook'], email: user.email, password: user.password });

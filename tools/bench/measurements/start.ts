@@ -3,13 +3,24 @@ import { closeSync, mkdtempSync, openSync, readSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as delay } from 'node:timers/promises';
-import { startProgram } from './program';
+import type { Measurements } from '../measurement';
+import { startProgram } from '../program';
+import { timeToOpen } from '../timing';
+
+export const measurements: Measurements = async ({ newPage, userData }) => {
+  const page = await newPage();
+  const env = { QUORVEL_DATA: userData, QUORVEL_PORT: '0' };
+  return [
+    { name: 'start to visible launcher', target: 1000, run: () => startToLauncher(env) },
+    { name: 'open the launcher', run: () => timeToOpen(page, '/', 'main a') },
+  ];
+};
 
 const width = 1440;
 const height = 900;
 
 /** From the command to the launcher on a screen that nobody sees, in milliseconds. */
-export async function startToLauncher(env: NodeJS.ProcessEnv): Promise<number> {
+async function startToLauncher(env: NodeJS.ProcessEnv): Promise<number> {
   const folder = mkdtempSync(join(tmpdir(), 'quorvel-screen-'));
   const size = `${width}x${height}x24`;
   // It complains of each display that is taken before it finds a free one.

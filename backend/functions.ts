@@ -1,5 +1,5 @@
+import type { Backend } from './backend';
 import { claimsOf, Refusal, type Service } from './http';
-import type { Backend } from './server';
 
 /** Functions: what stands below /functions/v1. */
 export function functionService({ database, keys }: Backend): Service {

@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { Attempts } from './auth/attempts';
 import { authService } from './auth/auth';
+import type { Backend } from './backend';
 import { Database } from './database';
 import { keepCopy, needsCopy, openFolder } from './database-folder';
 import { functionService } from './functions';
@@ -11,24 +12,12 @@ import { type Answer, allowPages, Call, claimsOf, Refusal, refusalOf, type Servi
 import { type BackendKeys, backendKeys } from './keys';
 import { Outbox } from './outbox';
 import { createRealtime } from './realtime/realtime';
-import { type Catalog, readCatalog } from './rest/catalog';
+import { readCatalog } from './rest/catalog';
 import { restService } from './rest/rest';
 import { storageService } from './storage';
 import { type Claims, readToken } from './tokens';
 
 const UPKEEP_MINUTES = 5;
-
-/** What the parts of the service share. */
-export interface Backend {
-  origin: string;
-  dataFolder: string;
-  keys: BackendKeys;
-  database: Database;
-  catalog: Catalog;
-  outbox: Outbox;
-  attempts: Attempts;
-  confirmSignUps: boolean;
-}
 
 export interface BackendOptions {
   port: number;

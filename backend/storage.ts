@@ -2,11 +2,11 @@ import { randomUUID } from 'node:crypto';
 import { createReadStream, mkdirSync } from 'node:fs';
 import { rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { parseRangeHeader } from '../app/host/static-files';
+import { answerRange } from '../app/host/byte-range';
+import type { Backend } from './backend';
 import type { Transaction } from './database';
 import { type Answer, type Call, Refusal, type Service } from './http';
 import { derive } from './keys';
-import type { Backend } from './server';
 import { readToken, signToken } from './tokens';
 
 const MAX_FILE_BYTES = 50 * 1024 * 1024;
@@ -92,16 +92,11 @@ export function storageService({ database, keys, dataFolder }: Backend): Service
   }
 
   function serve(call: Call, { version, metadata: { mimetype, size } }: StoredFile): Answer {
-    const range = parseRangeHeader(call.header('range'), size);
-    const headers = { 'Content-Type': mimetype, 'Accept-Ranges': 'bytes', 'Cache-Control': 'no-cache' };
-    const place = (part: string) => ({ 'Content-Range': `bytes ${part}/${size}` });
-    if (range === 'invalid') return { status: 416, headers: { ...headers, ...place('*') } };
-    const { start, end } = range ?? { start: 0, end: size - 1 };
-    const isEmpty = call.method === 'HEAD' || size === 0;
+    const { status, headers, bytes } = answerRange(call.method, call.header('range'), size);
     return {
-      status: range ? 206 : 200,
-      headers: { ...headers, 'Content-Length': end - start + 1, ...(range && place(`${start}-${end}`)) },
-      file: isEmpty ? undefined : createReadStream(join(folder, version), { start, end }),
+      status,
+      headers: { 'Content-Type': mimetype, 'Cache-Control': 'no-cache', ...headers },
+      file: bytes && createReadStream(join(folder, version), bytes),
     };
   }
 }

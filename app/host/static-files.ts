@@ -2,6 +2,7 @@ import { createReadStream, type Stats, statSync } from 'node:fs';
 import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from 'node:http';
 import { extname, isAbsolute, relative, resolve, sep } from 'node:path';
 import { pipeline } from 'node:stream';
+import { answerRange } from './byte-range';
 
 export const MIME_TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -101,12 +102,10 @@ export function serveStaticFile(
   filePath: string,
   stat: Stats,
 ): void {
-  const { size } = stat;
   const packedJson = filePath.toLowerCase().endsWith('.json.gz');
   const headers: OutgoingHttpHeaders = {
     'Content-Type': mimeTypeFor(packedJson ? filePath.slice(0, -'.gz'.length) : filePath),
     'Cache-Control': cacheControlFor(filePath),
-    'Accept-Ranges': 'bytes',
     'Last-Modified': stat.mtime.toUTCString(),
   };
   if (packedJson) {
@@ -114,41 +113,12 @@ export function serveStaticFile(
     headers.Vary = 'Accept-Encoding';
   }
 
-  const range = parseRangeHeader(req.headers.range, size);
-  if (range === 'invalid') {
-    res.writeHead(416, { ...headers, 'Content-Range': `bytes */${size}`, 'Content-Length': 0 }).end();
-    return;
-  }
-  const { start, end } = range ?? { start: 0, end: size - 1 };
-  headers['Content-Length'] = end - start + 1;
-  if (range) headers['Content-Range'] = `bytes ${start}-${end}/${size}`;
-  res.writeHead(range ? 206 : 200, headers);
-  if (req.method === 'HEAD' || size === 0) {
+  const { status, headers: about, bytes } = answerRange(req.method, req.headers.range, stat.size);
+  res.writeHead(status, { ...headers, ...about });
+  if (!bytes) {
     res.end();
     return;
   }
   // Either side may break off; the pipeline then closes both, and there is nobody left to tell.
-  pipeline(createReadStream(filePath, { start, end, highWaterMark: CHUNK_BYTES }), res, () => {});
-}
-
-export interface ByteRange {
-  start: number;
-  /** Inclusive. */
-  end: number;
-}
-
-/** The first byte range asked for, or undefined when the whole file is wanted. */
-export function parseRangeHeader(
-  header: string | undefined,
-  size: number,
-): ByteRange | 'invalid' | undefined {
-  if (!header?.startsWith('bytes=')) return undefined;
-  const [, first = '', last = ''] = /^bytes=\s*(\d*)\s*-\s*(\d*)\s*(?:,|$)/.exec(header) ?? [];
-  if (first === '') {
-    const length = Number(last);
-    return length > 0 && size > 0 ? { start: Math.max(0, size - length), end: size - 1 } : 'invalid';
-  }
-  const start = Number(first);
-  const end = last === '' ? size - 1 : Math.min(Number(last), size - 1);
-  return start <= end ? { start, end } : 'invalid';
+  pipeline(createReadStream(filePath, { ...bytes, highWaterMark: CHUNK_BYTES }), res, () => {});
 }

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
+import type { Backend } from '../backend';
 import type { Transaction } from '../database';
 import { type Answer, type Call, Refusal } from '../http';
-import type { Backend } from '../server';
 import { sendLink } from './mail-links';
 import { hashPassword, isPassword } from './passwords';
 import { currentUser, renewSession, requireSecondFactor, startSession } from './sessions';

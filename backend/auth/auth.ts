@@ -1,5 +1,5 @@
+import type { Backend } from '../backend';
 import { type Answer, type Call, Refusal, type Service } from '../http';
-import type { Backend } from '../server';
 import { recover, refuseSingleSignOn, showUser, signIn, signOut, signUp, updateUser } from './accounts';
 import { challenge, enrol, unenrol, verify } from './factors';
 import { openMailLink } from './mail-links';

@@ -1,7 +1,7 @@
+import type { Backend } from '../backend';
 import type { Transaction } from '../database';
 import { type Answer, type Call, Refusal } from '../http';
 import { derive } from '../keys';
-import type { Backend } from '../server';
 import { qrCode } from './qr-code';
 import { currentUser, raiseSession, requireSecondFactor } from './sessions';
 import { base32, sixDigits, stepAt, totp } from './totp';

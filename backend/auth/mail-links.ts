@@ -1,8 +1,8 @@
 import { createHash, randomBytes } from 'node:crypto';
 import { PORT } from '../../app/settings';
+import type { Backend } from '../backend';
 import type { Transaction } from '../database';
 import { type Answer, type Call, isLoopback } from '../http';
-import type { Backend } from '../server';
 import { startSession } from './sessions';
 
 type LinkType = 'signup' | 'recovery' | 'email_change';

@@ -1,5 +1,5 @@
+import type { Backend } from '../backend';
 import type { Answer } from '../http';
-import type { Backend } from '../server';
 
 /** Where a mailed link leads that asks for a new password. */
 export async function showNewPasswordPage({ keys }: Backend): Promise<Answer> {

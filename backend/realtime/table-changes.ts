@@ -1,7 +1,7 @@
+import type { Backend } from '../backend';
 import { become } from '../database';
 import { type Catalog, tableOf } from '../rest/catalog';
 import { conditions, Values } from '../rest/conditions';
-import type { Backend } from '../server';
 import { type Channels, type Member, type Subscription, send } from './channels';
 
 type Row = Record<string, unknown>;

@@ -1,6 +1,6 @@
+import type { Backend } from '../backend';
 import type { Transaction } from '../database';
 import { type Answer, type Call, Refusal, type Service } from '../http';
-import type { Backend } from '../server';
 import { type Procedure, type Table, tableOf } from './catalog';
 import { Values } from './conditions';
 import { deletion, insertion, page, procedureCall, selection, source, update } from './statements';

@@ -7,8 +7,8 @@ import { dirname, join } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { parseRangeHeader } from './byte-range';
 import { type LocalSiteServer, startServer } from './server';
-import { parseRangeHeader } from './static-files';
 
 const folder = mkdtempSync(join(tmpdir(), 'quorvel-server-'));
 const root = join(folder, 'site');
@@ -186,3 +186,12 @@ async function writeFiles(folder: string, files: Record<string, string | Buffer>
     await writeFile(join(folder, name), content);
   }
 }
+
+test.each([
+  ['localhost:31102', 200],
+  ['rebound.example:31102', 403],
+  ['127.0.0.1.rebound.example', 403],
+])('a request for the host %s is answered with %i', async (host, status) => {
+  const [response] = await once(http.get(local.origin, { headers: { host } }), 'response');
+  expect(response.resume().statusCode).toBe(status);
+});

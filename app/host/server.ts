@@ -4,6 +4,7 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import type { AddressInfo } from 'node:net';
 import { PORT, WEBSITE_URL } from '../settings';
 import { send404, sendError } from './error-pages';
+import { isLoopbackHost } from './loopback';
 import { findStaticFile, serveStaticFile } from './static-files';
 import { proxyToWebsite } from './website';
 import { shouldProxyPath } from './website-paths';
@@ -44,6 +45,7 @@ async function answer(
   cacheRoot: string,
   websiteUrl: string,
 ): Promise<void> {
+  if (!isLoopbackHost(req.headers.host)) return sendError(res, 403, 'Forbidden host.');
   if (req.method !== 'GET' && req.method !== 'HEAD') return refuseMethod(res);
 
   const { pathname, search } = splitTarget(req.url ?? '/');

@@ -1,6 +1,7 @@
+import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { escapeHtml } from '../lib/markup';
-import { html, nothing, railsAreDrawers, render, whenParsed } from '../lib/page';
-import { keepTabInside } from '../lib/ui/keep-tab-inside';
+import { railsAreDrawers, whenParsed } from '../lib/page';
+import { type DialogButton, type OpenDialog, openDialog } from '../lib/ui/dialog';
 import { showNotice } from '../lib/ui/notice';
 
 /** What every tool page can do: short notices, dialogs, side rails. */
@@ -20,15 +21,7 @@ export interface ModalOptions {
   title?: string;
   /** An element, or markup for which the caller answers. */
   body?: Element | string;
-  foot?: ModalButton[];
-}
-
-export interface ModalButton {
-  label: string;
-  primary?: boolean;
-  danger?: boolean;
-  /** Closes the dialog itself when it is done; without an action the button only closes. */
-  action?: (close: () => void) => void;
+  foot?: DialogButton[];
 }
 
 type Side = 'left' | 'right';
@@ -39,72 +32,26 @@ declare global {
   }
 }
 
-const TOAST_MS = 2400;
-/** A rail or dialog has left the view by then. */
-const MODAL_LEAVES_MS = 220;
+/** A rail has left the view by then. */
 const RAIL_MOVES_MS = 260;
 
-const toast = (message: string) => showNotice(message, TOAST_MS);
+const toast = (message: string) => showNotice(message);
 
-function modal({ title = '', body = '', foot = [] }: ModalOptions): () => void {
-  const focused = document.activeElement;
-  const backdrop = document.createElement('div');
-  backdrop.className = 'hub-modal-backdrop';
-  const setOpen = (open: boolean) => {
-    for (const element of [backdrop, backdrop.firstElementChild]) element?.classList.toggle('open', open);
-  };
+/** One press of Escape closes all of these. */
+const modals = new Set<OpenDialog>();
 
-  let isClosed = false;
-  const close = () => {
-    if (isClosed) return;
-    isClosed = true;
-    setOpen(false);
-    document.removeEventListener('keydown', closeOnEscape);
-    setTimeout(() => backdrop.remove(), MODAL_LEAVES_MS);
-    if (focused instanceof HTMLElement) focused.focus({ preventScroll: true });
-  };
-  const closeOnEscape = ({ key }: KeyboardEvent) => {
-    if (key === 'Escape') close();
-  };
-
-  render(modalView({ title, foot }, close), backdrop);
-  const bodyElement = backdrop.querySelector('.hub-modal-body');
-  if (typeof body === 'string') bodyElement?.insertAdjacentHTML('beforeend', body);
-  else bodyElement?.append(body);
-  closeBeside(backdrop, close);
-  backdrop.addEventListener('keydown', keepTabInside);
-  document.addEventListener('keydown', closeOnEscape);
-  document.body.append(backdrop);
-  backdrop.querySelector<HTMLElement>('.hub-modal')?.focus();
-  requestAnimationFrame(() => setOpen(!isClosed));
-  return close;
-}
-
-function modalView({ title, foot = [] }: ModalOptions, close: () => void) {
-  const look = ({ primary, danger }: ModalButton) => (primary ? 'primary' : danger ? 'danger' : 'secondary');
-  const button = (entry: ModalButton) =>
-    html`<button type="button" class="hub-btn-${look(entry)}" @click=${() => (entry.action ?? close)(close)}>
-      ${entry.label}
-    </button>`;
-  return html`<div class="hub-modal" role="dialog" aria-modal="true" aria-label=${title ?? ''} tabindex="-1">
-    <div class="hub-modal-head">
-      <h2>${title}</h2>
-      <button type="button" class="hub-icon-btn" data-close aria-label="Close" @click=${close}>✕</button>
-    </div>
-    <div class="hub-modal-body"></div>
-    ${foot.length > 0 ? html`<div class="hub-modal-foot">${foot.map(button)}</div>` : nothing}
-  </div>`;
-}
-
-/** Whoever marks a text in the dialog and lets go beside it doesn't want it closed, though that is a click, too. */
-function closeBeside(backdrop: HTMLElement, close: () => void): void {
-  let beganInside = false;
-  backdrop.addEventListener('mousedown', ({ target }) => {
-    beganInside = target !== backdrop;
+function modal({ title = '', body = '', foot }: ModalOptions): () => void {
+  const dialog = openDialog({
+    title,
+    body: typeof body === 'string' ? unsafeHTML(body) : body,
+    foot,
+    escape() {
+      for (const { close } of [...modals].reverse()) close();
+    },
+    onClose: () => modals.delete(dialog),
   });
-  backdrop.addEventListener('click', ({ target }) => {
-    if (target === backdrop && !beganInside) close();
-  });
+  modals.add(dialog);
+  return dialog.close;
 }
 
 /** The side rails: in the page's grid on a wide window, drawers over the page on a narrow one. */

@@ -1,5 +1,6 @@
-import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
-import { keepTabInside } from '../lib/ui/keep-tab-inside';
+import { addStyle, html, nothing, render } from '../lib/page';
+import { closeButtonView } from '../lib/ui/dialog';
+import { createDrawer } from '../lib/ui/drawer';
 import { markWords } from './morph-search/marked';
 import css from './morph-search/morph-search.css';
 import { findOccurrences, type MorphSearchResult } from './morph-search/results';
@@ -33,10 +34,11 @@ const SCOPES: { id: Scope; label: string }[] = [
 const TYPING_PAUSE_MS = 400;
 const SEARCHING = 'Searching…';
 
-/** Holds the drawer and its backdrop. */
-let host: HTMLElement | undefined;
-let isOpen = false;
-let opener: Element | null = null;
+const drawer = createDrawer({
+  id: 'qvMorphSearch',
+  label: 'Morphological Search',
+  scrim: { id: 'qvMorphSearch-backdrop' },
+});
 let typingPause: ReturnType<typeof setTimeout> | undefined;
 let scope: Scope = 'auto';
 let lastNumber = '';
@@ -47,17 +49,11 @@ const found = new Map<string, MorphSearchResult[]>();
 
 const search: QvMorphSearch = {
   open() {
-    if (!isOpen) opener = document.activeElement;
-    setOpen(true);
-    field()?.focus();
+    drawer.open();
     field()?.select();
   },
 
-  close() {
-    const hadFocus = host?.contains(document.activeElement);
-    setOpen(false);
-    if (hadFocus && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
-  },
+  close: drawer.close,
 
   _onInput() {
     clearTimeout(typingPause);
@@ -128,19 +124,8 @@ function show(message: string, rows = list): void {
   draw();
 }
 
-function setOpen(open: boolean): void {
-  isOpen = open;
-  draw();
-}
-
 function draw(): void {
-  if (!host) {
-    addStyle('qv-morph-search-css', css);
-    host = document.createElement('div');
-    host.addEventListener('keydown', keepTabInside);
-    document.body.append(host);
-  }
-  render(drawerView(), host);
+  render(drawerView(), drawer.element);
 }
 
 function drawerView() {
@@ -148,43 +133,31 @@ function drawerView() {
     event.preventDefault();
     search._doSearch();
   };
-  const closeOnEscape = ({ key }: KeyboardEvent) => {
-    if (key === 'Escape') search.close();
-  };
   const scopeButton = ({ id, label }: (typeof SCOPES)[number]) => html`<button
     type="button"
     class=${id === scope ? 'active' : ''}
     aria-pressed=${id === scope}
     @click=${() => search._setScope(id)}
   >${label}</button>`;
-  return html`<div id="qvMorphSearch-backdrop" class=${isOpen ? 'open' : ''} @click=${search.close}></div>
-    <aside
-      id="qvMorphSearch"
-      class="hub-drawer ${isOpen ? 'open' : ''}"
-      role="dialog"
-      aria-modal="true"
-      aria-label="Morphological Search"
-    >
-      <header class="qvms-head">
-        <h2>Strong's Concordance Search</h2>
-        <button type="button" class="hub-icon-btn" aria-label="Close" @click=${search.close}>✕</button>
-      </header>
-      <form class="qvms-row" @submit=${submit}>
-        <input
-          id="qvMsInput"
-          placeholder="e.g. G26 or H430"
-          aria-label="Strong's number"
-          autocomplete="off"
-          spellcheck="false"
-          @input=${search._onInput}
-          @keydown=${closeOnEscape}
-        >
-        <button class="hub-btn-primary">Search</button>
-      </form>
-      <div class="qvms-scopes segments" role="group" aria-label="Scope">${SCOPES.map(scopeButton)}</div>
-      <p id="qvMsStatus" role="status">${status}</p>
-      <div id="qvMsResults">${list}</div>
-    </aside>`;
+  return html`<header class="hub-drawer-head">
+      <h2>Strong's Concordance Search</h2>
+      ${closeButtonView(search.close)}
+    </header>
+    <form class="qvms-row" @submit=${submit}>
+      <input
+        id="qvMsInput"
+        placeholder="e.g. G26 or H430"
+        aria-label="Strong's number"
+        autocomplete="off"
+        spellcheck="false"
+        autofocus
+        @input=${search._onInput}
+      >
+      <button class="hub-btn-primary">Search</button>
+    </form>
+    <div class="qvms-scopes segments" role="group" aria-label="Scope">${SCOPES.map(scopeButton)}</div>
+    <p id="qvMsStatus" role="status">${status}</p>
+    <div id="qvMsResults">${list}</div>`;
 }
 
 /** A link, but the reader goes there without loading the page again. */
@@ -209,4 +182,5 @@ function addressOf(book: string, chapter: number, verse: number): string {
 
 window.QvMorphSearch = search;
 
-whenParsed(draw);
+addStyle('qv-morph-search-css', css);
+draw();

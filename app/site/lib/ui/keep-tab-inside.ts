@@ -1,16 +1,29 @@
-/** To be called for the keys of an element: the Tab key goes round in it. */
-export function keepTabInside(event: KeyboardEvent): void {
+const STOPS = 'a[href], button, input, select, textarea, summary, iframe, [contenteditable], [tabindex]';
+
+/** Makes the Tab key go round in an element. */
+export function keepTabInside(event: KeyboardEvent, element = event.currentTarget as HTMLElement): void {
   if (event.key !== 'Tab') return;
-  const stops = [
-    ...(event.currentTarget as HTMLElement).querySelectorAll<HTMLElement>(
-      'a[href], button:enabled, input, select, textarea, [tabindex]:not([tabindex="-1"])',
-    ),
-  ].filter((stop) => stop.checkVisibility());
-  const [edge, opposite] = event.shiftKey ? [stops[0], stops.at(-1)] : [stops.at(-1), stops[0]];
-  const { activeElement } = document;
-  // Backwards, the key also leads out of a dialog that has the focus as a whole.
-  const isAtEdge = activeElement === edge || (event.shiftKey && activeElement?.contains(edge ?? null));
-  if (!isAtEdge) return;
+  const stops = [...element.querySelectorAll<HTMLElement>(STOPS)].filter(isStop);
+  const focused = document.activeElement;
+  const ahead = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING;
+  const hasStopAhead =
+    focused &&
+    element.contains(focused) &&
+    stops.some((stop) => focused.compareDocumentPosition(stop) & ahead && !isSameChoice(stop, focused));
+  if (hasStopAhead) return;
   event.preventDefault();
-  opposite?.focus();
+  stops.at(event.shiftKey ? -1 : 0)?.focus();
+}
+
+function isStop(element: HTMLElement): boolean {
+  return (
+    !element.matches(':disabled, [tabindex="-1"], [contenteditable="false"], [inert], [inert] *') &&
+    element.checkVisibility({ visibilityProperty: true })
+  );
+}
+
+/** Radio buttons of one name are one stop. */
+function isSameChoice(one: Element, other: Element): boolean {
+  const group = (radio: Element) => radio.matches('[type="radio"]') && radio.getAttribute('name');
+  return !!group(one) && group(one) === group(other);
 }

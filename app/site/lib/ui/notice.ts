@@ -1,16 +1,52 @@
+import { addStyle } from '../page';
+import { showOnTop } from './layers';
+import css from './notice.css';
+
+export const NOTICE_MS = 2400;
+
+/** What a notice offers to do next: "Undo", "Open in Builder". */
+export type NoticeAction = { label: string; run(): void } | { label: string; href: string };
+
 /** Shows a short notice as plain text. The page has one place for them, whichever module speaks: the latest stands there. */
-export function showNotice(message: string, duration: number): void {
+export function showNotice(message: string, duration = NOTICE_MS, action?: NoticeAction): void {
   const element = document.querySelector<HTMLElement>('.hub-toast') ?? createElement();
+  const hide = () => {
+    element.classList.remove('show');
+    element.querySelector('a, button')?.remove();
+  };
+  showOnTop(element);
   element.textContent = message;
+  if (action) element.append(actionElement(action, hide));
   element.classList.add('show');
   clearTimeout(Number(element.dataset.timer));
-  element.dataset.timer = String(setTimeout(() => element.classList.remove('show'), duration));
+  element.dataset.timer = String(setTimeout(hide, duration));
+}
+
+/** A notice by way of the page's chrome, which other modules may wrap; by itself on a page without one. */
+export function toast(message: string): void {
+  if (window.Hub) window.Hub.toast(message);
+  else showNotice(message);
 }
 
 function createElement(): HTMLElement {
+  addStyle('hub-notice-style', css);
   const element = document.createElement('div');
-  element.className = 'hub-toast zan-toast';
+  element.className = 'hub-toast zan-toast qva-toast';
   element.role = 'status';
-  document.body.append(element);
   return element;
+}
+
+function actionElement(action: NoticeAction, hide: () => void): HTMLElement {
+  if ('href' in action) {
+    return Object.assign(document.createElement('a'), { href: action.href, textContent: action.label });
+  }
+  const button = Object.assign(document.createElement('button'), {
+    type: 'button',
+    textContent: action.label,
+  });
+  button.addEventListener('click', () => {
+    hide();
+    action.run();
+  });
+  return button;
 }

@@ -1,22 +1,25 @@
-export interface Distances {
+export interface Placement {
   /** Between the element and its anchor. */
-  gap: number;
+  gap?: number;
   /** Between the element and the window's edges. */
-  margin: number;
-  /** Where the element begins if there is room; without it, where the anchor does. */
-  left?: number;
+  margin?: number;
+  /** The edge that it shares with its anchor, where there is room. */
+  align?: 'start' | 'end';
 }
 
-/** Puts an element below its anchor, or above it where the window ends; always inside the window. */
+/**
+ * Finds the place below an anchor, or above it where the window ends; always inside the window. It is told to the
+ * element's styles as `--top` and `--left`, so that they may choose another on a small screen.
+ */
 export function placeBeside(
   element: HTMLElement,
   anchor: DOMRect,
-  { gap, margin, left = anchor.left }: Distances,
+  { gap = 6, margin = 8, align }: Placement = {},
 ): void {
   const { offsetWidth: width, offsetHeight: height } = element;
   const fitsBelow = anchor.bottom + gap + height <= innerHeight - margin;
   const top = fitsBelow ? anchor.bottom + gap : anchor.top - gap - height;
-  const fittingLeft = Math.min(left, innerWidth - margin - width);
-  element.style.top = `${Math.round(Math.max(top, margin))}px`;
-  element.style.left = `${Math.round(Math.max(fittingLeft, margin))}px`;
+  const left = Math.min(align === 'end' ? anchor.right - width : anchor.left, innerWidth - margin - width);
+  element.style.setProperty('--top', `${Math.round(Math.max(top, margin))}px`);
+  element.style.setProperty('--left', `${Math.round(Math.max(left, margin))}px`);
 }

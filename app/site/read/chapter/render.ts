@@ -1,9 +1,9 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { render } from '../../lib/page';
+import { toast } from '../../lib/ui/notice';
 import { element } from '../elements';
 import { updateBookmarkBtn } from '../left-rail/bookmarks';
 import { reader, type ScrollRestore } from '../page-names';
-import { toast } from '../toast';
 import { buildReadHtml } from './chapter-view';
 import { letGo } from './hold-place';
 import { loadedRows } from './loaded-books';

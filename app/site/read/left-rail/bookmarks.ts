@@ -1,12 +1,12 @@
 import { html, render } from '../../lib/page';
 import { followStored } from '../../lib/store/storage';
 import { t } from '../../lib/translate';
+import { toast } from '../../lib/ui/notice';
 import { displayRef } from '../chapter/loaded-books';
 import { scrolledPercent } from '../chapter/reading-area';
 import { element } from '../elements';
 import { reader } from '../page-names';
 import { closeMobileRails } from '../rails';
-import { toast } from '../toast';
 import {
   addBookmark,
   BOOKMARKS_KEY,

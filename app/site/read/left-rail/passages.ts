@@ -1,10 +1,10 @@
 import { html, render } from '../../lib/page';
 import { followStored, readJson, writeJson } from '../../lib/store/storage';
 import { t } from '../../lib/translate';
+import { toast } from '../../lib/ui/notice';
 import { bookName } from '../chapter/loaded-books';
 import { element } from '../elements';
 import { reader } from '../page-names';
-import { toast } from '../toast';
 
 interface Chapter {
   bid: string;

@@ -1,9 +1,9 @@
 import { html, nothing, render } from '../../lib/page';
 import { t } from '../../lib/translate';
+import { toast } from '../../lib/ui/notice';
 import { element } from '../elements';
 import { parseAnyRef } from '../navigation/references';
 import { reader } from '../page-names';
-import { toast } from '../toast';
 import { planCurrentDay, planTodayRefs } from './plan-day';
 
 const SHOWN_PLANS = 3;

@@ -1,3 +1,4 @@
+import { toast } from '../../lib/ui/notice';
 import { bookName, isLoading, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { setPendingRestore } from '../chapter/render';
 import { focusText } from '../chapter/text-focus';
@@ -6,7 +7,6 @@ import { renderBookmarks, updateBookmarkBtn } from '../left-rail/bookmarks';
 import { updatePinBtn } from '../left-rail/passages';
 import { reader, type ScrollRestore } from '../page-names';
 import { closeMobileRails } from '../rails';
-import { toast } from '../toast';
 import { neighbours } from './adjacent-books';
 import { startMovement, writeHistory } from './movement';
 import { syncSelectors } from './selectors';

@@ -1,6 +1,6 @@
 import { createStore, noRoomMessage } from '../../lib/store/synced-store';
+import { toast } from '../../lib/ui/notice';
 import { bookName, displayRef } from '../chapter/loaded-books';
-import { toast } from '../toast';
 import {
   asNotes,
   cleanTags,

@@ -1,6 +1,6 @@
 import { readText, writeText } from '../../lib/store/storage';
+import { toast } from '../../lib/ui/notice';
 import { element } from '../elements';
-import { toast } from '../toast';
 
 const STORAGE_KEY = 'qv_reader_fscale_v1';
 const FSCALE_STEPS = [0.8, 0.9, 1, 1.1, 1.2, 1.3, 1.4];

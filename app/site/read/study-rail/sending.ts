@@ -1,7 +1,7 @@
 import { html } from '../../lib/page';
 import { t } from '../../lib/translate';
 import { withDrawnSign } from '../../lib/ui/drawn-sign';
-import { toast } from '../toast';
+import { toast } from '../../lib/ui/notice';
 
 type Tool = 'Builder' | 'Notebook';
 

@@ -1,6 +1,6 @@
 import { copyText } from '../../lib/export/clipboard';
 import { firstText, linkOf, type Resource } from '../../lib/resource';
-import { toast } from './toast';
+import { toast } from '../../lib/ui/notice';
 
 export interface ResourceAction {
   id: string;

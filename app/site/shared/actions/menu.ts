@@ -1,10 +1,11 @@
 import { addStyle, html, render } from '../../lib/page';
 import type { Resource } from '../../lib/resource';
 import { drawnSign } from '../../lib/ui/drawn-sign';
-import { placeBeside } from '../../lib/ui/place-beside';
+import { createMenu } from '../../lib/ui/menu';
+import { toast } from '../../lib/ui/notice';
+import type { Popover } from '../../lib/ui/popover';
 import { actionsFor, type ResourceAction } from './catalogue';
 import css from './menu.css';
-import { toast } from './toast';
 
 export interface MenuOptions {
   /** Lists only these actions. */
@@ -13,17 +14,7 @@ export interface MenuOptions {
   exclude?: string[];
 }
 
-interface OpenMenu {
-  anchor: HTMLElement | undefined;
-  resource: Resource;
-  options: MenuOptions;
-  entries: ResourceAction[];
-  /** Takes back the listeners that watch the page while the menu is open. */
-  watch: AbortController;
-}
-
-let popover: HTMLElement | undefined;
-let current: OpenMenu | undefined;
+let menu: Popover | undefined;
 
 export function addMenuStyle(): void {
   addStyle('qva-style', css);
@@ -33,128 +24,64 @@ export function addMenuStyle(): void {
 export function openMenu(
   anchor?: HTMLElement | null,
   resource?: Resource | null,
-  options: MenuOptions = {},
+  options?: MenuOptions | null,
 ): void {
-  const { only = [], exclude = [] } = options;
-  addMenuStyle();
-  takeDown();
+  const { only, exclude } = options ?? {};
+  closeMenu();
   const entries = actionsFor(resource).filter(
-    ({ id }) => (only.length === 0 || only.includes(id)) && !exclude.includes(id),
+    ({ id }) => (!only?.length || only.includes(id)) && !exclude?.includes(id),
   );
   if (entries.length === 0) {
     toast('No actions available');
     return;
   }
 
-  popover ??= createPopover();
-  current = {
-    anchor: anchor ?? undefined,
-    resource: resource ?? {},
-    options,
-    entries,
-    watch: new AbortController(),
-  };
-  render(entries.map(menuItem), popover);
-  popover.hidden = false;
-  popover.ariaHidden = 'false';
-  anchor?.setAttribute('aria-expanded', 'true');
-  placeBeside(popover, anchor?.getBoundingClientRect() ?? new DOMRect(), { gap: 6, margin: 8 });
-  select(0);
-  watchPage(current.watch.signal);
+  menu ??= createActionMenu();
+  const row = (entry: ResourceAction, index: number) =>
+    menuItem(entry, index, () => run(entry, resource ?? {}, options ?? {}));
+  render(entries.map(row), menu.element);
+  menu.element.ariaHidden = 'false';
+  menu.open(anchor ?? null);
 }
 
 /** Closes the menu and gives the focus back to where it was opened. */
 export function closeMenu(): void {
-  const anchor = current?.anchor;
-  takeDown();
-  anchor?.focus({ preventScroll: true });
+  menu?.close();
 }
 
-function takeDown(): void {
-  if (!current || !popover) return;
-  current.watch.abort();
-  current.anchor?.setAttribute('aria-expanded', 'false');
-  current = undefined;
-  popover.hidden = true;
-  popover.ariaHidden = 'true';
-  render(null, popover);
+function createActionMenu(): Popover {
+  const created = createMenu({
+    className: 'qva-pop',
+    wraps: false,
+    closesOnMove: true,
+    onClose() {
+      created.element.ariaHidden = 'true';
+      render(null, created.element);
+    },
+  });
+  addMenuStyle();
+  return created;
 }
 
-function createPopover(): HTMLElement {
-  const element = document.createElement('div');
-  element.className = 'qva-pop';
-  element.role = 'menu';
-  element.tabIndex = -1;
-  element.addEventListener('keydown', handleKey);
-  document.body.append(element);
-  return element;
-}
-
-function menuItem({ icon, label }: ResourceAction, index: number) {
-  const choose = (event: Event) => {
-    event.preventDefault();
+function menuItem({ icon, label }: ResourceAction, index: number, choose: () => void) {
+  const onClick = (event: Event) => {
     event.stopPropagation();
-    runItem(index);
+    choose();
   };
-  return html`<button type="button" class="qva-item" role="menuitem" tabindex="-1" data-i=${index} @click=${choose}>
-    <span class="qva-item-ic" aria-hidden="true">${drawnSign(icon)}</span><span class="qva-item-lbl">${label}</span>
+  const markSelected = ({ currentTarget, type }: Event) =>
+    (currentTarget as Element).classList.toggle('sel', type === 'focus');
+  return html`<button type="button" class="qva-item hub-menu-item" role="menuitem" tabindex="-1" data-i=${index}
+    @click=${onClick} @focus=${markSelected} @blur=${markSelected}>
+    <span class="qva-item-ic hub-menu-sign" aria-hidden="true">${drawnSign(icon)}</span><span
+      class="qva-item-lbl hub-menu-label">${label}</span>
   </button>`;
 }
 
-function items(): HTMLElement[] {
-  return [...(popover?.querySelectorAll<HTMLElement>('.qva-item') ?? [])];
-}
-
-function selectedIndex(): number {
-  return items().findIndex((item) => item.classList.contains('sel'));
-}
-
-function select(index: number): void {
-  for (const [at, item] of items().entries()) {
-    item.classList.toggle('sel', at === index);
-    if (at !== index) continue;
-    item.focus({ preventScroll: true });
-    item.scrollIntoView({ block: 'nearest' });
-  }
-}
-
-function handleKey(event: KeyboardEvent): void {
-  const last = items().length - 1;
-  const index = selectedIndex();
-  const next: Record<string, number> = {
-    ArrowDown: Math.min(index + 1, last),
-    ArrowUp: Math.max(index - 1, 0),
-    Home: 0,
-    End: last,
-    Tab: event.shiftKey ? (index > 0 ? index - 1 : last) : index < last ? index + 1 : 0,
-  };
-  if (event.key in next) select(next[event.key] ?? 0);
-  else if (event.key === 'Enter' || event.key === ' ') runItem(index);
-  else return;
-  event.preventDefault();
-}
-
-async function runItem(index: number): Promise<void> {
-  const entry = current?.entries[index];
-  if (!current || !entry) return;
-  const { resource, options } = current;
-  closeMenu();
+async function run(entry: ResourceAction, resource: Resource, options: MenuOptions): Promise<void> {
   try {
     await entry.run(resource, options);
   } catch (error) {
     console.error(`The action ${entry.id} failed:`, error);
     toast('Action failed');
   }
-}
-
-/** Whatever moves the page under the menu, or leads away from it, closes it. */
-function watchPage(signal: AbortSignal): void {
-  const capture = { capture: true, signal };
-  const closeFromOutside = ({ target }: Event) => {
-    if (!popover?.contains(target as Node)) closeMenu();
-  };
-  document.addEventListener('mousedown', closeFromOutside, capture);
-  document.addEventListener('scroll', closeFromOutside, capture);
-  document.addEventListener('keydown', ({ key }) => key === 'Escape' && closeMenu(), capture);
-  window.addEventListener('resize', closeMenu, { signal });
 }

@@ -1,6 +1,8 @@
 import { dateWriter } from '../../lib/dates';
 import { html, nothing } from '../../lib/page';
 import { linkOf } from '../../lib/resource';
+import { closeButtonView } from '../../lib/ui/dialog';
+import { tabList } from '../../lib/ui/tabs';
 import type { LibraryItem, RecentVerse } from './items';
 
 export type Tab = 'highlight' | 'bookmark' | 'recent';
@@ -36,20 +38,12 @@ const tabs: { name: Tab; label: string; empty: string }[] = [
 const shortDate = dateWriter({ month: 'short', day: 'numeric' });
 
 export function panelView(view: PanelView) {
-  const tabButton = ({ name, label }: (typeof tabs)[number]) => html`<button
-    type="button"
-    role="tab"
-    class="zan-lib-tab ${name === view.tab ? 'active' : ''}"
-    data-tab=${name}
-    aria-selected=${name === view.tab}
-    @click=${() => view.chooseTab(name)}
-  >${label}</button>`;
   const search = ({ currentTarget }: Event) => view.search((currentTarget as HTMLInputElement).value);
-  return html`<header class="zan-lib-head">
+  return html`<header class="zan-lib-head hub-drawer-head">
       <h2>My Library</h2>
-      <button type="button" class="zan-lib-close hub-icon-btn" aria-label="Close" @click=${view.close}>✕</button>
+      ${closeButtonView(view.close, { className: 'zan-lib-close' })}
     </header>
-    <div class="zan-lib-tabs" role="tablist">${tabs.map(tabButton)}</div>
+    ${tabList({ tabs, selected: view.tab, onSelect: view.chooseTab, label: 'Shelves', className: 'zan-lib-tabs', tabClass: 'zan-lib-tab' })}
     <div class="zan-lib-body">
       <input type="search" class="zan-lib-search" placeholder="Filter…" aria-label="Filter" @input=${search}>
       ${listView(view)}

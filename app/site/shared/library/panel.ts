@@ -1,4 +1,7 @@
 import { addStyle, html, isSplitPane, render, whenParsed } from '../../lib/page';
+import { addToDock } from '../../lib/ui/dock';
+import { createDrawer } from '../../lib/ui/drawer';
+import { redraw } from '../../lib/ui/layers';
 import css from './panel.css';
 import { panelView, type Shelves, type Tab } from './panel-view';
 
@@ -15,86 +18,51 @@ export function createPanel(shelves: Shelves): Panel {
   let tab: Tab = 'highlight';
   let filter = '';
   let star: HTMLElement | undefined;
-  let panel: HTMLElement | undefined;
-  let opener: Element | null = null;
-
-  const isOpen = () => panel?.classList.contains('open') ?? false;
+  const drawer = createDrawer({ className: 'zan-lib-panel', label: 'My Library' });
+  const { close } = drawer;
 
   function refresh(): void {
-    const count = shelves.list().length;
-    if (star) render(starView(count), star);
-    if (panel && isOpen()) drawList(panel);
+    if (star) render(starView(shelves.list().length), star);
+    if (drawer.isOpen()) drawList();
   }
 
-  function drawList(panel: HTMLElement): void {
+  function drawList(): void {
     const chooseTab = (name: Tab) => {
       tab = name;
-      drawList(panel);
+      drawList();
     };
     const search = (text: string) => {
       filter = text;
-      drawList(panel);
+      drawList();
     };
-    const hadFocus = panel.contains(document.activeElement);
-    render(panelView({ tab, filter, shelves, chooseTab, search, close }), panel);
-    // The focused row may have been removed.
-    if (hadFocus && !panel.contains(document.activeElement)) panel.focus({ preventScroll: true });
+    redraw(panelView({ tab, filter, shelves, chooseTab, search, close }), drawer.element);
   }
 
   function open(): void {
-    panel ??= addPanel(close);
-    if (isOpen()) return;
-    opener = document.activeElement;
-    panel.classList.add('open');
-    refresh();
-    panel.focus({ preventScroll: true });
-  }
-
-  /** The focus goes back to where it was, unless it has moved on. */
-  function close(): void {
-    if (!panel || !isOpen()) return;
-    const hadFocus = panel.contains(document.activeElement);
-    panel.classList.remove('open');
-    if (hadFocus && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+    drawList();
+    drawer.open();
   }
 
   addStyle('zan-lib-style', css);
   if (!isSplitPane()) {
     whenParsed(() => {
       star = addStar(open);
-      panel = addPanel(close);
       refresh();
     });
   }
-  return { open, close, refresh, toggle: () => (isOpen() ? close() : open()) };
+  return { open, close, refresh, toggle: () => (drawer.isOpen() ? close() : open()) };
 }
 
 function addStar(open: () => void): HTMLElement {
   const button = document.createElement('button');
   button.type = 'button';
-  button.className = 'zan-lib-fab';
+  button.className = 'zan-lib-fab hub-icon-btn';
   button.title = button.ariaLabel = 'My Library — highlights & bookmarks';
   button.addEventListener('click', open);
-  document.body.append(button);
+  addToDock('library', button);
   return button;
 }
 
 function starView(count: number) {
   return html`★<span class="zan-lib-badge" ?hidden=${count === 0}>${count > 99 ? '99+' : count}</span>`;
-}
-
-function addPanel(close: () => void): HTMLElement {
-  const panel = document.createElement('aside');
-  panel.className = 'zan-lib-panel hub-drawer';
-  panel.role = 'dialog';
-  panel.ariaLabel = 'My Library';
-  panel.tabIndex = -1;
-  panel.addEventListener('keydown', (event) => {
-    if (event.key !== 'Escape') return;
-    // The page itself would close one thing more.
-    event.stopPropagation();
-    close();
-  });
-  document.body.append(panel);
-  return panel;
 }

@@ -93,5 +93,5 @@ function place(popover: HTMLElement, trigger: HTMLElement): void {
     return;
   }
   const anchor = trigger.getBoundingClientRect();
-  placeBeside(popover, anchor, { gap: 8, margin: 8, left: anchor.right - popover.offsetWidth });
+  placeBeside(popover, anchor, { gap: 8, align: 'end' });
 }

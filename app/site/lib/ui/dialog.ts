@@ -1,0 +1,145 @@
+import { addStyle, html, nothing, render, whenParsed } from '../page';
+import { t } from '../translate';
+import css from './dialog.css';
+import { createOverlay, focusInside, named, type Overlay, type OverlayOptions } from './layers';
+
+export interface DialogOptions extends OverlayOptions {
+  /** What a click beside the box does in place of closing it; false for nothing. */
+  backdrop?: false | (() => void);
+  role?: 'dialog' | 'alertdialog';
+}
+
+/**
+ * A modal dialog that lasts as long as the page. Its element fills the window as the scrim and bears the id and the
+ * class; into it goes one box, `dialogBox` or one of the module's own. A `<dialog>` of the page's markup may serve.
+ */
+export function createDialog(
+  options: DialogOptions = {},
+  element = document.createElement('dialog'),
+): Overlay<HTMLDialogElement> {
+  const { backdrop, role } = options;
+  addStyle('hub-dialog-style', css);
+  named(element, 'hub-modal-backdrop', options);
+  if (role) element.role = role;
+  // Escape is the layers' business: the browser would close the dialog under a menu, too.
+  element.setAttribute('closedby', 'none');
+  element.addEventListener('cancel', (event) => event.target === element && event.preventDefault());
+  element.addEventListener('close', () => element.open || dialog.close());
+  whenParsed(() => element.isConnected || document.body.append(element));
+
+  const dialog: Overlay<HTMLDialogElement> = createOverlay(element, options, {
+    kind: 'modal',
+    onScrim: backdrop === false ? undefined : (backdrop ?? (() => dialog.close())),
+    show() {
+      if (!element.isConnected) document.body.append(element);
+      element.showModal();
+      focusInside(element.firstElementChild instanceof HTMLElement ? element.firstElementChild : element);
+    },
+    hide: () => element.close(),
+  });
+  return dialog;
+}
+
+export interface DialogButton {
+  label: string;
+  primary?: boolean;
+  danger?: boolean;
+  id?: string;
+  className?: string;
+  disabled?: boolean;
+  autofocus?: boolean;
+  /** Closes the dialog itself when it is done, and isn't run again until then. Without one the button only closes. */
+  action?: (close: () => void) => unknown;
+}
+
+export interface DialogParts {
+  title: string;
+  /** Anything that `render` draws; a text stays a text. */
+  body?: unknown;
+  foot?: DialogButton[];
+  /** Further classes of the box: "narrow", "wide", or the module's own. */
+  boxClass?: string;
+  closeButton?: false;
+}
+
+/** The usual box: a head with the title, a body that scrolls, and buttons at its foot. */
+export function dialogBox(
+  { title, body, foot = [], boxClass = '', closeButton }: DialogParts,
+  close: () => void,
+) {
+  return html`<div class="hub-modal ${boxClass}">
+    <div class="hub-modal-head">
+      <h2>${title}</h2>
+      ${closeButton === false ? nothing : closeButtonView(close)}
+    </div>
+    <div class="hub-modal-body">${body}</div>
+    ${
+      foot.length > 0
+        ? html`<div class="hub-modal-foot">${foot.map((button) => footButton(button, close))}</div>`
+        : nothing
+    }
+  </div>`;
+}
+
+/** The "✕" of every dialog, drawer and popover. */
+export function closeButtonView(
+  close: () => void,
+  {
+    id,
+    className = '',
+    label = t('common.close', 'Close'),
+  }: Pick<OverlayOptions, 'id' | 'className' | 'label'> = {},
+) {
+  return html`<button type="button" id=${id ?? nothing} class="hub-icon-btn ${className}" data-close
+    aria-label=${label} @click=${() => close()}>✕</button>`;
+}
+
+function footButton(button: DialogButton, close: () => void) {
+  const { label, primary, danger, id, className = '', disabled, autofocus, action = close } = button;
+  const look = primary ? 'primary' : danger ? 'danger' : 'secondary';
+  async function run({ currentTarget, detail }: MouseEvent): Promise<void> {
+    const element = currentTarget as HTMLElement;
+    if (detail > 1 || element.ariaBusy) return;
+    element.ariaBusy = 'true';
+    try {
+      await action(close);
+    } finally {
+      element.ariaBusy = null;
+    }
+  }
+  return html`<button type="button" id=${id ?? nothing} class="hub-btn-${look} ${className}" ?disabled=${disabled}
+    ?autofocus=${autofocus} @click=${run}>${label}</button>`;
+}
+
+export interface OpenDialog {
+  element: HTMLDialogElement;
+  close(): void;
+  /** Draws it again with these parts changed. */
+  update(parts: Partial<DialogParts>): void;
+}
+
+/** It has faded by then. */
+const LEAVES_MS = 220;
+
+/** Opens a dialog in the usual box, for one use: closed, it leaves the page. */
+export function openDialog(options: DialogOptions & DialogParts): OpenDialog {
+  let parts: DialogParts = options;
+  const { element, open, close } = createDialog({
+    label: options.title,
+    ...options,
+    onClose() {
+      // The next dialog may open at once, with the same ids.
+      for (const part of [element, ...element.querySelectorAll('[id]')]) part.removeAttribute('id');
+      element.inert = true;
+      setTimeout(() => element.remove(), LEAVES_MS);
+      options.onClose?.();
+    },
+  });
+  function update(changes: Partial<DialogParts>): void {
+    parts = { ...parts, ...changes };
+    render(dialogBox(parts, close), element);
+  }
+  update({});
+  open();
+  return { element, close, update };
+}

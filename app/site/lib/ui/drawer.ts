@@ -1,0 +1,57 @@
+import { addStyle } from '../page';
+import { createDialog, type DialogOptions } from './dialog';
+import css from './drawer.css';
+import { createOverlay, focusInside, named, type Overlay, type OverlayOptions } from './layers';
+
+export interface DrawerOptions extends OverlayOptions {
+  side?: 'left' | 'right' | 'bottom';
+  /** Dims the page and keeps the focus, as a dialog does. Without it, the page beside the drawer stays usable. */
+  scrim?: true | Pick<DialogOptions, 'id' | 'className' | 'backdrop'>;
+}
+
+/** A panel that slides in from an edge. Its module gives it a width, and draws into `element`. */
+export function createDrawer(
+  options: DrawerOptions = {},
+  element = document.createElement('div') as HTMLElement,
+): Overlay {
+  addStyle('hub-drawer-style', css);
+  named(element, 'hub-drawer', { ...options, label: undefined });
+  element.dataset.side = options.side ?? 'right';
+  return options.scrim ? overThePage(element, options) : besideThePage(element, options);
+}
+
+function besideThePage(element: HTMLElement, options: DrawerOptions): Overlay {
+  element.role = 'dialog';
+  if (options.label) element.ariaLabel = options.label;
+  return createOverlay(element, options, {
+    kind: 'beside',
+    show() {
+      // Of two open drawers the later lies on top.
+      document.body.append(element);
+      element.classList.add('open');
+      focusInside(element);
+    },
+    hide() {},
+  });
+}
+
+function overThePage(
+  element: HTMLElement,
+  { scrim, label, escape: onEscape, onClose }: DrawerOptions,
+): Overlay {
+  const dialog = createDialog({
+    ...(scrim === true ? {} : scrim),
+    label,
+    escape: onEscape,
+    onClose() {
+      element.classList.remove('open');
+      onClose?.();
+    },
+  });
+  dialog.element.append(element);
+  const open: Overlay['open'] = (opener) => {
+    element.classList.add('open');
+    dialog.open(opener);
+  };
+  return { ...dialog, element, open, toggle: (opener) => (dialog.isOpen() ? dialog.close() : open(opener)) };
+}

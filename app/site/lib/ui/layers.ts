@@ -1,0 +1,251 @@
+import { render } from '../page';
+import { keepTabInside } from './keep-tab-inside';
+
+/**
+ * What lies over the page, in the order in which it was opened. The rules that dialogs, drawers, popovers and menus
+ * share stand here and nowhere else: Escape goes to the topmost alone, a press outside closes what is fleeting, and the
+ * focus returns to where it came from.
+ */
+export interface Layer {
+  element: HTMLElement;
+  /**
+   * A modal layer makes the page below it inert, and its element is the scrim. A fleeting one (a menu, a popover) ends
+   * with a press outside. One that stands beside the page leaves it usable.
+   */
+  kind: 'modal' | 'fleeting' | 'beside';
+  /** Takes the focus back. A press on a layer's own button is no press outside, or the click would open it again. */
+  opener: Element | null;
+  close(): void;
+  onEscape(): void;
+  onScrim?(): void;
+}
+
+/** A dialog, drawer or popover as its module holds it. What it shows is drawn into `element`. */
+export interface Overlay<Shown extends HTMLElement = HTMLElement> {
+  element: Shown;
+  isOpen(): boolean;
+  /** Does nothing when it is open. The focus goes to what has `autofocus`, so draw first. */
+  open(opener?: Element | null): void;
+  close(): void;
+  toggle(opener?: Element | null): void;
+}
+
+export interface OverlayOptions {
+  id?: string;
+  className?: string;
+  /** Its name for those who can't see it. */
+  label?: string;
+  /** What Escape does in place of closing it; false for nothing. */
+  escape?: false | (() => void);
+  /** Called once it has closed, by whatever means. */
+  onClose?(): void;
+}
+
+interface Stack {
+  layers: Layer[];
+  /** The last press: where it fell, and what lay on top then. */
+  press?: { target: EventTarget | null; top: Layer | undefined };
+  /** A layer has come or gone since the first click of the present series. */
+  hasChanged: boolean;
+}
+
+declare global {
+  interface Window {
+    /** Every script carries its own copy of this file, so the one stack lives on the page. */
+    qvLayers?: Stack;
+  }
+}
+
+interface Behaviour extends Pick<Layer, 'kind' | 'onScrim'> {
+  show(opener: Element | null): void;
+  hide(): void;
+}
+
+/** Makes an overlay of an element, which `show` and `hide` bring onto the screen and take from it. */
+export function createOverlay<Shown extends HTMLElement>(
+  element: Shown,
+  { escape: onEscape, onClose }: OverlayOptions,
+  { kind, onScrim, show, hide }: Behaviour,
+): Overlay<Shown> {
+  let layer: Layer | undefined;
+
+  function open(opener = document.activeElement): void {
+    if (layer) return;
+    const stack = pageStack();
+    closeFleeting((other) => kind !== 'modal' && other.element.contains(opener));
+    layer = {
+      element,
+      kind,
+      opener,
+      close,
+      onScrim,
+      onEscape: onEscape === false ? () => {} : (onEscape ?? close),
+    };
+    show(opener);
+    stack.layers.push(layer);
+    stack.hasChanged = true;
+    element.classList.add('open');
+    raiseNotice();
+  }
+
+  function close(): void {
+    if (!layer) return;
+    const { opener } = layer;
+    const stack = pageStack();
+    stack.layers = stack.layers.filter((other) => other !== layer);
+    stack.hasChanged = true;
+    layer = undefined;
+    closeFleeting((other) => !element.contains(other.element) && !element.contains(other.opener));
+    const hadFocus = element.contains(document.activeElement) || document.activeElement === document.body;
+    element.classList.remove('open');
+    hide();
+    raiseNotice();
+    if (hadFocus && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+    onClose?.();
+  }
+
+  return {
+    element,
+    open,
+    close,
+    isOpen: () => !!layer,
+    toggle: (opener) => (layer ? close() : open(opener)),
+  };
+}
+
+/** Gives an overlay's element the names that its module asks for. */
+export function named<Named extends HTMLElement>(
+  element: Named,
+  blockClass: string,
+  { id, className = '', label }: Pick<OverlayOptions, 'id' | 'className' | 'label'>,
+): Named {
+  element.classList.add(blockClass, ...className.split(' ').filter(Boolean));
+  if (id) element.id = id;
+  if (label) element.ariaLabel = label;
+  return element;
+}
+
+/** Puts the focus on what asks for it with `autofocus`, else on the element as a whole. */
+export function focusInside(element: HTMLElement): void {
+  const wanted = [...element.querySelectorAll<HTMLElement>('[autofocus]')].find((one) =>
+    one.checkVisibility(),
+  );
+  if (!wanted && !element.hasAttribute('tabindex')) element.tabIndex = -1;
+  (wanted ?? element).focus({ preventScroll: true });
+}
+
+/** Draws into an overlay. Where the focused row is gone afterwards, the focus stays in the overlay. */
+export function redraw(view: unknown, element: HTMLElement): void {
+  const hadFocus = element.contains(document.activeElement);
+  render(view, element);
+  if (hadFocus && !element.contains(document.activeElement)) focusInside(element);
+}
+
+/** Shows an element above everything, inside the topmost modal layer: outside it, nobody could reach or hear it. */
+export function showOnTop(element: HTMLElement): void {
+  const host = topModal()?.element ?? document.body;
+  element.popover = 'manual';
+  if (element.matches(':popover-open')) element.hidePopover();
+  if (element.parentElement !== host) host.append(element);
+  element.showPopover();
+}
+
+/** For page-wide keys: a dialog lies over the page. */
+export function isPageCovered(): boolean {
+  return topModal() !== undefined;
+}
+
+/** For page-wide keys: the event belongs to something that lies over the page. */
+export function isInLayer(event: Event): boolean {
+  const path = event.composedPath();
+  return (window.qvLayers?.layers ?? []).some(({ element }) => path.includes(element));
+}
+
+function topModal(): Layer | undefined {
+  return window.qvLayers?.layers.findLast(({ kind }) => kind === 'modal');
+}
+
+/** A notice is never dimmed under a dialog, and doesn't leave with one. */
+function raiseNotice(): void {
+  const notice = document.querySelector<HTMLElement>('.hub-toast');
+  if (notice) showOnTop(notice);
+}
+
+/** Closes the fleeting layers from the top down, as far as the first that shall stay. */
+function closeFleeting(shallStay: (layer: Layer) => boolean): void {
+  for (const layer of pageStack().layers.toReversed()) {
+    if (layer.kind !== 'fleeting') continue;
+    if (shallStay(layer)) return;
+    layer.close();
+  }
+}
+
+function pageStack(): Stack {
+  if (!window.qvLayers) {
+    window.qvLayers = { layers: [], hasChanged: false };
+    watchKeys(window.qvLayers);
+    watchPointer(window.qvLayers);
+  }
+  return window.qvLayers;
+}
+
+/**
+ * On the root element, keys are heard after the field in which they were typed, which keeps one for itself by
+ * `preventDefault`, and before the page-wide listeners on the document, which don't get what a layer has taken.
+ */
+function watchKeys(stack: Stack): void {
+  document.documentElement.addEventListener('keydown', (event) => {
+    const top = stack.layers.at(-1);
+    if (!top || event.isComposing) return;
+    const modal = topModal();
+    if (event.key === 'Escape') {
+      event.stopPropagation();
+      if (event.defaultPrevented) return;
+      event.preventDefault();
+      if (!event.repeat) top.onEscape();
+      return;
+    }
+    const hasFocus = top.kind === 'fleeting' && top.element.contains(document.activeElement);
+    const trap = hasFocus ? top : modal;
+    if (trap && !event.defaultPrevented) keepTabInside(event, trap.element);
+    if (modal && !event.ctrlKey && !event.metaKey) event.stopPropagation();
+  });
+}
+
+function watchPointer(stack: Stack): void {
+  const listen = (type: 'pointerdown' | 'mousedown' | 'click', listener: (event: MouseEvent) => void) =>
+    window.addEventListener(type, listener, { capture: true });
+
+  listen('pointerdown', (event) => {
+    const path = event.composedPath();
+    stack.press = { target: event.target, top: stack.layers.at(-1) };
+    closeFleeting(
+      ({ element, opener }) => path.includes(element) || (isToggle(opener) && path.includes(opener)),
+    );
+  });
+  listen('mousedown', (event) => {
+    if (event.detail === 1) stack.hasChanged = false;
+    else if (stack.hasChanged && event.detail === 2) event.preventDefault();
+  });
+  listen('click', (event) => {
+    const { press, layers, hasChanged } = stack;
+    const top = layers.at(-1);
+    if (hasChanged && event.detail === 2) {
+      // The second half of a double click was not aimed at what has come to lie under the pointer.
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    } else if (top && top === press?.top && event.target === top.element && press.target === top.element) {
+      // Whoever marks a text in a dialog and lets go beside it doesn't want it closed, though that is a click, too.
+      top.onScrim?.();
+    }
+  });
+  // A press inside a frame is heard only as the focus going there.
+  window.addEventListener('blur', () => {
+    if (document.activeElement instanceof HTMLIFrameElement) closeFleeting(() => false);
+  });
+}
+
+/** The button that shows and hides the layer, rather than whatever had the focus when it opened. */
+function isToggle(opener: Element | null): opener is Element {
+  return opener?.hasAttribute('aria-expanded') ?? false;
+}

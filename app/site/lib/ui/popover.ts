@@ -1,0 +1,73 @@
+import { addStyle } from '../page';
+import { createOverlay, focusInside, named, type Overlay, type OverlayOptions, showOnTop } from './layers';
+import { type Placement, placeBeside } from './place-beside';
+import css from './popover.css';
+
+export interface PopoverOptions extends OverlayOptions, Placement {
+  role?: 'dialog' | 'menu' | 'listbox';
+  /** False for suggestions, which leave the focus in the field that they complete. */
+  takesFocus?: false;
+  /** Ends when the page scrolls or changes its size. Otherwise it follows its anchor. */
+  closesOnMove?: true;
+  /** Where it stands, if not at the element that opened it: a caret, a selection, the pointer. */
+  place?(): DOMRect | undefined;
+}
+
+export interface Popover extends Overlay {
+  /** Places it again, after its content has changed its size. */
+  place(): void;
+}
+
+/** A small panel beside the element that it is opened with. One of the page's markup may serve. */
+export function createPopover(
+  options: PopoverOptions = {},
+  element = document.createElement('div') as HTMLElement,
+): Popover {
+  addStyle('hub-popover-style', css);
+  named(element, 'hub-popover', options);
+  element.role = options.role ?? 'dialog';
+  element.popover = 'manual';
+  let shown: { anchor: Element | null; watch: AbortController } | undefined;
+
+  function place(): void {
+    if (!shown) return;
+    placeBeside(
+      element,
+      options.place?.() ?? shown.anchor?.getBoundingClientRect() ?? new DOMRect(),
+      options,
+    );
+  }
+
+  function onMove({ target }: Event): void {
+    if (target instanceof Node && element.contains(target)) return;
+    if (options.closesOnMove) popover.close();
+    else place();
+  }
+
+  const popover = createOverlay(element, options, {
+    kind: 'fleeting',
+    show(anchor) {
+      shown = { anchor, watch: new AbortController() };
+      const { signal } = shown.watch;
+      markExpanded(anchor, true);
+      element.classList.add('open');
+      showOnTop(element);
+      place();
+      if (options.takesFocus !== false) focusInside(element);
+      document.addEventListener('scroll', onMove, { capture: true, signal });
+      window.addEventListener('resize', onMove, { signal });
+    },
+    hide() {
+      shown?.watch.abort();
+      markExpanded(shown?.anchor, false);
+      shown = undefined;
+      if (element.matches(':popover-open')) element.hidePopover();
+    },
+  });
+  return { ...popover, place };
+}
+
+function markExpanded(anchor: Element | null | undefined, isExpanded: boolean): void {
+  if (anchor?.matches('button, a, [role="button"], [aria-expanded]'))
+    anchor.ariaExpanded = String(isExpanded);
+}

@@ -1,0 +1,110 @@
+import { html, nothing } from '../page';
+import { t } from '../translate';
+import { type DialogButton, type DialogOptions, openDialog } from './dialog';
+
+export interface Question extends Omit<DialogOptions, 'onClose'> {
+  /** Without one, the message stands as the title. */
+  title?: string;
+  message?: string;
+  ok?: string;
+  cancel?: string;
+  /** Saying yes destroys something. */
+  danger?: boolean;
+  /** The button that Enter presses: the cancelling one where there is danger, unless this says otherwise. */
+  focus?: 'ok' | 'cancel';
+}
+
+export interface TextQuestion extends Omit<Question, 'focus'> {
+  value?: string;
+  placeholder?: string;
+  type?: 'text' | 'password' | 'url';
+  maxLength?: number;
+  /** What is wrong with an answer; the dialog then stays, and says so. */
+  check?(answer: string): string | undefined;
+}
+
+/** Tells something, and fulfils when it has been read. */
+export function alert(question: string | Question): Promise<void> {
+  const { ok = t('common.ok', 'OK'), ...rest } = asQuestion(question);
+  return new Promise((resolve) => {
+    ask(rest, [{ label: ok, primary: true, autofocus: true }], resolve);
+  });
+}
+
+/** Whatever isn't a plain yes is a no. */
+export function confirm(question: string | Question): Promise<boolean> {
+  const asked = asQuestion(question);
+  const { focus = asked.danger ? 'cancel' : 'ok' } = asked;
+  return new Promise((resolve) => {
+    const yes = (close: () => void) => {
+      resolve(true);
+      close();
+    };
+    ask(asked, choices(asked, yes, focus), () => resolve(false));
+  });
+}
+
+/** The text as it was typed, or null when the user didn't want to answer. */
+export function prompt(question: string | TextQuestion): Promise<string | null> {
+  const asked: TextQuestion = asQuestion(question);
+  const { title, message, value = '', placeholder, type = 'text', maxLength, check } = asked;
+  return new Promise((resolve) => {
+    function submit(): void {
+      const answer = dialog.element.querySelector('input')?.value ?? '';
+      const fault = check?.(answer);
+      if (fault) {
+        dialog.update({ body: form(fault) });
+        dialog.element.querySelector('input')?.focus();
+      } else {
+        resolve(answer);
+        dialog.close();
+      }
+    }
+    const onSubmit = (event: Event) => {
+      event.preventDefault();
+      submit();
+    };
+    const form = (fault?: string) => html`<form class="hub-question" novalidate @submit=${onSubmit}>
+      ${title && message ? html`<p>${message}</p>` : nothing}
+      <input type=${type} value=${value} placeholder=${placeholder ?? nothing} maxlength=${maxLength ?? nothing}
+        aria-label=${message ?? title ?? ''} aria-invalid=${fault !== undefined} autocomplete="off" autofocus>
+      ${fault ? html`<p role="alert">${fault}</p>` : nothing}
+    </form>`;
+    const dialog = ask({ role: 'dialog', ...asked }, choices(asked, submit), () => resolve(null), form());
+    dialog.element.querySelector('input')?.select();
+  });
+}
+
+function asQuestion(question: string | Question): Question {
+  return typeof question === 'string' ? { message: question } : question;
+}
+
+function choices(
+  { ok, cancel, danger }: Question,
+  action: DialogButton['action'],
+  focus?: Question['focus'],
+) {
+  return [
+    { label: cancel ?? t('common.cancel', 'Cancel'), autofocus: focus === 'cancel' },
+    { label: ok ?? t('common.ok', 'OK'), primary: !danger, danger, autofocus: focus === 'ok', action },
+  ];
+}
+
+function ask(
+  { title, message = '', ...options }: Question,
+  foot: DialogButton[],
+  onClose: () => void,
+  form?: unknown,
+) {
+  const text = title && message ? html`<div class="hub-question"><p>${message}</p></div>` : nothing;
+  return openDialog({
+    role: 'alertdialog',
+    ...options,
+    title: title ?? message,
+    body: form ?? text,
+    foot,
+    boxClass: 'narrow',
+    closeButton: false,
+    onClose,
+  });
+}

@@ -1,6 +1,6 @@
 import { fetchVerses } from '../lib/bible/verse-loader';
 import type { VerseRow } from '../lib/bible/verse-text';
-import { readAddress } from './navigation/address';
+import { readAddress } from '../lib/reader/address';
 
 declare global {
   interface Window {

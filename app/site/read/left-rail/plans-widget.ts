@@ -1,8 +1,8 @@
 import { html, nothing, render } from '../../lib/page';
+import { parseAnyRef } from '../../lib/reader/references';
 import { t } from '../../lib/translate';
 import { toast } from '../../lib/ui/notice';
 import { element } from '../elements';
-import { parseAnyRef } from '../navigation/references';
 import { reader } from '../page-names';
 import { planCurrentDay, planTodayRefs } from './plan-day';
 

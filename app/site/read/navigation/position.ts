@@ -1,6 +1,7 @@
 import { englishName } from '../../lib/bible/books';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { html, render, whenParsed } from '../../lib/page';
+import { type Position, readAddress, readerHash } from '../../lib/reader/address';
 import { t } from '../../lib/translate';
 import { returnToPlace } from '../chapter/hold-place';
 import { loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
@@ -9,7 +10,6 @@ import { element } from '../elements';
 import { renderBookmarks, updateBookmarkBtn } from '../left-rail/bookmarks';
 import { updatePinBtn } from '../left-rail/passages';
 import { reader } from '../page-names';
-import { type Position, readAddress, readerHash } from './address';
 import { startOver, writeHistory } from './movement';
 import { syncSelectors } from './selectors';
 

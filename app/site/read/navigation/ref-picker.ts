@@ -1,11 +1,11 @@
 import { render } from '../../lib/page';
+import { parseAnyRef } from '../../lib/reader/references';
 import { t } from '../../lib/translate';
 import { bookName, displayRef, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { element } from '../elements';
 import { reader } from '../page-names';
 import { keepTabInside, placeUnder } from '../popover';
 import { bookChoice, chapterLabel, matchingBooks, noChoice, numberChoice, showActive } from './place-choices';
-import { parseAnyRef } from './references';
 
 /** The picker's columns by their tabs: narrow screens show one at a time. */
 const TABS = { book: 'refSegBook', chapter: 'refSegChapter', verse: 'refSegVerse' };

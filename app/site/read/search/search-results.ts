@@ -1,9 +1,9 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { html, nothing, render } from '../../lib/page';
+import type { Place } from '../../lib/reader/references';
 import { t } from '../../lib/translate';
 import { displayRef } from '../chapter/loaded-books';
 import { element } from '../elements';
-import type { Place } from '../navigation/references';
 import { cutAt } from './search-text';
 
 export interface SearchHit {

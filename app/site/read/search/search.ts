@@ -1,8 +1,8 @@
 import { type Book, bookById, books } from '../../lib/bible/books';
 import { verseText } from '../../lib/bible/verse-text';
+import { parseAnyRef } from '../../lib/reader/references';
 import { bookName, loadBook, loadedRows } from '../chapter/loaded-books';
 import { element } from '../elements';
-import { parseAnyRef } from '../navigation/references';
 import { isUnderDialog } from '../other-panels';
 import { reader } from '../page-names';
 import { keepTabInside } from '../popover';

@@ -1,4 +1,4 @@
-import { bookById, books } from '../../lib/bible/books';
+import { bookById, books } from '../bible/books';
 import { parseAnyRef } from './references';
 
 export interface Position {

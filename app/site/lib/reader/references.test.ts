@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { books } from '../../lib/bible/books';
 import spanish from '../../shared/locales/es.json';
+import { books } from '../bible/books';
 import { parseAnyRef, parseRef, resolveBook } from './references';
 
 test.each([

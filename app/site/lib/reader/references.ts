@@ -1,6 +1,6 @@
-import { type AliasTable, createBookLookup, unaccentedKey } from '../../lib/bible/book-names';
-import { books } from '../../lib/bible/books';
-import { readPassage } from '../../lib/bible/passage';
+import { type AliasTable, createBookLookup, unaccentedKey } from '../bible/book-names';
+import { books } from '../bible/books';
+import { readPassage } from '../bible/passage';
 
 /** A place in the Bible as the reader understands it. */
 export interface Place {

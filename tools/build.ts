@@ -1,70 +1,54 @@
-import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { dirname, join } from 'node:path';
-import { build as bundle } from 'esbuild';
+import { readFileSync } from 'node:fs';
+import { resolve } from 'node:path';
 import type { About } from '../app/about';
-import { UPDATE_FEED, WEBSITE_URL } from '../app/settings';
-import { STEPS } from '../study-data/steps';
-import { buildSite } from './build-site';
+import { pages } from '../app/site/pages';
+import { stateOf } from '../study-data/output';
+import { CREDITS, STEPS } from '../study-data/steps';
+import { type Files, fingerprintOf } from './building/files';
+import { NOTICES_FILE, notices } from './building/notices';
+import { isBuilt, writeBuild } from './building/output';
+import { buildPrograms } from './building/programs';
+import { hostSettings, pageSettings } from './building/settings';
+import { buildSite } from './building/site';
 import { prepareStudyData } from './study-data';
-
-/** File contents by path relative to the folder they go to. */
-export type Files = Map<string, Uint8Array | string>;
 
 const target = 'build/app';
 
 /** Builds the application into build/app, with the study data whose sources this machine has or can fetch. */
 export async function build({ packaged = false, studyData = STEPS } = {}): Promise<void> {
-  const [programs, site] = await Promise.all([buildPrograms(), buildSite({ packaged })]);
+  // Taken before anything is read: what changes during this build makes the next one run.
+  const madeFrom = stateOfSources();
+  // A release is always built, and is never taken for a developer's build.
+  if (packaged) writeBuild(target, await application(true), 'release');
+  else if (!isBuilt(target, madeFrom)) writeBuild(target, await application(false), madeFrom);
   const missing = await prepareStudyData(studyData);
   if (packaged && missing.length > 0) throw new Error('A release needs all of the study data.');
+}
+
+/** A mark that changes with all that the build reads: our code, the packages and the settings. */
+export function stateOfSources(): string {
+  return fingerprintOf(
+    new Map([
+      ['code', stateOf(['app', 'backend', 'study-data', 'tools'])],
+      ['settings', JSON.stringify([pageSettings(), hostSettings()])],
+      ...['package.json', 'package-lock.json', 'tsconfig.json'].map(
+        (file) => [file, readFileSync(file, 'utf8')] as const,
+      ),
+    ]),
+  );
+}
+
+async function application(packaged: boolean): Promise<Files> {
+  const [programs, site] = await Promise.all([
+    buildPrograms(),
+    buildSite({ folder: resolve('app/site'), pages }, { packaged }),
+  ]);
   const { productName, version } = JSON.parse(readFileSync('package.json', 'utf8'));
-  const about: About = { name: productName, version, packaged, build: fingerprint(site) };
-  writeChanges(new Map([...programs, ['about.json', JSON.stringify(about)], ...site]));
-}
-
-/** Takes the place of what settings.ts reads by these full names: a release keeps the addresses it was made for. */
-const ADDRESSES = {
-  'process.env.QUORVEL_WEBSITE': JSON.stringify(WEBSITE_URL),
-  'process.env.QUORVEL_UPDATES': JSON.stringify(UPDATE_FEED),
-};
-
-/** The host process, and the script that the shell draws with. */
-async function buildPrograms(): Promise<Files> {
-  const common = { bundle: true, write: false, logLevel: 'warning', loader: { '.css': 'text' } } as const;
-  const node = { platform: 'node', target: 'node20', format: 'esm', define: ADDRESSES } as const;
-  const [host, overlay] = await Promise.all([
-    bundle({ ...common, ...node, entryPoints: ['app/main.ts'] }),
-    bundle({ ...common, entryPoints: ['app/shell/overlay/overlay.ts'], format: 'iife' }),
-  ]);
+  const about: About = { name: productName, version, packaged, build: fingerprintOf(site.files) };
   return new Map([
-    ['main.js', host.outputFiles[0]?.text ?? ''],
-    ['overlay.js', overlay.outputFiles[0]?.text ?? ''],
+    ...[...site.files].map(([path, content]) => [`site/${path}`, content] as const),
+    ...programs.files,
+    [NOTICES_FILE, notices([...programs.sources, ...site.sources], CREDITS)],
+    ['about.json', JSON.stringify(about)],
   ]);
-}
-
-function fingerprint(files: Files): string {
-  const hash = createHash('sha256');
-  for (const [path, content] of files) hash.update(path).update(content);
-  return hash.digest('hex').slice(0, 16);
-}
-
-/**
- * Writes the files that differ from the last build's and removes those it doesn't have any more. What else
- * lies in the folder, such as the study data, stays.
- */
-function writeChanges(files: Files): void {
-  const list = join(target, 'files.json');
-  const before: Record<string, string> = existsSync(list) ? JSON.parse(readFileSync(list, 'utf8')) : {};
-  const now: Record<string, string> = {};
-  for (const [path, content] of files) {
-    now[path] = createHash('sha256').update(content).digest('hex');
-    if (now[path] === before[path]) continue;
-    mkdirSync(dirname(join(target, path)), { recursive: true });
-    writeFileSync(join(target, path), content);
-  }
-  for (const path of Object.keys(before)) {
-    if (!(path in now)) rmSync(join(target, path), { force: true });
-  }
-  writeFileSync(list, JSON.stringify(now));
 }

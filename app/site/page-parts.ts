@@ -6,8 +6,8 @@
  * styles and shared/tokens.ts among the scripts. They run in the order in which they stand.
  */
 export interface Page {
-  /** Where the page is served: '/read/'. */
-  path: string;
+  /** Where the page is served: as a folder, '/read/', or as a file, '/journey/message-bank.html'. */
+  path: '/' | `/${string}/` | `/${string}.html`;
   title: string;
   /** The page's markup, a file of the site. */
   body: string;
@@ -18,6 +18,11 @@ export interface Page {
   atOnce?: string[];
   /** When the whole page is parsed. */
   deferred?: string[];
+  /**
+   * Scripts of the page's folder, and styles when they end in .css, that are only built: `lib/load-script.ts` loads
+   * them when they are needed. What stands directly in shared/ is built without being named.
+   */
+  onDemand?: string[];
   /** Left out of releases. */
   developmentOnly?: boolean;
 }
@@ -44,3 +49,16 @@ export const toolStyles = ['shared/tokens', 'shared/hub-chrome'];
 export const toolStores = ['shared/safe-storage', 'shared/account'];
 export const toolBasics = ['shared/theme', 'shared/i18n', 'shared/pane-bus', 'shared/icons'];
 export const toolServices = ['shared/links', 'shared/actions', 'shared/shortcuts', 'shared/hub-chrome'];
+
+/**
+ * The tables that scripts reach by their bare names, each with the script that exports it. What a script exports
+ * becomes a constant of the whole page, so the build allows these and no others.
+ */
+export const dataTables: Record<string, string> = {
+  BIBLE_ARTICLES: 'bible/notes',
+  BIBLE_INTROS: 'bible/intros',
+  BIBLE_NOTES: 'bible/notes',
+  BOOK_EVENTS: 'bible/timeline-events',
+  META: 'strongs/meta',
+  TIMELINE_EVENTS: 'bible/timeline-events',
+};

@@ -1,5 +1,6 @@
 import { type Browser, type BrowserContextOptions, chromium, type Page, type Route } from 'playwright-core';
 import { expect, inject, onTestFinished } from 'vitest';
+import { ignoreFingerprints } from './fingerprints';
 
 /** The origin of every page under test. */
 export const origin = inject('origin');
@@ -17,6 +18,7 @@ export interface PageOptions extends Pick<BrowserContextOptions, 'viewport' | 'c
 export async function openPage(address: string, options: PageOptions = {}): Promise<Page> {
   const { now = '2026-03-01T09:00:00', storage = {}, replies = {}, ...contextOptions } = options;
   const context = await (await connectedBrowser()).newContext({ baseURL: origin, ...contextOptions });
+  ignoreFingerprints(context);
   const page = await context.newPage();
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(error.stack ?? String(error)));

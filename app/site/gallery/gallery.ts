@@ -27,7 +27,7 @@ function draw(id: string, content: unknown): void {
 }
 
 function tokenNames(): string[] {
-  const sheets = [...document.styleSheets].filter((sheet) => sheet.href?.endsWith('/shared/tokens.css'));
+  const sheets = [...document.styleSheets].filter((sheet) => sheet.href?.includes('/shared/tokens.css'));
   const rules = sheets.flatMap((sheet) => [...sheet.cssRules]);
   const roots = rules.filter((rule) => rule instanceof CSSStyleRule && rule.selectorText === ':root');
   const names = roots.flatMap((rule) => [...(rule as CSSStyleRule).style]);

@@ -1,4 +1,5 @@
 import { tellAll } from '../lib/listeners';
+import { withFingerprint } from '../lib/load-script';
 import { whenParsed } from '../lib/page';
 import { readText, writeText } from '../lib/store/storage';
 
@@ -31,8 +32,6 @@ declare global {
 }
 
 const STORAGE_KEY = 'zan_lang_v1';
-/** Part of the files' address: a browser that keeps them asks again when it is raised. */
-const LOCALE_VERSION = '2';
 const LOCALES: Locale[] = [
   { code: 'en', name: 'English', nativeName: 'English' },
   { code: 'es', name: 'Spanish', nativeName: 'Español' },
@@ -53,7 +52,7 @@ function t(key: string, fallback?: string): string {
 async function load(code: string): Promise<void> {
   if (cache[code]) return;
   try {
-    const reply = await fetch(`/shared/locales/${encodeURIComponent(code)}.json?v=${LOCALE_VERSION}`);
+    const reply = await fetch(withFingerprint(`/shared/locales/${encodeURIComponent(code)}.json`));
     cache[code] = (await reply.json()) as Texts;
   } catch {
     cache[code] = cache.en ?? {};

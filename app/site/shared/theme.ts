@@ -1,4 +1,5 @@
 import { tellAll } from '../lib/listeners';
+import { loadScript } from '../lib/load-script';
 import { isSplitPane, whenParsed } from '../lib/page';
 import { followStored, readText, writeText } from '../lib/store/storage';
 
@@ -90,9 +91,7 @@ function loadAccent(): void {
   if ('ZanAccent' in window) return;
   const stored = readText('zan_accent_v1');
   if (stored) document.documentElement.dataset.accent = stored;
-  const script = document.createElement('script');
-  script.src = '/shared/accent.js?v=6';
-  document.head.append(script);
+  void loadScript('/shared/accent.js');
 }
 
 if (!window.ZanTheme) {

@@ -1,0 +1,85 @@
+import { type BuildOptions, build, type Metafile, type Plugin } from 'esbuild';
+import { type Files, pathIn, textOf } from './files';
+import { pageSettings } from './settings';
+
+export interface Bundles {
+  files: Files;
+  /** Its paths are relative to the site's folder. */
+  metafile: Metafile;
+}
+
+/** Keeps a script's names to itself. It has a line of its own, so that changing it moves nothing in the source map. */
+const OPENING = '(() => {"use strict";';
+
+/** Each named script becomes one classic script of the same name, with all that it imports inside. */
+export async function bundleScripts(folder: string, names: string[], sourceMaps: boolean): Promise<Bundles> {
+  const { files, metafile } = await bundle(folder, sourceMaps, {
+    entryPoints: names.map((name) => `./${name}.ts`),
+    // Only this format tells what a script exports.
+    format: 'esm',
+    // In a classic script either is a syntax error.
+    supported: { 'import-meta': false, 'top-level-await': false },
+    banner: { js: OPENING },
+    footer: { js: '})();' },
+    target: 'chrome110',
+    // Names stay, so that a user's error report can be read.
+    minifyWhitespace: true,
+    minifySyntax: true,
+    loader: { '.css': 'text', '.ttf': 'file' },
+    define: pageSettings(),
+    plugins: [drawOnlyWhereUsed],
+  });
+  for (const [path, { exports = [] }] of Object.entries(metafile.outputs)) {
+    if (exports.length > 0) files.set(path, withConstants(textOf(files, path), exports));
+  }
+  return { files, metafile };
+}
+
+/** Styles with what they import; fonts and pictures come along from their packages. */
+export function bundleStyles(folder: string, names: string[], sourceMaps: boolean): Promise<Bundles> {
+  return bundle(folder, sourceMaps, {
+    entryPoints: names.map((name) => `./${name}.css`),
+    loader: { '.woff2': 'file', '.woff': 'empty', '.png': 'dataurl' },
+  });
+}
+
+async function bundle(folder: string, sourceMaps: boolean, options: BuildOptions): Promise<Bundles> {
+  const { outputFiles, metafile } = await build({
+    ...options,
+    absWorkingDir: folder,
+    outbase: folder,
+    outdir: folder,
+    publicPath: '/',
+    assetNames: 'shared/fonts/[name]',
+    bundle: true,
+    write: false,
+    metafile: true,
+    sourcemap: sourceMaps && 'external',
+    charset: 'utf8',
+    logLevel: 'warning',
+  });
+  return { files: new Map(outputFiles.map((file) => [pathIn(folder, file.path), file.contents])), metafile };
+}
+
+/** Turns what a script exports into constants, which the page's later scripts reach by their bare names. */
+function withConstants(script: string, names: string[]): string {
+  const start = script.lastIndexOf('export{');
+  const end = script.indexOf('}', start);
+  const members = script
+    .slice(start + 'export{'.length, end)
+    .split(',')
+    .map((member) => member.split(' as ').reverse().join(':'));
+  return `const {${names.join(',')}} = ${script.slice(0, start)}return{${members.join(',')}${script.slice(end)}`;
+}
+
+/** Scripts that import lib/page.ts without drawing anything needn't carry the drawing library. */
+const drawOnlyWhereUsed: Plugin = {
+  name: 'draw-only-where-used',
+  setup(builder) {
+    builder.onResolve({ filter: /^lit-html$/ }, async ({ path, pluginData, ...rest }) => {
+      if (pluginData === 'resolving') return undefined;
+      const found = await builder.resolve(path, { ...rest, pluginData: 'resolving' });
+      return { path: found.path, sideEffects: false };
+    });
+  },
+};

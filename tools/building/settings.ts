@@ -1,0 +1,36 @@
+import { join } from 'node:path';
+import {
+  MASTER_ADMIN_EMAIL,
+  SUPABASE_ANON_KEY,
+  SUPABASE_LIBRARY,
+  SUPABASE_LIBRARY_HASH,
+  SUPABASE_URL,
+  UPDATE_FEED,
+  USER_DATA,
+  WEBSITE_URL,
+} from '../../app/settings';
+import { backendKeys } from '../../backend/keys';
+
+/** The settings that the pages' scripts reach by name; site/settings.d.ts declares them. */
+export function pageSettings(): Record<string, string> {
+  if (!SUPABASE_LIBRARY.startsWith('/shared/') && !SUPABASE_LIBRARY_HASH) {
+    throw new Error('A client library from elsewhere needs its hash, in QUORVEL_SUPABASE_LIBRARY_HASH.');
+  }
+  return asCode({
+    WEBSITE_URL,
+    MASTER_ADMIN_EMAIL,
+    SUPABASE_URL,
+    SUPABASE_LIBRARY,
+    SUPABASE_LIBRARY_HASH,
+    SUPABASE_ANON_KEY: SUPABASE_ANON_KEY || backendKeys(join(USER_DATA, 'backend')).anonKey,
+  });
+}
+
+/** Take the place of what app/settings.ts reads by these full names: a release keeps the addresses it was made for. */
+export function hostSettings(): Record<string, string> {
+  return asCode({ 'process.env.QUORVEL_WEBSITE': WEBSITE_URL, 'process.env.QUORVEL_UPDATES': UPDATE_FEED });
+}
+
+function asCode(settings: Record<string, string>): Record<string, string> {
+  return Object.fromEntries(Object.entries(settings).map(([name, value]) => [name, JSON.stringify(value)]));
+}

@@ -1,10 +1,11 @@
 import type { VerseRow } from '../../app/site/lib/bible/verse-text';
 import type { SourceVerse } from './module';
+import { type Phrase, placeTags } from './tags';
 
-/** A stretch of plain text, and the Strong's numbers of its words and phrases by where they end in it. */
+/** A stretch of plain text, and the Strong's numbers of its words and phrases by where they stand in it. */
 interface Passage {
   text: string;
-  strongs: { end: number; number: string }[];
+  strongs: { start: number; end: number; number: string }[];
 }
 
 /** What stands directly above a verse that opens a paragraph: a paragraph's start, a stanza's, or a heading. */
@@ -29,14 +30,14 @@ function readPassages({ chapter, verse, markup }: SourceVerse): { text: Passage;
   const text: Passage = { text: '', strongs: [] };
   const notes: Passage[] = [];
   let current = text;
-  let number = '';
+  let opened = { start: 0, number: '' };
   for (const part of plainSpelling(markup).split(/(<[^>]*>)/)) {
     if (!part.startsWith('<')) {
       current.text += part;
     } else if (part.startsWith('<w ')) {
-      number = strongsNumber(part);
+      opened = { start: current.text.length, number: strongsNumber(part) };
     } else if (part === '</w>') {
-      current.strongs.push({ end: current.text.length, number });
+      current.strongs.push({ ...opened, end: current.text.length });
     } else if (part.startsWith('<note')) {
       current = { text: '', strongs: [] };
       notes.push(current);
@@ -55,7 +56,7 @@ function readPassages({ chapter, verse, markup }: SourceVerse): { text: Passage;
 /** Words that the module takes apart where a number stands for each half. */
 const SPLIT_WORDS =
   'who soever|whom soever|what soever|mid night|foot stool|bold ly|shew bread|no thing|burden some|' +
-  'like minded|where unto|where of|where with';
+  'like minded|where unto|where of|where with|goat skins';
 
 /** The blanks in them. Some of these pairs are two words elsewhere, and are known by what stands beside them. */
 const BLANKS_INSIDE_WORDS = new RegExp(
@@ -66,6 +67,7 @@ const BLANKS_INSIDE_WORDS = new RegExp(
     String.raw`(?<=\b(?:enter|I|abounding) there) (?=in\b)`,
     String.raw`(?<=(?<!every )\bwhere) (?=in\b)`,
     String.raw`(?<=\bwhere) (?=to we\b)`,
+    String.raw`(?<=\breason here) (?=of\b)`,
   ].join('|'),
   'gi',
 );
@@ -73,7 +75,10 @@ const BLANKS_INSIDE_WORDS = new RegExp(
 function joinSplitWords(passage: Passage): void {
   for (const { index } of [...passage.text.matchAll(BLANKS_INSIDE_WORDS)].reverse()) {
     passage.text = passage.text.slice(0, index) + passage.text.slice(index + 1);
-    for (const tag of passage.strongs) if (tag.end > index) tag.end--;
+    for (const tag of passage.strongs) {
+      if (tag.start > index) tag.start--;
+      if (tag.end > index) tag.end--;
+    }
   }
 }
 
@@ -96,17 +101,24 @@ function strongsNumber(tag: string): string {
   return `${tag[start]}${Number.parseInt(tag.slice(start + 1), 10)}`;
 }
 
-/**
- * Words keep their brackets, hyphens and apostrophes; other punctuation stands alone. A phrase's number goes to its
- * last word, and where two numbers end in one word ("God-ward"), the first holds.
- */
+/** Words keep their brackets and apostrophes; other punctuation stands alone. */
 function addTokens(passage: Passage, tokens: string[], strongs: Record<string, string>): void {
-  const ahead = passage.strongs.values();
-  let tag = ahead.next().value;
-  for (const { 0: token, index } of passage.text.matchAll(/\S*[\p{L}\p{N}]['\])]*|\S+/gu)) {
-    for (; tag && tag.end <= index + token.length; tag = ahead.next().value) {
-      strongs[tokens.length] ??= tag.number;
-    }
-    tokens.push(token);
-  }
+  const found = [...passage.text.matchAll(/\S*[\p{L}\p{N}]['\])]*|\S+/gu)];
+  const ends = found.map(({ 0: token, index }) => index + token.length);
+  const phrases = passage.strongs.map(
+    ({ start, end, number }): Phrase => ({
+      first: ends.findIndex((tokenEnd) => tokenEnd > start),
+      last: ends.findIndex((tokenEnd) => tokenEnd >= end),
+      number,
+    }),
+  );
+  const added = found.map(([token]) => withoutHyphens(token));
+  for (const [place, number] of placeTags(added, phrases)) strongs[tokens.length + place] = number;
+  tokens.push(...added);
+}
+
+/** Names as people type them: "Bethel" for "Beth-el". True compounds stay: "God-ward", "joint-heirs". */
+function withoutHyphens(token: string): string {
+  if (!token.includes('-') || !/^\W*[A-Z]/.test(token) || token.includes('-ward')) return token;
+  return token.replace(/-(\p{L})/gu, (_, letter: string) => letter.toLowerCase());
 }

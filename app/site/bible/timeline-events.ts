@@ -184,7 +184,7 @@ David, Goliath, Saul | 1SA 17:45, 1SA 17:50 | 1SA
 
 david_reign | monarchy | reign | Reign of David | ~1010–970 BC | -1010, -970
 David unites the tribes, makes Jerusalem his city, sins and repents, and sings his psalms.
-David, Nathan, Bath-sheba, Absalom | 2SA 5:4, 2SA 12:13, 2SA 18:33 | 2SA, 1CH, PSA
+David, Nathan, Bathsheba, Absalom | 2SA 5:4, 2SA 12:13, 2SA 18:33 | 2SA, 1CH, PSA
 
 davidic_covenant | monarchy | covenant | Covenant with David | ~1000 BC | -1000
 God promises David through Nathan that his house and throne shall stand for ever.
@@ -268,7 +268,7 @@ Nebuchadnezzar, Daniel | 2KI 24:1, DAN 1:1 | 2KI, DAN
 
 daniel_babylon | exile | event | Daniel in Babylon | ~605–535 BC | -605, -535
 Daniel interprets dreams, sees what is to come, and is kept safe among the lions.
-Daniel, Shadrach, Meshach, Abed-nego | DAN 2:28, DAN 3:25, DAN 6:22 | DAN
+Daniel, Shadrach, Meshach, Abednego | DAN 2:28, DAN 3:25, DAN 6:22 | DAN
 
 ezekiel_ministry | exile | prophecy | Ministry of Ezekiel | ~593–571 BC | -593, -571
 Among the captives Ezekiel sees the glory of God, and a valley of dry bones made alive.

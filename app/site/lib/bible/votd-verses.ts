@@ -53,7 +53,7 @@ James 1:22 But be ye doers of the word, and not hearers only, deceiving your own
 John 14:1 Let not your heart be troubled: ye believe in God, believe also in me.
 1 Thessalonians 5:11 Wherefore comfort yourselves together, and edify one another, even as also ye do.
 Psalms 65:11 Thou crownest the year with thy goodness; and thy paths drop fatness.
-Micah 5:2 But thou, Beth-lehem Ephratah, though thou be little among the thousands of Judah, yet out of thee shall he come forth unto me that is to be ruler in Israel; whose goings forth have been from of old, from everlasting.
+Micah 5:2 But thou, Bethlehem Ephratah, though thou be little among the thousands of Judah, yet out of thee shall he come forth unto me that is to be ruler in Israel; whose goings forth have been from of old, from everlasting.
 Matthew 7:12 Therefore all things whatsoever ye would that men should do to you, do ye even so to them: for this is the law and the prophets.
 Judges 6:12 And the angel of the LORD appeared unto him, and said unto him, The LORD is with thee, thou mighty man of valour.
 Colossians 3:13 Forbearing one another, and forgiving one another, if any man have a quarrel against any: even as Christ forgave you, so also do ye.
@@ -136,7 +136,7 @@ Matthew 18:20 For where two or three are gathered together in my name, there am 
 Hosea 6:3 Then shall we know, if we follow on to know the LORD: his going forth is prepared as the morning; and he shall come unto us as the rain, as the latter and former rain unto the earth.
 Psalms 86:11 Teach me thy way, O LORD; I will walk in thy truth: unite my heart to fear thy name.
 Genesis 50:20 But as for you, ye thought evil against me; but God meant it unto good, to bring to pass, as it is this day, to save much people alive.
-1 Samuel 7:12 Then Samuel took a stone, and set it between Mizpeh and Shen, and called the name of it Eben-ezer, saying, Hitherto hath the LORD helped us.
+1 Samuel 7:12 Then Samuel took a stone, and set it between Mizpeh and Shen, and called the name of it Ebenezer, saying, Hitherto hath the LORD helped us.
 Luke 2:7 And she brought forth her firstborn son, and wrapped him in swaddling clothes, and laid him in a manger; because there was no room for them in the inn.
 Ephesians 6:10 Finally, my brethren, be strong in the Lord, and in the power of his might.
 Psalms 23:1 The LORD is my shepherd; I shall not want.

@@ -1,18 +1,19 @@
 import { books } from '../lib/bible/books';
+import { STRONG_CHUNK_SIZE } from '../lib/bible/concordance';
 
-/** The books of the Bible, and the figures of its text that the Strong's page shows. */
+/** The books of the Bible, and the figures of its text, margin notes aside, that the Strong's page shows. */
 const meta = {
   books,
   counts: {
     verses: 31102,
-    words: 822783,
-    tagged: 348884,
-    uniqueEng: 19574,
-    uniqueStrong: 14047,
+    words: 789629,
+    tagged: 345772,
+    uniqueEng: 12742,
+    uniqueStrong: 14046,
     greekLex: 5523,
     hebrewLex: 8674,
   },
-  strongChunkSize: 1000,
+  strongChunkSize: STRONG_CHUNK_SIZE,
 };
 
 export { meta as META };

@@ -1,0 +1,63 @@
+import { readFileSync } from 'node:fs';
+import { expect, test } from 'vitest';
+import { books } from '../app/site/lib/bible/books';
+import type { Lexicon, LexiconEntry } from '../app/site/lib/bible/concordance';
+import { parseDataFile } from '../app/site/lib/bible/data-file';
+import { META } from '../app/site/strongs/meta';
+import { readBook } from './bible';
+
+const entries = new Map<string, LexiconEntry>();
+for (const language of ['G', 'H']) {
+  const text = readFileSync(`build/app/site/strongs/lexicon_${language}.js`, 'utf8');
+  for (const [number, entry] of Object.entries(parseDataFile<Lexicon>(text, `LEX_${language}`))) {
+    entries.set(language + number, entry);
+  }
+}
+
+test('there are as many entries as the page says', () => {
+  const count = (language: string) => [...entries.keys()].filter((id) => id.startsWith(language)).length;
+  expect([count('G'), count('H')]).toEqual([META.counts.greekLex, META.counts.hebrewLex]);
+});
+
+test('every number in the text, and every number that an entry cites, has an entry', () => {
+  const rows = books.flatMap((book) => readBook('build/app/site/strongs/v', book));
+  const tagged = rows.flatMap(([, , , strongs = {}]) => Object.values(strongs));
+  const cited = JSON.stringify([...entries.values()]).match(/[GH]\d+/g) ?? [];
+  expect([...new Set([...tagged, ...cited])].filter((id) => !entries.has(id))).toEqual([]);
+});
+
+test('every entry names its word, says what it means, and has no leftovers of markup', () => {
+  const leftover = /[<>{}\uFFFD]|--|\(\)|\[phrase]|^[ ;,]| $| {2}/;
+  const wrong = [...entries].filter(
+    ([, entry]) =>
+      !(entry.lemma && entry.translit && entry.pron && (entry.def || entry.kjv)) ||
+      Object.values(entry).some((text) => leftover.test(text)),
+  );
+  expect(wrong).toEqual([]);
+});
+
+test.each<[string, string, LexiconEntry]>([
+  [
+    'G26',
+    'a Greek word',
+    {
+      lemma: 'ἀγάπη',
+      translit: 'agápē',
+      pron: "ag-ah'-pay",
+      derivation: 'from G25 (ἀγαπάω);',
+      def: 'love, i.e. affection or benevolence; specially (plural) a love-feast',
+      kjv: '(feast of) charity(-ably), dear, love',
+    },
+  ],
+  ['H2', 'a Hebrew word', { lemma: 'אַב', translit: 'ʼab', pron: 'ab', def: 'father', kjv: 'father' }],
+  ['G2962', 'a root without a number', { derivation: 'from κῦρος (supremacy);' }],
+  ['G2424', 'a Hebrew root', { derivation: expect.stringContaining('of Hebrew origin (H3091 (') }],
+  ['G3588', 'other forms', { derivation: expect.stringMatching(/^including the feminine ἡ, .*article;$/) }],
+  ['G2537', 'a definition inside the derivation', { derivation: 'of uncertain affinity;' }],
+  ['G109', 'a semicolon inside brackets', { def: '"air" (as naturally circumambient)' }],
+  ['G2316', 'an idiom', { kjv: 'God, god(-ly, -ward), [idiom] exceeding' }],
+  ['G25', 'a comparison', { kjv: '(be-)love(-ed). Compare G5368 (φιλέω).' }],
+  ['H802', 'another remark', { def: 'a woman. Often unexpressed in English.' }],
+])('%s: %s', (id, _, fields) => {
+  expect(entries.get(id)).toMatchObject(fields);
+});

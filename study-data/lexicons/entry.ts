@@ -1,0 +1,82 @@
+import type { LexiconEntry } from '../../app/site/lib/bible/concordance';
+import { DEFINITION_BEGINS } from './corrections';
+import type { SourceEntry } from './read';
+
+/** An entry as the pages show it. A cited number is followed by its word, which `lemmaOf` knows. */
+export function lexiconEntry(
+  id: string,
+  source: SourceEntry,
+  lemmaOf: (id: string) => string | undefined,
+): LexiconEntry {
+  const { lemma, translit, pron } = source;
+  const [derivation, def] = derivationAndDefinition(id, source);
+  const remark = tidy(source.remark);
+  const renderings = renderingsOf(source.kjv);
+  // The pages know only this remark after the renderings: any other they would take for a part of the last one.
+  const compares = renderings !== '' && remark.startsWith('Compare');
+  // Without leading zeros: a link takes four digits at most. The Hebrew dictionary names the cited words itself.
+  const cite = (text: string) =>
+    text.replace(/\b([GH])0*(\d+)/g, (_, language: string, number: string) => {
+      const word = id.startsWith('G') && lemmaOf(language + number);
+      return word ? `${language}${number} (${word})` : language + number;
+    });
+  const fields = {
+    lemma,
+    translit,
+    pron,
+    derivation: cite(derivation),
+    def: cite(compares ? def : followedBy(def, remark)),
+    kjv: cite(compares ? followedBy(renderings, remark) : renderings),
+  };
+  return Object.fromEntries(Object.entries(fields).filter(([, text]) => text !== ''));
+}
+
+/** The dictionaries part the two at the first semicolon, even at one inside brackets. */
+function derivationAndDefinition(id: string, { derivation, def }: SourceEntry): [string, string] {
+  const whole = `${derivation} ${def}`;
+  const begins = DEFINITION_BEGINS[id];
+  let border = derivation.length;
+  if (begins) border = whole.indexOf(begins);
+  else if (depthOf(derivation) > 0 && depthOf(def) < 0) {
+    const clauses = splitOutsideBrackets(whole, ';');
+    border = 0;
+    while (border < derivation.length) border += `${clauses.shift()};`.length;
+  }
+  return [tidy(whole.slice(0, border)), tidy(whole.slice(border))];
+}
+
+/**
+ * Strong marks with "X" and "+" what renders an idiom or several words, not the word alone. These go last, because the
+ * first renderings serve as the word's gloss, and that of θεός is not "exceeding".
+ */
+function renderingsOf(kjv: string): string {
+  const list = tidy(kjv)
+    .replace(/(?<![\w-])[X+](?= )|\[phrase\]/g, '[idiom]')
+    .replaceAll('(- ', '(-')
+    .replace(/(?<!\.|\betc)\.$/, '');
+  const terms = splitOutsideBrackets(list, ',').map((term) => term.trim());
+  const isLoose = (term: string) => Number(term.startsWith('[idiom]'));
+  return terms.sort((a, b) => isLoose(a) - isLoose(b)).join(', ');
+}
+
+function splitOutsideBrackets(text: string, separator: string): string[] {
+  const parts: string[] = [];
+  for (const piece of text.split(separator)) {
+    const isOpen = depthOf(parts.at(-1) ?? '') > 0;
+    parts.push(isOpen ? parts.pop() + separator + piece : piece);
+  }
+  return parts;
+}
+
+/** How many more brackets a text opens than it closes. */
+function depthOf(text: string): number {
+  return text.split('(').length - text.split(')').length;
+}
+
+function followedBy(text: string, remark: string): string {
+  return remark ? `${text.replace(/[.;]$/, '')}. ${remark}` : text;
+}
+
+function tidy(text: string): string {
+  return text.replace(/\s+/g, ' ').replace(/^[ ;]+| (?=[,;)])|(?<=;);|[ ,:]+$/g, '');
+}

@@ -1,0 +1,81 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { LexiconEntry } from '../../app/site/lib/bible/concordance';
+import { withoutSlips } from './corrections';
+
+/** An entry as its dictionary has it, in plain text. */
+export interface SourceEntry extends Required<LexiconEntry> {
+  /** What follows the renderings: "Compare G5368." */
+  remark: string;
+}
+
+/** Entries by their id: 'G26'. */
+type Dictionary = Map<string, SourceEntry>;
+
+/** Read from the XML: the package's script of it lacks transliterations, remarks and every Greek word inside a text. */
+export function readGreek(folder: string): Dictionary {
+  const xml = readFileSync(join(folder, 'greek/StrongsGreekDictionaryXML_1.4/strongsgreek.xml'), 'utf8');
+  const entries: Dictionary = new Map();
+  // Its accents are twins of those that a keyboard writes, and would match no typed word.
+  for (const [, number, markup = ''] of xml
+    .normalize()
+    .matchAll(/<entry strongs="0*(\d+)">(.*?)<\/entry>/gs)) {
+    const id = `G${number}`;
+    const head = /unicode="(.*?)" translit="(.*?)".*?<pronunciation strongs="(.*?)"\/>(.*)/s.exec(markup);
+    if (!head) continue; // A number that is not used.
+    const [, lemma = '', translit = '', pron = '', rest = ''] = head;
+    const body = withoutSlips(id, spellOut(rest));
+    const field = (pattern: RegExp) => pattern.exec(body)?.[1]?.replace(/<.*?>/g, '') ?? '';
+    entries.set(id, {
+      lemma,
+      translit,
+      pron,
+      // With the word's other forms, which stand before it.
+      derivation: field(/^[ ,;]*(.*?)<(?:strongs_def|kjv_def)>/),
+      def: field(/<strongs_def>(.*)<\/strongs_def>/),
+      kjv: field(/<kjv_def>:?--(.*)<\/kjv_def>/),
+      remark: field(/<\/kjv_def>(.*)/),
+    });
+  }
+  return entries;
+}
+
+/** Leaves of the markup only what parts the fields. The renderings begin at the last ":--", wherever their mark stands. */
+function spellOut(markup: string): string {
+  return markup
+    .replace(/<greek [^>]*unicode="(.*?)".*?>/g, '$1')
+    .replace(/<strongsref language="(.)\w+" strongs="(\d+)"\/>/g, '$1$2')
+    .replace(/<(?:see|pronunciation) .*?>/g, '')
+    .replace(/\s+/g, ' ')
+    .replace(/(?<=[^ ,;]) ?(?=<strongs_derivation>)/, '; ')
+    .replace(/<\/strongs_def><kjv_def>:?--([^<]*):--/, '; $1</strongs_def><kjv_def>--');
+}
+
+type HebrewEntry = Partial<
+  Record<'lemma' | 'xlit' | 'pron' | 'derivation' | 'strongs_def' | 'kjv_def', string>
+>;
+
+/** Where the renderings end and a remark begins. */
+const REMARK = /(?<=[^.]\.) ?(?=\(?[A-Z])/;
+
+export function readHebrew(folder: string): Dictionary {
+  const script = readFileSync(join(folder, 'hebrew/strongs-hebrew-dictionary.js'), 'utf8');
+  const table: Record<string, HebrewEntry> = JSON.parse(
+    script.slice(script.indexOf('{"H1"'), script.lastIndexOf('}') + 1),
+  );
+  const entries: Dictionary = new Map();
+  for (const [id, entry] of Object.entries(table)) {
+    const { lemma = '', xlit = '', pron = '', derivation = '', strongs_def = '', kjv_def = '' } = entry;
+    // Here and there a letter of the printed page's next line has stayed behind.
+    const renderings = withoutSlips(id, kjv_def).replace(/\. ?[a-z[\uFFFD]$/, '.');
+    const [kjv = '', ...remarks] = withoutBraces(renderings).split(REMARK);
+    const def = withoutBraces(strongs_def);
+    entries.set(id, { lemma, translit: xlit, pron, derivation, def, kjv, remark: remarks.join(' ') });
+  }
+  return entries;
+}
+
+/** They mark a text taken over from a kindred entry, which means nothing to a reader. */
+function withoutBraces(text: string): string {
+  return text.replace(/[{}]/g, '');
+}

@@ -5,48 +5,14 @@ import { icon } from './audiobook/controls';
 import { updateMediaSession, wireMediaKeys } from './audiobook/media-session';
 import { renderPanel, type Start } from './audiobook/panel';
 import { renderPill } from './audiobook/pill';
+import { pause, play, playerState, resume, setRate, stop, toggle, watchPlayer } from './audiobook/player';
 import {
-  type Place,
-  pause,
-  play,
-  playerState,
-  resume,
-  setRate,
-  stop,
-  toggle,
-  watchPlayer,
-} from './audiobook/player';
-import {
-  type AudiobookPosition,
   type AudiobookSettings,
   changeSettings,
   clearSavedPosition,
   getSavedPosition,
 } from './audiobook/settings';
-
-/** Reads the Bible aloud on the reader page, which turns its pages along. */
-export interface QVAudiobook {
-  /** From a place, or from where the listener stopped. */
-  play(place?: Place): Promise<void>;
-  playFromSaved(): Promise<void>;
-  pause(): void;
-  resume(): void;
-  stop(): void;
-  toggle(): void;
-  isLoading(): boolean;
-  isPlaying(): boolean;
-  isPaused(): boolean;
-  getCurrentVerse(): number | null;
-  setRate(rate: number): void;
-  setVoice(voiceURI: string | null): void;
-  setContinuous(continuous: boolean): void;
-  setPreferNative(preferNative: boolean): void;
-  getSavedPosition(): AudiobookPosition | null;
-  clearSavedPosition(): void;
-  togglePanel(): void;
-  openPanel(): void;
-  closePanel(): void;
-}
+import type { QVAudiobook } from './audiobook/types';
 
 declare global {
   interface Window {

@@ -1,9 +1,9 @@
 import { books } from '../../lib/bible/books';
 import { html, nothing } from '../../lib/page';
-import type { QVAudiobook } from '../audiobook';
 import { speedChoice } from './controls';
 import { bookByBid } from './places';
 import { settings } from './settings';
+import type { QVAudiobook } from './types';
 
 /** Where the listener wants to start; the verse as it was typed. */
 export interface Start {

@@ -1,9 +1,9 @@
 import { html } from '../../lib/page';
-import type { QVAudiobook } from '../audiobook';
 import { icon, speedChoice } from './controls';
 import { goNextChapter, goPreviousChapter } from './player';
 import { settings } from './settings';
 import type { PlayerState } from './state';
+import type { QVAudiobook } from './types';
 
 /** What the listener has at hand while a chapter is read. */
 export function renderPill(state: PlayerState, audiobook: QVAudiobook, hide: () => void) {

@@ -1,5 +1,9 @@
+import { spawnSync } from 'node:child_process';
+import { readFileSync } from 'node:fs';
+import { resolve } from 'node:path';
 import { expect, test } from 'vitest';
 import type { Page } from '../../app/site/page-parts';
+import { folderWith } from '../testing/folder';
 import { buildSmallSite } from '../testing/small-site';
 
 type Case = [name: string, files: Record<string, string>, pages: Partial<Page>[], message: RegExp];
@@ -92,4 +96,18 @@ test('scripts may share types, styles, packages and lib/, and ask for a module t
     'tool/b.ts': script,
   };
   await expect(buildSmallSite(files, [{ atOnce: ['tool/a', 'tool/b'] }])).resolves.toBeDefined();
+});
+
+test("lint refuses the browser's own boxes, and lets ours pass", () => {
+  const { linter } = JSON.parse(readFileSync('biome.json', 'utf8'));
+  const cwd = folderWith({
+    'biome.json': JSON.stringify({ linter }),
+    'bare.ts': "alert('Saved');",
+    'by-window.ts': "window.prompt('Name');",
+    'ours.ts': "import { confirm } from './questions';\nawait confirm('Delete?');",
+  });
+  const biome = resolve('node_modules/@biomejs/biome/bin/biome');
+  const { stderr } = spawnSync(process.execPath, [biome, 'lint', '--colors=off'], { cwd, encoding: 'utf8' });
+  expect(new Set(stderr.match(/^[\w-]+\.ts/gm))).toEqual(new Set(['bare.ts', 'by-window.ts']));
+  expect(stderr).toContain('Import alert from lib/ui/questions');
 });

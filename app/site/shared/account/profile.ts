@@ -1,3 +1,4 @@
+import { alert } from '../../lib/ui/questions';
 import { type Account, endSession } from './auth';
 import { restHeaders } from './service';
 import type { Mailbox, Profile } from './types';
@@ -22,7 +23,7 @@ export async function refreshProfile(account: Account): Promise<Profile | null> 
   account.profile = profile;
   if (account.client && profile?.deactivated) {
     void endSession(account.client);
-    alert('This account has been deactivated. Contact an administrator.');
+    void alert('This account has been deactivated. Contact an administrator.');
   }
   account.render();
   if (session) void refreshMailbox(account);

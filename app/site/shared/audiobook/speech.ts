@@ -1,3 +1,4 @@
+import { alert } from '../../lib/ui/questions';
 import { pickVoice } from './pick-voice';
 import { ensureReaderOnChapter, versesOnDisplay } from './reader-page';
 import { settings } from './settings';
@@ -15,7 +16,7 @@ const SILENT_VERSES = 3;
 export const startSpeechFor: Voice = async (passage, signal, tell) => {
   if (!window.speechSynthesis) {
     tell({ type: 'failed' });
-    alert('This browser does not support speech synthesis.');
+    void alert('This browser does not support speech synthesis.');
     return undefined;
   }
   tell({ type: 'sounding' });

@@ -1,4 +1,4 @@
-// Runs one of the TypeScript tools of this folder: node tools/run.mjs build
+// Runs one of the TypeScript tools of this folder: node tools/run.mjs start
 import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { build } from 'esbuild';

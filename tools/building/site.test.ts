@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs';
 import { SourceMap } from 'node:module';
 import { expect, test } from 'vitest';
 import { openPage } from '../testing/page';
@@ -85,4 +86,10 @@ test("a developer's build leads from a script back to the line of its source", a
     originalLine: 2,
     originalColumn: 0,
   });
+});
+
+test('shared/README.md has a line for each file that is served from its folder', () => {
+  const told = readFileSync('app/site/shared/README.md', 'utf8').match(/(?<=\| `)[\w-]+\.(ts|css)(?=` +\|)/g);
+  const served = readdirSync('app/site/shared').filter((name) => /^[\w-]+\.(ts|css)$/.test(name));
+  expect(told?.toSorted()).toEqual(served.sort());
 });

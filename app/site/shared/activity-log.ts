@@ -1,8 +1,8 @@
 import { tellAll } from '../lib/listeners';
-import { followAccount } from '../lib/store/account';
 import { recordId } from '../lib/store/record-id';
-import { isRecord, readJson, writeJson } from '../lib/store/storage';
-import { type ActivityEvent, type ActivityState, asState, merge, withEvent } from './activity-log/events';
+import { isRecord } from '../lib/store/storage';
+import { createStore } from '../lib/store/synced-store';
+import { type ActivityEvent, type ActivityState, activityForm, withEvent } from './activity-log/events';
 
 /** The study actions that leave no record of their own: passages opened, words looked up. */
 export interface ActivityLog {
@@ -21,28 +21,16 @@ declare global {
   }
 }
 
-const STORAGE_KEY = 'qv_activity_log_v1';
-
 function createLog(): ActivityLog {
   const listeners = new Set<() => void>();
-
-  // Other pages write too, so every call reads the store again.
-  const state = () => asState(readJson(STORAGE_KEY));
-
-  function store(next: ActivityState): void {
-    writeJson(STORAGE_KEY, next);
-    tellAll(listeners);
-  }
-
-  const account = followAccount<ActivityState>('activity_log', {
-    getLocal: state,
-    setLocal: (remote) => {
-      if (isRecord(remote)) store(merge(state(), asState(remote)));
-    },
-    mergeLocal: (local, remote) => merge(asState(local), asState(remote)),
-    emptyValue: { events: [] },
-    onRemoteUpdate: () => tellAll(listeners),
+  const showChange = () => tellAll(listeners);
+  const store = createStore({
+    key: 'qv_activity_log_v1',
+    tool: 'activity_log',
+    ...activityForm,
+    onNews: showChange,
   });
+  const state = store.read;
 
   const list: ActivityLog['list'] = ({ since = 0, kinds = [], limit = 0 } = {}) => {
     const events = state().events.filter(
@@ -52,20 +40,22 @@ function createLog(): ActivityLog {
   };
 
   return {
-    log(kind, payload = {}) {
+    log(kind, details) {
       if (!kind) return null;
+      // A copy, for the store holds on to it.
+      const payload = isRecord(details) ? { ...details } : {};
       const event = { id: recordId('a'), kind: String(kind), payload, ts: Date.now() };
       const next = withEvent(state(), event);
       if (!next) return null;
-      store(next);
-      account.changed();
+      store.write(next);
+      showChange();
       return event;
     },
     list,
     byKind: (kind, limit = 50) => list({ kinds: [kind], limit }),
     clear() {
-      store({ events: [] });
-      account.changed();
+      store.remove(...state().events.map(({ id }) => id));
+      showChange();
     },
     onChange(listener) {
       listeners.add(listener);

@@ -1,5 +1,8 @@
 import type { SyncBinding, SyncHandle } from '../../shared/account/types';
 
+/** Names the account whose data lies on this device. */
+export const OWNER_KEY = 'zan_sync_owner_v1';
+
 export interface AccountLink {
   /** To be called after each local write; does nothing while no account is there. */
   changed(): void;

@@ -1,13 +1,29 @@
+import { isRecord } from './storage';
+
 /**
  * The later of two versions of a record. Of two that are as old it is the same one on every device, whatever the
  * order of the versions and of their members.
  */
-export function latest<T extends object>(one: T, other: T, time: (version: T) => number): T {
+export function latest<T>(one: T, other: T, time: (version: T) => number): T {
   const difference = time(one) - time(other);
   if (difference !== 0) return difference > 0 ? one : other;
-  return membersOf(one) >= membersOf(other) ? one : other;
+  return contentOf(one) >= contentOf(other) ? one : other;
 }
 
-function membersOf(record: object): string {
-  return JSON.stringify(record, Object.keys(record).sort());
+/** The time of a change: later than what it changes, also where that was written by a clock that is ahead. */
+export function changeTime(previous = 0, now = Date.now()): number {
+  return Math.max(now, previous + 1);
+}
+
+/** An order of texts that is the same on all devices, whatever their language. */
+export function compareTexts(a: string, b: string): number {
+  return a < b ? -1 : Number(a > b);
+}
+
+function contentOf(value: unknown): string {
+  return JSON.stringify(value, (_, member: unknown) =>
+    isRecord(member)
+      ? Object.fromEntries(Object.entries(member).sort(([a], [b]) => compareTexts(a, b)))
+      : member,
+  );
 }

@@ -7,11 +7,12 @@ export function readText(key: string): string | null {
   }
 }
 
-/** A full or refused storage loses the write without a word: the page goes on with what it holds. */
-export function writeText(key: string, text: string): void {
+/** False when a full or refused storage didn't take the text: the page goes on with what it holds. */
+export function writeText(key: string, text: string): boolean {
   try {
     (window.safeLS ?? localStorage).setItem(key, text);
   } catch {}
+  return readText(key) === text;
 }
 
 export function removeKey(key: string): void {
@@ -29,8 +30,8 @@ export function readJson(key: string): unknown {
   }
 }
 
-export function writeJson(key: string, value: unknown): void {
-  writeText(key, JSON.stringify(value));
+export function writeJson(key: string, value: unknown): boolean {
+  return writeText(key, JSON.stringify(value));
 }
 
 /** A value that lasts as long as the window. */

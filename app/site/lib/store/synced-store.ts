@@ -1,82 +1,209 @@
+import { tellAll } from '../listeners';
 import { t } from '../translate';
 import { followAccount } from './account';
 import { sameJson } from './json';
-import { followStored, readJson, readText, writeText } from './storage';
+import { createPageCopy } from './page-copy';
+import { findRecords, type Records, renewRecords, withoutRecords } from './records';
+import { asMarks, type Marks, mergeMarks, REMOVALS, removedAt, withChange } from './removals';
 
-interface StoreParts<T> {
-  /** Its key in page storage. */
-  key: string;
-  /** Its name in the account. */
-  tool: string;
+/** What a store's value is like. `listOf` and `mapOf` give it for the two plainest kinds. */
+export interface StoreForm<T> {
   empty: T;
   /** Makes a value of whatever was stored or received. */
   parse(found: unknown): T;
-  /** Brings two versions together: to the same value on every device, whichever comes first. */
+  /**
+   * Brings two versions together: to the same value on every device, whichever comes first. Every change meets the
+   * value before it here, so it must carry a later time (`changeTime`) or be a removal.
+   */
   merge(one: T, other: T): T;
-  /** Another page or another device has changed the value. */
-  onNews(): void;
+  /** How its records are found, so that `remove` lasts. Left out where the value holds its own marks of removal. */
+  records?: Records<T>;
+  /**
+   * For recovery, where the value holds its own marks: an earlier value, made so that its records prevail in a merge
+   * with the present one. Only what has changed after `until` stays as it is.
+   */
+  renew?(earlier: T, present: T, until: number): T;
+  /** Members that belong to one device, such as the open note: no merge touches them, and they are never sent. */
+  deviceOnly?: (keyof T)[];
+}
+
+export interface StoreParts<T> extends StoreForm<T> {
+  /** Its key in page storage. */
+  key: string;
+  /** The signed-in user's id follows the key. Without one the store is empty, and keeps nothing. */
+  perUser?: true;
+  /** Its name in the account. */
+  tool: string;
+  /** Somebody else has changed the value: another script, page or device. */
+  onNews?(): void;
 }
 
 export interface SyncedStore<T> {
   /** The value as it stands now, whoever wrote it last. Never to be changed in place. */
   read(): T;
-  /** False when page storage took no more: the value then lives as long as the page, and goes with the next write. */
-  write(value: T): boolean;
+  /**
+   * Takes a change of what `read` has just given, and the ids of the records that the user removed by it: what is
+   * merely missing comes back. A removed record that it holds is given back. False when page storage took no more:
+   * the value then lives as long as the page, and goes with the next write.
+   */
+  write(value: T, removed?: string[]): boolean;
+  /** Removes records on all devices, by the ids that `records` gives them. Answers as `write` does. */
+  remove(...ids: string[]): boolean;
+}
+
+/** The one store of a key on a page, whichever scripts ask for it. */
+interface PageStore<T> {
+  read(): T;
+  write(value: T, removed: string[], writer?: () => void): boolean;
+  listeners: Set<() => void>;
+}
+
+declare global {
+  interface Window {
+    /** By key. Each script carries its own copy of this code, and they must not each have a value of their own. */
+    __qvStores?: Map<string, PageStore<unknown>>;
+  }
 }
 
 /** What people are told when their change was refused. */
 export const noRoomMessage = () =>
   t('common.storageFull', 'Storage is full: this change may be lost when the page closes.');
 
-/** A value in page storage that all open pages share, and that follows the account from device to device. */
-export function createStore<T>({ key, tool, empty, parse, merge, onNews }: StoreParts<T>): SyncedStore<T> {
-  /** What the stored text says. After a refused write the value is ahead of that text. */
-  let copy = { text: null as string | null, value: empty, isAhead: false };
+/**
+ * A value in page storage that all open pages share, and that follows the account from device to device. Scripts of
+ * one page that name the same key share one store, made of the first one's parts.
+ */
+export function createStore<T>(parts: StoreParts<T>): SyncedStore<T> {
+  window.__qvStores ??= new Map();
+  const store = (window.__qvStores.get(parts.key) as PageStore<T> | undefined) ?? createPageStore(parts);
+  window.__qvStores.set(parts.key, store);
+  const listener = () => parts.onNews?.();
+  store.listeners.add(listener);
+  return {
+    read: store.read,
+    write: (value, removed = []) => store.write(value, removed, listener),
+    remove: (...ids) => store.write(store.read(), ids, listener),
+  };
+}
+
+function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
+  const { tool, empty, parse, records } = parts;
+  const listeners = new Set<() => void>();
+  const removals = records && trackRemovals(tool, records, refresh);
+  const sift = (value: T) => removals?.sift(value) ?? value;
+  const shared = (value: T) => withDeviceMembers(parts, value, empty);
+  const merge = (local: T, other: T) =>
+    withDeviceMembers(parts, parts.merge(sift(local), sift(other)), local);
+  const copy = createPageCopy({
+    key: () => keyOf(parts),
+    empty,
+    parse,
+    join(stored, last) {
+      const both = merge(stored, last);
+      // A merge may sort anew, which alone is no reason to write again.
+      return sameJson(both, merge(stored, stored)) ? stored : both;
+    },
+  });
+  const read = () => removals?.siftAgain(copy.read()) ?? copy.read();
   let shown = read();
+  // Other tools read the key itself, and marks may have come since it was written.
+  if (shown !== copy.read()) copy.keep(shown);
 
-  function read(): T {
-    const text = readText(key);
-    if (text !== copy.text) {
-      const stored = parse(readJson(key));
-      copy = { ...copy, text, value: copy.isAhead ? merge(copy.value, stored) : stored };
-    }
-    return copy.value;
-  }
-
-  function keep(value: T): void {
-    const wanted = JSON.stringify(value);
-    writeText(key, wanted);
-    const text = readText(key);
-    copy = { text, value, isAhead: text !== wanted };
-  }
-
-  function showNews(): void {
+  function refresh(): void {
+    const value = read();
+    if (copy.isAhead()) copy.keep(value);
+    const last = shown;
     shown = read();
-    onNews();
+    if (shown !== last) tellAll(listeners);
+  }
+
+  function write(value: T, removed: string[], writer?: () => void): boolean {
+    const before = read();
+    // The marks go first: another page must not see the value without them.
+    const areMarksKept = removals?.mark(before, value, removed) ?? true;
+    const isKept = copy.keep(sift(value));
+    shown = read();
+    if (!sameJson(shared(before), shared(shown))) account.changed();
+    tellAll([...listeners].filter((listener) => listener !== writer));
+    // The removal itself may have made room for its mark.
+    return (areMarksKept || removals?.keepAgain() === true) && isKept;
   }
 
   const account = followAccount<T>(tool, {
-    getLocal: read,
-    setLocal: (value) => {
-      const next = parse(value);
-      if (!sameJson(next, read())) keep(next);
+    getLocal: () => shared(read()),
+    setLocal(value) {
+      const next = withDeviceMembers(parts, sift(parse(value)), read());
+      if (!sameJson(next, copy.read())) copy.keep(next);
     },
     mergeLocal: (local, remote) => merge(parse(local), parse(remote)),
     emptyValue: empty,
-    onRemoteUpdate: () => {
-      if (read() !== shown) showNews();
+    onRemoteUpdate: refresh,
+    isStored: () => !copy.isAhead(),
+    alwaysMerges: true,
+    ...(removals && { holdsRemoved: (value) => removals.hidesAny(parse(value)) }),
+    restore(value, until) {
+      const earlier = removals?.renew(parse(value), read(), until) ?? parse(value);
+      const restored = parts.merge(read(), parts.renew?.(earlier, read(), until) ?? earlier);
+      write(withDeviceMembers(parts, restored, read()), []);
     },
-    isStored: () => !copy.isAhead,
   });
-  followStored(key, showNews);
+  // Not its own key alone: that of a user's store changes, and so may the owner of all.
+  window.addEventListener('storage', refresh);
+
+  return { read, write, listeners };
+}
+
+function keyOf<T>({ key, perUser }: StoreParts<T>): string | null {
+  if (!perUser) return key;
+  const user = window.CloudAccount?.getUser();
+  return user ? key + user.id : null;
+}
+
+function withDeviceMembers<T>({ deviceOnly }: StoreForm<T>, value: T, source: T): T {
+  if (!deviceOnly) return value;
+  return { ...value, ...Object.fromEntries(deviceOnly.map((name) => [name, source[name]])) };
+}
+
+/** One store's share of the removal marks, which are a store themselves. */
+function trackRemovals<T>(tool: string, records: Records<T>, onNews: () => void) {
+  const marks = createStore<Marks>({
+    key: REMOVALS,
+    tool: REMOVALS,
+    empty: {},
+    parse: asMarks,
+    merge: mergeMarks,
+    onNews,
+  });
+  let last: { value: T; marks: Marks; rest: T } | undefined;
+
+  /** Without the records that were removed after the given time. */
+  function sift(value: T, after = Number.NEGATIVE_INFINITY): T {
+    const known = marks.read();
+    return withoutRecords(
+      records,
+      value,
+      (id, found) => (removedAt(known, tool, id, found) ?? after) > after,
+    );
+  }
 
   return {
-    read,
-    write(value) {
-      keep(value);
-      shown = value;
-      account.changed();
-      return !copy.isAhead;
+    sift,
+    /** The same object for as long as neither the value nor the marks change. */
+    siftAgain(value: T): T {
+      if (last?.value !== value || last.marks !== marks.read()) {
+        last = { value, marks: marks.read(), rest: sift(value) };
+      }
+      return last.rest;
     },
+    hidesAny: (value: T) => sift(value) !== value,
+    /** False when page storage didn't take the marks. */
+    mark(before: T, after: T, removed: string[]): boolean {
+      const change = { before: findRecords(records, before), after: findRecords(records, after), removed };
+      const next = withChange(marks.read(), tool, change);
+      return next === marks.read() || marks.write(next);
+    },
+    keepAgain: () => marks.write(marks.read()),
+    renew: (earlier: T, present: T, until: number) =>
+      renewRecords(records, sift(earlier, until), present, until),
   };
 }

@@ -1,3 +1,5 @@
+import { REMOVALS } from '../../lib/store/removals';
+
 /** A store that follows the account. */
 export interface SyncedTool {
   /** Its name in the hosted table. */
@@ -16,6 +18,7 @@ export interface SyncedTool {
 const noModes = { ai: null, dr: null, trace: null, passage: null, history: null };
 
 export const syncedTools: SyncedTool[] = [
+  { name: REMOVALS, title: 'What you deleted or put back', key: REMOVALS, empty: {}, first: true },
   {
     name: 'library',
     title: 'Highlights and bookmarks',

@@ -62,6 +62,15 @@ export interface SyncBinding<T> {
   onRemoteUpdate?(): void;
   /** False while page storage has no room for the value, which then ends with the page. */
   isStored?(): boolean;
+  /**
+   * No merge brings back what the user has removed. Every save of such a store is merged with the row that it
+   * replaces, so it can lose nothing, and is made also when the store is empty.
+   */
+  alwaysMerges?: true;
+  /** Given where the removal marks apply: whether they leave out anything of a value. */
+  holdsRemoved?(value: T): boolean;
+  /** Takes an earlier value back as a new change, but for what has changed after `until`. */
+  restore?(value: T, until: number): void;
 }
 
 export interface SyncHandle {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { type ActivityEvent, asState, merge, withEvent } from './events';
+import { checkMerge } from '../../../../tools/testing/merge';
+import { type ActivityEvent, activityForm, asState, withEvent } from './events';
 
 const event = (id: string, ts: number, kind = 'reader_open', payload = {}): ActivityEvent => ({
   id,
@@ -29,14 +30,14 @@ test('a broken store loses only what is broken', () => {
   expect([asState(null), asState({ events: {} })]).toEqual([{ events: [] }, { events: [] }]);
 });
 
+const local = { events: [event('a', 5, 'local'), event('b', 3, 'local')] };
+const remote = { events: [event('b', 4, 'remote'), event('a', 5, 'remote'), event('c', 5, 'remote')] };
+
+checkMerge('the log', activityForm, { local, remote });
+
 test('merged logs keep the later version of each event, newest first, and no more than 500', () => {
-  const local = { events: [event('a', 5, 'local'), event('b', 3, 'local')] };
-  const remote = { events: [event('b', 4, 'remote'), event('a', 5, 'remote'), event('c', 5, 'remote')] };
-  expect(merge(local, remote).events.map(({ id, kind }) => `${id} ${kind}`)).toEqual([
-    'a local',
-    'c remote',
-    'b remote',
-  ]);
+  const { merge } = activityForm;
+  expect(merge(local, remote).events.map(({ id, ts }) => `${id} ${ts}`)).toEqual(['a 5', 'c 5', 'b 4']);
   const many = { events: Array.from({ length: 501 }, (_, index) => event(`e${index}`, index)) };
   expect(merge(many, local).events).toHaveLength(500);
 });

@@ -1,4 +1,6 @@
+import { mergeLists } from '../../lib/store/merge';
 import { isRecord } from '../../lib/store/storage';
+import type { StoreForm } from '../../lib/store/synced-store';
 
 export interface ActivityEvent {
   id: string;
@@ -41,13 +43,13 @@ export function withEvent(state: ActivityState, event: ActivityEvent): ActivityS
   return repeated ? undefined : { events: [event, ...state.events].slice(0, MAX) };
 }
 
-/** Both logs in one. Of two versions of an event the later one stays, and the first log's when they are as old. */
-export function merge(first: ActivityState, second: ActivityState): ActivityState {
-  const byId = new Map<string, ActivityEvent>();
-  for (const event of [...first.events, ...second.events]) {
-    const known = byId.get(event.id);
-    if (event.id && (!known || (event.ts ?? 0) > (known.ts ?? 0))) byId.set(event.id, event);
-  }
-  const events = [...byId.values()].sort((a, b) => (b.ts ?? 0) - (a.ts ?? 0));
-  return { events: events.slice(0, MAX) };
-}
+const idOf = ({ id }: ActivityEvent) => id;
+
+export const activityForm: StoreForm<ActivityState> = {
+  empty: { events: [] },
+  parse: asState,
+  merge: (one, other) => ({
+    events: mergeLists(one.events, other.events, { id: idOf, time: 'ts' }).slice(0, MAX),
+  }),
+  records: ({ events }, sieve) => ({ events: sieve.list(events, idOf, 'ts') }),
+};

@@ -1,21 +1,20 @@
-import type { Sync } from './state';
+import { OWNER_KEY } from '../../../lib/store/account';
+import type { SavedRow, Sync } from './state';
 
-/** The account whose data lies on this device. */
-const LOCAL_OWNER_KEY = 'zan_sync_owner_v1';
 const STAMP_PREFIX = 'zan_sync_ts_v1_';
 
 export function getLocalOwner({ storage }: Sync): string | null {
-  return storage.getItem(LOCAL_OWNER_KEY);
+  return storage.getItem(OWNER_KEY);
 }
 
 /** A full storage may refuse the mark, so what counts is what stands there afterwards. */
 export function setLocalOwner(sync: Sync, userId: string): void {
-  sync.storage.setItem(LOCAL_OWNER_KEY, userId);
+  sync.storage.setItem(OWNER_KEY, userId);
   sync.ownerMark = getLocalOwner(sync);
 }
 
 export function removeLocalOwner({ storage }: Sync): void {
-  storage.removeItem(LOCAL_OWNER_KEY);
+  storage.removeItem(OWNER_KEY);
 }
 
 /** The signed-in user, for as long as the device holds their data: another page may have signed them out. */
@@ -35,11 +34,19 @@ export function getLocalTs({ storage, passingStamps }: Sync, tool: string): stri
 export function setLocalTs(sync: Sync, tool: string, time: string | null | undefined): void {
   const { storage, passingStamps, bindings } = sync;
   const key = STAMP_PREFIX + tool;
-  storage.removeItem(key);
   passingStamps.delete(tool);
-  if (!time) return;
-  if (bindings.get(tool)?.isStored?.() !== false) storage.setItem(key, time);
-  if (storage.getItem(key) !== time) passingStamps.set(tool, time);
+  const isStored = bindings.get(tool)?.isStored?.() !== false;
+  if (time && isStored) storage.setItem(key, time);
+  if (isStored && storage.getItem(key) === time) return;
+  storage.removeItem(key);
+  if (time) passingStamps.set(tool, time);
+}
+
+/** The tool's value follows on this row from now on. */
+export function followRow(sync: Sync, tool: string, row: SavedRow | undefined): void {
+  setLocalTs(sync, tool, row?.updated_at);
+  if (row && sync.bindings.get(tool)?.alwaysMerges) sync.rows.set(tool, row);
+  else sync.rows.delete(tool);
 }
 
 /** This moment, to a fraction of a millisecond that no other device is likely to hit. */

@@ -1,6 +1,7 @@
 import { sameJson } from '../../../lib/store/json';
+import { REMOVALS } from '../../../lib/store/removals';
 import { latestChoiceHolds } from '../tools';
-import { currentUser, getLocalTs, isSameTime, setLocalTs, timeOf } from './marks';
+import { currentUser, followRow, getLocalTs, isSameTime, timeOf } from './marks';
 import { forget, isChanged, isUnsaved } from './queue';
 import { type Binding, Refusal, type SavedRow, type Sync, setSyncStatus, settleStatus } from './state';
 import { hasData, readLocal, refreshTool } from './stores';
@@ -56,6 +57,7 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
   let outcome: Outcome;
   try {
     const row = await sync.service.read(tool);
+    if (isCurrent() && row && !sameJson(row.data, readLocal(binding))) await catchUpOnRemovals(sync, binding);
     const needsCopy = isCurrent() && !hasData(readLocal(binding), binding.emptyValue);
     const copy = needsCopy ? await sync.vault.read(tool) : null;
     if (!isCurrent()) return 'dropped';
@@ -68,6 +70,20 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
   sync.pulls.delete(tool);
   settleStatus(sync, { lastSyncAt: Date.now() });
   return outcome;
+}
+
+/**
+ * Another device's row is judged by marks that are at least as new. Older ones would let pass what it has removed, and
+ * take out what it has given back.
+ */
+export async function catchUpOnRemovals(sync: Sync, { holdsRemoved }: Binding): Promise<void> {
+  const marks = sync.bindings.get(REMOVALS);
+  if (!holdsRemoved || !marks) return;
+  const userId = currentUser(sync);
+  const row = await sync.service.read(REMOVALS);
+  if (!row || currentUser(sync) !== userId) return;
+  marks.setLocal(marks.mergeLocal?.(marks.getLocal(), row.data));
+  refreshTool(marks, REMOVALS);
 }
 
 function carryOut(
@@ -84,7 +100,7 @@ function carryOut(
   const merges = binding.mergeLocal !== undefined;
   const decision = decidePull({
     row,
-    isKnown: stamp !== null && isSameTime(stamp, row?.updated_at ?? ''),
+    isKnown: !binding.alwaysMerges && stamp !== null && isSameTime(stamp, row?.updated_at ?? ''),
     // A store that can't merge gives way to the account when the two first meet.
     isChanged: changed && (stamp !== null || merges),
     hasLocalData: hasData(local, binding.emptyValue),
@@ -94,12 +110,14 @@ function carryOut(
   const keepsLocal = decision === 'push' || decision === 'settle';
   const value = keepsLocal ? local : valueFor(sync, tool, binding, decision, { local, row, copy });
   if (!keepsLocal) binding.setLocal(value);
-  setLocalTs(sync, tool, saved?.updated_at);
+  followRow(sync, tool, saved);
   if (decision !== 'push') refreshTool(binding, tool);
 
   // What only this device had has to reach the others too.
   const chosenElsewhere = latestChoiceHolds.has(tool) && stamp !== null && !changed;
-  const hasNews = decision !== 'settle' && !chosenElsewhere && !sameJson(value, row?.data);
+  const own = binding.alwaysMerges && decision !== 'replace' ? readLocal(binding) : value;
+  const differs = !sameJson(own, row?.data) || binding.holdsRemoved?.(row?.data) === true;
+  const hasNews = decision !== 'settle' && !chosenElsewhere && differs;
   if (!hasNews) forget(sync, tool);
   else if (!sync.pending.has(tool)) sync.pending.set(tool, ++sync.changeCount);
   return hasNews ? 'hasNews' : 'settled';

@@ -1,7 +1,8 @@
+import { REMOVALS } from '../../../lib/store/removals';
 import { latestChoiceHolds } from '../tools';
-import { currentUser, getLocalTs, setLocalTs, timeOf, timeOfSaving } from './marks';
+import { currentUser, followRow, getLocalTs, timeOf, timeOfSaving } from './marks';
 import { pull } from './pull';
-import { forget, isUnsaved, markOfflineDirty } from './queue';
+import { forget, isChanged, isUnsaved, markOfflineDirty } from './queue';
 import { scheduleRetry } from './retries';
 import {
   type Binding,
@@ -26,7 +27,6 @@ interface Payload {
   error?: string;
 }
 
-/** An empty store is never sent: it would take the place of the account's data. */
 export function payloadOf(sync: Sync, tool: string, binding: Binding, updated_at: string): Payload {
   let data: unknown;
   try {
@@ -35,16 +35,33 @@ export function payloadOf(sync: Sync, tool: string, binding: Binding, updated_at
     return { size: 0, error: 'getLocal_failed' };
   }
   try {
-    if (isEmptyValue(data, binding.emptyValue)) return { size: 0 };
-    const entry = { tool, data, updated_at };
-    const size = JSON.stringify(entry).length;
-    const seen = getLocalTs(sync, tool);
-    // Where merging wouldn't help, the latest change holds, whatever another device has saved.
-    const isLastWord = seen !== null && (!binding.mergeLocal || latestChoiceHolds.has(tool));
-    return { size, entry: isLastWord ? entry : { ...entry, seen } };
+    const save = saveOf(sync, tool, binding, data);
+    if (!save) return { size: 0 };
+    const size = JSON.stringify({ tool, data: save.data, updated_at }).length;
+    return { size, entry: { tool, updated_at, ...save } };
   } catch {
     return { size: 0, error: 'serialize_failed' };
   }
+}
+
+/** What is to take the place of the account's row, and of which row. */
+function saveOf(
+  sync: Sync,
+  tool: string,
+  binding: Binding,
+  data: unknown,
+): Pick<SaveEntry, 'data' | 'seen'> | undefined {
+  if (binding.alwaysMerges) {
+    // Not by the stamp: pages share it, and it says nothing of what a broken key or a late writer has left of the value.
+    const row = sync.rows.get(tool);
+    return { data: row ? binding.mergeLocal?.(data, row.data) : data, seen: row?.updated_at ?? null };
+  }
+  // Nothing would tell an emptied store from one whose data was lost.
+  if (isEmptyValue(data, binding.emptyValue)) return undefined;
+  const seen = getLocalTs(sync, tool);
+  // Where merging wouldn't help, the latest change holds, whatever another device has saved.
+  const isLastWord = seen !== null && (!binding.mergeLocal || latestChoiceHolds.has(tool));
+  return isLastWord ? { data } : { data, seen };
 }
 
 export function sendSoon(sync: Sync): void {
@@ -54,7 +71,13 @@ export function sendSoon(sync: Sync): void {
 
 /** Sends every change that waits, once the last batch has its answers: of two at once, the older could win. */
 export function sendPending(sync: Sync): Promise<void> {
-  const send = () => pushBatch(sync, [...sync.pending.keys()]);
+  const send = async () => {
+    if ([...sync.pending.keys()].some((tool) => waitsForMarks(sync, tool))) await pushBatch(sync, [REMOVALS]);
+    await pushBatch(
+      sync,
+      [...sync.pending.keys()].filter((tool) => mayGo(sync, tool)),
+    );
+  };
   sync.sending = sync.sending.then(send, send);
   return sync.sending;
 }
@@ -66,7 +89,26 @@ export async function syncPullOne(sync: Sync, tool: string): Promise<void> {
 
 /** Saves a tool by itself, together with what other devices have saved of it. */
 export async function sendAlone(sync: Sync, tool: string): Promise<void> {
-  if (await findNews(sync, tool)) await pushOne(sync, tool);
+  if (waitsForMarks(sync, tool)) await sendAlone(sync, REMOVALS);
+  if ((await findNews(sync, tool)) && mayGo(sync, tool)) await pushOne(sync, tool);
+}
+
+/** Ahead of its marks, a store would bring the others something given back which they still take for removed. */
+function waitsForMarks(sync: Sync, tool: string): boolean {
+  return (
+    sync.bindings.get(tool)?.holdsRemoved !== undefined &&
+    isChanged(sync, REMOVALS) &&
+    sync.failed.get(REMOVALS) !== TOO_LARGE
+  );
+}
+
+/** A tool whose marks aren't saved yet shares their fate: it fails with them, or goes with the next batch. */
+function mayGo(sync: Sync, tool: string): boolean {
+  if (!waitsForMarks(sync, tool)) return true;
+  const reason = sync.failed.get(REMOVALS);
+  if (reason === undefined) sendSoon(sync);
+  else recordFailure(sync, tool, reason);
+  return false;
 }
 
 async function findNews(sync: Sync, tool: string): Promise<boolean> {
@@ -143,6 +185,7 @@ async function pushBatch(sync: Sync, tools: string[]): Promise<void> {
 
 /** What the service says of a tool whose row isn't the one that the entry had seen. */
 const CHANGED_ELSEWHERE = 'changed_elsewhere';
+const TOO_LARGE = 'payload_too_large';
 
 function collectEntries(sync: Sync, userId: string, tools: string[]): SaveEntry[] {
   const updatedAt = timeOfSaving();
@@ -153,7 +196,7 @@ function collectEntries(sync: Sync, userId: string, tools: string[]): SaveEntry[
     const { entry, size, error } = payloadOf(sync, tool, binding, updatedAt);
     if (error) giveUp(sync, tool, error);
     else if (!entry) leaveEmpty(sync, tool, userId);
-    else if (size > MAX_PAYLOAD_BYTES) giveUp(sync, tool, 'payload_too_large');
+    else if (size > MAX_PAYLOAD_BYTES) giveUp(sync, tool, TOO_LARGE);
     else entries.push(entry);
   }
   return entries;
@@ -164,7 +207,7 @@ function confirm(sync: Sync, userId: string, { tool, data, updated_at }: SaveEnt
   const latestChange = sync.pending.get(tool);
   forget(sync, tool, timeOf(updated_at));
   if (latestChange !== undefined && latestChange !== change) sync.pending.set(tool, latestChange);
-  setLocalTs(sync, tool, updated_at);
+  followRow(sync, tool, { data, updated_at });
   sync.vault.write({ tool, data, savedAt: timeOf(updated_at), userId });
 }
 

@@ -128,6 +128,7 @@ function stopWork(sync: Sync): void {
   sync.pending.clear();
   sync.failed.clear();
   sync.pulls.clear();
+  sync.rows.clear();
   setSyncStatus(sync, startStatus());
 }
 

@@ -72,6 +72,8 @@ export interface Sync {
   ownerMark: string | null;
   /** Stamps of values that page storage had no room for: they end with the page, as the values do. */
   passingStamps: Map<string, string>;
+  /** Of stores that always merge, the row that this page last took in or saved itself. */
+  rows: Map<string, SavedRow>;
   /** In the order in which the tools were bound. */
   bindings: Map<string, Binding>;
   /** Tools with a change that isn't saved yet, each with the number of its latest change. */
@@ -121,6 +123,7 @@ export function createSync(parts: Pick<Sync, 'service' | 'vault' | 'storage' | '
     userId: undefined,
     ownerMark: null,
     passingStamps: new Map(),
+    rows: new Map(),
     bindings: new Map(),
     pending: new Map(),
     changeCount: 0,

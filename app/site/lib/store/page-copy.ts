@@ -1,0 +1,62 @@
+import { OWNER_KEY } from './account';
+import { readJson, readText, writeText } from './storage';
+
+interface CopyParts<T> {
+  /** Where the value is stored; null while it has no place. */
+  key(): string | null;
+  empty: T;
+  parse(found: unknown): T;
+  /** What another page has stored, with whatever it lacks of this page's last value; itself where it lacks nothing. */
+  join(stored: T, last: T): T;
+}
+
+/** What one page knows of a value in page storage. */
+export interface PageCopy<T> {
+  read(): T;
+  /** False when page storage didn't take it. */
+  keep(value: T): boolean;
+  /** Whether the page knows more than page storage does. */
+  isAhead(): boolean;
+}
+
+/**
+ * A page may know more than is stored: storage was full, or another page has written over a change that it hadn't
+ * seen yet, for each process sees storage a moment late. So what the page knew stays, until the data is wiped.
+ */
+export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyParts<T>): PageCopy<T> {
+  const blank = { text: null as string | null, value: empty, isAhead: false };
+  let copy = blank;
+  let key: string | null = null;
+  let owner: string | null = null;
+
+  function read(): T {
+    const [lastKey, lastOwner] = [key, owner];
+    owner = readText(OWNER_KEY);
+    key = currentKey();
+    // A busy page may have missed the wipe itself.
+    if (key !== lastKey || (lastOwner !== null && owner !== lastOwner)) copy = blank;
+    if (key === null) return copy.value;
+
+    const text = readText(key);
+    if (text === copy.text) return copy.value;
+    if (text === null) {
+      copy = blank;
+    } else {
+      const stored = parse(readJson(key));
+      const value = copy === blank ? stored : join(stored, copy.value);
+      copy = { text, value, isAhead: value !== stored };
+    }
+    return copy.value;
+  }
+
+  function keep(value: T): boolean {
+    read();
+    if (key === null) return false;
+    const text = JSON.stringify(value);
+    const isKept = writeText(key, text);
+    copy = { text: isKept ? text : copy.text, value, isAhead: !isKept };
+    return isKept;
+  }
+
+  return { read, keep, isAhead: () => copy.isAhead };
+}

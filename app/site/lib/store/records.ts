@@ -1,0 +1,124 @@
+import { sameJson } from './json';
+import { changeTime } from './latest';
+import { type ListRules, mergeLists, mergeMaps, type TimeMember, timeIn } from './merge';
+import { isRecord } from './storage';
+
+/**
+ * Lets pass what the user hasn't removed. Ids are those that `remove` takes, each once in the whole store: a nested
+ * record's begins with its parent's. Without a time, a thing is simply taken away and given again, like a ticked day.
+ */
+export interface Sieve {
+  list<R>(records: R[], id: (record: R) => string, time?: TimeMember<R>): R[];
+  map<R>(records: Record<string, R>, id: (key: string) => string, time?: TimeMember<R>): Record<string, R>;
+  /** For a single thing that the value has, such as a star: `starred && sieve.keeps(…)`. */
+  keeps(id: string): boolean;
+}
+
+/** How a store's records are found: it gives the value back with each of its lists and maps passed through the sieve. */
+export type Records<T> = (value: T, sieve: Sieve) => T;
+
+/** A record as the sieve meets it. */
+export interface Found {
+  record: unknown;
+  /** None for what has no time of its own. */
+  changedAt: number | undefined;
+}
+
+/** What becomes of a record: it stays or goes, or it stays as changed at another time. */
+type Verdict = boolean | { changedAt: number };
+
+function sieveOf(judge: (id: string, found: Found) => Verdict): Sieve {
+  function pass<R>(id: string, record: R, time?: TimeMember<R>): R[] {
+    const verdict = judge(id, { record, changedAt: time === undefined ? undefined : timeIn(record, time) });
+    if (typeof verdict === 'object' && time !== undefined) return [{ ...record, [time]: verdict.changedAt }];
+    return verdict ? [record] : [];
+  }
+  return {
+    list: (records, id, time) => records.flatMap((record) => pass(id(record), record, time)),
+    map: (records, id, time) =>
+      Object.fromEntries(
+        Object.entries(records).flatMap(([key, record]) =>
+          pass(id(key), record, time).map((kept) => [key, kept]),
+        ),
+      ),
+    keeps: (id) => pass(id, true).length > 0,
+  };
+}
+
+/** All records of a value, by id. */
+export function findRecords<T>(records: Records<T>, value: T): Map<string, Found> {
+  const all = new Map<string, Found>();
+  records(
+    value,
+    sieveOf((id, found) => Boolean(all.set(id, found))),
+  );
+  return all;
+}
+
+/** The very same value, where no record has to go. */
+export function withoutRecords<T>(
+  records: Records<T>,
+  value: T,
+  goes: (id: string, found: Found) => boolean,
+): T {
+  let isWhole = true;
+  const rest = records(
+    value,
+    sieveOf((id, found) => {
+      const stays = !goes(id, found);
+      isWhole &&= stays;
+      return stays;
+    }),
+  );
+  return isWhole ? value : rest;
+}
+
+/** An earlier value, with a new time on each record that reads otherwise today and was changed before `until`. */
+export function renewRecords<T>(records: Records<T>, earlier: T, present: T, until: number): T {
+  const today = findRecords(records, present);
+  return records(
+    earlier,
+    sieveOf((id, { record }) => {
+      const rival = today.get(id);
+      if (rival?.changedAt === undefined || rival.changedAt > until || sameJson(rival.record, record))
+        return true;
+      return { changedAt: changeTime(rival.changedAt) };
+    }),
+  );
+}
+
+/** Makes a record of what was stored or received; nothing where it is beyond repair. */
+type RecordParser<R> = (found: Record<string, unknown>) => R | undefined;
+
+/** The sound records of what should be a list. */
+export function parseList<R>(found: unknown, parse: RecordParser<R>): R[] {
+  return Array.isArray(found) ? found.filter(isRecord).flatMap((entry) => parse(entry) ?? []) : [];
+}
+
+/** The sound records of what should be a map. */
+export function parseMap<R>(found: unknown, parse: RecordParser<R>): Record<string, R> {
+  const entries = Object.entries(isRecord(found) ? found : {});
+  return Object.fromEntries(
+    entries.flatMap(([key, entry]) => parseList([entry], parse).map((record) => [key, record])),
+  );
+}
+
+/** What `createStore` needs to know of a value that is a list of records. */
+export function listOf<R>(parse: RecordParser<R>, rules: ListRules<R>) {
+  return {
+    empty: [] as R[],
+    parse: (found: unknown) => parseList(found, parse),
+    merge: (one: R[], other: R[]) => mergeLists(one, other, rules),
+    records: (list: R[], sieve: Sieve) => sieve.list(list, rules.id, rules.time),
+  };
+}
+
+/** The same for a map of records, whose keys are their ids. */
+export function mapOf<R>(parse: RecordParser<R>, rules: Pick<ListRules<R>, 'time' | 'join'>) {
+  return {
+    empty: {} as Record<string, R>,
+    parse: (found: unknown) => parseMap(found, parse),
+    merge: (one: Record<string, R>, other: Record<string, R>) => mergeMaps(one, other, rules),
+    records: (map: Record<string, R>, sieve: Sieve) => sieve.map(map, (key) => key, rules.time),
+  };
+}

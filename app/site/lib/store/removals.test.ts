@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest';
+import { checkMerge } from '../../../../tools/testing/merge';
+import { latest } from './latest';
+import { asMarks, type Marks, mergeMarks, removedAt, withChange } from './removals';
+import { pinsForm, plansForm } from './test-stores';
+
+const now = Date.now();
+const day = 24 * 60 * 60 * 1000;
+
+checkMerge('a list', pinsForm, {
+  one: [{ id: 'x', text: 'X', ts: 1 }],
+  changed: [
+    { id: 'x', text: 'later', ts: 2 },
+    { id: 'y', text: 'Y', ts: 2 },
+  ],
+  'changed at the same time': [{ id: 'x', text: 'as late', ts: 2 }],
+});
+
+checkMerge('things without a time', plansForm, {
+  home: { open: 'year', days: { year: { 1: true } }, folders: ['Psalms', 'Acts'] },
+  office: { open: null, days: { year: { 2: true }, month: { 1: true } }, folders: ['psalms'] },
+});
+
+checkMerge<Marks>(
+  'marks',
+  { empty: {}, merge: mergeMarks, ids: Object.keys },
+  {
+    removed: { 'pins/x': { at: now }, 'pins/y': { at: now } },
+    'given back': { 'pins/x': { at: now + 1, back: true }, 'pins/y': { at: now, back: true } },
+  },
+);
+
+test('of two versions as old, the same one stays where they differ only deep inside', () => {
+  const one = { refs: [{ text: 'a', verse: 1 }] };
+  const other = { refs: [{ verse: 1, text: 'b' }] };
+  expect([latest(one, other, () => 1), latest(other, one, () => 1)]).toEqual([other, other]);
+});
+
+const found = (changedAt: number | undefined) => ({ record: {}, changedAt });
+const withX = (changedAt?: number) => new Map([['x', found(changedAt)]]);
+const none = new Map();
+const ahead = now + day;
+
+test.each<[string, Marks, Parameters<typeof withChange>[2], Marks]>([
+  ['what is merely missing gets no mark', {}, { before: withX(1), after: none, removed: [] }, {}],
+  ['a new record needs none', {}, { before: none, after: withX(1), removed: [] }, {}],
+  [
+    'a removal is later than its record, by whatever clock',
+    {},
+    { before: withX(ahead), after: none, removed: ['x'] },
+    { 'pins/x': { at: ahead + 1 } },
+  ],
+  [
+    'a removed record that is written again is back',
+    { 'pins/x': { at: ahead } },
+    { before: none, after: withX(1), removed: [] },
+    { 'pins/x': { at: ahead + 1, back: true } },
+  ],
+  [
+    'a thing without a time outlasts removals that aren’t known here',
+    {},
+    { before: none, after: withX(), removed: [] },
+    { 'pins/x': { at: expect.any(Number), back: true } },
+  ],
+])('%s', (_, marks, change, expected) => {
+  expect(withChange(marks, 'pins', change)).toEqual(expected);
+});
+
+test('a mark hides its own store’s record, unless that changed afterwards', () => {
+  const marks = { 'pins/x': { at: 5 } };
+  expect([4, 5, 6, undefined].map((time) => removedAt(marks, 'pins', 'x', found(time)))).toEqual([
+    5,
+    5,
+    undefined,
+    5,
+  ]);
+  expect(removedAt(marks, 'plans', 'x', found(1))).toBeUndefined();
+});
+
+test('marks last 90 days, and broken ones not at all', () => {
+  const marks = asMarks({
+    young: { at: now - 90 * day },
+    old: { at: now - 91 * day },
+    broken: { at: 'x' },
+    no: null,
+  });
+  expect(Object.keys(mergeMarks(marks, {}, now))).toEqual(['young']);
+});

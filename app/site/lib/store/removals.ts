@@ -1,0 +1,69 @@
+import { changeTime, compareTexts } from './latest';
+import { mergeMaps } from './merge';
+import { type Found, parseMap } from './records';
+
+/** The marks' key in page storage, and their name in the account. */
+export const REMOVALS = 'qv_removed_v1';
+
+/** The last thing that the user did to a record: removed it, or gave it back. */
+interface Mark {
+  at: number;
+  back?: true;
+}
+
+/** The marks of all stores, by tool and id: "notebook/n1x7". */
+export type Marks = Record<string, Mark>;
+
+/** All devices must have heard of a removal by then. */
+const LASTS_MS = 90 * 24 * 60 * 60 * 1000;
+/** More wouldn't fit into one save. */
+const MAX_MARKS = 4000;
+
+export function asMarks(found: unknown): Marks {
+  return parseMap(found, ({ at, back }) =>
+    typeof at === 'number' ? { at, ...(back === true && { back }) } : undefined,
+  );
+}
+
+export function mergeMarks(one: Marks, other: Marks, now = Date.now()): Marks {
+  const lasting = Object.entries(mergeMaps(one, other, { time: 'at' }))
+    .filter(([, { at }]) => now - at <= LASTS_MS)
+    .sort(([nameA, a], [nameB, b]) => b.at - a.at || compareTexts(nameA, nameB));
+  return Object.fromEntries(lasting.slice(0, MAX_MARKS));
+}
+
+/** When the user removed a record; nothing where they didn't, gave it back, or changed it afterwards. */
+export function removedAt(
+  marks: Marks,
+  tool: string,
+  id: string,
+  { changedAt = 0 }: Found,
+): number | undefined {
+  const mark = marks[`${tool}/${id}`];
+  return mark && !mark.back && mark.at >= changedAt ? mark.at : undefined;
+}
+
+/** One change of a store: its records before and after, and which of them the user has removed. */
+interface Change {
+  before: Map<string, Found>;
+  after: Map<string, Found>;
+  removed: string[];
+}
+
+/** The marks after a change; the very same where it needs none. What is merely missing afterwards gets no mark. */
+export function withChange(marks: Marks, tool: string, { before, after, removed }: Change): Marks {
+  const added: Marks = {};
+  const lastMarked = (id: string) => marks[`${tool}/${id}`]?.at ?? 0;
+  for (const [id, found] of after) {
+    // What has no time needs the mark to outlast a removal that this device hasn't heard of yet.
+    const isGiven = found.changedAt === undefined && !before.has(id);
+    if (isGiven || removedAt(marks, tool, id, found) !== undefined) {
+      added[`${tool}/${id}`] = { at: changeTime(lastMarked(id)), back: true };
+    }
+  }
+  for (const id of removed) {
+    const times = [before, after].map((records) => records.get(id)?.changedAt ?? 0);
+    added[`${tool}/${id}`] = { at: changeTime(Math.max(lastMarked(id), ...times)) };
+  }
+  return Object.keys(added).length > 0 ? mergeMarks(marks, added) : marks;
+}

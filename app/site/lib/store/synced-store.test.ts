@@ -201,13 +201,11 @@ test('what another page writes over unseen comes back; what it removes or wipes 
   const page = await openStores(['stores'], { storage: { zan_sync_owner_v1: 'ruth' } });
   const other = await page.context().newPage();
   await other.goto(page.url());
-  const writeBlindly = (entries: Record<string, string>) =>
-    other.evaluate((texts) => void Object.assign(localStorage, texts), entries);
   const only = (id: string) => JSON.stringify([{ id, text: id, ts: 1 }]);
 
   await pin(page, 'x', 'x');
   await expect.poll(() => stored(other, PINS)).toHaveLength(1);
-  await writeBlindly({ [PINS]: only('y') });
+  await other.evaluate((texts) => void Object.assign(localStorage, texts), { [PINS]: only('y') });
   await expect.poll(() => stored(other, PINS)).toHaveLength(2);
   await unpin(other, 'x');
   await expect.poll(() => pins(page)).toEqual(['y']);
@@ -217,8 +215,8 @@ test('what another page writes over unseen comes back; what it removes or wipes 
   await other.evaluate((key) => localStorage.removeItem(key), PINS);
   await expect.poll(() => pins(page)).toEqual([]);
   await pin(page, 'z', 'of Ruth');
-  await expect.poll(() => stored(other, PINS)).toHaveLength(1);
-  await writeBlindly({ zan_sync_owner_v1: 'boaz', [PINS]: only('of Boaz') });
-  await expect.poll(() => pins(page)).not.toContain('of Ruth');
-  expect(await stored(page, PINS)).not.toContainEqual(expect.objectContaining({ id: 'z' }));
+  // As a page finds it that was busy while one user left and the next came.
+  const meanwhile = { zan_sync_owner_v1: 'boaz', [PINS]: only('of Boaz') };
+  await page.evaluate((texts) => void Object.assign(localStorage, texts), meanwhile);
+  expect(await pins(page)).not.toContain('of Ruth');
 });

@@ -6,3 +6,59 @@ export function dateWriter(options: Intl.DateTimeFormatOptions): (time: number) 
     return format.format(time);
   };
 }
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+/** "Mar 5" */
+export const monthAndDay = /* @__PURE__ */ dateWriter({ month: 'short', day: 'numeric' });
+/** "Mar 5, 2026" */
+export const monthDayAndYear = /* @__PURE__ */ dateWriter({
+  month: 'short',
+  day: 'numeric',
+  year: 'numeric',
+});
+/** "3/5/2026" */
+export const numericDate = /* @__PURE__ */ dateWriter({});
+
+/** "Mar 5" in the present year, "Mar 5, 2025" in any other. */
+export function yearIfOther(time: number, now = Date.now()): string {
+  const isThisYear = new Date(time).getFullYear() === new Date(now).getFullYear();
+  return isThisYear ? monthAndDay(time) : monthDayAndYear(time);
+}
+
+export interface RelativeTimeOptions {
+  now?: number;
+  /** Below so many seconds it is "just now". Seconds are counted from there to the first minute. */
+  justNow?: number;
+  /** Each step goes to the nearest whole number instead of down: 90 minutes are "2h ago". */
+  rounded?: boolean;
+  /** Says "Yesterday" of what is a day old and was yesterday by the calendar. */
+  yesterday?: boolean;
+  /** The unit that is counted on without end, so that no date is ever written. */
+  upTo?: 'hours' | 'days';
+  /** Writes what is a week old or more; `monthAndDay` unless given. */
+  date?: (time: number, now: number) => string;
+}
+
+/**
+ * "just now", "5m ago", "3h ago", "6d ago", then the date. The time is in milliseconds or a date's text; one that is
+ * missing or can't be read gives the empty text, and one in the future is now.
+ */
+export function relativeTime(when: unknown, options: RelativeTimeOptions = {}): string {
+  const { now = Date.now(), justNow = 60, rounded, yesterday, upTo, date = monthAndDay } = options;
+  const time = typeof when === 'number' || typeof when === 'string' ? new Date(when).getTime() : 0;
+  if (!time) return '';
+  const whole = rounded ? Math.round : Math.floor;
+  const seconds = Math.floor((now - time) / 1000);
+  const minutes = whole((now - time) / MINUTE);
+  const hours = whole(minutes / 60);
+  const days = whole(hours / 24);
+
+  if (minutes < 1) return seconds < justNow ? 'just now' : `${seconds}s ago`;
+  if (minutes < 60) return `${minutes}m ago`;
+  if (hours < 24 || upTo === 'hours') return `${hours}h ago`;
+  if (yesterday && time >= new Date(now).setHours(0, 0, 0, 0) - DAY) return 'Yesterday';
+  return days < 7 || upTo === 'days' ? `${days}d ago` : date(time, now);
+}

@@ -1,3 +1,4 @@
+import { relativeTime } from '../../lib/dates';
 import type { SyncStatus } from './sync/state';
 
 /** What the account's button tells of the saving. */
@@ -33,10 +34,5 @@ function failure({ retryIn, permanentFailure, lastError }: SyncStatus): Omit<Sta
 }
 
 export function relTime(time: number | null, now = Date.now()): string {
-  if (!time) return '';
-  const seconds = Math.floor((now - time) / 1000);
-  if (seconds < 5) return 'just now';
-  if (seconds < 60) return `${seconds}s ago`;
-  if (seconds < 3600) return `${Math.floor(seconds / 60)}m ago`;
-  return `${Math.floor(seconds / 3600)}h ago`;
+  return relativeTime(time, { now, justNow: 5, upTo: 'hours' });
 }

@@ -8,3 +8,8 @@ declare module '*.ttf' {
   const address: string;
   export default address;
 }
+
+declare module 'lucide/dist/esm/icons/*' {
+  const shapes: import('lucide').IconNode;
+  export default shapes;
+}

@@ -1,4 +1,5 @@
-import { html, render, whenParsed } from '../lib/page';
+import { render, whenParsed } from '../lib/page';
+import { icon } from '../lib/ui/icon';
 import { iconOfButton, iconOfEntry } from './icons/choose';
 import { drawings, type IconName } from './icons/drawings';
 
@@ -13,9 +14,9 @@ function upgrade(): void {
   for (const button of unwired('.hub-icon-btn')) upgradeButton(button);
   for (const glyph of unwired('.rail-tools-nav .tool-glyph, .hub-tools-menu-item .hub-tools-menu-ic')) {
     const entry = glyph.closest('a, button');
-    const icon = entry && iconOfEntry(entry.textContent, glyph.textContent);
-    if (!icon) continue;
-    draw(glyph, icon, 16);
+    const name = entry && iconOfEntry(entry.textContent, glyph.textContent);
+    if (!name) continue;
+    draw(glyph, name, 16);
     glyph.classList.add('has-svg');
   }
 }
@@ -38,17 +39,13 @@ function upgradeButton(button: HTMLElement): void {
     button.dataset.iconWired = '1';
     return;
   }
-  const icon = iconOfButton(button.ariaLabel ?? '', button.title, text);
-  if (icon) draw(button, icon, 20);
+  const name = iconOfButton(button.ariaLabel ?? '', button.title, text);
+  if (name) draw(button, name, 20);
 }
 
-function draw(element: HTMLElement, icon: IconName, size: number): void {
+function draw(element: HTMLElement, name: IconName, size: number): void {
   element.replaceChildren();
-  render(
-    html`<svg width=${size} height=${size} viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="1.75"
-      stroke-linecap="round" stroke-linejoin="round" aria-hidden="true"><path d=${drawings[icon]}></path></svg>`,
-    element,
-  );
+  render(icon(drawings[name], size), element);
   element.dataset.iconWired = '1';
 }
 

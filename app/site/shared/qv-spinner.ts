@@ -1,4 +1,5 @@
 import { escapeHtml } from '../lib/markup';
+import { STAR } from '../lib/ui/states';
 
 export interface SpinnerOptions {
   /** In pixels; 24 unless given, never below 12. */
@@ -34,7 +35,7 @@ function html({ size = 24, label = '', inline = true, tone = 'accent' }: Spinner
   return (
     `<span class="qv-spin qv-spin--${inline === false ? 'stack' : 'inline'}" role="status" aria-live="polite">` +
     `<svg class="qv-spin__star" width="${width}" height="${width}" viewBox="0 0 32 32" aria-hidden="true" focusable="false">` +
-    `<path d="M16 0 19 13 32 16 19 19 16 32 13 19 0 16 13 13Z" fill="${TONES.get(tone) ?? TONES.get('accent')}"/></svg>` +
+    `<path d="${STAR}" fill="${TONES.get(tone) ?? TONES.get('accent')}"/></svg>` +
     `${text && `<span class="qv-spin__label">${escapeHtml(text)}</span>`}</span>`
   );
 }

@@ -3,7 +3,6 @@ import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
 import { linkOf } from '../lib/resource';
 import { watchStudyRail } from '../lib/study-rail';
-import { drawnSign } from '../lib/ui/drawn-sign';
 import css from './timeline-widget/timeline-widget.css';
 
 /** Lists the events of the book that the reader shows, in a box of its study rail. */
@@ -70,7 +69,7 @@ function boxView(book: string) {
   };
   return html`<details class="study-section">
     <summary>
-      ${drawnSign('📅')} Biblical Timeline
+      📅 Biblical Timeline
       <a href="/timeline/" @click=${openTimeline}>Full Timeline →</a>
     </summary>
     ${eventsView(book)}

@@ -2,6 +2,8 @@ import { cleanText, readerUrl, verseOfDay } from '../lib/bible/votd';
 import { type VotdVerse, verses } from '../lib/bible/votd-verses';
 import { copyText } from '../lib/export/clipboard';
 import { addStyle, html, render, whenParsed } from '../lib/page';
+import { icon } from '../lib/ui/icon';
+import * as icons from '../lib/ui/icons';
 import css from './verse-of-the-day/verse-of-the-day.css';
 
 /** The home page's verse of the day: all the verses, and a card where the page has a place for it. */
@@ -13,9 +15,6 @@ export interface ZanVOTD365 {
 }
 
 const COPIED_MS = 1400;
-const COPY_ICON =
-  'M11 9h7.5a2 2 0 0 1 2 2v7.5a2 2 0 0 1-2 2H11a2 2 0 0 1-2-2V11a2 2 0 0 1 2-2ZM5.5 15a2 2 0 0 1-2-2V5.5a2 2 0 0 1 2-2H13a2 2 0 0 1 2 2';
-const SHARE_ICON = 'M12 15V3.5M7.5 8 12 3.5 16.5 8M5 12.5v6a2 2 0 0 0 2 2h10a2 2 0 0 0 2-2v-6';
 
 let copied: ReturnType<typeof setTimeout> | undefined;
 
@@ -44,21 +43,17 @@ function showCard(place: HTMLElement, verse: VotdVerse): void {
           class="votd-btn votd-btn-secondary"
           aria-label="Share verse"
           @click=${() => share(verse)}
-        >${icon(SHARE_ICON)} Share</button>
+        >${icon(icons.share)} Share</button>
         <button
           type="button"
           id="votdCopy"
           class="votd-btn votd-btn-secondary"
           aria-label="Copy verse"
           @click=${() => copy(place, verse)}
-        >${icon(COPY_ICON)} <span class="votd-copy-label">${copied ? 'Copied' : 'Copy'}</span></button>
+        >${icon(icons.copy)} <span class="votd-copy-label">${copied ? 'Copied' : 'Copy'}</span></button>
       </div>`,
     place,
   );
-}
-
-function icon(path: string) {
-  return html`<svg viewBox="0 0 24 24" aria-hidden="true"><path d=${path}></path></svg>`;
 }
 
 function shareText({ ref, text }: VotdVerse): string {

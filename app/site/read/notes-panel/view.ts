@@ -1,7 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html } from '../../lib/page';
 import { t } from '../../lib/translate';
-import { drawnSign } from '../../lib/ui/drawn-sign';
 import { rowView } from './row-view';
 import type { Choices, Filters, Listing, NotesPanelRow } from './rows';
 
@@ -78,7 +77,7 @@ function toolbar({ filters, books, tags }: Listing, { filter, exportAs }: PanelA
     @click=${() => filter({ type })}
   >${t(key, label)}</button>`;
   const exportButton = (format: ExportFormat, label: string) =>
-    html`<button type="button" @click=${() => exportAs(format)}>${drawnSign('⬇')} ${label}</button>`;
+    html`<button type="button" @click=${() => exportAs(format)}>⬇ ${label}</button>`;
   return html`<div class="qv-ntp-tools refchip">
     <input
       type="search"

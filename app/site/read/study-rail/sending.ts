@@ -1,6 +1,5 @@
 import { html } from '../../lib/page';
 import { t } from '../../lib/translate';
-import { withDrawnSign } from '../../lib/ui/drawn-sign';
 import { toast } from '../../lib/ui/notice';
 
 type Tool = 'Builder' | 'Notebook';
@@ -13,7 +12,7 @@ export function sendButton(tool: Tool, refs: string[], what = refs.join(', ')) {
     tool === 'Builder'
       ? t('reader.study.sendBuilder', '＋ Builder')
       : t('reader.study.sendNotebook', '＋ Notebook');
-  return html`<button type="button" @click=${() => send(tool, refs, what)}>${withDrawnSign(label)}</button>`;
+  return html`<button type="button" @click=${() => send(tool, refs, what)}>${label}</button>`;
 }
 
 function send(tool: Tool, refs: string[], what: string): void {

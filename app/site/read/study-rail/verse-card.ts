@@ -1,7 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { html, nothing } from '../../lib/page';
 import { t } from '../../lib/translate';
-import { withDrawnSign } from '../../lib/ui/drawn-sign';
 import { clearVerseRange } from '../chapter/selection';
 import { studyNoteFor } from '../chapter/study-texts';
 import {
@@ -19,8 +18,8 @@ import { sendButton } from './sending';
 import { copyLink, share } from './sharing';
 import { highlightRow, strongsBreakdown } from './verse-details';
 
-const copyLinkLabel = () => withDrawnSign(t('reader.action.copyLink', '🔗 Copy link'));
-const shareLabel = () => withDrawnSign(`⬆ ${t('reader.action.share', 'Share')}`);
+const copyLinkLabel = () => t('reader.action.copyLink', '🔗 Copy link');
+const shareLabel = () => `⬆ ${t('reader.action.share', 'Share')}`;
 
 /** Where the button of the shared action menu goes. */
 const actionsMount = html`<span class="qv-actions-mount" data-qv-mount="verse"></span>`;

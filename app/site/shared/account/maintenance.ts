@@ -1,6 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { addStyle, html, render } from '../../lib/page';
-import { withDrawnSign } from '../../lib/ui/drawn-sign';
 import css from './maintenance.css';
 
 const BANNER_ID = 'qvMaintenanceBanner';
@@ -25,7 +24,7 @@ export function showMaintenanceBanner(): void {
   banner.id = BANNER_ID;
   banner.role = 'status';
   const text = '🔧 Quorvel is currently undergoing maintenance. Some features may be unavailable.';
-  render(html`<span>${withDrawnSign(text)}</span>`, banner);
+  render(html`<span>${text}</span>`, banner);
   document.body.prepend(banner);
   const padding = Number.parseFloat(document.body.style.paddingTop) || 0;
   document.body.style.paddingTop = `${padding + BANNER_HEIGHT}px`;

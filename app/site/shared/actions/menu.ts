@@ -1,6 +1,5 @@
 import { addStyle, html, render } from '../../lib/page';
 import type { Resource } from '../../lib/resource';
-import { drawnSign } from '../../lib/ui/drawn-sign';
 import { createMenu } from '../../lib/ui/menu';
 import { toast } from '../../lib/ui/notice';
 import type { Popover } from '../../lib/ui/popover';
@@ -72,7 +71,7 @@ function menuItem({ icon, label }: ResourceAction, index: number, choose: () => 
     (currentTarget as Element).classList.toggle('sel', type === 'focus');
   return html`<button type="button" class="qva-item hub-menu-item" role="menuitem" tabindex="-1" data-i=${index}
     @click=${onClick} @focus=${markSelected} @blur=${markSelected}>
-    <span class="qva-item-ic hub-menu-sign" aria-hidden="true">${drawnSign(icon)}</span><span
+    <span class="qva-item-ic hub-menu-sign" aria-hidden="true">${icon}</span><span
       class="qva-item-lbl hub-menu-label">${label}</span>
   </button>`;
 }

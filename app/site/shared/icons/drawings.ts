@@ -1,34 +1,28 @@
-/**
- * The drawings, each one path of strokes on a 24 × 24 grid. They are one family: some 3 units of air around them,
- * outer corners of radius 2, and hardly a gap narrower than a stroke, so that they stay clear at 16 pixels.
- */
+import * as icons from '../../lib/ui/icons';
+
+/** The drawings that take the place of symbols. */
 export const drawings = {
-  'book-open':
-    'M12 7C10.2 5.3 7.5 4.5 4 4.5a1 1 0 0 0-1 1V17a1 1 0 0 0 1 1c3.5 0 6.2.8 8 2.5M12 7c1.8-1.7 4.5-2.5 8-2.5a1 1 0 0 1 1 1V17a1 1 0 0 1-1 1c-3.5 0-6.2.8-8 2.5M12 7v13.5',
-  hash: 'M9.5 4 7.5 20M16.5 4l-2 16M4.5 9H20M4 15h15.5',
-  map: 'M9 4 4.2 6.2A2 2 0 0 0 3 8v10.5a1 1 0 0 0 1.4.9L9 17.3l6 2.7 4.8-2.2A2 2 0 0 0 21 16V5.5a1 1 0 0 0-1.4-.9L15 6.7 9 4ZM9 4v13.3M15 6.7V20',
-  users:
-    'M12.25 7.75a3.25 3.25 0 1 1-6.5 0 3.25 3.25 0 0 1 6.5 0ZM2.5 19.5c0-3.2 2.8-5.5 6.5-5.5s6.5 2.3 6.5 5.5M15.5 4.7a3.25 3.25 0 0 1 0 6.1M18.5 14.7c1.9.9 3 2.6 3 4.8',
-  sparkles: 'M10 5.5 11.9 11.1 17.5 13 11.9 14.9 10 20.5 8.1 14.9 2.5 13 8.1 11.1ZM18.5 3v5M16 5.5h5',
-  menu: 'M4 6.5h16M4 12h16M4 17.5h16',
-  search: 'M17 10.5a6.5 6.5 0 1 1-13 0 6.5 6.5 0 0 1 13 0ZM15.2 15.2 20 20',
-  'sun-moon': 'M10.5 6.5a7 7 0 1 0 7 7 5 5 0 0 1-7-7ZM15.5 5V3M19 8.5h2M18 6l1.5-1.5',
-  user: 'M15.75 7.75a3.75 3.75 0 1 1-7.5 0 3.75 3.75 0 0 1 7.5 0ZM4.5 20.5c0-3.6 3.2-6 7.5-6s7.5 2.4 7.5 6',
-  'panel-right': 'M5 4.5h14a2 2 0 0 1 2 2v11a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2v-11a2 2 0 0 1 2-2ZM15 4.5v15',
-  bookmark: 'M8 3.5h8a2 2 0 0 1 2 2v15l-6-4.5-6 4.5v-15a2 2 0 0 1 2-2Z',
-  notebook:
-    'M8 3h9.5a2 2 0 0 1 2 2v14a2 2 0 0 1-2 2H8a2 2 0 0 1-2-2V5a2 2 0 0 1 2-2ZM4 7.5h4M4 12h4M4 16.5h4M12 7.5h3.5',
-  'bar-chart': 'M4 4v14a2 2 0 0 0 2 2h14M9 16v-3.5M14 16V7M19 16v-6',
-  pin: 'M8 3.5h8M9.5 3.5V9l-3.5 5.5h12L14.5 9V3.5M12 14.5V21',
-  lock: 'M7 10.5h10a2 2 0 0 1 2 2v6a2 2 0 0 1-2 2H7a2 2 0 0 1-2-2v-6a2 2 0 0 1 2-2ZM8 10.5v-3a4 4 0 0 1 8 0v3M12 14.5v2',
-  'lock-open':
-    'M7 10.5h10a2 2 0 0 1 2 2v6a2 2 0 0 1-2 2H7a2 2 0 0 1-2-2v-6a2 2 0 0 1 2-2ZM8 10.5v-4a4 4 0 0 1 7.5-2M12 14.5v2',
-  history: 'M4 4.5v5h5M4.4 9.5a8 8 0 1 1 .7 6.5M12 7.5V12l3 2',
-  maximize: 'M4 9V6a2 2 0 0 1 2-2h3M15 4h3a2 2 0 0 1 2 2v3M20 15v3a2 2 0 0 1-2 2h-3M9 20H6a2 2 0 0 1-2-2v-3',
-  copy: 'M11 9h7.5a2 2 0 0 1 2 2v7.5a2 2 0 0 1-2 2H11a2 2 0 0 1-2-2V11a2 2 0 0 1 2-2ZM5.5 15a2 2 0 0 1-2-2V5.5a2 2 0 0 1 2-2H13a2 2 0 0 1 2 2',
-  'book-a':
-    'M7.5 3H18a1 1 0 0 1 1 1v16a1 1 0 0 1-1 1H7.5A2.5 2.5 0 0 1 5 18.5v-13A2.5 2.5 0 0 1 7.5 3ZM5 18.5A2.5 2.5 0 0 1 7.5 16H19M9.2 13 12 6.2l2.8 6.8M10.2 11h3.6',
-  download: 'M12 4v11M7.5 10.5 12 15l4.5-4.5M4 17v1a2 2 0 0 0 2 2h12a2 2 0 0 0 2-2v-1',
+  'book-open': icons.bookOpen,
+  hash: icons.hash,
+  map: icons.map,
+  users: icons.users,
+  sparkles: icons.sparkles,
+  menu: icons.menu,
+  search: icons.search,
+  'sun-moon': icons.sunMoon,
+  user: icons.user,
+  'panel-right': icons.panelRight,
+  bookmark: icons.bookmark,
+  notebook: icons.notebook,
+  'bar-chart': icons.barChart,
+  pin: icons.pin,
+  lock: icons.lock,
+  'lock-open': icons.lockOpen,
+  history: icons.history,
+  maximize: icons.maximize,
+  copy: icons.copy,
+  'book-a': icons.bookA,
+  download: icons.download,
 };
 
 export type IconName = keyof typeof drawings;

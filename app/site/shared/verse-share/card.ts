@@ -1,3 +1,4 @@
+import { colourOf } from '../../lib/ui/colour';
 import { layOut } from './layout';
 
 const CANVAS_W = 800;
@@ -54,14 +55,4 @@ function fontOf(weight: number, size: number): string {
 function isDark(): boolean {
   const { classList, style } = document.documentElement;
   return classList.contains('theme-dark-early') || style.colorScheme === 'dark';
-}
-
-/** A canvas doesn't know the page's tokens, but an element's computed colour. */
-function colourOf(token: string): string {
-  const probe = document.createElement('i');
-  probe.style.color = `var(${token}, #7a1f2b)`;
-  document.body.append(probe);
-  const { color } = getComputedStyle(probe);
-  probe.remove();
-  return color;
 }

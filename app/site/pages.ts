@@ -1,8 +1,9 @@
 import { bible } from './bible/page';
 import { gallery } from './gallery/page';
+import { samplePage } from './gallery/sample/page';
 import { launcher } from './launcher/page';
 import type { Page } from './page-parts';
 import { read } from './read/page';
 
 /** Every page of the site. */
-export const pages: Page[] = [launcher, read, bible, gallery];
+export const pages: Page[] = [launcher, read, bible, gallery, samplePage];

@@ -1,4 +1,8 @@
 import { html, render } from '../lib/page';
+import { icon } from '../lib/ui/icon';
+import * as icons from '../lib/ui/icons';
+import { emptyState, failedState, loadingState } from '../lib/ui/states';
+import { signs } from './signs';
 
 /** What tokens of a kind are for, by how their names begin; the others are colours. */
 const USES: [prefix: string, property: string][] = [
@@ -12,14 +16,11 @@ const USES: [prefix: string, property: string][] = [
   ['--dur-', 'transition-duration'],
   ['--ease-', 'transition-timing-function'],
   ['--topbar-h', 'height'],
+  ['--control', 'height'],
+  ['--measure', 'max-width'],
+  ['--tracking', 'letter-spacing'],
+  ['--layer-', 'z-index'],
 ];
-
-/** The labels by which the icon module knows its drawings. */
-const ICON_LABELS = [
-  ['Reader', "Strong's", 'Atlas', 'Gatherwell', 'Tray', 'Menu', 'Search', 'Theme', 'Sign in'],
-  ['Toggle right rail', 'Bookmark this verse', 'Notebook', 'Statistics', 'Pin to top', 'Lock note'],
-  ['Unlock note', 'Version history', 'Focus mode', 'Copy note', 'Word study ✎', 'Download ↓'],
-].flat();
 
 function draw(id: string, content: unknown): void {
   const box = document.getElementById(id);
@@ -35,9 +36,22 @@ function tokenNames(): string[] {
 }
 
 function token(name: string) {
-  const property = USES.find(([prefix]) => name.startsWith(prefix))?.[1] ?? 'background';
-  const sample = property.startsWith('font') || property === 'line-height' ? 'Word' : '';
+  const property = USES.find(([prefix]) => name.startsWith(prefix))?.[1];
+  if (!property) {
+    return html`<div>
+      <div class="gallery-themes" style="--shown: var(${name})">
+        <div style="color-scheme: light"></div><div style="color-scheme: dark"></div>
+      </div>${name}
+    </div>`;
+  }
+  const value = getComputedStyle(document.documentElement).getPropertyValue(name);
+  const unseen = /^(transition-duration|z-index|max-width)/.test(property) ? value : '';
+  const sample = /^(font|line|letter)/.test(property) ? 'Word' : unseen;
   return html`<div><div class="gallery-token" style="${property}: var(${name})">${sample}</div>${name}</div>`;
+}
+
+function retry(): void {
+  window.Hub?.toast('Trying again');
 }
 
 function openDialog(): void {
@@ -64,19 +78,27 @@ draw('gallerySpinners', [
   window.QVSpinner?.el({ tone: 'muted' }),
 ]);
 draw(
-  'galleryIcons',
-  ICON_LABELS.map(
-    (label) =>
-      html`<button type="button" class="hub-icon-btn" title=${label} aria-label=${label}
-        .textContent=${label.at(-1)}></button>`,
-  ),
+  'galleryStates',
+  [
+    emptyState('Star a place to keep it here.', {
+      mark: icon(icons.mapPin),
+      title: 'No saved places yet',
+      actions: html`<button type="button">Open the atlas</button>`,
+    }),
+    loadingState('Searching…'),
+    failedState('Could not load the index for G26.', { retry }),
+    emptyState('No bookmarks yet.', { compact: true }),
+    loadingState('Searching…', { compact: true }),
+    failedState('Could not load.', { retry, compact: true }),
+  ].map((state) => html`<div class="hub-card">${state}</div>`),
 );
 draw(
-  'gallerySmallIcons',
-  ICON_LABELS.map(
-    (label) => html`<a href="#"><span class="tool-glyph" .textContent=${label.at(-1)}></span> ${label}</a>`,
+  'galleryIcons',
+  Object.entries(icons).map(
+    ([name, drawing]) => html`<div class="gallery-icon">${icon(drawing, 20)} ${name}</div>`,
   ),
 );
+draw('gallerySigns', signs.join(''));
 draw('galleryTokens', tokenNames().map(token));
 
 window.QvActions?.attachAll();

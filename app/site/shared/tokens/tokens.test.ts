@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openModule } from '../../../../tools/testing/page';
+import { openModule, openPage } from '../../../../tools/testing/page';
 
 const tokens = '<link rel="stylesheet" href="/shared/tokens.css">';
 
@@ -10,11 +10,14 @@ test('text can be read on every ground, in both themes and with any accent', asy
     const probe = document.body.appendChild(document.createElement('i'));
     const canvas = new OffscreenCanvas(1, 1).getContext('2d', { willReadFrequently: true });
 
-    function luminance(token: string): number {
-      probe.style.color = `var(${token})`;
+    /** Of one colour, or of several over each other: '--bg --selected'. */
+    function luminance(tokens: string): number {
       if (!canvas) return 0;
-      canvas.fillStyle = getComputedStyle(probe).color;
-      canvas.fillRect(0, 0, 1, 1);
+      for (const token of tokens.split(' ')) {
+        probe.style.color = `var(${token})`;
+        canvas.fillStyle = getComputedStyle(probe).color;
+        canvas.fillRect(0, 0, 1, 1);
+      }
       const [r = 0, g = 0, b = 0] = [...canvas.getImageData(0, 0, 1, 1).data].map((part) => {
         const value = part / 255;
         return value <= 0.04045 ? value / 12.92 : ((value + 0.055) / 1.055) ** 2.4;
@@ -27,11 +30,24 @@ test('text can be read on every ground, in both themes and with any accent', asy
       return (lighter + 0.05) / (darker + 0.05);
     }
 
-    const texts = ['--ink', '--ink-2', '--ink-3', '--accent-ink', '--ok', '--danger'];
+    const categories = [1, 2, 3, 4, 5, 6, 7, 8].map((number) => `--cat-${number}`);
+    const texts = [
+      '--ink',
+      '--ink-2',
+      '--ink-3',
+      '--accent-ink',
+      '--ok',
+      '--warn',
+      '--danger',
+      ...categories,
+    ];
     const pairs = texts.flatMap((text) =>
       ['--bg', '--surface', '--surface-2'].map((ground) => [text, ground]),
     );
-    pairs.push(['--on-accent', '--accent']);
+    pairs.push(['--on-accent', '--accent'], ['--ink', '--found']);
+    for (const text of ['--ink-2', '--accent-ink', '--red-letter']) {
+      pairs.push([text, '--bg --selected'], [text, '--surface --selected']);
+    }
     const found: string[] = [];
     for (const theme of ['light', 'dark']) {
       document.documentElement.dataset.themeEarly = theme;
@@ -44,6 +60,8 @@ test('text can be read on every ground, in both themes and with any accent', asy
               `${theme}, accent ${accent || 'as shipped'}: ${text} on ${ground} ${ratio.toFixed(2)}`,
             );
         }
+        if (contrast('--bg --selected', '--bg') < 1.12)
+          found.push(`${theme}, accent ${accent}: no selection to see`);
       }
     }
     return found;
@@ -63,6 +81,39 @@ test('each script is drawn by the face chosen for it, with all its marks', async
   });
   expect(await facesOf(page, '#book')).toEqual(['Cardo', 'EB Garamond']);
   expect(await facesOf(page, '#plain')).toEqual(['Cardo', 'Source Sans 3 ExtraLight']);
+});
+
+test('paper is white and its text dark, though the screen is dark', async () => {
+  const page = await openPage('/read/?ref=John+3:1', { colorScheme: 'dark' });
+  await page.locator('body.theme-dark #v-1').waitFor();
+  await page.emulateMedia({ media: 'print' });
+  const printed = await page.locator('#v-1').evaluate((verse) => {
+    const { colorScheme, backgroundColor } = getComputedStyle(document.documentElement);
+    return [colorScheme, backgroundColor, getComputedStyle(verse).color];
+  });
+  expect(printed).toEqual(['light', 'rgba(0, 0, 0, 0)', 'rgb(27, 26, 29)']);
+});
+
+test("no sign is left to the system's fonts, which may have a box or a coloured picture for it", async () => {
+  const page = await openPage('/gallery/');
+  // A box counts as the face of the text.
+  const ours = /^(Quorvel Signs|Noto Sans (Math|Symbols)|Noto Emoji)/;
+  await page.locator('#gallerySigns', { hasText: '＋' }).waitFor();
+  // A face is asked for only when the one before it turns out to lack the sign.
+  const others = async () => (await facesOf(page, '#gallerySigns')).filter((face) => !ours.test(face));
+  await expect.poll(others).toEqual([]);
+});
+
+test('the reader shows a chapter and a verse without the large files of signs', async () => {
+  const page = await openPage('/read/?ref=John+3:16');
+  await page.locator('#studyPane', { hasText: 'Notebook' }).waitFor();
+  const asked = await page.evaluate(
+    async () =>
+      [...(await document.fonts.ready)].filter(
+        ({ family, status }) => family === 'Signs' && status !== 'unloaded',
+      ).length,
+  );
+  expect(asked).toBe(1);
 });
 
 async function facesOf(page: Page, selector: string): Promise<string[]> {

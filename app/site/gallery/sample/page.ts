@@ -1,0 +1,12 @@
+import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../../page-parts';
+
+export const samplePage: Page = {
+  path: '/gallery/sample/',
+  title: 'A sample page — Quorvel',
+  body: 'gallery/sample/page.html',
+  styles: [...toolStyles, 'gallery/sample/sample'],
+  early: toolHead,
+  atOnce: toolStores,
+  deferred: [...toolBasics, ...toolServices, 'gallery/sample/sample'],
+  developmentOnly: true,
+};

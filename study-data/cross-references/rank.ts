@@ -1,0 +1,38 @@
+/** For each verse, by its id, the ids of the verses that it refers to. */
+export type Links = number[][];
+
+/** What verses with all their neighbours in common score for it. One that points back scores 1. */
+const SHARED_WEIGHT = 4;
+
+/**
+ * Puts the closest references of each verse first, since most views show only the first few: those that point back,
+ * and those that keep the same company. Equals stay in their order. Self-references and repeats are dropped.
+ */
+export function rank(links: Links): Links {
+  const targets = links.map((list, verse) => new Set(list.filter((target) => target !== verse)));
+  const neighbours = neighboursOf(targets);
+  // Marking one verse's neighbours in a table is several times faster than asking a set, ten million times.
+  const neighbourOf = new Int32Array(links.length).fill(-1);
+
+  return targets.map((list, verse) => {
+    const own = neighbours[verse] ?? [];
+    for (const neighbour of own) neighbourOf[neighbour] = verse;
+    const scored = [...list].map((target) => {
+      const theirs = neighbours[target] ?? [];
+      let shared = 0;
+      for (const neighbour of theirs) if (neighbourOf[neighbour] === verse) shared++;
+      const pointsBack = targets[target]?.has(verse) ? 1 : 0;
+      return { target, score: pointsBack + (SHARED_WEIGHT * shared) / Math.sqrt(own.length * theirs.length) };
+    });
+    return scored.sort((a, b) => b.score - a.score).map(({ target }) => target);
+  });
+}
+
+/** Two verses are neighbours when either refers to the other. */
+function neighboursOf(targets: Set<number>[]): Links {
+  const neighbours = targets.map((list) => [...list]);
+  for (const [verse, list] of targets.entries()) {
+    for (const target of list) if (!targets[target]?.has(verse)) neighbours[target]?.push(verse);
+  }
+  return neighbours;
+}

@@ -4,7 +4,7 @@ import type { Source, Step } from './step';
 type Log = (line: string) => void;
 
 /** Beside their sources, the files depend on the code that makes them, and on the forms it shares with the pages. */
-const CODE = ['study-data', 'app/site/lib/bible'];
+const CODE = ['study-data', 'app/site/lib/bible', 'app/site/lib/map'];
 
 /**
  * Runs those of the steps that are due, one by one, and says so. A step that fails is told of and doesn't stop the

@@ -1,0 +1,89 @@
+import { readFileSync } from 'node:fs';
+import { expect, test } from 'vitest';
+import { books } from '../app/site/lib/bible/books';
+import { parseDataFile } from '../app/site/lib/bible/data-file';
+import type { TopicEntry, TopicIndexEntry } from '../app/site/lib/bible/topic-files';
+import { readBook } from './bible';
+
+const read = (name: string) => readFileSync(`build/app/site/sermon/${name}`, 'utf8');
+const topics = parseDataFile<TopicEntry[]>(read('topics.js'), 'TOPICS');
+const index = parseDataFile<TopicIndexEntry[]>(read('topics_index.js'), 'TOPIC_INDEX');
+const byName = new Map(topics.map(({ n, e }) => [n, e]));
+const entries = topics.flatMap(({ n, e }) => e.map((entry) => ({ n, ...entry })));
+const refsOf = (name: string) => byName.get(name)?.flatMap(({ r = [] }) => r) ?? [];
+
+test('every reference names verses that exist', () => {
+  const verses = new Set(
+    books.flatMap((book) =>
+      readBook('build/app/site/strongs/v', book).map(([c, v]) => `${book.id}|${c}:${v}`),
+    ),
+  );
+  const exists = (ref: string) => {
+    const [, chapter, first = '1', last = first] = /^(\w{3}\|\d+)(?::(\d+)(?:-(\d+))?)?$/.exec(ref) ?? [];
+    return (
+      verses.has(`${chapter}:${first}`) && verses.has(`${chapter}:${last}`) && Number(first) <= Number(last)
+    );
+  };
+  const refs = entries.flatMap(({ r = [] }) => r);
+  expect(refs.filter((ref) => !exists(ref))).toEqual([]);
+  expect(refs.length).toBeGreaterThan(78_000);
+});
+
+test('every see-also names another topic', () => {
+  const links = entries.filter(({ x }) => x !== undefined);
+  expect(links.filter(({ n, x = '' }) => x === n || !byName.has(x))).toEqual([]);
+  expect(links.length).toBeGreaterThan(4300);
+});
+
+test('the index has each topic once, with its counts', () => {
+  expect(byName.size).toBeGreaterThan(5300);
+  expect(index.map(({ n, r, e }) => [n, r, e])).toEqual(
+    [...byName].map(([name, list]) => [name, refsOf(name).length, list.length]),
+  );
+  expect(
+    index.filter(({ n, s, e }) => /[a-z]/.test(n) || !/^[a-z']+( [a-z']+)*$/.test(s) || e === 0),
+  ).toEqual([]);
+});
+
+test('every heading reads cleanly', () => {
+  const faults = [
+    /^$|^[a-z]| $| {2}| [,.;)]|[,;:]$/,
+    /[<>&=→]/,
+    /(^|— )\d+\./, // numbering
+    /\b(?!II|IV|YHWH)[A-Z]{2}/,
+    /\d:\d+$/, // a citation that wasn't read
+    /^[^(]*\)|\([^)]*$/,
+  ];
+  expect(
+    entries.filter(({ t }) => faults.some((fault) => fault.test(t))).map(({ n, t }) => `${n}: ${t}`),
+  ).toEqual([]);
+});
+
+test.each([
+  ['SPEAKING IN TONGUES', 'ACT|2:1-18'],
+  ['BAPTISM OF THE HOLY GHOST', 'ACT|1:5'],
+  ['WATER BAPTISM', 'ACT|2:38'],
+  ['NAME OF JESUS', 'JHN|14:13'],
+  ['NEW BIRTH', 'JHN|3:3-8'],
+  ['HOLY GHOST', 'GEN|1:2'],
+  ['SECOND COMING', 'ACT|1:11'],
+  ['GRACE', 'EPH|2:8'],
+  ['PLAN OF SALVATION', 'ROM|1:16'],
+  ['FEAR', 'MAT|6:25-34'],
+  ['FEAR OF GOD', 'PRO|1:7'],
+  ['FORGIVENESS', 'PHM|1:10-18'],
+  ['JESUS', 'JHN|1:14'],
+  ['SIN', '1JN|1:9'],
+  ['SIN', 'EZK|30:15'], // The city, which has an entry of its own in the module.
+])('%s has %s', (name, ref) => {
+  expect(refsOf(name)).toContain(ref);
+});
+
+test.each([
+  ['BEERSHEBA', 'beersheba'],
+  ['SELF-CONTROL', 'selfcontrol self control'],
+  ["LORD'S PRAYER", "lord's prayer"],
+  ['ZEAL, RELIGIOUS', 'zeal religious'],
+])('%s is searched as "%s"', (name, form) => {
+  expect(index.find(({ n }) => n === name)?.s).toBe(form);
+});

@@ -1,0 +1,66 @@
+import { books } from '../app/site/lib/bible/books';
+import { dataFileText } from '../app/site/lib/bible/data-file';
+import type { TopicEntry, TopicIndexEntry, TopicSubEntry } from '../app/site/lib/bible/topic-files';
+import { type VerseRow, verseText } from '../app/site/lib/bible/verse-text';
+import { readBook, verseFiles } from './bible';
+import { swordModule } from './sources';
+import type { Step } from './step';
+import type { VerseCount } from './topics/citations';
+import { COMPOSED_NAMES, compose } from './topics/composed';
+import { readEntries, type SourceEntry } from './topics/module';
+import { createTopicFinder, searchForm, topicName } from './topics/names';
+import { readOutline } from './topics/outline';
+import { learnSpelling } from './topics/spelling';
+import { subTopics } from './topics/sub-topics';
+
+/** The topical concordance, and the index of its names that searches read. */
+export const topics: Step<'module' | 'text'> = {
+  name: 'topics',
+  title: 'the topics',
+  sources: { text: verseFiles, module: swordModule('sword-dict-naves', 'modules/lexdict/zld/nave') },
+  credits: [
+    {
+      work: "Nave's Topical Bible, by Orville J. Nave",
+      licence: 'Public domain',
+      note: 'From the module Nave of the CrossWire Bible Society. Headings are reworded, and some topics put together from others.',
+    },
+  ],
+  make({ module, text }) {
+    const bible = new Map(books.map((book) => [book.id, readBook(text, book)]));
+    const all = readTopics(readEntries(module), bible);
+    return new Map([
+      ['sermon/topics.js', dataFileText('TOPICS', all)],
+      ['sermon/topics_index.js', dataFileText('TOPIC_INDEX', all.map(indexEntry))],
+    ]);
+  },
+};
+
+/** In the order of their names. Entries of one name become one topic. */
+function readTopics(entries: SourceEntry[], bible: Map<string, VerseRow[]>): TopicEntry[] {
+  const verses = [...bible.values()].flat().map(([, , tokens]) => verseText(tokens));
+  const spelling = learnSpelling([...verses, ...entries.map(({ markup }) => markup.replace(/<ref.*/g, ''))]);
+  const verseCount = verseCountOf(bible);
+  const named = entries.map((entry) => ({ ...entry, name: topicName(entry.name, spelling) }));
+  const find = createTopicFinder([...named.map(({ name }) => name), ...COMPOSED_NAMES]);
+
+  const byName = new Map<string, TopicSubEntry[]>();
+  for (const { name, markup } of named) {
+    const findTopic = (link: string) => (find(link) === name ? undefined : find(link));
+    const list = subTopics(readOutline(markup, verseCount), { spelling, findTopic });
+    // A few entries are nothing but a link to one that the module lacks.
+    if (list.length > 0) byName.set(name, [...(byName.get(name) ?? []), ...list]);
+  }
+  for (const name of COMPOSED_NAMES) byName.set(name, compose(name, byName, spelling));
+  return [...byName].map(([n, e]) => ({ n, e })).sort((a, b) => (a.n < b.n ? -1 : 1));
+}
+
+function verseCountOf(bible: Map<string, VerseRow[]>): VerseCount {
+  const counts = new Map<string, number>();
+  for (const [book, rows] of bible)
+    for (const [chapter, verse] of rows) counts.set(`${book} ${chapter}`, verse);
+  return (book, chapter) => counts.get(`${book} ${chapter}`) ?? 0;
+}
+
+function indexEntry({ n, e }: TopicEntry): TopicIndexEntry {
+  return { n, s: searchForm(n), r: e.flatMap(({ r = [] }) => r).length, e: e.length };
+}

@@ -1,0 +1,99 @@
+import type { TopicSubEntry } from '../../app/site/lib/bible/topic-files';
+import type { Spelling } from './spelling';
+import { seeAlso, THEN } from './sub-topics';
+import { GENERAL } from './wording';
+
+/** A topic, a heading in it, and what that heading is in the new topic. The sub-topics under it come along. */
+type Part = [topic: string, heading: string, newHeading?: string];
+
+/**
+ * Subjects that people ask for by these names, and that a question leads to. Nave's has their verses under other
+ * names, or has only a link to them.
+ */
+const COMPOSED: Record<string, Part[]> = {
+  'BAPTISM OF THE HOLY GHOST': [
+    ['BAPTISM', 'Of the Holy Spirit', GENERAL],
+    ['PENTECOST', 'Holy Spirit given to the apostles on the first day of', 'Given on the day of Pentecost'],
+    ['TONGUE', 'Gift of', 'The gift of tongues'],
+    [
+      'HOLY SPIRIT',
+      `Inspiration of${THEN}Instances${THEN}The disciples`,
+      'The disciples filled with the Spirit',
+    ],
+  ],
+  FEAR: [
+    ['COWARDICE', GENERAL, 'Fear of man'],
+    ['CARE', 'Worldly', 'Worry'],
+    ['CARE', 'Remedy for', 'The remedy for worry'],
+    ['FEAR OF GOD', 'Reverence', 'The fear of God'],
+  ],
+  GRACE: [
+    ['GRACE OF GOD', GENERAL],
+    ['GOD', 'Grace of', 'The grace of God'],
+    ['GRACE OF GOD', 'Growth in', 'Growth in grace'],
+    ['GOD', 'Instances of special grace'],
+  ],
+  'HOLY GHOST': [
+    ['HOLY SPIRIT', GENERAL],
+    ['BAPTISM', 'Of the Holy Spirit', 'Baptism of'],
+    ['HOLY SPIRIT', 'Inspiration of'],
+    ['HOLY SPIRIT', 'Sin against'],
+    ['HOLY SPIRIT', 'Withdrawn from incorrigible sinners'],
+    ['HOLY SPIRIT', 'Instances', 'Withdrawn from'],
+  ],
+  'NAME OF JESUS': [
+    ['JESUS', '“In his name”', 'In his name'],
+    ['JESUS', 'Names, appellations, and titles of', 'Names and titles'],
+  ],
+  'NEW BIRTH': [
+    ['REGENERATION', GENERAL],
+    ['REGENERATION', 'Instances'],
+    ['ADOPTION', 'Spiritual', 'Adopted as children of God'],
+  ],
+  'PLAN OF SALVATION': [
+    ['SALVATION', 'Plan of', GENERAL],
+    ['SALVATION', 'Conditions of', 'Conditions of salvation'],
+  ],
+  'SECOND COMING': [
+    ['JESUS', 'Second coming of', GENERAL],
+    ['JESUS', 'Prophecies concerning the future glory and power of', 'His future glory and power'],
+    ['MILLENNIUM', GENERAL, 'The millennium'],
+  ],
+  'SPEAKING IN TONGUES': [
+    ['TONGUE', 'Gift of', 'The gift of tongues'],
+    [
+      'TONGUES (THE GIFT)',
+      'The miraculous gift granted to some early Christians',
+      'In the church at Corinth',
+    ],
+    ['INTERPRETATION', 'Of foreign tongues', 'The interpretation of tongues'],
+  ],
+  'WATER BAPTISM': [
+    ['BAPTISM', 'Christian', 'Christian baptism'],
+    ['JESUS', `“In his name”${THEN}Immersion`, 'In the name of Jesus'],
+    ['BAPTISM', "John's", "John's baptism"],
+  ],
+};
+
+export const COMPOSED_NAMES = Object.keys(COMPOSED);
+
+/** A composed topic: its passages, what it had of its own, and a link to each topic that they come from. */
+export function compose(
+  name: string,
+  topics: Map<string, TopicSubEntry[]>,
+  spelling: Spelling,
+): TopicSubEntry[] {
+  const parts = COMPOSED[name] ?? [];
+  const passages = parts.flatMap(([topic, heading, newHeading = heading]) => {
+    const found = topics
+      .get(topic)
+      ?.filter(({ t, r }) => r && (t === heading || t.startsWith(heading + THEN)));
+    if (!found?.length) throw new Error(`This edition has no “${heading}” under ${topic}.`);
+    return found.map((entry) => ({ ...entry, t: newHeading + entry.t.slice(heading.length) }));
+  });
+  const own = topics.get(name) ?? [];
+  const unlinked = new Set(
+    parts.map(([topic]) => topic).filter((topic) => !own.some(({ x }) => x === topic)),
+  );
+  return [...passages, ...own, ...[...unlinked].map((topic) => seeAlso(topic, spelling))];
+}

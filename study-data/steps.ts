@@ -1,13 +1,16 @@
 import { bible, bookList } from './bible';
 import { concordance } from './concordance';
+import { crossReferences } from './cross-references';
+import { ground } from './ground';
 import { lexicons } from './lexicons';
 import type { Step } from './step';
+import { topics } from './topics';
 
 /** What the window waits for at the first start. */
 export const FIRST_STEPS: Step[] = [bookList, bible];
 
 /** What is prepared while it is open, in this order. A step that may have to fetch its source goes last. */
-export const LATER_STEPS: Step[] = [lexicons, concordance];
+export const LATER_STEPS: Step[] = [lexicons, concordance, crossReferences, ground, topics];
 
 export const STEPS = [...FIRST_STEPS, ...LATER_STEPS];
 

@@ -31,6 +31,7 @@ export function inSentenceCase(heading: string, spelling: Spelling): string {
   const respelled = (word: string) => spelling.get(word) ?? (setsOffNames ? capitalised(word) : word);
   return joinNames(heading, spelling)
     .replace(/(?<=[A-Z],? )A(?= [A-Z]{2})/g, 'a')
+    .replace('THE SPIRIT', 'THE Spirit')
     .replace(/(\b[Ss]ee (?:also )?)?\b([A-Z]+(?:'S)?)\b/g, (all, see, word) => {
       if (KEPT.test(word)) return all;
       const inSentence = word.toLowerCase().replace(/\w+/, respelled);

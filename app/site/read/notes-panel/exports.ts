@@ -1,4 +1,5 @@
 import { englishName } from '../../lib/bible/books';
+import { csvText } from '../../lib/export/csv';
 import type { Filters, NotesPanelRow } from './rows';
 
 const GROUPS: [kind: NotesPanelRow['kind'], title: string][] = [
@@ -41,7 +42,7 @@ function listItem({ kind, shownRef, color, text, tags }: NotesPanelRow): string 
 }
 
 export function toCsv(rows: NotesPanelRow[]): string {
-  return [
+  return csvText([
     ['type', 'ref', 'color', 'tags', 'note', 'updated'],
     ...rows.map(({ kind, shownRef, color, tags, text, at }) => [
       kind,
@@ -51,11 +52,5 @@ export function toCsv(rows: NotesPanelRow[]): string {
       text,
       at ? new Date(at).toISOString() : '',
     ]),
-  ]
-    .map((cells) => cells.map(csvCell).join(','))
-    .join('\r\n');
-}
-
-function csvCell(text: string): string {
-  return /[",\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
+  ]);
 }

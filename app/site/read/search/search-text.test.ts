@@ -4,12 +4,13 @@ import { cutAt, versesWith } from './search-text';
 
 const rows: VerseRow[] = [
   [1, 1, ['¶', 'Who', 'is', 'this', '?', '(', 'the', 'LORD', 'strong', ')', '+', 'Heb', 'mighty']],
-  [1, 2, ['The', 'Lord', ',', 'beloved', '.']],
+  [1, 2, ['The', "Lord's", ',', 'beloved', '.']],
   [2, 1, ['Lift', 'up', 'your', 'heads', ',', 'O', 'ye', 'gates', ';', 'lord', 'of', 'hosts']],
 ];
 
 test.each([
   ['lord', '1:1 1:2 2:1'],
+  ['Lord’s', '1:2'],
   ['LOVE', '1:2'],
   ['this? (the', '1:1'],
   ['heads, o ye', '2:1'],
@@ -26,6 +27,7 @@ test('a search ends when it has enough', () => {
 
 test.each([
   ['is', 'This is his', ['Th', 'is', ' ', 'is', ' h', 'is', '']],
+  ['lord’s', "The LORD's day", ['The ', "LORD's", ' day']],
   ['(WHO?)', 'Who (who?) he', ['Who ', '(who?)', ' he']],
 ])('"%s" is marked in "%s"', (words, text, parts) => {
   expect(cutAt(words, text)).toEqual(parts);

@@ -477,10 +477,17 @@ for (const { id, booksActive } of events) {
   }
 }
 
+// Pages that add this script on demand wait for it by these properties.
+Object.assign(globalThis, { BOOK_EVENTS: bookEvents, TIMELINE_EVENTS: events });
+
 export { bookEvents as BOOK_EVENTS, events as TIMELINE_EVENTS };
 
 declare global {
   /** For the page's later scripts; a page without this script doesn't have them. */
   const TIMELINE_EVENTS: typeof events;
   const BOOK_EVENTS: typeof bookEvents;
+  interface Window {
+    TIMELINE_EVENTS?: typeof events;
+    BOOK_EVENTS?: typeof bookEvents;
+  }
 }

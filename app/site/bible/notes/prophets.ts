@@ -95,7 +95,7 @@ export const prophets = {
   'HAG.2.7':
     'The Hebrew speaks of the treasures that nations prize, coming to adorn a poor new temple. Older readers, and many carols, have heard Christ in ‘the desire of all nations’.',
   'ZEC.4.6':
-    'Said to a governor with a half-built temple, few workers and no army. Two verses on: ‘who hath despised the day of small things?’ (Zechariah 4:10).',
+    'Said to a governor with a half-built temple, few workers and no army. Four verses on: ‘who hath despised the day of small things?’ (Zechariah 4:10).',
   'ZEC.9.9':
     'A king who comes to fight rides a horse; the next verse takes the horses and chariots away. Jesus chose his entry into Jerusalem to match: Matthew 21:4-5.',
   'ZEC.12.10':

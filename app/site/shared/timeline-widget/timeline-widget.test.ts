@@ -30,3 +30,9 @@ test("the events of the reader's book, and the way from one of them to its verse
   await title.click();
   await box.getByText('No timeline events for this book.').waitFor();
 });
+
+test('the events are properties of the page, for tools that wait for them', async () => {
+  const page = await openPage('/read/');
+  const found = await page.evaluate(() => [window.TIMELINE_EVENTS?.length, window.BOOK_EVENTS?.NAM]);
+  expect(found).toEqual([106, ['nahum']]);
+});

@@ -31,7 +31,7 @@ interface Window {
     getActive?(): { id: string; title?: string; name?: string } | null;
     addItem?(studyId: string, item: Record<string, unknown>): unknown;
   };
-  StudyPicker?: { open?(): void };
+  StudyPicker?: { openSelector?(): void };
   MessageBank?: { compose?(message: Record<string, unknown>): unknown };
   QvFriends?: {
     openShareModal?(resource: unknown): void;

@@ -37,7 +37,7 @@ declare global {
 const bound = new WeakSet<HTMLElement>();
 
 function attach<E extends HTMLElement>(element: E, resolver?: Resolver): E {
-  if (bound.has(element)) return element;
+  if (!element?.addEventListener || bound.has(element)) return element;
   bound.add(element);
   const open = (event: Event) => {
     const resource = resolve(resolver, event, element) ?? namedResource(element);
@@ -88,7 +88,7 @@ function parseResource(json: string): Resource | undefined {
 }
 
 function attachAll(root?: ParentNode | null): HTMLElement[] {
-  const elements = [...(root ?? document).querySelectorAll<HTMLElement>('[data-qv-resource]')];
+  const elements = [...((root ?? document).querySelectorAll?.<HTMLElement>('[data-qv-resource]') ?? [])];
   return elements.filter((element) => {
     const resource = namedResource(element);
     if (resource) attach(element, resource);
@@ -96,16 +96,17 @@ function attachAll(root?: ParentNode | null): HTMLElement[] {
   });
 }
 
-function trigger(resource?: Resolver, options: TriggerOptions = {}): HTMLButtonElement {
+function trigger(resource?: Resolver, options?: TriggerOptions | null): HTMLButtonElement {
+  const { className, ariaLabel, label, title, glyph } = options ?? {};
   addMenuStyle();
   const button = document.createElement('button');
   button.type = 'button';
-  button.className = `qva-trigger ${options.className ?? ''}`.trim();
-  button.ariaLabel = options.ariaLabel || options.label || 'Actions';
+  button.className = `qva-trigger ${className ?? ''}`.trim();
+  button.ariaLabel = ariaLabel || label || 'Actions';
   button.ariaHasPopup = 'menu';
   button.ariaExpanded = 'false';
-  button.title = options.title || 'Actions';
-  button.textContent = options.glyph || '⋯';
+  button.title = title || 'Actions';
+  button.textContent = glyph || '⋯';
   return attach(button, resource);
 }
 

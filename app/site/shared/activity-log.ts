@@ -7,7 +7,7 @@ import { type ActivityEvent, type ActivityState, activityForm, withEvent } from 
 /** The study actions that leave no record of their own: passages opened, words looked up. */
 export interface ActivityLog {
   /** Adds an event, unless it only repeats the newest one. */
-  log(kind: string, payload?: Record<string, unknown>): ActivityEvent | null;
+  log(kind: string, payload?: Record<string, unknown> | null): ActivityEvent | null;
   list(options?: { since?: number; kinds?: string[]; limit?: number }): ActivityEvent[];
   byKind(kind: string, limit?: number): ActivityEvent[];
   clear(): void;

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openModule } from '../../../../tools/testing/page';
+import type { Resource } from '../../lib/resource';
 
 const verse = { type: 'verse', ref: 'John 3:16', text: 'For God so loved the world' };
 
@@ -109,4 +110,59 @@ test('a link is copied whole', async () => {
   const copied = await page.evaluate(() => navigator.clipboard.readText());
   expect(copied).toBe(`${new URL(page.url()).origin}/read/?ref=John%203%3A16`);
   expect(await labels(page)).toEqual([]);
+});
+
+/** Runs an action beside the library and stand-ins for other tools, which note what they are asked in the title. */
+async function run(id: string, resource: Resource, given?: Page): Promise<Page> {
+  const body = `<script>
+    window.JourneyStudies = { getActive: () => null, addItem() {} };
+    window.StudyPicker = { openSelector: () => { document.title = 'selector'; } };
+    window.qvDesktop = { openExternal: (address) => { document.title = address; } };
+  </script>`;
+  const page =
+    given ?? (await openModule(['shared/library', 'shared/actions'], { body, replies: { '**/atlas/': {} } }));
+  await page.evaluate(
+    (call) =>
+      window.QvActions?.actionsFor(call.resource)
+        .find((action) => action.id === call.id)
+        ?.run(call.resource),
+    { id, resource },
+  );
+  return page;
+}
+
+const event = { type: 'event', id: 'exodus_egypt', ref: 'Exodus 14:21', text: 'The Exodus' };
+
+test('saving an event keeps the bookmark of its verse; only the verse itself takes it off', async () => {
+  const page = await run('save-library', event);
+  const isSaved = () => page.evaluate(() => window.ZanLibrary?.has('Exodus 14:21', 'bookmark'));
+  await run('save-library', event, page);
+  expect(await isSaved()).toBe(true);
+  await run('save-library', { type: 'verse', ref: event.ref }, page);
+  expect(await isSaved()).toBe(false);
+});
+
+test('without an active study one is asked for, and the atlas is told the event', async () => {
+  const page = await run('add-journey-study', event);
+  expect(await page.title()).toBe('selector');
+  await run('show-atlas', event, page);
+  await page.waitForURL('/atlas/#event=exodus_egypt');
+});
+
+test('the subject of a mail is not cut inside an emoji', async () => {
+  const page = await run('email', { text: `${'a'.repeat(116)}🙏🙏` });
+  expect(new URL(await page.title()).searchParams.get('subject')).toBe(`${'a'.repeat(116)}🙏…`);
+});
+
+test('missing arguments and a failing neighbour throw nothing at the caller', async () => {
+  const page = await openModule('shared/actions');
+  await page.evaluate(`
+    Object.defineProperty(window, 'MessageBank', { get() { throw new Error('broken'); } });
+    QvActions.attach(null);
+    QvActions.attachAll({});
+    QvActions.trigger(null, null);
+    QvActions.menu(null, null, { only: null, exclude: null });
+    QvActions.menu(null, null, null);
+  `);
+  expect(await labels(page)).toContain('Open in Reader');
 });

@@ -54,6 +54,8 @@ export const catalogue: ResourceAction[] = [
     run(resource) {
       const place = firstText(resource.text, resource.id);
       if (resource.type === 'place') go(linkOf(resource));
+      else if (resource.type === 'event' && resource.id)
+        go(`/atlas/#event=${encodeURIComponent(resource.id)}`);
       else go(place ? linkOf({ type: 'place', id: place, meta: resource.meta }) : '/atlas/');
     },
   },
@@ -114,9 +116,12 @@ export const catalogue: ResourceAction[] = [
     run({ type, id, ref }) {
       // The library keeps verses: of anything else, the passage it belongs to.
       const passage = type === 'verse' ? firstText(ref, id) : firstText(ref);
-      if (!window.ZanLibrary?.toggleBookmark) toast('Library not available');
-      else if (passage) window.ZanLibrary.toggleBookmark(passage);
-      else toast('Could not save');
+      const library = window.ZanLibrary;
+      if (!library?.toggleBookmark) toast('Library not available');
+      else if (!passage) toast('Could not save');
+      // Only the verse itself takes its bookmark off again.
+      else if (type !== 'verse' && library.has(passage, 'bookmark')) toast('Saved to My Library');
+      else library.toggleBookmark(passage);
     },
   },
   {
@@ -129,7 +134,7 @@ export const catalogue: ResourceAction[] = [
       const study = window.JourneyStudies?.getActive?.();
       if (!study) {
         toast('Pick a study first');
-        return window.StudyPicker?.open?.();
+        return window.StudyPicker?.openSelector?.();
       }
       const added = window.JourneyStudies?.addItem?.(study.id, {
         kind: resource.type || 'ref',
@@ -151,7 +156,7 @@ export const catalogue: ResourceAction[] = [
       const text = firstText(resource.text);
       if (!window.MessageBank?.compose) return toast('Message Bank not available');
       const message = window.MessageBank.compose({
-        title: text.slice(0, 60) || firstText(ref, id) || 'Saved',
+        title: beginning(text, 60) || firstText(ref, id) || 'Saved',
         body: text,
         verseRefs: type === 'verse' && ref ? [{ ref, text }] : [],
         category: 'note',
@@ -204,7 +209,8 @@ export const catalogue: ResourceAction[] = [
     when: always,
     run(resource) {
       const label = labelOf(resource);
-      const subject = label.length > 117 ? `${label.slice(0, 117)}…` : label;
+      const start = beginning(label, 117);
+      const subject = start === label ? label : `${start}…`;
       const body = [resource.text, resource.ref].filter(Boolean).join('\n\n');
       const address = `mailto:?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`;
       if (window.qvDesktop) window.qvDesktop.openExternal(address);
@@ -229,7 +235,21 @@ export const catalogue: ResourceAction[] = [
 
 /** The actions that this page offers for a resource. */
 export function actionsFor(resource: Resource | null | undefined): ResourceAction[] {
-  return catalogue.filter((action) => action.when(resource ?? {}));
+  return catalogue.filter((action) => isOffered(action, resource ?? {}));
+}
+
+function isOffered(action: ResourceAction, resource: Resource): boolean {
+  try {
+    return action.when(resource);
+  } catch (error) {
+    console.error(`The action ${action.id} could not be offered:`, error);
+    return false;
+  }
+}
+
+/** Never ends inside an emoji: half of one can't be put into an address. */
+function beginning(text: string, characters: number): string {
+  return [...text].slice(0, characters).join('');
 }
 
 function go(address: string): void {

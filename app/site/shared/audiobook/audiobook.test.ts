@@ -185,3 +185,14 @@ function silence(seconds: number): Buffer {
   file.writeUInt32LE(file.length - 44, 40);
   return file;
 }
+
+test('the verse being read keeps its mark when the chapter is drawn anew, until the reading stops', async () => {
+  const page = await openReader('/read/#b=JHN&c=3');
+  await play(page, 43, 3, 2);
+  await expect.poll(() => marked(page)).toBe('John 3:2');
+  await button(page, 'Interlinear').click();
+  expect(await page.locator('#v-2.ab-now').count()).toBe(1);
+  await page.evaluate(() => window.QVAudiobook?.stop());
+  await button(page, 'Interlinear').click();
+  expect(await page.locator('.ab-now').count()).toBe(0);
+});

@@ -32,16 +32,31 @@ function moveReader({ book, c }: Passage): void {
   }
 }
 
+/** The verse that is being read. */
+let marked: Passage | undefined;
+/** The reader draws its chapter anew for many reasons, and knows nothing of the mark. */
+const redraws = new MutationObserver(mark);
+
 /** Marks the verse that is being read, and brings it to the middle of the view. */
 export function highlightVerse(passage: Passage): void {
-  const verse = versesOnDisplay(passage).find(({ dataset }) => Number(dataset.v) === passage.v);
-  if (verse?.classList.contains('ab-now')) return;
-  clearHighlight();
-  if (!verse) return;
-  verse.classList.add('ab-now');
-  scrollToMiddle(verse);
+  marked = passage;
+  const pane = document.getElementById('readPane');
+  if (pane) redraws.observe(pane, { childList: true });
+  const verse = mark();
+  if (verse) scrollToMiddle(verse);
 }
 
 export function clearHighlight(): void {
-  for (const verse of document.querySelectorAll('.verse.ab-now')) verse.classList.remove('ab-now');
+  marked = undefined;
+  redraws.disconnect();
+  mark();
+}
+
+/** Returns the verse when it has just got the mark. */
+function mark(): HTMLElement | undefined {
+  const verse = marked && versesOnDisplay(marked).find(({ dataset }) => Number(dataset.v) === marked?.v);
+  if (verse?.classList.contains('ab-now')) return undefined;
+  document.querySelector('.verse.ab-now')?.classList.remove('ab-now');
+  verse?.classList.add('ab-now');
+  return verse;
 }

@@ -108,3 +108,15 @@ test('what the list shows is saved as a file', async () => {
     await page.getByText(`Exported ${name}`).waitFor();
   }
 });
+
+test('a double click neither confirms a deletion nor removes the next mark too', async () => {
+  const page = await openPanel();
+  await row(page, 'So loved').getByRole('button', { name: '✕ Delete' }).dblclick();
+  expect(await row(page, 'So loved').getByRole('button', { name: 'Cancel' }).count()).toBe(1);
+
+  await page.evaluate(() => {
+    for (const ref of ['Mark 1:1', 'Mark 1:2']) window.ZanLibrary?.add({ ref });
+  });
+  await panel(page).getByRole('button', { name: '✕ Remove' }).first().dblclick();
+  expect(await page.evaluate(() => window.ZanLibrary?.list('highlight').length)).toBe(2);
+});

@@ -2,6 +2,7 @@ import { dateWriter } from '../../lib/dates';
 import { html, nothing } from '../../lib/page';
 import { linkOf } from '../../lib/resource';
 import { t } from '../../lib/translate';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { NotesPanelRow } from './rows';
 import type { PanelActions, PanelState } from './view';
 
@@ -18,7 +19,7 @@ const date = dateWriter({ month: 'short', day: 'numeric', year: 'numeric' });
 
 export function rowView(row: NotesPanelRow, { tagDraft, confirming }: PanelState, actions: PanelActions) {
   const { kind, id, text, tags } = row;
-  return html`<li class="qv-ntp-row qv-ntp-${kind}">
+  return html`<li class="qv-ntp-row qv-ntp-${kind}" @click=${ignoreSecondClick}>
     ${heading(row, actions)} ${text ? html`<p class="qv-ntp-text">${text}</p>` : nothing}
     ${
       tags.length > 0

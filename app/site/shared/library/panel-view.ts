@@ -2,6 +2,7 @@ import { dateWriter } from '../../lib/dates';
 import { html, nothing } from '../../lib/page';
 import { linkOf } from '../../lib/resource';
 import { closeButtonView } from '../../lib/ui/dialog';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { tabList } from '../../lib/ui/tabs';
 import type { LibraryItem, RecentVerse } from './items';
 
@@ -75,7 +76,7 @@ function recentRow(view: PanelView, { ref, tool, at }: RecentVerse) {
 }
 
 function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryItem) {
-  return html`<li class="zan-lib-item ${type === 'highlight' ? `hl-${color}` : ''}">
+  return html`<li class="zan-lib-item ${type === 'highlight' ? `hl-${color}` : ''}" @click=${ignoreSecondClick}>
     <div class="zan-lib-ref">
       ${verseLink(view, ref)}<small>${shortDate(at)}</small>
       <button

@@ -1,28 +1,26 @@
-import { readJson, writeJson } from '../../lib/store/storage';
-
-/** What has been typed for a verse's note and not saved yet. */
-export interface NoteDraft {
-  text: string;
-  tags: string;
-  /** The editor comes back with the verse. A draft that was put aside waits until the note is opened again. */
-  isOpen: boolean;
-}
+import { isRecord, readJson, writeJson } from '../../lib/store/storage';
+import { asDraft, type NoteDraft } from './draft';
 
 const STORAGE_KEY = 'qv_note_drafts_v1';
 
+/** What a full storage refused. It lives as long as the page, and goes with the next write. */
+let unstored: Record<string, NoteDraft | undefined> = {};
+
 /** By verse: "JHN.3.16". They outlast the choice of another verse, and the page. */
-function allDrafts(): Record<string, NoteDraft | undefined> {
-  return (readJson(STORAGE_KEY) ?? {}) as Record<string, NoteDraft>;
+function allDrafts(): Record<string, unknown> {
+  const stored = readJson(STORAGE_KEY);
+  return { ...(isRecord(stored) ? stored : {}), ...unstored };
 }
 
 export function draftFor(key: string): NoteDraft | undefined {
-  return allDrafts()[key];
+  return asDraft(allDrafts()[key]);
 }
 
-export function keepDraft(key: string, draft: NoteDraft): void {
-  writeJson(STORAGE_KEY, { ...allDrafts(), [key]: draft });
+export function keepDraft(key: string, draft: NoteDraft | undefined): void {
+  unstored[key] = draft;
+  if (writeJson(STORAGE_KEY, allDrafts())) unstored = {};
 }
 
 export function dropDraft(key: string): void {
-  writeJson(STORAGE_KEY, { ...allDrafts(), [key]: undefined });
+  keepDraft(key, undefined);
 }

@@ -1,8 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage } from '../../../../tools/testing/page';
+import { exhaustStorage } from '../../../../tools/testing/storage';
 
 const address = '/read/#b=JHN&c=3&v=16';
+const savedNote = { bible_user_notes_v1: JSON.stringify({ 'JHN.3.16': { t: 'Saved', m: 1 } }) };
 const storedNotes = (page: Page) =>
   page.evaluate(() => JSON.parse(localStorage.getItem('bible_user_notes_v1') ?? '{}'));
 
@@ -62,8 +64,7 @@ test('a note being typed outlasts whatever draws the rail anew', async () => {
 });
 
 test('Escape closes the editor and keeps what was typed; Cancel forgets it', async () => {
-  const storage = { bible_user_notes_v1: JSON.stringify({ 'JHN.3.16': { t: 'Saved', m: 1 } }) };
-  const page = await openPage(address, { storage });
+  const page = await openPage(address, { storage: savedNote });
   const edit = page.getByRole('button', { name: 'Edit' });
   await edit.click();
   await page.keyboard.type(' and typed');
@@ -75,4 +76,50 @@ test('Escape closes the editor and keeps what was typed; Cancel forgets it', asy
   await page.getByRole('button', { name: 'Cancel' }).click();
   await edit.click();
   expect(await text(page).inputValue()).toBe('Saved');
+});
+
+test('a draft that was put aside shows on the card, and takes nothing from a note that has changed since', async () => {
+  const page = await openPage(address, { storage: savedNote });
+  const mark = page.locator('.study-verse').getByText('unsaved draft');
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await text(page).fill('Typed');
+  await page.keyboard.press('Escape');
+  expect(await mark.count()).toBe(1);
+
+  await page.evaluate(() => {
+    const newer = { 'JHN.3.16': { t: 'Newer', m: 2, tags: ['love'] } };
+    localStorage.setItem('bible_user_notes_v1', JSON.stringify(newer));
+  });
+  await page.reload();
+  await page.getByRole('button', { name: 'Edit' }).click();
+  expect(await page.locator('.unote-newer').innerText()).toContain('Newer');
+  expect([await text(page).inputValue(), await tags(page).inputValue()]).toEqual(['Typed', 'love']);
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  expect(await storedNotes(page)).toMatchObject({ 'JHN.3.16': { t: 'Newer\n\nTyped', tags: ['love'] } });
+  expect(await mark.count()).toBe(0);
+});
+
+test.each([0, 110])(
+  'with room for %i characters the whole note stays, and the user is told',
+  async (room) => {
+    const page = await openPage(address);
+    await addNote(page).click();
+    await exhaustStorage(page, room);
+    const note =
+      'For God so loved the world, that he gave his only begotten Son, that whosoever believeth in him';
+    await text(page).fill(note.slice(0, 7));
+    await page.keyboard.insertText(note.slice(7));
+    await page.evaluate(() => window.renderStudy?.());
+    await page.getByRole('button', { name: 'Save', exact: true }).click();
+    expect(await page.locator('.unote-text').innerText()).toBe(note);
+    await page.getByText('Storage is full').waitFor();
+  },
+);
+
+test('the second click of a double click does not answer the question', async () => {
+  const page = await openPage(address, { storage: savedNote });
+  const remove = page.getByRole('button', { name: 'Delete' });
+  await remove.click();
+  await remove.dispatchEvent('click', { detail: 2 });
+  expect(await page.locator('.unote-keep').count()).toBe(1);
 });

@@ -2,9 +2,11 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { live } from 'lit-html/directives/live.js';
 import { html, nothing } from '../../lib/page';
 import { t } from '../../lib/translate';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { canonicalKey } from '../chapter/verse-resource';
 import { reader } from '../page-names';
-import { draftFor, dropDraft, keepDraft, type NoteDraft } from './note-drafts';
+import { applyDraft, isOvertaken, type NoteFields, withTyped } from './draft';
+import { draftFor, dropDraft, keepDraft } from './note-drafts';
 import { getUserNote, getUserNoteTags, setUserNote, setUserNoteTags } from './notes-store';
 
 const noteLabel = () => t('reader.study.studyNote', 'My study note');
@@ -12,12 +14,16 @@ const cancelLabel = () => t('reader.study.cancel', 'Cancel');
 
 /** The user's own note on a verse, with what can be done about it. */
 export function userNoteBlock(verse: number) {
+  return html`<div @click=${ignoreSecondClick}>${noteOrEditor(verse)}</div>`;
+}
+
+function noteOrEditor(verse: number) {
   const key = canonicalKey(verse);
   const { editing, deletingNote } = reader.state;
   if (editing === verse) return keyed(key, editor(key));
   if (!getUserNote(key)) {
     return html`<button type="button" class="unote-add" @click=${() => editUserNote(verse)}>
-      ${t('reader.study.addNote', '✎ Add my study note')}
+      ${t('reader.study.addNote', '✎ Add my study note')} ${draftMark(key)}
     </button>`;
   }
   return html`<div class="unote">
@@ -33,7 +39,13 @@ export function savedNote(key: string) {
       tags.length > 0
         ? html`<p class="unote-tags">${tags.map((tag) => html`<span class="unote-tag refchip">${tag}</span>`)}</p>`
         : nothing
-    }`;
+    }
+    ${draftMark(key)}`;
+}
+
+function draftMark(key: string) {
+  if (!draftFor(key)) return nothing;
+  return html`<small class="unote-draft">${t('reader.study.draft', 'You have an unsaved draft of this note.')}</small>`;
 }
 
 function noteActions(verse: number) {
@@ -58,10 +70,11 @@ function deleteQuestion(key: string) {
 }
 
 function editor(key: string) {
-  const { text, tags } = currentDraft(key);
-  const type = (field: 'text' | 'tags') => (event: Event) => {
+  const draft = draftFor(key);
+  const saved = savedFields(key);
+  const type = (field: keyof NoteFields) => (event: Event) => {
     const { value } = event.currentTarget as HTMLInputElement;
-    keepDraft(key, { ...currentDraft(key), [field]: value });
+    keepDraft(key, withTyped(draftFor(key), savedFields(key), field, value));
   };
   const save = (event: Event) => {
     event.preventDefault();
@@ -69,10 +82,11 @@ function editor(key: string) {
   };
   return html`<form class="unote" @submit=${save}>
     <label class="unote-label" for="unote-area">${noteLabel()}</label>
+    ${draft && isOvertaken(draft, saved) ? newerText(saved.text) : nothing}
     <textarea
       id="unote-area"
       placeholder=${t('reader.study.notePlaceholder', 'Write your own study note for this verse…')}
-      .value=${live(text)}
+      .value=${live(draft?.text?.typed ?? saved.text)}
       @input=${type('text')}
     ></textarea>
     <input
@@ -81,7 +95,7 @@ function editor(key: string) {
       spellcheck="false"
       aria-label=${t('reader.study.tags', 'Tags')}
       placeholder=${t('reader.study.tagsPlaceholder', 'Tags (comma separated)')}
-      .value=${live(tags)}
+      .value=${live(draft?.tags?.typed ?? saved.tags)}
       @input=${type('tags')}
     >
     <div class="unote-actions">
@@ -91,9 +105,15 @@ function editor(key: string) {
   </form>`;
 }
 
-/** The note as it is saved, until something is typed. */
-function currentDraft(key: string): NoteDraft {
-  return draftFor(key) ?? { text: getUserNote(key), tags: getUserNoteTags(key).join(', '), isOpen: true };
+function newerText(text: string) {
+  return html`<div class="unote-newer" role="status">
+    <small class="unote-draft">${t('reader.study.draftOvertaken', 'This note was changed meanwhile. Saving keeps both.')}</small>
+    <p class="unote-text">${text}</p>
+  </div>`;
+}
+
+function savedFields(key: string): NoteFields {
+  return { text: getUserNote(key), tags: getUserNoteTags(key).join(', ') };
 }
 
 let focusedArea: HTMLTextAreaElement | null = null;
@@ -132,10 +152,14 @@ function cancelUserNoteEdit(key: string): void {
 }
 
 function saveUserNoteEdit(key: string): void {
-  const { text, tags } = currentDraft(key);
-  dropDraft(key);
-  setUserNote(key, text);
-  setUserNoteTags(key, tags.split(','));
+  const draft = draftFor(key);
+  if (draft) {
+    const { text, tags } = applyDraft(draft, savedFields(key));
+    // First, for the note may need the draft's room.
+    dropDraft(key);
+    setUserNote(key, text);
+    setUserNoteTags(key, tags.split(','));
+  }
   closeEditor();
 }
 

@@ -1,4 +1,5 @@
 import { scrollToMiddle } from '../../lib/page';
+import { element } from '../elements';
 import { renderBookmarks, updateBookmarkBtn } from '../left-rail/bookmarks';
 import { writeHistory } from '../navigation/movement';
 import { updateRefBar } from '../navigation/selectors';
@@ -61,7 +62,10 @@ export function setVerseRange(verse: number): void {
   state.rangeEnd = verse === state.v ? null : verse;
   markSelection();
   reader.renderStudy();
-  if (state.rangeEnd) openStudyRailMobile();
+  if (!state.rangeEnd) return;
+  // The range's card stands at the top.
+  element('railRight').scrollTop = 0;
+  openStudyRailMobile();
 }
 
 export function clearVerseRange(): void {

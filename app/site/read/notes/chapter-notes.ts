@@ -3,7 +3,6 @@ import { html, nothing } from '../../lib/page';
 import { t } from '../../lib/translate';
 import { studyNoteFor } from '../chapter/study-texts';
 import { canonicalKey, verseRef } from '../chapter/verse-resource';
-import { element } from '../elements';
 import { reader } from '../page-names';
 import { sendAndCopy } from '../study-rail/verse-card';
 import { savedNote } from './note-editor';
@@ -67,8 +66,6 @@ function noteCard(verse: number) {
   </article>`;
 }
 
-/** Its own card stands at the top of the rail. */
 function show(verse: number): void {
   reader.selectVerse(verse, true);
-  element('railRight').scrollTop = 0;
 }

@@ -23,7 +23,6 @@ export function crossReferencesSection() {
   return html`<details id="studyXref" class="study-section" ?open=${isOpen} @toggle=${remember}>
     <summary>${title}${length}</summary>
     ${chain.length > 1 ? trail(chain) : nothing}
-    <p class="xref-hint">${t('reader.study.xrefHint', 'Tap a reference to jump there and extend the chain.')}</p>
     ${keyed(key, html`<div id="studyXrefBody" data-key=${key}></div>`)}
     <div class="xref-actions">
       ${sendButton('Notebook', refs, `chain (${refs.length})`)} ${sendButton('Builder', refs, `chain (${refs.length})`)}
@@ -61,7 +60,10 @@ export async function fillCrossReferences(): Promise<void> {
 }
 
 function listView(list: CrossReference[] | undefined) {
-  if (list && list.length > 0) return html`<div class="xref-list">${list.map(passage)}</div>`;
+  if (list && list.length > 0) {
+    return html`<p class="xref-hint">${t('reader.study.xrefHint', 'Tap a reference to jump there and extend the chain.')}</p>
+      <div class="xref-list">${list.map(passage)}</div>`;
+  }
   const message = list
     ? t('reader.study.xrefNone', 'No cross-references.')
     : navigator.onLine

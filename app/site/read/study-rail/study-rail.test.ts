@@ -112,3 +112,15 @@ test('the box of an add-on stays while the verse does, and comes anew for anothe
   await page.locator('#v-17').click();
   expect(await box.innerText()).toBe('Box 2');
 });
+
+test('the rail keeps its place while it is redrawn, and shows the card of a newly selected verse', async () => {
+  const page = await openPage('/read/#b=JHN&c=3&v=1', { viewport: { width: 1000, height: 680 } });
+  await page.getByText('Cross-references unavailable').waitFor();
+  expect(await page.getByText('Tap a reference').count()).toBe(0);
+  const rail = page.locator('#railRight');
+  await rail.evaluate((element) => element.scrollTo(0, 300));
+  await page.evaluate(() => window.renderStudy?.());
+  expect(await rail.evaluate(({ scrollTop }) => scrollTop)).toBe(300);
+  await page.locator('#v-2').click();
+  expect(await rail.evaluate(({ scrollTop }) => scrollTop)).toBe(0);
+});

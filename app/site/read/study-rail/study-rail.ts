@@ -51,7 +51,10 @@ export function renderStudy(): void {
     syncChain(v ? { bid, c, v } : null);
     render(v ? verseView(v) : emptyView(), cards);
   }
-  callAddOns(pane, `${view} ${bid}.${c}.${v}`);
+  const place = `${view} ${bid}.${c}.${v}`;
+  // The card of a newly selected verse stands at the top.
+  if (place !== shownPlace) element('railRight').scrollTop = 0;
+  callAddOns(pane, place);
   const verseOfDay = document.getElementById('studyVotd');
   if (verseOfDay) window.ZanVOTD?.render(verseOfDay);
   mountVerseAction();

@@ -1,4 +1,5 @@
 import { addStyle } from '../page';
+import { t } from '../translate';
 import { showOnTop } from './layers';
 import css from './notice.css';
 
@@ -49,4 +50,9 @@ function actionElement(action: NoticeAction, hide: () => void): HTMLElement {
     action.run();
   });
   return button;
+}
+
+/** Confirms a change only when storage has taken it. */
+export function toastIfKept(isKept: boolean, message: string): void {
+  toast(isKept ? message : t('common.notSaved', 'Storage is full: this could not be saved.'));
 }

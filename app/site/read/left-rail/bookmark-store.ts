@@ -1,4 +1,5 @@
-import { readJson, writeJson } from '../../lib/store/storage';
+import { writeJson } from '../../lib/store/storage';
+import { readPlaces } from './stored-places';
 
 /** Where the user stopped reading. Kept on this device only. */
 export interface PositionBookmark {
@@ -18,8 +19,7 @@ export const BOOKMARKS_KEY = 'zan_reader_bookmarks_v1';
 
 /** All bookmarks, the newest first. */
 export function loadBookmarks(): PositionBookmark[] {
-  const stored = readJson(BOOKMARKS_KEY);
-  return Array.isArray(stored) ? stored.toSorted((a, b) => b.at - a.at) : [];
+  return readPlaces<PositionBookmark>(BOOKMARKS_KEY).sort((a, b) => b.at - a.at);
 }
 
 /** One chapter may have a bookmark with a verse beside one without. */
@@ -27,11 +27,12 @@ export function findBookmark({ bid, c, v }: Place): PositionBookmark | undefined
   return loadBookmarks().find((other) => other.bid === bid && other.c === c && other.v === v);
 }
 
-export function addBookmark(place: Place, scrollPct: number): void {
+/** False when storage is full. */
+export function addBookmark(place: Place, scrollPct: number): boolean {
   const at = Date.now();
   const id = at.toString(36) + Math.random().toString(36).slice(2, 7).padEnd(5, '0');
   const { bid, c, v } = place;
-  writeJson(BOOKMARKS_KEY, [{ id, bid, c, v, scrollPct, at }, ...loadBookmarks()]);
+  return writeJson(BOOKMARKS_KEY, [{ id, bid, c, v, scrollPct, at }, ...loadBookmarks()]);
 }
 
 export function removeBookmark(id: string): void {

@@ -1,7 +1,8 @@
 import { html, render } from '../../lib/page';
 import { followStored } from '../../lib/store/storage';
 import { t } from '../../lib/translate';
-import { toast } from '../../lib/ui/notice';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { toast, toastIfKept } from '../../lib/ui/notice';
 import { displayRef } from '../chapter/loaded-books';
 import { scrolledPercent } from '../chapter/reading-area';
 import { element } from '../elements';
@@ -28,8 +29,8 @@ function toggleBookmark(): void {
     removeBookmark(bookmark.id);
     toast(t('reader.bookmark.removed', 'Bookmark removed'));
   } else {
-    addBookmark(reader.state, scrolledPercent());
-    toast(t('reader.bookmark.added', 'Bookmark saved'));
+    const isKept = addBookmark(reader.state, scrolledPercent());
+    toastIfKept(isKept, t('reader.bookmark.added', 'Bookmark saved'));
   }
   redraw();
 }
@@ -72,7 +73,7 @@ function bookmarkRow(bookmark: PositionBookmark) {
     redraw();
   };
   const ref = displayRef(bookmark);
-  return html`<div class="rail-row">
+  return html`<div class="rail-row" @click=${ignoreSecondClick}>
     <button type="button" class="rail-entry" aria-label=${ref} @click=${() => openBookmark(bookmark)}>
       <span>${ref}</span> <small>${t('reader.bookmark.saved', 'Saved')}</small>
     </button>

@@ -1,15 +1,11 @@
 import { html, render } from '../../lib/page';
-import { followStored, readJson, writeJson } from '../../lib/store/storage';
+import { followStored, writeJson } from '../../lib/store/storage';
 import { t } from '../../lib/translate';
-import { toast } from '../../lib/ui/notice';
+import { toastIfKept } from '../../lib/ui/notice';
 import { bookName } from '../chapter/loaded-books';
 import { element } from '../elements';
 import { reader } from '../page-names';
-
-interface Chapter {
-  bid: string;
-  c: number;
-}
+import { type Chapter, readPlaces } from './stored-places';
 
 const STORAGE_KEY = 'qv_pinned_passages_v1';
 
@@ -46,8 +42,7 @@ function redraw(): void {
 
 /** Chapters that the user pinned, the newest first. */
 function loadPinned(): Chapter[] {
-  const stored = readJson(STORAGE_KEY);
-  return Array.isArray(stored) ? stored : [];
+  return readPlaces(STORAGE_KEY);
 }
 
 function isCurrent({ bid, c }: Chapter): boolean {
@@ -59,8 +54,8 @@ function togglePin(): void {
   const pinned = loadPinned();
   const others = pinned.filter((chapter) => !isCurrent(chapter));
   const wasPinned = others.length < pinned.length;
-  writeJson(STORAGE_KEY, wasPinned ? others : [{ bid, c }, ...pinned]);
-  toast(`${wasPinned ? 'Unpinned' : 'Pinned'} ${bookName(bid)} ${c}`);
+  const isKept = writeJson(STORAGE_KEY, wasPinned ? others : [{ bid, c }, ...pinned]);
+  toastIfKept(isKept, `${wasPinned ? 'Unpinned' : 'Pinned'} ${bookName(bid)} ${c}`);
   redraw();
 }
 

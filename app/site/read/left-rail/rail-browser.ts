@@ -15,6 +15,7 @@ export function updateRailBrowserActive(): void {
   renderRailBookList();
   renderRailChapGrid();
   showActive(element('railBookList'));
+  showActive(element('railChapGrid'));
 }
 
 function renderRailBookList(): void {

@@ -1,21 +1,42 @@
 // Runs one of the TypeScript tools of this folder: node tools/run.mjs start
-import { resolve } from 'node:path';
+import { readFileSync, statSync, writeFileSync } from 'node:fs';
+import { dirname, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { build } from 'esbuild';
 
 const [name, ...args] = process.argv.slice(2);
 process.chdir(resolve(import.meta.dirname, '..'));
 const outfile = resolve(`build/tools/${name}.js`);
-await build({
-  entryPoints: [`tools/${name}.ts`],
-  outfile,
-  bundle: true,
-  platform: 'node',
-  target: 'node20',
-  format: 'esm',
-  packages: 'external',
-  sourcemap: 'inline',
-  logLevel: 'warning',
-});
+const record = `${outfile}.json`;
+if (!isUpToDate()) await compile();
 process.argv = [process.argv[0], outfile, ...args];
 await import(pathToFileURL(outfile).href);
+
+function isUpToDate() {
+  try {
+    const { began, read } = JSON.parse(readFileSync(record, 'utf8'));
+    // Unlike a file's date, the time of its last change can't be set back by copying.
+    return statSync(outfile).isFile() && read.every((path) => statSync(path).ctimeMs < began);
+  } catch {
+    return false;
+  }
+}
+
+async function compile() {
+  const began = Date.now();
+  const { build } = await import('esbuild');
+  const { metafile } = await build({
+    entryPoints: [`tools/${name}.ts`],
+    outfile,
+    bundle: true,
+    platform: 'node',
+    target: 'node20',
+    format: 'esm',
+    packages: 'external',
+    sourcemap: 'inline',
+    metafile: true,
+    logLevel: 'warning',
+  });
+  const files = ['tools/run.mjs', ...Object.keys(metafile.inputs)];
+  // The folders too: an import by a pattern takes in the files that are added to one.
+  writeFileSync(record, JSON.stringify({ began, read: [...new Set([...files, ...files.map(dirname)])] }));
+}

@@ -1,12 +1,12 @@
 import { fork } from 'node:child_process';
-import { build } from 'esbuild';
 import { BACKEND_PORT, SUPABASE_URL } from '../app/settings';
+import { runBundler } from './building/bundler';
 
 const program = 'build/backend/main.js';
 
 /** The service that keeps accounts on this machine, where the settings name no other. */
 export async function buildService(): Promise<void> {
-  await build({
+  await runBundler({
     entryPoints: ['backend/main.ts'],
     outfile: program,
     bundle: true,

@@ -1,4 +1,5 @@
-import { type BuildOptions, build, type Metafile, type Plugin } from 'esbuild';
+import type { BuildOptions, Metafile, Plugin } from 'esbuild';
+import { runBundler } from './bundler';
 import { type Files, pathIn, textOf } from './files';
 import { pageSettings } from './settings';
 
@@ -44,7 +45,7 @@ export function bundleStyles(folder: string, names: string[], sourceMaps: boolea
 }
 
 async function bundle(folder: string, sourceMaps: boolean, options: BuildOptions): Promise<Bundles> {
-  const { outputFiles, metafile } = await build({
+  const { outputFiles, metafile } = await runBundler({
     ...options,
     absWorkingDir: folder,
     outbase: folder,

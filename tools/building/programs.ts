@@ -1,4 +1,4 @@
-import { build } from 'esbuild';
+import { runBundler } from './bundler';
 import { type Built, sourcesOf } from './files';
 import { hostSettings } from './settings';
 
@@ -13,8 +13,8 @@ export async function buildPrograms(): Promise<Built> {
   } as const;
   const node = { platform: 'node', target: 'node20', format: 'esm', define: hostSettings() } as const;
   const [host, overlay] = await Promise.all([
-    build({ ...common, ...node, entryPoints: ['app/main.ts'] }),
-    build({ ...common, entryPoints: ['app/shell/overlay/overlay.ts'], format: 'iife' }),
+    runBundler({ ...common, ...node, entryPoints: ['app/main.ts'] }),
+    runBundler({ ...common, entryPoints: ['app/shell/overlay/overlay.ts'], format: 'iife' }),
   ]);
   return {
     files: new Map([

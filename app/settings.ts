@@ -47,6 +47,10 @@ export const MASTER_ADMIN_EMAIL = (env.QUORVEL_ADMIN_EMAIL ?? '').toLowerCase();
 
 export const CACHE_DIR_NAME = 'site-cache';
 export const MAX_CACHE_BYTES = 15 * 1024 * 1024;
+/** An answer that doesn't say how long it is may be longer than that, but counts as endless beyond this. */
+export const MAX_DOWNLOAD_BYTES = 64 * 1024 * 1024;
+/** How long the website may say nothing, in milliseconds. Meanwhile it holds one of the window's six connections. */
+export const MAX_WEBSITE_SILENCE = 10_000;
 export const EXCLUDED_NOTE = 'Gatherwell and Kelderwick are not included in this edition.';
 
 function appDataFolder(): string {

@@ -30,6 +30,13 @@ export function cachePathFor(cacheRoot: string, pathname: string, contentType: s
   return safeJoin(cacheRoot, extname(path) ? path : path + cacheExtensionFor(contentType));
 }
 
+/** A page in the place of another kind of file tells of maintenance or asks for a login. Kept, it would do so for ever. */
+export function isStandIn(pathname: string, contentType: string): boolean {
+  const path = decodeWebsitePath(pathname) ?? '';
+  const mayBePage = path.endsWith('/') || ['', '.html'].includes(extname(path).toLowerCase());
+  return !mayBePage && cacheExtensionFor(contentType) === '.html';
+}
+
 export function cacheExtensionFor(contentType: string): string {
   const type = contentType.toLowerCase();
   if (type.includes('text/html')) return '.html';

@@ -4,9 +4,11 @@ import http, { type IncomingMessage, type RequestListener, type Server } from 'n
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { Readable } from 'node:stream';
+import { buffer } from 'node:stream/consumers';
 import { gzipSync } from 'node:zlib';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { MAX_CACHE_BYTES } from '../settings';
+import { MAX_CACHE_BYTES, MAX_WEBSITE_SILENCE } from '../settings';
 import { type LocalSiteServer, startServer } from './server';
 import { shouldProxyPath } from './website-paths';
 
@@ -34,6 +36,7 @@ beforeEach(async () => {
 });
 
 afterEach(() => {
+  vi.useRealTimers();
   stop(website);
   stop(local.server);
   rmSync(folder, { recursive: true });
@@ -43,6 +46,8 @@ test.each([
   ['/bible/GEN.json', 'application/json'],
   ['/strongs/v/02-GEN.json?v=3', 'application/json'],
   ['/apologetics/', 'text/html; charset=utf-8'],
+  ['/library/vol.2/', 'text/html; charset=utf-8'],
+  ['/library/creeds.html', 'text/html; charset=utf-8'],
   ['/library/sermons', 'text/html; charset=utf-8'],
   ['/bible/books', 'application/json'],
   ['/shared/words%20of%20Christ', 'text/plain; charset=utf-8'],
@@ -90,6 +95,7 @@ test.each<[string, string, number, http.OutgoingHttpHeaders, string | Buffer]>([
     packed,
   ],
   ['a part', '/read/a.json', 206, { 'Content-Type': 'text/json', 'Content-Range': 'bytes 0-1/9' }, '[1'],
+  ['a page in the place of data', '/bible/GEN.json', 200, { 'Content-Type': 'text/html' }, 'Back soon'],
   ['a refusal', '/bible/none.json', 404, { 'Content-Type': 'text/plain' }, "the website's own words"],
 ])('%s is passed on and not kept', async (_, path, status, headers, body) => {
   answer = (_, res) => res.writeHead(status, { ...headers, 'Set-Cookie': 'a=b' }).end(body);
@@ -139,6 +145,35 @@ test('a download that breaks off is neither kept nor passed on as whole', async 
   expect((await get('/bible/GEN.json')).status).toBe(503);
   expect(log).toHaveBeenCalledWith('Remote study data download failed:', expect.any(Error));
   await expect(get('/read/a.mp3').then((response) => response.text())).rejects.toThrow();
+  expect(readdirSync(cacheRoot)).toEqual([]);
+});
+
+test.each<[string, RequestListener]>([
+  ['never answers', () => {}],
+  ['stops within a text', (_, res) => res.writeHead(200, { 'Content-Type': 'text/json' }).write('[1')],
+])('a website that %s counts as out of reach', async (_, silence) => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  answer = silence;
+  const page = open('/bible/GEN.json');
+  await once(website, 'request');
+  // Time for the host to hear what the website does say.
+  await open('/none');
+  await silenceUntilHungUp();
+  expect((await page).statusCode).toBe(503);
+  expect(readdirSync(cacheRoot)).toEqual([]);
+});
+
+test('a recording that falls silent is broken off', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  answer = (_, res) => res.writeHead(200, { 'Content-Type': 'audio/mpeg' }).write('la');
+  const recording = buffer(await open('/read/genesis.mp3'));
+  await Promise.all([expect(recording).rejects.toThrow(), silenceUntilHungUp()]);
+});
+
+test('a text without end is given up', async () => {
+  answer = (_, res) => endless().pipe(res.writeHead(200, { 'Content-Type': 'text/plain' }));
+  expect((await get('/bible/GEN.txt')).status).toBe(503);
+  await expect.poll(() => asked[0]?.socket.destroyed).toBe(true);
   expect(readdirSync(cacheRoot)).toEqual([]);
 });
 
@@ -194,6 +229,28 @@ test.each([
 
 function get(path: string, init?: RequestInit): Promise<Response> {
   return fetch(local.origin + path, init);
+}
+
+/** Unlike `fetch`, this has no timers of its own. */
+async function open(path: string): Promise<IncomingMessage> {
+  const [response] = await once(http.get(local.origin + path), 'response');
+  return response;
+}
+
+function silenceUntilHungUp(): Promise<void> {
+  return vi.waitFor(() => {
+    vi.advanceTimersByTime(MAX_WEBSITE_SILENCE);
+    expect(asked[0]?.socket.destroyed).toBe(true);
+  }, 10_000);
+}
+
+function endless(): Readable {
+  const words = Buffer.alloc(1024 * 1024, 'and ');
+  return new Readable({
+    read() {
+      this.push(words);
+    },
+  });
 }
 
 function stop(server: Server): void {

@@ -1,10 +1,9 @@
 import http, { type IncomingMessage, type OutgoingHttpHeaders, type ServerResponse } from 'node:http';
 import https from 'node:https';
 import { pipeline } from 'node:stream';
-import { buffer } from 'node:stream/consumers';
-import { MAX_CACHE_BYTES } from '../settings';
+import { MAX_CACHE_BYTES, MAX_DOWNLOAD_BYTES, MAX_WEBSITE_SILENCE } from '../settings';
 import { sendUnavailable } from './error-pages';
-import { keepInCache } from './website-cache';
+import { isStandIn, keepInCache } from './website-cache';
 
 export const CACHEABLE_CONTENT_TYPE_PATTERN = /^text\/|json|javascript|ecmascript|css/i;
 
@@ -18,6 +17,7 @@ export async function proxyToWebsite(
   websiteUrl: string,
 ): Promise<void> {
   const left = new AbortController();
+  // Also ends whatever the website still has to say when the page has had its answer.
   res.on('close', () => left.abort());
 
   let answer: IncomingMessage;
@@ -26,11 +26,11 @@ export async function proxyToWebsite(
   } catch (error) {
     return reportUnavailable(res, 'Remote study data request failed:', error);
   }
-  if (req.method === 'HEAD' || !isCacheable(answer)) return streamProxyResponse(res, answer);
+  if (req.method === 'HEAD' || !isCacheable(answer, pathname)) return streamProxyResponse(res, answer);
 
   let body: Buffer;
   try {
-    body = await buffer(answer);
+    body = await download(answer);
   } catch (error) {
     return reportUnavailable(res, 'Remote study data download failed:', error);
   }
@@ -61,7 +61,7 @@ async function askWebsite(address: URL, req: IncomingMessage, signal: AbortSigna
 
   let next = address;
   for (let redirects = 0; redirects <= 20; redirects++) {
-    const answer = await request(next, { method: req.method, headers, signal });
+    const answer = await inTime(request(next, { method: req.method, headers, signal }));
     const { location } = answer.headers;
     if (!location || !REDIRECTS.includes(answer.statusCode ?? 0)) return answer;
     answer.resume();
@@ -78,10 +78,38 @@ function request(address: URL, options: http.RequestOptions): Promise<IncomingMe
   });
 }
 
-function isCacheable(answer: IncomingMessage): boolean {
+function inTime<T>(word: Promise<T>): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const limit = setTimeout(() => reject(new Error('The website has fallen silent.')), MAX_WEBSITE_SILENCE);
+    word.then(resolve, reject).finally(() => clearTimeout(limit));
+  });
+}
+
+/** Only waiting for the website counts as its silence: a page may pause a recording as long as it likes. */
+async function* chunksOf(answer: IncomingMessage): AsyncGenerator<Buffer> {
+  const chunks = answer[Symbol.asyncIterator]();
+  while (true) {
+    const { done, value } = await inTime(chunks.next());
+    if (done) return;
+    yield value;
+  }
+}
+
+async function download(answer: IncomingMessage): Promise<Buffer> {
+  const chunks: Buffer[] = [];
+  let size = 0;
+  for await (const chunk of chunksOf(answer)) {
+    size += chunk.length;
+    if (size > MAX_DOWNLOAD_BYTES) throw new Error("The website's answer has no end.");
+    chunks.push(chunk);
+  }
+  return Buffer.concat(chunks);
+}
+
+function isCacheable(answer: IncomingMessage, pathname: string): boolean {
   if (answer.statusCode !== 200 || isEncoded(answer)) return false;
   const type = contentTypeOf(answer);
-  if (/^(?:video|audio)\//i.test(type)) return false;
+  if (/^(?:video|audio)\//i.test(type) || isStandIn(pathname, type)) return false;
   const length = answer.headers['content-length'];
   return length === undefined ? CACHEABLE_CONTENT_TYPE_PATTERN.test(type) : Number(length) <= MAX_CACHE_BYTES;
 }
@@ -98,7 +126,7 @@ function contentTypeOf({ headers }: IncomingMessage): string {
 export function streamProxyResponse(res: ServerResponse, response: IncomingMessage): void {
   res.writeHead(response.statusCode ?? 200, proxyResponseHeaders(response));
   // Either side may break off; the pipeline then closes both, and there is nobody left to tell.
-  pipeline(response, res, () => {});
+  pipeline(chunksOf(response), res, () => {});
 }
 
 export function proxyResponseHeaders(response: IncomingMessage): OutgoingHttpHeaders {

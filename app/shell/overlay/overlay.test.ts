@@ -195,3 +195,22 @@ test('whoever is typing when a message box comes up doesn’t answer it by that'
   await page.keyboard.type('end');
   expect(await page.getByLabel('Note').inputValue()).toBe('In the end');
 });
+
+test("the browser's right-click menu opens on text fields and selections alone", async () => {
+  const { page } = await openWindow(`
+    <p id="plain">In the beginning</p>
+    <p id="selected">God created <a id="link" href="/read/">the heaven</a></p>
+    <p id="stopping" oncontextmenu="event.stopPropagation()">and the earth</p>
+    <input id="field"> <input id="shown" readonly value="ABC123"> <input id="box" type="checkbox">
+    <div contenteditable><b id="rich">Let there be light</b></div>
+    <iframe srcdoc="<p id='framed'>And there was light</p><textarea id='framedField'></textarea>"></iframe>`);
+  const opening = await page.evaluate(() => {
+    getSelection()?.selectAllChildren(document.getElementById('selected') as Element);
+    const elements = [document, frames[0]?.document].flatMap((each) => [
+      ...(each?.querySelectorAll('body [id]') ?? []),
+    ]);
+    const rightClick = () => new MouseEvent('contextmenu', { bubbles: true, cancelable: true });
+    return elements.filter((element) => element.dispatchEvent(rightClick())).map(({ id }) => id);
+  });
+  expect(opening).toEqual(['selected', 'field', 'shown', 'rich', 'framedField']);
+});

@@ -1,3 +1,4 @@
+import { keepMenuToText } from './context-menu';
 import { chord, isTyping, keepInside } from './keys';
 import { type MenuActions, menuBar, type Place } from './menu-bar';
 import { pressInMenu } from './menu-keys';
@@ -145,6 +146,8 @@ function watch(frame: Window): void {
     frame.addEventListener(type, () => (altAlone = false), { capture: true, passive: true });
   }
 }
+
+addEventListener('contextmenu', keepMenuToText, true);
 
 if (window === top) {
   globalThis.quorvelShell = { show, watch };

@@ -64,9 +64,21 @@ function publishBridge(tell: Tell, platform: string): void {
 
 /** Stops requests for new windows in the page: the browser would flash one up, only to have it closed. */
 function keepOneWindow(tell: Tell): void {
-  const openNamed = window.open.bind(window);
-  window.open = (address = '', name = '_blank', features) => {
-    if (name !== '_blank') return openNamed(address, name, features);
+  const hasFrame = (frame: Window, name: string): boolean => {
+    try {
+      if (frame.name === name) return true;
+    } catch {
+      // Another site's frame doesn't tell its name.
+    }
+    return Array.from({ length: frame.length }, (_, index) => frame[index] as Window).some((inner) =>
+      hasFrame(inner, name),
+    );
+  };
+  const exists = (name: string) => /^_(self|parent|top)$/i.test(name) || hasFrame(top ?? window, name);
+
+  const openInFrame = window.open.bind(window);
+  window.open = (address = '', name = '', features = '') => {
+    if (name && exists(name)) return openInFrame(address, name, features);
     tell({ type: 'openWindow', address: new URL(address || 'about:blank', document.baseURI).href });
     return null;
   };
@@ -75,7 +87,7 @@ function keepOneWindow(tell: Tell): void {
     const link = event.composedPath().find((node) => node instanceof HTMLAnchorElement);
     if (!link?.href || link.hasAttribute('download') || event.defaultPrevented || event.button > 1) return;
     const forNewWindow = event.button === 1 || event.ctrlKey || event.metaKey || event.shiftKey;
-    if (!forNewWindow && link.target !== '_blank') return;
+    if (!forNewWindow && (!link.target || exists(link.target))) return;
     event.preventDefault();
     tell({ type: 'openWindow', address: link.href });
   };

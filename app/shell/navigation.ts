@@ -12,15 +12,22 @@ export function controlNavigation(page: Session, frame: string, onNavigate: (add
   return page.send('Fetch.enable', DOCUMENTS);
 }
 
+/** A new window that has requested nothing by then is an empty one. In milliseconds. */
+const TIME_TO_REQUEST = 1000;
+
 /** Finds out what a new window is to show, before it loads anything. */
 export function refuseWindow(page: Session, address: string, refuse: (address: string) => void): void {
   if (address) {
     refuse(address);
     return;
   }
-  page.on('Fetch.requestPaused', ({ request }) => refuse(addressOf(request)));
-  page.send('Fetch.enable', DOCUMENTS);
-  page.send('Runtime.runIfWaitingForDebugger');
+  new Promise<string>((fulfil) => {
+    page.on('Fetch.requestPaused', ({ request }) => fulfil(addressOf(request)));
+    page.send('Fetch.enable', DOCUMENTS);
+    page
+      .send('Runtime.runIfWaitingForDebugger')
+      .then(() => setTimeout(fulfil, TIME_TO_REQUEST, 'about:blank'));
+  }).then(refuse);
 }
 
 function addressOf({ url, urlFragment = '' }: { url: string; urlFragment?: string }): string {

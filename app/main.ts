@@ -26,7 +26,7 @@ async function openInWindow(browser: string): Promise<void> {
     build: about.build,
   });
   const updater = createUpdater({ about, quit: () => shell.quit() });
-  onStopSignal(() => shell.quit());
+  onStopSignal(() => shell.quitUnasked());
   const host = createHost({
     shell,
     updater,
@@ -51,6 +51,7 @@ async function serveForBrowser(): Promise<void> {
   }
 }
 
+/** Also the second time: a terminal that closes may say so twice. */
 function onStopSignal(stop: () => void): void {
-  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, stop);
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, stop);
 }

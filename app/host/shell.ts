@@ -9,7 +9,7 @@ export interface Shell {
   requestSingleInstanceLock(): Promise<boolean>;
   on<E extends keyof ShellEvents>(event: E, listener: ShellEvents[E]): void;
   whenReady(): Promise<void>;
-  /** Ends the application after the `willQuit` listeners have run. */
+  /** Ends the application after the `willQuit` listeners have run, unless a page asks and the user chooses to stay. */
   quit(): void;
 
   openWindow(options: WindowOptions): ShellWindow;

@@ -1,6 +1,7 @@
-import { readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { readdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
+import { replaceFile } from './replace-file';
 
 /**
  * Each installed version has a folder of its own, which never changes; the file `installed.json` beside them
@@ -22,9 +23,7 @@ export function readInstalled(root: string): Installed {
 }
 
 export function writeInstalled(root: string, installed: Installed): void {
-  const file = join(root, 'installed.json');
-  writeFileSync(`${file}.new`, JSON.stringify(installed), { flush: true });
-  renameSync(`${file}.new`, file);
+  replaceFile(join(root, 'installed.json'), JSON.stringify(installed));
 }
 
 /** The version to start now. Should it be a new one that fails, the next start takes the old one again. */
@@ -50,6 +49,12 @@ export function keepVersion(root: string, version: string): void {
 export function installDownloaded(root: string): void {
   const { version, downloaded } = readInstalled(root);
   if (downloaded) writeInstalled(root, { version, next: downloaded });
+}
+
+/** The application didn't end after all, so the update has to wait for another end. */
+export function postponeInstalling(root: string): void {
+  const { version, next } = readInstalled(root);
+  if (next) writeInstalled(root, { version, downloaded: next });
 }
 
 /** Removes the versions before this one, those that failed, and what a broken-off update left. */

@@ -20,9 +20,9 @@ test.skipIf(process.platform === 'win32')(
     renameSync(join(folder, 'crashed'), join(folder, 'instance.sock'));
     await once(crashed.close(), 'close');
 
-    const lock = await lockInstance(folder, () => true);
+    const lock = await lockInstance(folder, async () => {});
     expect(lock).toBeDefined();
-    expect(await lockInstance(folder, () => true)).toBeUndefined();
+    expect(await lockInstance(folder, async () => {})).toBeUndefined();
     lock?.close();
   },
 );

@@ -6,9 +6,12 @@ import { join } from 'node:path';
 
 /**
  * Takes the lock of this folder, or fulfils with nothing when another instance holds it. `greet` hears of each
- * later start. An instance that is ending answers it with false: the new one then waits and takes its place.
+ * later start, which waits until it has fulfilled. When this instance ends before that, the new one takes its place.
  */
-export async function lockInstance(userData: string, greet: () => boolean): Promise<Server | undefined> {
+export async function lockInstance(
+  userData: string,
+  greet: () => Promise<void>,
+): Promise<Server | undefined> {
   mkdirSync(userData, { recursive: true });
   const address = addressOf(userData);
   while (true) {
@@ -25,10 +28,10 @@ function addressOf(userData: string): string {
   return `\\\\.\\pipe\\quorvel-${createHash('sha256').update(userData).digest('hex')}`;
 }
 
-async function listen(address: string, greet: () => boolean): Promise<Server | undefined> {
+async function listen(address: string, greet: () => Promise<void>): Promise<Server | undefined> {
   const lock = createServer((caller: Socket) => {
     caller.on('error', () => {});
-    if (greet()) caller.end('here');
+    greet().then(() => caller.end('here'));
   }).listen(address);
   try {
     await once(lock, 'listening');

@@ -37,8 +37,15 @@ export interface ShellOptions {
   overlay?: string;
 }
 
+export interface BrowserShell extends Shell {
+  /** Fulfils only when the user chose to stay. */
+  quit(): Promise<void>;
+  /** Quits where nobody is there to answer a page's question. */
+  quitUnasked(): void;
+}
+
 /** Has one window at a time. `activate` never comes: on macOS the icon in the Dock is the browser's. */
-export function createShell(options: ShellOptions): Shell {
+export function createShell(options: ShellOptions): BrowserShell {
   const { name, userData, browser: program, openCommand, build } = options;
   const script = options.overlay ?? readFileSync(join(import.meta.dirname, 'overlay.js'), 'utf8');
   const browserData = browserFolder(program, userData);
@@ -49,12 +56,18 @@ export function createShell(options: ShellOptions): Shell {
   let deniesPermissions = false;
   let lock: Server | undefined;
   let main: { window: BrowserWindow; overlay: Overlay } | undefined;
-  let isQuitting = false;
+  let quitting: Promise<void> | undefined;
 
-  async function quit(): Promise<void> {
-    if (isQuitting) return;
-    isQuitting = true;
-    await main?.window.close();
+  function quit(): Promise<void> {
+    quitting ??= closeAndExit();
+    return quitting;
+  }
+
+  async function closeAndExit(): Promise<void> {
+    if (main && !(await main.window.close())) {
+      quitting = undefined;
+      return;
+    }
     await Promise.all(events.listeners('willQuit').map((listener) => listener()));
     lock?.close();
     process.exit();
@@ -104,15 +117,19 @@ export function createShell(options: ShellOptions): Shell {
   return {
     addSwitch: (name, value) => switches.push(`${name}=${value}`),
     async requestSingleInstanceLock() {
-      lock = await lockInstance(userData, () => {
-        if (!isQuitting) events.emit('secondInstance');
-        return !isQuitting;
+      lock = await lockInstance(userData, async () => {
+        await quitting;
+        events.emit('secondInstance');
       });
       return lock !== undefined;
     },
     on: (event, listener) => events.on(event, listener),
     whenReady: async () => {},
     quit,
+    quitUnasked() {
+      main?.window.stopAsking();
+      quit();
+    },
     openWindow,
     focusedWindow: () => main?.window,
     denyPermissions() {

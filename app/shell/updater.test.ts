@@ -66,6 +66,11 @@ test('"Restart and install" starts the new version by itself', async () => {
   await vi.waitFor(() => expect(readFileSync(log, 'utf8')).toContain('1.1.0 runs\nup to date'), 5000);
 });
 
+test('who chooses to stay after "Restart and install" gets the new version after the next end', async () => {
+  expect((await start('restart, then stay')).at(-1)).toBe('a second start takes 1.0.0');
+  expect(await start()).toEqual(['1.1.0 runs', 'up to date']);
+});
+
 test('after a power cut, a downloaded update is still there and not fetched again', async () => {
   await start('power cut');
   requests = [];

@@ -5,7 +5,14 @@ import type { About } from '../about';
 import type { Updater } from '../host/updater';
 import { UPDATE_FEED } from '../settings';
 import { fetchUpdate, request } from './fetch-update';
-import { installDownloaded, keepVersion, readInstalled, removeUnused, writeInstalled } from './installation';
+import {
+  installDownloaded,
+  keepVersion,
+  postponeInstalling,
+  readInstalled,
+  removeUnused,
+  writeInstalled,
+} from './installation';
 import { archiveName, isGenuine, isNewer, type Release, UPDATE_KEY } from './release';
 import { restart } from './restart';
 
@@ -14,9 +21,9 @@ const root = dirname(import.meta.dirname);
 
 /**
  * The updater of an installed release. The application calls `confirmStart` once it stands, and nothing at
- * quit: a downloaded update is installed when the process ends.
+ * quit: a downloaded update is installed when the process ends. `quit` fulfils only when the user chose to stay.
  */
-export function createUpdater({ about, quit }: { about: About; quit(): void }): Updater {
+export function createUpdater({ about, quit }: { about: About; quit(): Promise<void> }): Updater {
   // An `error` without any listener would end the process.
   const events = new EventEmitter().on('error', () => {});
   let fetching = false;
@@ -48,9 +55,18 @@ export function createUpdater({ about, quit }: { about: About; quit(): void }): 
       // At once: who can't wait and starts the application while this process ends gets the new version too.
       installDownloaded(root);
       restarting = true;
-      quit();
+      quit().then(stay);
     },
   };
+
+  function stay(): void {
+    restarting = false;
+    try {
+      postponeInstalling(root);
+    } catch (error) {
+      updater.logger.error('Could not put off the update:', error);
+    }
+  }
 
   async function download(release: Release): Promise<void> {
     const { version } = release;

@@ -1,16 +1,15 @@
 import type { ShellWindow, WindowOptions } from '../host/shell';
 import { installBridge } from './bridge';
 import { type Browser, type BrowserOptions, startBrowser } from './browser';
+import { type Closing, controlClosing } from './closing';
 import { controlNavigation, refuseWindow } from './navigation';
 import type { Overlay } from './overlay-link';
 import { denyPermissions } from './permissions';
 import type { Session } from './pipe';
 
-export interface BrowserWindow extends ShellWindow {
+export interface BrowserWindow extends ShellWindow, Closing {
   /** Sends a command of the debugging protocol to the page. */
   send: Session['send'];
-  /** Fulfils when all that pages stored is on the disk. */
-  close(): Promise<void>;
 }
 
 /** The title bar shows the title of the page, and the browser its own colour until the page has drawn itself. */
@@ -23,9 +22,6 @@ export interface WindowParts {
   ask(channel: string, argument: unknown): unknown;
 }
 
-/** For what pages do last, in milliseconds. */
-const TIME_TO_CLOSE = 2000;
-
 /**
  * A window with a browser process of its own. That starts with the first address: an empty page before it would
  * only flicker, and stay behind the first one for whoever goes back.
@@ -36,18 +32,23 @@ export function openBrowserWindow(
   { overlay, deniesPermissions, ask }: WindowParts,
 ): BrowserWindow {
   const { width, height, onNavigate, onWindowRequest, onClosed } = options;
-  let browser: Browser | undefined;
+  let closing: Closing | undefined;
   let page = new Promise<Session>(() => {});
   let trustedOrigin = '';
 
-  async function open(address: string): Promise<Session> {
+  function open(address: string): void {
     const switches = [...place.switches, `window-size=${width},${height}`, `app=${address}`];
-    browser = startBrowser({ ...place, switches });
+    const browser = startBrowser({ ...place, switches });
     browser.ended.then(() => {
       window.isDestroyed = true;
       overlay.cancelBoxes();
       onClosed();
     });
+    page = preparePage(browser);
+    closing = controlClosing(browser, page);
+  }
+
+  async function preparePage(browser: Browser): Promise<Session> {
     if (deniesPermissions) denyPermissions(browser.main);
     const { session, frame } = await firstPage(browser, onWindowRequest);
     reloadAfterCrash(session);
@@ -78,20 +79,15 @@ export function openBrowserWindow(
     isMinimized: false,
     load(address: string) {
       trustedOrigin = new URL(address).origin;
-      if (browser) send('Page.navigate', { url: address });
-      else page = open(address);
+      if (closing) send('Page.navigate', { url: address });
+      else open(address);
     },
     restore: bringToFront,
     show: bringToFront,
     focus: bringToFront,
     send,
-    async close() {
-      send('Page.close');
-      // A page that hangs has to end with the browser.
-      const limit = setTimeout(() => browser?.end(), TIME_TO_CLOSE);
-      await browser?.ended;
-      clearTimeout(limit);
-    },
+    close: async () => closing?.close() ?? true,
+    stopAsking: () => closing?.stopAsking(),
   };
   return window;
 }

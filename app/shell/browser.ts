@@ -1,8 +1,7 @@
 import { spawn } from 'node:child_process';
-import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
 import type { Readable, Writable } from 'node:stream';
 import { connect, type Session } from './pipe';
+import { writePreferences } from './preferences';
 
 export interface BrowserOptions {
   program: string;
@@ -42,6 +41,8 @@ const QUIET = [
   'disable-features=Translate,MediaRouter,OptimizationHints,OptimizationGuideModelDownloading,AutofillServerCommunication,NetworkTimeServiceQuerying',
   // No switch of their own keeps it from asking these.
   'host-resolver-rules=MAP accounts.google.com ~NOTFOUND, MAP update.googleapis.com ~NOTFOUND',
+  // No bars above the page, such as the one that calls the switch above unsupported.
+  'test-type',
   'password-store=basic',
   'use-mock-keychain',
 ];
@@ -52,15 +53,11 @@ const FRESH_PAGES = 'disable-back-forward-cache';
 /** On Linux, Chromium reads aloud with the system's voices only when it is told to. */
 const VOICES = 'enable-speech-dispatcher';
 
-/** The sandbox refuses to work for root; the second switch hides the browser's warning about that. */
-const AS_ROOT = ['no-sandbox', 'test-type'];
+/** Page storage goes to the disk within seconds. Else it may wait a minute, and a crash would take that along. */
+const PROMPT_SAVING = 'enable-aggressive-domstorage-flushing';
 
-/** What no switch turns off: offers to keep passwords and addresses. */
-const PREFERENCES = {
-  credentials_enable_service: false,
-  autofill: { profile_enabled: false },
-  incognito: { mode_availability: 1 },
-};
+/** The sandbox refuses to work for root. */
+const AS_ROOT = ['no-sandbox'];
 
 const TIME_TO_END = 5000;
 
@@ -73,13 +70,15 @@ export function startBrowser({ program, profile, switches }: BrowserOptions): Br
     ...QUIET,
     FRESH_PAGES,
     VOICES,
+    PROMPT_SAVING,
     ...asRoot,
     ...switches,
   ];
   const browser = spawn(
     program,
     all.map((name) => `--${name}`),
-    { stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'] },
+    // Apart from the terminal, whose end would strike it before it has saved. It ends by itself when its pipe closes.
+    { stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'], detached: true },
   );
   const session = connect(browser.stdio[3] as Writable, browser.stdio[4] as Readable);
   const main = session();
@@ -113,11 +112,4 @@ export function startBrowser({ program, profile, switches }: BrowserOptions): Br
       ended.then(() => clearTimeout(limit));
     },
   };
-}
-
-function writePreferences(profile: string): void {
-  const folder = join(profile, 'Default');
-  if (existsSync(folder)) return;
-  mkdirSync(folder, { recursive: true });
-  writeFileSync(join(folder, 'Preferences'), JSON.stringify(PREFERENCES));
 }

@@ -1,10 +1,18 @@
 import { once } from 'node:events';
-import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { findBrowser } from './find-browser';
 import { createShell } from './shell';
 import { hasScreen, openScreen } from './test-screen';
@@ -15,7 +23,8 @@ if (!hasScreen) console.warn('The window is not tested: there is no screen. Inst
 const PAGE = `<!doctype html><title>Page</title>
   <a id="outside" href="https://example.org/?q=$(date)#part">Another site</a>
   <a id="second" href="/second" target="_blank">In a new window</a>
-  <iframe src="/frame"></iframe>
+  <form id="form" target="result"></form>
+  <iframe name="pane" src="/frame"></iframe>
   <script>onload = () => fetch('/loaded')</script>`;
 
 const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 10_000 });
@@ -23,6 +32,7 @@ const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 10_000
 describe.skipIf(!hasScreen)('the window', () => {
   const folder = mkdtempSync(join(tmpdir(), 'quorvel-window-'));
   const opened = join(folder, 'opened');
+  const downloads = join(folder, 'downloads');
   const opener = join(folder, 'open.sh');
   writeFileSync(opener, `#!/bin/sh\necho "$@" >> ${opened}`, { mode: 0o755 });
 
@@ -40,6 +50,7 @@ describe.skipIf(!hasScreen)('the window', () => {
     vi.spyOn(process, 'exit').mockReturnValue(undefined as never);
     closeScreen = await openScreen();
     await once(server.listen(0, '127.0.0.1'), 'listening');
+    writeUsedProfile();
     application = await openApplication();
   }, 30_000);
 
@@ -49,6 +60,18 @@ describe.skipIf(!hasScreen)('the window', () => {
     server.close();
     rmSync(folder, { recursive: true, maxRetries: 5 });
   });
+
+  /** A profile in which the browser has once refused a download, and remembers it. */
+  function writeUsedProfile(): void {
+    const profile = join(folder, 'user data/browser/Default');
+    const refused = { [`http://127.0.0.1:${(server.address() as AddressInfo).port},*`]: { setting: 2 } };
+    const preferences = {
+      download: { default_directory: downloads },
+      profile: { content_settings: { exceptions: { automatic_downloads: refused } } },
+    };
+    for (const path of [profile, downloads]) mkdirSync(path, { recursive: true });
+    writeFileSync(join(profile, 'Preferences'), JSON.stringify(preferences));
+  }
 
   /** Opens the first page and treats other addresses as the host does. */
   async function openApplication(build = 'first') {
@@ -138,12 +161,42 @@ describe.skipIf(!hasScreen)('the window', () => {
     expect(await run('window.open("/third")')).toBe(null);
     expect(await run('frames[0].open("mailto:anna@example.org")')).toBe(null);
     // What the page can't see coming, the browser opens at first.
-    await run('void window.open("/fourth", "named")');
+    await run('form.action = "/fourth"; form.submit()');
     await eventually(() => expect(onWindowRequest).toHaveBeenCalledTimes(4));
     expect(onWindowRequest.mock.calls.join()).toMatch(
-      /^http:.*\/second,http:.*\/third,mailto:anna@example.org,http:.*\/fourth$/,
+      /^http:.*\/second,http:.*\/third,mailto:anna@example.org,http:.*\/fourth\?$/,
     );
-    expect(requests).toEqual(expect.not.arrayContaining(['/second', '/third', '/fourth']));
+    expect(requests).toEqual(expect.not.arrayContaining(['/second', '/third', '/fourth?']));
+  });
+
+  test('opens no empty window, whatever its name', async () => {
+    const { run, window, onWindowRequest } = application;
+    onWindowRequest.mockClear();
+    expect(await run('[open(), open("", ""), open("", "print"), frames[0].open("", "print")]')).toEqual(
+      Array(4).fill(null),
+    );
+    await run('form.action = "about:blank"; form.target = "empty"; form.submit()');
+    await eventually(() => expect(onWindowRequest).toHaveBeenCalledTimes(5));
+    await eventually(async () => {
+      const { targetInfos } = await window.send('Target.getTargets');
+      expect(targetInfos.filter(({ type }) => type === 'page')).toHaveLength(1);
+      expect(await run('document.hasFocus()')).toBe(true);
+    });
+  });
+
+  test('lets pages and frames reach each other by name', async () => {
+    const { run } = application;
+    expect(await run('frames[0].open("", "_top") === window')).toBe(true);
+    expect(await run('open("/in-pane", "pane") === frames[0]')).toBe(true);
+    await eventually(() => expect(requests).toContain('/in-pane'));
+  });
+
+  test('saves every file of one export', async () => {
+    await application.run(`for (const download of ['notes.csv', 'verses.csv']) {
+      const href = URL.createObjectURL(new Blob([download]));
+      Object.assign(document.createElement('a'), { href, download }).click();
+    }`);
+    await eventually(() => expect(readdirSync(downloads).sort()).toEqual(['notes.csv', 'verses.csv']));
   });
 
   test('refuses whatever a page asks for, but lets it copy', async () => {
@@ -208,6 +261,24 @@ describe.skipIf(!hasScreen)('the window', () => {
     }
   });
 
+  test('stays when the user cancels leaving, and tells a start that waited so', async () => {
+    const { shell, window, run } = application;
+    await run('void (onbeforeunload = (event) => event.preventDefault())');
+    // The browser complains of each answer that comes before its question.
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+    onTestFinished(() => log.mockRestore());
+    const stayed = vi.fn();
+    shell.quit().then(stayed);
+    const second = createTestShell('first').requestSingleInstanceLock();
+    await eventually(() => {
+      window.send('Page.handleJavaScriptDialog', { accept: false });
+      expect(stayed).toHaveBeenCalled();
+    });
+    expect(process.exit).not.toHaveBeenCalled();
+    expect(await second).toBe(false);
+    expect(await run('onbeforeunload = null')).toBe(null);
+  });
+
   test('keeps what a page stored right before the application quit, but no page of another build', async () => {
     const { shell, run, quit } = application;
     const question = shell.showMessage({ kind: 'info', title: '', message: '', buttons: ['Yes', 'No'] });
@@ -218,5 +289,17 @@ describe.skipIf(!hasScreen)('the window', () => {
     application = await openApplication('second');
     expect(requests).toContain('/frame');
     expect(await application.run('localStorage.getItem("note")')).toBe('John 3:16');
+  });
+
+  test('asks nothing when the system ends it', async () => {
+    const { shell, run } = application;
+    await run('void (onbeforeunload = (event) => event.preventDefault())');
+    await run('void (onpagehide = () => localStorage.setItem("note", "Amen"))');
+    vi.mocked(process.exit).mockClear();
+    shell.quitUnasked();
+    await eventually(() => expect(process.exit).toHaveBeenCalled());
+
+    application = await openApplication('second');
+    expect(await application.run('localStorage.getItem("note")')).toBe('Amen');
   });
 });

@@ -7,7 +7,7 @@ import { CACHE_DIR_NAME, OPEN_COMMAND, USER_DATA } from './settings';
 import { hasDisplay } from './shell/display';
 import { findBrowser } from './shell/find-browser';
 import { createShell } from './shell/shell';
-import { confirmStart, createUpdater } from './shell/updater';
+import { confirmStart, createUpdater } from './shell/updates/updater';
 
 const about = readAbout(import.meta.dirname);
 const siteRoot = join(import.meta.dirname, 'site');

@@ -3,7 +3,7 @@ import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { join } from 'node:path';
 import { SUPABASE_ANON_KEY, UPDATE_FEED } from '../app/settings';
-import { archiveName } from '../app/shell/release';
+import { archiveName } from '../app/shell/updates/release';
 import { build } from './build';
 import { makeRelease } from './release';
 

@@ -4,8 +4,14 @@ import { cpSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { buildSync } from 'esbuild';
 import { readAbout } from '../app/about';
-import { writeInstalled } from '../app/shell/installation';
-import { archiveName, RELEASE_FOLDER, type Release, signRelease, UPDATE_KEY } from '../app/shell/release';
+import { writeInstalled } from '../app/shell/updates/installation';
+import {
+  archiveName,
+  RELEASE_FOLDER,
+  type Release,
+  signRelease,
+  UPDATE_KEY,
+} from '../app/shell/updates/release';
 
 /** Makes of a built application the folder that people install, its archive, and the feed that offers it. */
 export function makeRelease(app: string, target: string, privateKey: KeyObject): Release {
@@ -36,7 +42,7 @@ function addVersion(app: string, folder: string, publicKey: KeyObject): void {
 }
 
 function addStartScripts(root: string): void {
-  const scripts = 'app/shell/start-scripts';
+  const scripts = 'app/shell/updates/start-scripts';
   for (const name of ['quorvel', 'quorvel.cmd']) cpSync(join(scripts, name), join(root, name));
   buildSync({
     entryPoints: [join(scripts, 'start.ts')],

@@ -1,9 +1,9 @@
 import { EventEmitter } from 'node:events';
 import { readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import type { About } from '../about';
-import type { Updater } from '../host/updater';
-import { UPDATE_FEED } from '../settings';
+import type { About } from '../../about';
+import type { Updater } from '../../host/updater';
+import { UPDATE_FEED } from '../../settings';
 import { fetchUpdate, request } from './fetch-update';
 import {
   installDownloaded,

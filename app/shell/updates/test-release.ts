@@ -2,7 +2,7 @@
 // when it knows the outcome of its one check.
 import { appendFileSync } from 'node:fs';
 import { dirname } from 'node:path';
-import { readAbout } from '../about';
+import { readAbout } from '../../about';
 import { chooseVersion } from './installation';
 import { confirmStart, createUpdater } from './updater';
 

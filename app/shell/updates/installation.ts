@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { readdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
-import { replaceFile } from './replace-file';
+import { replaceFile } from '../replace-file';
 
 /**
  * Each installed version has a folder of its own, which never changes; the file `installed.json` beside them

@@ -8,7 +8,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { buildSync } from 'esbuild';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { makeRelease } from '../../tools/release';
+import { makeRelease } from '../../../tools/release';
 import { readInstalled } from './installation';
 import { archiveName } from './release';
 
@@ -33,7 +33,7 @@ const server = createServer((request, response) => {
 beforeAll(async () => {
   await once(server.listen(0, '127.0.0.1'), 'listening');
   buildSync({
-    entryPoints: ['app/shell/test-release.ts'],
+    entryPoints: ['app/shell/updates/test-release.ts'],
     outfile: join(folder, 'main.js'),
     bundle: true,
     platform: 'node',

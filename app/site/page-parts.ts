@@ -11,6 +11,10 @@ export interface Page {
   title: string;
   /** The page's markup, a file of the site. */
   body: string;
+  /** The common header, which then stands before the markup. `{}` is the plainest. */
+  topBar?: TopBar;
+  /** The body's `data-tool`: which tool this is, where the path doesn't say it. */
+  tool?: string;
   styles: string[];
   /** In the head, before anything is drawn, after what every page begins with. */
   early?: EarlyPart[];
@@ -25,6 +29,21 @@ export interface Page {
   onDemand?: string[];
   /** Left out of releases. */
   developmentOnly?: boolean;
+}
+
+/** What differs between the headers of the tool pages. Every one has the Tools menu, the theme and the account. */
+export interface TopBar {
+  /** The way home: "✦ Quorvel", unless the page has a sign and a name of its own. */
+  brand?: [glyph: string, name: string];
+  /** The name's key in the locale files. */
+  brandKey?: string;
+  /** The button that opens this rail where it is a drawer: its label, or true for the usual one. */
+  left?: string | true;
+  right?: string | true;
+  /** Leaves out the Quick Jump button. */
+  search?: false;
+  /** The markup of the page's own buttons, which stand before the theme button. */
+  buttons?: string;
 }
 
 /** `inline` puts a script, or a style when it ends in .css, into the page itself: no request stands before it. */

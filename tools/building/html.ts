@@ -1,6 +1,7 @@
 import { WEBSITE_URL } from '../../app/settings';
 import { type EarlyPart, everyPage, type Page } from '../../app/site/page-parts';
 import { type Files, textOf } from './files';
+import { topBarHtml } from './top-bar';
 
 /** The file that a page is served from. */
 export function fileOfPage({ path }: Page): string {
@@ -44,7 +45,8 @@ ${[
   ...(page.deferred ?? []).map((name) => `<script defer src="${address(`${name}.js`)}"></script>`),
 ].join('\n')}
 </head>
-<body>
+<body${page.tool ? ` data-tool="${page.tool}"` : ''}>
+${page.topBar ? topBarHtml(page.topBar) : ''}
 ${withSettings(markup, page)}
 ${(page.atOnce ?? []).map(script).join('\n')}
 </body>

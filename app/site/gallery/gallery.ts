@@ -102,6 +102,3 @@ draw('gallerySigns', signs.join(''));
 draw('galleryTokens', tokenNames().map(token));
 
 window.QvActions?.attachAll();
-
-const tools = document.querySelector('.hub-tools-btn');
-tools?.addEventListener('click', () => tools.nextElementSibling?.classList.toggle('open'));

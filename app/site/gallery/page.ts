@@ -4,6 +4,7 @@ export const gallery: Page = {
   path: '/gallery/',
   title: 'Gallery — Quorvel',
   body: 'gallery/page.html',
+  topBar: { left: true, right: true },
   styles: [...toolStyles, 'gallery/gallery'],
   early: toolHead,
   atOnce: toolStores,

@@ -25,7 +25,6 @@ export function wireFrame(): void {
   holdPlace();
   wireTextFocus();
 
-  onClick('btnQuickJump', () => window.QuickJump?.open?.());
   onClick('btnMyLibrary', () => window.ZanLibrary?.open?.());
   onClick('btnNotesPanel', () => window.QvNotesPanel?.open?.());
   onClick('btnMorph', () => window.QvMorphSearch?.open?.());

@@ -4,6 +4,7 @@ export const read: Page = {
   path: '/read/',
   title: 'Quorvel — Study Bible (KJV)',
   body: 'read/page.html',
+  topBar: { left: true, right: true },
   styles: [...toolStyles, 'read/read'],
   early: ['read/first-book', ...toolHead],
   atOnce: [

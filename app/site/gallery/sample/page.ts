@@ -4,6 +4,7 @@ export const samplePage: Page = {
   path: '/gallery/sample/',
   title: 'A sample page — Quorvel',
   body: 'gallery/sample/page.html',
+  topBar: {},
   styles: [...toolStyles, 'gallery/sample/sample'],
   early: toolHead,
   atOnce: toolStores,

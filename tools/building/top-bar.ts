@@ -1,0 +1,44 @@
+import { escapeHtml } from '../../app/site/lib/markup';
+import type { TopBar } from '../../app/site/page-parts';
+
+/** A text of the bar, and its key in the locale files where it is the usual one. */
+type Label = [text: string, key?: string];
+
+/** The header as it stands before any script has run. shared/topbar.ts and others add their controls to it. */
+export function topBarHtml({
+  brand = ['✦', 'Quorvel'],
+  brandKey,
+  left,
+  right,
+  search,
+  buttons,
+}: TopBar): string {
+  const [glyph, name] = brand.map(escapeHtml);
+  const translated = brandKey ? ` data-i18n="${brandKey}"` : '';
+  const searchButton =
+    '<button type="button" class="hub-icon-btn" id="btnQuickJump" data-quickjump title="Search (⌘K)" ' +
+    'aria-label="Search" data-i18n-attr="aria-label:topbar.search">⌕</button>';
+  return `<header class="hub-topbar">
+<div class="hub-tb-l">
+${railToggle('left', '☰', left === true ? ['Toggle navigation', 'topbar.toggleNav'] : left && [left])}
+<a class="hub-brand" href="/" title="Home"><span class="hub-brand-glyph" aria-hidden="true">${glyph}</span> <span${translated}>${name}</span></a>
+</div>
+${search === false ? '' : `<div class="hub-tb-c">${searchButton}</div>`}
+<div class="hub-tb-r">
+${buttons ?? ''}
+<button type="button" class="hub-icon-btn" id="btnTheme" ${labelled(['Toggle theme', 'topbar.toggleTheme'])}>◐</button>
+<span id="acctSlot"></span>
+${railToggle('right', '☷', right === true ? ['Toggle study panel', 'topbar.toggleStudy'] : right && [right])}
+</div>
+</header>`;
+}
+
+function railToggle(side: string, sign: string, label: Label | '' | undefined): string {
+  if (!label) return '';
+  return `<button type="button" class="hub-icon-btn hub-mobile-menu" data-rail-toggle="${side}" ${labelled(label)}>${sign}</button>`;
+}
+
+function labelled([text, key]: Label): string {
+  const translated = key ? ` data-i18n-attr="title:${key},aria-label:${key}"` : '';
+  return `title="${escapeHtml(text)}" aria-label="${escapeHtml(text)}"${translated}`;
+}

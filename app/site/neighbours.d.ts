@@ -4,8 +4,11 @@
  */
 interface Window {
   QuickJump?: { open?(): void };
-  ZanExplorerOverlay?: { open?(): void };
-  ZanTopicExplorer?: { open?(): void; close?(): void };
+  ZanExplorerOverlay?: {
+    open?(options?: { topic?: string; tab?: 'xref' }): void;
+    openTopic?(name: string): void;
+  };
+  ZanTopicExplorer?: { open?(): void; close?(): void; topicOfTheDay?(): Promise<{ name: string } | null> };
   ZanPlans?: {
     openPicker?(): void;
     closePicker?(): void;
@@ -26,6 +29,10 @@ interface Window {
     pushVerse?(ref: string, source: string): void;
     pushWord?(word: WordPayload, source: string): void;
     pushText?(label: string, text: string, source: string): void;
+    items(): import('./lib/words/tray-item').ShownTrayItem[];
+    remove(id: string): void;
+    clear(): void;
+    openBuilder(): void;
   };
   JourneyStudies?: {
     getActive?(): { id: string; title?: string; name?: string } | null;

@@ -8,3 +8,31 @@ export function parseDataFile<Value>(text: string, constant: string): Value {
   const declaration = new RegExp(String.raw`^\s*(?:const|var|let)\s+${constant}\s*=`);
   return JSON.parse(text.replace(declaration, '').trimEnd().replace(/;$/, ''));
 }
+
+/** One request for such a file; nothing is kept. */
+export async function fetchDataFile<Value>(path: string, constant: string): Promise<Value> {
+  return parseDataFile(await (await fetchFile(path)).text(), constant);
+}
+
+/** The answer for a file of the study data. Rejects when the server has an error page in its place. */
+export async function fetchFile(path: string): Promise<Response> {
+  const reply = await fetch(path);
+  if (!reply.ok) throw new Error(`HTTP ${reply.status} loading ${path.slice(path.lastIndexOf('/') + 1)}`);
+  return reply;
+}
+
+/**
+ * Loads each thing once, however many ask for it. A failure isn't kept: in the first seconds after installation the
+ * file may still be in the making.
+ */
+export function onceEach<Key, Value>(load: (key: Key) => Promise<Value>): (key: Key) => Promise<Value> {
+  const requests = new Map<Key, Promise<Value>>();
+  return (key) => {
+    const known = requests.get(key);
+    if (known) return known;
+    const request = load(key);
+    requests.set(key, request);
+    request.catch(() => requests.delete(key));
+    return request;
+  };
+}

@@ -1,10 +1,10 @@
 import { keyed } from 'lit-html/directives/keyed.js';
+import { readOsisKey } from '../../lib/bible/osis';
 import { html, nothing, render } from '../../lib/page';
 import { t } from '../../lib/translate';
 import { displayRef } from '../chapter/loaded-books';
 import { reader } from '../page-names';
 import { type CrossReference, crossReferencesOf } from './cross-reference-lists';
-import { readOsisKey } from './osis';
 import { clearChain, currentChain, planNext, planReturn } from './reference-chain';
 import { sendButton } from './sending';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { osisKey, readOsisKey } from './osis';
+import { osisKey, readOsisKey } from '../../lib/bible/osis';
 import { currentChain, planNext, planReturn, syncChain } from './reference-chain';
 
 function goTo(key: string): void {

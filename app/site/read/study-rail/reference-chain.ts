@@ -1,5 +1,5 @@
+import { osisKey } from '../../lib/bible/osis';
 import type { VerseKey } from '../notes/user-notes';
-import { osisKey } from './osis';
 
 const MAX_LENGTH = 24;
 

@@ -1,5 +1,10 @@
-import { books } from '../../lib/bible/books';
-import type { VerseKey } from '../notes/user-notes';
+import { books } from './books';
+
+interface VerseKey {
+  bid: string;
+  c: number;
+  v: number;
+}
 
 /** The books in their order as the OSIS standard abbreviates them. */
 const ABBREVIATIONS = [
@@ -9,7 +14,7 @@ const ABBREVIATIONS = [
   '1John 2John 3John Jude Rev',
 ].flatMap((line) => line.split(' '));
 
-/** A verse as cross-reference services name it: "John.3.16". */
+/** A verse as the website's services name it: "John.3.16". */
 export function osisKey({ bid, c, v }: VerseKey): string {
   return `${ABBREVIATIONS[books.findIndex(({ id }) => id === bid)]}.${c}.${v}`;
 }

@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+import { onceEach } from './data-file';
+import { englishGloss, fold, parseStrongsId } from './lexicon';
+
+test.each([
+  ['peace (-ably), (be at) rest, quietness, one', 'peace · rest · quietness …'],
+  ['(feast of) charity(-ably), dear, love', 'charity · dear · love'],
+  ['(be-)love(-ed). compare G5368 (φιλέω), G1, G2.', 'love'],
+  ['God (gods) (-dess, -ly), [idiom] (very) great', 'God (gods) · great'],
+  ['after-, (only), [idiom]', 'after'],
+  [undefined, ''],
+])('the gloss of "%s" is "%s"', (kjv, gloss) => {
+  expect(englishGloss({ kjv })).toBe(gloss);
+});
+
+test.each([
+  [' g0026 ', 'G26'],
+  ['H000', 'H0'],
+  ['26', undefined],
+  ['G26a', undefined],
+  ['constructor', undefined],
+])('"%s" names %s', (text, id) => {
+  expect(parseStrongsId(text)?.id).toBe(id);
+});
+
+test('words are compared without their accents', () => {
+  expect(['Yᵉhôvâh', 'ἈΓΆΠΗ'].map(fold)).toEqual(['yhovah', 'αγαπη']);
+});
+
+test('a file is asked for once, but again after a failure', async () => {
+  const asked: string[] = [];
+  const load = onceEach(async (name: string) => {
+    if (asked.push(name) === 1) throw new Error('Not there yet');
+    return name;
+  });
+  await expect(Promise.all([load('a'), load('a')])).rejects.toThrow('Not there yet');
+  expect([await load('a'), await load('a')]).toEqual(['a', 'a']);
+  expect(asked).toEqual(['a', 'a']);
+});

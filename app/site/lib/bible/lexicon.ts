@@ -1,0 +1,68 @@
+import type { Language, Lexicon, LexiconEntry } from './concordance';
+import { fetchDataFile, onceEach } from './data-file';
+
+export type Lexicons = Record<Language, Lexicon>;
+
+/** A Strong's number, with its `id` in normal form: "G26". */
+export interface StrongsId {
+  id: string;
+  language: Language;
+  number: number;
+}
+
+export const LANGUAGE_NAMES = { G: 'Greek', H: 'Hebrew' } as const;
+
+/** Reads a Strong's number as people write it: "G26", "g0026". */
+export function parseStrongsId(text: string): StrongsId | undefined {
+  const [, letter, digits] = /^([GH])0*(\d+)$/.exec(text.trim().toUpperCase()) ?? [];
+  if (!letter) return undefined;
+  return { id: letter + digits, language: letter as Language, number: Number(digits) };
+}
+
+/** Makes the function that loads a language's lexicon. What has arrived belongs to the script that made it. */
+export function createLexiconLoader(): (language: Language) => Promise<Lexicon> {
+  return onceEach((language) => fetchDataFile(`/strongs/lexicon_${language}.js`, `LEX_${language}`));
+}
+
+export function entryOf(lexicons: Partial<Lexicons>, id: string): LexiconEntry | undefined {
+  const named = parseStrongsId(id);
+  return named && lexicons[named.language]?.[named.number];
+}
+
+const GLOSS_TERMS = 3;
+
+/** The first renderings of an entry, bare of their qualifiers: "charity · dear · love". */
+export function englishGloss({ kjv = '' }: LexiconEntry): string {
+  const [renderings = ''] = kjv.split(/\.\s*Compare/i);
+  const terms = splitOutsideParentheses(renderings.replaceAll('[idiom]', '')).map(bareTerm).filter(Boolean);
+  return terms.slice(0, GLOSS_TERMS).join(' · ') + (terms.length > GLOSS_TERMS ? ' …' : '');
+}
+
+function splitOutsideParentheses(text: string): string[] {
+  const terms = [''];
+  let depth = 0;
+  for (const character of text) {
+    if (character === '(') depth++;
+    if (character === ')' && depth > 0) depth--;
+    if (character === ',' && depth === 0) terms.push('');
+    else terms[terms.length - 1] += character;
+  }
+  return terms;
+}
+
+function bareTerm(term: string): string {
+  return term
+    .trim()
+    .replace(/^\([^)]*\)/, '')
+    .replace(/\s*\([^)]*\)\s*$/, '')
+    .replace(/-$/, '')
+    .trim();
+}
+
+/** The form in which words are compared: without accents, the raised "e" of transliterations, and capitals. */
+export function fold(text: string): string {
+  return text
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]|\u1d49/g, '')
+    .toLowerCase();
+}

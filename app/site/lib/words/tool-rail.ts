@@ -1,0 +1,75 @@
+import { addStyle, html, nothing, render, whenParsed } from '../page';
+import { followStored } from '../store/storage';
+import { t } from '../translate';
+import { isInLayer } from '../ui/layers';
+import { tabList } from '../ui/tabs';
+import { createExploreTab, createXrefTab, type ExploreTabOptions } from './explorer-tabs';
+import css from './tool-rail.css';
+import { createTrayTab, type TrayTabOptions, trayItems } from './tray-tab';
+
+export interface ToolRailOptions {
+  tray: TrayTabOptions;
+  explore: ExploreTabOptions;
+  /** The tabs are named in the page's language. */
+  translated?: boolean;
+  /** A click anywhere else closes the page's rails where they are drawers. */
+  closesOnOutsideClick?: boolean;
+}
+
+type TabName = 'tray' | 'explorer' | 'xref';
+
+/** Fills the right rail of a page about words: the Builder Tray, and two ways into the explorer overlay. */
+export function mountToolRail(rail: HTMLElement, options: ToolRailOptions): void {
+  let current: TabName = 'tray';
+  const explore = createExploreTab(options.explore, draw);
+  const views = {
+    tray: createTrayTab(options.tray, draw),
+    explorer: explore.view,
+    xref: createXrefTab(draw),
+  };
+  const label = (key: string, english: string) => (options.translated ? t(key, english) : english);
+
+  function select(name: TabName): void {
+    current = name;
+    draw();
+    if (name === 'explorer') explore.onShow();
+  }
+
+  function draw(): void {
+    const count = trayItems().length;
+    const badge = count > 0 ? html` <span class="hub-count">${count}</span>` : nothing;
+    const tabs = tabList<TabName>({
+      label: 'Study tools',
+      selected: current,
+      onSelect: select,
+      tabs: [
+        { name: 'tray', label: html`${label('lexicon.rail.tray', 'Tray')}${badge}` },
+        { name: 'explorer', label: label('lexicon.rail.explore', 'Explore') },
+        { name: 'xref', label: label('lexicon.rail.xrefs', 'X-Refs') },
+      ],
+    });
+    render(
+      html`${tabs}<div class="tool-rail-body hub-stack" role="tabpanel">${views[current]()}</div>`,
+      rail,
+    );
+  }
+
+  addStyle('tool-rail-style', css);
+  rail.classList.add('tool-rail');
+  // The tray is among the deferred scripts.
+  whenParsed(draw);
+  window.addEventListener('buildertray:changed', draw);
+  followStored('builder_tray', draw);
+  document.addEventListener('i18n:changed', draw);
+  if (options.closesOnOutsideClick) document.addEventListener('click', closeOtherDrawers, { capture: true });
+}
+
+function closeOtherDrawers(event: Event): void {
+  const { target } = event;
+  if (!(target instanceof Element) || target.closest('[data-rail-toggle]') || isInLayer(event)) return;
+  for (const drawer of document.querySelectorAll('.hub-rail.open')) {
+    if (drawer.contains(target)) continue;
+    drawer.classList.remove('open');
+    document.querySelector('.hub-rail-backdrop')?.classList.remove('show');
+  }
+}

@@ -25,9 +25,9 @@ const AVAILABLE = [
 ];
 const MAX_CHOSEN = 3;
 
-const toExpand = html`<p class="compare-note">Expand to load translations…</p>`;
-const loading = html`<p class="compare-note">Loading…</p>`;
-const toChoose = html`<p class="compare-note">Select translations above.</p>`;
+const toExpand = html`<p class="hub-hint">Expand to load translations…</p>`;
+const loading = html`<p class="hub-hint">Loading…</p>`;
+const toChoose = html`<p class="hub-hint">Select translations above.</p>`;
 
 /** Ids of translations, in the order in which the user chose them. */
 let chosen = readChoice();
@@ -80,14 +80,14 @@ function draw(results: unknown): void {
   if (!box) return;
   const choice = ({ id, label }: (typeof AVAILABLE)[number]) => html`<button
     type="button"
-    class=${chosen.includes(id) ? 'active' : ''}
+    class="hub-chip ${chosen.includes(id) ? 'active' : ''}"
     aria-pressed=${chosen.includes(id)}
     @click=${() => window.QvComparePanel?.toggleVersion(id)}
   >${label}</button>`;
   render(
-    html`<details id="qvCompareDet" class="study-section" @toggle=${showTexts}>
+    html`<details id="qvCompareDet" class="hub-disclosure" @toggle=${showTexts}>
       <summary>⇄ Compare Translations <small>WEB · ASV · YLT · Darby</small></summary>
-      <div class="compare-picker" role="group" aria-label="Translations">${AVAILABLE.map(choice)}</div>
+      <div class="compare-picker hub-chips" role="group" aria-label="Translations">${AVAILABLE.map(choice)}</div>
       <div id="qvCompareResults">${results}</div>
     </details>`,
     box,
@@ -98,7 +98,7 @@ function textsView(ref: string) {
   return chosen.map((id) => {
     const label = AVAILABLE.find((version) => version.id === id)?.label ?? id.toUpperCase();
     return html`<h4>${label}</h4>
-      <p class="compare-text">${textOf(ref, id) || html`<em>Unavailable</em>`}</p>`;
+      <p class="compare-text hub-quote">${textOf(ref, id) || html`<em>Unavailable</em>`}</p>`;
   });
 }
 

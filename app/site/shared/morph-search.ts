@@ -1,6 +1,7 @@
 import { addStyle, html, nothing, render } from '../lib/page';
 import { closeButtonView } from '../lib/ui/dialog';
 import { createDrawer } from '../lib/ui/drawer';
+import { emptyState } from '../lib/ui/states';
 import { markWords } from './morph-search/marked';
 import css from './morph-search/morph-search.css';
 import { findOccurrences, type MorphSearchResult } from './morph-search/results';
@@ -97,10 +98,7 @@ const search: QvMorphSearch = {
   _renderResults(results, number) {
     const count = results.length;
     if (count === 0) {
-      show(
-        `No results for ${number}`,
-        html`<p class="qvms-none"><em>No occurrences found in selected scope.</em></p>`,
-      );
+      show(`No results for ${number}`, emptyState('No occurrences found in selected scope.'));
     } else {
       show(`${count} occurrence${count === 1 ? '' : 's'} of ${number}`, results.map(resultRow));
     }
@@ -170,9 +168,8 @@ function resultRow({ ref, book, chapter, verse, text, matchedWords = [] }: Morph
   const stretches = markWords(text, matchedWords).map((stretch) =>
     stretch.isMarked ? html`<mark>${stretch.text}</mark>` : stretch.text,
   );
-  return html`<a class="qvms-result" href=${addressOf(...place)} @click=${follow}>
-    <h3>${ref}</h3>
-    <p>${stretches}</p>
+  return html`<a class="hub-row" href=${addressOf(...place)} @click=${follow}>
+    <div class="hub-row-main"><h3>${ref}</h3><p class="hub-quote">${stretches}</p></div>
   </a>`;
 }
 

@@ -1,5 +1,5 @@
 import { tellAll } from '../lib/listeners';
-import { addStyle, html, render, whenParsed } from '../lib/page';
+import { html, render, whenParsed } from '../lib/page';
 import { createStore } from '../lib/store/synced-store';
 import {
   activityOf,
@@ -12,7 +12,6 @@ import {
   streakOf,
   withChapter,
 } from './reading-progress/sessions';
-import css from './reading-progress/widget.css';
 
 /** Which chapters the user has read, and when; and all that follows from it. */
 export interface QvReadingProgress {
@@ -69,11 +68,10 @@ const getTotalChapters = () => chaptersByBook().reduce((total, { count }) => tot
 function refreshWidget(): void {
   const box = document.getElementById('qvRpWidget');
   if (!box) return;
-  addStyle('qv-rp-style', css);
   const columns = document.createElement('div');
-  columns.className = 'qv-rp';
+  columns.className = 'hub-stats';
   render(
-    html`<div><strong>${getStreak().current}</strong><small>Day Streak</small></div>
+    html`<div><strong class="hub-accent">${getStreak().current}</strong><small>Day Streak</small></div>
       <div><strong>${getTotalChapters()}</strong><small>Chapters Read</small></div>
       <div><a href="/progress/">View All →</a><small>Analytics</small></div>`,
     columns,

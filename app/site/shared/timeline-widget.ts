@@ -67,25 +67,23 @@ function boxView(book: string) {
     event.preventDefault();
     window.QvTimeline?.openFull();
   };
-  return html`<details class="study-section">
-    <summary>
-      📅 Biblical Timeline
-      <a href="/timeline/" @click=${openTimeline}>Full Timeline →</a>
-    </summary>
-    ${eventsView(book)}
-  </details>`;
+  return html`<a class="qv-tl-full" href="/timeline/" @click=${openTimeline}>Full Timeline →</a>
+    <details class="hub-disclosure">
+      <summary>📅 Biblical Timeline</summary>
+      ${eventsView(book)}
+    </details>`;
 }
 
 function eventsView(book: string) {
-  if (typeof BOOK_EVENTS === 'undefined') return html`<p class="qv-tl-note">Timeline loading…</p>`;
+  if (typeof BOOK_EVENTS === 'undefined') return html`<p class="hub-hint">Timeline loading…</p>`;
   const events = (BOOK_EVENTS[book] ?? []).flatMap((id) => findEvent(id) ?? []);
-  if (events.length === 0) return html`<p class="qv-tl-note">No timeline events for this book.</p>`;
+  if (events.length === 0) return html`<p class="hub-hint">No timeline events for this book.</p>`;
   return html`<div class="qv-tl-events">${events.map(eventRow)}</div>`;
 }
 
 function eventRow({ id, name, dateApprox, refs, era }: BibleTimelineEvent) {
   const places = refs.slice(0, 2).join(', ');
-  return html`<button type="button" style=${eraStyle(era)} @click=${() => window.QvTimeline?.showDetail(id)}>
+  return html`<button type="button" class="hub-edge" style=${eraStyle(era)} @click=${() => window.QvTimeline?.showDetail(id)}>
     <strong>${name}</strong>
     <span class="qv-tl-era">${era.charAt(0).toUpperCase()}${era.slice(1)}</span>
     <small>${dateApprox}${places && ` · ${places}`}</small>
@@ -93,7 +91,7 @@ function eventRow({ id, name, dateApprox, refs, era }: BibleTimelineEvent) {
 }
 
 function eraStyle(era: string): string {
-  return `--era: ${ERA_COLORS[era] ?? '#888'}`;
+  return `--era: ${ERA_COLORS[era] ?? 'var(--ink-3)'}`;
 }
 
 function showDetail(eventId: string): void {

@@ -71,7 +71,7 @@ function dialogView(frame: Frame) {
     <h2 id="acctTitle">${title}</h2>
     <p id="acctSub">${subtitle}</p>
     <div class="acct-tabs" role="tablist" ?hidden=${mfa}>${tabButton('signin')}${tabButton('signup')}</div>
-    <p id="acctMsg" class="acct-msg ${message?.kind ?? ''}" role="alert">${message?.text}</p>
+    <p id="acctMsg" class="acct-msg hub-message ${message?.kind ?? ''}" role="alert">${message?.text}</p>
     ${passwordForm(frame)} ${mfaStep(frame)}
   </div>`;
 }

@@ -35,7 +35,7 @@ function face(account: Account, busy: WidgetState['busy']) {
 function avatar({ session, sync }: Account) {
   const { look, label } = statusLabel(sync.status);
   return html`<span class="acct-avatar" role="img" aria-label="Account. ${label}">
-    ${initial(session?.user.email)}<span class="acct-heartbeat ${look}"></span>
+    ${initial(session?.user.email)}<span class="acct-heartbeat hub-dot ${look}"></span>
   </span>`;
 }
 
@@ -54,7 +54,7 @@ function menu(account: Account, { signOut }: WidgetActions) {
   return html`
     <div class="acct-email">${session?.user.email}</div>
     <div id="acctStatus" class="acct-status ${look}">
-      <span class="acct-dot"></span> <span>${label}</span> ${detail ? html`<small>${detail}</small>` : nothing}
+      <span class="acct-dot hub-dot"></span> <span>${label}</span> ${detail ? html`<small>${detail}</small>` : nothing}
     </div>
     ${link('acctProfileLink', '○', 'Profile', accountHref('/account/'))}
     ${link('acctFriendsLink', '👥', 'Friends', '/friends/')}

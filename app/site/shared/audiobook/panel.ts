@@ -39,7 +39,7 @@ function settingsView({ setRate, setPreferNative, setContinuous }: QVAudiobook) 
         <option value="speech">System voice (fallback)</option>
       </select>
     </label>
-    <label class="ab-check">
+    <label class="hub-check">
       <input
         type="checkbox"
         .checked=${settings.continuous}
@@ -81,7 +81,7 @@ function startButtons(start: Start, audiobook: QVAudiobook) {
         ? html`<button type="button" class="ab-start" @click=${begin(audiobook.playFromSaved)}>
               Resume <small>${placeName(saved)}</small>
             </button>
-            <button type="button" class="ab-clear" @click=${audiobook.clearSavedPosition}>Clear saved position</button>`
+            <button type="button" class="ab-clear hub-btn-text" @click=${audiobook.clearSavedPosition}>Clear saved position</button>`
         : nothing
     }`;
 }

@@ -1,8 +1,9 @@
-import { dateWriter } from '../../lib/dates';
+import { monthAndDay } from '../../lib/dates';
 import { html, nothing } from '../../lib/page';
 import { linkOf } from '../../lib/resource';
 import { closeButtonView } from '../../lib/ui/dialog';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { emptyState } from '../../lib/ui/states';
 import { tabList } from '../../lib/ui/tabs';
 import type { LibraryItem, RecentVerse } from './items';
 
@@ -36,8 +37,6 @@ const tabs: { name: Tab; label: string; empty: string }[] = [
   { name: 'recent', label: '◷ Recent', empty: 'No recent verses yet.' },
 ];
 
-const shortDate = dateWriter({ month: 'short', day: 'numeric' });
-
 export function panelView(view: PanelView) {
   const search = ({ currentTarget }: Event) => view.search((currentTarget as HTMLInputElement).value);
   return html`<header class="zan-lib-head hub-drawer-head">
@@ -65,30 +64,31 @@ function listView(view: PanelView) {
           .filter(({ ref, note }) => matches(ref) || matches(note))
           .map((item) => itemRow(view, item));
   return rows.length > 0
-    ? html`<ul class="zan-lib-list">${rows}</ul>`
-    : html`<p class="zan-lib-empty">${tabs.find(({ name }) => name === view.tab)?.empty}</p>`;
+    ? html`<ul class="zan-lib-list hub-list">${rows}</ul>`
+    : emptyState(tabs.find(({ name }) => name === view.tab)?.empty ?? '', { className: 'zan-lib-empty' });
 }
 
 function recentRow(view: PanelView, { ref, tool, at }: RecentVerse) {
-  return html`<li class="zan-lib-item">
-    <div class="zan-lib-ref">${verseLink(view, ref)}<small>${shortDate(at)} · ${tool}</small></div>
+  return html`<li class="zan-lib-item hub-edge">
+    <div class="zan-lib-ref hub-row">${verseLink(view, ref)}<small>${monthAndDay(at)} · ${tool}</small></div>
   </li>`;
 }
 
 function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryItem) {
-  return html`<li class="zan-lib-item ${type === 'highlight' ? `hl-${color}` : ''}" @click=${ignoreSecondClick}>
-    <div class="zan-lib-ref">
-      ${verseLink(view, ref)}<small>${shortDate(at)}</small>
+  return html`<li class="zan-lib-item hub-edge" data-highlight=${type === 'highlight' ? color : nothing}
+    @click=${ignoreSecondClick}>
+    <div class="zan-lib-ref hub-row">
+      ${verseLink(view, ref)}<small>${monthAndDay(at)}</small>
       <button
         type="button"
-        class="zan-lib-x hub-icon-btn"
+        class="zan-lib-x hub-icon-btn hub-btn-small"
         data-id=${id}
         title="Remove"
         aria-label="Remove ${ref}"
         @click=${() => view.shelves.remove(id)}
       >✕</button>
     </div>
-    ${note ? html`<p class="zan-lib-note">${note}</p>` : nothing}
+    ${note ? html`<p class="zan-lib-note hub-typed">${note}</p>` : nothing}
   </li>`;
 }
 
@@ -101,5 +101,5 @@ function verseLink({ close }: PanelView, ref: string) {
     close();
     location.hash = search.slice(1);
   };
-  return html`<a href=${linkOf({ type: 'verse', ref })} @click=${follow}>${ref}</a>`;
+  return html`<span class="hub-row-main"><a class="hub-title" href=${linkOf({ type: 'verse', ref })} @click=${follow}>${ref}</a></span>`;
 }

@@ -64,5 +64,5 @@ function addStar(open: () => void): HTMLElement {
 }
 
 function starView(count: number) {
-  return html`★<span class="zan-lib-badge" ?hidden=${count === 0}>${count > 99 ? '99+' : count}</span>`;
+  return html`★<span class="zan-lib-badge hub-count corner" ?hidden=${count === 0}>${count > 99 ? '99+' : count}</span>`;
 }

@@ -29,7 +29,7 @@ export function popoverView(state: SageState, { close, change }: PopoverActions)
     </div>
     <div class="zan-sage-row">
       <span>Enable Zove Vove</span>
-      <button type="button" class="zan-sage-switch" role="switch" aria-label="Enable Zove Vove"
+      <button type="button" class="zan-sage-switch hub-switch" role="switch" aria-label="Enable Zove Vove"
         aria-checked=${enabled} @click=${toggle}></button>
     </div>
     <div class="zan-sage-row">
@@ -39,5 +39,5 @@ export function popoverView(state: SageState, { close, change }: PopoverActions)
     </div>
     <button type="button" class="zan-sage-reset" @click=${() => turnOnAt(sageDefault.level)}>Reset to Larger</button>
     <a class="zan-sage-more" href="/account/#sage">More display settings</a>
-    <div class="zan-sage-status" aria-live="polite"></div>`;
+    <div class="zan-sage-status visually-hidden" aria-live="polite"></div>`;
 }

@@ -37,16 +37,16 @@ export function mfaStep(frame: Frame) {
     void verify(frame);
   };
   return html`<form id="acctMfaStep" ?hidden=${!mfa} @submit=${sendCode}>
-    <label><span id="acctMfaLabel">${factor && kinds[factor.type].label}</span>
+    <label class="hub-field"><span id="acctMfaLabel">${factor && kinds[factor.type].label}</span>
       <input id="acctMfaCode" autocomplete="one-time-code" inputmode="numeric" maxlength="8" placeholder="6-digit code">
     </label>
     <button class="hub-btn-primary" id="acctMfaSubmit" ?disabled=${isVerifying}>
       ${isVerifying ? 'Verifying…' : 'Verify'}
     </button>
-    <button type="button" class="acct-link" id="acctMfaAlt" ?hidden=${!other} @click=${() => switchFactor(frame)}>
+    <button type="button" class="acct-link hub-btn-text hub-accent" id="acctMfaAlt" ?hidden=${!other} @click=${() => switchFactor(frame)}>
       ${other && kinds[other.type].choose}
     </button>
-    <button type="button" class="acct-link" id="acctMfaBack" @click=${() => goBack(frame)}>Back to sign in</button>
+    <button type="button" class="acct-link hub-btn-text hub-accent" id="acctMfaBack" @click=${() => goBack(frame)}>Back to sign in</button>
   </form>`;
 }
 

@@ -31,15 +31,15 @@ export function passwordForm(frame: Frame) {
     void submit(frame);
   };
   return html`<form id="acctForm" ?hidden=${mfa} @submit=${sendForm}>
-    <label>Email <input id="acctEmail" name="email" type="email" autocomplete="email" required></label>
-    <label>Password
+    <label class="hub-field">Email <input id="acctEmail" name="email" type="email" autocomplete="email" required></label>
+    <label class="hub-field">Password
       <input id="acctPassword" name="password" type="password" autocomplete=${password} minlength="6" required>
     </label>
     <button class="hub-btn-primary" id="acctSubmit" ?disabled=${tasks.has('submit')}>
       ${tasks.has('submit') ? busy : name}
     </button>
     <div id="acctForgotRow" ?hidden=${tab === 'signup'}>
-      <button type="button" class="acct-link" id="acctForgot" ?disabled=${isSending}
+      <button type="button" class="acct-link hub-btn-text hub-accent" id="acctForgot" ?disabled=${isSending}
         @click=${() => resetPassword(frame)}>${isSending ? 'Sending…' : 'Forgot password?'}</button>
     </div>
     ${singleSignOn(frame)}

@@ -19,11 +19,11 @@ export function singleSignOn(frame: Frame) {
     if (!isLeaving) void start(frame);
   };
   return html`<div id="acctSsoRow" ?hidden=${tab === 'signup'}>
-    <button type="button" class="acct-link" id="acctSsoBtn" aria-expanded=${ssoOpen} @click=${toggle}>
+    <button type="button" class="acct-link hub-btn-text hub-accent" id="acctSsoBtn" aria-expanded=${ssoOpen} @click=${toggle}>
       Sign in with your university SSO
     </button>
     <div id="acctSsoForm" ?hidden=${!ssoOpen}>
-      <label>University domain
+      <label class="hub-field">University domain
         <input id="acctSsoDomain" autocomplete="off" placeholder=${EXAMPLE_DOMAIN} @keydown=${startOnEnter}>
       </label>
       <button type="button" id="acctSsoSubmit" ?disabled=${isLeaving} @click=${() => start(frame)}>

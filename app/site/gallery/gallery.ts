@@ -2,6 +2,7 @@ import { html, render } from '../lib/page';
 import { icon } from '../lib/ui/icon';
 import * as icons from '../lib/ui/icons';
 import { emptyState, failedState, loadingState } from '../lib/ui/states';
+import { overlayButtons } from './overlays';
 import { signs } from './signs';
 
 /** What tokens of a kind are for, by how their names begin; the others are colours. */
@@ -54,22 +55,7 @@ function retry(): void {
   window.Hub?.toast('Trying again');
 }
 
-function openDialog(): void {
-  window.Hub?.modal({
-    title: 'Delete this note?',
-    body: '<p>“The true vine” and its three versions will be gone from all your devices.</p>',
-    foot: [{ label: 'Keep it' }, { label: 'Delete', danger: true }, { label: 'Archive', primary: true }],
-  });
-}
-
-draw(
-  'galleryActions',
-  html`
-    <button type="button" @click=${() => window.Hub?.toast('Saved to My Library')}>Notice</button>
-    <button type="button" @click=${openDialog}>Dialog</button>
-    <button type="button" data-qv-resource="verse: John 3:16">Actions for John 3:16</button>
-    <button type="button" @click=${() => window.ZanShortcuts?.open()}>Shortcuts</button>`,
-);
+draw('galleryOverlays', overlayButtons());
 draw('galleryTrigger', window.QvActions?.trigger({ type: 'verse', ref: 'John 1:1' }));
 draw('gallerySpinners', [
   window.QVSpinner?.el({ label: 'Searching' }),

@@ -31,10 +31,10 @@ function showCard(element: Element): void {
   if (!verse) return;
   addStyle('zan-votd-style', css);
   const card = document.createElement('div');
-  card.className = 'zan-votd-card hub-card';
+  card.className = 'zan-votd-card';
   render(
-    html`<div class="zan-votd-label hub-eyebrow hub-accent">✦ Verse of the Day</div>
-      <p class="zan-votd-text hub-quote">"${cleanText(verse.text)}"</p>
+    html`<div class="zan-votd-label">✦ Verse of the Day</div>
+      <p class="zan-votd-text">"${cleanText(verse.text)}"</p>
       <a class="zan-votd-ref" href=${refUrl(verse)}>${verse.ref} (KJV) →</a>`,
     card,
   );

@@ -1,11 +1,11 @@
 import { tellAll } from '../lib/listeners';
 import { isSplitPane, whenParsed } from '../lib/page';
-import { type Account, AUTH_STORAGE_KEY, boot, noticeSignOut, signOut } from './account/auth';
+import { type Account, boot, noticeSignOut, signOut } from './account/auth';
 import { createDialog } from './account/dialog';
 import { askToDiscard } from './account/discard-question';
 import { finishSignOut } from './account/farewell';
 import { consumeFirstSignupIfPresent, onFirstSignup } from './account/first-signup';
-import { loadHostedClient } from './account/hosted-client';
+import { createHostedClient } from './account/hosted-client';
 import { checkMaintenanceMode } from './account/maintenance';
 import { showUnsavedChanges } from './account/other-pages';
 import { isAdmin, refreshMailbox, refreshProfile } from './account/profile';
@@ -50,15 +50,7 @@ function createAccount(): Account {
 /** Fulfils once it is known who is signed in, also where the service can't be used at all. */
 async function start(account: Account): Promise<void> {
   try {
-    const { createClient } = await loadHostedClient();
-    account.client = createClient(SUPABASE_URL, SUPABASE_ANON_KEY, {
-      auth: {
-        persistSession: true,
-        autoRefreshToken: true,
-        storageKey: AUTH_STORAGE_KEY,
-        ...(window.safeLS && { storage: window.safeLS }),
-      },
-    });
+    account.client = await createHostedClient();
   } catch (error) {
     console.error('[Account] init failed', error);
     account.render();

@@ -1,8 +1,54 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
 import { loadScript } from '../../lib/load-script';
 import type { HostedClientLibrary } from '../hosted-client';
+import { AUTH_STORAGE_KEY } from './auth';
+import { readableJson } from './readable-json';
+
+/** The page's one client of the hosted service. */
+export async function createHostedClient(): Promise<SupabaseClient> {
+  const { createClient } = await loadHostedClient();
+  return createClient(SUPABASE_URL, SUPABASE_ANON_KEY, {
+    auth: {
+      persistSession: true,
+      autoRefreshToken: true,
+      storageKey: AUTH_STORAGE_KEY,
+      ...(window.safeLS && { storage: window.safeLS }),
+      // Anyone can send a link with their own tokens in it. What comes back from a single sign-on is a code instead,
+      // which is good only together with a secret that this device made when it asked.
+      flowType: 'pkce',
+      detectSessionInUrl: () => false,
+    },
+    global: { fetch: fetchReadable },
+  });
+}
+
+/** Whatever a page sends to a table or procedure is text that the database can read. */
+function fetchReadable(address: RequestInfo | URL, request?: RequestInit): Promise<Response> {
+  const body = request?.body;
+  const isForDatabase = typeof body === 'string' && String(address).includes('/rest/v1/');
+  return fetch(address, isForDatabase ? { ...request, body: readableJson(body) } : request);
+}
+
+/**
+ * Has a link mailed that leads to a new password. It opens in another browser, which lacks this device's secret: so
+ * the one who asks is a client that makes none, and that keeps no session.
+ */
+export async function sendResetLink(email: string, redirectTo: string): Promise<void> {
+  const { createClient } = await loadHostedClient();
+  const { auth } = createClient(SUPABASE_URL, SUPABASE_ANON_KEY, {
+    auth: {
+      persistSession: false,
+      autoRefreshToken: false,
+      detectSessionInUrl: false,
+      storageKey: crypto.randomUUID(),
+    },
+  });
+  const { error } = await auth.resetPasswordForEmail(email, { redirectTo });
+  if (error) throw error;
+}
 
 /** Loads the hosted service's client library, once for the page. */
-export async function loadHostedClient(): Promise<HostedClientLibrary> {
+async function loadHostedClient(): Promise<HostedClientLibrary> {
   if (!window.supabase) {
     await loadScript(SUPABASE_LIBRARY, {
       'data-zan-supabase-sdk': '1',

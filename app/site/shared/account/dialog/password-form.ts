@@ -1,4 +1,5 @@
 import { html } from '../../../lib/page';
+import { sendResetLink } from '../hosted-client';
 import { resetAddress } from '../website';
 import { type Frame, field, run, say, succeed } from './frame';
 import { askForFactor } from './mfa-step';
@@ -76,8 +77,7 @@ async function resetPassword(frame: Frame): Promise<void> {
     return say(frame, "That email address doesn't look right.");
   }
   await run(frame, 'reset', async () => {
-    const { error } = await client.auth.resetPasswordForEmail(email, { redirectTo: resetAddress() });
-    if (error) throw error;
+    await sendResetLink(email, resetAddress());
     say(frame, `Reset link sent to ${email}. Check your inbox.`, 'ok');
   });
 }

@@ -1,0 +1,74 @@
+import type { Page, Route } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { signUp, type TestUser } from '../../../../backend/testing';
+import { openModule } from '../../../../tools/testing/page';
+import { service, signedIn, withAccount } from '../../../../tools/testing/service';
+
+const SCRIPTS = ['shared/safe-storage', 'shared/account'];
+
+test.each(['?', '#'])("a link with its sender's tokens after %s signs nobody in", async (sign) => {
+  const [ann, thief] = await Promise.all([signUp(service), signUp(service)]);
+  const { access_token = '', refresh_token = '' } = (await sessionOf(thief)) ?? {};
+  const tokens = new URLSearchParams({
+    access_token,
+    refresh_token,
+    expires_in: '3600',
+    token_type: 'bearer',
+  });
+
+  expect(await userAt(await openModule(SCRIPTS, withAccount()), sign + tokens)).toBeUndefined();
+  expect(await userAt(await openModule(SCRIPTS, await signedIn(ann)), sign + tokens)).toBe(ann.id);
+});
+
+test('the way back from a single sign-on signs in only where it began', async () => {
+  const ann = await signUp(service);
+  const session = await sessionOf(ann);
+  const headers = { 'Access-Control-Allow-Origin': '*' };
+  const replies = {
+    '**/auth/v1/sso': (route: Route) =>
+      route.fulfill({ headers, json: { url: 'https://university.example/' } }),
+    '**/token?grant_type=pkce': (route: Route) => route.fulfill({ headers, json: session }),
+  };
+  const page = await openModule(SCRIPTS, withAccount({ replies }));
+  expect(await userAt(page, '?code=1')).toBeUndefined();
+
+  await page.evaluate(() =>
+    window.CloudAccount?.getSupabaseClient()?.auth.signInWithSSO({
+      domain: 'university.example',
+      options: { skipBrowserRedirect: true },
+    }),
+  );
+  expect(await userAt(page, '?code=2')).toBe(ann.id);
+});
+
+test('a page that found its user signed in joins a channel, and sends no half characters to a table', async () => {
+  const page = await openModule(SCRIPTS, await signedIn(await signUp(service)));
+  const outcome = await page.evaluate(async () => {
+    await window.CloudAccount?.ready;
+    const client = window.CloudAccount?.getSupabaseClient();
+    const channel = client?.channel('qv:friends:presence', { config: { private: true } });
+    const row = await client
+      ?.from('test_verses')
+      .insert({ id: 1, note: 'cut \ud83d' })
+      .select('note')
+      .single();
+    return [await new Promise((resolve) => channel?.subscribe(resolve)), row?.data?.note];
+  });
+  expect(outcome).toEqual(['SUBSCRIBED', 'cut \ufffd']);
+});
+
+async function sessionOf({ client }: TestUser) {
+  return (await client.auth.getSession()).data.session;
+}
+
+/** Who is signed in once the page has opened anew, with this at the end of its address. */
+async function userAt(page: Page, end: string): Promise<string | undefined> {
+  await page.evaluate((end) => history.replaceState(null, '', location.pathname + end), end);
+  const markup = `<!doctype html><body>${SCRIPTS.map((name) => `<script src="/${name}.js"></script>`).join('')}`;
+  await page.route('**/empty/?*', (route) => route.fulfill({ contentType: 'text/html', body: markup }));
+  await page.reload();
+  return page.evaluate(async () => {
+    await window.CloudAccount?.ready;
+    return window.CloudAccount?.getUser()?.id;
+  });
+}

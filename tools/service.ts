@@ -1,5 +1,7 @@
 import { fork } from 'node:child_process';
+import type { EventEmitter } from 'node:events';
 import { BACKEND_PORT, SUPABASE_URL } from '../app/settings';
+import { CANNOT_START } from '../backend/exit-codes';
 import { runBundler } from './building/bundler';
 
 const program = 'build/backend/main.js';
@@ -20,5 +22,22 @@ export async function buildService(): Promise<void> {
 
 /** Runs it in a process of its own, which ends with this one. */
 export function startService(): void {
-  if (SUPABASE_URL === `http://127.0.0.1:${BACKEND_PORT}`) fork(program);
+  if (SUPABASE_URL === `http://127.0.0.1:${BACKEND_PORT}`) keepRunning(() => fork(program));
+}
+
+const FIRST_PAUSE_MS = 1000;
+const LONGEST_PAUSE_MS = 60_000;
+
+/** Starts the process again whenever it ends, after a pause that grows while it keeps ending soon. */
+export function keepRunning(start: () => EventEmitter, pause = FIRST_PAUSE_MS): void {
+  const started = Date.now();
+  start().once('exit', (code) => {
+    if (code === CANNOT_START) return;
+    const wait = Date.now() - started > LONGEST_PAUSE_MS ? FIRST_PAUSE_MS : pause;
+    const restart = () => {
+      console.error('The service for accounts had ended, and starts again.');
+      keepRunning(start, Math.min(wait * 2, LONGEST_PAUSE_MS));
+    };
+    setTimeout(restart, wait).unref();
+  });
 }

@@ -1,0 +1,2 @@
+/** The service has said why it can't start, and trying again wouldn't help. */
+export const CANNOT_START = 78;

@@ -1,0 +1,25 @@
+import { EventEmitter } from 'node:events';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { CANNOT_START } from '../backend/exit-codes';
+import { keepRunning } from './service';
+
+test('a service that ends starts again, ever more patiently, until it says that it cannot', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  vi.spyOn(console, 'error').mockReturnValue();
+  let running = new EventEmitter();
+  keepRunning(() => {
+    running = new EventEmitter();
+    return running;
+  });
+  const pauseAfter = (code: number | null) => {
+    const [ended, time] = [running, Date.now()];
+    ended.emit('exit', code);
+    vi.runAllTimers();
+    return running === ended ? 'for good' : Date.now() - time;
+  };
+
+  expect([1, null, 0].map(pauseAfter)).toEqual([1000, 2000, 4000]);
+  vi.advanceTimersByTime(3_600_000);
+  expect([1, CANNOT_START].map(pauseAfter)).toEqual([1000, 'for good']);
+});

@@ -1,5 +1,5 @@
 import type { Attempts } from './auth/attempts';
-import type { Database } from './database';
+import type { Database } from './database/database';
 import type { BackendKeys } from './keys';
 import type { Outbox } from './outbox';
 import type { Catalog } from './rest/catalog';

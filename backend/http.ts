@@ -1,5 +1,6 @@
 import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from 'node:http';
 import { pipeline, type Readable } from 'node:stream';
+import { isLoopbackHost } from '../app/host/loopback';
 import { type Claims, readToken } from './tokens';
 
 /** One part of the service: what it answers to a request below its own prefix. */
@@ -30,6 +31,11 @@ export class Refusal extends Error {
     // The account part of the client reads other names than the others do.
     return { status: this.status, json: { code, message, error_code: code, msg: message, ...more } };
   }
+}
+
+/** For what the hosted service can do and this one can't. Passing over it would do something else than was asked. */
+export function unsupported(what: string): Refusal {
+  return new Refusal(400, 'not_supported', `This service doesn't support ${what}.`);
 }
 
 /** Whom a token names; without a valid one, the request goes no further. */
@@ -63,6 +69,29 @@ export function refusalOf(error: unknown): Refusal {
 }
 
 export const MAX_BODY_BYTES = 16 * 1024 * 1024;
+
+/**
+ * PostgreSQL reads what is nested by recursion. Inside this process it can't tell when the stack runs out, and doesn't
+ * recover from it, so nothing deeper than this may reach it.
+ */
+const MAX_DEPTH = 100;
+
+export function refuseDepth(depth: number): void {
+  if (depth > MAX_DEPTH) throw new Refusal(400, '54001', 'The request is nested too deeply.');
+}
+
+export function refuseDeepJson(text: string): void {
+  let depth = 0;
+  let isQuoted = false;
+  for (let place = 0; place < text.length; place++) {
+    const sign = text[place];
+    if (sign === '\\') place++;
+    else if (sign === '"') isQuoted = !isQuoted;
+    else if (isQuoted) continue;
+    else if (sign === '[' || sign === '{') refuseDepth(++depth);
+    else if (sign === ']' || sign === '}') depth--;
+  }
+}
 
 export class Call {
   readonly method: string;
@@ -102,6 +131,7 @@ export class Call {
   /** The body as an object or a list of them; what its members hold is the caller's to check. */
   async json<T extends object>(): Promise<T> {
     const text = (await this.body()).toString();
+    refuseDeepJson(text);
     try {
       const value = JSON.parse(text || '{}');
       if (typeof value === 'object' && value !== null) return value;
@@ -120,7 +150,7 @@ function decodePart(part: string): string {
 
 /** The pages' own machine, whatever the port. */
 export function isLoopback(origin: string): boolean {
-  return /^http:\/\/(127\.0\.0\.1|localhost|\[::1\])(:\d+)?$/.test(origin);
+  return origin.startsWith('http://') && isLoopbackHost(origin.slice('http://'.length));
 }
 
 /** Lets the application's pages ask, and no page from elsewhere that a browser on this machine shows. */

@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { BACKEND_PORT, USER_DATA } from '../app/settings';
+import { CANNOT_START } from './exit-codes';
 import { type RunningBackend, startBackend } from './server';
 
 /**
@@ -10,7 +11,7 @@ import { type RunningBackend, startBackend } from './server';
 const starting = start();
 starting.catch((error) => {
   console.error('Accounts and their data are out of reach:', error.message);
-  process.exit(1);
+  process.exit(CANNOT_START);
 });
 
 const stop = async () => {
@@ -21,10 +22,16 @@ if (process.connected === false) stop();
 process.once('disconnect', stop);
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, stop);
 
+/** The application starts the service anew, and the database then finds everything that it had confirmed. */
+function onBroken(error: Error): void {
+  console.error('The database has broken down:', error.message);
+  process.exit(1);
+}
+
 /** After a quick restart the service of the last time may still be closing its database. */
 async function start(attempts = 40): Promise<RunningBackend> {
   try {
-    return await startBackend({ port: BACKEND_PORT, dataFolder: join(USER_DATA, 'backend') });
+    return await startBackend({ port: BACKEND_PORT, dataFolder: join(USER_DATA, 'backend'), onBroken });
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE' || attempts === 0) throw error;
     await setTimeout(250);

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { backendKeys } from './keys';
 import { service } from './test-service';
 import { newClient, signUp, type TestUser } from './testing';
@@ -9,13 +9,27 @@ test('every table that the network reaches has row rules', async () => {
   expect(await admin.rpc('test_tables_without_row_rules')).toMatchObject({ error: null, data: [] });
 });
 
+test('no procedure is open to visitors that is not meant for them', async () => {
+  expect(await admin.rpc('test_procedures_for_visitors')).toMatchObject({ error: null, data: [] });
+});
+
+test('nobody signs up while registration is paused, in the dialog or past it', async () => {
+  const user = await signUp(service);
+  const settings = () => admin.from('qv_site_settings');
+  await settings().insert({ key: 'registrations_enabled', value: 'false' });
+  onTestFinished(async () => void (await settings().delete().eq('key', 'registrations_enabled')));
+  await expect(signUp(service)).rejects.toThrow('New registrations are currently paused.');
+  expect((await newClient(service).auth.signInWithPassword(user)).error).toBeNull();
+});
+
 test('a batch saves each tool for itself and for the caller alone', async () => {
   const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
   const updated_at = '2026-02-01T10:00:00.123+00:00';
+  const typed = `\\u0000 \\ud83d 📖 " ${'['.repeat(500)}`;
   const saves = [
     {
       tool: 'notebook',
-      data: { version: 1, activeNoteId: null, a: 'half an emoji \ud83d and a whole one 📖' },
+      data: { version: 1, activeNoteId: null, a: typed },
       updated_at,
     },
     { tool: 'accent', data: { accent: '#7a1f2b' }, updated_at: 'someday' },
@@ -35,7 +49,7 @@ test('a batch saves each tool for itself and for the caller alone', async () => 
     .single();
   expect(JSON.stringify(row)).toBe(
     JSON.stringify({
-      data: { version: 1, activeNoteId: null, a: 'half an emoji \ufffd and a whole one 📖' },
+      data: { version: 1, activeNoteId: null, a: typed },
       updated_at,
     }),
   );
@@ -172,15 +186,17 @@ test('only the one who was asked makes a friendship of a request', async () => {
 test('a friend gets a share of up to 256 KB and hears of it, a stranger gets none', async () => {
   const [ann, ben, cat] = await Promise.all([signUp(service), signUp(service), signUp(service)]);
   await befriend(ann, ben);
-  const share = (recipient: TestUser, length: number) =>
+  const share = (recipient: TestUser, length: number, message?: string) =>
     ann.client.from('document_shares').insert({
       sender_id: ann.id,
       recipient_id: recipient.id,
       doc_type: 'notebook_note',
+      message,
       doc_snapshot: { text: 'x'.repeat(length - '{"text":""}'.length) },
     });
-  expect((await share(ben, 262_144)).error).toBeNull();
+  expect((await share(ben, 262_144, 'x'.repeat(2000))).error).toBeNull();
   expect((await share(ben, 262_145)).error?.message).toContain('document_shares_snapshot_size_check');
+  expect((await share(ben, 100, 'x'.repeat(2001))).error?.message).toContain('message_size_check');
   expect((await share(cat, 100)).error?.code).toBe('42501');
 
   const inbox = ben.client.from('document_shares');
@@ -210,7 +226,7 @@ test('a name belongs to one, and an account goes with everything in it', async (
   const found = { user_id: ann.id, full_name: 'Lydia', avatar_url: null };
   expect((await ben.client.rpc('qv_search_users', { p_query: ' lyd' })).data).toEqual([found]);
   expect((await ben.client.rpc('qv_get_friend_profiles', { p_ids: [ann.id] })).data).toEqual([found]);
-  expect((await newClient(service).rpc('qv_search_users', { p_query: 'lyd' })).data).toEqual([]);
+  expect((await newClient(service).rpc('qv_search_users', { p_query: 'lyd' })).error?.code).toBe('42501');
 
   const codes = await ann.client.rpc('qv_generate_backup_codes', { p_user_id: ann.id });
   expect(codes.data).toHaveLength(10);

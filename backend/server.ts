@@ -2,13 +2,24 @@ import { once } from 'node:events';
 import { createServer, type IncomingMessage } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
+import { isLoopbackHost } from '../app/host/loopback';
 import { Attempts } from './auth/attempts';
 import { authService } from './auth/auth';
 import type { Backend } from './backend';
-import { Database } from './database';
-import { keepCopy, needsCopy, openFolder } from './database-folder';
-import { functionService } from './functions';
-import { type Answer, allowPages, Call, claimsOf, Refusal, refusalOf, type Service, send } from './http';
+import { Database } from './database/database';
+import { keepCopy, needsCopy, openFolder } from './database/folder';
+import { functionService } from './functions/functions';
+import {
+  type Answer,
+  allowPages,
+  Call,
+  claimsOf,
+  isLoopback,
+  Refusal,
+  refusalOf,
+  type Service,
+  send,
+} from './http';
 import { type BackendKeys, backendKeys } from './keys';
 import { Outbox } from './outbox';
 import { createRealtime } from './realtime/realtime';
@@ -26,6 +37,8 @@ export interface BackendOptions {
   /** Whether an account counts only once its owner has opened a link in a mail. */
   confirmSignUps?: boolean;
   log?: (line: string) => void;
+  /** Is told when the database has broken down: every request fails from then on. */
+  onBroken?: (error: Error) => void;
   /** An open database, in place of the one in the data folder. */
   database?: Database;
 }
@@ -48,6 +61,7 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
   const opening = openParts(options, origin, keys);
 
   server.on('request', (request, response) => {
+    if (!isLoopbackHost(request.headers.host)) return send(response, FOREIGN_HOST.answer);
     allowPages(request, response);
     if (request.method === 'OPTIONS') return send(response, { status: 204 });
     opening
@@ -57,6 +71,9 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
       .catch(() => response.destroy());
   });
   server.on('upgrade', (request, connection, head) => {
+    // The server has let go of the connection: a reset that nobody hears would end the process.
+    connection.on('error', () => connection.destroy());
+    if (!mayOpenSocket(request)) return void connection.end('HTTP/1.1 403 Forbidden\r\n\r\n');
     opening
       .then(({ realtime }) => realtime.connect(request, connection, head))
       .catch(() => connection.destroy());
@@ -92,6 +109,13 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
   }
 }
 
+const FOREIGN_HOST = new Refusal(403, 'forbidden', 'This service answers to this machine alone.');
+
+/** Browsers let any page open a socket anywhere, and only say whose page it is. Other programs name no origin. */
+function mayOpenSocket({ headers: { host, origin } }: IncomingMessage): boolean {
+  return isLoopbackHost(host) && (origin === undefined || isLoopback(origin));
+}
+
 function databaseFolder({ dataFolder }: BackendOptions): string {
   return join(dataFolder, 'database');
 }
@@ -99,6 +123,7 @@ function databaseFolder({ dataFolder }: BackendOptions): string {
 async function openParts(options: BackendOptions, origin: string, keys: BackendKeys) {
   const { dataFolder, confirmSignUps = false, log = console.log } = options;
   const database = options.database ?? (await Database.on(await openFolder(databaseFolder(options))));
+  if (options.onBroken) database.onBroken = options.onBroken;
   const catalog = await readCatalog(database);
   const outbox = new Outbox(join(dataFolder, 'outbox'), log);
   const attempts = new Attempts();

@@ -41,3 +41,12 @@ test("a file opens to its owner and, for a while, to whoever has the owner's lin
   expect((await hers?.remove([path]))?.data).toHaveLength(1);
   expect((await fetch(link)).status).toBe(404);
 });
+
+test('what the service does not do with files and buckets is refused', async () => {
+  for (const { error } of [
+    await admin.storage.deleteBucket('test-essays'),
+    await admin.storage.from('test-essays').list(),
+  ]) {
+    expect(error?.message).toContain("doesn't support");
+  }
+});

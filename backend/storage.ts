@@ -4,8 +4,8 @@ import { rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { answerRange } from '../app/host/byte-range';
 import type { Backend } from './backend';
-import type { Transaction } from './database';
-import { type Answer, type Call, Refusal, type Service } from './http';
+import type { Transaction } from './database/database';
+import { type Answer, type Call, Refusal, type Service, unsupported } from './http';
 import { derive } from './keys';
 import { readToken, signToken } from './tokens';
 
@@ -25,7 +25,10 @@ export function storageService({ database, keys, dataFolder }: Backend): Service
   const linkSecret = derive(keys.secret, 'file links').toString('base64');
 
   return async (call) => {
-    const [, kind, ...rest] = call.path;
+    const [subject, kind, ...rest] = call.path;
+    if (subject !== 'object' || /^(list|list-v2|move|copy|info|upload)$/.test(kind ?? '')) {
+      throw unsupported(`${subject}/${kind}`);
+    }
     if (kind === 'public') return serve(call, await database.asService((sql) => findPublic(sql, rest)));
     if (kind === 'sign' && call.method === 'POST') return makeLink(call, rest);
     if (kind === 'sign') {

@@ -23,3 +23,11 @@ create function public.test_tables_without_row_rules() returns table (name name)
   select relname from pg_class
   where relnamespace = 'public'::regnamespace and relkind in ('r', 'v') and not relrowsecurity
 $$;
+
+create function public.test_procedures_for_visitors() returns table (name name) language sql as $$
+  select proname from pg_proc
+  where pronamespace = 'public'::regnamespace and has_function_privilege('anon', oid, 'execute')
+$$;
+
+create policy test_channels on realtime.messages to authenticated
+  using (realtime.topic() like 'test:%' and (select private.user_id()) is not null);

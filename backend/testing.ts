@@ -7,8 +7,9 @@ import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import WebSocket from 'ws';
 import { writeWhole } from '../study-data/output';
 import { stepAt, totp } from './auth/totp';
-import { Database, SOURCE } from './database';
-import { POSTGRES_OPTIONS, readImage } from './database-folder';
+import { Database } from './database/database';
+import { POSTGRES_OPTIONS, readImage } from './database/folder';
+import { SOURCE } from './database/schema';
 import { type BackendOptions, type RunningBackend, startBackend } from './server';
 
 /** What a test needs to reach a service. It can be handed to other processes: one service will do for a whole run. */
@@ -26,9 +27,7 @@ export interface ServiceAddress {
 export async function startTestBackend(
   options: Partial<BackendOptions> = {},
 ): Promise<RunningBackend & ServiceAddress> {
-  const database = await Database.on(
-    await PGlite.create({ ...POSTGRES_OPTIONS, loadDataDir: readImage(await emptyDatabase()) }),
-  );
+  const database = await Database.on(await emptyPostgres());
   const schema = readFileSync(join(SOURCE, 'testing.sql'), 'utf8');
   await database.asService((sql) => sql.exec(schema));
   const dataFolder = mkdtempSync(join(tmpdir(), 'quorvel-backend-'));
@@ -38,6 +37,11 @@ export async function startTestBackend(
     rmSync(dataFolder, { recursive: true });
   };
   return { ...backend, dataFolder, close };
+}
+
+/** PostgreSQL in memory, without the schema. */
+export async function emptyPostgres(): Promise<PGlite> {
+  return PGlite.create({ ...POSTGRES_OPTIONS, loadDataDir: readImage(await emptyDatabase()) });
 }
 
 /** The path of an empty database's image. */
@@ -96,7 +100,7 @@ export async function signUp(
 }
 
 /** Shows a code that hasn't been used and stays good for a while. There are always two, for the enrolment and a sign-in. */
-function authenticatorApp(secret: string): () => string {
+export function authenticatorApp(secret: string): () => string {
   const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ234567';
   const bits = [...secret].map((letter) => letters.indexOf(letter).toString(2).padStart(5, '0')).join('');
   const key = Buffer.from((bits.match(/.{8}/g) ?? []).map((byte) => parseInt(byte, 2)));
@@ -107,7 +111,8 @@ function authenticatorApp(secret: string): () => string {
   };
 }
 
-function codeFor(service: ServiceAddress, email: string): string {
+/** The code in the newest mail to the address. */
+export function codeFor(service: ServiceAddress, email: string): string {
   return /code is (\d{6})/.exec(lastMail(service, email))?.[1] ?? '';
 }
 
@@ -125,4 +130,24 @@ export function lastMail({ dataFolder }: ServiceAddress, email: string): string 
 /** The link in the newest mail to the address. */
 export function mailedLink(service: ServiceAddress, email: string): string {
   return /http\S+/.exec(lastMail(service, email))?.[0] ?? '';
+}
+
+/** Where the browser goes from a mailed link. */
+export async function openLink(link: string): Promise<string> {
+  return (await fetch(link, { redirect: 'manual' })).headers.get('location') ?? '';
+}
+
+/** Does what the page for new passwords does at this address, and gives the answer's status. */
+export async function choosePassword(
+  { origin }: ServiceAddress,
+  page: string,
+  password: string,
+): Promise<number> {
+  const token = new URLSearchParams(new URL(page).hash.slice(1)).get('access_token');
+  const request = {
+    method: 'PUT',
+    headers: { Authorization: `Bearer ${token}` },
+    body: JSON.stringify({ password }),
+  };
+  return (await fetch(`${origin}/auth/v1/user`, request)).status;
 }

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import type { Backend } from '../backend';
-import type { Transaction } from '../database';
-import { type Answer, type Call, Refusal } from '../http';
-import { sendLink } from './mail-links';
-import { hashPassword, isPassword } from './passwords';
+import type { Transaction } from '../database/database';
+import { type Answer, type Call, Refusal, unsupported } from '../http';
+import { sendLink, voidLinks } from './mail-links';
+import { hashPassword, isPassword, NO_PASSWORD } from './passwords';
 import { currentUser, renewSession, requireSecondFactor, startSession } from './sessions';
 
 const FEWEST_CHARACTERS = 6;
@@ -17,45 +17,65 @@ interface Account {
 
 export async function signUp(backend: Backend, call: Call): Promise<Answer> {
   const { email, password, data = {} } = await call.json<Account>();
-  const address = readAddress(email);
-  const hash = await hashPassword(checkPassword(password));
+  const newcomer = { email: readAddress(email), password: checkPassword(password), data };
+  if (backend.confirmSignUps) return askToConfirm(backend, call, newcomer);
+  const hash = await hashPassword(newcomer.password);
   return backend.database.asService(async (sql) => {
     const { rows } = await sql.query<{ id: string }>(
       `insert into auth.users (email, encrypted_password, raw_user_meta_data, email_confirmed_at)
-       values ($1, $2, $3, case when $4 then null else now() end)
-       on conflict (email) do nothing returning id`,
-      [address, hash, data, backend.confirmSignUps],
+       values ($1, $2, $3, now()) on conflict (email) do nothing returning id`,
+      [newcomer.email, hash, data],
     );
-    if (backend.confirmSignUps) return askToConfirm(sql, backend, call, address);
     const [user] = rows;
     if (!user) throw new Refusal(422, 'user_already_exists', 'User already registered');
     return { json: await startSession(sql, backend.keys.secret, user.id, 'password') };
   });
 }
 
-/** The answer is the same for an address that has an account already: it tells nobody who has one. */
-async function askToConfirm(sql: Transaction, backend: Backend, call: Call, email: string): Promise<Answer> {
-  const { rows } = await sql.query<{ id: string }>(
-    'select id from auth.users where email = $1 and email_confirmed_at is null',
-    [email],
-  );
-  for (const { id } of rows) await sendLink(sql, backend, call, { type: 'signup', userId: id, email });
+/**
+ * The answer is the same for an address that has an account already: it tells nobody who has one. Where two ask for one
+ * address, its owner can't tell their mails apart: then neither password counts, and the link asks for a new one.
+ */
+async function askToConfirm(
+  backend: Backend,
+  call: Call,
+  { email, password, data }: Required<Account>,
+): Promise<Answer> {
+  const former = (await findUser(backend, email))?.encrypted_password;
+  const hash = (await isPassword(password, former)) ? former : await hashPassword(password);
+  await backend.database.asService(async (sql) => {
+    const { rows } = await sql.query<{ id: string }>(
+      `insert into auth.users as former (email, encrypted_password, raw_user_meta_data) values ($1, $2, $3)
+       on conflict (email) do update set
+         encrypted_password = case when former.encrypted_password = $2 then $2 else $4 end,
+         raw_user_meta_data = case when former.encrypted_password = $2 then $3 else '{}' end
+       where former.email_confirmed_at is null returning id`,
+      [email, hash, data, NO_PASSWORD],
+    );
+    for (const { id } of rows) await sendLink(sql, backend, call, { type: 'signup', userId: id, email });
+  });
   return { json: { id: randomUUID(), aud: 'authenticated', email, created_at: new Date() } };
+}
+
+async function findUser({ database }: Backend, email: string) {
+  const { rows } = await database.asService((sql) =>
+    sql.query<{ id: string; encrypted_password: string; email_confirmed_at: Date | null }>(
+      'select id, encrypted_password, email_confirmed_at from auth.users where email = $1',
+      [email],
+    ),
+  );
+  return rows[0];
 }
 
 export async function signIn(backend: Backend, call: Call): Promise<Answer> {
   const { database, keys, attempts } = backend;
-  if (call.query.get('grant_type') === 'refresh_token') return renew(backend, call);
+  const grant = call.query.get('grant_type');
+  if (grant === 'refresh_token') return renew(backend, call);
+  if (grant !== 'password') throw unsupported(`signing in by ${grant}`);
   const { email, password } = await call.json<Account>();
   const address = readAddress(email);
   attempts.count(address);
-  const { rows } = await database.asService((sql) =>
-    sql.query<{ id: string; encrypted_password: string; email_confirmed_at: Date | null }>(
-      'select id, encrypted_password, email_confirmed_at from auth.users where email = $1',
-      [address],
-    ),
-  );
-  const [user] = rows;
+  const user = await findUser(backend, address);
   const proven = await isPassword(String(password), user?.encrypted_password);
   if (!user || !proven) throw new Refusal(400, 'invalid_credentials', 'Invalid login credentials');
   attempts.succeeded(address);
@@ -86,7 +106,8 @@ export async function signOut({ database }: Backend, call: Call): Promise<Answer
 
 /** Says the same whether or not the address has an account. */
 export async function recover(backend: Backend, call: Call): Promise<Answer> {
-  const { email } = await call.json<Account>();
+  const { email, code_challenge } = await call.json<Account & { code_challenge?: string }>();
+  if (code_challenge) throw unsupported('a reset link that is bound to one browser');
   const address = readAddress(email);
   await backend.database.asService(async (sql) => {
     const { rows } = await sql.query<{ id: string }>('select id from auth.users where email = $1', [address]);
@@ -117,11 +138,12 @@ export async function updateUser(backend: Backend, call: Call): Promise<Answer> 
         user.id,
         hash,
       ]);
-      // Whoever knew the old password is out.
+      // Whoever knew the old password is out, and so is an address that they asked to move the account to.
       await sql.query('delete from auth.sessions where user_id = $1 and id <> $2', [
         user.id,
         call.claims.session_id,
       ]);
+      await voidLinks(sql, user.id);
     }
     if (data) {
       await sql.query(

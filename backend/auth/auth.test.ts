@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { service } from '../test-service';
-import { mailedLink, newClient, signUp } from '../testing';
+import { choosePassword, mailedLink, newClient, openLink, signUp } from '../testing';
 
 test('an account signs in with its address in any case, and with its password alone', async () => {
   const { email, password } = await signUp(service);
@@ -52,23 +52,15 @@ test('signing out ends the sign-ins of other devices unless it is asked to stay 
   expect((await client.auth.getUser()).data.user).toBeNull();
 });
 
-test('a mailed link signs in once, and the new password shuts out whoever knew the old one', async () => {
+test('a mailed link works once, and the new password shuts out whoever knew the old one', async () => {
   const { client: thief, email, password } = await signUp(service);
-  await newClient(service).auth.resetPasswordForEmail(email, { redirectTo: 'http://127.0.0.1:31102/new/' });
+  await thief.auth.updateUser({ email: 'thief@example.org' });
+  await newClient(service).auth.resetPasswordForEmail(email);
   const link = mailedLink(service, email);
-  const target = (await fetch(link, { redirect: 'manual' })).headers.get('location') ?? '';
-  expect(target).toMatch(/^http:\/\/127\.0\.0\.1:31102\/new\/#access_token=.*type=recovery/);
+  expect(await choosePassword(service, await openLink(link), 'new password')).toBe(200);
 
-  const tokens = new URLSearchParams(new URL(target).hash.slice(1));
-  const owner = newClient(service);
-  await owner.auth.setSession({
-    access_token: tokens.get('access_token') ?? '',
-    refresh_token: tokens.get('refresh_token') ?? '',
-  });
-  expect((await owner.auth.updateUser({ password: 'new password' })).error).toBeNull();
   expect((await thief.auth.getUser()).data.user).toBeNull();
   expect((await newClient(service).auth.signInWithPassword({ email, password })).error).toBeTruthy();
-  expect((await fetch(link, { redirect: 'manual' })).headers.get('location')).toContain(
-    '#error=access_denied',
-  );
+  expect(await openLink(mailedLink(service, 'thief@example.org'))).toContain('#error=access_denied');
+  expect(await openLink(link)).toContain('#error=access_denied');
 });

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { service } from '../test-service';
-import { newClient, signUp } from '../testing';
+import { authenticatorApp, codeFor, newClient, signUp } from '../testing';
 
 /** As the sign-in dialog does it: the password first, then a challenge for the account's factor. */
 async function signInWithPassword({ email, password }: { email: string; password: string }) {
@@ -34,3 +34,26 @@ test.each(['totp', 'email'] as const)(
     expect((await client.from('user_saves').select('data').single()).data).toEqual({ data: 'secret' });
   },
 );
+
+test("a factor that was begun with a stolen password is no way past the owner's", async () => {
+  const owner = await signUp(service);
+  const thief = newClient(service);
+  await thief.auth.signInWithPassword(owner);
+  const { data: left } = await thief.auth.mfa.enroll({ factorType: 'totp' });
+  const { data: own } = await owner.client.auth.mfa.enroll({ factorType: 'email' as 'totp' });
+  const factorId = own?.id ?? '';
+  const challengeId = (await owner.client.auth.mfa.challenge({ factorId })).data?.id ?? '';
+  await owner.client.auth.mfa.verify({ factorId, challengeId, code: codeFor(service, owner.email) });
+
+  await thief.auth.signInWithPassword(owner);
+  const code = authenticatorApp(left?.totp.secret ?? '')();
+  const { error } = await thief.auth.mfa.challengeAndVerify({ factorId: left?.id ?? '', code });
+  expect(error?.code).toBe('insufficient_aal');
+});
+
+test('a code of the authenticator app counts once', async () => {
+  const user = await signUp(service, { secondFactor: 'totp' });
+  const code = user.code();
+  expect((await (await signInWithPassword(user)).answer(code)).error).toBeNull();
+  expect((await (await signInWithPassword(user)).answer(code)).error?.code).toBe('mfa_verification_failed');
+});

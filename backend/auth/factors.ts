@@ -1,8 +1,8 @@
+import { renderSVG } from 'uqr';
 import type { Backend } from '../backend';
-import type { Transaction } from '../database';
+import type { Transaction } from '../database/database';
 import { type Answer, type Call, Refusal } from '../http';
 import { derive } from '../keys';
-import { qrCode } from './qr-code';
 import { currentUser, raiseSession, requireSecondFactor } from './sessions';
 import { base32, sixDigits, stepAt, totp } from './totp';
 
@@ -46,7 +46,7 @@ export async function enrol({ database, keys }: Backend, call: Call): Promise<An
     const secret = base32(totpSecret(keys.secret, id));
     const name = `${encodeURIComponent(issuer)}:${encodeURIComponent(user.email)}`;
     const uri = `otpauth://totp/${name}?secret=${secret}&issuer=${encodeURIComponent(issuer)}`;
-    return { json: { ...answer, totp: { qr_code: qrCode(uri), secret, uri } } };
+    return { json: { ...answer, totp: { qr_code: renderSVG(uri, { border: 4 }), secret, uri } } };
   });
 }
 
@@ -78,6 +78,8 @@ export async function verify({ database, keys, attempts }: Backend, call: Call):
   const session = await database.asService(async (sql) => {
     const user = await currentUser(sql, claims);
     const factor = await readFactor(sql, user.id, call.path[1]);
+    // Whoever knows the password may have begun this one before the owner had any: it proves nothing yet.
+    if (factor.status === 'unverified') requireSecondFactor(user, claims);
     const { rows } = await sql.query<{ id: string }>(
       `select id from auth.mfa_challenges
        where id = $1 and factor_id = $2 and created_at > now() - make_interval(mins => $3)`,

@@ -1,8 +1,9 @@
 import { createHash, randomBytes } from 'node:crypto';
 import { PORT } from '../../app/settings';
 import type { Backend } from '../backend';
-import type { Transaction } from '../database';
+import type { Transaction } from '../database/database';
 import { type Answer, type Call, isLoopback } from '../http';
+import { NO_PASSWORD } from './passwords';
 import { startSession } from './sessions';
 
 type LinkType = 'signup' | 'recovery' | 'email_change';
@@ -43,21 +44,21 @@ const EXPIRED = {
   error_description: 'Email link is invalid or has expired',
 };
 
-/** Does what the mail promised and sends the browser on; the page there reads the outcome from its address. */
+/** What a link has come to: the page that it leads to reads this from its address. */
+type Outcome = Record<string, string>;
+
+/** Does what the mail promised and sends the browser on. */
 export async function openMailLink(backend: Backend, call: Call): Promise<Answer> {
-  const outcome = await backend.database.asService((sql) =>
-    redeem(sql, backend, call.query.get('token') ?? ''),
-  );
-  const target = new URL(returnAddress(backend, call));
+  const { origin, database } = backend;
+  const outcome = await database.asService((sql) => redeem(sql, backend, call.query.get('token') ?? ''));
+  // The website's page for new passwords couldn't reach this service, which therefore has one of its own.
+  const asksForPassword = (outcome?.type ?? call.query.get('type')) === 'recovery';
+  const target = new URL(asksForPassword ? `${origin}/auth/v1/new-password` : returnAddress(call));
   target.hash = String(new URLSearchParams(outcome ?? EXPIRED));
   return { status: 303, headers: { Location: String(target) } };
 }
 
-async function redeem(
-  sql: Transaction,
-  { keys }: Backend,
-  token: string,
-): Promise<Record<string, string> | undefined> {
+async function redeem(sql: Transaction, { keys }: Backend, token: string): Promise<Outcome | undefined> {
   const { rows } = await sql.query<{ user_id: string; token_type: LinkType; relates_to: string }>(
     `delete from auth.one_time_tokens
      where token_hash = $1 and created_at > now() - interval '1 hour' returning *`,
@@ -65,41 +66,39 @@ async function redeem(
   );
   const [link] = rows;
   if (!link) return undefined;
-  // Whoever opens the link has the address, unless somebody else took it meanwhile.
-  const { rows: users } = await sql.query(
-    `update auth.users set email = $2, email_confirmed_at = coalesce(email_confirmed_at, now())
-     where id = $1 and not exists (select from auth.users where email = $2 and id <> $1) returning id`,
-    [link.user_id, link.relates_to],
-  );
-  if (users.length === 0) return undefined;
-  if (link.token_type === 'email_change') {
-    // Links that went to the former address are void.
-    await sql.query('delete from auth.one_time_tokens where user_id = $1', [link.user_id]);
-    return {};
+  const { user_id, token_type: type, relates_to } = link;
+  // Anybody may have signed up with the address: its owner, who asks for a new password, confirms none of theirs.
+  if (type === 'recovery') {
+    await sql.query(
+      'update auth.users set encrypted_password = $2 where id = $1 and email_confirmed_at is null',
+      [user_id, NO_PASSWORD],
+    );
   }
-  const { access_token, refresh_token, expires_in } = await startSession(
-    sql,
-    keys.secret,
-    link.user_id,
-    'otp',
+  // Whoever opens the link has the address, unless somebody else took it meanwhile.
+  const { rows: users } = await sql.query<{ encrypted_password: string }>(
+    `update auth.users set email = $2, email_confirmed_at = coalesce(email_confirmed_at, now())
+     where id = $1 and not exists (select from auth.users where email = $2 and id <> $1)
+     returning encrypted_password`,
+    [user_id, relates_to],
   );
-  return {
-    access_token,
-    refresh_token,
-    expires_in: String(expires_in),
-    token_type: 'bearer',
-    type: link.token_type,
-  };
+  const [user] = users;
+  if (!user) return undefined;
+  // Links that went to the former address are void.
+  if (type === 'email_change') await voidLinks(sql, user_id);
+  if (type !== 'recovery' && user.encrypted_password !== NO_PASSWORD) return { type };
+  const { access_token } = await startSession(sql, keys.secret, user_id, 'otp');
+  return { access_token, type: 'recovery' };
 }
 
-/**
- * The link carries a sign-in, so it leads to pages on this machine alone. The website's page for new passwords
- * couldn't reach this service anyway, which therefore has one of its own.
- */
-function returnAddress({ origin }: Backend, { query }: Call): string {
+/** No link that was mailed for the account so far works any more. */
+export async function voidLinks(sql: Transaction, userId: string): Promise<void> {
+  await sql.query('delete from auth.one_time_tokens where user_id = $1', [userId]);
+}
+
+/** Links lead to pages on this machine alone. */
+function returnAddress({ query }: Call): string {
   const wanted = query.get('redirect_to') ?? '';
-  if (URL.canParse(wanted) && isLoopback(new URL(wanted).origin)) return wanted;
-  return query.get('type') === 'recovery' ? `${origin}/auth/v1/new-password` : `http://127.0.0.1:${PORT}/`;
+  return URL.canParse(wanted) && isLoopback(new URL(wanted).origin) ? wanted : `http://127.0.0.1:${PORT}/`;
 }
 
 function hashOf(token: string): string {

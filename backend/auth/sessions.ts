@@ -1,5 +1,5 @@
 import { timingSafeEqual } from 'node:crypto';
-import type { Transaction } from '../database';
+import type { Transaction } from '../database/database';
 import { Refusal } from '../http';
 import { derive } from '../keys';
 import { type Claims, signToken } from '../tokens';

@@ -1,10 +1,12 @@
 import type { WebSocket } from 'ws';
 import type { Claims } from '../tokens';
+import type { Rights } from './rights';
 
 /** One client on one channel. */
 export interface Member {
   socket: WebSocket;
   claims: Claims;
+  rights: Rights;
   /** The name under which others see this client's state. */
   presenceKey: string;
   /** What the client tells of itself, while it tells anything. */
@@ -25,6 +27,7 @@ export interface Subscription {
   table: string;
   /** "session_id=eq.7" */
   filter?: string;
+  select?: string[];
 }
 
 /** Who is on which channel, and who is told what. Channels begin and end with their members. */
@@ -51,6 +54,18 @@ export class Channels {
     const members = this.members.get(topic);
     members?.delete(member);
     if (members?.size === 0) this.members.delete(topic);
+  }
+
+  /** Takes a member off the channel. Its client tries to join again, with the token that it has by then. */
+  dismiss(topic: string, member: Member): void {
+    this.leave(topic, member);
+    send(member, topic, 'phx_error', {});
+  }
+
+  dismissExpired(): void {
+    for (const [topic, member] of [...this.all()]) {
+      if (member.claims.exp < Date.now() / 1000) this.dismiss(topic, member);
+    }
   }
 
   leaveAll(socket: WebSocket): void {

@@ -1,10 +1,13 @@
-import type { RealtimeChannel, SupabaseClient } from '@supabase/supabase-js';
+import type { RealtimeChannel, RealtimeChannelOptions, SupabaseClient } from '@supabase/supabase-js';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { service } from '../test-service';
-import { signUp } from '../testing';
+import { newClient, signUp, type TestUser } from '../testing';
 
 /** Patient, because other tests may keep the machine busy. */
 const eventually = (check: () => void) => vi.waitFor(check, { timeout: 10_000 });
+
+const PRIVATE = { config: { private: true } };
+const FRIENDS = 'qv:friends:presence';
 
 /** Fulfils with the status that the channel reports first. */
 function subscribe(client: SupabaseClient, channel: RealtimeChannel): Promise<string> {
@@ -15,7 +18,7 @@ function subscribe(client: SupabaseClient, channel: RealtimeChannel): Promise<st
 test('everyone on a channel sees who is there, one name for all windows of a user, until they leave', async () => {
   const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
   const join = async ({ id, client }: typeof ann) => {
-    const channel = client.channel('qv:friends:presence', { config: { presence: { key: id } } });
+    const channel = client.channel(FRIENDS, { config: { private: true, presence: { key: id } } });
     channel.on('presence', { event: 'sync' }, () => {});
     expect(await subscribe(client, channel)).toBe('SUBSCRIBED');
     await channel.track({ userId: id });
@@ -31,19 +34,80 @@ test('everyone on a channel sees who is there, one name for all windows of a use
   await eventually(() => expect(Object.keys(annsChannel.presenceState())).toEqual([ann.id]));
 });
 
+test('only a signed-in user joins, and only a channel that a row rule names', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service, { secondFactor: 'totp' })]);
+  const halfway = newClient(service);
+  await halfway.auth.signInWithPassword(ben);
+  const attempts: Record<string, [SupabaseClient, string, RealtimeChannelOptions]> = {
+    'the public key alone': [newClient(service), FRIENDS, PRIVATE],
+    'a password without the second factor': [halfway, FRIENDS, PRIVATE],
+    'a channel without a rule': [ann.client, 'elsewhere', PRIVATE],
+    'a public channel': [ann.client, 'test:public', { config: {} }],
+    "another user's name": [ann.client, FRIENDS, { config: { private: true, presence: { key: ben.id } } }],
+    'an echo': [ann.client, 'test:echo', { config: { private: true, broadcast: { self: true } } }],
+  };
+  for (const [name, [client, topic, options]] of Object.entries(attempts)) {
+    expect(await subscribe(client, client.channel(topic, options)), name).toBe('CHANNEL_ERROR');
+  }
+});
+
+test("nobody is present as somebody else, and nobody broadcasts where the rules don't say so", async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  const heard: unknown[] = [];
+  const listen = (topic: string) =>
+    ben.client.channel(topic, PRIVATE).on('broadcast', { event: '*' }, ({ event }) => heard.push(event));
+  for (const topic of [FRIENDS, 'test:open']) await subscribe(ben.client, listen(topic));
+  const annsChannel = ann.client.channel(FRIENDS, PRIVATE);
+  await subscribe(ann.client, annsChannel);
+  await annsChannel.send({ type: 'broadcast', event: 'by socket', payload: {} });
+  expect(await annsChannel.track({ userId: ben.id })).toBe('error');
+  expect(await annsChannel.track({ userId: ann.id })).toBe('ok');
+
+  const post = async (token: string | undefined, topic: string, event: string) => {
+    const body = JSON.stringify({ messages: [{ topic, event, payload: {}, private: true }] });
+    const request = { method: 'POST', headers: { Authorization: `Bearer ${token}` }, body };
+    return (await fetch(`${service.origin}/realtime/v1/api/broadcast`, request)).status;
+  };
+  const annsToken = (await ann.client.auth.getSession()).data.session?.access_token;
+  expect(await post(service.anonKey, 'test:open', 'by a visitor')).toBe(403);
+  expect(await post(annsToken, FRIENDS, 'by request')).toBe(403);
+  expect(await post(annsToken, 'test:open', 'allowed')).toBe(202);
+  await eventually(() => expect(heard).toEqual(['allowed']));
+});
+
+test.each<[string, (user: TestUser) => Promise<unknown>]>([
+  ['signs out', ({ client }) => client.auth.signOut()],
+  [
+    'has a token that ran out',
+    async ({ client }) => {
+      vi.setSystemTime(Date.now() + 2 * 3_600_000);
+      onTestFinished(() => void vi.useRealTimers());
+      await client.realtime.sendHeartbeat();
+    },
+  ],
+])('whoever %s is off the channel', async (_, end) => {
+  const ann = await signUp(service);
+  const statuses: string[] = [];
+  onTestFinished(() => void ann.client.removeAllChannels());
+  ann.client.channel(FRIENDS, PRIVATE).subscribe((status) => statuses.push(status));
+  await eventually(() => expect(statuses).toEqual(['SUBSCRIBED']));
+  await end(ann);
+  await eventually(() => expect(statuses).toContain('CHANNEL_ERROR'));
+});
+
 test('a broadcast reaches the others on its channel and nobody else', async () => {
   const heard: string[] = [];
   const join = async (name: string, topic: string) => {
     const { client } = await signUp(service);
-    const channel = client.channel(topic).on('broadcast', { event: 'verse' }, ({ payload }) => {
+    const channel = client.channel(topic, PRIVATE).on('broadcast', { event: 'verse' }, ({ payload }) => {
       heard.push(`${name}: ${payload.ref}`);
     });
     await subscribe(client, channel);
     return channel;
   };
-  const sender = await join('sender', 'study:1');
-  const friend = await join('friend', 'study:1');
-  await join('stranger', 'study:2');
+  const sender = await join('sender', 'test:1');
+  const friend = await join('friend', 'test:1');
+  await join('stranger', 'test:2');
   await sender.send({ type: 'broadcast', event: 'verse', payload: { ref: 'Römer 8:28' } });
   await friend.send({ type: 'broadcast', event: 'verse', payload: { ref: 'John 3:16' } });
   await eventually(() => expect(heard).toEqual(['friend: Römer 8:28', 'sender: John 3:16']));
@@ -52,25 +116,23 @@ test('a broadcast reaches the others on its channel and nobody else', async () =
 test('table changes reach those who may see the row and asked for it, a deleted one as it was', async () => {
   const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
   const heard: string[] = [];
-  const follow = (name: string, { client }: typeof ann, filter?: string) =>
+  const follow = (name: string, { client }: typeof ann, filter?: string, table = 'test_comments') =>
     subscribe(
       client,
       client
-        .channel(`changes for ${name}`)
-        .on(
-          'postgres_changes',
-          { event: '*', schema: 'public', table: 'test_comments', filter },
-          (change) => {
-            const row = (change.eventType === 'DELETE' ? change.old : change.new) as { body: string };
-            heard.push(`${name}: ${change.eventType} ${row.body}`);
-          },
-        ),
+        .channel(`test:changes for ${name}`, PRIVATE)
+        .on('postgres_changes', { event: '*', schema: 'public', table, filter }, (change) => {
+          const row = (change.eventType === 'DELETE' ? change.old : change.new) as { body: string };
+          heard.push(`${name}: ${change.eventType} ${row.body}`);
+        }),
     );
   expect(await follow('thief', ben, 'id=eq.1;drop table test_comments')).toBe('SUBSCRIBED');
   await follow('ann', ann);
   await follow('ben', ben);
   await follow('ann in session 2', ann, 'session_id=eq.2');
   expect(await follow('burglar', ben, '1=1 or id=eq.1')).toBe('CHANNEL_ERROR');
+  expect(await follow('without a value', ben, 'id')).toBe('CHANNEL_ERROR');
+  expect(await follow('of a silent table', ben, undefined, 'test_verses')).toBe('CHANNEL_ERROR');
 
   const comments = ann.client.from('test_comments');
   const row = { id: 1, session_id: 1, author_id: ann.id, body: 'first', extra: { cut: '\ud83d' } };

@@ -1,7 +1,8 @@
 import type { Backend } from '../backend';
-import { become } from '../database';
+import { become } from '../database/database';
+import { unsupported } from '../http';
 import { type Catalog, tableOf } from '../rest/catalog';
-import { conditions, Values } from '../rest/conditions';
+import { columnOf, conditions, Values } from '../rest/conditions';
 import { type Channels, type Member, type Subscription, send } from './channels';
 
 type Row = Record<string, unknown>;
@@ -81,16 +82,29 @@ export async function followTables({ database, catalog }: Backend, channels: Cha
   });
 }
 
+/** Says at once, and not by silence ever after, that a subscription can't be served. */
+export function checkSubscription(catalog: Catalog, subscription: Subscription): void {
+  const { schema, table, select } = subscription;
+  if (schema !== 'public' || !tableOf(catalog, table).isFollowed) {
+    throw unsupported(`following ${schema}.${table}, which is not in the publication supabase_realtime`);
+  }
+  if (select) throw unsupported('following some columns only');
+  rowQuery(catalog, subscription, {});
+}
+
 /** Finds the row if the subscription's filter, such as "session_id=eq.7", lets it through. */
-export function rowQuery(
+function rowQuery(
   catalog: Catalog,
   { table: name, filter }: Subscription,
   row: Row,
 ): { text: string; values: unknown[] } {
   const table = tableOf(catalog, name);
   const query = new URLSearchParams(table.key.map((column) => [column, `eq.${row[column]}`]));
-  const [, column, expression] = /^([^=]+)=(.*)$/s.exec(filter ?? '') ?? [];
-  if (column && expression) query.append(column, expression);
+  if (filter) {
+    const [, column = '', expression = ''] = /^([^=]+)=(.*)$/s.exec(filter) ?? [];
+    columnOf(table, column);
+    query.append(column, expression);
+  }
   const values = new Values();
   return {
     text: `select from public."${name}" where ${conditions(table, query, values)}`,

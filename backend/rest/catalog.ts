@@ -1,4 +1,4 @@
-import type { Database } from '../database';
+import type { Database } from '../database/database';
 import { Refusal } from '../http';
 
 /** What can be asked for by name: the tables and procedures of the schema "public". */
@@ -12,6 +12,8 @@ export interface Table {
   /** Columns with their types. */
   columns: Map<string, string>;
   key: string[];
+  /** Whether it tells its changes to channels. */
+  isFollowed: boolean;
 }
 
 export interface Procedure {
@@ -32,7 +34,8 @@ export async function readCatalog(database: Database): Promise<Catalog> {
     const tables = await sql.query<Omit<Table, 'columns'> & { columns: Record<string, string> }>(`
       select relname as name,
         json_object_agg(attname, format_type(atttypid, atttypmod)) as columns,
-        coalesce(json_agg(attname) filter (where attnum = any (indkey)), '[]') as key
+        coalesce(json_agg(attname) filter (where attnum = any (indkey)), '[]') as key,
+        relname in (select tablename from pg_publication_tables where pubname = 'supabase_realtime') as "isFollowed"
       from pg_class c
         join pg_attribute on attrelid = c.oid and attnum > 0 and not attisdropped
         left join pg_index on indrelid = c.oid and indisprimary

@@ -1,5 +1,8 @@
-import { Refusal } from '../http';
+import { Refusal, refuseDeepJson, refuseDepth } from '../http';
 import type { Table } from './catalog';
+
+/** What PostgreSQL takes in one statement. */
+const MOST_VALUES = 65_535;
 
 /**
  * The values of a statement, apart from its text. Nothing that came over the network becomes part of the text:
@@ -10,13 +13,18 @@ export class Values {
 
   /** The value's place in the text. It is read as PostgreSQL reads the type's own notation. */
   add(value: unknown, type: string): string {
-    this.list.push(asText(value, type));
-    return `$${this.list.length}::text::${type}`;
+    return `${this.place(asText(value, type))}::text::${type}`;
   }
 
   addList(values: string[], type: string): string {
-    this.list.push(values);
-    return `$${this.list.length}::text[]::${type}[]`;
+    if (type.startsWith('json')) values.forEach(refuseDeepJson);
+    return `${this.place(values)}::text[]::${type}[]`;
+  }
+
+  private place(value: unknown): string {
+    if (this.list.push(value) > MOST_VALUES)
+      throw new Refusal(413, '54000', 'The request has too many values.');
+    return `$${this.list.length}`;
   }
 }
 
@@ -38,7 +46,7 @@ export function columnOf(table: Table, name: string): string {
   throw new Refusal(400, '42703', `column ${table.name}.${name} does not exist`);
 }
 
-const NOT_FILTERS = new Set(['select', 'order', 'limit', 'offset', 'on_conflict', 'columns']);
+export const NOT_FILTERS = new Set(['select', 'order', 'limit', 'offset', 'on_conflict', 'columns']);
 
 /** The filters of an address, "id=eq.3" or "or=(a.eq.1,b.is.null)", as what follows "where". */
 export function conditions(table: Table, query: URLSearchParams, values: Values): string {
@@ -52,10 +60,11 @@ export function conditions(table: Table, query: URLSearchParams, values: Values)
 
 const GROUP = /^(not\.)?(or|and)$/;
 
-function group(table: Table, name: string, list: string, values: Values): string {
+function group(table: Table, name: string, list: string, values: Values, depth = 1): string {
+  refuseDepth(depth);
   const parts = splitList(list).map((part) => {
     const [, inner, innerList] = /^((?:not\.)?(?:or|and))(\(.*\))$/s.exec(part) ?? [];
-    if (inner && innerList) return group(table, inner, innerList, values);
+    if (inner && innerList) return group(table, inner, innerList, values, depth + 1);
     const [, column = '', operator = '', value = ''] = /^([^.]+)\.((?:not\.)?\w+)\.(.*)$/s.exec(part) ?? [];
     return comparison(table, column, `${operator}.${unquote(value)}`, values);
   });
@@ -78,12 +87,17 @@ function comparison(table: Table, name: string, expression: string, values: Valu
   const column = columnOf(table, name);
   const type = table.columns.get(name) ?? 'text';
   const [, operator = '', value = ''] = /^(\w+)\.(.*)$/s.exec(expression) ?? [];
-  if (operator === 'not') return `not (${comparison(table, name, value, values)})`;
+  if (operator === 'not' && !value.startsWith('not.'))
+    return `not (${comparison(table, name, value, values)})`;
   if (operator === 'is' && /^(null|true|false)$/.test(value)) return `${column} is ${value}`;
   if (operator === 'in') return `${column} = any (${values.addList(splitList(value).map(unquote), type)})`;
   const sign = COMPARISONS.get(operator);
   if (!sign) throw new Refusal(400, 'PGRST100', `"${expression}" is no filter.`);
-  return `${column} ${sign} ${values.add(sign.endsWith('like') ? value.replaceAll('*', '%') : value, type)}`;
+  if (!sign.endsWith('like')) return `${column} ${sign} ${values.add(value, type)}`;
+  // Each wildcard takes the search one level deeper.
+  const pieces = value.split(/[*%]/);
+  refuseDepth(pieces.length);
+  return `${column} ${sign} ${values.add(pieces.join('%'), type)}`;
 }
 
 /** The items of "(a,b(c,d),"e,f")": commas inside parentheses and quotes don't count. */

@@ -88,6 +88,32 @@ test.each<[string, Filter]>([
   expect(await filter(verses().select('id'))).toMatchObject({ data: null, status: 400 });
 });
 
+test.each<[string, () => PromiseLike<{ error: unknown }>]>([
+  ['a limit on a deletion', () => verses().delete().gt('id', 0).order('id').limit(1)],
+  ['a limit on an update', () => verses().update({ seen: false }).gt('id', 0).limit(1)],
+  ['a most of affected rows', () => verses().delete().gt('id', 0).setHeader('Prefer', 'max-affected=1')],
+  ['a trial run', () => verses().delete().gt('id', 0).rollback()],
+  ['a plan', () => verses().delete().gt('id', 0).explain()],
+  ['a count of changed rows', () => verses().delete({ count: 'exact' }).gt('id', 0)],
+  ['a filter on an insertion', () => verses().insert({ id: 20 }).eq('id', 21)],
+  ['defaults for what a row lacks', () => verses().insert([{ id: 20 }], { defaultToNull: false })],
+  ['a filter on a procedure', () => user.client.rpc('qv_get_my_profile').eq('username', 'Lydia')],
+  ['a limit on a procedure', () => user.client.rpc('qv_get_my_profile').limit(0)],
+  ['a procedure by GET', () => user.client.rpc('qv_get_my_profile', {}, { get: true })],
+  ['an unknown direction', () => verses().select().order('id.sideways')],
+  ['another format', () => verses().select().csv()],
+  ['another schema', () => user.client.schema('auth').from('test_verses').select()],
+])('%s is refused, not passed over', async (_, ask) => {
+  const before = await verses().select().order('id');
+  expect((await ask()).error).toMatchObject({ code: 'not_supported' });
+  expect((await verses().select().order('id')).data).toEqual(before.data);
+});
+
+test('an empty list of rows is inserted like any other', async () => {
+  expect(await verses().insert([])).toMatchObject({ error: null, status: 201 });
+  expect(await verses().upsert([]).select()).toMatchObject({ error: null, data: [] });
+});
+
 test('nothing outside the public schema can be asked for', async () => {
   const admin = newClient(service, service.serviceKey);
   expect(

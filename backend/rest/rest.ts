@@ -1,9 +1,10 @@
 import type { Backend } from '../backend';
-import type { Transaction } from '../database';
-import { type Answer, type Call, Refusal, type Service } from '../http';
+import type { Transaction } from '../database/database';
+import { type Answer, type Call, Refusal, type Service, unsupported } from '../http';
 import { type Procedure, type Table, tableOf } from './catalog';
 import { Values } from './conditions';
 import { deletion, insertion, page, procedureCall, selection, source, update } from './statements';
+import { CALLING, CHANGING, INSERTING, READING, refuseUnsupported } from './supported';
 
 const writers = new Map([
   ['POST', insertion],
@@ -20,12 +21,18 @@ export function restService({ database, catalog }: Backend): Service {
     if (name === 'rpc') {
       const procedure = catalog.procedures.get(procedureName);
       if (!procedure) throw new Refusal(404, 'PGRST202', `There is no function public.${procedureName}`);
+      if (call.method !== 'POST') throw unsupported(`${call.method} for a function`);
+      refuseUnsupported(call, CALLING);
       return database.as(claims, (sql) => run(sql, procedure, call, body));
     }
     const table = tableOf(catalog, name);
-    if (/^(GET|HEAD)$/.test(call.method)) return database.as(claims, (sql) => read(sql, table, call));
+    if (/^(GET|HEAD)$/.test(call.method)) {
+      refuseUnsupported(call, READING);
+      return database.as(claims, (sql) => read(sql, table, call));
+    }
     const writer = writers.get(call.method);
     if (!writer) throw new Refusal(405, 'PGRST117', `${call.method} is no way to ask for a table.`);
+    refuseUnsupported(call, call.method === 'POST' ? INSERTING : CHANGING);
     return database.as(claims, (sql) => write(sql, table, call, body, writer));
   };
 }

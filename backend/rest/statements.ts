@@ -1,4 +1,4 @@
-import { type Call, Refusal } from '../http';
+import { type Call, Refusal, refuseDeepJson, unsupported } from '../http';
 import type { Procedure, Table } from './catalog';
 import { columnOf, conditions, splitList, unquote, type Values } from './conditions';
 
@@ -26,11 +26,17 @@ const DIRECTIONS = new Map([
   ['nullslast', ' nulls last'],
 ]);
 
+function directionOf(name: string): string {
+  const direction = DIRECTIONS.get(name);
+  if (!direction) throw unsupported(`the order "${name}"`);
+  return direction;
+}
+
 /** Order and limits: "order=created_at.desc.nullslast&limit=20&offset=40". */
 export function page(table: Table, { query }: Call): string {
   const order = splitList(query.get('order') ?? '').map((item) => {
     const [name = '', ...directions] = item.split('.');
-    return columnOf(table, name) + directions.map((direction) => DIRECTIONS.get(direction) ?? '').join('');
+    return columnOf(table, name) + directions.map(directionOf).join('');
   });
   const limit = Math.min(wholeNumber(query.get('limit') ?? MOST_ROWS), MOST_ROWS);
   const offset = wholeNumber(query.get('offset') ?? 0);
@@ -45,8 +51,13 @@ function wholeNumber(text: string | number): number {
 
 export function insertion(table: Table, call: Call, body: object, values: Values): string {
   const rows = (Array.isArray(body) ? body : [body]) as Row[];
+  if (rows.length === 0) return `insert into public."${table.name}" select where false`;
+  if (rows.some((row) => typeof row !== 'object' || row === null)) {
+    throw new Refusal(400, 'PGRST102', 'A row must be an object.');
+  }
   const named = splitList(call.query.get('columns') ?? '').map(unquote);
-  const names = named.length > 0 ? named : Object.keys(rows[0] ?? {});
+  const names = named.length > 0 ? named : [...new Set(rows.flatMap(Object.keys))];
+  if (names.length === 0) throw unsupported('a row of no column');
   const columns = names.map((name) => columnOf(table, name));
   const tuples = rows.map((row) => `(${names.map((name) => typedValue(table, name, row[name], values))})`);
   return `insert into public."${table.name}" (${columns}) values ${tuples} ${onConflict(table, call, columns)}`;
@@ -66,6 +77,7 @@ export function update(table: Table, call: Call, body: object, values: Values): 
   const changes = Object.entries(body).map(
     ([name, value]) => `${columnOf(table, name)} = ${typedValue(table, name, value, values)}`,
   );
+  if (changes.length === 0) throw unsupported('an update of no column');
   return `update public."${table.name}" set ${changes} where ${filters(table, call, values)}`;
 }
 
@@ -88,6 +100,8 @@ export function procedureCall(procedure: Procedure, body: object, values: Values
   const given = Object.entries(body).map(([name, value]) => {
     const type = procedure.arguments.get(name);
     if (!type) throw new Refusal(404, 'PGRST202', `${procedure.name} has no argument ${name}`);
+    // A procedure may read its text as JSON.
+    if (typeof value === 'string' && /^\s*[[{]/.test(value)) refuseDeepJson(value);
     return `"${name}" => ${values.add(value, type)}`;
   });
   return `public."${procedure.name}"(${given})`;

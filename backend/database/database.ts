@@ -1,7 +1,6 @@
-import { existsSync, readdirSync, readFileSync } from 'node:fs';
-import { join, resolve } from 'node:path';
 import type { PGlite, Transaction } from '@electric-sql/pglite';
-import type { Claims } from './tokens';
+import type { Claims } from '../tokens';
+import { migrate } from './schema';
 
 export type { Transaction } from '@electric-sql/pglite';
 
@@ -10,6 +9,9 @@ export type { Transaction } from '@electric-sql/pglite';
  * takes time (hashing, files, mails) outside.
  */
 export class Database {
+  /** Is told when PostgreSQL answers nothing any more. Only a new process helps then. */
+  onBroken: (error: Error) => void = () => {};
+
   private constructor(private readonly postgres: PGlite) {}
 
   /** Brings the schema up to date first. */
@@ -20,15 +22,30 @@ export class Database {
 
   /** Runs the work with the rights of a token's bearer and no others. */
   as<T>(claims: Claims, work: (sql: Transaction) => Promise<T>): Promise<T> {
-    return this.postgres.transaction(async (sql) => {
+    return this.asService(async (sql) => {
       await become(sql, claims);
       return work(sql);
     });
   }
 
   /** Runs the work as the service itself, over which row rules have no say. */
-  asService<T>(work: (sql: Transaction) => Promise<T>): Promise<T> {
-    return this.postgres.transaction(work);
+  async asService<T>(work: (sql: Transaction) => Promise<T>): Promise<T> {
+    try {
+      return await this.postgres.transaction(work);
+    } finally {
+      if (this.postgres.ready) await this.checkHealth();
+    }
+  }
+
+  /** Once its stack has run out, PostgreSQL answers transactions with no rows and no error, as if all went well. */
+  private async checkHealth(): Promise<void> {
+    try {
+      const { rows } = await this.postgres.query('select 1');
+      if (rows.length !== 1) throw new Error('PostgreSQL gives no answers.');
+    } catch (error) {
+      this.onBroken(error as Error);
+      throw error;
+    }
   }
 
   /** Calls back after each transaction that ran "notify" with the channel's name. */
@@ -59,30 +76,4 @@ export async function become(sql: Transaction, claims: Claims): Promise<void> {
     claims.role,
     JSON.stringify(claims),
   ]);
-}
-
-/** Where the schema lies: beside a packaged program, and else in the source that the program was built from. */
-export const SOURCE = existsSync(join(import.meta.dirname, 'platform'))
-  ? import.meta.dirname
-  : resolve('backend');
-
-/** Applies the schema's files in their order, each once: what applied must never be changed, only added to. */
-async function migrate(postgres: PGlite): Promise<void> {
-  await postgres.exec(`
-    create schema if not exists backend;
-    create table if not exists backend.applied_files (name text primary key, at timestamptz default now());
-  `);
-  const { rows } = await postgres.query<{ name: string }>('select name from backend.applied_files');
-  const applied = new Set(rows.map(({ name }) => name));
-  const files = ['platform', 'sql'].flatMap((folder) =>
-    readdirSync(join(SOURCE, folder))
-      .sort()
-      .map((file) => `${folder}/${file}`),
-  );
-  for (const name of files.filter((name) => !applied.has(name))) {
-    await postgres.transaction(async (sql) => {
-      await sql.exec(readFileSync(join(SOURCE, name), 'utf8'));
-      await sql.query('insert into backend.applied_files (name) values ($1)', [name]);
-    });
-  }
 }

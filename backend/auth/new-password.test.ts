@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { openPage } from '../../tools/testing/page';
+import { service, withAccount } from '../../tools/testing/service';
+import { mailedLink, newClient, signUp } from '../testing';
+
+test.each([undefined, 'totp', 'email'] as const)(
+  'a forgotten password (second factor: %s)',
+  async (secondFactor) => {
+    const { email, code } = await signUp(service, { secondFactor });
+    await newClient(service).auth.resetPasswordForEmail(email);
+    const link = mailedLink(service, email);
+    const page = await openPage(link, withAccount());
+    const save = () => page.getByRole('button', { name: 'Save password' }).click();
+    await page.getByLabel('New password').fill('a new password');
+    if (secondFactor) {
+      await page.getByLabel('Code').fill('000000');
+      await save();
+      await page.getByText('Invalid code — try again.').waitFor();
+      await page.getByLabel('Code').fill(code());
+    }
+    await save();
+    await page.getByText('Your new password is saved.').waitFor();
+    const { error } = await newClient(service).auth.signInWithPassword({ email, password: 'a new password' });
+    expect(error).toBeNull();
+
+    await page.goto('about:blank');
+    await page.goto(link);
+    await page.getByText('Email link is invalid or has expired').waitFor();
+  },
+);

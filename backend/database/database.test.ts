@@ -1,0 +1,60 @@
+import { cpSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { emptyPostgres } from '../testing';
+import { Database } from './database';
+import { migrate, readSchema, SOURCE } from './schema';
+
+test('a database of the first release gets every later file, and keeps its data', async () => {
+  const postgres = await emptyPostgres();
+  onTestFinished(() => postgres.close());
+  const firstFiles = readSchema().filter(({ name }) => /^(platform\/00[1-4]|sql\/00[1-5])-/.test(name));
+  await migrate(postgres, firstFiles);
+  await postgres.exec(`
+    alter table backend.applied_files drop column hash;
+    insert into auth.users (email, encrypted_password) values ('ann@example.org', '');
+    insert into public.document_shares (sender_id, recipient_id, doc_type, doc_snapshot, message)
+    select id, id, 'notebook_note', '{}', repeat('x', 5000) from auth.users;
+  `);
+
+  await migrate(postgres);
+  const { rows } = await postgres.query(`
+    select length(message), has_function_privilege('anon', 'public.qv_batch_save(text)', 'execute') as open
+    from public.document_shares`);
+  expect(rows).toEqual([{ length: 2000, open: false }]);
+
+  const edited = (edit: (text: string) => string) =>
+    firstFiles.map(({ name, text }) => ({ name, text: edit(text) }));
+  await migrate(
+    postgres,
+    edited((text) => text.replaceAll('\n', '\r\n')),
+  );
+  await expect(
+    migrate(
+      postgres,
+      edited((text) => text.replace('262144', '1000')),
+    ),
+  ).rejects.toThrow('sql/004-friends.sql has changed');
+});
+
+test('what editors leave beside the files is no part of the schema', () => {
+  const source = mkdtempSync(join(tmpdir(), 'quorvel-schema-'));
+  onTestFinished(() => rmSync(source, { recursive: true }));
+  for (const folder of ['platform', 'sql'])
+    cpSync(join(SOURCE, folder), join(source, folder), { recursive: true });
+  for (const stray of ['003-site.sql~', '.#003-site.sql', '.DS_Store'])
+    writeFileSync(join(source, 'sql', stray), '');
+  expect(readSchema(source)).toEqual(readSchema());
+});
+
+test('a database that has broken down says so, one that merely refuses does not', async () => {
+  const database = await Database.on(await emptyPostgres());
+  database.onBroken = vi.fn();
+  const ask = (text: string) =>
+    database.asService((sql) => sql.query('select public.qv_batch_save($1)', [text]));
+  await expect(ask('no JSON')).rejects.toThrow('invalid input syntax');
+  expect(database.onBroken).not.toHaveBeenCalled();
+  await expect(ask('['.repeat(100_000))).rejects.toThrow();
+  expect(database.onBroken).toHaveBeenCalled();
+});

@@ -1,0 +1,63 @@
+import { copyFileSync, mkdtempSync, readdirSync, rmSync, statfsSync, truncateSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+import { PGlite } from '@electric-sql/pglite';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { emptyDatabase } from '../testing';
+import { keepCopy, needsCopy, openFolder } from './folder';
+
+vi.mock('node:fs', async (original) => {
+  const fs = await original<typeof import('node:fs')>();
+  return { ...fs, statfsSync: vi.fn(fs.statfsSync) };
+});
+vi.setConfig({ testTimeout: 120_000 });
+
+/** A closed database, with one note in its copy and a later one that isn't. */
+async function usedFolder(): Promise<string> {
+  const parent = mkdtempSync(join(tmpdir(), 'quorvel-database-'));
+  onTestFinished(() => rmSync(parent, { recursive: true }));
+  const folder = join(parent, 'database');
+  expect(needsCopy(folder)).toBe(true);
+  // Without this, PostgreSQL would spend seconds on making a database.
+  copyFileSync(await emptyDatabase(), `${folder}.tar`);
+
+  const postgres = await openFolder(folder);
+  await postgres.exec("create table notes (text text); insert into notes values ('copied')");
+  keepCopy(folder, new Uint8Array(await (await postgres.dumpDataDir('none')).arrayBuffer()));
+  expect(needsCopy(folder)).toBe(false);
+  await postgres.exec("insert into notes values ('later')");
+  await postgres.close();
+  return folder;
+}
+
+async function notesIn(folder: string): Promise<string[]> {
+  const postgres = await openFolder(folder);
+  const { rows } = await postgres.query<{ text: string }>('select * from notes');
+  await postgres.close();
+  return rows.map(({ text }) => text);
+}
+
+const damage = (folder: string) => truncateSync(join(folder, 'global/pg_control'), 100);
+
+test('after each power cut that damaged the database its last copy takes its place, and the rest is kept', async () => {
+  const folder = await usedFolder();
+  const complaint = vi.spyOn(console, 'error').mockReturnValue();
+  for (const cuts of [1, 2]) {
+    damage(folder);
+    expect(await notesIn(folder)).toEqual(['copied']);
+    expect(readdirSync(dirname(folder)).filter((name) => name.includes('damaged'))).toHaveLength(cuts);
+  }
+  expect(complaint).toHaveBeenCalledWith(expect.stringContaining('The database is damaged'));
+});
+
+test('a start that fails for want of room, or fails with the copy too, stops and loses nothing', async () => {
+  const folder = await usedFolder();
+  vi.spyOn(PGlite, 'create').mockRejectedValueOnce(new Error('Aborted'));
+  vi.mocked(statfsSync).mockReturnValueOnce({ ...statfsSync(folder), bavail: 0 });
+  await expect(openFolder(folder)).rejects.toThrow('The disk is full');
+
+  const outOfMemory = new Error('Out of memory');
+  vi.mocked(PGlite.create).mockRejectedValueOnce(outOfMemory).mockRejectedValueOnce(outOfMemory);
+  await expect(openFolder(folder)).rejects.toThrow(outOfMemory);
+  expect(await notesIn(folder)).toEqual(['copied', 'later']);
+});

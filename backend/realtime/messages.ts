@@ -1,0 +1,109 @@
+import { randomUUID } from 'node:crypto';
+import type { WebSocket } from 'ws';
+import type { Backend } from '../backend';
+import { claimsOf, Refusal, refusalOf, unsupported } from '../http';
+import type { Channels, Member, Subscription } from './channels';
+import { refuseOtherUser, requirePrivate, requireRight, rightsOn } from './rights';
+import { checkSubscription } from './table-changes';
+
+/** What a client says: the reference comes back with the answer. */
+type Message = [joinRef: string, ref: string, topic: string, event: string, payload: Payload];
+
+interface Payload {
+  config?: {
+    private?: boolean;
+    broadcast?: { self?: boolean; ack?: boolean; replay?: object };
+    presence?: { key?: string };
+    postgres_changes?: Omit<Subscription, 'id'>[];
+  };
+  access_token?: string;
+  event?: string;
+  payload?: Record<string, unknown>;
+}
+
+/** Does what a client asks for, and tells it whether that went well. */
+export async function answer(
+  backend: Backend,
+  channels: Channels,
+  socket: WebSocket,
+  [joinRef, ref, topic, event, payload]: Message,
+): Promise<void> {
+  const reply = (status: 'ok' | 'error', response: object = {}) =>
+    socket.send(JSON.stringify([joinRef, ref, topic, 'phx_reply', { status, response }]));
+
+  const member = channels.find(topic, socket);
+  try {
+    if (event === 'phx_join') {
+      if (member) channels.leave(topic, member);
+      const newcomer = await newMember(backend, socket, topic, payload);
+      reply('ok', { postgres_changes: newcomer.subscriptions });
+      return channels.join(topic, newcomer);
+    }
+    if (event === 'heartbeat') return reply('ok');
+    if (!member) throw new Refusal(400, 'not_joined', 'The channel was not joined.');
+    if (event === 'phx_leave') channels.leave(topic, member);
+    else if (event === 'presence') channels.track(topic, member, stateOf(member, payload));
+    else if (event !== 'access_token') throw unsupported(`the message "${event}"`);
+    else if (!(await renew(backend, topic, member, payload))) channels.dismiss(topic, member);
+    reply('ok');
+  } catch (error) {
+    reply('error', { reason: refusalOf(error).message });
+  }
+}
+
+async function newMember(
+  { keys, catalog, database }: Backend,
+  socket: WebSocket,
+  topic: string,
+  { config = {}, access_token = '' }: Payload,
+): Promise<Member> {
+  const claims = claimsOf(access_token, keys.secret);
+  requirePrivate(config.private);
+  const { self, ack, replay } = config.broadcast ?? {};
+  if (self || ack || replay) throw unsupported('broadcasts that come back, are confirmed or replayed');
+  const rights = await rightsOn(database, topic, claims);
+  refuseOtherUser(config.presence?.key, claims);
+  const subscriptions = (config.postgres_changes ?? []).map((wanted, index) => ({
+    ...wanted,
+    id: index + 1,
+  }));
+  for (const subscription of subscriptions) checkSubscription(catalog, subscription);
+  return { socket, claims, rights, subscriptions, presenceKey: String(config.presence?.key || randomUUID()) };
+}
+
+/** What a member says of itself from now on, if anything. */
+function stateOf({ claims, rights }: Member, { event, payload = {} }: Payload): object | undefined {
+  if (event !== 'track') return undefined;
+  requireRight(rights, 'presence');
+  for (const name of [payload.userId, payload.user_id]) refuseOtherUser(name, claims);
+  return payload;
+}
+
+/** Whether the member may stay with its new token: it has to be the same user's, and is judged anew. */
+async function renew(
+  { keys, database }: Backend,
+  topic: string,
+  member: Member,
+  { access_token = '' }: Payload,
+): Promise<boolean> {
+  try {
+    const claims = claimsOf(access_token, keys.secret);
+    if (claims.sub !== member.claims.sub) return false;
+    Object.assign(member, { claims, rights: await rightsOn(database, topic, claims) });
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/**
+ * Broadcasts come in frames of their own: seven bytes (the kind, five lengths, the payload's encoding), then join
+ * and message reference, topic, event, notes and payload. They go on to the others without the references.
+ */
+export function relayBroadcast(channels: Channels, socket: WebSocket, frame: Buffer): void {
+  const [, joinLength = 0, refLength = 0, topicLength = 0, ...rest] = frame.subarray(0, 7);
+  const content = frame.subarray(7 + joinLength + refLength);
+  const topic = content.subarray(0, topicLength).toString();
+  if (!channels.find(topic, socket)?.rights.broadcast) return;
+  channels.relay(topic, Buffer.concat([Buffer.from([4, topicLength, ...rest]), content]), socket);
+}

@@ -1,0 +1,71 @@
+import { once } from 'node:events';
+import { get } from 'node:http';
+import { connect } from 'node:net';
+import { expect, test } from 'vitest';
+import WebSocket from 'ws';
+import { service } from './test-service';
+import { newClient, signUp } from './testing';
+
+const socketAddress = `${service.origin}/realtime/v1/websocket?apikey=${service.anonKey}`;
+const nested = (depth: number) => '['.repeat(depth) + ']'.repeat(depth);
+
+async function expectToAnswer(): Promise<void> {
+  expect(await newClient(service).from('test_verses').select()).toMatchObject({ status: 200, data: [] });
+}
+
+test('a page under another name that resolves to this machine is refused', async () => {
+  const headers = { host: 'rebound.example', apikey: service.anonKey };
+  const [response] = await once(get(`${service.origin}/rest/v1/test_verses`, { headers }), 'response');
+  expect(response.resume().statusCode).toBe(403);
+});
+
+test.each([{ origin: 'https://elsewhere.example' }, { origin: 'null' }, { host: 'rebound.example' }])(
+  'no socket opens for %o',
+  async (headers) => {
+    await expect(once(new WebSocket(socketAddress, { headers }), 'open')).rejects.toThrow('403');
+  },
+);
+
+test('sockets that are opened and reset end nothing', async () => {
+  for (let count = 0; count < 20; count++) {
+    const connection = connect(Number(new URL(service.origin).port), '127.0.0.1');
+    await once(connection, 'connect');
+    connection.write(
+      'GET / HTTP/1.1\r\nHost: localhost\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n',
+    );
+    if (count % 2) await once(connection, 'data');
+    connection.resetAndDestroy();
+  }
+  await expectToAnswer();
+});
+
+test('a presence that is nested 20,000 deep ends its own socket alone', async () => {
+  const { data } = await (await signUp(service)).client.auth.getSession();
+  const socket = new WebSocket(socketAddress);
+  await once(socket, 'open');
+  const join = { config: { private: true }, access_token: data.session?.access_token };
+  socket.send(JSON.stringify(['1', '1', 'realtime:test:deep', 'phx_join', join]));
+  socket.send(
+    `["1","2","realtime:test:deep","presence",{"event":"track","payload":{"a":${nested(20_000)}}}]`,
+  );
+  expect((await once(socket, 'close'))[0]).toBe(1003);
+  await expectToAnswer();
+});
+
+test.each<[string, string, string?]>([
+  ['a row', 'test_verses', `{"id":1,"note":${nested(10_000)}}`],
+  ["a procedure's text", 'rpc/qv_batch_save', JSON.stringify({ saves: ` ${nested(10_000)}` })],
+  ['groups of filters', `test_verses?or=(${'or('.repeat(3000)}id.eq.1${')'.repeat(3000)})`],
+  ['negations', `test_verses?id=${'not.'.repeat(3000)}eq.1`],
+  ['a list of values', `test_verses?note=in.(${nested(6000)})`],
+  ['wildcards', `test_verses?ref=like.${'*a'.repeat(6000)}`],
+])('deep nesting in %s is refused, and the database lives on', async (_, path, body) => {
+  const { data } = await (await signUp(service)).client.auth.getSession();
+  const response = await fetch(`${service.origin}/rest/v1/${path}`, {
+    method: body ? 'POST' : 'GET',
+    headers: { Authorization: `Bearer ${data.session?.access_token}` },
+    body,
+  });
+  expect(await response.json()).toMatchObject({ message: expect.stringMatching(/too deeply|is no filter/) });
+  await expectToAnswer();
+});

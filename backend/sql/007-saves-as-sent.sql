@@ -1,0 +1,26 @@
+-- Clients send only texts that PostgreSQL can read: mending them here held everyone else up.
+create or replace function public.qv_batch_save(saves text) returns table (tool text, ok boolean, error text)
+language plpgsql set search_path = '' as $$
+declare
+  entry json;
+begin
+  for entry in select * from json_array_elements(saves::json) loop
+    tool := entry ->> 'tool';
+    begin
+      insert into public.user_saves as save (user_id, tool, data, updated_at)
+      values (private.user_id(), entry ->> 'tool', entry -> 'data', coalesce((entry ->> 'updated_at')::timestamptz, now()))
+      on conflict on constraint user_saves_pkey
+      do update set data = excluded.data, updated_at = excluded.updated_at
+      where entry -> 'seen' is null or save.updated_at = (entry ->> 'seen')::timestamptz;
+      ok := found;
+      error := case when not found then 'changed_elsewhere' end;
+    exception when others then
+      ok := false;
+      error := sqlerrm;
+    end;
+    return next;
+  end loop;
+end
+$$;
+
+drop function private.readable_json;

@@ -48,8 +48,6 @@ if (!window.ZanAccent) {
       const accent = asAccent(remote?.accent);
       if (remote?.accent && accent !== current) keep(accent);
     },
-    mergeLocal: (local, remote) =>
-      [local, remote].find((record) => record?.accent) ?? { accent: DEFAULT_ACCENT },
     emptyValue: { accent: DEFAULT_ACCENT },
   });
   const set = (accent: string) => {

@@ -3,7 +3,7 @@ import { isSplitPane, whenParsed } from '../lib/page';
 import { type Account, boot, noticeSignOut, signOut } from './account/auth';
 import { createDialog } from './account/dialog';
 import { askToDiscard } from './account/discard-question';
-import { finishSignOut } from './account/farewell';
+import { finishSignOut, leaveSignedOut } from './account/farewell';
 import { consumeFirstSignupIfPresent, onFirstSignup } from './account/first-signup';
 import { createHostedClient } from './account/hosted-client';
 import { checkMaintenanceMode } from './account/maintenance';
@@ -14,6 +14,7 @@ import { bindSync } from './account/sync/binding';
 import {
   handleOffline,
   handleOnline,
+  handleStorage,
   handleUnload,
   handleVisible,
   restoreQueue,
@@ -38,6 +39,7 @@ function createAccount(): Account {
       vault: openVault(),
       storage: window.safeLS ?? localStorage,
       isOnline: () => navigator.onLine !== false,
+      reopen: (wipes) => (wipes ? leaveSignedOut() : location.reload()),
     }),
     render: () => {},
     onPublished: () => void refreshProfile(account),
@@ -69,7 +71,10 @@ function followPage(account: Account): void {
     if (document.visibilityState === 'visible') handleVisible(sync);
   });
   showUnsavedChanges(sync);
-  window.addEventListener('storage', () => noticeSignOut(account));
+  window.addEventListener('storage', () => {
+    noticeSignOut(account);
+    handleStorage(sync);
+  });
   sync.vault.opened.then(() => restoreQueue(sync));
 }
 

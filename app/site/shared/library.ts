@@ -7,6 +7,7 @@ import {
   type LibraryState,
   mergeLibraries,
   normalRef,
+  renewLibrary,
   visibleItems,
   withItem,
   withoutMark,
@@ -54,6 +55,7 @@ function createLibrary(): ZanLibrary {
     empty: { items: [], recent: [] },
     parse: asLibrary,
     merge: mergeLibraries,
+    renew: renewLibrary,
     onNews: showChange,
   });
   const list: ZanLibrary['list'] = (type) => visibleItems(store.read().items, type);

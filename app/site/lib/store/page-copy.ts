@@ -28,11 +28,14 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
   let copy = blank;
   let key: string | null = null;
   let owner: string | null = null;
+  let firstOwner: string | null = null;
 
   function read(): T {
     const [lastKey, lastOwner] = [key, owner];
     owner = readText(OWNER_KEY);
-    key = currentKey();
+    firstOwner ??= owner;
+    // The page is about to open anew for the next user, and nothing that it still writes is theirs.
+    key = owner === null || owner === firstOwner ? currentKey() : null;
     // A busy page may have missed the wipe itself.
     if (key !== lastKey || (lastOwner !== null && owner !== lastOwner)) copy = blank;
     if (key === null) return copy.value;

@@ -7,6 +7,7 @@ import {
   mergeNotes,
   noteOn,
   parseKey,
+  renewNotes,
   type UserNoteEntry,
   type UserNotes,
   type VerseKey,
@@ -43,6 +44,7 @@ const store = createStore<UserNotes>({
   empty: {},
   parse: asNotes,
   merge: mergeNotes,
+  renew: renewNotes,
   onNews: announce,
 });
 

@@ -1,4 +1,5 @@
-import { latest } from '../../lib/store/latest';
+import { sameJson } from '../../lib/store/json';
+import { changeTime, latest } from '../../lib/store/latest';
 import { isRecord } from '../../lib/store/storage';
 
 /** The user's note on one verse. */
@@ -49,7 +50,7 @@ function withEntry(
   { t, tags = [] }: { t: string; tags?: unknown[] },
   now: number,
 ): UserNotes {
-  const m = Math.max(now, (asEntry(notes[key])?.m ?? 0) + 1);
+  const m = changeTime(asEntry(notes[key])?.m, now);
   const cleaned = cleanTags(tags);
   return { ...notes, [key]: cleaned.length > 0 ? { t, m, tags: cleaned } : { t, m } };
 }
@@ -63,6 +64,17 @@ export function mergeNotes(one: UserNotes, other: UserNotes, now = Date.now()): 
     if (entry && !(isDeleted(entry) && entry.m < now - KEEP_DELETED_MS)) merged[key] = entry;
   }
   return merged;
+}
+
+/** Those of the earlier notes that read otherwise today, each as a new change. */
+export function renewNotes(earlier: UserNotes, present: UserNotes, until: number): UserNotes {
+  const renewed: UserNotes = {};
+  for (const key of Object.keys(earlier)) {
+    const [note, rival] = [noteOn(earlier, key), asEntry(present[key])];
+    const m = rival?.m ?? 0;
+    if (note && m <= until && !sameJson({ ...note, m }, rival)) renewed[key] = { ...note, m: changeTime(m) };
+  }
+  return renewed;
 }
 
 function asEntry(found: unknown): UserNoteEntry | null {

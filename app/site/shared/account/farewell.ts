@@ -1,10 +1,10 @@
 import { readSession, writeSession } from '../../lib/store/storage';
-import { clearLocalUserData } from './sync/session';
+import { clearLeftovers } from './sync/session';
 import type { Sync } from './sync/state';
 
 const SIGNED_OUT_KEY = 'qv_signed_out_v1';
 
-/** Opens the page anew after a sign-out. */
+/** Opens the page anew after its user has left. */
 export function leaveSignedOut(): void {
   writeSession(SIGNED_OUT_KEY, true);
   location.reload();
@@ -14,5 +14,5 @@ export function leaveSignedOut(): void {
 export function finishSignOut(sync: Sync): void {
   if (!readSession(SIGNED_OUT_KEY)) return;
   writeSession(SIGNED_OUT_KEY, false);
-  clearLocalUserData(sync);
+  clearLeftovers(sync);
 }

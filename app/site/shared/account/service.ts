@@ -1,3 +1,4 @@
+import type { Session } from '@supabase/supabase-js';
 import type { Account } from './auth';
 import { readableJson } from './readable-json';
 import { Refusal, type SavedRow, type SaveEntry, type SyncService } from './sync/state';
@@ -27,44 +28,42 @@ export function restHeaders(
 /** The sync engine's side of the hosted service, in the name of whoever is published. */
 export function createSyncService(account: () => Account): SyncService {
   const token = () => account().session?.access_token;
-  let renewal: Promise<string | undefined> | undefined;
+  let renewal: Promise<Session | null | undefined> | undefined;
 
   async function ask(path: string, { headers, ...request }: TableRequest = {}): Promise<unknown> {
-    const send = (bearer = token()) =>
+    const asker = account().session?.user.id;
+    const send = (bearer: string | undefined) =>
       fetch(`${SUPABASE_URL}/rest/v1/${path}`, {
         ...request,
         headers: restHeaders(bearer, headers),
         signal: AbortSignal.timeout(LIMIT_MS),
       });
-    let reply = await send();
-    if (reply.status === 401) reply = await send(await renewToken());
+    let reply = await send(token());
+    if (reply.status === 401) {
+      const renewed = await renewSession();
+      // Somebody else may have signed in meanwhile, here or on another page.
+      if (renewed && renewed.user.id === asker) reply = await send(renewed.access_token);
+    }
     const text = await reply.text();
     if (!reply.ok) throw new Refusal(text);
     return JSON.parse(text || 'null');
   }
 
   /** The token ran out while the machine slept, or its clock is slow: all requests that find out wait for one new. */
-  function renewToken(): Promise<string | undefined> {
-    renewal ??= renewSession(account()).finally(() => {
-      renewal = undefined;
-    });
+  async function renewSession(): Promise<Session | null | undefined> {
+    renewal ??= account()
+      .client?.auth.refreshSession()
+      .then(({ data }) => data.session)
+      .finally(() => {
+        renewal = undefined;
+      });
     return renewal;
-  }
-
-  async function rows(query: string): Promise<(SavedRow & { tool: string })[]> {
-    const found = await ask(`user_saves?${query}`);
-    return Array.isArray(found) ? found : [];
   }
 
   return {
     async read(tool) {
-      const [row] = await rows(`select=data,updated_at&tool=eq.${encodeURIComponent(tool)}`);
-      return row;
-    },
-    async readTimes(tools) {
-      const names = encodeURIComponent(tools.join(','));
-      const found = await rows(`select=tool,updated_at&tool=in.(${names})`);
-      return new Map(found.map((row) => [row.tool, row.updated_at ?? '']));
+      const rows = await ask(`user_saves?select=data,updated_at&tool=eq.${encodeURIComponent(tool)}`);
+      return Array.isArray(rows) ? (rows[0] as SavedRow | undefined) : undefined;
     },
     async save(user_id, { seen, ...row }) {
       // Only the row that the data follows on gives way. Where there was none, only a new one may come.
@@ -97,12 +96,6 @@ export function createSyncService(account: () => Account): SyncService {
         .client?.rpc('qv_update_last_seen')
         .then(undefined, () => {}),
   };
-}
-
-/** The new token of the published user; none where somebody else has signed in meanwhile. */
-async function renewSession({ client, session }: Account): Promise<string | undefined> {
-  const renewed = (await client?.auth.refreshSession())?.data.session;
-  return renewed?.user.id === session?.user.id ? renewed?.access_token : undefined;
 }
 
 /** The procedure takes the entries as text. */

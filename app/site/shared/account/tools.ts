@@ -105,11 +105,11 @@ export const syncedTools: SyncedTool[] = [
   },
 ];
 
-/** Tools whose latest choice holds, whatever stood there before: they are never merged back into the account. */
+/** Tools that hold one choice, without a time: the one that is saved last holds everywhere, even the default. */
 export const latestChoiceHolds = new Set(['accent']);
 
 /** What else belongs to a person rather than to the device: it goes when they sign out. */
-const OTHER_USER_KEYS = [
+export const OTHER_USER_KEYS = [
   'sermon_builder',
   'bx_tray_v1',
   'builder_tray_deleted',
@@ -134,9 +134,4 @@ const OTHER_USER_KEYS = [
   'qv_family_household_v1',
   'qv_dr_convo_v1',
   'qv_note_drafts_v1',
-];
-
-export const USER_DATA_KEYS = [
-  ...syncedTools.filter((tool) => !tool.perUser).map((tool) => tool.key),
-  ...OTHER_USER_KEYS,
 ];

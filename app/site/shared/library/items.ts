@@ -124,6 +124,20 @@ export function mergeLibraries(one: LibraryState, other: LibraryState, now = Dat
   };
 }
 
+/** An earlier library's marks that are gone or differ today. A deleted id never comes back, so each gets a new one. */
+export function renewLibrary(earlier: LibraryState, present: LibraryState, until: number): LibraryState {
+  const now = Date.now();
+  let { items } = present;
+  for (const item of visibleItems(earlier.items)) {
+    const rivals = items.filter(({ ref, type }) => ref === item.ref && type === item.type);
+    const [shown] = visibleItems(rivals);
+    const isSame = shown?.color === item.color && shown.note === item.note;
+    if (isSame || rivals.some((rival) => changedAt(rival) > until)) continue;
+    items = withItem(items, { ...item, id: `${item.id}_${now.toString(36)}` }, now);
+  }
+  return { items, recent: earlier.recent };
+}
+
 function unite<T>(list: T[], keyOf: (entry: T) => string, choose: (a: T, b: T) => T): T[] {
   const byKey = new Map<string, T>();
   for (const entry of list) {

@@ -8,6 +8,7 @@ import {
   storedSageState,
 } from '../../lib/sage-state';
 import { followAccount } from '../../lib/store/account';
+import { changeTime } from '../../lib/store/latest';
 import { followStored, removeKey, writeJson } from '../../lib/store/storage';
 import { laterState } from './rules';
 
@@ -58,6 +59,10 @@ export function createStore(): SageStore {
     },
     mergeLocal: laterState,
     emptyValue: sageDefault,
+    restore(received) {
+      const earlier = asSageState(received);
+      if (earlier) keep({ ...earlier, updatedAt: changeTime(state.updatedAt) });
+    },
   });
 
   // Only the page where the user made the change sends it to the account; the others follow the storage.
@@ -66,7 +71,7 @@ export function createStore(): SageStore {
   return {
     get: () => ({ ...state }),
     change(edit) {
-      keep({ ...state, ...edit, updatedAt: Date.now() });
+      keep({ ...state, ...edit, updatedAt: changeTime(state.updatedAt) });
       account.changed();
     },
     refresh,

@@ -50,6 +50,13 @@ test.each(Array.from({ length: 80 }, (_, seed) => seed + 1))('day %i', async (se
   async function rest(ms: number): Promise<void> {
     await vi.advanceTimersByTimeAsync(ms);
   }
+  async function openAnew({ pages, user }: Device, page: TestDevice): Promise<void> {
+    handleUnload(page.sync);
+    page.sync.userId = undefined;
+    const next = createDevice(createAccount(), ['notes'], { beside: page });
+    pages[pages.indexOf(page)] = next;
+    if (user) await enter(next, user);
+  }
   async function enter(page: TestDevice, user: string): Promise<void> {
     page.sync.service = createService(accounts.get(user) ?? createAccount());
     void signIn(page, user);
@@ -69,13 +76,7 @@ test.each(Array.from({ length: 80 }, (_, seed) => seed + 1))('day %i', async (se
       }
       for (const { pages } of devices) for (const { sync } of pages) handleOnline(sync);
     },
-    async reopen({ pages, user }, page) {
-      handleUnload(page.sync);
-      page.sync.userId = undefined;
-      const next = createDevice(createAccount(), ['notes'], { beside: page });
-      pages[pages.indexOf(page)] = next;
-      if (user) await enter(next, user);
-    },
+    reopen: openAnew,
     async comeOrGo(device, page) {
       if (!device.user) {
         device.user = pick(users);
@@ -105,6 +106,7 @@ test.each(Array.from({ length: 80 }, (_, seed) => seed + 1))('day %i', async (se
     const name = pick(names);
     vi.setSystemTime(start + step * 100_000 + device.clock);
     const result = await actions[name]?.(device, pick(device.pages));
+    for (const page of device.pages) if (page.reopened.length > 0) await openAnew(device, page);
     diary.push(`device ${devices.indexOf(device) + 1}: ${name} ${result ?? ''}`);
     await rest(pick(waits));
   }

@@ -1,7 +1,7 @@
 import type { SyncBinding, SyncHandle } from '../types';
-import { currentUser } from './marks';
 import { PAUSE_MS, sendAlone, sendSoon, syncPullOne } from './push';
-import { type Binding, type Sync, setSyncStatus } from './state';
+import { markPending } from './queue';
+import type { Binding, Sync } from './state';
 
 /** Lets a tool's store follow the account. The first to bind a tool governs it. */
 export function bindSync(sync: Sync, tool: string, binding: SyncBinding<unknown>): SyncHandle {
@@ -24,15 +24,4 @@ function announceAlone(sync: Sync, tool: string, binding: Binding): void {
   if (!markPending(sync, tool)) return;
   clearTimeout(binding.timer);
   binding.timer = setTimeout(() => void sendAlone(sync, tool), PAUSE_MS);
-}
-
-/** False while no change is to be sent: nobody is signed in, or the stores are being emptied. */
-function markPending(sync: Sync, tool: string): boolean {
-  if (!currentUser(sync) || sync.isWiping) return false;
-  const isNew = !sync.pending.has(tool);
-  sync.pending.set(tool, ++sync.changeCount);
-  if (isNew || sync.status.state === 'synced') {
-    setSyncStatus(sync, { state: sync.isOnline() ? 'syncing' : 'offline', pending: sync.pending.size });
-  }
-  return true;
 }

@@ -1,6 +1,7 @@
-import { currentUser, timeOf, timeOfSaving } from './marks';
+import { currentUser, getLocalTs, timeOf, timeOfSaving } from './marks';
 import { MAX_PAYLOAD_BYTES, payloadOf, syncPullOne } from './push';
 import { loadOfflineQueue, markOfflineDirty } from './queue';
+import { followOwner } from './session';
 import { type SaveEntry, type Sync, setSyncStatus, settleStatus } from './state';
 
 const VISIBILITY_PULL_THROTTLE = 60_000;
@@ -18,10 +19,21 @@ export function handleOffline(sync: Sync): void {
 
 /** Somebody comes back to the page: they may have worked elsewhere meanwhile. */
 export function handleVisible(sync: Sync): void {
+  followOwner(sync);
   const now = Date.now();
   if (!currentUser(sync) || now - sync.lastVisibilityPull < VISIBILITY_PULL_THROTTLE) return;
   sync.lastVisibilityPull = now;
   pullAll(sync);
+}
+
+/** Another page has written to storage. Where it has wiped a tool, being late for the last user, that is fetched again. */
+export function handleStorage(sync: Sync): void {
+  followOwner(sync);
+  for (const tool of sync.rows.keys()) {
+    if (getLocalTs(sync, tool) !== null) continue;
+    sync.rows.delete(tool);
+    void syncPullOne(sync, tool);
+  }
 }
 
 function pullAll(sync: Sync): void {

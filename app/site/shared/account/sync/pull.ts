@@ -37,7 +37,7 @@ export function decidePull(findings: Findings): Decision {
   if (hasLocalData) return merges ? 'merge' : 'replace';
   const rowTime = timeOf(row.updated_at);
   // The user has emptied the store, and nobody has saved since.
-  if (copy?.savedAt === rowTime) return 'settle';
+  if (copy?.savedAt === rowTime && !copy.data) return 'settle';
   return copy?.data && copy.savedAt > rowTime ? 'restore' : 'replace';
 }
 
@@ -54,13 +54,17 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
   const isCurrent = () => sync.pulls.get(tool) === number && currentUser(sync) === userId;
 
   setSyncStatus(sync, { state: 'syncing' });
+  const stamp = getLocalTs(sync, tool);
   let outcome: Outcome;
   try {
     const row = await sync.service.read(tool);
     if (isCurrent() && row && !sameJson(row.data, readLocal(binding))) await catchUpOnRemovals(sync, binding);
-    const needsCopy = isCurrent() && !hasData(readLocal(binding), binding.emptyValue);
+    const needsCopy =
+      isCurrent() && !latestChoiceHolds.has(tool) && !hasData(readLocal(binding), binding.emptyValue);
     const copy = needsCopy ? await sync.vault.read(tool) : null;
     if (!isCurrent()) return 'dropped';
+    // Another page has saved meanwhile, perhaps after this answer left. In a merge an old answer does no harm.
+    if (!binding.alwaysMerges && getLocalTs(sync, tool) !== stamp) return await pull(sync, tool);
     outcome = carryOut(sync, tool, binding, row, copy?.userId === userId ? copy : null);
   } catch (error) {
     if (!isCurrent()) return 'dropped';
@@ -96,14 +100,17 @@ function carryOut(
   const local = readLocal(binding);
   const stamp = getLocalTs(sync, tool);
   const row = saved?.data === null ? undefined : saved;
-  const changed = isChanged(sync, tool);
   const merges = binding.mergeLocal !== undefined;
+  const hasLocalData = hasData(local, binding.emptyValue);
+  // When the two first meet, a store that can't merge gives way to the account; a choice made here doesn't.
+  const counts = latestChoiceHolds.has(tool)
+    ? isChanged(sync, tool) || (stamp === null && hasLocalData)
+    : isChanged(sync, tool) && (stamp !== null || merges);
   const decision = decidePull({
     row,
     isKnown: !binding.alwaysMerges && stamp !== null && isSameTime(stamp, row?.updated_at ?? ''),
-    // A store that can't merge gives way to the account when the two first meet.
-    isChanged: changed && (stamp !== null || merges),
-    hasLocalData: hasData(local, binding.emptyValue),
+    isChanged: counts,
+    hasLocalData,
     merges,
     copy,
   });
@@ -114,10 +121,10 @@ function carryOut(
   if (decision !== 'push') refreshTool(binding, tool);
 
   // What only this device had has to reach the others too.
-  const chosenElsewhere = latestChoiceHolds.has(tool) && stamp !== null && !changed;
   const own = binding.alwaysMerges && decision !== 'replace' ? readLocal(binding) : value;
   const differs = !sameJson(own, row?.data) || binding.holdsRemoved?.(row?.data) === true;
-  const hasNews = decision !== 'settle' && !chosenElsewhere && differs;
+  // A change that looks like the row may still have to undo a save that is on its way.
+  const hasNews = decision !== 'settle' && (differs || sync.pending.has(tool));
   if (!hasNews) forget(sync, tool);
   else if (!sync.pending.has(tool)) sync.pending.set(tool, ++sync.changeCount);
   return hasNews ? 'hasNews' : 'settled';

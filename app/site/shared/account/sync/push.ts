@@ -1,9 +1,9 @@
 import { REMOVALS } from '../../../lib/store/removals';
 import { latestChoiceHolds } from '../tools';
 import { currentUser, followRow, getLocalTs, timeOf, timeOfSaving } from './marks';
-import { pull } from './pull';
-import { forget, isChanged, isUnsaved, markOfflineDirty } from './queue';
-import { scheduleRetry } from './retries';
+import { type Outcome, pull } from './pull';
+import { forget, isChanged, isUnsaved, markOfflineDirty, queuedAt } from './queue';
+import { clearRetryState, scheduleRetry } from './retries';
 import {
   type Binding,
   Refusal,
@@ -14,6 +14,7 @@ import {
   settleStatus,
 } from './state';
 import { isEmptyValue } from './stores';
+import { putBack, waitingRestore } from './waiting-restores';
 
 /** In characters of JSON text: what the service takes in one request. */
 export const MAX_PAYLOAD_BYTES = 512 * 1024;
@@ -56,11 +57,11 @@ function saveOf(
     const row = sync.rows.get(tool);
     return { data: row ? binding.mergeLocal?.(data, row.data) : data, seen: row?.updated_at ?? null };
   }
-  // Nothing would tell an emptied store from one whose data was lost.
-  if (isEmptyValue(data, binding.emptyValue)) return undefined;
+  // Nothing would tell an emptied store from one whose data was lost. A choice may well be the default.
+  if (isEmptyValue(data, binding.emptyValue) && !latestChoiceHolds.has(tool)) return undefined;
   const seen = getLocalTs(sync, tool);
   // Where merging wouldn't help, the latest change holds, whatever another device has saved.
-  const isLastWord = seen !== null && (!binding.mergeLocal || latestChoiceHolds.has(tool));
+  const isLastWord = seen !== null && !binding.mergeLocal;
   return isLastWord ? { data } : { data, seen };
 }
 
@@ -112,17 +113,40 @@ function mayGo(sync: Sync, tool: string): boolean {
 }
 
 async function findNews(sync: Sync, tool: string): Promise<boolean> {
-  const outcome = await pull(sync, tool);
+  const outcome = await withWaitingRestore(sync, tool, await pull(sync, tool));
   if (outcome === 'refused' || outcome === 'unreached') {
     if (isUnsaved(sync, tool)) recordFailure(sync, tool, outcome === 'refused' ? 'pull' : 'network');
   }
   return outcome === 'hasNews';
 }
 
+/** What recovery has left for the tool joins it, once the store has met the account. */
+async function withWaitingRestore(sync: Sync, tool: string, outcome: Outcome): Promise<Outcome> {
+  const restore = waitingRestore(sync, tool);
+  if (!restore || (outcome !== 'hasNews' && outcome !== 'settled')) return outcome;
+  try {
+    return (await putBack(sync, tool, restore)) ? 'hasNews' : 'dropped';
+  } catch (error) {
+    console.error('[Account] not restored:', tool, error);
+    markOfflineDirty(sync, tool);
+    return 'unreached';
+  }
+}
+
+/** How far a tool's changes had come when a save left: on this page, and in the queue of all pages. */
+interface Progress {
+  change: number | undefined;
+  queuedAt: number;
+}
+
+function progressOf(sync: Sync, tool: string): Progress {
+  return { change: sync.pending.get(tool), queuedAt: queuedAt(sync, tool) };
+}
+
 async function pushOne(sync: Sync, tool: string): Promise<void> {
   const userId = currentUser(sync);
   if (!userId) return;
-  const change = sync.pending.get(tool);
+  const progress = progressOf(sync, tool);
   const [entry] = collectEntries(sync, userId, [tool]);
   if (!entry) return settleStatus(sync);
 
@@ -133,13 +157,13 @@ async function pushOne(sync: Sync, tool: string): Promise<void> {
   } catch (error) {
     const reason = reasonOf(error);
     console.error(error instanceof Refusal ? '[Account] push error' : '[Account] push failed', tool, reason);
-    if (currentUser(sync) === userId) recordFailure(sync, tool, reason, change);
+    if (currentUser(sync) === userId) recordFailure(sync, tool, reason, progress.change);
     return;
   }
   if (currentUser(sync) !== userId) return;
   // Another device was quicker: the next batch brings the two together.
   if (!isSaved) return sendSoon(sync);
-  confirm(sync, userId, entry, change);
+  confirm(sync, userId, entry, progress);
   sync.service.takeSnapshot();
   settleStatus(sync, { lastSyncAt: Date.now() });
 }
@@ -151,10 +175,10 @@ async function pushOne(sync: Sync, tool: string): Promise<void> {
 async function pushBatch(sync: Sync, tools: string[]): Promise<void> {
   const userId = currentUser(sync);
   if (!userId || tools.length === 0) return;
-  const changes = new Map(sync.pending);
   const entries = collectEntries(sync, userId, tools);
   if (entries.length === 0) return settleStatus(sync, { lastSyncAt: Date.now() });
 
+  const sent = entries.map((entry) => ({ entry, progress: progressOf(sync, entry.tool) }));
   setSyncStatus(sync, { state: 'syncing' });
   let answers: SaveAnswer[] = [];
   try {
@@ -166,16 +190,16 @@ async function pushBatch(sync: Sync, tools: string[]): Promise<void> {
   if (currentUser(sync) !== userId) return;
 
   const unsettled: string[] = [];
-  for (const entry of entries) {
+  for (const { entry, progress } of sent) {
     const { tool } = entry;
     const answer = answers.find((other) => other.tool === tool);
     if (!answer || answer.error === CHANGED_ELSEWHERE) {
       unsettled.push(tool);
     } else if (answer.ok === false) {
       console.error('[Account] pushBatch per-tool error', tool, answer.error);
-      recordFailure(sync, tool, answer.error ?? 'refused', changes.get(tool));
+      recordFailure(sync, tool, answer.error ?? 'refused', progress.change);
     } else {
-      confirm(sync, userId, entry, changes.get(tool));
+      confirm(sync, userId, entry, progress);
     }
   }
   if (unsettled.length < entries.length) sync.service.takeSnapshot();
@@ -203,10 +227,15 @@ function collectEntries(sync: Sync, userId: string, tools: string[]): SaveEntry[
 }
 
 /** The service has it: the tool is settled unless it has changed since, and this device keeps a copy of its own. */
-function confirm(sync: Sync, userId: string, { tool, data, updated_at }: SaveEntry, change?: number): void {
+function confirm(sync: Sync, userId: string, { tool, data, updated_at }: SaveEntry, sent: Progress): void {
   const latestChange = sync.pending.get(tool);
-  forget(sync, tool, timeOf(updated_at));
-  if (latestChange !== undefined && latestChange !== change) sync.pending.set(tool, latestChange);
+  forget(sync, tool, sent.queuedAt);
+  if (latestChange !== undefined && latestChange !== sent.change) {
+    sync.pending.set(tool, latestChange);
+    sendSoon(sync);
+  }
+  // A pull that is still under way may bring the row before this one.
+  sync.pulls.delete(tool);
   followRow(sync, tool, { data, updated_at });
   sync.vault.write({ tool, data, savedAt: timeOf(updated_at), userId });
 }
@@ -218,10 +247,12 @@ function leaveEmpty(sync: Sync, tool: string, userId: string): void {
   sync.vault.write({ tool, data: null, savedAt: timeOf(getLocalTs(sync, tool)), userId });
 }
 
-/** Trying again wouldn't help: the tool has to change first. */
+/** Trying again wouldn't help: the tool has to change first. It stays in the queue, so a sign-out on any page asks. */
 function giveUp(sync: Sync, tool: string, reason: string): void {
   console.warn('[Account] not saved:', tool, reason);
-  forget(sync, tool);
+  clearRetryState(sync, tool);
+  markOfflineDirty(sync, tool);
+  sync.pending.delete(tool);
   sync.failed.set(tool, reason);
 }
 

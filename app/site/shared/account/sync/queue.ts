@@ -1,23 +1,22 @@
+import { changeTime } from '../../../lib/store/latest';
 import { isRecord } from '../../../lib/store/storage';
-import { getLocalTs } from './marks';
+import { currentUser, getLocalOwner, getLocalTs } from './marks';
 import { clearRetryState } from './retries';
-import type { Sync } from './state';
-import { hasData, readLocal } from './stores';
+import { type Sync, setSyncStatus } from './state';
+import { hasData, readLocal, readStored } from './stores';
 
 const OFFLINE_QUEUE_KEY = 'zan_offline_queue_v1';
 
 /**
- * The offline queue: the tools whose last save failed or couldn't be confirmed, kept until one succeeds. Pages share
- * it, so each reads it again before it writes.
+ * The offline queue: the tools with a change that the account isn't known to have, each with the time of the last.
+ * It outlasts the page. Pages share it, so each reads it again before it writes.
  */
-export function loadOfflineQueue({ storage, unstoredQueue }: Sync): Map<string, number> {
-  if (unstoredQueue) return new Map(unstoredQueue);
-  try {
-    const stored: unknown = JSON.parse(storage.getItem(OFFLINE_QUEUE_KEY) ?? '');
-    return new Map(isRecord(stored) ? (Object.entries(stored) as [string, number][]) : []);
-  } catch {
-    return new Map();
-  }
+export function loadOfflineQueue(sync: Sync): Map<string, number> {
+  if (sync.unstoredQueue) return new Map(sync.unstoredQueue);
+  const stored = readStored(sync, OFFLINE_QUEUE_KEY);
+  return new Map(
+    Object.entries(isRecord(stored) ? stored : {}).map(([tool, time]) => [tool, Number(time) || 0]),
+  );
 }
 
 function saveOfflineQueue(sync: Sync, queue: Map<string, number>): void {
@@ -28,25 +27,52 @@ function saveOfflineQueue(sync: Sync, queue: Map<string, number>): void {
   if (!isStored) console.warn('[Account] no room for the offline queue; this device’s own copy carries it');
 }
 
-export function markOfflineDirty(sync: Sync, tool: string, dirtyAt = Date.now()): void {
+export function markOfflineDirty(sync: Sync, tool: string, dirtyAt = changeTime(queuedAt(sync, tool))): void {
   saveOfflineQueue(sync, loadOfflineQueue(sync).set(tool, dirtyAt));
   sync.vault.queue(tool, dirtyAt);
+}
+
+/** 0 for a tool that isn't in the queue. */
+export function queuedAt(sync: Sync, tool: string): number {
+  return loadOfflineQueue(sync).get(tool) ?? 0;
+}
+
+/**
+ * Notes a change of the user's: in the queue, as long as the device's data is an account's, signed in or not. False
+ * while it isn't to be sent.
+ */
+export function markPending(sync: Sync, tool: string): boolean {
+  if (sync.isWiping || sync.stage === 'leaving') return false;
+  const isSignedIn = currentUser(sync) !== undefined;
+  if (isSignedIn || getLocalOwner(sync)) {
+    markOfflineDirty(sync, tool);
+    sync.queuedHere.add(tool);
+  }
+  if (!isSignedIn) return false;
+  const isNew = !sync.pending.has(tool);
+  sync.pending.set(tool, ++sync.changeCount);
+  if (isNew || sync.status.state === 'synced') {
+    setSyncStatus(sync, { state: sync.isOnline() ? 'syncing' : 'offline', pending: sync.pending.size });
+  }
+  return true;
 }
 
 function clearOfflineDirty(sync: Sync, tool: string, upTo: number): void {
   const queue = loadOfflineQueue(sync);
   if ((queue.get(tool) ?? 0) > upTo) return;
   if (queue.delete(tool)) saveOfflineQueue(sync, queue);
+  sync.queuedHere.delete(tool);
   sync.vault.unqueue(tool);
 }
 
 export function emptyOfflineQueue(sync: Sync): void {
   saveOfflineQueue(sync, new Map());
+  sync.queuedHere.clear();
   sync.vault.clearQueue();
 }
 
 /**
- * Nothing of the tool waits any more: it is saved, or there is nothing to save. What another page queued later than
+ * Nothing of the tool waits any more: it is saved, or there is nothing to save. What was queued later than
  * the given moment still does.
  */
 export function forget(sync: Sync, tool: string, upTo = Number.POSITIVE_INFINITY): void {

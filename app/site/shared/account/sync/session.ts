@@ -1,4 +1,5 @@
-import { type SyncedTool, syncedTools, USER_DATA_KEYS } from '../tools';
+import { sameJson } from '../../../lib/store/json';
+import { OTHER_USER_KEYS, type SyncedTool, syncedTools } from '../tools';
 import {
   currentUser,
   getLocalOwner,
@@ -11,18 +12,22 @@ import {
   timeOf,
 } from './marks';
 import { sendAlone, sendPending, syncPullOne } from './push';
-import { emptyOfflineQueue, forget, isUnsaved, loadOfflineQueue } from './queue';
+import { emptyOfflineQueue, forget, isUnsaved, loadOfflineQueue, queuedAt } from './queue';
 import { clearAllRetryState } from './retries';
 import { type Sync, setSyncStatus, settleStatus, startStatus } from './state';
-import { hasData, refreshTool, writeLocal } from './stores';
+import { hasData, readStored, refreshTool, writeLocal } from './stores';
+import { RESTORE_PREFIX, waitingRestore } from './waiting-restores';
 
 const HEARTBEAT_MS = 240_000;
 const PULLED_FIRST = new Set(syncedTools.filter((tool) => tool.first).map((tool) => tool.name));
 
 /** A user is published: whatever another account left goes, then the tools follow this one, the most used first. */
 export async function handleSignedIn(sync: Sync, userId: string): Promise<void> {
+  followOwner(sync);
+  if (isLeaving(sync)) return;
   const owner = getLocalOwner(sync);
-  if (owner && owner !== userId) {
+  const isTakeover = owner !== null && owner !== userId;
+  if (isTakeover) {
     console.warn(
       '[Account] The data on this device belongs to another account and goes before this one syncs.',
     );
@@ -30,6 +35,9 @@ export async function handleSignedIn(sync: Sync, userId: string): Promise<void> 
     clearLocalUserData(sync);
   }
   setLocalOwner(sync, userId);
+  sync.holder ??= sync.ownerMark;
+  if (sync.holder !== userId && sync.ownerMark === userId) return leave(sync, isTakeover);
+  sync.stage = 'holding';
   sync.userId = userId;
   sync.lastVisibilityPull = 0;
   setSyncStatus(sync, {
@@ -45,6 +53,34 @@ export async function handleSignedIn(sync: Sync, userId: string): Promise<void> 
   await Promise.all(tools.filter((tool) => !PULLED_FIRST.has(tool)).map((tool) => syncPullOne(sync, tool)));
   // A page without any store of its own has nothing that would report the end.
   if (tools.length === 0 && currentUser(sync)) settleStatus(sync, { lastSyncAt: Date.now() });
+}
+
+/**
+ * Another page has signed the user out, and perhaps the next one in. However late this one finds out, it may have
+ * written after the wipe: it wipes again, and opens anew.
+ */
+export function followOwner(sync: Sync): void {
+  const owner = getLocalOwner(sync);
+  sync.holder ??= owner;
+  if (owner === sync.holder && sync.stage === 'wiped') sync.stage = 'holding';
+  if (owner === sync.holder || isLeaving(sync)) return;
+  if (sync.stage === 'holding') {
+    stopWork(sync);
+    clearLeftovers(sync);
+    leave(sync, true);
+  } else if (owner) {
+    leave(sync, false);
+  }
+}
+
+function isLeaving({ stage }: Sync): boolean {
+  return stage === 'leaving';
+}
+
+function leave(sync: Sync, wipes: boolean): void {
+  stopWork(sync);
+  sync.stage = 'leaving';
+  sync.reopen(wipes);
 }
 
 /** Sends what the account still lacks, for at most the given time. */
@@ -69,26 +105,26 @@ export function unsavedTools(sync: Sync): string[] {
   return [...new Set([...bound, ...names, ...loadOfflineQueue(sync).keys(), ...sync.failed.keys()])];
 }
 
-function neverMetAccount(sync: Sync, { name, key, perUser, empty }: SyncedTool): boolean {
-  if (getLocalTs(sync, name)) return false;
-  try {
-    return hasData(JSON.parse(sync.storage.getItem(perUser ? key + sync.userId : key) ?? ''), empty);
-  } catch {
-    return false;
-  }
+function neverMetAccount(sync: Sync, tool: SyncedTool): boolean {
+  return !getLocalTs(sync, tool.name) && hasData(storedValue(sync, tool), tool.empty);
+}
+
+function storedValue(sync: Sync, { key, perUser }: SyncedTool): unknown {
+  return readStored(sync, perUser ? key + sync.userId : key);
 }
 
 /** Whether the last save of a page that has closed arrived, nobody could hear then; the account's row tells. */
 async function confirmLastSaves(sync: Sync): Promise<void> {
-  const sent = [...loadOfflineQueue(sync)].filter(([tool]) => !sync.bindings.has(tool));
-  if (sent.length === 0) return;
-  const times = await sync.service.readTimes(sent.map(([tool]) => tool)).catch(() => new Map());
-  for (const [tool, sentAt] of sent) {
-    const time = times.get(tool);
-    if (timeOf(time) !== sentAt) continue;
-    setLocalTs(sync, tool, time);
-    forget(sync, tool);
-  }
+  const userId = currentUser(sync);
+  const confirmLastSave = async (tool: SyncedTool, sentAt: number) => {
+    const row = await sync.service.read(tool.name).catch(() => undefined);
+    if (!row || currentUser(sync) !== userId || waitingRestore(sync, tool.name)) return;
+    if (timeOf(row.updated_at) !== sentAt && !sameJson(row.data, storedValue(sync, tool))) return;
+    setLocalTs(sync, tool.name, row.updated_at);
+    forget(sync, tool.name, sentAt);
+  };
+  const sent = syncedTools.filter(({ name }) => !sync.bindings.has(name) && queuedAt(sync, name) > 0);
+  await Promise.all(sent.map((tool) => confirmLastSave(tool, queuedAt(sync, tool.name))));
 }
 
 /** The user signed out: nothing of theirs stays on the device. Running it again is harmless. */
@@ -97,23 +133,18 @@ export function handleSignedOut(sync: Sync): void {
   clearLocalUserData(sync);
   // Last, because other pages take this for the sign-out.
   removeLocalOwner(sync);
+  if (!isLeaving(sync)) sync.stage = 'wiped';
 }
 
 /**
- * The sign-in ended without the user's wish, as when it expired. Their data stays to be synced when they come back;
- * if somebody else does, the owner's mark makes it go. Where the mark itself has gone, another page has signed the
- * user out.
+ * The sign-in ended without the user's wish, as when it expired. Their data stays to be synced when they come back,
+ * and so does the queue; if somebody else does, the owner's mark makes both go.
  */
 export function handleLostSignIn(sync: Sync): void {
-  const mark = getLocalOwner(sync);
-  if (sync.ownerMark && !mark) {
-    handleSignedOut(sync);
-    return;
-  }
-  const isOurs = mark === sync.ownerMark;
+  followOwner(sync);
+  const isOurs = !isLeaving(sync) && getLocalOwner(sync) === sync.ownerMark;
   stopWork(sync);
   if (!isOurs) return;
-  emptyOfflineQueue(sync);
   removeStamps(sync);
   sync.vault.clear();
 }
@@ -132,17 +163,38 @@ function stopWork(sync: Sync): void {
   setSyncStatus(sync, startStatus());
 }
 
+/** Takes the last user's data off the device. Where the next one has come, what only this device has of theirs stays. */
+export function clearLeftovers(sync: Sync): void {
+  const isTheirs = ({ name }: SyncedTool) =>
+    !sync.queuedHere.has(name) && (queuedAt(sync, name) > 0 || !getLocalTs(sync, name));
+  if (getLocalOwner(sync)) wipe(sync, syncedTools.filter(isTheirs));
+  else clearLocalUserData(sync);
+}
+
+function clearLocalUserData(sync: Sync): void {
+  removeStamps(sync);
+  wipe(sync, []);
+  emptyOfflineQueue(sync);
+}
+
 /** The keys go first, and every store is empty before any shows itself again: none reads another's old data. */
-export function clearLocalUserData(sync: Sync): void {
+function wipe(sync: Sync, spared: SyncedTool[]): void {
+  const goes = (tool: string) => !spared.some(({ name }) => name === tool);
   sync.isWiping = true;
   try {
-    for (const key of USER_DATA_KEYS) sync.storage.removeItem(key);
-    removeKeys(sync, ['qv_my_library_meta_v1_']);
-    removeStamps(sync);
-    const emptied = [...sync.bindings].filter(([, binding]) => binding.emptyValue !== undefined);
+    for (const key of OTHER_USER_KEYS) sync.storage.removeItem(key);
+    for (const { name, key, perUser } of syncedTools.filter(({ name }) => goes(name))) {
+      if (perUser) removeKeys(sync, [key]);
+      else sync.storage.removeItem(key);
+      sync.storage.removeItem(RESTORE_PREFIX + name);
+      setLocalTs(sync, name, null);
+      forget(sync, name);
+    }
+    const emptied = [...sync.bindings].filter(
+      ([tool, { emptyValue }]) => goes(tool) && emptyValue !== undefined,
+    );
     for (const [tool, binding] of emptied) writeLocal(binding, tool, structuredClone(binding.emptyValue));
     for (const [tool, binding] of emptied) refreshTool(binding, tool);
-    emptyOfflineQueue(sync);
     sync.vault.clear();
   } finally {
     sync.isWiping = false;

@@ -1,4 +1,5 @@
 import { tellAll } from '../../../lib/listeners';
+import { OWNER_KEY } from '../../../lib/store/account';
 import type { SyncBinding } from '../types';
 import type { Vault } from './vault';
 
@@ -39,8 +40,6 @@ export interface SaveAnswer {
 /** What the engine asks of the hosted service. Every call but the last three rejects when it fails. */
 export interface SyncService {
   read(tool: string): Promise<SavedRow | undefined>;
-  /** When each of the tools was last saved, by whatever device. */
-  readTimes(tools: string[]): Promise<Map<string, string>>;
   /** False where another device has saved since. */
   save(userId: string, entry: SaveEntry): Promise<boolean>;
   saveBatch(entries: SaveEntry[]): Promise<SaveAnswer[]>;
@@ -66,10 +65,16 @@ export interface Sync {
   vault: Vault;
   storage: Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'key' | 'length'>;
   isOnline(): boolean;
+  /** Opens the page anew. With `wipes`, what it still writes on its way out goes when the next one opens. */
+  reopen(wipes: boolean): void;
   /** The published user; ask `currentUser` before any data moves. */
   userId: string | undefined;
   /** What the device said at the sign-in of whose data it holds. */
   ownerMark: string | null;
+  /** The account whose data this page has seen. A page never serves a second one: who knows what it still holds. */
+  holder: string | null;
+  /** Whether that data is still on the device, has been wiped by this page, or the page is on its way out. */
+  stage: 'holding' | 'wiped' | 'leaving';
   /** Stamps of values that page storage had no room for: they end with the page, as the values do. */
   passingStamps: Map<string, string>;
   /** Of stores that always merge, the row that this page last took in or saved itself. */
@@ -86,6 +91,8 @@ export interface Sync {
   failed: Map<string, string>;
   /** The offline queue as it should be stored, while page storage has no room for it. */
   unstoredQueue: Map<string, number> | undefined;
+  /** Tools in the offline queue for a change that was made on this page. */
+  queuedHere: Set<string>;
   retries: Map<string, Retry>;
   /** Pulls under way, by tool, each with its number: an older one's answer is dropped. */
   pulls: Map<string, number>;
@@ -117,11 +124,13 @@ export function startStatus(): SyncStatus {
   };
 }
 
-export function createSync(parts: Pick<Sync, 'service' | 'vault' | 'storage' | 'isOnline'>): Sync {
+export function createSync(parts: Pick<Sync, 'service' | 'vault' | 'storage' | 'isOnline' | 'reopen'>): Sync {
   return {
     ...parts,
     userId: undefined,
     ownerMark: null,
+    holder: parts.storage.getItem(OWNER_KEY),
+    stage: 'holding',
     passingStamps: new Map(),
     rows: new Map(),
     bindings: new Map(),
@@ -131,6 +140,7 @@ export function createSync(parts: Pick<Sync, 'service' | 'vault' | 'storage' | '
     sending: Promise.resolve(),
     failed: new Map(),
     unstoredQueue: undefined,
+    queuedHere: new Set(),
     retries: new Map(),
     pulls: new Map(),
     pullCount: 0,

@@ -1,4 +1,4 @@
-import type { Binding } from './state';
+import type { Binding, Sync } from './state';
 
 /** A store's value; null where it can't be read. */
 export function readLocal(binding: Binding): unknown {
@@ -6,6 +6,15 @@ export function readLocal(binding: Binding): unknown {
     return binding.getLocal() ?? null;
   } catch {
     return null;
+  }
+}
+
+/** What stands under a key in page storage; undefined where that isn't JSON. */
+export function readStored({ storage }: Sync, key: string): unknown {
+  try {
+    return JSON.parse(storage.getItem(key) ?? '');
+  } catch {
+    return undefined;
   }
 }
 

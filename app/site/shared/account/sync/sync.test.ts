@@ -47,6 +47,7 @@ test.each<[string, Partial<Findings>, Decision]>([
   ['an empty store, and an older copy here', { row, copy: copyFrom(early) }, 'replace'],
   ['an empty store, and a newer copy here', { row, copy: copyFrom('2026-03-01T08:31:00Z') }, 'restore'],
   ['a store that was emptied since', { row, copy: copyFrom(late, null) }, 'settle'],
+  ['a store that has lost what it saved last', { row, copy: copyFrom(late) }, 'replace'],
   ['no row, but data here', { hasLocalData: true }, 'push'],
   ['no row, an empty store, a copy here', { copy: copyFrom(early) }, 'restore'],
   ['nothing anywhere', {}, 'settle'],
@@ -91,7 +92,7 @@ test('a change made while the one before is on its way goes up as well', async (
   await rest(800);
   expect(account.rows.get('notes')?.data).toEqual(['x']);
   expect(device.sync.status.state).toBe('syncing');
-  await rest(1000);
+  await rest(2000);
   expect(account.rows.get('notes')?.data).toEqual(['x', 'y']);
 });
 
@@ -237,23 +238,27 @@ test('a tool that is too large says so, also when the others are saved', async (
 test('another account finds nothing of the last one, and the most used tools come first', async () => {
   const account = createAccount();
   account.rows.set('notebook', { data: ['of Boaz'], updated_at: late });
-  const device = createDevice(account, ['notes', 'library', 'notebook']);
-  device.storage.set('zan_sync_owner_v1', 'naomi');
-  device.storage.set('qv_dr_convo_v1', 'of Naomi');
-  device.storage.set('zan_sync_ts_v1_notes', late);
-  device.storage.set('zan_theme_v1', 'dark');
-  for (const store of Object.values(device.stores)) store.value = ['of Naomi'];
+  const tools = ['notes', 'library', 'notebook'];
+  const page = createDevice(account, tools);
+  page.storage.set('zan_sync_owner_v1', 'naomi');
+  page.storage.set('qv_dr_convo_v1', 'of Naomi');
+  page.storage.set('zan_sync_ts_v1_notes', late);
+  page.storage.set('zan_theme_v1', 'dark');
+  for (const store of Object.values(page.stores)) store.value = ['of Naomi'];
 
-  await signIn(device, 'boaz');
+  await signIn(page, 'boaz');
+  expect([page.reopened, account.requests], 'the page that has seen her data').toEqual([[true], []]);
+  const next = createDevice(account, tools, { beside: page });
+  await signIn(next, 'boaz');
   await rest(2000);
   expect(account.requests.slice(0, 3)).toEqual(['read library', 'read notebook', 'read notes']);
-  expect(Object.values(device.stores).map((store) => store.value)).toEqual([[], [], ['of Boaz']]);
+  expect(Object.values(next.stores).map((store) => store.value)).toEqual([[], [], ['of Boaz']]);
   expect([...account.rows.keys()]).toEqual(['notebook']);
-  expect(Object.fromEntries(device.storage)).toMatchObject({
+  expect(Object.fromEntries(next.storage)).toMatchObject({
     zan_theme_v1: 'dark',
     zan_sync_owner_v1: 'boaz',
   });
-  expect(device.storage.has('qv_dr_convo_v1')).toBe(false);
+  expect(next.storage.has('qv_dr_convo_v1')).toBe(false);
 });
 
 test('a copy that an earlier user’s sign-out couldn’t remove fills nobody else’s store', async () => {
@@ -390,22 +395,79 @@ test('what was written before the sign-in isn’t thrown away unsent', async () 
 
 test('a page that closes right after a change sends it along, and the next page looks whether it arrived', async () => {
   const account = createAccount();
-  const device = createDevice(account, ['notes']);
+  const device = createDevice(account, ['builder_tray']);
   await signIn(device);
   for (const [trouble, loss] of [
-    ['unreached', ['notes']],
+    ['unreached', ['builder_tray']],
     [undefined, []],
   ] as const) {
     account.requests.length = 0;
     account.trouble = trouble;
-    device.edit('notes', ['x']);
+    device.edit('builder_tray', ['x']);
     handleUnload(device.sync);
     await rest(2000);
-    expect(account.requests).toEqual(['unload notes']);
+    expect(account.requests).toEqual(['unload builder_tray']);
     account.trouble = undefined;
     const next = createDevice(account, [], { beside: device });
     await signIn(next);
     expect(await lossAtSignOut(next)).toEqual(loss);
+  }
+});
+
+test('a sign-out on a page without the tool knows of every change that the account lacks', async () => {
+  const mishaps: Record<string, (page: TestDevice) => unknown> = {
+    'a crash right after it'(page) {
+      page.edit('builder_tray', ['x', 'y']);
+      vi.clearAllTimers();
+    },
+    'a token that could not be renewed'(page) {
+      page.sync.userId = undefined;
+      page.edit('builder_tray', ['x', 'y']);
+    },
+    'a value too large to send': (page) => page.edit('builder_tray', ['x'.repeat(600_000)]),
+  };
+  for (const [name, mishap] of Object.entries(mishaps)) {
+    const account = createAccount();
+    const page = createDevice(account, ['builder_tray']);
+    await signIn(page);
+    page.edit('builder_tray', ['x']);
+    await rest(1000);
+    mishap(page);
+    await rest(1000);
+    const other = createDevice(account, [], { beside: page });
+    await signIn(other);
+    expect(await lossAtSignOut(other), name).toEqual(['builder_tray']);
+  }
+});
+
+test('a pull that is answered late takes back no newer save', async () => {
+  const account = createAccount();
+  const device = createDevice(account, ['notes'], { merges: false });
+  await signIn(device);
+  device.edit('notes', ['old']);
+  await rest(1000);
+  const { service } = device.sync;
+  const { read } = service;
+  service.read = (tool) => read(tool).then((row) => new Promise((resolve) => setTimeout(resolve, 5000, row)));
+  handleVisible(device.sync);
+  device.edit('notes', ['new']);
+  await rest(20_000);
+  expect([notesOf(device), account.rows.get('notes')?.data]).toEqual([['new'], ['new']]);
+});
+
+test('a choice reaches the other devices, also when it is the default again', async () => {
+  const account = createAccount();
+  const [home, office] = [1, 2].map(() => createDevice(account, ['accent'], { merges: false })) as [
+    TestDevice,
+    TestDevice,
+  ];
+  await Promise.all([signIn(home), signIn(office)]);
+  for (const choice of [['green'], []]) {
+    home.edit('accent', choice);
+    await rest(1000);
+    handleOnline(office.sync);
+    await rest(1000);
+    expect([notesOf(home, 'accent'), notesOf(office, 'accent')]).toEqual([choice, choice]);
   }
 });
 

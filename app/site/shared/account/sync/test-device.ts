@@ -35,6 +35,8 @@ export interface TestDevice {
   copies: Map<string, VaultRecord>;
   storage: Map<string, string>;
   stores: Record<string, Store>;
+  /** Each time the page has asked to be opened anew: whether the next one is to wipe. */
+  reopened: boolean[];
   /** Changes a store as its user would. */
   edit(tool: string, value: unknown): void;
 }
@@ -59,8 +61,10 @@ export function createDevice(
   const storage = beside?.storage ?? new Map<string, string>();
   const copies = beside?.copies ?? new Map<string, VaultRecord>();
   const queue = new Map<string, number>();
+  const reopened: boolean[] = [];
   const sync = createSync({
     service: createService(account),
+    reopen: (wipes) => void reopened.push(wipes),
     isOnline: () => account.trouble !== 'unreached',
     storage: {
       get length() {
@@ -116,7 +120,7 @@ export function createDevice(
     store.value = value;
     store.handle.notifyLocalChange();
   };
-  return { sync, copies, storage, stores, edit };
+  return { sync, copies, storage, stores, reopened, edit };
 }
 
 export function signIn({ sync }: TestDevice, userId = 'ruth'): Promise<void> {
@@ -144,11 +148,6 @@ export function createService(account: TestAccount): SyncService {
   };
   return {
     read: (tool) => ask(`read ${tool}`, () => account.rows.get(tool)),
-    readTimes: (tools) =>
-      ask(
-        `times ${tools}`,
-        () => new Map(tools.map((tool) => [tool, account.rows.get(tool)?.updated_at ?? ''])),
-      ),
     save: (_, entry) => {
       const sent = structuredClone(entry);
       return ask(`save ${entry.tool}`, () => store(sent));

@@ -1,0 +1,43 @@
+import { isRecord } from '../../../lib/store/storage';
+import { currentUser } from './marks';
+import { catchUpOnRemovals } from './pull';
+import { markPending } from './queue';
+import type { Sync } from './state';
+import { readStored, refreshTool } from './stores';
+
+/** The tool's name follows. */
+export const RESTORE_PREFIX = 'qv_restore_v1_';
+
+/** An earlier value of a tool that is to hold again, but for what has changed after `until`. */
+interface Restore {
+  data: unknown;
+  until: number;
+}
+
+/** False when page storage has no room for it. */
+export function setAside({ storage }: Sync, tool: string, restore: Restore): boolean {
+  const text = JSON.stringify(restore);
+  storage.setItem(RESTORE_PREFIX + tool, text);
+  return storage.getItem(RESTORE_PREFIX + tool) === text;
+}
+
+export function waitingRestore(sync: Sync, tool: string): Restore | undefined {
+  const found = readStored(sync, RESTORE_PREFIX + tool);
+  return isRecord(found) ? { data: found.data, until: Number(found.until) || 0 } : undefined;
+}
+
+/** Hands the value to the tool's store as a change of the user's; false where the user has left meanwhile. */
+export async function putBack(sync: Sync, tool: string, { data, until }: Restore): Promise<boolean> {
+  const userId = currentUser(sync);
+  const binding = sync.bindings.get(tool);
+  if (!userId || !binding) return false;
+  await catchUpOnRemovals(sync, binding);
+  if (currentUser(sync) !== userId) return false;
+  // First, for the store may need the room.
+  sync.storage.removeItem(RESTORE_PREFIX + tool);
+  if (binding.restore) binding.restore(data, until);
+  else binding.setLocal(data);
+  markPending(sync, tool);
+  refreshTool(binding, tool);
+  return true;
+}

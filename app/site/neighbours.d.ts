@@ -40,10 +40,6 @@ interface Window {
   };
   StudyPicker?: { openSelector?(): void };
   MessageBank?: { compose?(message: Record<string, unknown>): unknown };
-  QvFriends?: {
-    openShareModal?(resource: unknown): void;
-    shareResource?(share: { resource: unknown; link: string }): void;
-  };
 }
 
 interface ReadingPlan {

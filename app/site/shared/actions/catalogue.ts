@@ -1,6 +1,7 @@
 import { copyText } from '../../lib/export/clipboard';
 import { firstText, linkOf, type Resource } from '../../lib/resource';
 import { toast } from '../../lib/ui/notice';
+import type { QvFriends } from '../friends/types';
 
 export interface ResourceAction {
   id: string;
@@ -191,7 +192,7 @@ export const catalogue: ResourceAction[] = [
     icon: '☺',
     when: () => Boolean(window.QvFriends),
     async run(resource) {
-      const friends = window.QvFriends;
+      const friends: Partial<QvFriends> | undefined = window.QvFriends;
       try {
         if (friends?.openShareModal) return await friends.openShareModal(resource);
         if (friends?.shareResource)

@@ -45,6 +45,12 @@ export const SUPABASE_LIBRARY_HASH = env.QUORVEL_SUPABASE_LIBRARY_HASH ?? '';
 /** The one address whose user is an administrator whatever the service says, in lower case. */
 export const MASTER_ADMIN_EMAIL = (env.QUORVEL_ADMIN_EMAIL ?? '').toLowerCase();
 
+/** The public services whose tiles lie over the maps' own ground. {s} stands for a rotating subdomain. */
+export const TILES_TERRAIN = env.QUORVEL_TILES_TERRAIN ?? 'https://server.arcgisonline.com';
+export const TILES_PARCHMENT = env.QUORVEL_TILES_PARCHMENT ?? 'https://{s}.basemaps.cartocdn.com';
+export const TILES_SATELLITE = env.QUORVEL_TILES_SATELLITE ?? 'https://server.arcgisonline.com';
+export const TILES_STREETS = env.QUORVEL_TILES_STREETS ?? 'https://tile.openstreetmap.org';
+
 export const CACHE_DIR_NAME = 'site-cache';
 export const MAX_CACHE_BYTES = 15 * 1024 * 1024;
 /** An answer that doesn't say how long it is may be longer than that, but counts as endless beyond this. */

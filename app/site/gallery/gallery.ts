@@ -1,3 +1,4 @@
+import { baseLayers, createMap, loadMapLibrary } from '../lib/map/map';
 import { html, render } from '../lib/page';
 import { icon } from '../lib/ui/icon';
 import * as icons from '../lib/ui/icons';
@@ -51,6 +52,17 @@ function token(name: string) {
   return html`<div><div class="gallery-token" style="${property}: var(${name})">${sample}</div>${name}</div>`;
 }
 
+async function showMap(): Promise<void> {
+  const L = await loadMapLibrary();
+  const frame = document.getElementById('galleryMap');
+  if (!L || !frame) return;
+  const tiles = baseLayers(L);
+  const layers = [tiles['Terrain (ancient)']];
+  const map = createMap(L, frame, { center: [31.5, 35.2], zoom: 7, layers, scrollWheelZoom: false });
+  L.control.layers(tiles, {}, { position: 'bottomright' }).addTo(map);
+  L.circleMarker([31.78, 35.22], { radius: 5, color: 'var(--accent-ink)' }).bindPopup('Jerusalem').addTo(map);
+}
+
 function retry(): void {
   window.Hub?.toast('Trying again');
 }
@@ -88,3 +100,7 @@ draw('gallerySigns', signs.join(''));
 draw('galleryTokens', tokenNames().map(token));
 
 window.QvActions?.attachAll();
+
+const tools = document.querySelector('.hub-tools-btn');
+tools?.addEventListener('click', () => tools.nextElementSibling?.classList.toggle('open'));
+void showMap();

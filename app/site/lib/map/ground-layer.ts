@@ -1,0 +1,69 @@
+import type { Coords, GridLayer } from 'leaflet';
+import type { MapLibrary } from '../../shared/map-library';
+import { colourOf } from '../ui/colour';
+import { GROUND_PATH, unpackGround } from './ground';
+import { type FlatGround, flatten, type Inks, paintGround, TILE_SIZE } from './ground-picture';
+
+/** Fulfils with nothing when the ground can't be had; a map is then as good as its tiles. */
+export async function loadGround(): Promise<FlatGround | undefined> {
+  try {
+    const response = await fetch(GROUND_PATH);
+    return response.ok ? flatten(unpackGround(await response.json())) : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * Land and water in the theme's colours, under every other layer and at every zoom. Its tiles are the canvases in
+ * `.qv-map-ground`; one that has been painted has the class `painted`.
+ */
+export function groundLayer(L: MapLibrary, coming: Promise<FlatGround | undefined>): GridLayer {
+  const tiles = new Map<HTMLElement, () => void>();
+  let ground: FlatGround | undefined;
+  let inks = themeInks();
+
+  class GroundLayer extends L.GridLayer {
+    override createTile(place: Coords): HTMLElement {
+      const canvas = document.createElement('canvas');
+      canvas.width = canvas.height = Math.ceil(TILE_SIZE * devicePixelRatio);
+      const paint = () => {
+        const context = canvas.getContext('2d');
+        if (!context || !ground) return;
+        paintGround(context, ground, place, inks);
+        canvas.classList.add('painted');
+      };
+      tiles.set(canvas, paint);
+      paint();
+      return canvas;
+    }
+  }
+
+  function repaint(): void {
+    inks = themeInks();
+    for (const paint of tiles.values()) paint();
+  }
+
+  void coming.then((arrived) => {
+    ground = arrived;
+    repaint();
+  });
+
+  const theme = new MutationObserver(repaint);
+  // Paper is light in every theme.
+  const paper = matchMedia('print');
+  return new GroundLayer({ zIndex: 0, className: 'qv-map-ground', updateWhenIdle: false })
+    .on('tileunload', ({ tile }) => tiles.delete(tile))
+    .on('add', () => {
+      theme.observe(document.documentElement, { attributeFilter: ['data-theme-early'] });
+      paper.addEventListener('change', repaint);
+    })
+    .on('remove', () => {
+      theme.disconnect();
+      paper.removeEventListener('change', repaint);
+    });
+}
+
+function themeInks(): Inks {
+  return { land: colourOf('--map-land'), water: colourOf('--map-water'), coast: colourOf('--map-coast') };
+}

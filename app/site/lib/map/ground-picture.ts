@@ -1,0 +1,201 @@
+import type { Ground, Point } from './ground';
+
+/** In CSS pixels. The world is one tile wide at zoom 0, and twice as many with each step. */
+export const TILE_SIZE = 256;
+
+export interface TilePlace {
+  x: number;
+  y: number;
+  z: number;
+}
+
+/** Left, top, right and bottom on a world one unit wide and high. */
+type Box = [number, number, number, number];
+
+/** A line of the ground on that world. */
+interface FlatLine {
+  xs: Float64Array;
+  ys: Float64Array;
+  box: Box;
+}
+
+export type FlatGround = Record<keyof Ground, FlatLine[]>;
+
+export interface Inks {
+  land: string;
+  water: string;
+  coast: string;
+}
+
+/** Where the square world of web maps ends. */
+const POLAR_LIMIT = 85.051;
+/** From this zoom on, the straight pieces of a line would show, and it is drawn as a curve through its points. */
+const CURVED_FROM = 8;
+/** Widths of the washes of coast ink that darken the water towards the shore. */
+const SHALLOWS = [22, 12, 5];
+
+interface Tracing {
+  closed: boolean;
+  /** Points closer than this many pixels to the last are passed over. */
+  step: number;
+}
+const OUTLINE: Tracing = { closed: true, step: 1 };
+const COURSE: Tracing = { closed: false, step: 1 };
+/** Broad strokes cost most of a tile's time, and show no detail. */
+const WASH: Tracing = { closed: true, step: 4 };
+
+export function flatten({ land, lakes, rivers }: Ground): FlatGround {
+  return { land: land.map(project), lakes: lakes.map(project), rivers: rivers.map(project) };
+}
+
+function project(line: Point[]): FlatLine {
+  const xs = new Float64Array(line.length);
+  const ys = new Float64Array(line.length);
+  let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity];
+  line.forEach(([lat, lng], index) => {
+    const radians = (Math.max(-POLAR_LIMIT, Math.min(POLAR_LIMIT, lat)) * Math.PI) / 180;
+    const x = lng / 360 + 0.5;
+    const y = 0.5 - Math.asinh(Math.tan(radians)) / (2 * Math.PI);
+    xs[index] = x;
+    ys[index] = y;
+    left = Math.min(left, x);
+    top = Math.min(top, y);
+    right = Math.max(right, x);
+    bottom = Math.max(bottom, y);
+  });
+  return { xs, ys, box: [left, top, right, bottom] };
+}
+
+/** Fills a square canvas of any resolution with one tile of the ground. */
+export function paintGround(
+  pen: CanvasRenderingContext2D,
+  ground: FlatGround,
+  place: TilePlace,
+  inks: Inks,
+): void {
+  const land = pathOf(ground.land, place, OUTLINE);
+  const lakes = pathOf(ground.lakes, place, OUTLINE);
+  const rivers = pathOf(ground.rivers, place, COURSE);
+
+  function stroke(path: Path2D, width: number, strength = 1): void {
+    pen.lineWidth = width;
+    pen.globalAlpha = strength;
+    pen.stroke(path);
+    pen.globalAlpha = 1;
+  }
+  function washShallows(shore: Path2D): void {
+    const narrowing = Math.min(1, place.z / 9);
+    for (const width of SHALLOWS) stroke(shore, width * narrowing, 0.11);
+  }
+
+  const resolution = pen.canvas.width / TILE_SIZE;
+  pen.setTransform(resolution, 0, 0, resolution, 0, 0);
+  pen.lineJoin = pen.lineCap = 'round';
+  pen.strokeStyle = inks.coast;
+
+  pen.fillStyle = inks.water;
+  pen.fillRect(0, 0, TILE_SIZE, TILE_SIZE);
+  washShallows(pathOf(ground.land, place, WASH));
+  pen.fillStyle = inks.land;
+  pen.fill(land);
+  stroke(land, 0.8);
+  stroke(rivers, Math.min(2.5, 0.3 + place.z * 0.13));
+
+  pen.fillStyle = inks.water;
+  pen.fill(lakes);
+  pen.save();
+  pen.clip(lakes);
+  washShallows(lakes);
+  pen.restore();
+  stroke(lakes, 0.8);
+}
+
+/** The lines in the tile's own pixels. A continent has thousands of points, of which a tile needs a few. */
+function pathOf(lines: FlatLine[], place: TilePlace, tracing: Tracing): Path2D {
+  const path = new Path2D();
+  const tilesAcross = 2 ** place.z;
+  // Wide enough for the washes, and for a curve that swings in from outside.
+  const margin = place.z < 10 ? 0.15 : 2 ** (place.z - 12);
+  const near: Box = [
+    (place.x - margin) / tilesAcross,
+    (place.y - margin) / tilesAcross,
+    (place.x + 1 + margin) / tilesAcross,
+    (place.y + 1 + margin) / tilesAcross,
+  ];
+  for (const line of lines) {
+    const [left, top, right, bottom] = line.box;
+    if (sidesOf(near, left, top) & sidesOf(near, right, bottom)) continue;
+    trace(path, line, pointsThatMatter(line, near), place, tracing);
+  }
+  return path;
+}
+
+/** One bit for each side of the box beyond which the point lies. */
+function sidesOf(box: Box, x: number, y: number): number {
+  return (x < box[0] ? 1 : 0) | (y < box[1] ? 2 : 0) | (x > box[2] ? 4 : 0) | (y > box[3] ? 8 : 0);
+}
+
+/** Of a stretch that stays beyond one side of the box, only its ends: the short cut between them stays there too. */
+function pointsThatMatter({ xs, ys }: FlatLine, box: Box): number[] {
+  const kept = [0];
+  let previous = sidesOf(box, xs[0] ?? 0, ys[0] ?? 0);
+  let shared = previous;
+  for (let index = 1; index < xs.length; index++) {
+    const sides = sidesOf(box, xs[index] ?? 0, ys[index] ?? 0);
+    shared &= sides;
+    if (!shared) {
+      if (kept.at(-1) !== index - 1) kept.push(index - 1);
+      shared = sides & previous;
+    }
+    previous = sides;
+  }
+  if (xs.length > 1) kept.push(xs.length - 1);
+  return kept;
+}
+
+function trace(
+  path: Path2D,
+  { xs, ys }: FlatLine,
+  points: number[],
+  place: TilePlace,
+  tracing: Tracing,
+): void {
+  const tilesAcross = 2 ** place.z;
+  function at(index: number): Pixel {
+    const within = Math.max(0, Math.min(xs.length - 1, index));
+    return [
+      ((xs[within] ?? 0) * tilesAcross - place.x) * TILE_SIZE,
+      ((ys[within] ?? 0) * tilesAcross - place.y) * TILE_SIZE,
+    ];
+  }
+
+  let last = 0;
+  let from = at(0);
+  path.moveTo(...from);
+  for (const index of points.slice(1)) {
+    const to = at(index);
+    const isNext = index === last + 1;
+    last = index;
+    if (isNext && index < xs.length - 1 && distance(from, to) < tracing.step) continue;
+    if (isNext && place.z >= CURVED_FROM) {
+      path.bezierCurveTo(...handle(at(index - 2), from, to), ...handle(at(index + 1), to, from), ...to);
+    } else {
+      path.lineTo(...to);
+    }
+    from = to;
+  }
+  if (tracing.closed) path.closePath();
+}
+
+type Pixel = [x: number, y: number];
+
+function distance(from: Pixel, to: Pixel): number {
+  return Math.hypot(to[0] - from[0], to[1] - from[1]);
+}
+
+/** Leaves a point in the direction from its one neighbour to the other; short beside a short piece, so that nothing loops. */
+function handle(behind: Pixel, point: Pixel, ahead: Pixel): Pixel {
+  const reach = Math.min(distance(behind, point), distance(point, ahead)) / 3;
+  const share = reach / (distance(behind, point) + distance(point, ahead) || 1);
+  return [point[0] + (ahead[0] - behind[0]) * share, point[1] + (ahead[1] - behind[1]) * share];
+}

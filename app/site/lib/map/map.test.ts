@@ -1,0 +1,33 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPage } from '../../../../tools/testing/page';
+
+/** The ground's colour at a place of the gallery's map, which shows 31.5° north, 35.2° east at zoom 7. */
+function colourAt(page: Page, lat: number, lng: number): Promise<string> {
+  const down = (degrees: number) => -Math.asinh(Math.tan((degrees * Math.PI) / 180)) / (2 * Math.PI);
+  const world = 256 * 2 ** 7;
+  const offset = { x: ((lng - 35.2) / 360) * world, y: (down(lat) - down(31.5)) * world };
+  return page.locator('#galleryMap').evaluate((frame, offset) => {
+    const box = frame.getBoundingClientRect();
+    const [x, y] = [box.x + box.width / 2 + offset.x, box.y + box.height / 2 + offset.y];
+    for (const tile of frame.querySelectorAll('canvas')) {
+      const { left, top, right, bottom } = tile.getBoundingClientRect();
+      if (x < left || x >= right || y < top || y >= bottom) continue;
+      const colour = tile.getContext('2d')?.getImageData(x - left, y - top, 1, 1).data ?? [];
+      return [...colour].slice(0, 3).join(' ');
+    }
+    return 'no tile';
+  }, offset);
+}
+
+test('without a network a map has land and sea where they belong, and follows the theme', async () => {
+  const page = await openPage('/gallery/', { colorScheme: 'light' });
+  const beersheba = () => colourAt(page, 31.25, 34.8);
+  const offJoppa = () => colourAt(page, 32.3, 34.2);
+  await expect.poll(beersheba).toBe('243 239 228');
+  expect(await offJoppa()).toBe('207 221 228');
+
+  await page.click('#btnTheme');
+  await expect.poll(beersheba).toBe('34 33 30');
+  expect(await offJoppa()).toBe('13 23 30');
+});

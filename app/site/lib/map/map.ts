@@ -1,0 +1,80 @@
+import type { Map as LeafletMap, MapOptions, TileLayer } from 'leaflet';
+import type { MapLibrary } from '../../shared/map-library';
+import { loadScript, loadStyle } from '../load-script';
+import { groundLayer, loadGround } from './ground-layer';
+import type { FlatGround } from './ground-picture';
+
+export type { LeafletMap, MapLibrary };
+
+/** For a page that shows a map only now and then. One that always does lists the script and its style. */
+export async function loadMapLibrary(): Promise<MapLibrary | undefined> {
+  const loaded = await Promise.all([
+    loadScript('/shared/map-library.js'),
+    loadStyle('/shared/map-library.css'),
+  ]);
+  return loaded.every(Boolean) ? window.L : undefined;
+}
+
+interface Options extends MapOptions {
+  /** Of `loadGround`, where the page has asked for it early or shows one map after another. */
+  ground?: Promise<FlatGround | undefined>;
+}
+
+/** A map that is good without a network: our own ground lies under whatever tiles it is given, and shows where they fail. */
+export function createMap(
+  L: MapLibrary,
+  frame: HTMLElement,
+  { ground = loadGround(), ...options }: Options,
+): LeafletMap {
+  const moves = !matchMedia('(prefers-reduced-motion: reduce)').matches;
+  frame.classList.add('qv-map');
+  const map = L.map(frame, { zoomAnimation: moves, fadeAnimation: moves, inertia: moves, ...options });
+  map.attributionControl?.setPrefix(false);
+  groundLayer(L, ground).addTo(map);
+  return map;
+}
+
+/** Drawn for white paper; the dark theme dims them. */
+const PALE = 'qv-map-pale-tiles';
+
+const TILE_SERVICES = {
+  terrain: {
+    address: `${TILES_TERRAIN}/ArcGIS/rest/services/World_Shaded_Relief/MapServer/tile/{z}/{y}/{x}`,
+    maxZoom: 13,
+    attribution: '&copy; Esri',
+    className: PALE,
+  },
+  parchment: {
+    address: `${TILES_PARCHMENT}/rastertiles/voyager/{z}/{x}/{y}{r}.png`,
+    maxZoom: 18,
+    attribution: '&copy; OpenStreetMap &copy; CARTO',
+    className: PALE,
+  },
+  satellite: {
+    address: `${TILES_SATELLITE}/ArcGIS/rest/services/World_Imagery/MapServer/tile/{z}/{y}/{x}`,
+    maxZoom: 18,
+    attribution: '&copy; Esri',
+  },
+  streets: {
+    address: `${TILES_STREETS}/{z}/{x}/{y}.png`,
+    maxZoom: 19,
+    attribution: '&copy; OpenStreetMap contributors',
+    className: PALE,
+  },
+};
+
+export type TileService = keyof typeof TILE_SERVICES;
+
+export function tileLayer(L: MapLibrary, service: TileService): TileLayer {
+  const { address, ...options } = TILE_SERVICES[service];
+  return L.tileLayer(address, options);
+}
+
+/** The atlas's choice of tiles, by the names and in the order of its layer switcher. The first is its default. */
+export function baseLayers(L: MapLibrary) {
+  return {
+    'Terrain (ancient)': tileLayer(L, 'terrain'),
+    'Parchment (labels)': tileLayer(L, 'parchment'),
+    Satellite: tileLayer(L, 'satellite'),
+  };
+}

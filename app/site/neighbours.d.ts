@@ -4,11 +4,6 @@
  */
 interface Window {
   QuickJump?: { open?(): void };
-  ZanExplorerOverlay?: {
-    open?(options?: { topic?: string; tab?: 'xref' }): void;
-    openTopic?(name: string): void;
-  };
-  ZanTopicExplorer?: { open?(): void; close?(): void; topicOfTheDay?(): Promise<{ name: string } | null> };
   ZanPlans?: {
     openPicker?(): void;
     closePicker?(): void;

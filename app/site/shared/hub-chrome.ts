@@ -102,7 +102,7 @@ function wireChromeButtons(): void {
   });
   onClick('[data-explorer-open]', (event) => {
     const overlay = window.ZanExplorerOverlay;
-    if (overlay?.open) {
+    if (overlay) {
       event.preventDefault();
       overlay.open();
     } else if (event.currentTarget instanceof HTMLButtonElement) {

@@ -18,7 +18,7 @@ declare global {
 const panels: Record<string, () => void> = {
   L: () => (window.ZanLibrary?.toggle ?? window.ZanLibrary?.open)?.(),
   P: () => window.ZanPlans?.openPicker?.(),
-  T: () => window.ZanTopicExplorer?.open?.(),
+  T: () => window.ZanTopicExplorer?.open(),
   D: () => window.ZanTheme?.cycle(),
   N: () => window.BibleNotebook?.toggle?.(),
 };
@@ -97,7 +97,7 @@ function handleKey(event: KeyboardEvent): void {
   } else if (key === 'Escape') {
     close();
     window.ZanLibrary?.close?.();
-    window.ZanTopicExplorer?.close?.();
+    window.ZanTopicExplorer?.close();
     window.ZanPlans?.closePicker?.();
   } else if (shiftKey && !metaKey && !ctrlKey && !altKey) {
     const letter = key.toUpperCase();

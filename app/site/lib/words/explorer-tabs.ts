@@ -13,7 +13,7 @@ export function createExploreTab({ hint, topicOfTheDay }: ExploreTabOptions, red
   let topic = '';
 
   async function askForTopic(): Promise<void> {
-    const name = (await window.ZanTopicExplorer?.topicOfTheDay?.().catch(() => null))?.name ?? '';
+    const name = (await window.ZanTopicExplorer?.topicOfTheDay().catch(() => null))?.n ?? '';
     if (name === topic) return;
     topic = name;
     redraw();
@@ -21,16 +21,16 @@ export function createExploreTab({ hint, topicOfTheDay }: ExploreTabOptions, red
 
   function search(event: SubmitEvent): void {
     const text = submittedText(event);
-    if (text) window.ZanExplorerOverlay?.open?.({ topic: text });
+    if (text) window.ZanExplorerOverlay?.open({ topic: text });
   }
 
   const topicLine = () => html`<button type="button" class="hub-btn-text"
-    @click=${() => window.ZanExplorerOverlay?.openTopic?.(topic)}>Topic of the day: <b>${topic}</b></button>`;
+    @click=${() => window.ZanExplorerOverlay?.openTopic(topic)}>Topic of the day: <b>${topic}</b></button>`;
 
   return {
     onShow: () => topicOfTheDay && askForTopic(),
     view: () => html`<p class="hub-hint">${hint}</p>
-      <button type="button" class="hub-btn-primary" @click=${() => window.ZanExplorerOverlay?.open?.()}>✧ Open Explorer</button>
+      <button type="button" class="hub-btn-primary" @click=${() => window.ZanExplorerOverlay?.open()}>✧ Open Explorer</button>
       <form @submit=${search}>
         <input type="text" autocomplete="off" placeholder="Or search a topic here…" aria-label="Topic">
       </form>
@@ -54,7 +54,7 @@ export function createXrefTab(redraw: () => void): () => unknown {
       return;
     }
     say('Searching…');
-    window.ZanExplorerOverlay.open?.({ tab: 'xref' });
+    window.ZanExplorerOverlay.open({ tab: 'xref' });
     setTimeout(() => say(handToOverlay(ref) ? '' : 'Explorer not loaded.'), OVERLAY_OPENS_MS);
   }
 

@@ -1,7 +1,9 @@
 import { books } from '../lib/bible/books';
 import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
+import { addToDock } from '../lib/ui/dock';
+import { icon } from '../lib/ui/icon';
+import * as icons from '../lib/ui/icons';
 import css from './audiobook/audiobook.css';
-import { icon } from './audiobook/controls';
 import { updateMediaSession, wireMediaKeys } from './audiobook/media-session';
 import { renderPanel, type Start } from './audiobook/panel';
 import { renderPill } from './audiobook/pill';
@@ -54,11 +56,12 @@ function draw(): void {
 function launcher(isPlaying: boolean) {
   return html`<button
     type="button"
-    class="ab-launcher"
+    class="ab-launcher hub-icon-btn"
+    title="Audiobook reader"
     aria-label="Audiobook reader"
     aria-expanded=${start !== undefined}
     @click=${audiobook.togglePanel}
-  >${icon('speaker')}${isPlaying ? html`<span class="ab-dot"></span>` : nothing}</button>`;
+  >${icon(icons.speaker)}${isPlaying ? html`<span class="ab-dot hub-dot hub-accent"></span>` : nothing}</button>`;
 }
 
 /** The chapter last heard, or else the one on the page. */
@@ -124,7 +127,7 @@ whenParsed(() => {
   addStyle('ab-style', css);
   // What names a verse here needs no preview of it.
   root.className = 'ab refchip';
-  document.body.append(root);
+  addToDock('audiobook', root);
   draw();
   wireMediaKeys();
   // Some platforms list their voices only after they have been asked.

@@ -1,4 +1,5 @@
 import { whenParsed } from '../lib/page';
+import { showNoticeAs } from '../lib/ui/notice';
 
 /**
  * Keeps the user to the sections that this edition has: hides links into others, answers a click on one that
@@ -40,11 +41,6 @@ const BLOCKED_PREFIXES = [
 const TOAST_ID = 'qv-desktop-toast';
 const TOAST_MESSAGE = 'This section is not included in the Quorvel desktop edition.';
 const TOAST_DURATION = 4200;
-const TOAST_STYLE = `
-  position: fixed; z-index: 2147483647; bottom: 24px; left: 50%; translate: -50%; pointer-events: none;
-  box-sizing: border-box; width: max-content; max-width: 90vw; padding: var(--s-3) var(--s-4);
-  border-radius: var(--r-md); background: var(--n900); color: var(--n0); box-shadow: var(--shadow-2);
-  font: var(--t-sm) / var(--lh-text) var(--font-sans);`;
 
 /** Only the path counts, on whatever site it is. */
 function isBlocked(address: string | null): boolean {
@@ -108,7 +104,7 @@ function handleClick(event: MouseEvent): void {
   if (!href || href.startsWith('#')) return;
   const url = resolve(href);
   if (isBlocked(href)) {
-    showToast();
+    showNoticeAs(TOAST_ID, TOAST_MESSAGE, TOAST_DURATION);
   } else if (url && isExternalUrl(url) && window.qvDesktop) {
     window.qvDesktop.openExternal(url.href);
   } else {
@@ -116,18 +112,6 @@ function handleClick(event: MouseEvent): void {
   }
   event.preventDefault();
   event.stopPropagation();
-}
-
-function showToast(): void {
-  document.getElementById(TOAST_ID)?.remove();
-  const toast = document.createElement('div');
-  toast.id = TOAST_ID;
-  toast.role = 'status';
-  toast.ariaLive = 'polite';
-  toast.textContent = TOAST_MESSAGE;
-  toast.style.cssText = TOAST_STYLE;
-  document.body.append(toast);
-  setTimeout(() => toast.remove(), TOAST_DURATION);
 }
 
 window.QV_DESKTOP = true;

@@ -2,8 +2,8 @@ import { readPassage, versesOf } from '../lib/bible/passage';
 import { createVerseLoader } from '../lib/bible/verse-loader';
 import type { VerseRow } from '../lib/bible/verse-text';
 import { addStyle, whenParsed } from '../lib/page';
-import { placeBeside } from '../lib/ui/place-beside';
-import { createCard, fillCard, type Preview } from './hover-verses/card';
+import { createHoverCard, type HoverCard } from '../lib/ui/hover-card';
+import { fillCard, type Preview } from './hover-verses/card';
 import css from './hover-verses/hover-verses.css';
 import { markRefs, watchPage } from './hover-verses/marks';
 import { parseRef, type Reference } from './hover-verses/references';
@@ -29,7 +29,7 @@ const MAX_VERSES = 11;
 
 const verseFiles = createVerseLoader('/sermon/', { keepFailures: true });
 
-let card: HTMLElement | undefined;
+let card: HoverCard | undefined;
 let shown: Preview | undefined;
 let hiding: ReturnType<typeof setTimeout> | undefined;
 
@@ -54,16 +54,15 @@ async function resolveVerses({ book, spec }: Reference): Promise<VerseRow[]> {
 }
 
 function draw(preview: Preview, anchor: Element): void {
-  card ??= createCard();
-  card.hidden = false;
-  fillCard(card, preview);
-  placeBeside(card, anchor.getBoundingClientRect(), { gap: 8, margin: 12 });
+  card ??= createHoverCard({ className: 'zan-vhover', gap: 8, margin: 12 });
+  fillCard(card.element, preview);
+  card.show(anchor.getBoundingClientRect());
 }
 
 function hide(): void {
   keep();
   shown = undefined;
-  if (card) card.hidden = true;
+  card?.hide();
 }
 
 function hideSoon(): void {
@@ -79,7 +78,7 @@ function keep(): void {
 function followMouse({ target }: MouseEvent): void {
   const element = target as HTMLElement;
   if (element.dataset.ref && element.matches('.zan-vref')) show(element.dataset.ref, element);
-  else if (card?.contains(element)) keep();
+  else if (card?.element.contains(element)) keep();
   else hideSoon();
 }
 

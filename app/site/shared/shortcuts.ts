@@ -1,5 +1,6 @@
 import { addStyle, html, render } from '../lib/page';
-import { keepTabInside } from '../lib/ui/keep-tab-inside';
+import { createDialog, dialogBox } from '../lib/ui/dialog';
+import type { Overlay } from '../lib/ui/layers';
 import css from './shortcuts/shortcuts.css';
 
 /** The keys that open the panels all tools share, and the sheet that lists them. */
@@ -36,53 +37,30 @@ const ROWS: [name: string, keys: string[]][] = [
   ['Close any open panel', ['Esc']],
 ];
 
-let overlay: HTMLElement | undefined;
-/** Where the focus was when the sheet opened. */
-let focused: Element | null = null;
-
-const isOpen = () => overlay?.classList.contains('open') ?? false;
+let sheet: Overlay | undefined;
 
 function open(): void {
-  if (isOpen()) return;
-  focused = document.activeElement;
-  overlay ??= buildSheet();
-  overlay.classList.add('open');
-  overlay.querySelector('button')?.focus();
+  sheet ??= buildSheet();
+  sheet.open();
 }
 
 function close(): void {
-  if (!isOpen()) return;
-  overlay?.classList.remove('open');
-  if (focused instanceof HTMLElement) focused.focus({ preventScroll: true });
+  sheet?.close();
 }
 
-function buildSheet(): HTMLElement {
+function buildSheet(): Overlay {
   addStyle('zan-sk-css', css);
-  const element = document.createElement('div');
-  element.className = 'zan-sk-overlay';
-  element.addEventListener('click', (event) => {
-    if (event.target === element) close();
-  });
-  element.addEventListener('keydown', keepTabInside);
-  render(
-    html`<div class="zan-sk-card" role="dialog" aria-label="Keyboard Shortcuts">
-      <div class="zan-sk-head">
-        <h2>⌨&#xfe0e; Keyboard Shortcuts</h2>
-        <button type="button" aria-label="Close" @click=${close}>✕</button>
-      </div>
-      <dl>
-        ${ROWS.map(
-          ([name, keys]) => html`<div>
-            <dt>${name}</dt>
-            <dd>${keys.map((key) => html`<kbd>${key}</kbd>`)}</dd>
-          </div>`,
-        )}
-      </dl>
+  const dialog = createDialog({ className: 'zan-sk-overlay', label: 'Keyboard Shortcuts' });
+  const rows = ROWS.map(
+    ([name, keys]) => html`<div class="hub-row">
+      <dt class="hub-row-main">${name}</dt>
+      <dd>${keys.map((key) => html`<kbd>${key}</kbd>`)}</dd>
     </div>`,
-    element,
   );
-  document.body.append(element);
-  return element;
+  const body = html`<dl class="hub-list">${rows}</dl>`;
+  const title = '⌨\ufe0e Keyboard Shortcuts';
+  render(dialogBox({ title, body, boxClass: 'zan-sk-card narrow' }, close), dialog.element);
+  return dialog;
 }
 
 function handleKey(event: KeyboardEvent): void {
@@ -92,10 +70,10 @@ function handleKey(event: KeyboardEvent): void {
 
   if ((metaKey || ctrlKey) && key === '/') {
     event.preventDefault();
-    if (isOpen()) close();
+    if (sheet?.isOpen()) close();
     else open();
   } else if (key === 'Escape') {
-    close();
+    // Heard here only when no layer of lib/ui has taken it: these panels may be shown in other ways.
     window.ZanLibrary?.close?.();
     window.ZanTopicExplorer?.close();
     window.ZanPlans?.closePicker?.();

@@ -3,6 +3,8 @@ import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
 import { linkOf } from '../lib/resource';
 import { watchStudyRail } from '../lib/study-rail';
+import { closeButtonView, createDialog } from '../lib/ui/dialog';
+import type { Overlay } from '../lib/ui/layers';
 import css from './timeline-widget/timeline-widget.css';
 
 /** Lists the events of the book that the reader shows, in a box of its study rail. */
@@ -41,6 +43,8 @@ const ERA_COLORS: Record<string, string> = {
   epistles: '#9370DB',
   revelation: '#FF4500',
 };
+
+let detail: Overlay | undefined;
 
 /** The page goes without the table of events when its script could not be loaded. */
 function findEvent(id: string): BibleTimelineEvent | undefined {
@@ -98,25 +102,14 @@ function showDetail(eventId: string): void {
   const event = findEvent(eventId);
   if (!event) return;
   closeDetail();
-  const dialog = document.createElement('dialog');
-  dialog.id = DETAIL_ID;
-  render(detailView(event), dialog);
-  dialog.addEventListener('click', ({ target, currentTarget }) => {
-    if (target === currentTarget) closeDetail();
-  });
-  // The Escape key closes it too.
-  dialog.addEventListener('close', () => dialog.remove());
-  // The page below has keys of its own.
-  dialog.addEventListener('keydown', (event) => event.stopPropagation());
-  document.body.append(dialog);
-  dialog.showModal();
+  const dialog = createDialog({ id: DETAIL_ID, label: event.name, onClose: () => dialog.element.remove() });
+  render(detailView(event), dialog.element);
+  dialog.open();
+  detail = dialog;
 }
 
-/** Closing gives the focus back to where it was. */
 function closeDetail(): void {
-  const dialog = document.getElementById(DETAIL_ID) as HTMLDialogElement | null;
-  dialog?.close();
-  dialog?.remove();
+  detail?.close();
 }
 
 function detailView({ name, era, dateApprox, desc, figures, refs }: BibleTimelineEvent) {
@@ -127,8 +120,8 @@ function detailView({ name, era, dateApprox, desc, figures, refs }: BibleTimelin
     };
     return html`<a href=${linkOf({ type: 'verse', ref })} @click=${follow}>${ref}</a>&nbsp; `;
   };
-  return html`<article class="qv-tl-card" style=${eraStyle(era)}>
-    <button type="button" class="hub-icon-btn" aria-label="Close" @click=${closeDetail}>✕</button>
+  return html`<article class="qv-tl-card hub-modal narrow" style=${eraStyle(era)}>
+    ${closeButtonView(closeDetail)}
     <p class="qv-tl-era">${era.toUpperCase()} · ${dateApprox}</p>
     <h2>${name}</h2>
     <p>${desc}</p>

@@ -15,7 +15,7 @@ const PLACES = [
 
 /**
  * Puts a module's always-present button, or its small bar, into the page's one dock. The page's layout leaves the
- * dock its room (`--dock-h`), so it covers no text.
+ * dock its room (`--dock-h`), so it covers no text. While it holds a `.hub-dock-bar`, it has the window's whole width.
  */
 export function addToDock(place: (typeof PLACES)[number], element: HTMLElement): void {
   const dock = document.querySelector('.hub-dock') ?? createDock();

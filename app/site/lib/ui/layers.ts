@@ -68,11 +68,14 @@ export function createOverlay<Shown extends HTMLElement>(
   { kind, onScrim, show, hide }: Behaviour,
 ): Overlay<Shown> {
   let layer: Layer | undefined;
+  /** Takes the focus back where the opener can't: a narrow window hides many a button. */
+  let focusedBefore: Element | null = null;
 
   function open(opener = document.activeElement): void {
     if (layer) return;
     const stack = pageStack();
     closeFleeting((other) => kind !== 'modal' && other.element.contains(opener));
+    focusedBefore = document.activeElement;
     layer = {
       element,
       kind,
@@ -100,7 +103,8 @@ export function createOverlay<Shown extends HTMLElement>(
     element.classList.remove('open');
     hide();
     raiseNotice();
-    if (hadFocus && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+    const heir = opener?.checkVisibility() ? opener : focusedBefore;
+    if (hadFocus && heir instanceof HTMLElement) heir.focus({ preventScroll: true });
     onClose?.();
   }
 

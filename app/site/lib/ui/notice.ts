@@ -12,15 +12,23 @@ export type NoticeAction = { label: string; run(): void } | { label: string; hre
 export function showNotice(message: string, duration = NOTICE_MS, action?: NoticeAction): void {
   const element = document.querySelector<HTMLElement>('.hub-toast') ?? createElement();
   const hide = () => {
+    if (element.id) element.remove();
     element.classList.remove('show');
     element.querySelector('a, button')?.remove();
   };
+  element.removeAttribute('id');
   showOnTop(element);
   element.textContent = message;
   if (action) element.append(actionElement(action, hide));
   element.classList.add('show');
   clearTimeout(Number(element.dataset.timer));
   element.dataset.timer = String(setTimeout(hide, duration));
+}
+
+/** A notice that others can look for: it is in the page under its id for as long as it shows. */
+export function showNoticeAs(id: string, message: string, duration: number): void {
+  showNotice(message, duration);
+  document.querySelector('.hub-toast')?.setAttribute('id', id);
 }
 
 /** A notice by way of the page's chrome, which other modules may wrap; by itself on a page without one. */
@@ -34,6 +42,7 @@ function createElement(): HTMLElement {
   const element = document.createElement('div');
   element.className = 'hub-toast zan-toast qva-toast';
   element.role = 'status';
+  element.ariaLive = 'polite';
   return element;
 }
 

@@ -5,8 +5,6 @@ import { statusLabel } from './status-label';
 import { accountHref } from './website';
 
 export interface WidgetState {
-  /** The menu shows. */
-  isOpen: boolean;
   /** Until it is known who is signed in, and while a sign-out is under way. */
   busy: 'starting' | 'signingOut' | undefined;
 }
@@ -16,12 +14,9 @@ export interface WidgetActions {
   signOut(): void;
 }
 
-export function widgetView(account: Account, { isOpen, busy }: WidgetState, actions: WidgetActions) {
-  const isSignedIn = account.session !== null;
-  return html`
-    <button type="button" id="acctBtn" class="acct-btn" aria-expanded=${isSignedIn ? isOpen : nothing}
-      ?disabled=${busy} @click=${actions.press}>${face(account, busy)}</button>
-    <div id="acctDd" class="acct-dd ${isOpen ? 'open' : ''}">${isSignedIn ? menu(account, actions) : nothing}</div>`;
+export function buttonView(account: Account, { busy }: WidgetState, { press }: WidgetActions) {
+  return html`<button type="button" id="acctBtn" class="acct-btn" aria-haspopup="dialog" ?disabled=${busy}
+    @click=${press}>${face(account, busy)}</button>`;
 }
 
 function face(account: Account, busy: WidgetState['busy']) {
@@ -44,12 +39,12 @@ function initial(email = ''): string {
 }
 
 /** The sections that this edition doesn't have are hidden by the page's guard. */
-function menu(account: Account, { signOut }: WidgetActions) {
+export function menuView(account: Account, { signOut }: WidgetActions) {
   const { session, mailbox, sync } = account;
   const { look, label, detail } = statusLabel(sync.status);
   const link = (id: string, icon: string, name: string, href: string, title?: string) =>
-    html`<a id=${id} class="acct-admin-link hub-tools-item" href=${href} title=${title ?? nothing}>
-      <span class="acct-link-icon" aria-hidden="true">${icon}</span> ${name}
+    html`<a id=${id} class="acct-admin-link hub-menu-item" href=${href} title=${title ?? nothing}>
+      <span class="acct-link-icon hub-menu-sign" aria-hidden="true">${icon}</span> ${name}
     </a>`;
   return html`
     <div class="acct-email">${session?.user.email}</div>
@@ -60,6 +55,6 @@ function menu(account: Account, { signOut }: WidgetActions) {
     ${link('acctFriendsLink', '👥', 'Friends', '/friends/')}
     ${mailbox ? link('acctMailLink', '✉', 'Mail', accountHref('/mail/'), mailbox.address) : nothing}
     ${isAdmin(account) ? link('acctAdminLink', '⚙', 'Admin console', '/admin/') : nothing}
-    <button type="button" id="acctSignOutBtn" class="hub-tools-item" @click=${signOut}>Sign Out</button>
+    <button type="button" id="acctSignOutBtn" class="hub-menu-item" @click=${signOut}>Sign Out</button>
     <p class="acct-tip">Your notes save automatically as you work.</p>`;
 }

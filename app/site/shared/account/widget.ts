@@ -1,10 +1,12 @@
-import { addStyle, render } from '../../lib/page';
+import { addStyle, nothing, render } from '../../lib/page';
 import { readText } from '../../lib/store/storage';
+import { addToDock } from '../../lib/ui/dock';
+import { createPopover } from '../../lib/ui/popover';
 import { type Account, AUTH_STORAGE_KEY, signOut } from './auth';
 import type { Dialog } from './dialog';
 import { leaveSignedOut } from './farewell';
 import css from './widget.css';
-import { type WidgetState, widgetView } from './widget-view';
+import { buttonView, menuView, type WidgetState } from './widget-view';
 
 export interface Widget {
   /** Puts the account's button where the page has a place for it. */
@@ -18,29 +20,40 @@ export function createWidget(account: Account, dialog: Dialog): Widget {
   element.id = 'acctFab';
   element.className = 'acct-fab';
   const state: WidgetState = {
-    isOpen: false,
     // Nobody sees "Sign In" flash up on every page while their sign-in is read.
     busy: readText(AUTH_STORAGE_KEY) === null ? undefined : 'starting',
   };
   let ticker: ReturnType<typeof setInterval> | undefined;
 
-  const draw = () => render(widgetView(account, state, actions), element);
-  const setOpen = (isOpen: boolean) => {
-    state.isOpen = isOpen;
-    clearInterval(ticker);
-    // The time since the last save moves on.
-    if (isOpen) ticker = setInterval(draw, 1000);
+  const menu = createPopover({
+    id: 'acctDd',
+    className: 'acct-dd hub-menu',
+    label: 'Account',
+    align: 'end',
+    onClose: () => clearInterval(ticker),
+  });
+
+  function draw(): void {
+    render(buttonView(account, state, actions), element);
+    render(account.session ? menuView(account, actions) : nothing, menu.element);
+  }
+  function openMenu(button: Element): void {
     draw();
-  };
+    menu.open(button);
+    // The time since the last save moves on.
+    ticker = setInterval(draw, 1000);
+  }
   const actions = {
     press(event: Event) {
       event.stopPropagation();
-      if (account.session) setOpen(!state.isOpen);
-      else dialog.open();
+      if (!account.session) dialog.open();
+      else if (menu.isOpen()) menu.close();
+      else openMenu(event.currentTarget as Element);
     },
     async signOut() {
+      menu.close();
       state.busy = 'signingOut';
-      setOpen(false);
+      draw();
       if (await signOut(account)) return leaveSignedOut();
       state.busy = undefined;
       draw();
@@ -53,32 +66,22 @@ export function createWidget(account: Account, dialog: Dialog): Widget {
       draw();
       const root = document.createElement('div');
       root.className = 'acct-root';
-      root.append(element, dialog.element);
+      root.append(element, menu.element, dialog.element);
       document.body.append(root);
-      place(element);
+      place(element, root);
 
       account.sync.statusListeners.push(draw);
-      document.addEventListener(
-        'click',
-        ({ target }) => state.isOpen && !element.contains(target as Node) && setOpen(false),
-        true,
-      );
-      element.addEventListener('keydown', ({ key }) => {
-        if (key !== 'Escape' || !state.isOpen) return;
-        setOpen(false);
-        element.querySelector('button')?.focus();
-      });
     },
     render() {
       if (state.busy === 'starting') state.busy = undefined;
-      if (account.session) draw();
-      else setOpen(false);
+      if (!account.session) menu.close();
+      draw();
     },
   };
 }
 
-/** In the top bar, where the page has one; else in a corner of the window. */
-function place(element: HTMLElement): void {
+/** In the top bar, where the page has one; else in the dock. */
+function place(element: HTMLElement, root: HTMLElement): void {
   const slot = document.getElementById('acctSlot');
   const header = document.querySelector('header.app');
   const menuButton = header?.querySelector('.menu-btn');
@@ -91,5 +94,6 @@ function place(element: HTMLElement): void {
     header.append(element);
   } else {
     element.classList.add('floating');
+    addToDock('account', root);
   }
 }

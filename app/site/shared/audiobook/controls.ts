@@ -8,10 +8,9 @@ const drawings = {
   previous: 'M17.5 7v10L10 12ZM6.75 7v10',
   next: 'M6.5 7v10L14 12ZM17.25 7v10',
   hide: 'M7 10l5 5 5-5',
-  speaker: 'M5 9.5h3l4.5-4v13L8 14.5H5ZM16 9a4.5 4.5 0 0 1 0 6M18.5 6.5a8 8 0 0 1 0 11',
 };
 
-export function icon(name: keyof typeof drawings) {
+export function playerSign(name: keyof typeof drawings) {
   return html`<svg class="ab-icon ab-icon-${name}" viewBox="0 0 24 24" aria-hidden="true"><path d=${drawings[name]}></path></svg>`;
 }
 

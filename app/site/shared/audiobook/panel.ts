@@ -1,5 +1,6 @@
 import { books } from '../../lib/bible/books';
 import { html, nothing } from '../../lib/page';
+import { closeButtonView } from '../../lib/ui/dialog';
 import { speedChoice } from './controls';
 import { bookByBid } from './places';
 import { settings } from './settings';
@@ -14,10 +15,10 @@ export interface Start {
 
 /** The settings, and the choice of what is read. */
 export function renderPanel(start: Start, audiobook: QVAudiobook, choose: (change: Partial<Start>) => void) {
-  return html`<section class="ab-panel" role="dialog" aria-labelledby="ab-title">
+  return html`<section class="ab-panel hub-dock-panel" role="dialog" aria-labelledby="ab-title">
     <header>
       <h2 id="ab-title">Read Aloud</h2>
-      <button type="button" class="hub-icon-btn" aria-label="Close" @click=${audiobook.closePanel}>✕</button>
+      ${closeButtonView(audiobook.closePanel, { label: 'Close' })}
     </header>
     ${settingsView(audiobook)}
     <h3>Start From</h3>

@@ -1,5 +1,5 @@
 import { html } from '../../lib/page';
-import { icon, speedChoice } from './controls';
+import { playerSign, speedChoice } from './controls';
 import { goNextChapter, goPreviousChapter } from './player';
 import { settings } from './settings';
 import type { PlayerState } from './state';
@@ -11,25 +11,25 @@ export function renderPill(state: PlayerState, audiobook: QVAudiobook, hide: () 
   const [action, sign] = toggleOf(state);
   // Not `disabled`, which would take the focus from whoever pressed the button.
   const turn = (label: string, sign: 'previous' | 'next', go: () => void) => html`<button
-    type="button" class="ab-btn" aria-label=${label} aria-disabled=${isLoading} @click=${() => isLoading || go()}
-  >${icon(sign)}</button>`;
-  return html`<div class="ab-pill" role="group" aria-label="Audiobook">
+    type="button" class="hub-icon-btn ab-btn" aria-label=${label} aria-disabled=${isLoading} @click=${() => isLoading || go()}
+  >${playerSign(sign)}</button>`;
+  return html`<div class="ab-pill hub-dock-bar" role="group" aria-label="Audiobook">
     ${turn('Previous chapter', 'previous', goPreviousChapter)}
-    <button type="button" class="ab-btn ab-toggle" aria-label=${action} @click=${audiobook.toggle}>${sign}</button>
-    <button type="button" class="ab-btn" aria-label="Stop" @click=${audiobook.stop}>${icon('stop')}</button>
+    <button type="button" class="hub-icon-btn ab-btn ab-toggle" aria-label=${action} @click=${audiobook.toggle}>${sign}</button>
+    <button type="button" class="hub-icon-btn ab-btn" aria-label="Stop" @click=${audiobook.stop}>${playerSign('stop')}</button>
     ${turn('Next chapter', 'next', goNextChapter)}
     <div class="ab-status">
       <span>${placeOf(state)}${isLoading ? ' • loading…' : ''}</span>
       <span class="ab-time">${timeOf(state)}</span>
     </div>
     ${speedChoice(settings.rate, audiobook.setRate)}
-    <button type="button" class="ab-btn" aria-label="Hide" @click=${hide}>${icon('hide')}</button>
+    <button type="button" class="hub-icon-btn ab-btn" aria-label="Hide" @click=${hide}>${playerSign('hide')}</button>
   </div>`;
 }
 
 function toggleOf({ phase }: PlayerState) {
   if (phase === 'loading') return ['Loading', html`<span class="ab-spinner"></span>`];
-  return phase === 'playing' ? ['Pause', icon('pause')] : ['Play', icon('play')];
+  return phase === 'playing' ? ['Pause', playerSign('pause')] : ['Play', playerSign('play')];
 }
 
 function placeOf({ passage }: PlayerState): string {

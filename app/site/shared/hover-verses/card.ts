@@ -11,13 +11,6 @@ export interface Preview {
   verses: VerseRow[] | string;
 }
 
-export function createCard(): HTMLElement {
-  const card = document.createElement('div');
-  card.className = 'zan-vhover';
-  document.body.append(card);
-  return card;
-}
-
 export function fillCard(card: HTMLElement, { text, ref, verses }: Preview): void {
   const address = linkOf({ type: 'verse', ref: inFull(ref) });
   const isNotice = typeof verses === 'string';

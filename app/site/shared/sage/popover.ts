@@ -1,5 +1,5 @@
 import { render } from '../../lib/page';
-import { placeBeside } from '../../lib/ui/place-beside';
+import { createPopover } from '../../lib/ui/popover';
 import { type PopoverActions, popoverView } from './popover-view';
 import { statusOf } from './rules';
 import type { SageStore } from './store';
@@ -9,69 +9,60 @@ export interface Popover {
   close(returnFocus?: boolean): void;
 }
 
-/** A window no wider than this has the popover as a sheet along its bottom edge. */
-const SHEET_WIDTH = 720;
+/** Such a window has the popover as a sheet along its bottom edge. */
+const SHEET = '(width <= 720px)';
 /** A status line that is emptied first is read out again, even when its text is the same. */
 const ANNOUNCE_MS = 30;
 
 /** Adds the popover in which the user switches the display and sets its size. The trigger opens it. */
 export function addPopover(trigger: HTMLElement, store: SageStore): Popover {
-  const popover = document.createElement('div');
-  popover.id = 'zanSagePop';
-  popover.className = 'zan-sage-pop';
-  popover.role = 'dialog';
-  popover.ariaLabel = 'Zove Vove display settings';
+  const popover = createPopover({
+    id: 'zanSagePop',
+    className: 'zan-sage-pop',
+    label: 'Zove Vove display settings',
+    gap: 8,
+    align: 'end',
+    onClose: () => element.setAttribute('aria-hidden', 'true'),
+  });
+  const { element } = popover;
+  const narrow = matchMedia(SHEET);
 
-  const isOpen = () => popover.classList.contains('open');
-  const setOpen = (value: boolean) => {
-    popover.classList.toggle('open', value);
-    popover.ariaHidden = String(!value);
-    trigger.ariaExpanded = String(value);
-  };
-  const open = () => {
-    setOpen(true);
-    place(popover, trigger);
-    announce(popover, statusOf(store.get()));
-    popover.querySelector<HTMLElement>('.zan-sage-close')?.focus();
-  };
-  const close = (returnFocus = true) => {
-    const wasOpen = isOpen();
-    setOpen(false);
-    if (wasOpen && returnFocus) trigger.focus();
-  };
+  function open(): void {
+    element.ariaHidden = 'false';
+    draw();
+    popover.open(trigger);
+    announce(element, statusOf(store.get()));
+    element.querySelector<HTMLElement>('.zan-sage-close')?.focus();
+  }
+  function close(returnFocus = true): void {
+    if (!popover.isOpen()) return;
+    popover.close();
+    if (returnFocus) trigger.focus();
+    else trigger.blur();
+  }
   const actions: PopoverActions = {
-    close: () => close(),
+    close: popover.close,
     change(edit, message) {
       store.change(edit);
-      announce(popover, message);
+      announce(element, message);
     },
   };
-  const draw = () => {
-    popover.classList.toggle('is-on', store.get().enabled);
-    render(popoverView(store.get(), actions), popover);
-  };
+  function draw(): void {
+    element.classList.toggle('is-on', store.get().enabled);
+    element.classList.toggle('zan-sage-pop-sheet', narrow.matches);
+    render(popoverView(store.get(), actions), element);
+  }
 
-  setOpen(false);
+  element.ariaHidden = 'true';
   draw();
   store.onChange(draw);
-  document.body.append(popover);
+  narrow.addEventListener('change', draw);
+  document.body.append(element);
   trigger.addEventListener('click', (event) => {
     event.stopPropagation();
-    if (isOpen()) close();
+    if (popover.isOpen()) close();
     else open();
   });
-  // Caught on its way down: the element clicked may keep the click to itself.
-  const closeFromOutside = ({ target }: Event) => {
-    const isOutside = ![popover, trigger].some((element) => element.contains(target as Node));
-    if (isOpen() && isOutside) close(false);
-  };
-  document.addEventListener('click', closeFromOutside, true);
-  document.addEventListener('keydown', (event) => {
-    if (event.key !== 'Escape' || !isOpen()) return;
-    event.preventDefault();
-    close();
-  });
-  window.addEventListener('resize', () => isOpen() && place(popover, trigger));
   return { open, close };
 }
 
@@ -82,16 +73,4 @@ function announce(popover: HTMLElement, message: string): void {
   setTimeout(() => {
     status.textContent = message;
   }, ANNOUNCE_MS);
-}
-
-/** Under the trigger, or above it where there is no room below; always inside the window. */
-function place(popover: HTMLElement, trigger: HTMLElement): void {
-  const isSheet = innerWidth <= SHEET_WIDTH;
-  popover.classList.toggle('zan-sage-pop-sheet', isSheet);
-  if (isSheet) {
-    popover.style.inset = '';
-    return;
-  }
-  const anchor = trigger.getBoundingClientRect();
-  placeBeside(popover, anchor, { gap: 8, align: 'end' });
 }

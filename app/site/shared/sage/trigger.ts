@@ -1,3 +1,4 @@
+import { addToDock } from '../../lib/ui/dock';
 import { summaryOf } from './rules';
 import type { SageStore } from './store';
 
@@ -24,7 +25,7 @@ export function addTrigger(store: SageStore): HTMLButtonElement | undefined {
   return trigger;
 }
 
-/** In the top bar, before the accent and theme buttons; in the split page's controls; else floating over the page. */
+/** In the top bar, before the accent and theme buttons; in the split page's controls; else in the dock. */
 function place(trigger: HTMLElement): void {
   const topBar = document.querySelector('.hub-topbar .hub-tb-r');
   const splitControls = location.pathname.startsWith('/split/') && document.querySelector('.split-controls');
@@ -35,6 +36,6 @@ function place(trigger: HTMLElement): void {
     splitControls.append(trigger);
   } else {
     trigger.classList.add('zan-sage-fab');
-    document.body.append(trigger);
+    addToDock('text-size', trigger);
   }
 }

@@ -12,6 +12,7 @@ export interface Frame {
   signIn: SignIn;
   element: HTMLDialogElement;
   draw(): void;
+  close(): void;
   tab: Tab;
   message: { text: string; kind: 'err' | 'ok' | 'info' } | undefined;
   tasks: Set<Task>;
@@ -84,19 +85,13 @@ export function startAnew(frame: Frame, tab: Tab): void {
   field(frame, 'acctEmail').focus();
 }
 
-export function close(frame: Frame): void {
-  leaveSignIn(frame);
-  frame.element.classList.remove('open');
-  frame.element.close();
-}
-
-function leaveSignIn(frame: Frame): void {
+export function leaveSignIn(frame: Frame): void {
   frame.signIn.leave();
   frame.mfa = undefined;
 }
 
 /** The user is signed in. */
 export function succeed(frame: Frame): void {
-  close(frame);
+  frame.close();
   window.dispatchEvent(new Event('qv:auth-complete'));
 }

@@ -33,6 +33,7 @@ interface Window {
     getActive?(): { id: string; title?: string; name?: string } | null;
     addItem?(studyId: string, item: Record<string, unknown>): unknown;
   };
+  JourneyGoals?: { list(): { id: string; title?: string; doneAt?: number | null }[] };
   StudyPicker?: { openSelector?(): void };
   MessageBank?: { compose?(message: Record<string, unknown>): unknown };
 }

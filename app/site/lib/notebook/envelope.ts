@@ -1,0 +1,27 @@
+import type { NotebookNote } from './types';
+
+/** An encrypted note's body is this, and then JSON. */
+export const ENVELOPE_PREFIX = '__ENC__:';
+
+export function isEnvelope(body: string): boolean {
+  return body.startsWith(ENVELOPE_PREFIX);
+}
+
+/** What locking changes of a note. No plain form of its text stays behind. */
+export function sealed(envelope: string): Partial<NotebookNote> {
+  return {
+    body: envelope,
+    encrypted: true,
+    history: [],
+    aiSummary: null,
+    aiKeyThemes: null,
+    aiPrayerPoints: null,
+    aiBodyHash: null,
+  };
+}
+
+/** The note with the text that can be read of it; nothing for a locked one. */
+export function readable(note: NotebookNote, unlockedBody?: string): NotebookNote | undefined {
+  if (!note.encrypted) return note;
+  return unlockedBody === undefined ? undefined : { ...note, body: unlockedBody };
+}

@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest';
+import { sealed } from './envelope';
+import { versionsOf } from './history';
+import { activeNote, freshNote, noteFrom, touched, withoutNotes } from './notes';
+import { TEMPLATES } from './templates';
+import { aNote, aNotebook } from './test-notes';
+import type { NotebookNote } from './types';
+
+const typed = (bodies: string[], note = freshNote()) =>
+  bodies.reduce((last, body) => touched(last, { body }), note);
+const versions = (note: NotebookNote) => note.history?.map(({ body }) => body);
+const long = (letter: string, length: number) => letter.repeat(length);
+const many = Array.from({ length: 23 }, (_, index) => `v${index}`);
+
+test.each([
+  ['each key', ['a', 'ab', 'abc'], ['a', 'ab', 'abc']],
+  ['nothing of a blank beginning', [' ', '\n', 'a', ''], ['a', '']],
+  ['an unchanged text once', ['a', 'a', 'ab', 'a'], ['a', 'ab', 'a']],
+  ['the last twenty', many, many.slice(3)],
+  ['as many as there is room for', [long('a', 30_000), long('b', 30_000)], [long('b', 30_000)]],
+  ['one, however long', ['a', long('b', 60_000)], [long('b', 60_000)]],
+])('the history keeps %s', (_, bodies, kept) => {
+  expect(versions(typed(bodies))).toEqual(kept);
+});
+
+test('a text that came whole can be restored after it was typed over', () => {
+  expect(versions(typed(['x'], aNote('n', { body: 'From the atlas' })))).toEqual(['From the atlas', 'x']);
+});
+
+test('a change is later than one made by a clock that is ahead, and keeps members it does not know', () => {
+  const note = { ...aNote('cn_1', { updatedAt: 5000 }), session_id: 's1' };
+  expect(touched(note, { pinned: true }, 1000)).toMatchObject({
+    updatedAt: 5001,
+    pinned: true,
+    session_id: 's1',
+  });
+});
+
+test('no plain text stays in, or gets into, a locked note', () => {
+  const locked = touched({ ...typed(['secret']), aiSummary: 'A secret.' }, sealed('__ENC__:{"c":"x"}'));
+  const after = touched(locked, { body: 'secret again', title: 'Diary' });
+  expect(after).toMatchObject({ title: 'Diary', body: '__ENC__:{"c":"x"}' });
+  expect(JSON.stringify(after)).not.toContain('secret');
+  expect(touched(locked, sealed('__ENC__:{"c":"y"}')).body).toBe('__ENC__:{"c":"y"}');
+  expect(versionsOf({ ...locked, history: [{ ts: 1, body: 'old', wc: 1 }] })).toEqual([]);
+});
+
+test('the first note stands in for an active one that is gone', () => {
+  const db = { ...aNotebook([aNote('a'), aNote('b')]), activeNoteId: 'b' };
+  expect(withoutNotes(db, ['b']).activeNoteId).toBe('a');
+  expect(withoutNotes(db, ['a', 'b']).activeNoteId).toBeNull();
+  expect(activeNote({ ...db, activeNoteId: 'gone' })?.id).toBe('a');
+});
+
+test('of what comes from outside, only texts are taken', () => {
+  const found = { title: { html: 1 }, body: 7, refs: [null, { ref: 'John 1:1', text: [] }], encrypted: true };
+  expect(noteFrom(found, { title: 'Imported note', sourceTool: 'Imported' }, 9)).toEqual({
+    id: expect.stringMatching(/^n\w+$/),
+    title: 'Imported note',
+    body: '7',
+    refs: ['', 'John 1:1'].map((ref) => ({ ref, text: '', sourceTool: 'Imported', addedAt: 9 })),
+    folder: '',
+    createdAt: 9,
+    updatedAt: 9,
+  });
+});
+
+test.each(Object.values(TEMPLATES))('the template $id is short, and plain text in sections', ({ body }) => {
+  expect(body.length).toBeGreaterThanOrEqual(213);
+  expect(body.length).toBeLessThanOrEqual(650);
+  expect(body).toMatch(/^\p{Extended_Pictographic}\ufe0f? [A-Z].*[^\n]\n$/su);
+  expect(body).not.toMatch(/^#|\n{4}/m);
+});

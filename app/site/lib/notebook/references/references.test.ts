@@ -1,0 +1,97 @@
+import { readFileSync } from 'node:fs';
+import { expect, test } from 'vitest';
+import { drawerBooks, pageBooks } from './aliases';
+import { type Card, cardInsertion, stripMarginalia, wordCard } from './cards';
+import { cardText, formatRef, parseRefStr, resolveVerses } from './parse';
+
+function look(typed: string, findBook = drawerBooks()) {
+  const reference = parseRefStr(typed, findBook);
+  if (!reference) return undefined;
+  const rows = JSON.parse(readFileSync(`build/app/site/strongs/${reference.book.vfile}`, 'utf8'));
+  return { name: formatRef(reference), verses: resolveVerses(rows, reference.spec) };
+}
+
+test.each([
+  ['John 3:16, 18', 'John 3:16,18', '3:16 3:18'],
+  ['jn.3:20,16-17,16', 'John 3:20,16-17,16', '3:16 3:16 3:17 3:20'],
+  ['John 4:1-2,3:16,4', 'John 4:1-2,3:16,4', '3:4 3:16 4:1 4:2'],
+  ['Ps 117,134', 'Psalms Chapter 117,134', '117:1 117:2 134:1 134:2 134:3'],
+  [' 1  Cor 13:4', '1 Corinthians 13:4', '13:4'],
+  ['Song of Songs 2:1', 'Song of Solomon 2:1', '2:1'],
+  ['gen1:1', 'Genesis 1:1', '1:1'],
+  ['Jude 3', 'Jude 1:3', '1:3'],
+  ['Psalm 23-24', 'Psalms Chapter 23-24', ''],
+  ['John 3:16-4:2', 'John 3:16-4:2', ''],
+  ['John 3:16a,17–18,19-', 'John 3:16a,17–18,19-', ''],
+])('%s is %s', (typed, name, numbers) => {
+  const found = look(typed);
+  expect([found?.name, found?.verses.map(([chapter, verse]) => `${chapter}:${verse}`).join(' ')]).toEqual([
+    name,
+    numbers,
+  ]);
+});
+
+test.each(['1Cor 13:4', 'I Samuel 3', 'Song Of Solomon 2:1', 'John', 'Hezekiah 1', ''])(
+  '"%s" is no reference',
+  (typed) => {
+    expect(look(typed)).toBeUndefined();
+  },
+);
+
+test('each front end has abbreviations of its own', () => {
+  const names = (findBook = drawerBooks()) =>
+    ['Ec 3:1', 'Jd 1:3', 'Jud 1:3'].map((typed) => look(typed, findBook)?.name);
+  expect(names()).toEqual(['Ecclesiastes 3:1', undefined, 'Jude 1:3']);
+  expect(names(pageBooks())).toEqual([undefined, 'Jude 1:3', 'Jude 1:3']);
+});
+
+test('a card has a paragraph for each verse', () => {
+  expect(cardText(look('John 3:16,18')?.verses ?? [])).toMatch(
+    /^3:16 For God so loved the world, [^\n]+life\.\n\n3:18 He that/,
+  );
+});
+
+test.each([
+  ['born again + 3.3 again: or, from above\n\n3:4 Nicodemus', 'born again'],
+  ['born again 3.3 again: or', 'born again'],
+  ['3:16 one + one', '3:16 one + one'],
+])('the notes after %j are cut', (text, verse) => {
+  expect(stripMarginalia(text)).toBe(verse);
+});
+
+test('a word becomes a card of what is known of it', () => {
+  expect(
+    wordCard({
+      strong: 'G26',
+      lemma: 'ἀγάπη',
+      translit: 'agápē',
+      gloss: 'love',
+      def: 'affection',
+      lang: 'G',
+    }),
+  ).toEqual({
+    ref: 'G26 · ἀγάπη (agápē) — love',
+    text: 'Greek lexicon entry · G26\nLemma: ἀγάπη\nTransliteration: agápē\nEnglish gloss: love\nDefinition: affection',
+    sourceTool: "Strong's",
+    insertOverride: 'ἀγάπη (agápē) — love\naffection',
+  });
+  expect(wordCard({ strong: 'H1', def: 'father' })).toMatchObject({
+    ref: 'H1',
+    text: 'Hebrew lexicon entry · H1\nDefinition: father',
+    insertOverride: 'father',
+  });
+  expect(wordCard({ strong: 'H1' })).not.toHaveProperty('insertOverride');
+});
+
+test.each([
+  ['[]', 'Ref\nText|'],
+  ['one [] two', 'one\nRef\nText|\ntwo'],
+  ['one\n\n[gone]\n', 'one\nRef\nText|'],
+  ['[]two', 'Ref\nText|\ntwo'],
+])('inserted into %j, a card has lines of its own', (marked, result) => {
+  const card: Card = { ref: 'Ref', text: 'Text + 1.1 note', sourceTool: '' };
+  const body = marked.replace(/[[\]]/g, '');
+  const { start, end, text, caret } = cardInsertion(body, marked.indexOf('['), marked.indexOf(']') - 1, card);
+  const edited = body.slice(0, start) + text + body.slice(end);
+  expect(`${edited.slice(0, caret)}|${edited.slice(caret)}`).toBe(result);
+});

@@ -1,0 +1,29 @@
+import type { TextEdit } from '../references/cards';
+import type { NotebookNote } from '../types';
+
+const MAX_TYPED = 30;
+const MAX_MATCHES = 8;
+
+/** What stands between an unclosed "[[" and the caret; nothing where no link is being typed. */
+export function typedLink(body: string, caret: number): string | undefined {
+  const before = body.slice(0, caret);
+  const start = before.lastIndexOf('[[');
+  const typed = before.slice(start + 2);
+  return start < 0 || typed.includes(']]') || typed.length > MAX_TYPED ? undefined : typed;
+}
+
+export function getNoteMatches(notes: NotebookNote[], typed: string): NotebookNote[] {
+  const wanted = typed.toLowerCase();
+  return notes.filter(({ title }) => title.toLowerCase().includes(wanted)).slice(0, MAX_MATCHES);
+}
+
+/** Completes the link that is being typed. */
+export function linkInsertion(body: string, caret: number, title: string): TextEdit | undefined {
+  const start = body.slice(0, caret).lastIndexOf('[[');
+  const text = `[[${title}]]`;
+  return start < 0 ? undefined : { start, end: caret, text, caret: start + text.length };
+}
+
+export function findBackLinks(notes: NotebookNote[], { id, title }: NotebookNote): NotebookNote[] {
+  return title ? notes.filter((other) => other.id !== id && other.body.includes(`[[${title}]]`)) : [];
+}

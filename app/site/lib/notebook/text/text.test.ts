@@ -1,0 +1,101 @@
+import { expect, test } from 'vitest';
+import { drawerBooks } from '../references/aliases';
+import { aNote } from '../test-notes';
+import { diffLines } from './diff';
+import { inlineMarkdown, inlinePieces, isAttached, linkVerseRefs, parseMarkdown, type Run } from './markdown';
+import { findBackLinks, getNoteMatches, linkInsertion, typedLink } from './note-links';
+
+const written = (runs: Run[]) =>
+  runs
+    .map(({ text, bold, italic }) =>
+      bold || italic ? `${bold ? 'B' : ''}${italic ? 'I' : ''}(${text})` : text,
+    )
+    .join('');
+
+test('each line is a block, and a blank one ends a list', () => {
+  const runs = (text: string) => [{ text, bold: false, italic: false }];
+  expect(parseMarkdown('# **T**\n## Sub\n> q\n- a\n• b\n\n- c\n ──── \n---\n### x\n - d')).toEqual([
+    { kind: 'heading', level: 1, text: '**T**' },
+    { kind: 'heading', level: 2, text: 'Sub' },
+    { kind: 'quote', runs: runs('q') },
+    { kind: 'list', items: [runs('a'), runs('b')] },
+    { kind: 'list', items: [runs('c')] },
+    { kind: 'rule' },
+    ...['---', '### x', ' - d'].map((text) => ({ kind: 'paragraph', runs: runs(text) })),
+  ]);
+});
+
+test.each([
+  ['**bold** and _italic_', 'B(bold) and I(italic)', 'B(bold) and I(italic)'],
+  ['_a **b** c_', 'I(a )BI(b)I( c)', 'I(a **b** c)'],
+  ['**a_b** c_', 'B(a)BI(b)I( c)', 'B(a_b) c_'],
+  ['__x__', '_I(x)_', '_I(x)_'],
+  ['**a*b**', '**a*b**', '**a*b**'],
+])('%s in the preview and in a document', (line, preview, document) => {
+  expect([written(inlineMarkdown(line)), written(inlinePieces(line))]).toEqual([preview, document]);
+});
+
+test.each([
+  ['see John 3:16-18, and 1 John 1:9.', ['John 3:16-18', '1 John 1:9']],
+  ['"Song 2:1" (Ps 23)', ['Song 2:1', 'Ps 23']],
+  ['See John 3:16; Rom. 8:28; 1John 1:9; Song of Solomon 2:1; Room 5', []],
+])('%s links %j', (text, refs) => {
+  const parts = linkVerseRefs(text, drawerBooks());
+  expect(parts.flatMap((part) => (typeof part === 'string' ? [] : part.ref))).toEqual(refs);
+  expect(parts.map((part) => (typeof part === 'string' ? part : part.ref)).join('')).toBe(text);
+});
+
+test.each([
+  ['John 3:16', 'john 3:16-18', true],
+  ['John 3:1', 'John 3:16', false],
+  ['John 3:16', '1 John 3:16', false],
+])('%s is attached by %s: %s', (ref, card, is) => {
+  expect(isAttached(ref, [card])).toBe(is);
+});
+
+test('a link is typed from the last open brackets to the caret', () => {
+  const typed = (before: string) => typedLink(`${before}]] rest`, before.length);
+  expect(['[[', '[[a]] [[Ser', '[[a]] ', `[[${'x'.repeat(31)}`, 'a'].map(typed)).toEqual([
+    '',
+    'Ser',
+    undefined,
+    undefined,
+    undefined,
+  ]);
+  expect(linkInsertion('On [[ser now', 8, 'Sermon')).toEqual({
+    start: 3,
+    end: 8,
+    text: '[[Sermon]]',
+    caret: 13,
+  });
+  const sermons = Array.from({ length: 10 }, (_, index) => aNote(`Sermon ${index}`));
+  expect(getNoteMatches([aNote('Other'), ...sermons], 'SER')).toEqual(sermons.slice(0, 8));
+});
+
+test('only other notes link back, by the exact title', () => {
+  const grace = aNote('Grace', { body: '[[Grace]]' });
+  const notes = [grace, aNote('a', { body: 'see [[Grace]] [[]]' }), aNote('b', { body: '[[grace]]' })];
+  expect(findBackLinks(notes, grace).map(({ id }) => id)).toEqual(['a']);
+  expect(findBackLinks(notes, aNote('c', { title: '' }))).toEqual([]);
+});
+
+test.each([
+  ['a', 'b', '-a +b'],
+  ['a|b|c', 'a|x|c', '=a -b +x =c'],
+  ['a|b', '', '-a -b +'],
+  ['a', 'a|a', '+a =a'],
+  ['a|b|c|d', 'a|c|x|b|d|e', '=a -b =c +x +b =d +e'],
+])('from %s to %s', (before, after, lines) => {
+  const signs = { unchanged: '=', added: '+', removed: '-' };
+  const diff = diffLines(before.replaceAll('|', '\n'), after.replaceAll('|', '\n'));
+  expect(diff.map(({ kind, text }) => signs[kind] + text).join(' ')).toBe(lines);
+});
+
+test('one changed line of a very long text is found', () => {
+  const lines = Array.from({ length: 100_000 }, (_, index) => `line ${index}`);
+  const diff = diffLines(lines.join('\n'), lines.with(50_000, 'new').join('\n'));
+  expect(diff.filter(({ kind }) => kind !== 'unchanged').map(({ text }) => text)).toEqual([
+    'line 50000',
+    'new',
+  ]);
+});

@@ -1,0 +1,103 @@
+/** All of a user's notes, as they are stored and as they follow the account. */
+export interface NotebookDb {
+  version: 1;
+  /** The note that was opened last on this device. It may name none that exists: see `activeNote`. */
+  activeNoteId: string | null;
+  /** A folder is nothing but its name. */
+  folders: string[];
+  /** A new note goes to the front; a merge puts the last changed first. */
+  notes: NotebookNote[];
+}
+
+/** Other tools write notes too, with fewer members or with some of their own, which travel along untouched. */
+export interface NotebookNote {
+  id: string;
+  title: string;
+  /** Plain text with a light Markdown; of an encrypted note, the envelope. */
+  body: string;
+  refs: NoteRef[];
+  /** Empty for a note that is unfiled. */
+  folder: string;
+  /** When it was last moved. A move is no change of the note, and leaves `updatedAt` as it is. */
+  filedAt?: number;
+  tags?: string[];
+  color?: string;
+  pinned?: boolean;
+  status?: string;
+  studyType?: string;
+  crossRefs?: NoteCrossRef[];
+  /** Oldest first. */
+  history?: NoteSnapshot[];
+  aiSummary?: string | null;
+  aiKeyThemes?: string | null;
+  aiPrayerPoints?: string | null;
+  /** Of the body from which the assistant's results were made. */
+  aiBodyHash?: string | null;
+  studyGoalId?: string;
+  studyGoalTitle?: string;
+  encrypted?: boolean;
+  createdAt?: number;
+  updatedAt?: number;
+  templateId?: string;
+}
+
+export interface NoteSnapshot {
+  ts: number;
+  body: string;
+  /** Its number of words. */
+  wc: number;
+}
+
+/** A card of verses, or of a lexicon's word, that is attached to a note. */
+export interface NoteRef {
+  ref: string;
+  text: string;
+  /** Empty for what was typed in the notebook. */
+  sourceTool: string;
+  addedAt: number;
+  /** What "Insert" puts into the note, where that isn't the reference with its text. */
+  insertOverride?: string;
+}
+
+export interface NoteCrossRef {
+  ref: string;
+  text: string;
+  reason: string;
+  addedAt: number;
+}
+
+/** A word of the original languages with its lexicon fields, empty where unknown. */
+export interface WordPayload {
+  strong: string;
+  lemma: string;
+  translit: string;
+  gloss: string;
+  def: string;
+  /** "G" for Greek; anything else is Hebrew. */
+  lang: string;
+}
+
+/** What a page in a pane of the split view posts to that view, instead of opening a drawer of its own. */
+export type NotebookRelayMessage = { zanNotebook: true } & (
+  | { action: 'open' | 'close' | 'toggle' }
+  | { action: 'pushRef'; refStr: string; source: string }
+  | { action: 'pushWord'; payload: Partial<WordPayload> }
+);
+
+/** The labels by the stored values. */
+export const STATUSES: ReadonlyMap<string, string> = new Map([
+  ['draft', 'Draft'],
+  ['in-progress', 'In Progress'],
+  ['complete', 'Complete'],
+  ['archived', 'Archived'],
+]);
+
+export const STUDY_TYPES: ReadonlyMap<string, string> = new Map([
+  ['verse-study', 'Verse Study'],
+  ['topical', 'Topical'],
+  ['sermon', 'Sermon'],
+  ['character', 'Character'],
+  ['prayer', 'Prayer'],
+  ['devotional', 'Devotional'],
+  ['free', 'Free'],
+]);

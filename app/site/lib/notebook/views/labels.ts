@@ -1,0 +1,30 @@
+import { live } from 'lit-html/directives/live.js';
+import { html, nothing } from '../../page';
+import { isTooLarge, TOO_LARGE_MESSAGE } from '../store/size';
+import { type NotebookDb, STATUSES } from '../types';
+
+const STATUS_TONES: Record<string, string> = { 'in-progress': 'hub-warn', complete: 'hub-ok' };
+
+export function statusBadge(status = '') {
+  const label = STATUSES.get(status);
+  if (!label) return nothing;
+  return html`<span class="hub-badge nb-status-${status.replace('-', '')} ${STATUS_TONES[status] ?? ''}">${label}</span>`;
+}
+
+/** A select's entries. A value that none of them has selects the first. */
+export function optionsView(entries: (readonly [value: string, label: string])[], value = '') {
+  const chosen = Math.max(
+    entries.findIndex(([other]) => other === value),
+    0,
+  );
+  return entries.map(
+    ([other, label], index) =>
+      html`<option value=${other} .selected=${live(index === chosen)}>${label}</option>`,
+  );
+}
+
+/** Stands for as long as the notes can't follow the account. */
+export function sizeWarning(db: NotebookDb) {
+  if (!window.CloudAccount?.isSignedIn() || !isTooLarge(db)) return nothing;
+  return html`<p class="nb-too-large hub-message hub-warn" role="status">${TOO_LARGE_MESSAGE}</p>`;
+}

@@ -1,0 +1,19 @@
+import type { TextEdit } from '../references/cards';
+
+/** Changes a field's text as if it were typed: one `input` event follows, and Ctrl+Z takes it back. */
+export function applyEdit(field: HTMLTextAreaElement, { start, end, text, caret }: TextEdit): void {
+  field.focus();
+  field.setSelectionRange(start, end);
+  // The browser reports each line as an input, and each would become a version of the note.
+  const hush = (event: Event) => event.stopImmediatePropagation();
+  window.addEventListener('input', hush, { capture: true });
+  const isTyped = document.activeElement === field && document.execCommand('insertText', false, text);
+  window.removeEventListener('input', hush, { capture: true });
+  if (!isTyped) field.setRangeText(text, start, end);
+  field.setSelectionRange(caret, caret);
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+export function fieldValue({ currentTarget }: Event): string {
+  return (currentTarget as HTMLInputElement).value;
+}

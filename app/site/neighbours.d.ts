@@ -3,7 +3,6 @@
  * shared folder declares itself there.
  */
 interface Window {
-  QuickJump?: { open?(): void };
   ZanPlans?: {
     openPicker?(): void;
     closePicker?(): void;
@@ -31,9 +30,22 @@ interface Window {
   };
   JourneyStudies?: {
     getActive?(): { id: string; title?: string; name?: string } | null;
+    onChange?(listener: () => void): unknown;
     addItem?(studyId: string, item: Record<string, unknown>): unknown;
   };
   JourneyGoals?: { list(): { id: string; title?: string; doneAt?: number | null }[] };
+  MyLibraryData?: { search(query: string): import('./shared/quick-jump/saved').SavedItem[] };
+  QvCollab?: {
+    isActive?(): boolean;
+    session?(): { title?: string | null; invite_code?: string | null } | null;
+    isFacilitator?(): boolean;
+    endSession?(): unknown;
+    leaveSession?(): unknown;
+    on?(event: string, listener: () => void): unknown;
+  };
+  QvCollabModals?: { showStart?(): void; showJoin?(): void };
+  QvCollabPanel?: { open?(): void };
+  ZANTour?: { openPicker?(): void };
   StudyPicker?: { openSelector?(): void };
   MessageBank?: { compose?(message: Record<string, unknown>): unknown };
 }

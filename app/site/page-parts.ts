@@ -66,8 +66,14 @@ export const toolHead: EarlyPart[] = [
 ];
 export const toolStyles = ['shared/tokens', 'shared/hub-chrome'];
 export const toolStores = ['shared/safe-storage', 'shared/account'];
-export const toolBasics = ['shared/theme', 'shared/i18n', 'shared/pane-bus', 'shared/icons'];
-export const toolServices = ['shared/links', 'shared/actions', 'shared/shortcuts', 'shared/hub-chrome'];
+export const toolBasics = ['shared/theme', 'shared/i18n', 'shared/topbar', 'shared/pane-bus', 'shared/icons'];
+export const toolServices = [
+  'shared/links',
+  'shared/actions',
+  'shared/quick-jump',
+  'shared/shortcuts',
+  'shared/hub-chrome',
+];
 
 /**
  * The tables that scripts reach by their bare names, each with the script that exports it. What a script exports

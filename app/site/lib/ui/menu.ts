@@ -6,7 +6,7 @@ export interface MenuOptions extends Omit<PopoverOptions, 'role' | 'takesFocus'>
   wraps?: boolean;
 }
 
-const ROWS = '[role^="menuitem"]:not(:disabled, [hidden])';
+const ROWS = '[role^="menuitem"]:not(:disabled, [aria-disabled="true"])';
 
 /**
  * A popover whose rows (`menuRows`, or the module's own with a `menuitem` role) are gone through by the arrow keys.
@@ -15,7 +15,7 @@ const ROWS = '[role^="menuitem"]:not(:disabled, [hidden])';
 export function createMenu({ wraps = true, ...options }: MenuOptions = {}, element?: HTMLElement): Popover {
   const popover = createPopover({ ...options, role: 'menu' }, element);
   const menu = popover.element;
-  const rows = () => [...menu.querySelectorAll<HTMLElement>(ROWS)];
+  const rows = () => [...menu.querySelectorAll<HTMLElement>(ROWS)].filter((row) => row.checkVisibility());
   const rowOf = ({ target }: Event) => (target as Element).closest<HTMLElement>(ROWS);
   menu.classList.add('hub-menu');
   menu.addEventListener('click', (event) => rowOf(event) && popover.close(), { capture: true });

@@ -9,6 +9,8 @@ export interface PopoverOptions extends OverlayOptions, Placement {
   takesFocus?: false;
   /** Ends when the page scrolls or changes its size. Otherwise it follows its anchor. */
   closesOnMove?: true;
+  /** Stays where its module has put it in the document, as beside its button. Not for use over a dialog. */
+  inPlace?: true;
   /** Where it stands, if not at the element that opened it: a caret, a selection, the pointer. */
   place?(): DOMRect | undefined;
 }
@@ -51,7 +53,8 @@ export function createPopover(
       const { signal } = shown.watch;
       markExpanded(anchor, true);
       element.classList.add('open');
-      showOnTop(element);
+      if (options.inPlace) element.showPopover();
+      else showOnTop(element);
       place();
       if (options.takesFocus !== false) focusInside(element);
       document.addEventListener('scroll', onMove, { capture: true, signal });

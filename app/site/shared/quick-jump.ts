@@ -1,0 +1,159 @@
+import { addStyle, render } from '../lib/page';
+import { createDialog } from '../lib/ui/dialog';
+import { createAsker } from './quick-jump/asker';
+import css from './quick-jump/quick-jump.css';
+import { baseRows, type Destination, type PaletteRow, type Panel, tiles } from './quick-jump/rows';
+import { createSavedSearch } from './quick-jump/saved-search';
+import { type Mode, type PaletteActions, paletteView } from './quick-jump/view';
+
+/** The palette of Ctrl+K: jumps to a verse, a Strong's number, a tool or anything that the user has kept, or asks. */
+export interface QuickJump {
+  /** Shows it empty, on its Jump tab; also when it is open. */
+  open(): void;
+  close(): void;
+}
+
+declare global {
+  interface Window {
+    QuickJump?: QuickJump;
+    /** The split page's, which opens an address in its active pane. */
+    QvQuickJumpNav?(address: string): unknown;
+  }
+}
+
+const PANELS: Record<Panel, () => void> = {
+  explorer: () => window.ZanExplorerOverlay?.open?.(),
+  library: () => window.ZanLibrary?.open(),
+  notebook: () => window.BibleNotebook?.toggle?.(),
+  morph: () => window.QvMorphSearch?.open(),
+};
+
+function recentVerses(): string[] {
+  let refs: string[] = [];
+  const unregister = window.ZanLibrary?.onChange(({ recent }) => {
+    refs = recent.map(({ ref }) => ref);
+  });
+  unregister?.();
+  return refs;
+}
+
+function navigate(address: string): void {
+  if (window.QvQuickJumpNav) window.QvQuickJumpNav(address);
+  else location.assign(address);
+}
+
+function createQuickJump(): QuickJump {
+  const isDesktop = Boolean(window.QV_DESKTOP);
+  let mode: Mode = 'jump';
+  let text = '';
+  let baseResults: PaletteRow[] = [];
+  let results: PaletteRow[] = [];
+  let selIdx = 0;
+
+  const asker = createAsker(showAnswer);
+  const saved = createSavedSearch((savedResults) => {
+    results = [...baseResults, ...savedResults];
+    selIdx = Math.min(selIdx, results.length - 1);
+    draw();
+  });
+  const dialog = createDialog({
+    label: 'Search',
+    className: 'qjm-overlay',
+    escape() {
+      if (mode === 'ask' && asker.isRunning()) asker.cancel();
+      else dialog.close();
+    },
+    onClose() {
+      asker.abort();
+      saved.cancel();
+    },
+  });
+  const part = (selector: string) => dialog.element.querySelector<HTMLElement>(selector);
+
+  const actions: PaletteActions = {
+    setMode,
+    go,
+    type(typed) {
+      text = typed;
+      if (mode === 'jump') refresh();
+    },
+    press(event) {
+      if (event.isComposing) return;
+      const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+      if (event.key === 'Enter') enter();
+      else if (step && mode === 'jump') select(selIdx + step);
+      else return;
+      event.preventDefault();
+    },
+    followLink(event, address) {
+      dialog.close();
+      if (!window.QvQuickJumpNav) return;
+      event.preventDefault();
+      navigate(address);
+    },
+  };
+
+  function draw(): void {
+    const state = { mode, text, results, selIdx, tiles: tiles(isDesktop), answer: asker.answer() };
+    render(paletteView(state, actions), dialog.element);
+  }
+
+  function showAnswer(): void {
+    draw();
+    const area = part('#qjmAnswer');
+    if (area && asker.isRunning()) area.scrollTop = area.scrollHeight;
+  }
+
+  function refresh(): void {
+    baseResults = baseRows(text, { recent: text.trim() ? [] : recentVerses(), isDesktop });
+    results = baseResults;
+    select(0);
+    saved.schedule(text);
+  }
+
+  function select(index: number): void {
+    selIdx = Math.max(0, Math.min(index, results.length - 1));
+    draw();
+    part('.qjm-row.selected')?.scrollIntoView({ block: 'nearest' });
+  }
+
+  function setMode(chosen: Mode): void {
+    [mode, text] = [chosen, ''];
+    saved.cancel();
+    if (mode === 'ask') asker.reset();
+    else refresh();
+    part('input')?.focus();
+  }
+
+  function enter(): void {
+    const row = results[selIdx];
+    if (mode === 'jump' && row) go(row.to);
+    if (mode === 'ask' && text.trim()) asker.ask(text.trim());
+  }
+
+  /** Over the split page the palette stays after a tool or a verse, so that the other pane can be next. */
+  function go(to: Destination): void {
+    if ('panel' in to || to.closes) dialog.close();
+    if ('panel' in to) PANELS[to.panel]();
+    else navigate(to.address);
+  }
+
+  function open(): void {
+    addStyle('qjm-style', css);
+    setMode('jump');
+    dialog.open();
+  }
+
+  document.addEventListener('keydown', (event) => {
+    if (!(event.ctrlKey || event.metaKey) || (event.key !== 'k' && event.key !== 'K')) return;
+    event.preventDefault();
+    if (event.repeat) return;
+    if (dialog.isOpen()) dialog.close();
+    else open();
+  });
+  // The browser may keep the page as it was left, for the way back.
+  window.addEventListener('pagehide', dialog.close);
+  return { open, close: dialog.close };
+}
+
+window.QuickJump ??= createQuickJump();

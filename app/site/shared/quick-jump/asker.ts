@@ -1,0 +1,71 @@
+import { ask } from '../../lib/ask/ask';
+import { AskError } from '../../lib/ask/request';
+
+/** What the Ask tab shows. */
+export type Answer =
+  | { kind: 'hint' | 'error'; text: string }
+  | { kind: 'thinking' | 'arriving' | 'ended'; question: string; text: string };
+
+const IDLE: Answer = {
+  kind: 'hint',
+  text: 'Type a question and press Enter. Answers cite KJV scripture — tap a reference to open it in the Reader.',
+};
+
+/** One question at a time. A request that was aborted changes nothing any more. */
+export function createAsker(changed: () => void) {
+  let answer = IDLE;
+  let running: AbortController | undefined;
+
+  function abort(): void {
+    running?.abort();
+    running = undefined;
+  }
+
+  function show(shown: Answer): void {
+    answer = shown;
+    changed();
+  }
+
+  function endWith(shown: Answer): void {
+    abort();
+    show(shown);
+  }
+
+  async function start(question: string): Promise<void> {
+    if (!window.CloudAccount?.isSignedIn())
+      return endWith({ kind: 'error', text: 'Sign in to ask AI questions.' });
+    abort();
+    running = new AbortController();
+    const { signal } = running;
+    show({ kind: 'thinking', question, text: '' });
+    const outcome = await ask(
+      { question, verses: [] },
+      {
+        signal,
+        headers: { accept: 'text/event-stream' },
+        onDelta: (_, text) => show({ kind: 'arriving', question, text }),
+      },
+    ).then(
+      ({ text }): Answer => (text ? { kind: 'ended', question, text } : IDLE),
+      (error): Answer => ({ kind: 'error', text: failureText(error) }),
+    );
+    if (!signal.aborted) endWith(outcome);
+  }
+
+  return {
+    answer: () => answer,
+    isRunning: () => running !== undefined,
+    ask: start,
+    abort,
+    reset: () => endWith(IDLE),
+    cancel: () => endWith({ kind: 'hint', text: 'Cancelled. Press Esc again to close.' }),
+  };
+}
+
+function failureText(error: unknown): string {
+  if (error instanceof AskError) {
+    if (error.kind === 'status') return `Sorry — the AI service is unavailable (HTTP ${error.status}).`;
+    if (error.kind === 'service') return error.detail ? `${error.message} — ${error.detail}` : error.message;
+  }
+  return 'Sorry — could not reach the AI service.';
+}

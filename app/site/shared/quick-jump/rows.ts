@@ -1,0 +1,127 @@
+import { createBookLookup } from '../../lib/bible/book-names';
+
+/** What opens over the page, where the page has it. */
+export type Panel = 'explorer' | 'library' | 'notebook' | 'morph';
+
+export type Destination = { address: string; closes?: true } | { panel: Panel };
+
+export interface Tile {
+  /** One sign. */
+  icon: string;
+  title: string;
+  to: Destination;
+}
+
+export interface PaletteRow extends Tile {
+  sub: string;
+  /** The heading under which something that the user has kept stands. */
+  group?: string;
+}
+
+const MOST_ROWS = 8;
+const MOST_RECENT = 3;
+
+const TOOL_ITEMS: Tile[] = [
+  { icon: '⌂', title: 'Reader', to: { address: '/read/index.html' } },
+  { icon: '✦', title: 'Builder', to: { address: '/builder/index.html' } },
+  { icon: '§', title: "Strong's", to: { address: '/strongs/index.html' } },
+  { icon: '▢', title: 'Study Notebook', to: { address: '/notebook/index.html' } },
+  { icon: '◈', title: 'Atlas', to: { address: '/atlas/index.html' } },
+];
+const GATHERWELL: Tile = { icon: '◉', title: 'Gatherwell', to: { address: '/gatherwell/index.html' } };
+
+const STATIC_ITEMS: PaletteRow[] = [
+  { icon: '⌕', title: 'Explorer', sub: 'Open overlay', to: { panel: 'explorer' } },
+  { icon: '★', title: 'Library', sub: 'Highlights & bookmarks', to: { panel: 'library' } },
+  { icon: '▢', title: 'Notebook', sub: 'Cross-tool notes', to: { panel: 'notebook' } },
+];
+const MORPH_SEARCH: PaletteRow = {
+  icon: '§',
+  title: 'Morph Search — find a Strong’s word',
+  sub: 'Open the concordance search panel',
+  to: { panel: 'morph' },
+};
+
+/** Few, since any word may be meant as a topic. */
+const EXTRA_ALIASES = {
+  PSA: 'psalm, ps',
+  SNG: 'song, canticles, sos, songofsongs',
+  '1KI': '1kgs',
+  '2KI': '2kgs',
+  '1CH': '1chr',
+  '2CH': '2chr',
+  '1SA': '1sam',
+  '2SA': '2sam',
+  '1TI': '1tim',
+  '2TI': '2tim',
+  '1TH': '1thess',
+  '2TH': '2thess',
+  '1CO': '1cor',
+  '2CO': '2cor',
+  '1PE': '1pet',
+  '2PE': '2pet',
+};
+const findBook = createBookLookup(EXTRA_ALIASES, { romanNumerals: true });
+
+export function tiles(isDesktop: boolean): Tile[] {
+  return isDesktop ? TOOL_ITEMS : [...TOOL_ITEMS, GATHERWELL];
+}
+
+export function readerAddress(ref: string): string {
+  return `/read/?ref=${encodeURIComponent(ref)}`;
+}
+
+/** The rows that follow from the typed text alone. Their order is fixed, so that hands can learn it. */
+export function baseRows(
+  typed: string,
+  { recent, isDesktop }: { recent: string[]; isDesktop: boolean },
+): PaletteRow[] {
+  const query = typed.trim();
+  if (!query) return [...recent.slice(0, MOST_RECENT).map(recentRow), ...STATIC_ITEMS];
+  const lower = query.toLowerCase();
+  const isNamed = ({ title }: Tile) => title.toLowerCase().includes(lower);
+  const wantsGroup = /^(group|church|congregation|chat|announce|community|fellowship)/.test(lower);
+  return [
+    ...strongsRows(query),
+    ...referenceRows(query),
+    ...STATIC_ITEMS.filter(isNamed),
+    ...tiles(isDesktop)
+      .filter(isNamed)
+      .map((tile) => ({ ...tile, sub: `Open the ${tile.title} tool` })),
+    ...(wantsGroup && !isDesktop ? [{ ...GATHERWELL, sub: 'Find or create a group' }] : []),
+    ...(/morph|concordance|greek|hebrew|strong/.test(lower) ? [MORPH_SEARCH] : []),
+    topicRow(query),
+  ].slice(0, MOST_ROWS);
+}
+
+function recentRow(ref: string): PaletteRow {
+  return { icon: '◷', title: ref, sub: 'Recently opened', to: { address: readerAddress(ref) } };
+}
+
+function strongsRows(query: string): PaletteRow[] {
+  const [, letter, digits] = /^([GH])[\s-]?(\d{1,4})$/i.exec(query) ?? [];
+  if (!letter) return [];
+  const number = letter.toUpperCase() + Number(digits);
+  const to = { address: `/strongs/index.html?s=${number}` };
+  return [{ icon: '§', title: `Strong's ${number}`, sub: 'Open in the Greek & Hebrew lexicon', to }];
+}
+
+/** Only the book is looked at; what the numbers mean is the reader's business. */
+function referenceRows(query: string): PaletteRow[] {
+  const [, name = query, numbers] = /^(.+?)\s+(\d[\d:,.\-\s]*)$/.exec(query) ?? [];
+  const book = findBook(name);
+  if (!book) return [];
+  const sub = `${book.name} ${numbers ?? '(chapter 1)'}`;
+  return [
+    { icon: '⌂', title: `Open ${query} in the Study Bible`, sub, to: { address: readerAddress(query) } },
+  ];
+}
+
+function topicRow(query: string): PaletteRow {
+  return {
+    icon: '✎',
+    title: `Search topic “${query}”`,
+    sub: "Search Nave's Topical Bible in the Builder",
+    to: { address: `/builder/index.html#topic=${encodeURIComponent(query)}` },
+  };
+}

@@ -1,0 +1,117 @@
+import { live } from 'lit-html/directives/live.js';
+import { html, nothing } from '../../lib/page';
+import { icon } from '../../lib/ui/icon';
+import * as icons from '../../lib/ui/icons';
+import { tabList } from '../../lib/ui/tabs';
+import { type Piece, paragraphize } from './answer-text';
+import type { Answer } from './asker';
+import { type Destination, type PaletteRow, readerAddress, type Tile } from './rows';
+
+export type Mode = 'jump' | 'ask';
+
+export interface PaletteState {
+  mode: Mode;
+  text: string;
+  tiles: Tile[];
+  results: PaletteRow[];
+  selIdx: number;
+  answer: Answer;
+}
+
+export interface PaletteActions {
+  setMode(mode: Mode): void;
+  type(text: string): void;
+  press(event: KeyboardEvent): void;
+  go(to: Destination): void;
+  followLink(event: Event, address: string): void;
+}
+
+const PLACEHOLDERS: Record<Mode, string> = {
+  jump: 'Jump to a verse, Strong’s number, or topic…',
+  ask: 'Ask the AI a Bible question… (e.g. "Why baptize in Jesus’ name?")',
+};
+
+export function paletteView(state: PaletteState, actions: PaletteActions) {
+  const { mode, tiles, results, selIdx, answer } = state;
+  const isJump = mode === 'jump';
+  return html`<div class="qjm-panel">
+    ${tabList<Mode>({
+      label: 'Search mode',
+      tabs: [
+        { name: 'jump', label: 'Jump', controls: 'qjmList' },
+        { name: 'ask', label: 'Ask', controls: 'qjmAnswer' },
+      ],
+      selected: mode,
+      onSelect: actions.setMode,
+    })}
+    ${fieldView(state, actions)}
+    <div class="qjm-tools" ?hidden=${!isJump}>${tiles.map((tile) => tileView(tile, actions))}</div>
+    <div id="qjmList" class="qjm-list" role="listbox" aria-label="Results" tabindex="-1" ?hidden=${!isJump}>
+      ${results.map((row, index) => [
+        row.group && row.group !== results[index - 1]?.group
+          ? html`<div class="qjm-group" role="presentation">${row.group}</div>`
+          : nothing,
+        rowView(row, index, index === selIdx, actions),
+      ])}
+    </div>
+    <div id="qjmAnswer" class="qjm-answer" aria-live="polite" aria-busy=${answer.kind === 'arriving'}
+      ?hidden=${isJump}>${answerView(answer, actions)}</div>
+    <div class="qjm-foot">
+      <span><kbd>↵</kbd> Open</span>
+      <span><kbd>⌘K</kbd> Toggle</span>
+    </div>
+  </div>`;
+}
+
+function fieldView({ mode, text, selIdx }: PaletteState, { type, press }: PaletteActions) {
+  const ifJump = (value: string) => (mode === 'jump' ? value : nothing);
+  return html`<label class="qjm-field">
+    ${icon(icons.search)}
+    <input id="qjmInput" type="text" autofocus autocomplete="off" spellcheck="false" .value=${live(text)}
+      placeholder=${PLACEHOLDERS[mode]} aria-label=${PLACEHOLDERS[mode]} role=${ifJump('combobox')}
+      aria-expanded=${ifJump('true')} aria-controls=${ifJump('qjmList')} aria-activedescendant=${ifJump(`qjmRow${selIdx}`)}
+      @input=${(event: Event) => type((event.target as HTMLInputElement).value)} @keydown=${press}>
+    <kbd>Esc</kbd>
+  </label>`;
+}
+
+function tileView({ icon: sign, title, to }: Tile, { go }: PaletteActions) {
+  return html`<button type="button" class="qjm-tool" @click=${() => go(to)}>
+    <span class="qjm-sign" aria-hidden="true">${sign}</span>${title}
+  </button>`;
+}
+
+function rowView(
+  { icon: sign, title, sub, to }: PaletteRow,
+  index: number,
+  isSelected: boolean,
+  { go }: PaletteActions,
+) {
+  // A press on a row leaves the keys with the field.
+  return html`<div id="qjmRow${index}" class="qjm-row ${isSelected ? 'selected' : ''}" role="option"
+    aria-selected=${isSelected} @mousedown=${(event: Event) => event.preventDefault()}
+    @click=${({ detail }: MouseEvent) => detail < 2 && go(to)}>
+    <span class="qjm-sign" aria-hidden="true">${sign}</span>
+    <span class="qjm-title">${title}</span>
+    <span class="qjm-sub">${sub}</span>
+    <span class="qjm-hint" aria-hidden="true">↵ Open</span>
+  </div>`;
+}
+
+function answerView(answer: Answer, actions: PaletteActions) {
+  if (!('question' in answer)) return html`<p class="qjm-answer-${answer.kind}">${answer.text}</p>`;
+  const paragraph = (pieces: Piece[], index: number, all: Piece[][]) => {
+    const hasCursor = answer.kind === 'arriving' && index === all.length - 1;
+    const cursor = hasCursor ? html`<span class="qjm-cursor"></span>` : nothing;
+    return html`<p class="qjm-paragraph">${pieces.map((piece) => pieceView(piece, actions))}${cursor}</p>`;
+  };
+  return html`<p class="qjm-question">${answer.question}</p>
+    ${answer.kind === 'thinking' ? html`<p class="qjm-answer-hint">Thinking…</p>` : paragraphize(answer.text).map(paragraph)}`;
+}
+
+function pieceView({ text, ref }: Piece, { followLink }: PaletteActions) {
+  if (!ref) return text;
+  const address = readerAddress(ref);
+  return html`<a class="qjm-ref" href=${address} data-ref=${ref}
+    @click=${(event: Event) => followLink(event, address)}>${text}</a>`;
+}

@@ -1,0 +1,148 @@
+import { html, nothing, render } from '../../lib/page';
+import { icon } from '../../lib/ui/icon';
+import * as icons from '../../lib/ui/icons';
+import { createMenu } from '../../lib/ui/menu';
+import { MAIL, type QvToolCatalog, type ToolCatalogEntry } from './catalog';
+import { text } from './texts';
+
+export interface ToolsMenu {
+  /** Holds the button and the menu. */
+  element: HTMLElement;
+  draw(): void;
+  reset(): void;
+}
+
+interface Row {
+  glyph: unknown;
+  label: string;
+  badge?: string;
+  className?: string;
+  run(): unknown;
+}
+
+/** The one menu of where to go: the tools, studying together, and what a narrow bar has no room for. */
+export function createToolsMenu(catalog: QvToolCatalog, current: string): ToolsMenu {
+  const element = document.createElement('div');
+  element.className = 'hub-tools-wrap';
+  const menu = createMenu({ className: 'hub-tools-menu', align: 'end', inPlace: true });
+  const tools = catalog.kelderwick ? [...catalog.all, catalog.kelderwick] : catalog.all;
+  /** Once a session has begun or ended, its rows stand last. */
+  let session = { wasActive: Boolean(activeSession()), hasChanged: false };
+
+  function draw(): void {
+    session.hasChanged ||= session.wasActive !== Boolean(activeSession());
+    const together = sessionRows().map((row) => actionRow(row, 'hub-tools-collab-row'));
+    const label = text('nav.tools');
+    menu.element.ariaLabel = label;
+    render(
+      html`${tools.map((tool) => toolRow(tool, current))}
+        ${window.CloudAccount?.getMailbox() ? toolRow(MAIL, current, 'hub-tools-mail-row') : nothing}
+        <div class="hub-tools-divider" role="separator"></div>
+        ${session.hasChanged ? nothing : together}
+        <div class="hub-tools-divider hub-tools-mobile-only" role="separator"></div>
+        ${phoneRows().map((row) => actionRow(row, 'hub-tools-mobile-only'))}
+        ${session.hasChanged ? together : nothing}`,
+      menu.element,
+    );
+    render(
+      html`<button type="button" class="hub-icon-btn hub-tools-btn" title=${label} aria-label=${label}
+          aria-haspopup="menu" aria-expanded="false" @click=${toggle}>
+          ${icon(icons.grid)}<span>${label}</span><span aria-hidden="true">▾</span>
+        </button>
+        ${menu.element}`,
+      element,
+    );
+  }
+
+  function toggle(event: Event): void {
+    event.preventDefault();
+    event.stopPropagation();
+    draw();
+    menu.toggle(event.currentTarget as Element);
+  }
+
+  return {
+    element,
+    draw,
+    reset() {
+      menu.close();
+      session = { wasActive: Boolean(activeSession()), hasChanged: false };
+    },
+  };
+}
+
+function toolRow({ key, icon: glyph, labelKey, href }: ToolCatalogEntry, current: string, className = '') {
+  const label = text(labelKey);
+  return key === current
+    ? html`<span class="hub-tools-item is-current ${className}" role="menuitem" aria-current="page"
+        aria-disabled="true">${rowContent({ glyph, label, badge: text('nav.current') })}</span>`
+    : html`<a class="hub-tools-item ${className}" role="menuitem" href=${href}>${rowContent({ glyph, label })}</a>`;
+}
+
+function actionRow(row: Row, kind: string) {
+  return html`<button type="button" class="hub-tools-item ${kind} ${row.className ?? ''}" role="menuitem"
+    @click=${() => row.run()}>${rowContent(row)}</button>`;
+}
+
+function rowContent({ glyph, label, badge }: Omit<Row, 'run'>) {
+  return html`<span aria-hidden="true">${glyph}</span>
+    <span class="hub-tools-item-lbl">${label}</span>
+    ${badge ? html`<small>${badge}</small>` : nothing}`;
+}
+
+function activeSession() {
+  return window.QvCollab?.isActive?.() ? window.QvCollab.session?.() : undefined;
+}
+
+function sessionRows(): Row[] {
+  const session = activeSession();
+  if (!session) {
+    return [
+      { glyph: '○', label: 'Start Collaboration', run: () => window.QvCollabModals?.showStart?.() },
+      { glyph: '→', label: 'Join Session…', run: () => window.QvCollabModals?.showJoin?.() },
+    ];
+  }
+  const title = [...(session.title || 'Study Session')].slice(0, 30).join('');
+  const code = session.invite_code;
+  return [
+    {
+      glyph: '●',
+      label: code ? `${title} · ${code.slice(0, 3)} ${code.slice(3)}` : title,
+      badge: 'Live',
+      className: 'hub-tools-collab-active',
+      run: () => window.QvCollabPanel?.open?.(),
+    },
+    window.QvCollab?.isFacilitator?.()
+      ? { glyph: '✕', label: 'End Session', run: () => window.QvCollab?.endSession?.() }
+      : { glyph: '↩', label: 'Leave Session', run: () => window.QvCollab?.leaveSession?.() },
+  ];
+}
+
+function phoneRows(): Row[] {
+  // What these open would take the click, still on its way, for one outside of it.
+  const afterTheClick = (action: () => unknown) => () => setTimeout(action);
+  return [
+    { glyph: '?', label: text('topbar.tutorial'), run: afterTheClick(openTutorials) },
+    {
+      glyph: 'Aa',
+      label: text('topbar.display'),
+      run: afterTheClick(() => window.ZanSage?.open() || pressOrGo('.zan-sage-btn', '/account/#sage')),
+    },
+    {
+      glyph: html`<span class="hub-tools-swatch"></span>`,
+      label: text('topbar.accent'),
+      run: afterTheClick(() => window.ZanAccent?.open() || pressOrGo('.zan-accent-btn', '/account/')),
+    },
+  ];
+}
+
+function openTutorials(): void {
+  if (window.ZANTour?.openPicker) window.ZANTour.openPicker();
+  else location.assign('/how-to-use/');
+}
+
+function pressOrGo(selector: string, address: string): void {
+  const button = document.querySelector<HTMLElement>(selector);
+  if (button) button.click();
+  else location.assign(address);
+}

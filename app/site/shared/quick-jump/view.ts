@@ -34,7 +34,7 @@ const PLACEHOLDERS: Record<Mode, string> = {
 export function paletteView(state: PaletteState, actions: PaletteActions) {
   const { mode, tiles, results, selIdx, answer } = state;
   const isJump = mode === 'jump';
-  return html`<div class="qjm-panel">
+  return html`<div class="qjm-panel qj-modal">
     ${tabList<Mode>({
       label: 'Search mode',
       tabs: [

@@ -28,6 +28,8 @@ export interface StreamedCall {
  *     …
  *     const call = await service.nextCall();
  *     call.send({ delta: 'In the ' });
+ *
+ * A page that the test makes up, as `openModule` does, needs `permissions: ['local-network-access']` to reach it.
  */
 export async function streamingService() {
   const server = createServer().listen(0, '127.0.0.1');

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { parseRef } from '../../lib/reader/references';
+import { BOOK_NAMES, paragraphize } from './answer-text';
+
+test.each([
+  ['See Rom. 8:28-30.', ['Rom 8:28-30']],
+  ['1 Cor 13 and 1  John 4:8', ['1 Cor 13', '1 John 4:8']],
+  ['Song of Solomon 2:1', ['Song of Solomon 2:1']],
+  ['John 3:16,18', ['John 3:16']],
+  ['john 3:16, Johnson 3, Acts 2000', []],
+])('"%s" links %j and loses no word', (answer, refs) => {
+  const pieces = paragraphize(answer).flat();
+  expect(pieces.flatMap(({ ref }) => ref ?? [])).toEqual(refs);
+  expect(pieces.map(({ text }) => text).join('')).toBe(answer);
+});
+
+test('the reader opens every book that an answer can link', () => {
+  expect(BOOK_NAMES.filter((name) => !parseRef(`${name} 1`))).toEqual([]);
+});

@@ -1,0 +1,141 @@
+import type { Page, Route } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openModule, openPage, origin } from '../../../../tools/testing/page';
+import { streamed, streamingService } from '../../../../tools/testing/stream';
+
+/** The split page's hook, which notes where the palette leads. */
+const SHELL = `<script>window.QV_DESKTOP = true; const went = []; window.QvQuickJumpNav = (to) => went.push(to);</script>`;
+const SIGNED_IN = `<script>window.CloudAccount = { isSignedIn: () => true }</script>`;
+
+const titles = (page: Page) => page.locator('.qjm-title').allTextContents();
+const isOpen = (page: Page) => page.getByRole('dialog', { name: 'Search', exact: true }).isVisible();
+const answer = (page: Page) => () => page.locator('#qjmAnswer p').allInnerTexts();
+
+async function openAskTab(page: Page): Promise<void> {
+  await page.keyboard.press('Control+k');
+  await page.getByRole('tab', { name: 'Ask' }).click();
+}
+
+async function ask(page: Page, question: string): Promise<void> {
+  await page.locator('#qjmInput').fill(question);
+  await page.keyboard.press('Enter');
+}
+
+test('in the reader, Ctrl+K leads to a recent verse, a panel, a number and a verse', async () => {
+  const recent = [{ ref: 'Ruth 1:16', tool: 'reader', at: 1 }];
+  const page = await openPage('/read/', {
+    storage: { zan_library_v1: JSON.stringify({ items: [], recent }) },
+  });
+  await page.keyboard.press('Control+k');
+  await page.keyboard.press('Control+k');
+  expect(await isOpen(page)).toBe(false);
+
+  await page.locator('#btnQuickJump').click();
+  expect(await titles(page)).toEqual(['Ruth 1:16', 'Explorer', 'Library', 'Notebook']);
+  for (const key of ['ArrowUp', ...Array(5).fill('ArrowDown'), 'ArrowUp', 'Enter'])
+    await page.keyboard.press(key);
+  await page.locator('.zan-lib-panel.open').waitFor();
+  expect(await isOpen(page)).toBe(false);
+
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('g 0025');
+  expect((await titles(page))[0]).toBe("Strong's G25");
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('John 3:16');
+  expect((await titles(page))[0]).toBe('Open John 3:16 in the Study Bible');
+  await page.keyboard.press('Enter');
+  await page.waitForURL(/John%203%3A16|JHN/);
+  await page.locator('#v-16').filter({ hasText: 'For God so loved' }).waitFor();
+});
+
+test('what the user has kept joins after a pause, and only for the latest text', async () => {
+  const requests: Route[] = [];
+  const page = await openModule(['shared/links', 'shared/quick-jump'], {
+    body: SHELL,
+    storage: { qv_journey_goals_v1: JSON.stringify({ goals: [{ title: 'Grow in grace' }] }) },
+    replies: { '**/my-library-data.js': (route: Route) => requests.push(route) },
+  });
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('grace');
+  await expect.poll(() => titles(page)).toEqual(['Search topic “grace”', 'Grow in grace']);
+  await page.locator('#qjmInput').fill('faith');
+  await expect.poll(() => requests).toHaveLength(1);
+  await requests[0]?.fulfill({
+    contentType: 'text/javascript',
+    body: `window.MyLibraryData = { search: (query) => [{ id: 'n1', source: 'notebook', title: '<b>' + query }] }`,
+  });
+  await expect.poll(() => titles(page)).toEqual(['Search topic “faith”', '<b>faith']);
+  expect(await page.locator('.qjm-group').allTextContents()).toEqual(['My Library']);
+
+  // Over the split page a tool leaves the palette open, and a saved item doesn't.
+  await page.getByRole('button', { name: 'Atlas' }).click();
+  expect(await isOpen(page)).toBe(true);
+  await page.getByText('<b>faith').click();
+  expect(await isOpen(page)).toBe(false);
+  expect(await page.evaluate('went')).toEqual(['/atlas/index.html', '/notebook/?note=n1']);
+});
+
+test('signed out nothing is sent, and signed in the host’s refusal is told', async () => {
+  const page = await openModule('shared/quick-jump');
+  const sent: string[] = [];
+  page.on('request', (request) => request.method() === 'POST' && sent.push(request.url()));
+  await openAskTab(page);
+  await ask(page, 'Who was Melchizedek?');
+  expect(await answer(page)()).toEqual(['Sign in to ask AI questions.']);
+
+  await page.evaluate('window.CloudAccount = { isSignedIn: () => true }');
+  await page.keyboard.press('Enter');
+  await expect.poll(answer(page)).toEqual(['Sorry — the AI service is unavailable (HTTP 405).']);
+  expect(sent).toEqual([`${origin}/api/ask/`]);
+  await page.keyboard.press('Escape');
+  expect(await isOpen(page)).toBe(false);
+});
+
+test('an answer streams in with its verses linked; one that was replaced or cancelled never draws', async () => {
+  const service = await streamingService();
+  const page = await openModule('shared/quick-jump', {
+    body: SHELL + SIGNED_IN,
+    permissions: ['local-network-access'],
+    replies: { '**/api/ask/': service.reply },
+  });
+  await openAskTab(page);
+  await ask(page, 'First?');
+  const first = await service.nextCall();
+  await ask(page, 'Second?');
+  const second = await service.nextCall();
+  await first.closed;
+  expect(second.body).toEqual({ question: 'Second?', verses: [] });
+  expect(second.headers.accept).toBe('text/event-stream');
+  expect(await answer(page)()).toEqual(['Second?', 'Thinking…']);
+  await page.keyboard.press('Escape');
+  await second.closed;
+  expect(await answer(page)()).toEqual(['Cancelled. Press Esc again to close.']);
+
+  await ask(page, 'Third?');
+  const third = await service.nextCall();
+  third.send({ delta: 'See <i>John 3' }, '[DONE]');
+  await expect.poll(answer(page)).toEqual(['Third?', 'See <i>John 3']);
+  expect(await page.locator('.qjm-cursor').count()).toBe(1);
+  third.send({ delta: ':16.\n\nOne\nTwo' });
+  third.end();
+  await page.locator('.qjm-cursor').waitFor({ state: 'detached' });
+  expect(await answer(page)()).toEqual(['Third?', 'See <i>John 3:16.', 'One\nTwo']);
+  await page.getByRole('link', { name: 'John 3:16' }).click();
+  expect(await isOpen(page)).toBe(false);
+  expect(await page.evaluate('went')).toEqual(['/read/?ref=John%203%3A16']);
+});
+
+test.each([
+  [
+    'Rate limited — try later',
+    streamed({ delta: 'a' }, { error: 'Rate limited', detail: 'try later' }, { delta: 'b' }),
+  ],
+  ['Sorry — could not reach the AI service.', (route: Route) => route.abort()],
+  ['Type a question and press Enter.', streamed('[DONE]')],
+])('a reply without an answer ends in "%s"', async (text, reply) => {
+  const page = await openModule('shared/quick-jump', { body: SIGNED_IN, replies: { '**/api/ask/': reply } });
+  await openAskTab(page);
+  await ask(page, 'Why?');
+  await expect.poll(answer(page)).toEqual([expect.stringContaining(text)]);
+});

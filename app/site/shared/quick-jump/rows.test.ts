@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { baseRows } from './rows';
+
+const rowsOf = (typed: string, isDesktop = true) =>
+  baseRows(typed, { recent: ['Ruth 1:16', 'Job 19:25', 'Jude 24', 'Acts 2:38'], isDesktop });
+const titlesOf = (typed: string, isDesktop = true) => rowsOf(typed, isDesktop).map(({ title }) => title);
+
+test.each([
+  ['John 3:16', 'John 3:16'],
+  ['Genesis', 'Genesis (chapter 1)'],
+  ['1 Cor. 13', '1 Corinthians 13'],
+  ['III John 1', '3 John 1'],
+  ['1 John', '1 John (chapter 1)'],
+  ['1 John 4:8', '1 John 4:8'],
+  ['jhn 3:16-18, 21', 'John 3:16-18, 21'],
+  ['Ps 23', 'Psalms 23'],
+  ['Song of Songs 2', 'Song of Solomon 2'],
+])('%s opens %s, and the reader gets it as typed', (typed, sub) => {
+  expect(rowsOf(` ${typed} `)[0]).toMatchObject({
+    title: `Open ${typed} in the Study Bible`,
+    sub,
+    to: { address: `/read/?ref=${encodeURIComponent(typed)}` },
+  });
+});
+
+test.each([
+  ['g 0025', ["Strong's G25"]],
+  ['H-7', ["Strong's H7"]],
+  ['G12345', []],
+  ['G-', []],
+  ['gen1:1', []],
+  ['John 3:16 KJV', []],
+  ['constructor', []],
+  ['church', []],
+  ['strong', ["Strong's", 'Morph Search — find a Strong’s word']],
+  ['note', ['Notebook', 'Study Notebook']],
+])('%s gives %j, and then the topic', (typed, titles) => {
+  expect(titlesOf(typed)).toEqual([...titles, `Search topic “${typed}”`]);
+});
+
+test('nothing typed gives three recent verses and the three panels', () => {
+  expect(titlesOf(' ')).toEqual(['Ruth 1:16', 'Job 19:25', 'Jude 24', 'Explorer', 'Library', 'Notebook']);
+});
+
+test('the web edition offers its groups', () => {
+  expect(titlesOf('Churches near me', false)[0]).toBe('Gatherwell');
+});

@@ -1,3 +1,6 @@
+import { isInLayer, isPageCovered } from '../lib/ui/layers';
+import { closeRailsFromOutside } from '../lib/ui/rails';
+import { markTab, tabKeys } from '../lib/ui/tabs';
 import { holdPlace } from './chapter/hold-place';
 import { scrolledPercent } from './chapter/reading-area';
 import { deselectVerse } from './chapter/selection';
@@ -5,18 +8,16 @@ import { passToText, wireTextFocus } from './chapter/text-focus';
 import { element } from './elements';
 import { updateRailBrowserActive } from './left-rail/rail-browser';
 import { nextChap, prevChap } from './navigation/navigation';
-import { closeRefPopover, isRefPopoverOpen } from './navigation/ref-picker';
-import { isInOtherPanel, isUnderDialog } from './other-panels';
+import { isRefPopoverOpen } from './navigation/ref-picker';
+import { putNoteAside } from './notes/note-editor';
 import { reader } from './page-names';
-import { closeMobileRails } from './rails';
-import { irsClose, irsOpen, isSearchOpen } from './search/search';
+import { irsOpen, isSearchOpen } from './search/search';
 import { changeTextSize } from './settings/text-size';
-import { cancelUserNote, closeCopyMenu } from './study-rail/study-rail';
 
 /** The frame of the page: the left rail's tabs, rails as drawers, keys, swipes and the progress bar. */
 export function wireFrame(): void {
   wireTabs();
-  document.addEventListener('click', closeRailsFromOutside, { capture: true });
+  closeRailsFromOutside();
   document.addEventListener('keydown', handleKey);
   document.addEventListener('keydown', pressLinkButton);
   const readWrap = element('readWrap');
@@ -36,13 +37,10 @@ export function onClick(id: string, listener: (event: MouseEvent) => void): void
 }
 
 function wireTabs(): void {
-  const tabs = [...document.querySelectorAll<HTMLElement>('[data-rail-tab]')];
-  for (const tab of tabs) {
+  element('railTabs').addEventListener('keydown', tabKeys);
+  for (const tab of document.querySelectorAll<HTMLElement>('[data-rail-tab]')) {
     tab.addEventListener('click', () => {
-      for (const other of tabs) {
-        other.classList.toggle('active', other === tab);
-        other.setAttribute('aria-selected', String(other === tab));
-      }
+      markTab(tab);
       for (const pane of document.querySelectorAll<HTMLElement>('[data-rail-pane]')) {
         pane.hidden = pane.dataset.railPane !== tab.dataset.railTab;
       }
@@ -50,13 +48,6 @@ function wireTabs(): void {
       updateRailBrowserActive();
     });
   }
-}
-
-/** Before the click reaches its target, which still does its own work. */
-function closeRailsFromOutside({ target }: MouseEvent): void {
-  if (!document.querySelector('.hub-rail.open')) return;
-  if (target instanceof Element && target.closest('.hub-rail, [data-rail-toggle]')) return;
-  closeMobileRails();
 }
 
 /** Marks the page while the reference picker or the search lies over it. */
@@ -80,10 +71,10 @@ function handleKey(event: KeyboardEvent): void {
   if (command && key === 'f') {
     event.preventDefault();
     irsOpen();
-  } else if (isUnderDialog() || isInOtherPanel(event)) {
+  } else if (isPageCovered() || isInLayer(event)) {
     return;
   } else if (key === 'Escape') {
-    closeOneThing(event);
+    stepBack(event);
   } else if (isInField(event) || isCovered()) {
     return;
   } else if (key === 'ArrowLeft' && !command && !altKey && !repeat) {
@@ -99,15 +90,13 @@ function handleKey(event: KeyboardEvent): void {
   }
 }
 
-/** Escape closes one thing at a time: what lies uppermost in the user's mind first. */
-function closeOneThing(event: KeyboardEvent): void {
-  if (reader.state.editing) cancelUserNote();
-  else if (closeCopyMenu()) return;
-  else if (isRefPopoverOpen()) closeRefPopover();
-  else if (isSearchOpen()) irsClose();
-  else if (isInField(event)) return;
-  else if (reader.state.v) deselectVerse();
-  else closeMobileRails();
+/** With nothing over the page, Escape leaves the note that is being edited, or else the selected verse. */
+function stepBack(event: KeyboardEvent): void {
+  if (reader.state.editing) putNoteAside();
+  else if (reader.state.v && !isInField(event)) deselectVerse();
+  else return;
+  // A rail that is open as a drawer waits for the next press.
+  event.preventDefault();
 }
 
 /** Links that act as buttons answer to the keys of buttons. */

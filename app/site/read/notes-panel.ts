@@ -1,7 +1,8 @@
 import { download } from '../lib/export/download';
-import { addStyle, html, render } from '../lib/page';
+import { addStyle, render } from '../lib/page';
 import { t } from '../lib/translate';
-import { keepTabInside } from '../lib/ui/keep-tab-inside';
+import { createDialog } from '../lib/ui/dialog';
+import type { Overlay } from '../lib/ui/layers';
 import { toCsv, toMarkdown } from './notes-panel/exports';
 import css from './notes-panel/panel.css';
 import { listRows } from './notes-panel/rows';
@@ -29,67 +30,35 @@ const state: PanelState = {
   tagDraft: undefined,
   confirming: undefined,
 };
-let overlay: HTMLElement | undefined;
-let opener: Element | null = null;
+const box = document.createElement('div');
+let overlay: Overlay | undefined;
 
-const isOpen = () => overlay?.hidden === false;
+const isOpen = () => overlay?.isOpen() ?? false;
 
 const panel: QvNotesPanel = {
   open() {
     if (isOpen()) return;
     overlay ??= createOverlay();
-    opener = document.activeElement;
-    setOpen(overlay, true);
+    overlay.open();
     draw();
-    overlay.querySelector('input')?.focus();
+    box.querySelector('input')?.focus();
   },
-
-  close() {
-    if (!overlay || !isOpen()) return;
-    setOpen(overlay, false);
-    if (opener instanceof HTMLElement) opener.focus({ preventScroll: true });
-  },
-
+  close: () => overlay?.close(),
   toggle: () => (isOpen() ? panel.close() : panel.open()),
   refresh: () => draw(),
 };
 
-function createOverlay(): HTMLElement {
+function createOverlay(): Overlay {
   addStyle('qv-ntp-style', css);
-  const created = document.createElement('div');
-  created.className = 'qv-ntp-overlay';
-  const dialog = html`<div
-    class="qv-ntp-dialog"
-    role="dialog"
-    aria-modal="true"
-    aria-labelledby="qv-ntp-title"
-    tabindex="-1"
-  ></div>`;
-  render(dialog, created);
-  created.addEventListener('mousedown', (event) => {
-    if (event.target !== created) return;
-    // The press would take the focus away from where it goes back to.
-    event.preventDefault();
-    panel.close();
+  const dialog = createDialog({
+    className: 'qv-ntp-overlay',
+    escape: () => (state.tagDraft ? actions.closeTags() : panel.close()),
+    onClose: () => Object.assign(state, { tagDraft: undefined, confirming: undefined }),
   });
-  created.addEventListener('keydown', keepTabInside);
-  created.addEventListener('keydown', closeOneThing);
-  document.body.append(created);
-  return created;
-}
-
-function setOpen(overlay: HTMLElement, open: boolean): void {
-  overlay.hidden = !open;
-  Object.assign(state, { tagDraft: undefined, confirming: undefined });
-}
-
-function closeOneThing(event: KeyboardEvent): void {
-  if (event.key !== 'Escape') return;
-  // The page would close one thing more, and the browser empty the search field.
-  event.stopPropagation();
-  event.preventDefault();
-  if (state.tagDraft) actions.closeTags();
-  else panel.close();
+  dialog.element.setAttribute('aria-labelledby', 'qv-ntp-title');
+  box.className = 'qv-ntp-dialog hub-modal narrow';
+  dialog.element.append(box);
+  return dialog;
 }
 
 const actions: PanelActions = {
@@ -164,10 +133,9 @@ const actions: PanelActions = {
 };
 
 function draw(filters = state.listing.filters): void {
-  const dialog = overlay?.querySelector<HTMLElement>('.qv-ntp-dialog');
-  if (!dialog || !isOpen()) return;
+  if (!isOpen()) return;
   state.listing = listRows(collectRows(), filters);
-  keepFocus(dialog, () => render(panelView(state, actions), dialog));
+  keepFocus(box, () => render(panelView(state, actions), box));
 }
 
 /**

@@ -4,6 +4,7 @@ import { escapeHtml } from '../lib/markup';
 import { html, render } from '../lib/page';
 import { parseAnyRef, parseRef } from '../lib/reader/references';
 import { t } from '../lib/translate';
+import { closeRails } from '../lib/ui/rails';
 import { backToRead, showArticle } from './chapter/article';
 import { toggleInterlinear, updateInterlinearBtn } from './chapter/interlinear';
 import { bookName } from './chapter/loaded-books';
@@ -22,7 +23,6 @@ import { wireRefPicker } from './navigation/ref-picker';
 import { syncSelectors, updateRefBar } from './navigation/selectors';
 import { editUserNote } from './notes/note-editor';
 import { reader } from './page-names';
-import { closeMobileRails } from './rails';
 import { initSearch } from './search/search';
 import { initReadSettings } from './settings/reading-settings';
 import { initFontScale } from './settings/text-size';
@@ -48,7 +48,7 @@ Object.assign(window, {
   parseAnyRef,
   bookName,
   joinVerse: (tokens: string[]) => verseText(tokens, escapeHtml),
-  closeMobileRails,
+  closeMobileRails: closeRails,
   updateOverlayChrome,
 });
 
@@ -78,7 +78,7 @@ function init(): void {
 
 function listArticles(): void {
   const link = ({ id, t: title }: { id: string; t: string }) =>
-    html`<button type="button" class="rail-entry" @click=${() => showArticle(id)}>${title}</button>`;
+    html`<button type="button" class="rail-entry hub-row compact" @click=${() => showArticle(id)}>${title}</button>`;
   render(studyArticles().map(link), element('railArticles'));
 }
 

@@ -1,8 +1,9 @@
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { escapeHtml } from '../lib/markup';
-import { railsAreDrawers, whenParsed } from '../lib/page';
+import { whenParsed } from '../lib/page';
 import { type DialogButton, type OpenDialog, openDialog } from '../lib/ui/dialog';
 import { showNotice } from '../lib/ui/notice';
+import { railOf, toggleRail, watchRails } from '../lib/ui/rails';
 
 /** What every tool page can do: short notices, dialogs, side rails. */
 export interface Hub {
@@ -23,8 +24,6 @@ export interface ModalOptions {
   body?: Element | string;
   foot?: DialogButton[];
 }
-
-type Side = 'left' | 'right';
 
 declare global {
   interface Window {
@@ -54,37 +53,14 @@ function modal({ title = '', body = '', foot }: ModalOptions): () => void {
   return dialog.close;
 }
 
-/** The side rails: in the page's grid on a wide window, drawers over the page on a narrow one. */
 function wireRails(): void {
-  const rails = {
-    left: document.querySelector('.hub-rail.left'),
-    right: document.querySelector('.hub-rail.right'),
-  };
-  const backdrop = document.querySelector('.hub-rail-backdrop') ?? document.createElement('div');
-  if (!backdrop.isConnected) {
-    backdrop.className = 'hub-rail-backdrop';
-    document.body.append(backdrop);
-  }
-
-  const closeAll = () => {
-    rails.left?.classList.remove('open');
-    rails.right?.classList.remove('open');
-    backdrop.classList.remove('show');
-  };
-  const toggle = (side: Side) => {
-    const open = rails[side]?.classList.toggle('open') ?? false;
-    rails[side === 'left' ? 'right' : 'left']?.classList.remove('open');
-    backdrop.classList.toggle('show', open);
-    document.dispatchEvent(new CustomEvent('rail:toggled', { detail: { side, open } }));
-  };
-
-  backdrop.addEventListener('click', closeAll);
+  watchRails();
   for (const side of ['left', 'right'] as const) {
-    if (rails[side]) onClick(`button[data-rail-toggle="${side}"]`, () => toggle(side));
+    if (!railOf(side)) continue;
+    onClick(`button[data-rail-toggle="${side}"]`, () => {
+      document.dispatchEvent(new CustomEvent('rail:toggled', { detail: { side, open: toggleRail(side) } }));
+    });
   }
-  window.addEventListener('resize', () => {
-    if (!railsAreDrawers()) closeAll();
-  });
   // Maps and canvases measure themselves again when a rail has moved.
   document.addEventListener('rail:toggled', () => {
     setTimeout(() => window.dispatchEvent(new Event('resize')), RAIL_MOVES_MS);

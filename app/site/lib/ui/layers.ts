@@ -162,7 +162,10 @@ export function isPageCovered(): boolean {
 /** For page-wide keys: the event belongs to something that lies over the page. */
 export function isInLayer(event: Event): boolean {
   const path = event.composedPath();
-  return (window.qvLayers?.layers ?? []).some(({ element }) => path.includes(element));
+  const layers = (window.qvLayers?.layers ?? []).map(({ element }) => element);
+  return [...layers, ...document.querySelectorAll('.hub-dock-panel')].some((element) =>
+    path.includes(element),
+  );
 }
 
 function topModal(): Layer | undefined {

@@ -1,7 +1,7 @@
 import { addStyle, html, nothing, render, whenParsed } from '../page';
 import { followStored } from '../store/storage';
 import { t } from '../translate';
-import { isInLayer } from '../ui/layers';
+import { closeRailsFromOutside } from '../ui/rails';
 import { tabList } from '../ui/tabs';
 import { createExploreTab, createXrefTab, type ExploreTabOptions } from './explorer-tabs';
 import css from './tool-rail.css';
@@ -61,15 +61,5 @@ export function mountToolRail(rail: HTMLElement, options: ToolRailOptions): void
   window.addEventListener('buildertray:changed', draw);
   followStored('builder_tray', draw);
   document.addEventListener('i18n:changed', draw);
-  if (options.closesOnOutsideClick) document.addEventListener('click', closeOtherDrawers, { capture: true });
-}
-
-function closeOtherDrawers(event: Event): void {
-  const { target } = event;
-  if (!(target instanceof Element) || target.closest('[data-rail-toggle]') || isInLayer(event)) return;
-  for (const drawer of document.querySelectorAll('.hub-rail.open')) {
-    if (drawer.contains(target)) continue;
-    drawer.classList.remove('open');
-    document.querySelector('.hub-rail-backdrop')?.classList.remove('show');
-  }
+  if (options.closesOnOutsideClick) closeRailsFromOutside();
 }

@@ -1,8 +1,8 @@
 import { html, render } from '../../lib/page';
 import { t } from '../../lib/translate';
+import { closeRails } from '../../lib/ui/rails';
 import { element } from '../elements';
 import { reader } from '../page-names';
-import { closeMobileRails } from '../rails';
 import { returnToPlace } from './hold-place';
 import { bookName } from './loaded-books';
 import { startDrawing } from './render';
@@ -16,7 +16,7 @@ export function showArticle(id: string): void {
   if (!article) return;
   reader.state.view = 'article';
   reader.state.rangeEnd = null;
-  closeMobileRails();
+  closeRails();
   const isLatest = startDrawing();
   const pane = element('readPane');
   pane.style.cssText = 'opacity: 0';

@@ -64,7 +64,8 @@ function verse(row: VerseRow) {
       tabindex="0"
       role="button"
       aria-label="${bookName(bid)} ${chapter}:${number}"
-    ><sup class="vn vnum">${number}</sup><span class="vtxt">${withDivineName(verseText(tokens))}</span>${
+      aria-describedby="vt-${number}"
+    ><sup class="vn vnum">${number}</sup><span class="vtxt" id="vt-${number}">${withDivineName(verseText(tokens))}</span>${
       hasStudyNote ? html`<sup class="dagger">†</sup>` : nothing
     }${hasUserNote ? html`<sup class="unote-mark">✎</sup>` : nothing}</p> ${interlinearRow(row)}`;
 }

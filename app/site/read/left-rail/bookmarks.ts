@@ -3,11 +3,11 @@ import { followStored } from '../../lib/store/storage';
 import { t } from '../../lib/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toast, toastIfKept } from '../../lib/ui/notice';
+import { closeRails } from '../../lib/ui/rails';
 import { displayRef } from '../chapter/loaded-books';
 import { scrolledPercent } from '../chapter/reading-area';
 import { element } from '../elements';
 import { reader } from '../page-names';
-import { closeMobileRails } from '../rails';
 import {
   addBookmark,
   BOOKMARKS_KEY,
@@ -55,7 +55,7 @@ export function renderBookmarks(): void {
     'No bookmarks yet. Tap the bookmark icon in the toolbar to save your place.',
   );
   render(
-    newest ? [continueCard(newest), bookmarks.map(bookmarkRow)] : html`<p class="rail-hint">${empty}</p>`,
+    newest ? [continueCard(newest), bookmarks.map(bookmarkRow)] : html`<p class="hub-hint">${empty}</p>`,
     element('bookmarkList'),
   );
 }
@@ -74,15 +74,15 @@ function bookmarkRow(bookmark: PositionBookmark) {
   };
   const ref = displayRef(bookmark);
   return html`<div class="rail-row" @click=${ignoreSecondClick}>
-    <button type="button" class="rail-entry" aria-label=${ref} @click=${() => openBookmark(bookmark)}>
-      <span>${ref}</span> <small>${t('reader.bookmark.saved', 'Saved')}</small>
+    <button type="button" class="rail-entry hub-row compact" aria-label=${ref} @click=${() => openBookmark(bookmark)}>
+      <span class="hub-row-main">${ref}</span> <small>${t('reader.bookmark.saved', 'Saved')}</small>
     </button>
-    <button type="button" class="hub-icon-btn" aria-label=${t('reader.bookmark.remove', 'Remove bookmark')} @click=${remove}>✕</button>
+    <button type="button" class="hub-icon-btn hub-btn-small" aria-label=${t('reader.bookmark.remove', 'Remove bookmark')} @click=${remove}>✕</button>
   </div>`;
 }
 
 async function openBookmark({ bid, c, v, scrollPct }: PositionBookmark): Promise<void> {
   await reader.goToBook(bid, c, v, { bid, c, v, scrollPct });
   // A verse opens the study rail on a narrow screen, over the text that the user wants to go on reading.
-  closeMobileRails();
+  closeRails();
 }

@@ -77,7 +77,7 @@ export function renderQuick(): void {
 }
 
 function entry({ bid, c }: Chapter, label: string, caption: string) {
-  return html`<button type="button" class="rail-entry" @click=${() => reader.goToBook(bid, c)}>
-    <span>${label}</span> <small>${caption}</small>
+  return html`<button type="button" class="rail-entry hub-row compact" @click=${() => reader.goToBook(bid, c)}>
+    <span class="hub-row-main">${label}</span> <small>${caption}</small>
   </button>`;
 }

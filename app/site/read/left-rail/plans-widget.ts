@@ -34,7 +34,7 @@ export function renderRailPlans(): void {
       ${
         active.length > 0
           ? active.map((plan) => planRow(plan, progress[plan.id]))
-          : html`<p class="rail-hint">${t('reader.rail.noActivePlan', 'No active reading plan.')}</p>`
+          : html`<p class="hub-hint">${t('reader.rail.noActivePlan', 'No active reading plan.')}</p>`
       }
       ${next ? readingButton(next) : nothing}
       <button type="button" class="rail-action" @click=${() => plans.openPicker?.()}>

@@ -2,7 +2,7 @@ import { render } from '../../lib/page';
 import { t } from '../../lib/translate';
 import { bookName, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { element } from '../elements';
-import { bookChoice, chapterLabel, numberChoice, showActive } from '../navigation/place-choices';
+import { chapterLabel, numberChoice, showActive, showBooks } from '../navigation/place-choices';
 import { reader } from '../page-names';
 
 export function wireRailBrowser(): void {
@@ -21,7 +21,7 @@ export function updateRailBrowserActive(): void {
 function renderRailBookList(): void {
   const { value: filter } = element('railBookSearch') as HTMLInputElement;
   const pick = (id: string) => reader.goToBook(id);
-  render(bookChoice({ filter, current: reader.state.bid, pick }), element('railBookList'));
+  showBooks(element('railBookList'), { filter, current: reader.state.bid, pick });
 }
 
 function renderRailChapGrid(): void {

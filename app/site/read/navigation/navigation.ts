@@ -1,4 +1,5 @@
 import { toast } from '../../lib/ui/notice';
+import { closeRails } from '../../lib/ui/rails';
 import { bookName, isLoading, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { setPendingRestore } from '../chapter/render';
 import { focusText } from '../chapter/text-focus';
@@ -6,7 +7,6 @@ import { element } from '../elements';
 import { renderBookmarks, updateBookmarkBtn } from '../left-rail/bookmarks';
 import { updatePinBtn } from '../left-rail/passages';
 import { reader, type ScrollRestore } from '../page-names';
-import { closeMobileRails } from '../rails';
 import { neighbours } from './adjacent-books';
 import { startMovement, writeHistory } from './movement';
 import { syncSelectors } from './selectors';
@@ -21,7 +21,7 @@ export async function goToBook(
   v: number | null = null,
   restore?: ScrollRestore,
 ): Promise<void> {
-  closeMobileRails();
+  closeRails();
   await arrive(bid, c || 1, v, () => {
     setPendingRestore(restore);
     reader.renderRead();

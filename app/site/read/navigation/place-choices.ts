@@ -1,7 +1,7 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { unaccentedKey } from '../../lib/bible/book-names';
 import { type Book, books } from '../../lib/bible/books';
-import { html, nothing } from '../../lib/page';
+import { html, nothing, render } from '../../lib/page';
 import { t } from '../../lib/translate';
 import { bookName } from '../chapter/loaded-books';
 
@@ -20,9 +20,15 @@ interface BookChoice {
   pick(id: string): void;
 }
 
-/** Books to choose from, by testament. */
-export function bookChoice({ filter, current, suggested, pick }: BookChoice) {
-  const found = matchingBooks(filter);
+/** Draws books to choose from, by testament. */
+export function showBooks(list: HTMLElement, choice: BookChoice): void {
+  const found = matchingBooks(choice.filter);
+  // A list box holds nothing but options: why there are none is told as a status.
+  list.role = found.length > 0 ? 'listbox' : 'status';
+  render(bookChoice(found, choice), list);
+}
+
+function bookChoice(found: Book[], { filter, current, suggested, pick }: BookChoice) {
   if (found.length === 0) {
     const query = filter.trim().toLowerCase();
     return noChoice(t('reader.search.noResults', 'No results for “{q}”', { q: query }));
@@ -39,7 +45,7 @@ export function bookChoice({ filter, current, suggested, pick }: BookChoice) {
     const group = found.filter((book) => book.test === test);
     if (group.length === 0) return nothing;
     return html`<div class="choice-books" role="group" aria-label=${name}>
-      <h5>${name}</h5>
+      <div class="choice-testament" aria-hidden="true">${name}</div>
       ${repeat(group, ({ id }) => id, button)}
     </div>`;
   };

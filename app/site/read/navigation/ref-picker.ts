@@ -1,24 +1,26 @@
 import { render } from '../../lib/page';
 import { parseAnyRef } from '../../lib/reader/references';
 import { t } from '../../lib/translate';
+import { createPopover, type Popover } from '../../lib/ui/popover';
+import { markTab, tabKeys } from '../../lib/ui/tabs';
 import { bookName, displayRef, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { element } from '../elements';
+import { afterNoteEditor } from '../notes/note-editor';
 import { reader } from '../page-names';
-import { keepTabInside, placeUnder } from '../popover';
-import { bookChoice, chapterLabel, matchingBooks, noChoice, numberChoice, showActive } from './place-choices';
+import { chapterLabel, matchingBooks, noChoice, numberChoice, showActive, showBooks } from './place-choices';
 
 /** The picker's columns by their tabs: narrow screens show one at a time. */
 const TABS = { book: 'refSegBook', chapter: 'refSegChapter', verse: 'refSegVerse' };
 type Step = keyof typeof TABS;
 const STEPS = Object.keys(TABS) as Step[];
 
-let isOpen = false;
+let picker: Popover | undefined;
 /** What has been chosen so far. */
 let chosen: { bid: string; c: number | null } = { bid: 'GEN', c: null };
 /** Place of the highlighted book among those listed; -1 for none. */
 let highlighted = -1;
 
-export const isRefPopoverOpen = () => isOpen;
+export const isRefPopoverOpen = () => picker?.isOpen() ?? false;
 const popover = () => element('refPopover');
 const field = () => element('refInput') as HTMLInputElement;
 
@@ -27,17 +29,12 @@ export function wireRefPicker(): void {
   element('refPopClose').addEventListener('click', closeRefPopover);
   field().addEventListener('input', handleTyping);
   field().addEventListener('keydown', refInputKeydown);
-  popover().addEventListener('keydown', keepTabInside);
-  for (const step of STEPS) {
-    element(TABS[step]).addEventListener('click', () => refSetSeg(step));
-    element(TABS[step]).addEventListener('keydown', (event) => turnSteps(event, step));
-  }
-  window.addEventListener('resize', refPositionPopover);
-  document.addEventListener('click', closeFromOutside, { capture: true });
+  element('refPopSteps').addEventListener('keydown', tabKeys);
+  for (const step of STEPS) element(TABS[step]).addEventListener('click', () => refSetSeg(step));
 }
 
 function toggleRefPopover(): void {
-  if (isOpen) closeRefPopover();
+  if (isRefPopoverOpen()) closeRefPopover();
   else openRefPopover();
 }
 
@@ -47,36 +44,19 @@ function openRefPopover(): void {
   highlighted = -1;
   field().value = '';
   refSetSeg('book');
-  setOpen(true);
   renderRefPopover();
-  refPositionPopover();
+  picker ??= createPopover(
+    { escape: afterNoteEditor(closeRefPopover), onClose: () => reader.updateOverlayChrome() },
+    popover(),
+  );
+  picker.open(element('refTrigger'));
+  reader.updateOverlayChrome();
   for (const column of ['refPopBooks', 'refPopChaps', 'refPopVerses']) showActive(element(column));
   field().focus();
 }
 
-export function closeRefPopover(): void {
-  if (!isOpen) return;
-  const { activeElement: focused } = document;
-  setOpen(false);
-  // A click beside the picker may have taken the focus somewhere: there it stays.
-  if (focused === document.body || popover().contains(focused)) element('refTrigger').focus();
-}
-
-function setOpen(open: boolean): void {
-  isOpen = open;
-  popover().classList.toggle('open', open);
-  popover().ariaHidden = String(!open);
-  element('refTrigger').ariaExpanded = String(open);
-  reader.updateOverlayChrome();
-}
-
-function closeFromOutside({ target }: MouseEvent): void {
-  const isInside = target instanceof Element && target.closest('#refPopover, #refTrigger');
-  if (isOpen && !isInside) closeRefPopover();
-}
-
-function refPositionPopover(): void {
-  if (isOpen) placeUnder(element('refTrigger'), popover());
+function closeRefPopover(): void {
+  picker?.close();
 }
 
 /** Draws the columns of the open picker for what has been chosen so far. */
@@ -85,7 +65,7 @@ export function renderRefPopover(): void {
   const rows = loadedRows(bid);
   const filter = field().value;
   const suggested = matchingBooks(filter)[highlighted]?.id;
-  render(bookChoice({ filter, current: bid, suggested, pick: refPickBook }), element('refPopBooks'));
+  showBooks(element('refPopBooks'), { filter, current: bid, suggested, pick: refPickBook });
   render(
     rows
       ? numberChoice({ last: maxChapter(rows), current: c, label: chapterLabel, pick: refPickChap })
@@ -123,7 +103,7 @@ async function refPickBook(bid: string): Promise<void> {
   if (loadedRows(bid)) return;
   // A book that can't be had keeps its loading text; choosing it again tries again.
   await loadBook(bid).catch(() => {});
-  if (isOpen) renderRefPopover();
+  if (isRefPopoverOpen()) renderRefPopover();
 }
 
 function refPickChap(c: number): void {
@@ -178,17 +158,5 @@ function acceptTyped(): void {
 
 function refSetSeg(step: Step): void {
   popover().dataset.seg = step;
-  for (const other of STEPS) {
-    const tab = element(TABS[other]);
-    tab.classList.toggle('active', other === step);
-    tab.ariaSelected = String(other === step);
-  }
-}
-
-function turnSteps(event: KeyboardEvent, step: Step): void {
-  const by = { ArrowRight: 1, ArrowLeft: -1 }[event.key];
-  if (!by) return;
-  const next = STEPS[(STEPS.indexOf(step) + by + STEPS.length) % STEPS.length] ?? step;
-  refSetSeg(next);
-  element(TABS[next]).focus();
+  markTab(element(TABS[step]));
 }

@@ -6,28 +6,19 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { NotesPanelRow } from './rows';
 import type { PanelActions, PanelState } from './view';
 
-const YELLOW = '#e6c46a';
-const DOTS = new Map([
-  ['green', '#7cae5f'],
-  ['blue', '#6f9ed1'],
-  ['pink', '#e0748e'],
-  ['purple', '#a78bfa'],
-  ['orange', '#f0a95c'],
-]);
-
 const date = dateWriter({ month: 'short', day: 'numeric', year: 'numeric' });
 
 export function rowView(row: NotesPanelRow, { tagDraft, confirming }: PanelState, actions: PanelActions) {
   const { kind, id, text, tags } = row;
-  return html`<li class="qv-ntp-row qv-ntp-${kind}" @click=${ignoreSecondClick}>
-    ${heading(row, actions)} ${text ? html`<p class="qv-ntp-text">${text}</p>` : nothing}
+  return html`<li class="qv-ntp-row qv-ntp-${kind} hub-edge" @click=${ignoreSecondClick}>
+    ${heading(row, actions)} ${text ? html`<p class="qv-ntp-text hub-typed">${text}</p>` : nothing}
     ${
       tags.length > 0
-        ? html`<p class="qv-ntp-tags refchip">${tags.map((tag) => html`<span>${tag}</span>`)}</p>`
+        ? html`<p class="qv-ntp-tags hub-chips refchip">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</p>`
         : nothing
     }
-    <div class="qv-ntp-actions">
-      <button type="button" @click=${() => actions.open(row)}>${t('reader.notes.open', 'Open')}</button>
+    <div class="qv-ntp-actions hub-actions">
+      <button type="button" class="hub-btn-text" @click=${() => actions.open(row)}>${t('reader.notes.open', 'Open')}</button>
       ${
         kind === 'note'
           ? [editButtons(row, actions), deleteButtons(row, confirming === id, actions)]
@@ -48,11 +39,11 @@ function heading(row: NotesPanelRow, { open }: PanelActions) {
   return html`<header>
     ${
       kind === 'highlight'
-        ? html`<span class="qv-ntp-dot" title=${color} style="background: ${DOTS.get(color) ?? YELLOW}"></span>`
+        ? html`<span class="qv-ntp-dot hub-dot" title=${color} data-highlight=${color}></span>`
         : nothing
     }
-    <a href=${linkOf({ type: 'verse', ref })} @click=${follow}>${shownRef}</a>
-    <small>${t(`reader.notes.kind.${kind}`, kind)}</small>
+    <a class="hub-title" href=${linkOf({ type: 'verse', ref })} @click=${follow}>${shownRef}</a>
+    <small class="hub-eyebrow">${t(`reader.notes.kind.${kind}`, kind)}</small>
     ${
       // "Mar 3" is no chapter of Mark.
       at ? html`<time class="refchip">${date(at)}</time>` : nothing
@@ -61,8 +52,8 @@ function heading(row: NotesPanelRow, { open }: PanelActions) {
 }
 
 function editButtons(row: NotesPanelRow, { editNote, editTags }: PanelActions) {
-  return html`<button type="button" @click=${() => editNote(row)}>${t('reader.study.editNote', '✎ Edit')}</button>
-    <button type="button" @click=${() => editTags(row)}>${t('reader.notes.tagsBtn', '# Tags')}</button>`;
+  return html`<button type="button" class="hub-btn-text" @click=${() => editNote(row)}>${t('reader.study.editNote', '✎ Edit')}</button>
+    <button type="button" class="hub-btn-text" @click=${() => editTags(row)}>${t('reader.notes.tagsBtn', '# Tags')}</button>`;
 }
 
 function deleteButtons(row: NotesPanelRow, isAsked: boolean, { confirmDelete, remove }: PanelActions) {
@@ -70,13 +61,13 @@ function deleteButtons(row: NotesPanelRow, isAsked: boolean, { confirmDelete, re
     return dangerButton(t('reader.study.deleteNote', '✕ Delete'), () => confirmDelete(row.id));
   }
   return html`${dangerButton(`${t('reader.study.deleteNote', 'Delete')}?`, () => remove(row))}
-    <button type="button" class="qv-ntp-keep" @click=${() => confirmDelete(undefined)}>
+    <button type="button" class="qv-ntp-keep hub-btn-text" @click=${() => confirmDelete(undefined)}>
       ${t('reader.study.cancel', 'Cancel')}
     </button>`;
 }
 
 function dangerButton(label: string, run: () => void) {
-  return html`<button type="button" class="qv-ntp-danger" @click=${run}>${label}</button>`;
+  return html`<button type="button" class="qv-ntp-danger hub-btn-text" @click=${run}>${label}</button>`;
 }
 
 function tagEditor(text: string, { typeTags, saveTags, closeTags }: PanelActions) {
@@ -84,7 +75,7 @@ function tagEditor(text: string, { typeTags, saveTags, closeTags }: PanelActions
     event.preventDefault();
     saveTags();
   };
-  return html`<form @submit=${save}>
+  return html`<form class="hub-actions" @submit=${save}>
     <input
       id="ntTagInput"
       autocomplete="off"

@@ -1,6 +1,9 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html } from '../../lib/page';
 import { t } from '../../lib/translate';
+import { closeButtonView } from '../../lib/ui/dialog';
+import { emptyState } from '../../lib/ui/states';
+import { tabList } from '../../lib/ui/tabs';
 import { rowView } from './row-view';
 import type { Choices, Filters, Listing, NotesPanelRow } from './rows';
 
@@ -42,12 +45,7 @@ export function panelView(state: PanelState, actions: PanelActions) {
   return html`<header class="qv-ntp-head">
       <h2 id="qv-ntp-title">${t('reader.rail.notesPanel', 'Notes & Highlights')}</h2>
       <span role="status">${rows.length} ${unit}</span>
-      <button
-        type="button"
-        class="hub-icon-btn"
-        aria-label=${t('reader.notes.close', 'Close')}
-        @click=${actions.close}
-      >✕</button>
+      ${closeButtonView(actions.close, { label: t('reader.notes.close', 'Close') })}
     </header>
     ${toolbar(state.listing, actions)}
     ${rows.length > 0 ? list(state, actions) : emptyList()}`;
@@ -63,19 +61,17 @@ function list(state: PanelState, actions: PanelActions) {
 }
 
 function emptyList() {
-  return html`<p class="qv-ntp-empty">
-    ${t('reader.notes.empty', 'No notes, highlights, or bookmarks match your filters.')}
-  </p>`;
+  const text = t('reader.notes.empty', 'No notes, highlights, or bookmarks match your filters.');
+  return emptyState(text, { className: 'qv-ntp-empty' });
 }
 
 function toolbar({ filters, books, tags }: Listing, { filter, exportAs }: PanelActions) {
-  const tab = ([type, key, label]: (typeof TYPES)[number]) => html`<button
-    type="button"
-    role="tab"
-    class=${type === filters.type ? 'active' : ''}
-    aria-selected=${type === filters.type}
-    @click=${() => filter({ type })}
-  >${t(key, label)}</button>`;
+  const tabs = tabList({
+    label: t('reader.notes.filterType', 'Filter by type'),
+    tabs: TYPES.map(([name, key, label]) => ({ name, label: t(key, label) })),
+    selected: filters.type,
+    onSelect: (type) => filter({ type }),
+  });
   const exportButton = (format: ExportFormat, label: string) =>
     html`<button type="button" @click=${() => exportAs(format)}>⬇ ${label}</button>`;
   return html`<div class="qv-ntp-tools refchip">
@@ -85,7 +81,7 @@ function toolbar({ filters, books, tags }: Listing, { filter, exportAs }: PanelA
       aria-label=${t('reader.notes.search', 'Search')}
       @input=${(event: Event) => filter({ search: typed(event) })}
     >
-    <div role="tablist" aria-label=${t('reader.notes.filterType', 'Filter by type')}>${TYPES.map(tab)}</div>
+    ${tabs}
     <select
       aria-label=${t('reader.notes.filterBook', 'Filter by book')}
       @change=${(event: Event) => filter({ book: typed(event) })}

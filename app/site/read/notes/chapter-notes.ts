@@ -30,7 +30,7 @@ export function chapterNoteCards() {
     unfolded = chapter;
     reader.renderStudy();
   };
-  return html`<section class="study-section">
+  return html`<section class="hub-disclosure">
     <h3>${t('reader.study.moreNotes', 'More notes in this chapter')}</h3>
     ${shown.map((verse) => keyed(verseRef(verse), noteCard(verse)))}
     ${
@@ -45,20 +45,20 @@ function noteCard(verse: number) {
   const key = canonicalKey(verse);
   const note = studyNoteFor(key);
   return html`<article class="study-card" id="sn-${verse}">
-    <header>
-      <h4>${verseRef(verse)}</h4>
+    <header class="hub-head">
+      <h4 class="hub-title">${verseRef(verse)}</h4>
       <button
         type="button"
-        class="hub-icon-btn"
+        class="hub-icon-btn hub-btn-small"
         title="Show this verse"
         aria-label="Show this verse"
         @click=${() => show(verse)}
       >↑</button>
     </header>
-    ${note ? html`<p class="study-note-card">${note}</p>` : nothing}
-    ${getUserNote(key) ? html`<div class="unote">${savedNote(key)}</div>` : nothing}
-    <div class="study-actions">
-      <button type="button" title="Select this verse" @click=${() => show(verse)}>
+    ${note ? html`<p class="study-note-card hub-edge">${note}</p>` : nothing}
+    ${getUserNote(key) ? html`<div class="unote hub-card">${savedNote(key)}</div>` : nothing}
+    <div class="study-actions hub-actions">
+      <button type="button" class="hub-btn-text" title="Select this verse" @click=${() => show(verse)}>
         ${t('reader.study.selectVerse', '↑ Select')}
       </button>
       ${sendAndCopy(verse)}

@@ -22,11 +22,11 @@ function noteOrEditor(verse: number) {
   const { editing, deletingNote } = reader.state;
   if (editing === verse) return keyed(key, editor(key));
   if (!getUserNote(key)) {
-    return html`<button type="button" class="unote-add" @click=${() => editUserNote(verse)}>
+    return html`<button type="button" class="unote-add hub-card" @click=${() => editUserNote(verse)}>
       ${t('reader.study.addNote', '✎ Add my study note')} ${draftMark(key)}
     </button>`;
   }
-  return html`<div class="unote">
+  return html`<div class="unote hub-card">
     ${savedNote(key)} ${deletingNote === verse ? deleteQuestion(key) : noteActions(verse)}
   </div>`;
 }
@@ -34,10 +34,10 @@ function noteOrEditor(verse: number) {
 export function savedNote(key: string) {
   const tags = getUserNoteTags(key);
   return html`<h4 class="unote-label">${noteLabel()}</h4>
-    <p class="unote-text">${getUserNote(key)}</p>
+    <p class="unote-text hub-typed">${getUserNote(key)}</p>
     ${
       tags.length > 0
-        ? html`<p class="unote-tags">${tags.map((tag) => html`<span class="unote-tag refchip">${tag}</span>`)}</p>`
+        ? html`<p class="unote-tags hub-chips">${tags.map((tag) => html`<span class="unote-tag hub-chip refchip">${tag}</span>`)}</p>`
         : nothing
     }
     ${draftMark(key)}`;
@@ -49,11 +49,11 @@ function draftMark(key: string) {
 }
 
 function noteActions(verse: number) {
-  return html`<div class="unote-actions">
-    <button type="button" class="unote-edit" @click=${() => editUserNote(verse)}>
+  return html`<div class="unote-actions hub-actions">
+    <button type="button" class="unote-edit hub-btn-text" @click=${() => editUserNote(verse)}>
       ${t('reader.study.editNote', '✎ Edit')}
     </button>
-    <button type="button" @click=${() => confirmDeleteUserNote(verse)}>
+    <button type="button" class="hub-btn-text" @click=${() => confirmDeleteUserNote(verse)}>
       ${t('reader.study.deleteNote', '✕ Delete')}
     </button>
   </div>`;
@@ -61,7 +61,7 @@ function noteActions(verse: number) {
 
 function deleteQuestion(key: string) {
   return html`<p>${t('reader.study.deleteConfirm', 'Delete this note?')}</p>
-    <div class="unote-actions">
+    <div class="unote-actions hub-actions">
       <button type="button" class="hub-btn-danger" @click=${() => deleteUserNote(key)}>
         ${t('reader.study.deleteNote', 'Delete')}
       </button>
@@ -80,7 +80,7 @@ function editor(key: string) {
     event.preventDefault();
     saveUserNoteEdit(key);
   };
-  return html`<form class="unote" @submit=${save}>
+  return html`<form class="unote hub-card" @submit=${save}>
     <label class="unote-label" for="unote-area">${noteLabel()}</label>
     ${draft && isOvertaken(draft, saved) ? newerText(saved.text) : nothing}
     <textarea
@@ -98,7 +98,7 @@ function editor(key: string) {
       .value=${live(draft?.tags?.typed ?? saved.tags)}
       @input=${type('tags')}
     >
-    <div class="unote-actions">
+    <div class="unote-actions hub-actions">
       <button class="hub-btn-primary">${t('reader.study.save', 'Save')}</button>
       <button type="button" @click=${() => cancelUserNoteEdit(key)}>${cancelLabel()}</button>
     </div>
@@ -108,7 +108,7 @@ function editor(key: string) {
 function newerText(text: string) {
   return html`<div class="unote-newer" role="status">
     <small class="unote-draft">${t('reader.study.draftOvertaken', 'This note was changed meanwhile. Saving keeps both.')}</small>
-    <p class="unote-text">${text}</p>
+    <p class="unote-text hub-typed">${text}</p>
   </div>`;
 }
 
@@ -144,6 +144,11 @@ export function putNoteAside(): void {
   const draft = draftFor(key);
   if (draft) keepDraft(key, { ...draft, isOpen: false });
   closeEditor();
+}
+
+/** What Escape does in the reader's own popovers and dialogs: an open editor goes first. */
+export function afterNoteEditor(close: () => void): () => void {
+  return () => (reader.state.editing ? putNoteAside() : close());
 }
 
 function cancelUserNoteEdit(key: string): void {

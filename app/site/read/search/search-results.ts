@@ -2,6 +2,7 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { html, nothing, render } from '../../lib/page';
 import type { Place } from '../../lib/reader/references';
 import { t } from '../../lib/translate';
+import { emptyState } from '../../lib/ui/states';
 import { displayRef } from '../chapter/loaded-books';
 import { element } from '../elements';
 import { cutAt } from './search-text';
@@ -37,11 +38,14 @@ export function showResults(results: SearchResults): void {
   render(status, element('irsStatus'));
   const isEmpty = isComplete && !target && hits.length === 0;
   const message = t('reader.search.noResults', 'No results for “{q}”', { q: query });
+  // A list box holds nothing but options: why there are none is told as a status.
+  list().role = isEmpty ? 'status' : 'listbox';
   // Rows are kept while a search goes on, and with them the active one.
-  render(isEmpty ? html`<p>${message}</p>` : keyed(hits, resultRows(results)), list());
+  render(isEmpty ? emptyState(message) : keyed(hits, resultRows(results)), list());
 }
 
 export function clearResults(): void {
+  list().role = 'listbox';
   for (const part of ['irsStatus', 'irsResults']) render(nothing, element(part));
 }
 
@@ -58,14 +62,14 @@ function resultRows({ query, target, hits, goTo }: SearchResults) {
 
 function jumpRow({ id, c, v }: Place, goTo: SearchResults['goTo']) {
   const ref = displayRef({ bid: id, c, v });
-  return html`<button type="button" role="option" aria-selected="false" @click=${() => goTo(id, c, v)}>
+  return html`<button type="button" class="hub-row" role="option" aria-selected="false" @click=${() => goTo(id, c, v)}>
     <b>${t('reader.search.goTo', 'Go to {ref}', { ref })}</b> <span>${ref}</span>
   </button>`;
 }
 
 function hitRow({ bid, book, chapter, verse, text }: SearchHit, query: string, goTo: SearchResults['goTo']) {
   const marked = cutAt(query, text).map((part, index) => (index % 2 ? html`<mark>${part}</mark>` : part));
-  return html`<button type="button" role="option" aria-selected="false" @click=${() => goTo(bid, chapter, verse)}>
+  return html`<button type="button" class="hub-row" role="option" aria-selected="false" @click=${() => goTo(bid, chapter, verse)}>
     <b>${book} ${chapter}:${verse}</b> <span>${marked}</span>
   </button>`;
 }

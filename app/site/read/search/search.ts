@@ -1,11 +1,12 @@
 import { type Book, bookById, books } from '../../lib/bible/books';
 import { verseText } from '../../lib/bible/verse-text';
 import { parseAnyRef } from '../../lib/reader/references';
+import { createDialog } from '../../lib/ui/dialog';
+import { isPageCovered, type Overlay } from '../../lib/ui/layers';
 import { bookName, loadBook, loadedRows } from '../chapter/loaded-books';
 import { element } from '../elements';
-import { isUnderDialog } from '../other-panels';
+import { afterNoteEditor } from '../notes/note-editor';
 import { reader } from '../page-names';
-import { keepTabInside } from '../popover';
 import {
   clearResults,
   irsActivateActive,
@@ -27,25 +28,22 @@ type Scope = keyof typeof SCOPES;
 const TYPING_PAUSE_MS = 300;
 const MIN_LENGTH = 2;
 
-let isOpen = false;
+let dialog: Overlay | undefined;
 let scope: Scope = 'all';
-let opener: Element | null = null;
 let pause: ReturnType<typeof setTimeout> | undefined;
 /** Only the latest search shows what it finds. */
 let searches = 0;
 /** Closing cuts a search off; the next opening takes it up again. */
 let isUnfinished = false;
 
-export const isSearchOpen = () => isOpen;
-const overlay = () => element('inReadSearch');
+export const isSearchOpen = () => dialog?.isOpen() ?? false;
+const overlay = () => element('inReadSearch') as HTMLDialogElement;
 const field = () => element('irsInput') as HTMLInputElement;
 const scopeButtons = () => overlay().querySelectorAll<HTMLElement>('[data-scope]');
 
 export function initSearch(): void {
   field().addEventListener('input', irsSearch);
   field().addEventListener('keydown', handleFieldKey);
-  overlay().addEventListener('keydown', keepTabInside);
-  overlay().addEventListener('mousedown', closeFromOutside);
   element('irsClose').addEventListener('click', irsClose);
   for (const button of scopeButtons()) {
     button.addEventListener('click', () => irsSetScope(button.dataset.scope as Scope));
@@ -53,11 +51,12 @@ export function initSearch(): void {
 }
 
 export function irsOpen(): void {
-  // What is found would be under it.
-  if (isUnderDialog()) return;
-  if (!isOpen) {
-    opener = document.activeElement;
-    setOpen(true);
+  if (!isSearchOpen()) {
+    // What is found would be under it.
+    if (isPageCovered()) return;
+    dialog ??= createDialog({ escape: afterNoteEditor(irsClose), onClose: leaveOff }, overlay());
+    dialog.open();
+    reader.updateOverlayChrome();
     markRow(-1);
     if (isUnfinished) irsSearch();
   }
@@ -65,26 +64,14 @@ export function irsOpen(): void {
   field().select();
 }
 
-export function irsClose(): void {
-  setOpen(false);
+function irsClose(): void {
+  dialog?.close();
+}
+
+function leaveOff(): void {
   searches++;
   clearTimeout(pause);
-  if (opener instanceof HTMLElement) opener.focus({ preventScroll: true });
-}
-
-function setOpen(open: boolean): void {
-  isOpen = open;
-  overlay().inert = !open;
-  overlay().ariaHidden = String(!open);
-  overlay().ariaModal = String(open);
   reader.updateOverlayChrome();
-}
-
-function closeFromOutside(event: MouseEvent): void {
-  if (event.target !== overlay()) return;
-  // The press would take the focus away from where it goes back to.
-  event.preventDefault();
-  irsClose();
 }
 
 function handleFieldKey(event: KeyboardEvent): void {

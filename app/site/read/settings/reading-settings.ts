@@ -1,7 +1,7 @@
 import { html, isSplitPane, render } from '../../lib/page';
 import { readText, writeText } from '../../lib/store/storage';
+import { createPopover, type Popover } from '../../lib/ui/popover';
 import { element } from '../elements';
-import { keepTabInside, placeUnder } from '../popover';
 
 interface Setting {
   name: string;
@@ -45,7 +45,7 @@ const SETTINGS: Setting[] = [
 
 /** The values in force, by the settings' names. */
 const values = new Map<string, string>();
-let popover: HTMLElement | undefined;
+let popover: Popover | undefined;
 
 export function initReadSettings(): void {
   for (const { name, key, initial } of SETTINGS) values.set(name, readText(key) ?? initial);
@@ -55,8 +55,7 @@ export function initReadSettings(): void {
     button.hidden = true;
     return;
   }
-  button.addEventListener('click', () => (isOpen() ? closeReadSettings() : openReadSettings()));
-  document.addEventListener('mousedown', closeFromOutside);
+  button.addEventListener('click', toggleReadSettings);
 }
 
 /** Styles know the settings by marks on the page. */
@@ -67,6 +66,7 @@ function applyReadPrefs(): void {
   classList.toggle('qv-reader-sans', values.get('font') === 'sans');
   classList.toggle('qv-rlh-set', lineHeight !== '');
   classList.toggle('qv-focus-mode', values.get('focus') === '1');
+  document.querySelector('.hub-main')?.classList.toggle('no-rails', values.get('focus') === '1');
   style.setProperty('--reader-lh', lineHeight);
   const isChanged = SETTINGS.some(({ name, initial }) => values.get(name) !== initial);
   element('btnReadSettings').classList.toggle('active', isChanged);
@@ -79,48 +79,15 @@ function setReadSetting({ name, key }: Setting, value: string): void {
   renderReadSettings();
 }
 
-function openReadSettings(): void {
-  popover ??= createPopover();
+function toggleReadSettings(): void {
+  popover ??= createPopover({ id: 'readSettingsPop', className: 'qv-rs', label: 'Reading settings' });
   renderReadSettings();
-  setOpen(true);
-  placeUnder(element('btnReadSettings'), popover);
-  popover.querySelector('button')?.focus();
-}
-
-const isOpen = () => popover?.hidden === false;
-
-function closeReadSettings(): void {
-  if (isOpen()) setOpen(false);
-}
-
-function setOpen(open: boolean): void {
-  if (popover) popover.hidden = !open;
-  element('btnReadSettings').ariaExpanded = String(open);
-}
-
-function createPopover(): HTMLElement {
-  const created = document.createElement('div');
-  created.id = 'readSettingsPop';
-  created.className = 'qv-rs';
-  created.role = 'dialog';
-  created.ariaLabel = 'Reading settings';
-  created.addEventListener('keydown', keepTabInside);
-  created.addEventListener('keydown', (event) => {
-    if (event.key !== 'Escape') return;
-    closeReadSettings();
-    element('btnReadSettings').focus();
-  });
-  document.body.append(created);
-  return created;
-}
-
-function closeFromOutside({ target }: MouseEvent): void {
-  const isInside = target instanceof Element && target.closest('#readSettingsPop, #btnReadSettings');
-  if (!isInside) closeReadSettings();
+  popover.toggle(element('btnReadSettings'));
+  if (popover.isOpen()) popover.element.querySelector('button')?.focus();
 }
 
 function renderReadSettings(): void {
-  if (popover) render([html`<h2>Reading settings</h2>`, SETTINGS.map(row)], popover);
+  if (popover) render([html`<h2>Reading settings</h2>`, SETTINGS.map(row)], popover.element);
 }
 
 function row(setting: Setting) {

@@ -1,7 +1,8 @@
 import { html, render } from '../../lib/page';
 import { readText, writeText } from '../../lib/store/storage';
+import { createPopover, type Popover } from '../../lib/ui/popover';
 import { versePlainText, verseRef } from '../chapter/verse-resource';
-import { keepTabInside, placeUnder } from '../popover';
+import { afterNoteEditor } from '../notes/note-editor';
 import { copyToClipboard } from './sharing';
 
 type FormatId = 'plain' | 'ref_first' | 'md';
@@ -14,7 +15,7 @@ const formats: { id: FormatId; name: string; copied: string }[] = [
   { id: 'md', name: 'Markdown blockquote', copied: 'Copied (Markdown)' },
 ];
 
-let menu: { element: HTMLElement; button: HTMLElement; watch: AbortController } | undefined;
+let menu: Popover | undefined;
 
 export function buildCopyStr(verse: number, format: FormatId): string {
   const [text, ref] = [versePlainText(verse), verseRef(verse)];
@@ -25,23 +26,21 @@ export function buildCopyStr(verse: number, format: FormatId): string {
 
 /** Asks in which form to copy a verse, in a menu under the button that was pressed. */
 export function copyVerse(verse: number, button: HTMLElement): void {
-  closeCopyMenu();
-  const element = document.createElement('div');
-  const watch = new AbortController();
-  const { signal } = watch;
-  element.className = 'copy-fmt-pop';
-  element.role = 'group';
-  element.ariaLabel = 'Copy as';
-  render(menuView(verse), element);
-  element.addEventListener('keydown', keepTabInside);
-  document.body.append(element);
-  placeUnder(button, element);
-  element.querySelector('button')?.focus();
-  const closeFromOutside = ({ target }: Event) => {
-    if (!element.contains(target as Node)) closeCopyMenu();
-  };
-  document.addEventListener('click', closeFromOutside, { capture: true, signal });
-  menu = { element, button, watch };
+  if (button.ariaExpanded === 'true') {
+    closeCopyMenu();
+    return;
+  }
+  const popover = createPopover({
+    className: 'copy-fmt-pop hub-menu',
+    label: 'Copy as',
+    gap: 4,
+    escape: afterNoteEditor(closeCopyMenu),
+    onClose: () => popover.element.remove(),
+  });
+  render(menuView(verse), popover.element);
+  popover.open(button);
+  popover.element.querySelector('button')?.focus();
+  menu = popover;
 }
 
 function menuView(verse: number) {
@@ -51,24 +50,17 @@ function menuView(verse: number) {
     writeText(FORMAT_KEY, id);
     copyToClipboard(buildCopyStr(verse, id), copied);
   };
-  return html`<span class="copy-fmt-label">Copy as</span>
+  return html`<div class="hub-menu-heading">Copy as</div>
     ${formats.map(
       (format) => html`<button
         type="button"
-        class=${format.id === last ? 'active' : ''}
+        class="hub-menu-item ${format.id === last ? 'active' : ''}"
         aria-current=${format.id === last}
         @click=${() => choose(format)}
       >${format.name}</button>`,
     )}`;
 }
 
-/** False when it wasn't open. */
-export function closeCopyMenu(): boolean {
-  if (!menu) return false;
-  const { element, button, watch } = menu;
-  menu = undefined;
-  watch.abort();
-  if (element.contains(document.activeElement)) button.focus({ preventScroll: true });
-  element.remove();
-  return true;
+function closeCopyMenu(): void {
+  menu?.close();
 }

@@ -2,11 +2,16 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { readOsisKey } from '../../lib/bible/osis';
 import { html, nothing, render } from '../../lib/page';
 import { t } from '../../lib/translate';
+import { icon } from '../../lib/ui/icon';
+import * as icons from '../../lib/ui/icons';
+import { emptyState, loadingState } from '../../lib/ui/states';
 import { displayRef } from '../chapter/loaded-books';
 import { reader } from '../page-names';
 import { type CrossReference, crossReferencesOf } from './cross-reference-lists';
 import { clearChain, currentChain, planNext, planReturn } from './reference-chain';
 import { sendButton } from './sending';
+
+const NOTE = { compact: true, className: 'xref-note' };
 
 let isOpen = true;
 
@@ -20,13 +25,13 @@ export function crossReferencesSection() {
   };
   const title = t('reader.study.xrefTitle', 'Cross-references');
   const length = chain.length > 1 ? ` · ${t('reader.study.chain', 'chain')} ${chain.length}` : '';
-  return html`<details id="studyXref" class="study-section" ?open=${isOpen} @toggle=${remember}>
+  return html`<details id="studyXref" class="hub-disclosure" ?open=${isOpen} @toggle=${remember}>
     <summary>${title}${length}</summary>
     ${chain.length > 1 ? trail(chain) : nothing}
     ${keyed(key, html`<div id="studyXrefBody" data-key=${key}></div>`)}
-    <div class="xref-actions">
+    <div class="xref-actions hub-actions">
       ${sendButton('Notebook', refs, `chain (${refs.length})`)} ${sendButton('Builder', refs, `chain (${refs.length})`)}
-      <button type="button" @click=${startAgain}>✕ ${t('reader.range.clear', 'Clear')}</button>
+      <button type="button" class="hub-btn-text" @click=${startAgain}>✕ ${t('reader.range.clear', 'Clear')}</button>
     </div>
   </details>`;
 }
@@ -37,12 +42,13 @@ function trail(chain: readonly string[]) {
     const isCurrent = index === chain.length - 1;
     return html`${index > 0 ? html`<span aria-hidden="true">›</span>` : nothing}<button
       type="button"
+      class="hub-btn-text ${isCurrent ? '' : 'hub-accent'}"
       aria-current=${isCurrent ? 'true' : nothing}
       @click=${() => goBackTo(index)}
     >${refOf(key)}</button>`;
   };
-  return html`<nav class="xref-trail" aria-label=${t('reader.study.chain', 'chain')}>
-    <button type="button" title=${back} aria-label=${back} @click=${() => goBackTo(chain.length - 2)}>◀</button>
+  return html`<nav class="xref-trail hub-chips" aria-label=${t('reader.study.chain', 'chain')}>
+    <button type="button" class="hub-btn-text hub-accent" title=${back} aria-label=${back} @click=${() => goBackTo(chain.length - 2)}>◀</button>
     ${chain.map(entry)}
   </nav>`;
 }
@@ -53,7 +59,7 @@ export async function fillCrossReferences(): Promise<void> {
   const key = body?.dataset.key;
   if (!body || !key) return;
   if (body.childElementCount === 0) {
-    render(html`<p class="xref-note">${t('reader.loading', 'Loading…')}</p>`, body);
+    render(loadingState(t('reader.loading', 'Loading…'), NOTE), body);
   }
   const list = await crossReferencesOf(key);
   if (body.isConnected) render(listView(list), body);
@@ -61,15 +67,15 @@ export async function fillCrossReferences(): Promise<void> {
 
 function listView(list: CrossReference[] | undefined) {
   if (list && list.length > 0) {
-    return html`<p class="xref-hint">${t('reader.study.xrefHint', 'Tap a reference to jump there and extend the chain.')}</p>
-      <div class="xref-list">${list.map(passage)}</div>`;
+    return html`<p class="hub-hint">${t('reader.study.xrefHint', 'Tap a reference to jump there and extend the chain.')}</p>
+      <div class="xref-list hub-chips">${list.map(passage)}</div>`;
   }
   const message = list
     ? t('reader.study.xrefNone', 'No cross-references.')
     : navigator.onLine
       ? t('reader.study.xrefError', 'Cross-references unavailable right now.')
       : t('reader.study.xrefOffline', 'Cross-references unavailable offline.');
-  return html`<p class="xref-note">${message}</p>`;
+  return emptyState(message, { ...NOTE, mark: list ? undefined : icon(icons.info) });
 }
 
 function passage({ ref, end_verse: end, votes }: CrossReference) {
@@ -78,6 +84,7 @@ function passage({ ref, end_verse: end, votes }: CrossReference) {
   const count = String(votes ?? '');
   return html`<button
     type="button"
+    class="hub-chip"
     title=${t('reader.study.xrefOpen', 'Open {ref}', { ref: label })}
     @click=${() => follow(ref)}
   >${label}${count && html` <small>${count}</small>`}</button>`;

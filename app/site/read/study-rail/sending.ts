@@ -12,7 +12,7 @@ export function sendButton(tool: Tool, refs: string[], what = refs.join(', ')) {
     tool === 'Builder'
       ? t('reader.study.sendBuilder', '＋ Builder')
       : t('reader.study.sendNotebook', '＋ Notebook');
-  return html`<button type="button" @click=${() => send(tool, refs, what)}>${label}</button>`;
+  return html`<button type="button" class="hub-btn-text" @click=${() => send(tool, refs, what)}>${label}</button>`;
 }
 
 function send(tool: Tool, refs: string[], what: string): void {

@@ -1,4 +1,5 @@
 import { railsAreDrawers } from '../../lib/page';
+import { openRail } from '../../lib/ui/rails';
 import { element } from '../elements';
 
 const SLIDES_IN_MS = 200;
@@ -7,9 +8,7 @@ const SLIDES_IN_MS = 200;
 export function openStudyRailMobile(): void {
   if (!railsAreDrawers()) return;
   const rail = element('railRight');
-  rail.classList.add('open');
-  element('railLeft').classList.remove('open');
-  document.querySelector('.hub-rail-backdrop')?.classList.add('show');
+  openRail('right');
   setTimeout(() => {
     if (!rail.contains(document.activeElement)) element('studyTitle').focus();
   }, SLIDES_IN_MS);

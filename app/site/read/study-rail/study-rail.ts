@@ -12,9 +12,6 @@ import { crossReferencesSection, fillCrossReferences } from './cross-references'
 import { syncChain } from './reference-chain';
 import { selectedRangeCard, selectedVerseCard } from './verse-card';
 
-export { putNoteAside as cancelUserNote } from '../notes/note-editor';
-export { closeCopyMenu } from './copy-formats';
-
 /** What the reader itself shows in the rail; add-ons append their boxes after it. */
 const cards = document.createElement('div');
 /** The place that it was last drawn for. */
@@ -81,7 +78,7 @@ function emptyView() {
   const hint =
     'Tap any verse to open its study note, add your own note, highlight it, bookmark it, or send it to your Builder Tray / Notebook.';
   return html`<p class="study-panel-empty">${t('reader.study.tapHint', hint)}</p>
-    <button type="button" class="study-manage" aria-haspopup="dialog" @click=${() => window.QvNotesPanel?.open?.()}>
+    <button type="button" class="study-manage hub-btn-text hub-accent" aria-haspopup="dialog" @click=${() => window.QvNotesPanel?.open?.()}>
       ✎ ${t('reader.rail.notesPanel', 'Notes & Highlights — Manage & Export')}
     </button>
     <div id="studyVotd"></div>`;
@@ -92,14 +89,14 @@ function verseView(verse: number) {
   const hint = 'Verses marked † have an Apostolic study note. Verses in red are the words of Jesus Christ.';
   return html`${range ? selectedRangeCard(range) : nothing} ${selectedVerseCard(verse)} ${crossReferencesSection()}
     ${introduction()} ${chapterNoteCards()}
-    <p class="study-hint">${t('reader.study.daggerHint', hint)}</p>`;
+    <p class="study-hint hub-hint">${t('reader.study.daggerHint', hint)}</p>`;
 }
 
 function introduction() {
   const { bid } = reader.state;
   const intro = introductionTo(bid);
   if (!intro) return nothing;
-  return html`<details class="study-section study-intro">
+  return html`<details class="study-intro hub-disclosure">
     <summary>${t('reader.introTo', 'Introduction to {book}', { book: bookName(bid) })}</summary>
     <p class="intro-t">${intro.t}</p>
     <p>${intro.n}</p>

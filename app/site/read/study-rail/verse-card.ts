@@ -30,12 +30,12 @@ export function selectedVerseCard(verse: number) {
   const note = studyNoteFor(canonicalKey(verse));
   const isAlone = rangeBounds() === null;
   return html`<section class="study-verse">
-    <h3 class="study-ref refchip">${ref}</h3>
-    <p class="study-verse-txt">${versePlainText(verse)}</p>
-    ${note ? html`<p class="study-note-card">${note}</p>` : nothing}
+    <h3 class="study-ref hub-title refchip">${ref}</h3>
+    <p class="study-verse-txt hub-quote">${versePlainText(verse)}</p>
+    ${note ? html`<p class="study-note-card hub-edge">${note}</p>` : nothing}
     ${userNoteBlock(verse)}
     ${keyed(`${ref} ${isAlone}`, verseActions(verse, isAlone))}
-    <details class="study-more">
+    <details class="study-more hub-disclosure">
       <summary>${t('reader.study.moreSection', "Highlight & Strong's")}</summary>
       ${highlightRow(verse)} ${strongsBreakdown(verse)}
     </details>
@@ -44,17 +44,17 @@ export function selectedVerseCard(verse: number) {
 
 function verseActions(verse: number, isAlone: boolean) {
   const saved = isBookmarked(verse);
-  return html`<div class="study-actions">
+  return html`<div class="study-actions hub-actions">
     ${sendAndCopy(verse)}
     <button
-      type="button"
+      type="button" class="hub-btn-text"
       title="Copy a shareable link to this verse"
       @click=${() => copyLink(verseResource(verse))}
     >${copyLinkLabel()}</button>
-    <button type="button" title="Share this verse" @click=${() => shareVerse(verse)}>${shareLabel()}</button>
+    <button type="button" class="hub-btn-text" title="Share this verse" @click=${() => shareVerse(verse)}>${shareLabel()}</button>
     <button
       type="button"
-      class="vbtn-bookmark"
+      class="vbtn-bookmark hub-btn-text"
       title="Bookmark this verse"
       @click=${() => toggleBookmarkVerse(verse)}
     >${saved ? t('reader.study.saved_verse', '★ Saved') : t('reader.study.save_verse', '☆ Save')}</button>
@@ -67,7 +67,7 @@ export function sendAndCopy(verse: number) {
   const copy = ({ currentTarget }: Event) => copyVerse(verse, currentTarget as HTMLElement);
   const refs = [verseRef(verse)];
   return html`${sendButton('Builder', refs)} ${sendButton('Notebook', refs)}
-    <button type="button" @click=${copy}>${t('reader.study.copy', 'Copy')}</button>`;
+    <button type="button" class="hub-btn-text" @click=${copy}>${t('reader.study.copy', 'Copy')}</button>`;
 }
 
 function shareVerse(verse: number): void {
@@ -82,19 +82,19 @@ export function selectedRangeCard({ a, b }: { a: number; b: number }) {
   return keyed(
     ref,
     html`<section class="study-range">
-      <h3 class="study-ref refchip">${ref}</h3>
-      <p class="study-range-hint">${t('reader.range.selected', 'Range selected')} · ${count}</p>
-      <div class="study-actions">
+      <h3 class="study-ref hub-title refchip">${ref}</h3>
+      <p class="hub-hint">${t('reader.range.selected', 'Range selected')} · ${count}</p>
+      <div class="study-actions hub-actions">
         <button
-          type="button"
+          type="button" class="hub-btn-text"
           title="Copy a shareable link to this range"
           @click=${() => copyLink(selectionResource())}
         >${copyLinkLabel()}</button>
-        <button type="button" title="Share this range" @click=${shareRange}>
+        <button type="button" class="hub-btn-text" title="Share this range" @click=${shareRange}>
           ${shareLabel()}
         </button>
         ${sendButton('Notebook', [ref])} ${sendButton('Builder', [ref])}
-        <button type="button" @click=${clearVerseRange}>✕ ${t('reader.range.clear', 'Clear')}</button>
+        <button type="button" class="hub-btn-text" @click=${clearVerseRange}>✕ ${t('reader.range.clear', 'Clear')}</button>
         ${actionsMount}
       </div>
     </section>`,

@@ -1,0 +1,54 @@
+import { railsAreDrawers } from '../page';
+import { isInLayer } from './layers';
+
+/** The side rails stand in the page's grid on a wide window, and are drawers over it on a narrow one. */
+export type RailSide = 'left' | 'right';
+
+export function railOf(side: RailSide): HTMLElement | null {
+  return document.querySelector(`.hub-rail.${side}`);
+}
+
+/** Brings one drawer into view, in the place of the other. */
+export function openRail(side: RailSide): void {
+  show(side);
+}
+
+export function closeRails(): void {
+  show(undefined);
+}
+
+/** Whether it is open afterwards. */
+export function toggleRail(side: RailSide): boolean {
+  const opens = !railOf(side)?.classList.contains('open');
+  show(opens ? side : undefined);
+  return opens;
+}
+
+function show(open: RailSide | undefined): void {
+  for (const side of ['left', 'right'] as const) railOf(side)?.classList.toggle('open', side === open);
+  document.querySelector('.hub-rail-backdrop')?.classList.toggle('show', open !== undefined);
+}
+
+/** Adds the scrim, and closes the drawers by a click on it, by Escape, and when there is room for them again. */
+export function watchRails(): void {
+  const backdrop = document.querySelector('.hub-rail-backdrop') ?? document.createElement('div');
+  backdrop.classList.add('hub-rail-backdrop');
+  if (!backdrop.isConnected) document.body.append(backdrop);
+  backdrop.addEventListener('click', closeRails);
+  window.addEventListener('resize', () => railsAreDrawers() || closeRails());
+  // On the window, the key is heard last: a page keeps it for something of its own by `preventDefault`.
+  window.addEventListener('keydown', ({ key, target, defaultPrevented }) => {
+    const isInField =
+      target instanceof HTMLElement && (target.matches('input, textarea') || target.isContentEditable);
+    if (key === 'Escape' && !defaultPrevented && !isInField) closeRails();
+  });
+}
+
+/** Any click beside an open drawer closes it, one in the top bar too, and still does its own work. */
+export function closeRailsFromOutside(): void {
+  const listener = (event: Event) => {
+    const isInside = event.target instanceof Element && event.target.closest('.hub-rail, [data-rail-toggle]');
+    if (!isInside && !isInLayer(event)) closeRails();
+  };
+  document.addEventListener('click', listener, { capture: true });
+}

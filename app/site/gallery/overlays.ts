@@ -2,6 +2,7 @@ import { html, render } from '../lib/page';
 import { closeButtonView, openDialog } from '../lib/ui/dialog';
 import { addToDock } from '../lib/ui/dock';
 import { createDrawer, type DrawerOptions } from '../lib/ui/drawer';
+import { createHoverCard } from '../lib/ui/hover-card';
 import { icon } from '../lib/ui/icon';
 import * as icons from '../lib/ui/icons';
 import { toggleMenu } from '../lib/ui/menu';
@@ -34,6 +35,7 @@ export function overlayButtons() {
     <p class="hub-actions">
       ${button('Popover', popover.toggle)} ${button('Menu', noteMenu)}
       <button type="button" data-qv-resource="verse: John 3:16">Actions for John 3:16</button>
+      ${hoverButton()}
       ${button('Shortcuts', () => window.ZanShortcuts?.open())}
     </p>
     <p class="hub-actions">
@@ -100,6 +102,15 @@ function displayPopover() {
     popover.element,
   );
   return popover;
+}
+
+function hoverButton() {
+  const card = createHoverCard();
+  render(html`<bdi lang="grc">ἀγάπη</bdi>: love, charity`, card.element);
+  const show = ({ currentTarget }: Event) => card.show((currentTarget as Element).getBoundingClientRect());
+  return html`<button type="button" @mouseenter=${show} @focus=${show} @mouseleave=${card.hide} @blur=${card.hide}>
+    Hover card
+  </button>`;
 }
 
 function notesDrawer(options: DrawerOptions) {

@@ -139,6 +139,55 @@ test('Escape closes one thing at a time, and the picker goes where the typed ref
   expect(await page.evaluate(() => document.activeElement?.id)).toBe('railBookSearch');
 });
 
+test('what lies over the reader gives way to the next thing, and keeps its keys from the page', async () => {
+  const page = await openPage('/read/#b=JHN&c=3');
+  await shows(page, 'John 3');
+  for (const name of ['Choose accent color', 'Zove Vove display settings', 'Reading settings']) {
+    await button(page, name).click();
+    expect(await page.getByRole('dialog').count()).toBe(1);
+    expect(await page.getByRole('dialog', { name }).isVisible()).toBe(true);
+  }
+  await page.keyboard.press('Control+/');
+  await page.keyboard.press('Shift+L');
+  expect(await page.getByRole('dialog').count()).toBe(1);
+  await page.keyboard.press('Escape');
+
+  await page.getByRole('tab', { name: 'Navigate' }).press('ArrowRight');
+  expect(await page.getByRole('tabpanel', { name: 'Plans' }).isVisible()).toBe(true);
+  expect(address(page)).toBe('/read/#b=JHN&c=3');
+});
+
+test('an open note editor takes Escape before the search does', async () => {
+  const page = await openPage('/read/#b=JHN&c=3&v=16');
+  await page.getByText('Add my study note').click();
+  await page.keyboard.press('Control+f');
+  const shown = async () => [
+    await page.locator('#unote-area').count(),
+    await page.getByRole('dialog').count(),
+  ];
+  await page.keyboard.press('Escape');
+  expect(await shown()).toEqual([0, 1]);
+  await page.keyboard.press('Escape');
+  expect(await shown()).toEqual([0, 0]);
+  expect(address(page)).toBe('/read/#b=JHN&c=3&v=16');
+});
+
+test.each([
+  ['a narrow window', 420, '0'],
+  ['focus mode', 1440, '1'],
+])('in %s, the buttons of the dock cover no Scripture', async (_, width, focus) => {
+  const page = await openPage('/read/#b=JHN&c=3', {
+    viewport: { width, height: 800 },
+    storage: { qv_reader_focus_v1: focus },
+  });
+  await page.locator('.ab-launcher').waitFor();
+  const { text, buttons } = await page.evaluate(() => ({
+    text: document.getElementById('readWrap')?.getBoundingClientRect().bottom ?? innerHeight,
+    buttons: [...document.querySelectorAll('.hub-dock button')].map((one) => one.getBoundingClientRect().top),
+  }));
+  expect(Math.min(...buttons)).toBeGreaterThanOrEqual(text);
+});
+
 test('a dialog over the page keeps its keys', async () => {
   const page = await openPage('/read/#b=JHN&c=3');
   await shows(page, 'John 3');

@@ -1,5 +1,6 @@
 import { addStyle } from '../page';
-import { named, type OverlayOptions, showOnTop } from './layers';
+import { named, type OverlayOptions } from './layers';
+import { showOnTop } from './on-top';
 import { type Placement, placeBeside } from './place-beside';
 import css from './popover.css';
 

@@ -1,5 +1,6 @@
 import { render } from '../page';
 import { keepTabInside } from './keep-tab-inside';
+import { showOnTop, topModal } from './on-top';
 
 /**
  * What lies over the page, in the order in which it was opened. The rules that dialogs, drawers, popovers and menus
@@ -145,15 +146,6 @@ export function redraw(view: unknown, element: HTMLElement): void {
   if (hadFocus && !element.contains(document.activeElement)) focusInside(element);
 }
 
-/** Shows an element above everything, inside the topmost modal layer: outside it, nobody could reach or hear it. */
-export function showOnTop(element: HTMLElement): void {
-  const host = topModal()?.element ?? document.body;
-  element.popover = 'manual';
-  if (element.matches(':popover-open')) element.hidePopover();
-  if (element.parentElement !== host) host.append(element);
-  element.showPopover();
-}
-
 /** For page-wide keys: a dialog lies over the page. */
 export function isPageCovered(): boolean {
   return topModal() !== undefined;
@@ -166,10 +158,6 @@ export function isInLayer(event: Event): boolean {
   return [...layers, ...document.querySelectorAll('.hub-dock-panel')].some((element) =>
     path.includes(element),
   );
-}
-
-function topModal(): Layer | undefined {
-  return window.qvLayers?.layers.findLast(({ kind }) => kind === 'modal');
 }
 
 /** A notice is never dimmed under a dialog, and doesn't leave with one. */

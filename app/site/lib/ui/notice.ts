@@ -1,7 +1,7 @@
 import { addStyle } from '../page';
 import { t } from '../translate';
-import { showOnTop } from './layers';
 import css from './notice.css';
+import { showOnTop } from './on-top';
 
 export const NOTICE_MS = 2400;
 

@@ -1,0 +1,107 @@
+import axe from 'axe-core';
+import type { Page } from 'playwright-core';
+import { describe, expect, test } from 'vitest';
+import { openPage } from '../../tools/testing/page';
+import { pages } from './pages';
+
+/** Views that a page shows only when asked, each reached from the one before. */
+const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = {
+  '/gallery/': {
+    'a menu in a dialog': async (page) => {
+      await page.getByRole('button', { name: 'Dialog', exact: true }).click();
+      await page.getByRole('button', { name: 'More ▾' }).click();
+    },
+    'a question': (page) => page.getByRole('menuitem', { name: 'Delete…' }).click(),
+  },
+  '/read/': {
+    'a selected verse': async (page) => {
+      await page.evaluate(() => window.goToBook?.('JHN', 3, 16));
+      await page.locator('#qvTimelineWidget').waitFor({ state: 'attached' });
+      await page.evaluate(() => {
+        window.ZanLibrary?.toggleHighlight('John 3:17', 'green');
+        for (const details of document.querySelectorAll('details')) details.open = true;
+      });
+    },
+    'a filter that leaves no book': (page) => page.locator('#railBookSearch').fill('xyz'),
+    'the choice of a place': (page) => page.locator('#refTrigger').click(),
+    'a search without results': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.locator('#btnSearch').click();
+      await page.locator('#irsInput').fill('xylophone');
+      await page.locator('#inReadSearch').getByText('No results').waitFor();
+    },
+    'search results': async (page) => {
+      await page.locator('#irsInput').fill('true vine');
+      await page.locator('#irsResults mark').waitFor();
+    },
+    'notes and highlights': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.evaluate(() => window.QvNotesPanel?.open?.());
+    },
+    'the sign-in dialog': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.locator('#acctBtn').click();
+    },
+    'the audiobook and the reading settings': async (page) => {
+      await page.locator('#acctModalClose').click();
+      await page.locator('.ab-launcher').click();
+      await page.locator('#btnReadSettings').click();
+    },
+    'the library': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.locator('.zan-lib-fab').click();
+    },
+  },
+};
+
+/** Controls whose name is not the text that they show, and is meant so: a verse is called by its reference. */
+const NAMED_APART = '.verse, #fontDec, #fontInc, .zan-lib-fab';
+
+/** What keeps somebody from using the page as it stands now. */
+async function findings(page: Page, view: string): Promise<string[]> {
+  const { violations } = await page.evaluate(async (namedApart) => {
+    await document.fonts.ready;
+    // Half-way through a fade, any text is faint.
+    for (const animation of document.getAnimations()) animation.cancel();
+    const checker: typeof axe = Reflect.get(window, 'axe');
+    const selector = `:not(${namedApart})`;
+    checker.configure({ rules: [{ id: 'label-content-name-mismatch', selector }] });
+    return checker.run({ resultTypes: ['violations'], preload: false });
+  }, NAMED_APART);
+  return violations
+    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    .flatMap(({ id, nodes }) =>
+      nodes.map((node) => `${view}: ${id} at ${node.target}. ${node.failureSummary?.replace(/\s+/g, ' ')}`),
+    );
+}
+
+test('a verse is called by its reference, and described by its words', async () => {
+  const page = await openPage('/read/#b=JHN&c=11');
+  const words = await page
+    .getByRole('button', { name: 'John 11:35' })
+    .evaluate((verse) => document.getElementById(verse.getAttribute('aria-describedby') ?? '')?.textContent);
+  expect(words).toBe('Jesus wept.');
+});
+
+describe.each(['light', 'dark'] as const)('in the %s theme', (colorScheme) => {
+  test.each(pages.map(({ path }) => path))(
+    '%s can be used by everybody, wide and narrow',
+    async (path) => {
+      const wide = { width: 1440, height: 900 };
+      const page = await openPage(path, { colorScheme, viewport: wide });
+      await page.waitForLoadState('networkidle');
+      await page.evaluate(axe.source);
+
+      const found = await findings(page, 'as it opens');
+      await page.setViewportSize({ width: 420, height: 800 });
+      found.push(...(await findings(page, 'narrow')));
+      await page.setViewportSize(wide);
+      for (const [view, show] of Object.entries(views[path] ?? {})) {
+        await show(page);
+        found.push(...(await findings(page, view)));
+      }
+      expect(found).toEqual([]);
+    },
+    120_000,
+  );
+});

@@ -1,0 +1,16 @@
+import type { Layer } from './layers';
+
+// Apart from the layers, so that a script that only gives notice needn't carry the drawing library.
+
+/** Shows an element above everything, inside the topmost modal layer: outside it, nobody could reach or hear it. */
+export function showOnTop(element: HTMLElement): void {
+  const host = topModal()?.element ?? document.body;
+  element.popover = 'manual';
+  if (element.matches(':popover-open')) element.hidePopover();
+  if (element.parentElement !== host) host.append(element);
+  element.showPopover();
+}
+
+export function topModal(): Layer | undefined {
+  return window.qvLayers?.layers.findLast(({ kind }) => kind === 'modal');
+}

@@ -14,4 +14,5 @@ export interface Backend {
   outbox: Outbox;
   attempts: Attempts;
   confirmSignUps: boolean;
+  passwordCost: number;
 }

@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import { isLoopbackHost } from '../app/host/loopback';
 import { Attempts } from './auth/attempts';
 import { authService } from './auth/auth';
+import { PASSWORD_COST } from './auth/passwords';
 import type { Backend } from './backend';
 import { Database } from './database/database';
 import { keepCopy, needsCopy, openFolder } from './database/folder';
@@ -36,6 +37,8 @@ export interface BackendOptions {
   dataFolder: string;
   /** Whether an account counts only once its owner has opened a link in a mail. */
   confirmSignUps?: boolean;
+  /** Tests lower it: they make hundreds of accounts that guard nothing. */
+  passwordCost?: number;
   log?: (line: string) => void;
   /** Is told when the database has broken down: every request fails from then on. */
   onBroken?: (error: Error) => void;
@@ -121,13 +124,23 @@ function databaseFolder({ dataFolder }: BackendOptions): string {
 }
 
 async function openParts(options: BackendOptions, origin: string, keys: BackendKeys) {
-  const { dataFolder, confirmSignUps = false, log = console.log } = options;
+  const { dataFolder, confirmSignUps = false, passwordCost = PASSWORD_COST, log = console.log } = options;
   const database = options.database ?? (await Database.on(await openFolder(databaseFolder(options))));
   if (options.onBroken) database.onBroken = options.onBroken;
   const catalog = await readCatalog(database);
   const outbox = new Outbox(join(dataFolder, 'outbox'), log);
   const attempts = new Attempts();
-  const backend: Backend = { origin, dataFolder, keys, database, catalog, outbox, attempts, confirmSignUps };
+  const backend: Backend = {
+    origin,
+    dataFolder,
+    keys,
+    database,
+    catalog,
+    outbox,
+    attempts,
+    confirmSignUps,
+    passwordCost,
+  };
   const realtime = await createRealtime(backend);
   const services = new Map<string, Service>([
     ['auth', authService(backend)],

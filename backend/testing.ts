@@ -31,7 +31,14 @@ export async function startTestBackend(
   const schema = readFileSync(join(SOURCE, 'testing.sql'), 'utf8');
   await database.asService((sql) => sql.exec(schema));
   const dataFolder = mkdtempSync(join(tmpdir(), 'quorvel-backend-'));
-  const backend = await startBackend({ port: 0, dataFolder, database, log: () => {}, ...options });
+  const backend = await startBackend({
+    port: 0,
+    dataFolder,
+    database,
+    passwordCost: 2,
+    log: () => {},
+    ...options,
+  });
   const close = async () => {
     await backend.close();
     rmSync(dataFolder, { recursive: true });

@@ -19,7 +19,7 @@ export async function signUp(backend: Backend, call: Call): Promise<Answer> {
   const { email, password, data = {} } = await call.json<Account>();
   const newcomer = { email: readAddress(email), password: checkPassword(password), data };
   if (backend.confirmSignUps) return askToConfirm(backend, call, newcomer);
-  const hash = await hashPassword(newcomer.password);
+  const hash = await hashPassword(newcomer.password, backend.passwordCost);
   return backend.database.asService(async (sql) => {
     const { rows } = await sql.query<{ id: string }>(
       `insert into auth.users (email, encrypted_password, raw_user_meta_data, email_confirmed_at)
@@ -42,7 +42,8 @@ async function askToConfirm(
   { email, password, data }: Required<Account>,
 ): Promise<Answer> {
   const former = (await findUser(backend, email))?.encrypted_password;
-  const hash = (await isPassword(password, former)) ? former : await hashPassword(password);
+  const isSame = await isPassword(password, former, backend.passwordCost);
+  const hash = isSame ? former : await hashPassword(password, backend.passwordCost);
   await backend.database.asService(async (sql) => {
     const { rows } = await sql.query<{ id: string }>(
       `insert into auth.users as former (email, encrypted_password, raw_user_meta_data) values ($1, $2, $3)
@@ -76,7 +77,7 @@ export async function signIn(backend: Backend, call: Call): Promise<Answer> {
   const address = readAddress(email);
   attempts.count(address);
   const user = await findUser(backend, address);
-  const proven = await isPassword(String(password), user?.encrypted_password);
+  const proven = await isPassword(String(password), user?.encrypted_password, backend.passwordCost);
   if (!user || !proven) throw new Refusal(400, 'invalid_credentials', 'Invalid login credentials');
   attempts.succeeded(address);
   if (!user.email_confirmed_at) throw new Refusal(400, 'email_not_confirmed', 'Email not confirmed');
@@ -129,7 +130,8 @@ export async function showUser({ database }: Backend, call: Call): Promise<Answe
 
 export async function updateUser(backend: Backend, call: Call): Promise<Answer> {
   const { email, password, data } = await call.json<Account>();
-  const hash = password === undefined ? undefined : await hashPassword(checkPassword(password));
+  const hash =
+    password === undefined ? undefined : await hashPassword(checkPassword(password), backend.passwordCost);
   return backend.database.asService(async (sql) => {
     const user = await currentUser(sql, call.claims);
     requireSecondFactor(user, call.claims);

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { syncedTools } from '../../../app/site/shared/account/tools';
+import { PASSWORD_COST } from '../../../backend/auth/passwords';
 import { signUp, startTestBackend, type TestUser } from '../../../backend/testing';
 import { pointAt } from '../../testing/point-at';
 import type { Bench, Measurements } from '../measurement';
@@ -28,7 +29,7 @@ interface BoundPage {
 const tools = syncedTools.map(({ name }) => name);
 
 async function openAccountPage({ origin, newPage }: Bench): Promise<AccountPage> {
-  const service = await startTestBackend();
+  const service = await startTestBackend({ passwordCost: PASSWORD_COST });
   // A made-up page comes from nowhere, and browsers keep such pages from this machine's services.
   const page = await newPage({ permissions: ['local-network-access'] });
   const address = `${origin}/account-page/`;

@@ -4,6 +4,8 @@ export default defineConfig({
   test: {
     include: ['{app,backend,study-data,tools}/**/*.test.ts'],
     globalSetup: 'tools/testing/setup.ts',
+    // No test runs PostgreSQL long enough to win back the second that optimising its WebAssembly takes.
+    execArgv: ['--liftoff-only'],
     expect: { poll: { timeout: 10_000 } },
     testTimeout: 30_000,
   },

@@ -1,5 +1,6 @@
 import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { SUPABASE_URL } from '../../app/settings';
 import { openPage } from './page';
 
 test('a page opens on the real site, with the desktop flag set', async () => {
@@ -13,3 +14,11 @@ test('a reply for a file is given whatever fingerprint its address carries', asy
   const page = await openPage('/', { replies: { '**/launcher/launcher.js': reply } });
   expect(await page.title()).toBe('Replaced');
 });
+
+test.each(['https://example.org/', 'http://192.0.2.1/', SUPABASE_URL])(
+  'no page reaches %s',
+  async (address) => {
+    const page = await openPage('/');
+    await expect(page.goto(address)).rejects.toThrow('ERR_NAME_NOT_RESOLVED');
+  },
+);

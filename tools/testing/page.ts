@@ -27,13 +27,10 @@ export async function openPage(address: string, options: PageOptions = {}): Prom
     expect(errors, 'errors that the page did not catch').toEqual([]);
   });
 
-  await page.clock.install({ time: now });
-  await context.route(
-    (url) => url.origin !== origin,
-    (route) => route.abort('internetdisconnected'),
-  );
-  for (const [pattern, reply] of Object.entries(replies)) await context.route(pattern, answer(reply));
   if (Object.keys(storage).length > 0) await fillStorage(page, storage);
+  await page.clock.install({ time: now });
+  // One route is enough to send every request through the test runner, and to turn the browser's cache off.
+  for (const [pattern, reply] of Object.entries(replies)) await context.route(pattern, answer(reply));
   await page.goto(address);
   return page;
 }
@@ -62,10 +59,9 @@ function answer(reply: unknown): (route: Route) => unknown {
     : (route) => route.fulfill({ json: reply });
 }
 
-/** Page storage belongs to an origin, so a page of it is needed to fill it. */
+/** Page storage belongs to an origin, so something of it has to be open. The icon runs no script. */
 async function fillStorage(page: Page, storage: Record<string, string>): Promise<void> {
-  await page.route('**/fill-storage', (route) => route.fulfill({ contentType: 'text/html', body: '' }));
-  await page.goto('/fill-storage');
+  await page.goto('/favicon.svg');
   await page.evaluate((entries) => {
     for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value);
   }, storage);

@@ -1,4 +1,3 @@
-import type { Route } from 'playwright-core';
 import { service } from '../../backend/test-service';
 import { newClient, type ServiceAddress } from '../../backend/testing';
 import type { PageOptions } from './page';
@@ -16,7 +15,6 @@ export function withAccount(options: PageOptions = {}, address: ServiceAddress =
     ...options,
     replies: {
       '**/shared/account.js': pointAt(address),
-      [`${address.origin}/**`]: (route: Route) => route.continue(),
       ...options.replies,
     },
   };

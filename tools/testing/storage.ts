@@ -1,15 +1,21 @@
 import type { Page } from 'playwright-core';
 
-/** Fills page storage until only so many characters fit in. */
+/** What the browser lets one origin keep, in characters of keys and values. */
+const QUOTA = 5 * 1024 * 1024;
+
+/** Fills page storage until only so many characters fit in. By one write, for those of that size are slow. */
 export async function exhaustStorage(page: Page, room = 0): Promise<void> {
-  await page.evaluate((left) => {
-    let size = 0;
-    for (let step = 2 ** 23; step >= 1; step /= 2) {
+  await page.evaluate(
+    ({ quota, left }) => {
+      localStorage.setItem('ballast', '');
+      const free = quota - Object.entries(localStorage).flat().join('').length;
       try {
-        localStorage.setItem('ballast', 'x'.repeat(size + step));
-        size += step;
-      } catch {}
-    }
-    localStorage.setItem('ballast', 'x'.repeat(size - left));
-  }, room);
+        localStorage.setItem('ballast', 'x'.repeat(free + 1));
+      } catch {
+        return localStorage.setItem('ballast', 'x'.repeat(free - left));
+      }
+      throw new Error('This browser keeps more than the tests expect of it.');
+    },
+    { quota: QUOTA, left: room },
+  );
 }

@@ -1,0 +1,30 @@
+import { live } from 'lit-html/directives/live.js';
+import { html } from '../page';
+import { CATEGORY_CHOICES, categoryLabel } from './categories';
+
+export const TOPICS_FAILED = 'Could not load topic data. Check your connection and try again.';
+
+/** "3,832 references · 698 sub-topics" */
+export function topicCounts(references: number, subTopics?: number): string {
+  const counts = `${references.toLocaleString()} references`;
+  return subTopics === undefined ? counts : `${counts} · ${subTopics} sub-topics`;
+}
+
+export function categoryTag(category: string) {
+  return html`<span class="hub-eyebrow">${category}</span>`;
+}
+
+interface CategorySelect {
+  id: string;
+  /** What the choice of no category is called. */
+  allLabel: string;
+  category: string;
+  onChange(category: string): void;
+}
+
+export function categorySelect({ id, allLabel, category, onChange }: CategorySelect) {
+  const option = (choice: string) =>
+    html`<option value=${choice} .selected=${live(choice === category)}>${choice === 'all' ? allLabel : categoryLabel(choice)}</option>`;
+  return html`<select id=${id} aria-label="Category"
+    @change=${({ target }: Event) => onChange((target as HTMLSelectElement).value)}>${CATEGORY_CHOICES.map(option)}</select>`;
+}

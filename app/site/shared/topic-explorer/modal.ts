@@ -1,0 +1,112 @@
+import type { TopicIndexEntry } from '../../lib/bible/topic-files';
+import { addStyle } from '../../lib/page';
+import { noRoomMessage } from '../../lib/store/synced-store';
+import { topicOfDay } from '../../lib/topics/browse';
+import type { SavedRecord } from '../../lib/topics/saved-items';
+import { createSavedStore } from '../../lib/topics/saved-store';
+import { searchTopics } from '../../lib/topics/search';
+import { createDialog } from '../../lib/ui/dialog';
+import { focusInside, type Overlay, redraw } from '../../lib/ui/layers';
+import { showNotice } from '../../lib/ui/notice';
+import css from './modal.css';
+import { type ModalActions, type ModalState, modalView } from './modal-view';
+import type { ModalTab, ZanTopicExplorer } from './types';
+
+declare global {
+  interface Window {
+    /** The letter of the Topical Explorer's A–Z list. */
+    _zanTeLetter?: string;
+  }
+}
+
+const TYPING_PAUSE_MS = 180;
+
+/** The dialog "Topical Explorer". It comes onto the page when it is first opened. */
+export function createModal(
+  loadIndex: () => Promise<TopicIndexEntry[]>,
+): Pick<ZanTopicExplorer, 'open' | 'close'> {
+  const state: ModalState = { tab: 'search', query: '', category: 'all' };
+  const saved = createSavedStore(() => dialog?.isOpen() && draw());
+  let dialog: Overlay | undefined;
+  let pause: ReturnType<typeof setTimeout> | undefined;
+
+  function draw(): void {
+    const shown = { ...state, letter: window._zanTeLetter ?? 'A', saved: saved.live() };
+    if (dialog) redraw(modalView(shown, actions), dialog.element);
+  }
+
+  /** Takes a change, and brings what is found in the index up to date. */
+  function update(change: Partial<ModalState> = {}): void {
+    clearTimeout(pause);
+    Object.assign(state, change);
+    const { index, tab, category } = state;
+    const query = state.query.trim();
+    if (index) {
+      state.matches = query ? searchTopics(index, query, { category }).matches : undefined;
+      if (!query) state.ofTheDay = topicOfDay(index);
+    } else if (tab !== 'saved') {
+      state.hasFailed = false;
+      loadIndex().then((loaded) => update({ index: loaded }), showFailure);
+    }
+    draw();
+  }
+
+  function showFailure(): void {
+    state.hasFailed = true;
+    draw();
+  }
+
+  function show(change: Partial<ModalState>): void {
+    update({ ofTheDay: undefined, ...change });
+  }
+
+  const actions: ModalActions = {
+    close: () => dialog?.close(),
+    chooseTab: (tab) => show({ tab }),
+    chooseCategory: (category) => update({ category }),
+    chooseLetter(letter) {
+      window._zanTeLetter = letter;
+      update();
+    },
+    type(text) {
+      state.query = text;
+      clearTimeout(pause);
+      pause = setTimeout(update, TYPING_PAUSE_MS);
+    },
+    search: () => update(),
+    save() {
+      const q = state.query.trim();
+      const outcome = q && saved.saveSearch({ q, cat: state.category });
+      if (outcome === 'saved') window.ZanLibrary?.toast('Search saved');
+      if (outcome === 'full') showNotice(noRoomMessage());
+    },
+    run: ({ q, cat }: SavedRecord) => show({ tab: 'search', query: q ?? '', category: cat || 'all' }),
+    remove(record) {
+      if (!saved.remove(record)) showNotice(noRoomMessage());
+      draw();
+    },
+  };
+
+  function ensureUI(): Overlay {
+    addStyle('zan-te-style', css);
+    dialog ??= createDialog({
+      className: 'zan-te-backdrop',
+      label: 'Topical Explorer',
+      onClose() {
+        clearTimeout(pause);
+        Object.assign(state, { query: '', category: 'all' });
+      },
+    });
+    return dialog;
+  }
+
+  function open(query?: string, tab?: ModalTab): void {
+    const { element, open } = ensureUI();
+    show({ query: query || state.query, tab: tab || state.tab });
+    open();
+    // It may have been open, on another tab.
+    if (state.tab === 'search') focusInside(element);
+  }
+
+  return { open, close: actions.close };
+}

@@ -22,6 +22,12 @@ export const monthDayAndYear = /* @__PURE__ */ dateWriter({
 /** "3/5/2026" */
 export const numericDate = /* @__PURE__ */ dateWriter({});
 
+/** "2026-03-05": a day by the local calendar. */
+export function dayKey(date: Date): string {
+  const parts = [date.getFullYear(), date.getMonth() + 1, date.getDate()];
+  return parts.map((part) => String(part).padStart(2, '0')).join('-');
+}
+
 /** "Mar 5" in the present year, "Mar 5, 2025" in any other. */
 export function yearIfOther(time: number, now = Date.now()): string {
   const isThisYear = new Date(time).getFullYear() === new Date(now).getFullYear();

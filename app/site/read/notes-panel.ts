@@ -1,3 +1,4 @@
+import { dayKey } from '../lib/dates';
 import { download } from '../lib/export/download';
 import { addStyle, render } from '../lib/page';
 import { t } from '../lib/translate';
@@ -72,8 +73,7 @@ const actions: PanelActions = {
   exportAs(format) {
     const { rows, filters } = state.listing;
     const now = new Date();
-    const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()];
-    const name = `quorvel-notes-${day.map((part) => String(part).padStart(2, '0')).join('')}.${format}`;
+    const name = `quorvel-notes-${dayKey(now).replaceAll('-', '')}.${format}`;
     try {
       if (format === 'csv') download(name, toCsv(rows), 'text/csv;charset=utf-8');
       else download(name, toMarkdown(rows, filters, now), 'text/markdown;charset=utf-8');

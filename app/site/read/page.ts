@@ -1,4 +1,12 @@
-import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
+import {
+  type Page,
+  toolBasics,
+  toolHead,
+  toolServices,
+  toolStores,
+  toolStyles,
+  topicTools,
+} from '../page-parts';
 
 export const read: Page = {
   path: '/read/',
@@ -24,6 +32,7 @@ export const read: Page = {
     'shared/activity-log',
     ...toolBasics,
     'shared/hover-verses',
+    ...topicTools,
     ...toolServices,
     'shared/compare-panel',
     'shared/audiobook',

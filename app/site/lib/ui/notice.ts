@@ -40,7 +40,7 @@ export function toast(message: string): void {
 function createElement(): HTMLElement {
   addStyle('hub-notice-style', css);
   const element = document.createElement('div');
-  element.className = 'hub-toast zan-toast qva-toast';
+  element.className = 'hub-toast zan-toast qva-toast zan-eov-toast';
   element.role = 'status';
   element.ariaLive = 'polite';
   return element;
@@ -61,7 +61,9 @@ function actionElement(action: NoticeAction, hide: () => void): HTMLElement {
   return button;
 }
 
+export const notSavedMessage = () => t('common.notSaved', 'Storage is full: this could not be saved.');
+
 /** Confirms a change only when storage has taken it. */
 export function toastIfKept(isKept: boolean, message: string): void {
-  toast(isKept ? message : t('common.notSaved', 'Storage is full: this could not be saved.'));
+  toast(isKept ? message : notSavedMessage());
 }

@@ -59,6 +59,8 @@ export const syncedTools: SyncedTool[] = [
     empty: { version: 2, sessions: [], folders: [], tombstones: [], currentByMode: noModes, currentId: null },
   },
   { name: 'topic_saved_searches', title: 'Saved searches', key: 'zan_topic_saved_v1', empty: [] },
+  { name: 'zan_eov_mem_v1', title: 'Verses to memorize', key: 'zan_eov_mem_v1', empty: [] },
+  { name: 'zan_eov_journal_v1', title: 'Study journal', key: 'zan_eov_journal_v1', empty: [] },
   {
     name: 'ai_study_plans_v1',
     title: 'Study plans',
@@ -113,8 +115,6 @@ export const OTHER_USER_KEYS = [
   'sermon_builder',
   'bx_tray_v1',
   'builder_tray_deleted',
-  'zan_eov_mem_v1',
-  'zan_eov_journal_v1',
   'zan_eov_streak_v1',
   'zan_eov_compare_v1',
   'zanai_convo_v1',

@@ -66,13 +66,11 @@ async function loadAllBooks({ loadBook }: BibleSources): Promise<[Book, VerseRow
 async function passageAt({ loadBook }: BibleSources, ref: ParsedRef, asked: string): Promise<ToolResult> {
   const rows = versesOf(await loadBook(ref.id), { c: ref.chapter, v: ref.verse, v2: ref.verseEnd });
   if (rows.length === 0) return { error: `No verses found for ${asked}` };
-  const verses = rows
-    .slice(0, MAX_PASSAGE)
-    .map(([chapter, verse, tokens]) => ({
-      ref: `${ref.book} ${chapter}:${verse}`,
-      verse,
-      text: verseText(tokens),
-    }));
+  const verses = rows.slice(0, MAX_PASSAGE).map(([chapter, verse, tokens]) => ({
+    ref: `${ref.book} ${chapter}:${verse}`,
+    verse,
+    text: verseText(tokens),
+  }));
   const note = rows.length > MAX_PASSAGE ? [{ note: `(truncated at ${MAX_PASSAGE} verses)` }] : [];
   return { passage: [...verses, ...note], reference: formatRef(ref) };
 }

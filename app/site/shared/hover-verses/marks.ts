@@ -7,7 +7,7 @@ const LEFT_ALONE = [
   // Verses and their names.
   '.verse, .verses, .verse-num, .refchip, .vcard .txt, .zan-vref, .zan-vhover',
   // Ways to somewhere else: a preview would cover the next one.
-  'a, nav, header.app, .hub-topbar, .chapnav, .rail-entry, .zan-lib-panel, .acct-modal, .qj-modal',
+  'a, nav, header.app, .hub-topbar, .chapnav, .rail-entry, .zan-lib-panel, .zan-eov-panel, .acct-modal, .qj-modal',
   // Gone before it could be pointed at.
   '.hub-toast',
 ].join();

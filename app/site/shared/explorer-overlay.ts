@@ -1,0 +1,51 @@
+import { createCompare } from './explorer-overlay/compare';
+import { createXrefTab } from './explorer-overlay/cross-references/xref-tab';
+import { createJournal } from './explorer-overlay/journal/journal-tab';
+import { logSession } from './explorer-overlay/journal/streak';
+import { createMemorize } from './explorer-overlay/memorize/memorize-tab';
+import { createSearchTab } from './explorer-overlay/search/search-tab';
+import { sendToBible, sendToBuilder } from './explorer-overlay/sending';
+import { createShell } from './explorer-overlay/shell';
+import type { ZanExplorerOverlay } from './explorer-overlay/types';
+
+function createExplorerOverlay(): ZanExplorerOverlay {
+  const compare = createCompare();
+  const memorize = createMemorize();
+  const search = createSearchTab({ compare: compare.addAndTell, memorize: memorize.addAndTell });
+  const shell = createShell(toggle, {
+    search: search.show,
+    compare: compare.show,
+    xref: createXrefTab(openTopic),
+    mem: memorize.show,
+    journal: createJournal(),
+  });
+
+  const open: ZanExplorerOverlay['open'] = ({ topic, tab } = {}) => {
+    // First, so that the journal's streak has today in it.
+    logSession();
+    shell.open(topic ? 'search' : tab);
+    if (topic) search.openTopic(topic);
+  };
+
+  function openTopic(topic: string): void {
+    open({ topic });
+  }
+
+  function toggle(): void {
+    if (shell.isOpen()) shell.close();
+    else open();
+  }
+
+  return {
+    open,
+    close: shell.close,
+    toggle,
+    openTopic,
+    sendToBible,
+    sendToBuilder,
+    addToCompare: compare.add,
+    addToMemorize: (ref) => void memorize.add(ref),
+  };
+}
+
+window.ZanExplorerOverlay ??= createExplorerOverlay();

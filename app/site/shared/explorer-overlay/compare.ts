@@ -1,0 +1,119 @@
+import { html } from '../../lib/page';
+import { parseList } from '../../lib/store/records';
+import { followStored, readJson, writeJson } from '../../lib/store/storage';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { redraw } from '../../lib/ui/layers';
+import { notSavedMessage } from '../../lib/ui/notice';
+import { emptyState } from '../../lib/ui/states';
+import { parseNaturalRef } from './references';
+import { say, sendToBible, sendToBuilder } from './sending';
+import type { ShowTab } from './shell';
+import { textToKeep } from './verses';
+import { referenceForm, verseAction } from './views';
+
+interface CompareEntry {
+  /** As it was entered. */
+  ref: string;
+  txt: string;
+}
+
+export interface Compare {
+  show: ShowTab;
+  /** Whether the verse was added. */
+  add(ref: string): Promise<boolean>;
+  /** For a button that is out of the list's sight. */
+  addAndTell(ref: string): Promise<void>;
+}
+
+/** The list belongs to the device: it is a desk, not a shelf. */
+const KEY = 'zan_eov_compare_v1';
+const MAX_VERSES = 4;
+
+function readList(): CompareEntry[] {
+  const entries = parseList(readJson(KEY), ({ ref, txt }) =>
+    typeof ref === 'string' ? { ref, txt: typeof txt === 'string' ? txt : '' } : undefined,
+  );
+  return entries.slice(0, MAX_VERSES);
+}
+
+const holds = (ref: string) => readList().some((entry) => entry.ref === ref);
+
+/** Up to four verses side by side. */
+export function createCompare(): Compare {
+  let box: HTMLElement | undefined;
+  /** Verses take their places in the order in which they were asked for, whichever book comes first. */
+  let lastAdded = Promise.resolve(true);
+
+  function draw(): void {
+    if (box?.isConnected) redraw(compareView(readList(), add, remove), box);
+  }
+
+  function add(ref: string): Promise<boolean> {
+    lastAdded = lastAdded.then(() => addNext(ref)).catch(() => false);
+    return lastAdded;
+  }
+
+  async function addNext(ref: string): Promise<boolean> {
+    const citation = parseNaturalRef(ref);
+    const txt = citation ? await textToKeep(citation) : undefined;
+    if (txt === undefined || holds(ref)) return false;
+    const list = readList();
+    if (list.length === MAX_VERSES) {
+      say('Compare holds 4 verses. Remove one to add another.');
+      return false;
+    }
+    const isKept = writeJson(KEY, [...list, { ref, txt }]);
+    if (!isKept) say(notSavedMessage());
+    draw();
+    return isKept;
+  }
+
+  function remove(ref: string): void {
+    writeJson(
+      KEY,
+      readList().filter((entry) => entry.ref !== ref),
+    );
+    draw();
+  }
+
+  followStored(KEY, draw);
+  return {
+    show(shown) {
+      box = shown;
+      draw();
+    },
+    add,
+    async addAndTell(ref) {
+      await add(ref);
+      if (holds(ref)) say(`Added ${ref} to Compare`);
+    },
+  };
+}
+
+function compareView(list: CompareEntry[], add: (ref: string) => unknown, remove: (ref: string) => void) {
+  const column = ({ ref, txt }: CompareEntry) => html`<section class="hub-card zan-eov-column">
+    <header class="hub-head">
+      <h3 class="hub-title">${ref}</h3>
+      <button type="button" class="hub-icon-btn hub-btn-small" title="Remove" aria-label="Remove ${ref}"
+        @click=${() => remove(ref)}>✕</button>
+    </header>
+    <p class="hub-quote">${txt || '(loading)'}</p>
+    <footer class="hub-actions">
+      ${verseAction('⌂ Open', () => sendToBible(ref))} ${verseAction('▼ To Builder', () => sendToBuilder(ref))}
+    </footer>
+  </section>`;
+  return html`${referenceForm({
+    fieldId: 'eovCmpIn',
+    placeholder: 'Add a verse, e.g. John 3:16 or 1 Cor 13:4-7',
+    buttonId: 'eovCmpAdd',
+    label: 'Add',
+    empties: true,
+    onSubmit: add,
+  })}
+    <p class="hub-hint">Compare up to 4 verses side by side. Tap ⇄ Compare on any verse in a topic to add it.</p>
+    ${
+      list.length > 0
+        ? html`<div class="hub-cards zan-eov-grid" @click=${ignoreSecondClick}>${list.map(column)}</div>`
+        : emptyState('No verses to compare yet. Add one above or hit ⇄ Compare on a verse.')
+    }`;
+}

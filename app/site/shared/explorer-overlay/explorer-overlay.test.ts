@@ -1,0 +1,207 @@
+import { text } from 'node:stream/consumers';
+import type { Page, Route } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { signUp } from '../../../../backend/testing';
+import { openModule, openPage, type PageOptions } from '../../../../tools/testing/page';
+import { service, signedIn } from '../../../../tools/testing/service';
+import { exhaustStorage } from '../../../../tools/testing/storage';
+import type { ZanExplorerOverlay } from './types';
+
+type Opening = Parameters<ZanExplorerOverlay['open']>[0];
+
+const body =
+  '<link rel="stylesheet" href="/shared/tokens.css"><link rel="stylesheet" href="/shared/hub-chrome.css">';
+
+/** On a page that has neither the topic search nor the question parser. */
+async function openOverlay(
+  opening: Opening,
+  options: PageOptions = {},
+  others: string[] = [],
+): Promise<Page> {
+  const page = await openModule([...others, 'shared/explorer-overlay'], { body, ...options });
+  await open(page, opening);
+  return page;
+}
+
+const open = (page: Page, opening: Opening) =>
+  page.evaluate((how) => window.ZanExplorerOverlay?.open(how), opening);
+const press = (page: Page, name: string) => page.getByRole('button', { name }).first().click();
+const notice = (page: Page) => page.textContent('.hub-toast');
+const stored = (page: Page, key: string) =>
+  page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? '[]'), key);
+const storedRefs = async (page: Page, key: string) =>
+  (await stored(page, key)).map(({ ref }: { ref: string }) => ref);
+
+async function enter(page: Page, field: string, text: string): Promise<void> {
+  await page.fill(field, text);
+  await page.press(field, 'Enter');
+}
+
+/** A file that can't be had until the test says so. */
+function outage(file: string) {
+  const state = { isOver: false };
+  const reply = (route: Route) => (state.isOver ? route.continue() : route.fulfill({ status: 503 }));
+  return { replies: { [`**/sermon/${file}`]: reply }, end: () => Object.assign(state, { isOver: true }) };
+}
+
+test('a question leads to a topic, and its verse into the reader', async () => {
+  const page = await openPage('/read/', { permissions: ['clipboard-read', 'clipboard-write'] });
+  await page.locator('#v-1').waitFor();
+  await open(page, undefined);
+  await page.keyboard.type('what does the bible say about forgiveness');
+  await page.locator('.zan-eov-match', { hasText: 'FORGIVENESS' }).click();
+
+  const verse = page.locator('.zan-eov-verse', { hasText: 'Matthew 18:21-35' });
+  await verse.getByRole('button', { name: 'Copy' }).click();
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(
+    /^Matthew 18:21 — Then came Peter .* take account of his servants\.… \(KJV\)$/,
+  );
+  await verse.getByRole('button', { name: 'Open in reader' }).click();
+  await page.waitForURL('**/read/#b=MAT&c=18&v=21');
+  expect(await page.evaluate(() => document.body.style.overflow)).toBe('');
+
+  await open(page, undefined);
+  await press(page, 'See also: ENEMY →');
+  await page.getByRole('heading', { name: 'ENEMY', exact: true }).waitFor();
+  await press(page, '← Back to search');
+  expect(await page.inputValue('#eqbox')).toBe('what does the bible say about forgiveness');
+  await enter(page, '#eqbox', 'law -grace');
+  await expect.poll(() => page.locator('.zan-eov-match .hub-title').first().textContent()).toBe('LAW');
+});
+
+test('a long topic goes on where a book failed, and a name is found by the search that the page lacked', async () => {
+  const { replies, end } = outage('v/96-REV.json');
+  const page = await openOverlay({ topic: 'xyzzy' }, { replies });
+  await page.getByText('Topic not found').waitFor();
+  await open(page, { topic: 'love' });
+  await page.getByText('Could not load verse text.').waitFor();
+  end();
+  await press(page, 'Retry');
+  await page.getByText('Loading verses…').waitFor({ state: 'detached' });
+  const [references, subTopics] =
+    (await page.textContent('.zan-eov-title p'))?.match(/\d+/g)?.map(Number) ?? [];
+  expect(await page.locator('.zan-eov-verse').count()).toBe(references);
+  expect(await page.locator('.zan-eov-sub-topic').count()).toBe(subTopics);
+
+  await open(page, { topic: 'forgivness' });
+  await page.getByRole('heading', { name: 'FORGIVENESS', exact: true }).waitFor();
+  await press(page, '▼ To Builder Tray');
+  expect(await notice(page)).toBe('Builder Tray not available on this page');
+});
+
+test('four passages are compared, and nothing is kept of one that could not be loaded', async () => {
+  const KEY = 'zan_eov_compare_v1';
+  const { replies, end } = outage('v/75-ROM.json');
+  const page = await openOverlay({ tab: 'compare' }, { replies, storage: { [KEY]: '[null, {"ref": 7}]' } });
+  const add = (...refs: string[]) =>
+    page.evaluate((all) => Promise.all(all.map((ref) => window.ZanExplorerOverlay?.addToCompare(ref))), refs);
+
+  await enter(page, '#eovCmpIn', '1 Cor 13:4-7');
+  expect(await add('John 3:16–18', '1 Cor 13:4-7', 'Rom 8:28')).toEqual([false, false, false]);
+  expect(await notice(page)).toMatch('Could not load verse text.');
+  expect(await stored(page, KEY)).toEqual([
+    {
+      ref: '1 Cor 13:4-7',
+      txt: expect.stringMatching(/^Charity suffereth long.*iniquity.*endureth all things\.$/),
+    },
+  ]);
+
+  end();
+  expect(await add('Ps 119:105', 'Rom 8:28', 'Jude 24', '1 Cor 1:1')).toEqual([true, true, true, false]);
+  expect(await notice(page)).toBe('Compare holds 4 verses. Remove one to add another.');
+  await page.getByRole('button', { name: 'Remove Ps 119:105' }).dblclick();
+  expect(await storedRefs(page, KEY)).toEqual(['1 Cor 13:4-7', 'Rom 8:28', 'Jude 24']);
+});
+
+test('a rail looks up cross-references at once; without the curated ones there are still the topics', async () => {
+  const { replies, end } = outage('xrefs.js');
+  const page = await openModule('shared/explorer-overlay', { body, replies });
+  await page.evaluate(() => {
+    window.ZanExplorerOverlay?.open({ tab: 'xref' });
+    Object.assign(document.querySelector('.zan-eov-panel #eovXrIn') ?? {}, { value: 'John 3:16' });
+    document.getElementById('eovXrGo')?.click();
+  });
+  const notes = page.locator('.zan-eov-verse small');
+  expect(await page.textContent('.zan-eov-title h3')).toBe('John 3:16');
+  expect(await notes.first().textContent()).toMatch(/^shares \d+ topics$/);
+
+  end();
+  await press(page, 'Find');
+  await page.getByText('curated cross-reference').first().waitFor();
+  expect((await notes.allTextContents()).map((note) => note[0]).join('')).toMatch(/^(?=.{25}$)c+s*$/);
+
+  const chip = page.locator('.zan-eov-topics button').first();
+  const topic = await chip.locator('b').textContent();
+  await chip.click();
+  await expect.poll(() => page.textContent('.zan-eov-title h3')).toBe(topic);
+  expect(await page.getByRole('tab', { selected: true }).textContent()).toBe('Search / Topics');
+});
+
+test('verses are learnt card by card, and the 101st makes the first give way', async () => {
+  const KEY = 'zan_eov_mem_v1';
+  const list = Array.from({ length: 100 }, (_, index) => ({
+    ref: `Ps 119:${index + 1}`,
+    txt: 'Blessed',
+    added: index,
+  }));
+  const page = await openOverlay({ tab: 'mem' }, { storage: { [KEY]: JSON.stringify(list) } });
+  const card = page.locator('.zan-eov-flashcard');
+  const blur = () => card.locator('p').evaluate((text) => getComputedStyle(text).filter);
+
+  await page.evaluate(() => window.ZanExplorerOverlay?.addToMemorize('John 11:35'));
+  await enter(page, '#eovMemIn', 'John 11:35');
+  await page.getByRole('button', { name: 'Remove John 11:35' }).waitFor();
+  expect(await storedRefs(page, KEY)).toMatchObject({ length: 100, 0: 'Ps 119:2', 99: 'John 11:35' });
+
+  await press(page, '← Prev');
+  expect(await card.innerText()).toMatch(/^John 11:35 100 \/ 100\s+Jesus wept\./);
+  expect(await blur()).toMatch('blur');
+  await press(page, 'Reveal');
+  await expect.poll(blur).toBe('none');
+  await press(page, 'Remove John 11:35');
+  expect(await card.getByRole('heading').innerText()).toBe('Ps 119:2 1 / 99');
+});
+
+test('the journal is exported, and comes back with the account, as do the verses to learn', async () => {
+  const user = await signUp(service);
+  const page = await openOverlay({ tab: 'journal' }, await signedIn(user), ['shared/account']);
+  await page.fill('#eovJrTxt', 'Love <b>gives</b>.');
+  await page.keyboard.press('Escape');
+  await open(page, undefined);
+  expect(await page.innerText('.zan-eov-streak strong')).toBe('1');
+  await press(page, 'Save note');
+  const [file] = await Promise.all([page.waitForEvent('download'), press(page, '⤓ Export all')]);
+  expect(file.suggestedFilename()).toBe('study-journal.md');
+  expect(await text(await file.createReadStream())).toMatch(
+    /^# Study Journal\n\n## .+\n\nLove <b>gives<\/b>\.\n$/,
+  );
+  await page.evaluate(() => window.ZanExplorerOverlay?.addToMemorize('Rom 8:28'));
+  await expect.poll(() => storedRefs(page, 'zan_eov_mem_v1')).toEqual(['Rom 8:28']);
+
+  await page.evaluate(() => window.CloudAccount?.signOut());
+  await page.getByText('No notes yet.').waitFor();
+  await page.keyboard.press('Escape');
+  await press(page, 'Sign In');
+  await page.getByLabel('Email').fill(user.email);
+  await page.getByLabel('Password').fill(user.password);
+  await page.keyboard.press('Enter');
+  await page.getByLabel('Password').waitFor({ state: 'hidden' });
+  await open(page, undefined);
+  await page.getByText('Love <b>gives</b>.').waitFor();
+  await expect.poll(() => storedRefs(page, 'zan_eov_mem_v1')).toEqual(['Rom 8:28']);
+});
+
+test('no note gives way to a new one, and a full storage is told', async () => {
+  const KEY = 'zan_eov_journal_v1';
+  const notes = Array.from({ length: 500 }, (_, index) => ({ ref: '', text: `Note ${index}`, at: index }));
+  const page = await openOverlay({ tab: 'journal' }, { storage: { [KEY]: JSON.stringify(notes) } });
+  await page.fill('#eovJrTxt', 'One more');
+  await page.getByRole('button', { name: 'Save note' }).dblclick();
+  expect([await notice(page), (await stored(page, KEY)).length]).toEqual(['Note saved', 501]);
+
+  await exhaustStorage(page);
+  await page.fill('#eovJrTxt', 'One too many');
+  await press(page, 'Save note');
+  expect(await notice(page)).toMatch('Storage is full');
+  expect(await page.locator('.zan-eov-note').first().innerText()).toMatch('One too many');
+});

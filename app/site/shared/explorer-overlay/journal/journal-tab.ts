@@ -1,0 +1,110 @@
+import { live } from 'lit-html/directives/live.js';
+import { dateWriter, monthDayAndYear } from '../../../lib/dates';
+import { download } from '../../../lib/export/download';
+import { html, nothing } from '../../../lib/page';
+import { changeTime } from '../../../lib/store/latest';
+import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
+import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { redraw } from '../../../lib/ui/layers';
+import { emptyState } from '../../../lib/ui/states';
+import { say } from '../sending';
+import type { ShowTab } from '../shell';
+import { type JournalNote, journalForm, journalMarkdown, noteId } from './notes';
+import { readStreak, type StudyStreak } from './streak';
+
+type Draft = Pick<JournalNote, 'ref' | 'text'>;
+
+interface Actions {
+  type(change: Partial<Draft>): void;
+  save(): void;
+  exportAll(): void;
+  remove(note: JournalNote): void;
+}
+
+const KEY = 'zan_eov_journal_v1';
+const NO_DRAFT: Draft = { ref: '', text: '' };
+
+const timeOfDay = dateWriter({ hour: 'numeric', minute: '2-digit' });
+
+/** Dated study notes, under the streak. */
+export function createJournal(): ShowTab {
+  const store = createStore({ key: KEY, tool: KEY, ...journalForm, onNews: draw });
+  /** It outlasts a look at another tab, and an Escape. */
+  let draft = NO_DRAFT;
+  let box: HTMLElement | undefined;
+
+  function draw(): void {
+    if (!box?.isConnected) return;
+    redraw([streakCard(readStreak()), formView(draft, actions), notesView(store.read(), actions)], box);
+  }
+
+  const actions: Actions = {
+    type(change) {
+      draft = { ...draft, ...change };
+    },
+    save() {
+      const text = draft.text.trim();
+      if (!text) return say('Add some note text');
+      const notes = store.read();
+      const isKept = store.write([
+        ...notes,
+        { ref: draft.ref.trim(), text, at: changeTime(notes.at(-1)?.at) },
+      ]);
+      say(isKept ? 'Note saved' : noRoomMessage());
+      draft = NO_DRAFT;
+      draw();
+    },
+    exportAll() {
+      const notes = store.read();
+      if (notes.length > 0) download('study-journal.md', journalMarkdown(notes), 'text/markdown');
+      else say('No notes to export');
+    },
+    remove(note) {
+      if (!store.remove(noteId(note))) say(noRoomMessage());
+      draw();
+    },
+  };
+
+  return (shown) => {
+    box = shown;
+    draw();
+  };
+}
+
+function streakCard({ days, streak, best }: StudyStreak) {
+  return html`<section class="hub-card zan-eov-streak">
+    <p><strong>${streak}</strong> <span class="hub-eyebrow">Day streak</span></p>
+    <hgroup>
+      <h3 class="hub-title">Study streak</h3>
+      <p class="hub-hint">You've opened the Explorer ${days.length} unique days · Best: ${best} days</p>
+    </hgroup>
+  </section>`;
+}
+
+function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
+  const typedIn = ({ target }: Event) => (target as HTMLInputElement).value;
+  return html`<div class="zan-eov-note-form">
+    <input type="text" id="eovJrRef" autocomplete="off" placeholder="Reference (optional) — e.g. John 3:16"
+      aria-label="Reference" .value=${live(ref)} @input=${(event: Event) => type({ ref: typedIn(event) })}>
+    <textarea id="eovJrTxt" rows="4" placeholder="Your thoughts, insight, question, or prayer…" aria-label="Note"
+      .value=${live(text)} @input=${(event: Event) => type({ text: typedIn(event) })}></textarea>
+    <div class="hub-actions" @click=${ignoreSecondClick}>
+      <button type="button" class="hub-btn-primary" @click=${save}>Save note</button>
+      <button type="button" @click=${exportAll}>⤓ Export all</button>
+    </div>
+  </div>`;
+}
+
+function notesView(notes: JournalNote[], { remove }: Actions) {
+  if (notes.length === 0) return emptyState('No notes yet. Write your first study reflection above.');
+  const noteView = (note: JournalNote) => html`<li class="zan-eov-note">
+    <header class="hub-head">
+      <small>${monthDayAndYear(note.at)} · ${timeOfDay(note.at)}</small>
+      <button type="button" class="hub-icon-btn hub-btn-small" title="Remove" aria-label="Remove this note"
+        @click=${() => remove(note)}>✕</button>
+    </header>
+    ${note.ref ? html`<p class="hub-title">${note.ref}</p>` : nothing}
+    <p class="hub-typed">${note.text}</p>
+  </li>`;
+  return html`<ul class="hub-list" @click=${ignoreSecondClick}>${notes.toReversed().map(noteView)}</ul>`;
+}

@@ -1,0 +1,30 @@
+import { hash32 } from '../../../lib/hash';
+import { listOf } from '../../../lib/store/records';
+
+export interface JournalNote {
+  /** It may be empty. */
+  ref: string;
+  text: string;
+  at: number;
+}
+
+/** A note is never changed, so what it is names it. */
+export function noteId({ ref, text, at }: JournalNote): string {
+  return `${at}_${hash32(`${ref}|${text}`)}`;
+}
+
+/** In the order in which they were written. */
+export const journalForm = listOf<JournalNote>(
+  ({ ref, text, at }) =>
+    typeof text === 'string'
+      ? { ref: typeof ref === 'string' ? ref : '', text, at: new Date(Number(at)).getTime() || 0 }
+      : undefined,
+  { id: noteId, time: 'at', order: (a, b) => a.at - b.at },
+);
+
+export function journalMarkdown(notes: JournalNote[]): string {
+  const sections = notes.map(
+    ({ ref, text, at }) => `## ${new Date(at).toLocaleString()}${ref && ` — ${ref}`}\n\n${text}\n`,
+  );
+  return `# Study Journal\n\n${sections.join('\n---\n\n')}`;
+}

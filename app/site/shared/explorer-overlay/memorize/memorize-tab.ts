@@ -1,0 +1,134 @@
+import { html } from '../../../lib/page';
+import { changeTime } from '../../../lib/store/latest';
+import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
+import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { redraw } from '../../../lib/ui/layers';
+import { emptyState } from '../../../lib/ui/states';
+import { parseNaturalRef } from '../references';
+import { say } from '../sending';
+import type { ShowTab } from '../shell';
+import { textToKeep } from '../verses';
+import { referenceForm } from '../views';
+import { type MemorizeEntry, memorizeForm } from './entries';
+
+export interface Memorize {
+  show: ShowTab;
+  /** Whether the list holds the verse now, and will keep it. */
+  add(ref: string): Promise<boolean>;
+  /** For a button that is out of the list's sight. */
+  addAndTell(ref: string): Promise<void>;
+}
+
+/** The card that is shown. */
+interface Card {
+  position: number;
+  isRevealed: boolean;
+}
+
+interface Actions {
+  add(ref: string): unknown;
+  remove(ref: string): void;
+  turnTo(position: number, isRevealed?: boolean): void;
+}
+
+const KEY = 'zan_eov_mem_v1';
+const MAX_ENTRIES = 100;
+
+/** Verses to learn, one card at a time. */
+export function createMemorize(): Memorize {
+  const store = createStore({ key: KEY, tool: KEY, ...memorizeForm, onNews: draw });
+  const holds = (ref: string) => store.read().some((entry) => entry.ref === ref);
+  let card: Card = { position: 0, isRevealed: false };
+  let box: HTMLElement | undefined;
+
+  function draw(): void {
+    if (!box?.isConnected) return;
+    const list = store.read();
+    if (card.position >= list.length) card.position = 0;
+    redraw(memorizeView(list, card, { add, remove, turnTo }), box);
+  }
+
+  function turnTo(position: number, isRevealed = false): void {
+    card = { position, isRevealed };
+    draw();
+    box?.querySelector('.zan-eov-flashcard')?.scrollIntoView({ block: 'nearest' });
+  }
+
+  async function add(ref: string): Promise<boolean> {
+    const citation = holds(ref) ? null : parseNaturalRef(ref);
+    const txt = citation ? await textToKeep(citation) : undefined;
+    if (txt === undefined || holds(ref)) return holds(ref);
+    const list = store.read();
+    // One for one: two devices may have brought more together.
+    const oldest = list.length >= MAX_ENTRIES ? list.slice(0, 1).map((entry) => entry.ref) : [];
+    const isKept = store.write(
+      [...list, { ref, txt, streak: 0, added: changeTime(list.at(-1)?.added) }],
+      oldest,
+    );
+    if (!isKept) say(noRoomMessage());
+    draw();
+    return isKept;
+  }
+
+  function remove(ref: string): void {
+    if (!store.remove(ref)) say(noRoomMessage());
+    card.position = 0;
+    draw();
+  }
+
+  return {
+    show(shown) {
+      box = shown;
+      draw();
+    },
+    add,
+    async addAndTell(ref) {
+      if (await add(ref)) say(`Added ${ref} to Memorize`);
+    },
+  };
+}
+
+function memorizeView(list: MemorizeEntry[], card: Card, actions: Actions) {
+  const shown = list[card.position];
+  const form = referenceForm({
+    fieldId: 'eovMemIn',
+    placeholder: 'Add a verse to memorize, e.g. Rom 8:28',
+    buttonId: 'eovMemAdd',
+    label: 'Add',
+    empties: true,
+    onSubmit: actions.add,
+  });
+  return html`${form}${
+    shown
+      ? [cardView(shown, list.length, card, actions), listView(list, actions)]
+      : emptyState('No verses yet. Add above, or tap ◎ Memorize on a verse in any topic.')
+  }`;
+}
+
+function cardView(
+  { ref, txt }: MemorizeEntry,
+  count: number,
+  { position, isRevealed }: Card,
+  { turnTo }: Actions,
+) {
+  return html`<section class="hub-card zan-eov-flashcard">
+    <h3 class="hub-title">${ref} <small>${position + 1} / ${count}</small></h3>
+    <p class="hub-scripture ${isRevealed ? '' : 'zan-eov-veiled'}" aria-hidden=${!isRevealed}>${txt}</p>
+    <div class="hub-actions">
+      <button type="button" @click=${() => turnTo((position + count - 1) % count)}>← Prev</button>
+      <button type="button" class="hub-btn-primary" @click=${() => turnTo(position, !isRevealed)}>${isRevealed ? 'Hide' : 'Reveal'}</button>
+      <button type="button" @click=${() => turnTo((position + 1) % count)}>Next →</button>
+      <button type="button" @click=${() => turnTo(Math.floor(Math.random() * count))}>⇄ Shuffle</button>
+    </div>
+  </section>`;
+}
+
+function listView(list: MemorizeEntry[], { turnTo, remove }: Actions) {
+  const row = ({ ref }: MemorizeEntry, position: number) => html`<li class="hub-row">
+    <span class="hub-row-main">${ref}</span>
+    <button type="button" class="hub-btn-small" @click=${() => turnTo(position)}>Study</button>
+    <button type="button" class="hub-icon-btn hub-btn-small" title="Remove" aria-label="Remove ${ref}"
+      @click=${() => remove(ref)}>✕</button>
+  </li>`;
+  return html`<ul class="hub-list" @click=${ignoreSecondClick}>${list.map(row)}</ul>`;
+}

@@ -1,0 +1,21 @@
+import { html } from '../../../lib/page';
+import type { Answer } from './answer';
+
+export function answerCard({ isStreaming, text, badges, model, error }: Answer) {
+  const pills = [...badges.values()].map(
+    ({ label, isDone }) => html`<span class="hub-chip zan-eov-tool ${isDone ? 'done' : 'running'}">
+      <span class="hub-dot ${isDone ? 'hub-ok' : 'hub-accent'}"></span>${label}</span>`,
+  );
+  const body = error
+    ? html`<p class="hub-field-error" role="alert">${error}</p>`
+    : html`<p class="hub-typed zan-eov-answer-text ${isStreaming ? 'streaming' : ''}">${text}</p>`;
+  return html`<section class="hub-card zan-eov-answer" aria-busy=${isStreaming}>
+    <header class="hub-head">
+      <h3 class="hub-title">Answer</h3>
+      <small role="status">${isStreaming ? 'Thinking…' : model}</small>
+    </header>
+    <div class="hub-chips" ?hidden=${pills.length === 0}>${pills}</div>
+    ${body}
+    <footer class="hub-hint">Grounded in KJV. Apostolic Pentecostal / Oneness framing. Verify against Scripture.</footer>
+  </section>`;
+}

@@ -1,0 +1,115 @@
+import type { TopicEntry } from '../../../lib/bible/topic-files';
+import { html, nothing, render } from '../../../lib/page';
+import { refsOfTopic, topicUrl } from '../../../lib/topics/browse';
+import { categoryOf } from '../../../lib/topics/categories';
+import { type Citation, citationsOf, excerptOf, refDisplay, refString } from '../../../lib/topics/citations';
+import { categoryTag, topicCounts } from '../../../lib/topics/views';
+import { failedState, loadingState } from '../../../lib/ui/states';
+import { loadBooksOf, rowsOf, VERSES_FAILED } from '../verses';
+import { blockHead, copyAllButton, counted, verseAction, verseCard } from '../views';
+
+/** The other tabs' lists, to which a verse can be added. */
+export interface VerseLists {
+  compare(ref: string): unknown;
+  memorize(ref: string): unknown;
+}
+
+interface TopicActions extends VerseLists {
+  openTopic(name: string): unknown;
+  back(): void;
+}
+
+interface SubTopic {
+  heading: string;
+  /** How many references it has, readable or not. */
+  count: number;
+  citations: Citation[];
+  seeAlso: string | undefined;
+}
+
+/** The largest topics have thousands of verses from all books: what fills the panel comes first, the rest in steps. */
+const FIRST_VERSES = 12;
+const VERSES_A_STEP = 120;
+
+/** The view of a topic. Its verses come into it by themselves, for as long as it is on the page. */
+export function topicView(topic: TopicEntry, actions: TopicActions) {
+  const refs = refsOfTopic(topic);
+  const list = document.createElement('div');
+  const foot = document.createElement('div');
+  const subTopics = topic.e.map(({ t, r = [], x }, index) => ({
+    heading: t || `Sub-topic ${index + 1}`,
+    count: r.length,
+    citations: citationsOf(r),
+    seeAlso: x,
+  }));
+
+  async function fill(): Promise<void> {
+    render(loadingState('Loading verses…'), foot);
+    try {
+      while (list.childElementCount < subTopics.length) {
+        const step = nextStep(subTopics, list.childElementCount);
+        await loadBooksOf(step.flatMap(({ citations }) => citations));
+        if (!list.isConnected) return;
+        list.append(...step.map((subTopic) => createBlock(subTopic, actions)));
+        if (list.childElementCount < subTopics.length) await new Promise((resume) => setTimeout(resume));
+      }
+      render(nothing, foot);
+    } catch {
+      render(failedState(VERSES_FAILED, { retry: fill }), foot);
+    }
+  }
+
+  fill();
+  return html`<nav class="hub-hint zan-eov-crumbs">
+      <button type="button" class="hub-btn-text hub-accent" @click=${actions.back}>← Back to search</button>
+      <span aria-hidden="true">›</span> ${topic.n}
+    </nav>
+    <header class="hub-head zan-eov-title">
+      <hgroup>
+        <h3>${topic.n}</h3>
+        <p class="hub-hint">${categoryTag(categoryOf(topic.n))} · ${topicCounts(refs.length, subTopics.length)}</p>
+      </hgroup>
+      <div class="hub-actions">
+        <a class="hub-btn-secondary hub-btn-small" href=${topicUrl(topic.n)} target="_blank" rel="noopener">Open in full Explorer</a>
+        ${copyAllButton(() => citationsOf(refs).map(refString))}
+      </div>
+    </header>
+    ${list}${foot}`;
+}
+
+/** The sub-topics that follow those that are shown. */
+function nextStep(subTopics: SubTopic[], shown: number): SubTopic[] {
+  let room = shown === 0 ? FIRST_VERSES : VERSES_A_STEP;
+  const rest = subTopics.slice(shown);
+  const last = rest.findIndex(({ count }) => {
+    room -= count;
+    return room <= 0;
+  });
+  return last < 0 ? rest : rest.slice(0, last + 1);
+}
+
+function createBlock({ heading, count, citations, seeAlso }: SubTopic, actions: TopicActions): HTMLElement {
+  const block = document.createElement('section');
+  block.className = 'zan-eov-block zan-eov-sub-topic';
+  block.style.setProperty('--verses', String(count));
+  const view = html`${blockHead(heading, count > 0 ? counted(count, 'ref') : undefined)}
+    ${seeAlso ? verseAction(`See also: ${seeAlso} →`, () => actions.openTopic(seeAlso), true) : nothing}
+    ${count > 0 ? html`<ul class="hub-list">${citations.map((citation) => topicVerse(citation, actions))}</ul>` : nothing}
+    ${count > 0 || seeAlso ? nothing : html`<p class="hub-hint">No verses in this sub-topic.</p>`}`;
+  render(view, block);
+  return block;
+}
+
+function topicVerse(citation: Citation, { compare, memorize }: VerseLists) {
+  const ref = refString(citation);
+  return verseCard({
+    ref,
+    title: refDisplay(citation),
+    text: excerptOf(rowsOf(citation), citation) || '(verse text unavailable)',
+    labels: { inReader: '⌂ Open in reader', toReader: '⌂ Open Study Bible', toTray: '▼ To Builder Tray' },
+    moreActions: [
+      verseAction('⇄ Compare', () => compare(ref)),
+      verseAction('◎ Memorize', () => memorize(ref)),
+    ],
+  });
+}

@@ -1,0 +1,46 @@
+import { copyText } from '../../lib/export/clipboard';
+import { linkOf } from '../../lib/resource';
+import { showNotice } from '../../lib/ui/notice';
+import { pageContext } from './context';
+
+const NOTICE_MS = 1800;
+/** The panel is gone by then, and the reader can take the focus. */
+const CLOSES_MS = 30;
+
+export const say = (text: string) => showNotice(text, NOTICE_MS);
+
+export const refUrl = (ref: string) => linkOf({ type: 'verse', ref });
+
+/** The reader goes to the verse without loading the page again. */
+export function sendToBible(ref: string): void {
+  if (pageContext().tool !== 'bible') {
+    say(`Opening ${ref} in Study Bible…`);
+    location.assign(refUrl(ref));
+    return;
+  }
+  say(`Opening ${ref} in the reader`);
+  window.ZanExplorerOverlay?.close();
+  const fragment = `#ref=${encodeURIComponent(ref)}`;
+  if (location.hash === fragment)
+    history.replaceState(history.state, '', location.pathname + location.search);
+  setTimeout(() => {
+    location.hash = fragment;
+    window.loadFromHash?.();
+  }, CLOSES_MS);
+}
+
+/** The tray confirms by itself. */
+export function sendToBuilder(ref: string): void {
+  if (window.BuilderTray?.pushVerse) window.BuilderTray.pushVerse(ref, pageContext().source);
+  else say('Builder Tray not available on this page');
+}
+
+export function sendToNotebook(ref: string): void {
+  if (!window.BibleNotebook?.pushRef) return;
+  window.BibleNotebook.pushRef(ref, 'Explorer');
+  say(`Sent ${ref} to Notebook`);
+}
+
+export async function copyToClipboard(text: string): Promise<void> {
+  say((await copyText(text)) ? 'Copied to clipboard' : 'Could not copy');
+}

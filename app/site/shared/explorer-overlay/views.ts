@@ -1,0 +1,75 @@
+import { html, nothing } from '../../lib/page';
+import { pageContext } from './context';
+import { copyToClipboard, refUrl, sendToBible, sendToBuilder, sendToNotebook } from './sending';
+
+/** "1 ref", "2 refs" */
+export function counted(count: number, thing: string): string {
+  return `${count} ${thing}${count === 1 ? '' : 's'}`;
+}
+
+/** What can be done with a verse, in words under it. */
+export function verseAction(label: string, run: () => unknown, isEmphasised = false) {
+  return html`<button type="button" class="hub-btn-text ${isEmphasised ? 'hub-accent' : ''}" @click=${run}>${label}</button>`;
+}
+
+interface VerseCard {
+  /** The one verse that the link and the buttons act on. */
+  ref: string;
+  title: string;
+  note?: string;
+  text: string;
+  /** Of the first two buttons: the one to the reader, on its own page and elsewhere, and the one to the tray. */
+  labels: { inReader: string; toReader: string; toTray: string };
+  moreActions?: unknown;
+}
+
+export function verseCard({ ref, title, note, text, labels, moreActions }: VerseCard) {
+  const { tool } = pageContext();
+  return html`<li class="zan-eov-verse">
+    <a class="zan-eov-ref" href=${refUrl(ref)}>${title}</a>
+    ${note ? html`<small>${note}</small>` : nothing}
+    <p class="hub-quote">${text}</p>
+    <div class="hub-actions">
+      ${verseAction(tool === 'bible' ? labels.inReader : labels.toReader, () => sendToBible(ref), tool === 'bible')}
+      ${verseAction(labels.toTray, () => sendToBuilder(ref), tool === 'sermon')}
+      ${verseAction('＋ Notebook', () => sendToNotebook(ref))}
+      ${verseAction('⧉ Copy', () => copyToClipboard(`${ref} — ${text} (KJV)`))}
+      ${moreActions}
+    </div>
+  </li>`;
+}
+
+export function copyAllButton(refs: () => string[]) {
+  return html`<button type="button" class="hub-btn-small" @click=${() => copyToClipboard(refs().join('; '))}>⧉ Copy all refs</button>`;
+}
+
+export function blockHead(title: string, count?: string) {
+  return html`<h4 class="zan-eov-block-head">${title} ${count ? html`<small>${count}</small>` : nothing}</h4>`;
+}
+
+interface ReferenceForm {
+  fieldId: string;
+  placeholder: string;
+  buttonId: string;
+  label: string;
+  /** The field is empty again for the next reference. */
+  empties?: true;
+  /** Isn't called for an empty field. */
+  onSubmit(text: string): unknown;
+}
+
+/** A field for a reference, and its button. The field's text is its own: other tools fill it from outside. */
+export function referenceForm({ fieldId, placeholder, buttonId, label, empties, onSubmit }: ReferenceForm) {
+  function submit(event: SubmitEvent): void {
+    event.preventDefault();
+    const form = event.currentTarget as HTMLFormElement;
+    const text = form.querySelector('input')?.value.trim();
+    if (!text) return;
+    if (empties) form.reset();
+    onSubmit(text);
+  }
+  return html`<form class="zan-eov-row" @submit=${submit}>
+    <input type="text" id=${fieldId} autofocus autocomplete="off" placeholder=${placeholder} aria-label="Reference">
+    <button id=${buttonId} class="hub-btn-primary">${label}</button>
+  </form>`;
+}

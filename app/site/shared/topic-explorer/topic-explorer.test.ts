@@ -1,0 +1,83 @@
+import type { Page, Route } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openModule, openPage } from '../../../../tools/testing/page';
+
+const KEY = 'zan_topic_saved_v1';
+
+const stored = (page: Page) => page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '[]'), KEY);
+const topics = (page: Page) => page.locator('.zan-te-card .hub-title').allTextContents();
+
+test('a search is saved once, and the dialog opens empty again; no topic file is loaded before', async () => {
+  const page = await openPage('/read/');
+  await page.locator('#v-1').waitFor();
+  const loaded = await page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name));
+  expect(loaded.filter((name) => /\/(topics|topics_index|xrefs)\.js/.test(name))).toEqual([]);
+
+  await page.keyboard.press('Shift+T');
+  await page.getByText('✦ Topic of the Day').waitFor();
+  await page.keyboard.type('grace');
+  const first = page.locator('.zan-te-card').first();
+  expect(await first.getAttribute('href')).toBe('/explorer/?topic=GRACE');
+  await page.click('#zan-te-save');
+  expect(await page.locator('.hub-toast').textContent()).toBe('Search saved');
+  await page.selectOption('#zan-te-cat', 'sins');
+  await page.getByText('No matching topics.').waitFor();
+  await page.click('#zan-te-save');
+  expect(await stored(page)).toEqual([{ q: 'grace', cat: 'all', at: expect.any(Number) }]);
+
+  await page.getByRole('tab', { name: 'A–Z Browse' }).click();
+  expect(await topics(page)).toEqual(['ADULTERY', 'ANGER']);
+  await page.locator('.zan-te-tabs').getByRole('tab', { name: 'Search' }).click();
+  expect(await page.inputValue('#zan-te-cat')).toBe('sins');
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Shift+T');
+  expect([await page.inputValue('#zan-te-q'), await page.inputValue('#zan-te-cat')]).toEqual(['', 'all']);
+});
+
+test('what the library has deleted neither shows nor blocks; the rest is run and removed', async () => {
+  const list = [
+    { q: 'grace', cat: 'all', at: 1, deleted: true },
+    { q: '<b>envy</b> OR pride', cat: 'sins', at: 1 },
+    ...Array.from({ length: 198 }, (_, index) => ({ q: `search ${index}`, at: 1 })),
+  ];
+  const page = await openModule('shared/topic-explorer', { storage: { [KEY]: JSON.stringify(list) } });
+  const rows = page.locator('.zan-te-saved');
+  await page.evaluate(() => window.ZanTopicExplorer?.open('', 'saved'));
+  expect(await rows.first().innerText()).toMatch(/^"<b>envy<\/b> OR pride"\s+sins/);
+  await rows.first().getByRole('button', { name: 'Run' }).click();
+  await expect.poll(() => topics(page)).toEqual(['PRIDE']);
+
+  for (const query of ['grace', 'mercy']) {
+    await page.fill('#zan-te-q', query);
+    await page.click('#zan-te-save');
+  }
+  await page.getByRole('tab', { name: 'Saved' }).click();
+  await page.getByRole('button', { name: 'Remove mercy' }).dblclick();
+  const queries = (await stored(page)).map(({ q }: { q: string }) => q);
+  expect([queries.length, queries[0], queries.at(-1)]).toEqual([199, 'grace', 'search 195']);
+});
+
+test('an index that is still being made is asked for again, and then answers as a reader expects', async () => {
+  let isMade = false;
+  const replies = {
+    '**/topics_index.js': (route: Route) => (isMade ? route.continue() : route.fulfill({ status: 503 })),
+  };
+  const page = await openModule('shared/topic-explorer', { replies });
+  await page.evaluate(() => window.ZanTopicExplorer?.open('forgivness'));
+  await page.getByText('Could not load topic data.').waitFor();
+  isMade = true;
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect.poll(() => topics(page)).toEqual(['FORGIVENESS']);
+
+  const search = (text: string) =>
+    page.evaluate(
+      async (query) => (await window.ZanTopicExplorer?.search(query))?.matches.map(({ name }) => name),
+      text,
+    );
+  expect(await search('what does the bible say about forgiveness')).toEqual(['FORGIVENESS']);
+  expect(await search('love -brotherly')).toEqual(['LOVE', 'LOVERS', 'LOVEFEASTS']);
+  expect(await search('kindness -brotherly')).not.toContain('BROTHERLY KINDNESS');
+
+  const xrefs = await page.evaluate(() => window.ZanTopicExplorer?.getXrefsForVerse('Micah 5:2'));
+  expect(xrefs).toMatchObject({ length: 8, 0: { ref: 'Matthew 2:6' } });
+});

@@ -4,7 +4,9 @@ import type { Answer } from './answer';
 export function answerCard({ isStreaming, text, badges, model, error }: Answer) {
   const pills = [...badges.values()].map(
     ({ label, isDone }) => html`<span class="hub-chip zan-eov-tool ${isDone ? 'done' : 'running'}">
-      <span class="hub-dot ${isDone ? 'hub-ok' : 'hub-accent'}"></span>${label}</span>`,
+      <span class="hub-dot ${isDone ? 'hub-ok' : 'hub-accent'}"></span>
+      <span class="zan-eov-tool-label">${label}</span>
+    </span>`,
   );
   const body = error
     ? html`<p class="hub-field-error" role="alert">${error}</p>`

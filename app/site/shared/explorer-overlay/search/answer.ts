@@ -61,7 +61,7 @@ async function fill(answer: Answer, question: string, onChange: () => void): Pro
   onChange();
 }
 
-export function badgeLabel(tool: string, args: unknown): string {
+function badgeLabel(tool: string, args: unknown): string {
   const { query, reference, word }: Record<string, unknown> = isRecord(args) ? args : {};
   const subject = query ? `“${String(query).slice(0, 40)}”` : reference || word;
   return [TOOL_LABELS.get(tool) ?? tool, subject].filter(Boolean).join(' ');

@@ -78,6 +78,8 @@ export function createSearchTab(lists: VerseLists): SearchTab {
   async function openTopic(name: string): Promise<void> {
     const request = ++latestTopic;
     const isWanted = () => request === latestTopic && box?.isConnected;
+    const busy = box;
+    busy?.setAttribute('aria-busy', 'true');
     try {
       const found = await findTopic(await loadTopics(), name, search);
       if (!isWanted()) return;
@@ -86,6 +88,8 @@ export function createSearchTab(lists: VerseLists): SearchTab {
     } catch (error) {
       console.error('[ZanExplorerOverlay] loadTopics:', error);
       if (isWanted()) say(TOPICS_FAILED);
+    } finally {
+      busy?.removeAttribute('aria-busy');
     }
   }
 

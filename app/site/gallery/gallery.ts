@@ -3,6 +3,7 @@ import { html, render } from '../lib/page';
 import { icon } from '../lib/ui/icon';
 import * as icons from '../lib/ui/icons';
 import { emptyState, failedState, loadingState } from '../lib/ui/states';
+import { markTab, tabKeys } from '../lib/ui/tabs';
 import { overlayButtons } from './overlays';
 import { signs } from './signs';
 
@@ -101,6 +102,9 @@ draw('galleryTokens', tokenNames().map(token));
 
 window.QvActions?.attachAll();
 
-const tools = document.querySelector('.hub-tools-btn');
-tools?.addEventListener('click', () => tools.nextElementSibling?.classList.toggle('open'));
+// Tabs in a page's markup.
+document.getElementById('galleryTabs')?.addEventListener('keydown', tabKeys);
+for (const tab of document.querySelectorAll('#galleryTabs > *'))
+  tab.addEventListener('click', () => markTab(tab));
+
 void showMap();

@@ -54,6 +54,8 @@ async function request(action: string, { query = '', body }: { query?: string; b
       method: body ? 'POST' : 'GET',
       headers: { Authorization: `Bearer ${token()}`, ...(body && { 'Content-Type': 'application/json' }) },
       body: body && JSON.stringify({ action, ...body }),
+      // A notification is marked on the way to where it leads.
+      keepalive: true,
     });
     const answer: unknown = reply.ok ? await reply.json() : undefined;
     return isRecord(answer) ? answer : undefined;

@@ -11,7 +11,7 @@ import { isFramed } from './whereabouts';
 export interface Bar {
   /** Shows the sign-in, the active study and the session as they are now. */
   draw(): void;
-  /** The same, with its menus as they were at first. */
+  /** The same, with the Tools menu as it was at first. */
   reset(): void;
 }
 

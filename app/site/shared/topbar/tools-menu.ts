@@ -37,9 +37,9 @@ export function createToolsMenu(catalog: QvToolCatalog, current: string): ToolsM
     render(
       html`${tools.map((tool) => toolRow(tool, current))}
         ${window.CloudAccount?.getMailbox() ? toolRow(MAIL, current, 'hub-tools-mail-row') : nothing}
-        <div class="hub-tools-divider" role="separator"></div>
+        <hr class="hub-tools-divider" role="separator">
         ${session.hasChanged ? nothing : together}
-        <div class="hub-tools-divider hub-tools-mobile-only" role="separator"></div>
+        <hr class="hub-tools-divider hub-tools-mobile-only" role="separator">
         ${phoneRows().map((row) => actionRow(row, 'hub-tools-mobile-only'))}
         ${session.hasChanged ? together : nothing}`,
       menu.element,
@@ -74,20 +74,20 @@ export function createToolsMenu(catalog: QvToolCatalog, current: string): ToolsM
 function toolRow({ key, icon: glyph, labelKey, href }: ToolCatalogEntry, current: string, className = '') {
   const label = text(labelKey);
   return key === current
-    ? html`<span class="hub-tools-item is-current ${className}" role="menuitem" aria-current="page"
+    ? html`<span class="hub-menu-item hub-tools-item is-current ${className}" role="menuitem" aria-current="page"
         aria-disabled="true">${rowContent({ glyph, label, badge: text('nav.current') })}</span>`
-    : html`<a class="hub-tools-item ${className}" role="menuitem" href=${href}>${rowContent({ glyph, label })}</a>`;
+    : html`<a class="hub-menu-item hub-tools-item ${className}" role="menuitem" href=${href}>${rowContent({ glyph, label })}</a>`;
 }
 
 function actionRow(row: Row, kind: string) {
-  return html`<button type="button" class="hub-tools-item ${kind} ${row.className ?? ''}" role="menuitem"
+  return html`<button type="button" class="hub-menu-item hub-tools-item ${kind} ${row.className ?? ''}" role="menuitem"
     @click=${() => row.run()}>${rowContent(row)}</button>`;
 }
 
 function rowContent({ glyph, label, badge }: Omit<Row, 'run'>) {
-  return html`<span aria-hidden="true">${glyph}</span>
-    <span class="hub-tools-item-lbl">${label}</span>
-    ${badge ? html`<small>${badge}</small>` : nothing}`;
+  return html`<span class="hub-menu-sign" aria-hidden="true">${glyph}</span>
+    <span class="hub-menu-label hub-tools-item-lbl">${label}</span>
+    ${badge ? html`<span class="hub-menu-hint">${badge}</span>` : nothing}`;
 }
 
 function activeSession() {

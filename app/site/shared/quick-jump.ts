@@ -50,6 +50,7 @@ function createQuickJump(): QuickJump {
   let results: PaletteRow[] = [];
   let selIdx = 0;
 
+  addStyle('qjm-style', css);
   const asker = createAsker(showAnswer);
   const saved = createSavedSearch((savedResults) => {
     results = [...baseResults, ...savedResults];
@@ -139,7 +140,6 @@ function createQuickJump(): QuickJump {
   }
 
   function open(): void {
-    addStyle('qjm-style', css);
     setMode('jump');
     dialog.open();
   }

@@ -1,18 +1,17 @@
 import { isRecord } from '../../lib/store/storage';
+import type { RailSide } from '../../lib/ui/rails';
 
 /**
  * In the split view, the buttons for a pane's side rails are the split page's. This tells that page which rails there
  * are and whether they are open, and does what it asks. All that it knows stands in the rails' classes.
  */
-export type Side = 'left' | 'right';
-
 export type SplitPaneMessage =
   // From a pane to the split page.
-  | { type: 'qv:split-pane-ready'; caps: Record<Side, boolean> }
-  | { type: 'qv:split-rail-state'; side: Side; open: boolean }
+  | { type: 'qv:split-pane-ready'; caps: Record<RailSide, boolean> }
+  | { type: 'qv:split-rail-state'; side: RailSide; open: boolean }
   | { type: 'qv:split-pane-focus' }
   // From the split page to a pane.
-  | { type: 'qv:split-rail-toggle'; side: Side }
+  | { type: 'qv:split-rail-toggle'; side: RailSide }
   | { type: 'qv:split-rails-close' }
   | { type: 'qv:split-action'; action: string; params?: unknown };
 
@@ -64,7 +63,7 @@ function post(message: SplitPaneMessage): void {
   window.parent.postMessage(message, location.origin);
 }
 
-function postState(side: Side): void {
+function postState(side: RailSide): void {
   post({ type: 'qv:split-rail-state', side, open: isOpen(side) });
 }
 
@@ -77,7 +76,7 @@ function receive({ data, origin, source }: MessageEvent<unknown>): void {
   if (data.type === 'qv:split-action' && data.action === 'open_morph_search') window.QvMorphSearch?.open();
 }
 
-function toggle(side: Side): void {
+function toggle(side: RailSide): void {
   const wasOpen = isOpen(side);
   if (railOf(side)) {
     // The page's own button keeps the page in charge, but it may not be wired yet.
@@ -87,7 +86,7 @@ function toggle(side: Side): void {
   postState(side);
 }
 
-function toggleByClasses(side: Side, open: boolean): void {
+function toggleByClasses(side: RailSide, open: boolean): void {
   const other = side === 'left' ? 'right' : 'left';
   setOpen(side, open);
   if (open && railOf(other)) {
@@ -104,12 +103,12 @@ function closeRails(): void {
   SIDES.forEach(postState);
 }
 
-function isOpen(side: Side): boolean {
+function isOpen(side: RailSide): boolean {
   const rail = railOf(side);
   return !!rail && openClasses(rail).some((name) => rail.classList.contains(name));
 }
 
-function setOpen(side: Side, open: boolean): void {
+function setOpen(side: RailSide, open: boolean): void {
   const rail = railOf(side);
   for (const name of rail ? openClasses(rail) : []) rail?.classList.toggle(name, open);
 }
@@ -127,7 +126,7 @@ function showBackdrops(show: boolean): void {
   }
 }
 
-function railOf(side: Side): HTMLElement | undefined {
+function railOf(side: RailSide): HTMLElement | undefined {
   return firstOf(RAILS[side]);
 }
 

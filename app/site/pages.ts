@@ -4,6 +4,7 @@ import { samplePage } from './gallery/sample/page';
 import { launcher } from './launcher/page';
 import type { Page } from './page-parts';
 import { read } from './read/page';
+import { strongs } from './strongs/page';
 
 /** Every page of the site. */
-export const pages: Page[] = [launcher, read, bible, gallery, samplePage];
+export const pages: Page[] = [launcher, read, strongs, bible, gallery, samplePage];

@@ -28,7 +28,17 @@ export function railsAreDrawers(): boolean {
   return getComputedStyle(document.documentElement).getPropertyValue('--rails').trim() === 'drawers';
 }
 
+export function scrollBehavior(): ScrollBehavior {
+  return matchMedia('(prefers-reduced-motion: reduce)').matches ? 'auto' : 'smooth';
+}
+
 export function scrollToMiddle(element: Element): void {
-  const behavior = matchMedia('(prefers-reduced-motion: reduce)').matches ? 'auto' : 'smooth';
-  element.scrollIntoView({ block: 'center', behavior });
+  element.scrollIntoView({ block: 'center', behavior: scrollBehavior() });
+}
+
+/** An element of the page's own markup. */
+export function elementById(id: string): HTMLElement {
+  const found = document.getElementById(id);
+  if (!found) throw new Error(`The page has no element ${id}.`);
+  return found;
 }

@@ -10,8 +10,12 @@ export function verseText(tokens: string[], write = (token: string) => token): s
   for (const token of tokens) {
     if (token === '¶') continue;
     if (token === '+') break;
-    const standsApart = token.startsWith('(') || (/[\p{L}\p{N}]/u.test(token) && !text.endsWith('('));
-    text += standsApart && text !== '' ? ` ${write(token)}` : write(token);
+    text += standsApart(token, text) ? ` ${write(token)}` : write(token);
   }
   return text;
+}
+
+/** Whether a space goes between a token and what stands before it. */
+export function standsApart(token: string, before: string): boolean {
+  return before !== '' && (token.startsWith('(') || (/[\p{L}\p{N}]/u.test(token) && !before.endsWith('(')));
 }

@@ -1,60 +1,16 @@
-import { type Label, type Labels, labelOf } from './labels';
+import {
+  HB_ASPECT,
+  HB_GENDER,
+  HB_NUMBER,
+  HB_POS,
+  HB_STATE,
+  HB_STEM,
+  type Label,
+  type Labels,
+  labelOf,
+  PERSON,
+} from '../../lib/bible/morph-labels';
 
-const HB_POS: Labels = {
-  A: ['Adjective', 'Adj'],
-  C: ['Conjunction', 'Conj'],
-  D: ['Adverb', 'Adv'],
-  N: ['Noun', 'N'],
-  P: ['Pronoun', 'Pron'],
-  R: ['Preposition', 'Prep'],
-  S: ['Suffix', 'Suf'],
-  T: ['Particle', 'Part'],
-  V: ['Verb', 'V'],
-};
-/** The rare stems have no short form. */
-const HB_STEM: Labels = {
-  q: ['Qal', 'Qal'],
-  N: ['Niphal', 'Niph'],
-  p: ['Piel', 'Piel'],
-  P: ['Pual', 'Pual'],
-  h: ['Hiphil', 'Hiph'],
-  H: ['Hophal', 'Hoph'],
-  t: ['Hithpael', 'Hith'],
-  o: ['Polel', ''],
-  O: ['Polal', ''],
-  r: ['Hithpolel', ''],
-  m: ['Poel', ''],
-  M: ['Poal', ''],
-  k: ['Palel', ''],
-  K: ['Pulal', ''],
-  Q: ['Qal Passive', ''],
-  l: ['Pilpel', ''],
-  L: ['Polpal', ''],
-  f: ['Hithpalpel', ''],
-  D: ['Pealal', ''],
-  j: ['Pilel', ''],
-  i: ['Hithpoel', ''],
-  u: ['Hothpaal', ''],
-  c: ['Tiphil', ''],
-  v: ['Hishtaphel', ''],
-  w: ['Nithpael', ''],
-  y: ['Nithpoel', ''],
-  z: ['Nithpaal', ''],
-};
-const HB_ASPECT: Labels = {
-  p: ['Perfect', 'Pf'],
-  q: ['Sequential Perfect', 'SeqPf'],
-  i: ['Imperfect', 'Impf'],
-  w: ['Sequential Imperfect', 'SeqImpf'],
-  h: ['Cohortative', 'Coh'],
-  j: ['Jussive', 'Juss'],
-  v: ['Imperative', 'Imv'],
-  r: ['Infinitive Construct', 'InfCon'],
-  s: ['Infinitive Absolute', 'InfAbs'],
-  a: ['Participle Active', 'PtcAct'],
-  A: ['Participle Passive', 'PtcPass'],
-};
-const HB_STATE: Labels = { a: ['Absolute', 'Abs'], c: ['Construct', 'Con'], d: ['Determined', 'Det'] };
 const NOUN_TYPE: Labels = { p: ['Proper', 'Prop'], c: ['Common', 'Com'] };
 const PRONOUN_TYPE: Record<string, string> = {
   p: 'Personal',
@@ -65,11 +21,8 @@ const PRONOUN_TYPE: Record<string, string> = {
   x: 'Reflexive',
   s: 'Suffixed',
 };
-const HB_PERSON: Record<string, string> = { 1: '1st Person', 2: '2nd Person', 3: '3rd Person' };
-const HB_GENDER: Record<string, string> = { m: 'Masculine', f: 'Feminine', c: 'Common', b: 'Both' };
-const HB_NUMBER: Record<string, string> = { s: 'Singular', p: 'Plural', d: 'Dual' };
 
-const person = (digit = ''): Label => [HB_PERSON[digit] ?? '', digit];
+const person = (digit = ''): Label => [PERSON[digit] ?? '', digit];
 const gender = (letter = ''): Label => [HB_GENDER[letter] ?? '', letter];
 const number = (letter = ''): Label => [HB_NUMBER[letter] ?? '', { s: 'Sg', p: 'Pl' }[letter] ?? letter];
 
@@ -92,7 +45,7 @@ function details(kind: string, form: string[]): Label[] {
   if (kind === 'P') {
     // Its short label is the word alone.
     const [type = '', sex = '', count = '', who = ''] = form;
-    const words = [PRONOUN_TYPE[type], HB_PERSON[who], HB_GENDER[sex], HB_NUMBER[count]];
+    const words = [PRONOUN_TYPE[type], PERSON[who], HB_GENDER[sex], HB_NUMBER[count]];
     return words.map((full = '') => [full, '']);
   }
   return [];

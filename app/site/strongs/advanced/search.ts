@@ -1,0 +1,47 @@
+import { isSplitPane } from '../../lib/page';
+import { emptyState } from '../../lib/ui/states';
+import { show, showAnew, showLoader } from '../content';
+import { loadOccIndex } from '../data/files';
+import { bookForVerseId } from '../data/verses';
+import { pushAdvanced } from '../navigation/history';
+import { setTab } from '../navigation/tabs';
+import { strongs } from '../page-names';
+import { indexFailure } from '../pieces';
+import { updateScopeBtns } from '../results/scope-controls';
+import { hideSuggestions } from '../search/search-box';
+import { startQuery, state } from '../state';
+import { advanced } from './panel';
+import { readRows, versesWithAll } from './rows';
+
+/** Searches for what the panel's rows name, and gives the search an address that can be shared. */
+export function runAdvancedSearch(): Promise<void> {
+  return findTogether(({ query, list }) =>
+    pushAdvanced(query, `/strongs/?adv=${encodeURIComponent(list)}${isSplitPane() ? '&embed=split' : ''}`),
+  );
+}
+
+/** Shows the verses in which the numbers of all rows stand. `record` hears of a search that has come to its result. */
+export async function findTogether(record?: (asked: ReturnType<typeof readRows>) => void): Promise<void> {
+  const { scope, rows } = advanced;
+  const asked = readRows(rows);
+  if (asked.ids.length === 0) {
+    showAnew(() => emptyState("Enter at least one Strong's number to search."));
+    return;
+  }
+  hideSuggestions();
+  setTab('conc', { noRender: true });
+  startQuery('word', asked.query);
+  const isLatest = showLoader('Running advanced search…');
+
+  const lists = await Promise.all(asked.ids.map(loadOccIndex)).catch(() => undefined);
+  if (!isLatest()) return;
+  if (!lists) {
+    show(() => indexFailure(asked.query, runAdvancedSearch));
+    return;
+  }
+  const occ = versesWithAll(lists).filter(([vid]) => scope === 'all' || bookForVerseId(vid).test === scope);
+  Object.assign(state, { occ, scope, bookFilter: null });
+  updateScopeBtns();
+  record?.(asked);
+  await strongs.applyScope();
+}

@@ -1,0 +1,61 @@
+import { AskError } from '../../lib/ask/request';
+import { streamRecords } from '../../lib/ask/stream';
+import type { LexiconEntry, OccurrencePair } from '../../lib/bible/concordance';
+import type { StrongsId } from '../../lib/bible/lexicon';
+import { verseText } from '../../lib/bible/verse-text';
+import { loadAvailableVerses } from '../data/files';
+import { referenceOf } from '../data/verses';
+import { sampleOf } from './answers';
+
+const VERSE_LENGTH = 200;
+
+export type Outcome =
+  | { phase: 'done'; text: string }
+  /** The stream ended before the answer did. */
+  | { phase: 'unfinished'; text: string }
+  /** The service said that it had failed; or it wasn't reached. The text tells the user. */
+  | { phase: 'refused' | 'unreachable'; text: string };
+
+/** What both services are told of an entry. */
+export async function studyRequest({ id, language }: StrongsId, entry: LexiconEntry, occ: OccurrencePair[]) {
+  const { lemma = '', translit = '', pron = '', def = '', kjv = '', derivation = '' } = entry;
+  const topVerses = (await loadAvailableVerses(sampleOf(occ))).map((verse) => ({
+    ref: referenceOf(verse),
+    text: verseText(verse.words).slice(0, VERSE_LENGTH),
+  }));
+  return {
+    sid: id,
+    lang: language,
+    lemma,
+    translit,
+    pron,
+    def,
+    kjv,
+    derivation,
+    occurrences: occ.length,
+    topVerses,
+  };
+}
+
+/** Reads a service's answer to its end, and tells of the text so far on the way. */
+export async function readAnswer(
+  address: string,
+  body: unknown,
+  onText: (soFar: string) => void,
+): Promise<Outcome> {
+  let text = '';
+  try {
+    for await (const record of streamRecords(address, body, { prefix: 'data: ' })) {
+      if (record.type === 'done') return { phase: 'done', text };
+      if (record.type === 'error') return { phase: 'refused', text: `Error: ${record.message ?? ''}` };
+      if (record.type !== 'chunk') continue;
+      text += record.text ?? '';
+      onText(text);
+    }
+    return { phase: 'unfinished', text };
+  } catch (error) {
+    if (!(error instanceof AskError)) throw error;
+    const reason = error.kind === 'status' ? `API error ${error.status}` : error.message;
+    return { phase: 'unreachable', text: `Could not connect to AI: ${reason}` };
+  }
+}

@@ -1,0 +1,73 @@
+import {
+  chunkOf,
+  type OccurrenceFile,
+  type OccurrencePair,
+  type StrongsManifest,
+  type WordCounts,
+  wordIndexPath,
+} from '../../lib/bible/concordance';
+import { fetchDataFile, fetchFile, onceEach } from '../../lib/bible/data-file';
+import { createLexiconLoader, type Lexicons, parseStrongsId } from '../../lib/bible/lexicon';
+import { createVerseLoader } from '../../lib/bible/verse-loader';
+import { bookForVerseId, type LoadedVerse } from './verses';
+
+// Each file is fetched once for the life of the page, and again only after a failure. All of these reject then.
+
+const FOLDER = '/strongs/';
+
+export const verseFiles = createVerseLoader(FOLDER);
+const loadLexicon = createLexiconLoader();
+const loadIndex = onceEach(
+  async (path: string): Promise<OccurrenceFile> => (await fetchFile(FOLDER + path)).json(),
+);
+const loadManifest = onceEach<void, StrongsManifest>(() =>
+  fetchDataFile(`${FOLDER}idx/strong_manifest.js`, 'STRONGM'),
+);
+
+/** Every English word with the number of its occurrences, in the order in which they are suggested. */
+export const loadWords = onceEach<void, [word: string, count: number][]>(async () =>
+  Object.entries(await fetchDataFile<WordCounts>(`${FOLDER}idx/words.js`, 'WORDS')),
+);
+
+export async function getLex(): Promise<Lexicons> {
+  const [G, H] = await Promise.all([loadLexicon('G'), loadLexicon('H')]);
+  return { G, H };
+}
+
+/** Where a Strong's number stands. */
+export async function loadOccIndex(id: string): Promise<OccurrencePair[]> {
+  const { language = 'G', number = 0 } = parseStrongsId(id) ?? {};
+  if (number < 1) return [];
+  // Only the manifest knows which numbers have no file at all; the names of the files can be worked out without it.
+  const chunks = await loadManifest().then(
+    (manifest) => manifest[language],
+    () => [chunkOf(language, number)],
+  );
+  const chunk = chunks.find(({ min, max }) => min <= number && number <= max);
+  return chunk ? listed(await loadIndex(chunk.file), String(number)) : [];
+}
+
+/** Where a normalised word stands. */
+export async function loadWordIndex(word: string): Promise<OccurrencePair[]> {
+  return listed(await loadIndex(wordIndexPath(word)), word);
+}
+
+function listed(file: OccurrenceFile, key: string): OccurrencePair[] {
+  return (Object.hasOwn(file, key) && file[key]) || [];
+}
+
+/** The verses of these occurrences, place for place. Never rejects: a verse that can't be had leaves a gap. */
+export async function loadVerses(pairs: OccurrencePair[]): Promise<(LoadedVerse | undefined)[]> {
+  const ids = [...new Set(pairs.map(([vid]) => bookForVerseId(vid).id))];
+  await Promise.allSettled(ids.map(verseFiles.load));
+  return pairs.map(([vid, ti]) => {
+    const book = bookForVerseId(vid);
+    const row = verseFiles.loaded(book.id)?.[vid - book.offset];
+    return row && { book, c: row[0], v: row[1], words: row[2], strongs: row[3] ?? {}, vid, ti };
+  });
+}
+
+/** The same without the gaps. */
+export async function loadAvailableVerses(pairs: OccurrencePair[]): Promise<LoadedVerse[]> {
+  return (await loadVerses(pairs)).filter((verse) => verse !== undefined);
+}

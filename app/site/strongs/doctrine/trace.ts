@@ -1,0 +1,81 @@
+import type { OccurrencePair } from '../../lib/bible/concordance';
+import { html, nothing } from '../../lib/page';
+import { alert } from '../../lib/ui/questions';
+import { emptyState, failedState, loadingState } from '../../lib/ui/states';
+import { repaint } from '../content';
+import { loadAvailableVerses } from '../data/files';
+import { beginningOf, type LoadedVerse } from '../data/verses';
+import { createPanel } from '../panel';
+import { setBookFilter } from '../results/scope-controls';
+import { counted } from '../wording';
+import { doctrineChips, doctrineKey, doctrineTagsOf, getDocCorpus } from './corpus';
+
+const SAMPLE_SIZE = 200;
+const SNIPPET_WORDS = 18;
+
+const EXPLANATION =
+  'Doctrine Trace shows which occurrences of this word are cited in Apostolic Pentecostal doctrinal teaching. Verses used as proof-texts in Oneness doctrine, the Acts 2:38 salvation pattern, and related teachings are highlighted.';
+
+/** Which of an entry's first occurrences are proof-texts. `fill` finds them. */
+export function createDoctrineTrace(occurrences: OccurrencePair[]) {
+  const panel = createPanel();
+  let pill = 'Loading…';
+  let list: unknown = loadingState('Resolving verse references…', { compact: true });
+
+  const failure = (text: string) => failedState(text, { compact: true, retry: fill });
+
+  async function trace(): Promise<[pill: string, list: unknown]> {
+    const corpus = await getDocCorpus().catch(() => undefined);
+    if (!corpus) return ['Not loaded', failure('Could not load the doctrinal citations.')];
+    if (Object.keys(corpus).length === 0) return ['0 matches', none('')];
+
+    const sample = occurrences.slice(0, SAMPLE_SIZE);
+    const verses = await loadAvailableVerses(sample);
+    const hits = verses
+      .filter((verse) => doctrineTagsOf(verse).length > 0)
+      .sort((a, b) => doctrineTagsOf(b).length - doctrineTagsOf(a).length);
+    const missing = sample.length - verses.length;
+    const gaps = missing > 0 ? failure(`${counted(missing, 'verse')} could not be loaded.`) : nothing;
+    if (hits.length === 0) {
+      return missing > 0
+        ? ['Not loaded', gaps]
+        : ['0 matches', none(` in the first ${SAMPLE_SIZE} occurrences`)];
+    }
+    return [
+      counted(hits.length, 'match', 'matches'),
+      html`<ul class="hub-list">${hits.map(hitView)}</ul>${gaps}`,
+    ];
+  }
+
+  async function fill(): Promise<void> {
+    [pill, list] = await trace();
+    repaint();
+  }
+
+  const help = html`<button type="button" class="hub-icon-btn hub-btn-small" aria-label="What is the Doctrine Trace?"
+    @click=${() => alert({ title: 'Doctrine Trace', message: EXPLANATION })}>?</button>`;
+
+  return {
+    fill,
+    view: () =>
+      panel.view(
+        { id: 'doctrineTrace', title: 'Doctrine Trace', summary: pill, aside: help },
+        html`<p class="hub-hint">Verses highlighted with doctrine badges are cited in the Apostolic Pentecostal proof-text corpus. Sorted by doctrinal citation count.</p>
+          ${list}`,
+      ),
+  };
+}
+
+function none(where: string) {
+  return emptyState(`No doctrinal citations found for this word${where}.`, { compact: true });
+}
+
+function hitView(verse: LoadedVerse) {
+  const { text, isCut } = beginningOf(verse, SNIPPET_WORDS);
+  return html`<li class="doctrine-hit">
+    <button type="button" class="hub-btn-text hub-accent refchip" title="Show only ${verse.book.name}"
+      @click=${() => setBookFilter(verse.book.id)}>${doctrineKey(verse)}</button>
+    <p class="hub-quote">${text}${isCut ? '…' : ''}</p>
+    <div class="hub-chips">${doctrineChips(doctrineTagsOf(verse))}</div>
+  </li>`;
+}

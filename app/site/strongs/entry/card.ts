@@ -1,0 +1,92 @@
+import { keyed } from 'lit-html/directives/keyed.js';
+import type { LexiconEntry } from '../../lib/bible/concordance';
+import { englishGloss, LANGUAGE_NAMES, type StrongsId } from '../../lib/bible/lexicon';
+import { html, nothing } from '../../lib/page';
+import { createPronunciation } from '../../lib/words/pronunciation';
+import { openStrongsNote } from '../notes/editor';
+import { getLemmaNote } from '../notes/store';
+import { strongs } from '../page-names';
+import { fieldView, lemmaView, withIdChips } from '../pieces';
+import { actionMenu } from '../results/action-menu';
+import { copyStrongsLink } from '../results/links';
+
+const CITED_NUMBER = /([GH]\d{1,4})/;
+
+const pronunciation = createPronunciation({
+  className: 'lex-speak',
+  logAs: { request: '[TTS]', playback: '[TTS]' },
+});
+
+/** An entry with the way to its neighbours, and under it its panels. */
+export function lexCardView(named: StrongsId, entry: LexiconEntry, panels: unknown[]) {
+  const { id, language } = named;
+  const { lemma, translit = '', pron = '', derivation, def, kjv } = entry;
+  const gloss = englishGloss(entry);
+  // Other modules add buttons that belong to this entry, so the next gets elements of its own.
+  return keyed(
+    id,
+    html`<div class="lex">
+      ${neighboursView(named)}
+      <article class="lex-card hub-card">
+        <div class="lex-num">${id}</div>
+        <h2>${lemmaView(lemma, language, 'lex-lemma')} ${gloss ? html`<span class="lex-gloss">${gloss}</span>` : nothing}</h2>
+        <div class="lex-tr">
+          <span><i>${translit}</i>${pron && ` · ${pron}`}</span>
+          ${pronunciation.button(language === 'H' ? pron || translit : translit)}
+        </div>
+        ${fieldView('Derivation / Etymology', derivation && withIdChips(derivation, CITED_NUMBER))}
+        ${fieldView('Definition', def)} ${fieldView('KJV Renderings', kjv)}
+        ${actionsAndNoteView(named, entry)}
+      </article>
+      ${panels}
+    </div>`,
+  );
+}
+
+export function missingEntryView({ id }: StrongsId) {
+  return keyed(
+    id,
+    html`<div class="lex">
+      <article class="lex-card hub-card"><div class="lex-num">${id}</div><p>No lexicon entry for ${id}.</p></article>
+    </div>`,
+  );
+}
+
+function neighboursView({ language, number }: StrongsId) {
+  const [previous, next] = [language + (number - 1), language + (number + 1)];
+  const open = (id: string, buttonId: string) => async () => {
+    await strongs.loadStrong(id);
+    // So that a key goes on turning the entries.
+    if (document.activeElement?.id === 'content') document.getElementById(buttonId)?.focus();
+  };
+  return html`<nav class="lnav" aria-label="Entries">
+    <button type="button" id="lexPrev" class="hub-btn-quiet" ?disabled=${number <= 1}
+      @click=${open(previous, 'lexPrev')}>‹ ${number > 1 ? previous : '—'}</button>
+    <span>${LANGUAGE_NAMES[language]} lexicon · entry ${number}</span>
+    <button type="button" id="lexNext" class="hub-btn-quiet" @click=${open(next, 'lexNext')}>${next} ›</button>
+  </nav>`;
+}
+
+function actionsAndNoteView({ id, language: lang }: StrongsId, entry: LexiconEntry) {
+  const { lemma = '', translit = '', pron = '', def = '', kjv = '' } = entry;
+  const fields = { lang, lemma, translit, gloss: englishGloss(entry), def };
+  const word = { strong: id, ...fields };
+  const wordForNotebook = { ...word, pron, kjv };
+  const note = getLemmaNote(id);
+  const editNote = () => openStrongsNote('lemma', id, null, lemma || id);
+
+  return html`<div class="lex-actions hub-actions">
+      <button type="button" class="lex-send" @click=${() => window.BuilderTray?.pushWord?.(word, "Strong's")}>＋ Builder</button>
+      <button type="button" class="lex-send" @click=${() => window.BibleNotebook?.pushWord?.(wordForNotebook)}>＋ Notes</button>
+      <button type="button" class="lex-send" id="lexNoteBtn" @click=${editNote}>${note ? '📝 Note ●' : '📝 Add note'}</button>
+      <button type="button" class="lex-send" title="Copy a shareable link to this entry"
+        @click=${() => copyStrongsLink(id)}>🔗 Copy link</button>
+      <span id="lexQvaSlot">${actionMenu(() => ({ type: 'word', id, meta: fields }))}</span>
+    </div>
+    <div id="lexNoteBlock">${
+      note
+        ? html`<p class="st-note hub-typed">📝 ${note}</p>
+            <button type="button" class="hub-btn-text" @click=${editNote}>Edit note</button>`
+        : html`<p class="hub-hint">Add a private note to this entry — it stays on your device and syncs when signed in.</p>`
+    }</div>`;
+}

@@ -1,0 +1,97 @@
+import type { LexiconEntry, OccurrencePair } from '../../lib/bible/concordance';
+import {
+  englishGloss,
+  entryOf,
+  LANGUAGE_NAMES,
+  type Lexicons,
+  parseStrongsId,
+  type StrongsId,
+} from '../../lib/bible/lexicon';
+import { loadScript } from '../../lib/load-script';
+import { html } from '../../lib/page';
+import { createAiPanels } from '../ai/panels';
+import { createNarrativeArc } from '../canon/arc';
+import { heatmapView } from '../canon/heatmap';
+import { countByBook } from '../canon/sections';
+import { show, showLoader } from '../content';
+import { getLex, loadOccIndex } from '../data/files';
+import { getDocCorpus } from '../doctrine/corpus';
+import { createDoctrineTrace } from '../doctrine/trace';
+import { historyRecorder, unrecorded } from '../navigation/history';
+import { setTab } from '../navigation/tabs';
+import { strongs } from '../page-names';
+import { indexFailure, lexiconFailure } from '../pieces';
+import { hideSuggestions } from '../search/search-box';
+import { LEXICON_TABS, startQuery, state } from '../state';
+import { lexCardView, missingEntryView } from './card';
+import { createWordFamily } from './family-panel';
+
+/** Opens the entry of a Strong's number above its occurrences. */
+export async function loadStrong(sid: string): Promise<void> {
+  const named = parseStrongsId(sid);
+  if (!named) return;
+  const { id, language } = named;
+  const record = historyRecorder();
+  hideSuggestions();
+  setTab(LEXICON_TABS[language], { noRender: true });
+  startQuery('strong', id);
+  const isLatest = showLoader(`Loading lexicon entry ${id}…`);
+
+  const occurrences = loadOccIndex(id).catch(() => undefined);
+  // Early, so that the first cards have their badges and don't grow under the reader's eyes.
+  getDocCorpus().catch(() => {});
+  let lexicons: Lexicons;
+  try {
+    lexicons = await getLex();
+  } catch (error) {
+    if (isLatest()) show(() => lexiconFailure(error, () => strongs.loadStrong(id)));
+    return;
+  }
+  const entry = entryOf(lexicons, id);
+  const occ = entry ? await occurrences : [];
+  if (!isLatest()) return;
+  if (!entry) {
+    Object.assign(state, { occ, lexCard: () => missingEntryView(named) });
+    return strongs.applyScope();
+  }
+  logLookup(named, entry);
+  record({ view: 'strong', query: id });
+  await showEntry(named, entry, lexicons, occ);
+}
+
+/** Without occurrences where their file couldn't be had. */
+async function showEntry(named: StrongsId, entry: LexiconEntry, lexicons: Lexicons, occ?: OccurrencePair[]) {
+  const { id } = named;
+  const family = createWordFamily(id, lexicons);
+  const aiPanels = createAiPanels(named, entry, occ ?? []);
+  const doctrine = occ?.length ? createDoctrineTrace(occ) : undefined;
+  const lexCard = () => lexCardView(named, entry, [family.view(), aiPanels(), doctrine?.view()]);
+  state.lexCard = lexCard;
+
+  if (occ) {
+    const counts = countByBook(occ);
+    const arc = createNarrativeArc(occ, counts);
+    state.occ = occ;
+    state.distribution = occ.length > 0 ? () => [heatmapView(counts), arc.view()] : null;
+    await strongs.applyScope();
+    arc.fill();
+  } else {
+    const retry = () => unrecorded(() => strongs.loadStrong(id));
+    show(() => html`${lexCard()}${indexFailure(id, retry)}`);
+  }
+  // What is folded away comes after the verses.
+  family.fill();
+  doctrine?.fill();
+}
+
+async function logLookup({ id, language }: StrongsId, entry: LexiconEntry): Promise<void> {
+  // An entry that the address names may be there before the deferred scripts.
+  if (!window.ActivityLog) await loadScript('/shared/activity-log.js');
+  window.ActivityLog?.log('strongs_lookup', {
+    strongs: id,
+    lang: LANGUAGE_NAMES[language],
+    lemma: entry.lemma || null,
+    translit: entry.translit || null,
+    gloss: englishGloss(entry) || null,
+  });
+}

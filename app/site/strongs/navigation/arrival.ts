@@ -1,0 +1,80 @@
+import { parseStrongsId } from '../../lib/bible/lexicon';
+import { rebuildAdvRows } from '../advanced/panel';
+import { idsOfLabel } from '../advanced/rows';
+import { findTogether, runAdvancedSearch } from '../advanced/search';
+import { strongs } from '../page-names';
+import { focusOccurrence } from '../results/reveal';
+import { runWordSearch } from '../search/word-search';
+import { state } from '../state';
+import { isOurs, recordedBy, replaceStart, unrecorded } from './history';
+import { renderConcHome } from './home';
+import { setTab } from './tabs';
+
+const ADVANCED_STARTS_MS = 100;
+/** The cards have their final heights by then. */
+const REVEAL_MS = 60;
+
+/** Shows what the address asks for. That view is the page's first entry in the history. */
+export function openAddress(): void {
+  const parameters = new URLSearchParams(location.search);
+  const [s = '', q = '', adv = '', tab] = ['s', 'q', 'adv', 'tab'].map((name) =>
+    parameters.get(name)?.trim(),
+  );
+  const id = parseStrongsId(s || q)?.id;
+  const reveal = (search: Promise<void>) => revealAfter(search, parameters);
+
+  replaceStart({ view: 'home', query: null });
+  recordedBy(replaceStart, () => {
+    if (id) {
+      reveal(strongs.loadStrong(id));
+    } else if (adv) {
+      rebuildAdvRows(adv);
+      renderConcHome();
+      setTimeout(runAdvancedSearch, ADVANCED_STARTS_MS);
+    } else if (s) {
+      // The link of a card names the query that found it.
+      reveal(idsOfLabel(s) ? searchLabel(s) : strongs.doSearch(s));
+    } else if (q) {
+      strongs.doSearch(q);
+    } else if (tab === 'gk' || tab === 'hb') {
+      setTab(tab);
+    } else {
+      renderConcHome();
+    }
+  });
+}
+
+async function revealAfter(search: Promise<void>, parameters: URLSearchParams): Promise<void> {
+  const ordinal = Number.parseInt(parameters.get('occ') ?? '', 10);
+  const opensSheet = ['1', 'true'].includes(parameters.get('morph') ?? '');
+  const { query, tab } = state;
+  if (!(ordinal > 0)) return;
+  await search;
+  setTimeout(() => {
+    if (state.query === query && state.tab === tab) focusOccurrence(ordinal, opensSheet);
+  }, REVEAL_MS);
+}
+
+function searchLabel(label: string): Promise<void> {
+  rebuildAdvRows((idsOfLabel(label) ?? []).join());
+  return findTogether(({ query }) => replaceStart({ view: 'adv', query }));
+}
+
+/** The user has gone back or forward to one of the page's entries. */
+export function restoreEntry({ state: entry }: PopStateEvent): void {
+  if (!isOurs(entry)) return;
+  const { view, query } = entry.state;
+  unrecorded(() => {
+    if (!query || view === 'home') {
+      setTab('conc', { noRender: true });
+      renderConcHome();
+    } else if (view === 'strong') {
+      strongs.loadStrong(query);
+    } else if (view === 'adv') {
+      rebuildAdvRows((idsOfLabel(query) ?? []).join());
+      findTogether();
+    } else {
+      runWordSearch(query);
+    }
+  });
+}

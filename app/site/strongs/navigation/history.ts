@@ -1,0 +1,60 @@
+import { isRecord } from '../../lib/store/storage';
+
+const TOOL = 'strongs';
+
+export interface ViewState {
+  view: 'home' | 'strong' | 'word' | 'adv';
+  query: string | null;
+}
+
+interface StrongsHistoryEntry {
+  tool: typeof TOOL;
+  /** Its place in the run of this page's entries. */
+  depth: number;
+  state: ViewState;
+}
+
+type Recorder = (state: ViewState) => void;
+
+let recorder: Recorder = sNavPush;
+
+export function sNavPush(state: ViewState): void {
+  const depth = isOurs(history.state) ? history.state.depth + 1 : 1;
+  history.pushState({ tool: TOOL, depth, state }, '');
+}
+
+/** Makes a view that of the entry with which the page opened. */
+export function replaceStart(state: ViewState): void {
+  history.replaceState({ tool: TOOL, depth: 0, state }, '');
+}
+
+/** An advanced search is the only view with an address of its own. */
+export function pushAdvanced(query: string, address: string): void {
+  history.pushState({ tool: TOOL, depth: 1, state: { view: 'adv', query } }, '', address);
+}
+
+/**
+ * How the search that starts now is to enter the history once it has its result. It is asked for before the first wait,
+ * so that a slow restore can't swallow the entry of what the user does meanwhile.
+ */
+export function historyRecorder(): Recorder {
+  return recorder;
+}
+
+/** The search that `start` starts enters the history in another way than by a new entry. */
+export function recordedBy<Result>(other: Recorder, start: () => Result): Result {
+  recorder = other;
+  try {
+    return start();
+  } finally {
+    recorder = sNavPush;
+  }
+}
+
+export function unrecorded<Result>(start: () => Result): Result {
+  return recordedBy(() => {}, start);
+}
+
+export function isOurs(entry: unknown): entry is StrongsHistoryEntry {
+  return isRecord(entry) && entry.tool === TOOL && isRecord(entry.state);
+}

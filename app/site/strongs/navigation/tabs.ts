@@ -1,0 +1,82 @@
+import type { Language } from '../../lib/bible/concordance';
+import { elementById } from '../../lib/page';
+import { strongs } from '../page-names';
+import { emptySearchBox, searchField } from '../search/search-box';
+import { activeLexicon, LEXICON_TABS, state, type TabName } from '../state';
+import { renderAbout } from './about';
+import { renderConcHome } from './home';
+
+const TABS: TabName[] = ['conc', 'gk', 'hb', 'about'];
+
+const PLACEHOLDERS = {
+  G: 'Search Greek lexicon (love, agapao, G2424)…',
+  H: 'Search Hebrew lexicon (spirit, ruwach, H7307)…',
+  words: "Word · Strong's (G3056, H3068) · phrase",
+};
+
+export function wireTabs(): void {
+  for (const tab of TABS) elementById(`tab-${tab}`).addEventListener('click', () => clickTab(tab));
+  for (const button of browseButtons()) {
+    button.addEventListener('click', () => toggleLex(button.dataset.lexicon as Language));
+  }
+}
+
+export function setTab(tab: TabName, { noRender = false } = {}): void {
+  const showsEntry = state.tab === tab && state.mode === 'strong';
+  state.tab = tab;
+  markTabs();
+  if (noRender) return;
+
+  const language = activeLexicon();
+  if (language) {
+    emptySearchBox();
+    const isItsEntry = new RegExp(`^${language}\\d+$`).test(state.query ?? '');
+    if (!showsEntry) strongs.loadStrong(isItsEntry ? `${state.query}` : `${language}1`);
+  } else if (tab === 'about') {
+    renderAbout();
+  } else if (state.mode === 'word' && state.occ?.length) {
+    strongs.applyScope();
+  } else {
+    renderConcHome();
+  }
+}
+
+/** A lexicon's tab leads back to the concordance when it is pressed again. */
+export function clickTab(tab: TabName): void {
+  if (tab === state.tab && activeLexicon()) goConc();
+  else setTab(tab);
+}
+
+export function toggleLex(language: Language): void {
+  if (activeLexicon() === language) goConc();
+  else browseLex(language);
+}
+
+export function goConc(): void {
+  emptySearchBox();
+  setTab('conc');
+}
+
+export function browseLex(language: Language): void {
+  setTab(LEXICON_TABS[language], { noRender: true });
+  emptySearchBox();
+  strongs.loadStrong(`${language}1`);
+}
+
+function markTabs(): void {
+  for (const tab of TABS) {
+    const button = elementById(`tab-${tab}`);
+    button.classList.toggle('active', tab === state.tab);
+    button.ariaCurrent = tab === state.tab ? 'page' : null;
+  }
+  for (const button of browseButtons()) {
+    button.ariaPressed = String(
+      button.classList.toggle('active', button.dataset.lexicon === activeLexicon()),
+    );
+  }
+  searchField().placeholder = PLACEHOLDERS[activeLexicon() ?? 'words'];
+}
+
+function browseButtons(): NodeListOf<HTMLElement> {
+  return document.querySelectorAll('[data-lexicon]');
+}

@@ -1,0 +1,96 @@
+import { html, render } from '../../lib/page';
+import { noRoomMessage } from '../../lib/store/synced-store';
+import { createDialog, type DialogButton, dialogBox } from '../../lib/ui/dialog';
+import { toast } from '../../lib/ui/notice';
+import { getLemmaNote, getOccNote, setLemmaNote, setOccNote } from './store';
+
+// All that this file exports is published on the page.
+
+interface Target {
+  title: string;
+  about: string;
+  /** The note as it was when the editor opened. */
+  before: string;
+  write(text: string): boolean;
+}
+
+let target: Target | undefined;
+
+const dialog = createDialog({
+  id: 'strongsNote',
+  onClose() {
+    target = undefined;
+  },
+});
+
+/** For an occurrence, `sid` is the query that found it and `label` its reference. */
+export function openStrongsNote(
+  kind: 'lemma' | 'occ',
+  sid: string,
+  vid: number | null,
+  label?: string,
+): void {
+  target =
+    kind === 'lemma'
+      ? {
+          title: `Note · ${sid}`,
+          about: 'Private note attached to this Strong’s entry.',
+          before: getLemmaNote(sid),
+          write: (text) => setLemmaNote(sid, text),
+        }
+      : {
+          title: `Note · ${label || 'occurrence'}`,
+          about: 'Private note attached to this occurrence only.',
+          before: getOccNote(sid, Number(vid)),
+          write: (text) => setOccNote(sid, Number(vid), text),
+        };
+  draw(target);
+  // That leaves the caret at the end.
+  field().value = '';
+  field().value = target.before;
+  dialog.open();
+}
+
+export function saveStrongsNote(): void {
+  const text = target ? field().value.trim() : '';
+  finish(text, text ? 'Note saved' : 'Note cleared');
+}
+
+export function clearStrongsNote(): void {
+  finish('', 'Note deleted');
+}
+
+export const closeStrongsNote = dialog.close;
+
+function finish(text: string, message: string): void {
+  if (!target) return;
+  if (target.write(text)) {
+    dialog.close();
+    toast(message);
+  } else {
+    draw(target, noRoomMessage());
+  }
+}
+
+function draw({ title, about, before }: Target, status = ''): void {
+  const body = html`<p class="hub-hint">${about}</p>
+    <textarea rows="5" placeholder="Your private note…" aria-label="Note text" autofocus></textarea>
+    <p class="hub-field-error" role="alert" .textContent=${status}></p>`;
+  const foot: DialogButton[] = [
+    { label: 'Save note', primary: true, action: saveStrongsNote },
+    ...(before ? [{ label: 'Delete', danger: true, action: clearStrongsNote }] : []),
+    { label: 'Cancel' },
+  ];
+  dialog.element.ariaLabel = title;
+  render(dialogBox({ title, body, foot, boxClass: 'narrow refchip' }, dialog.close), dialog.element);
+}
+
+function field(): HTMLTextAreaElement {
+  return dialog.element.querySelector('textarea') as HTMLTextAreaElement;
+}
+
+// Whoever leaves the page in the middle of a note hasn't cancelled it.
+window.addEventListener('pagehide', () => {
+  const text = target && field().value.trim();
+  if (text && text !== target?.before) target?.write(text);
+});

@@ -1,0 +1,38 @@
+import { mergeMaps } from '../../lib/store/merge';
+import { parseMap } from '../../lib/store/records';
+import { isRecord } from '../../lib/store/storage';
+import type { StoreForm } from '../../lib/store/synced-store';
+
+export interface StrongsNote {
+  /** Trimmed, and never empty. */
+  text: string;
+  updatedAt: number;
+}
+
+export interface StrongsNotes {
+  v: 1;
+  /** By Strong's id. */
+  lemmas: Record<string, StrongsNote>;
+  /** By the query that found the verse, a bar, and the verse's id: "love|26136". */
+  occ: Record<string, StrongsNote>;
+}
+
+export type Bucket = 'lemmas' | 'occ';
+
+export const noteId = (bucket: Bucket, key: string) => `${bucket}/${key}`;
+
+function eachBucket(make: (bucket: Bucket) => Record<string, StrongsNote>): StrongsNotes {
+  return { v: 1, lemmas: make('lemmas'), occ: make('occ') };
+}
+
+function asNote({ text, updatedAt }: Record<string, unknown>): StrongsNote | undefined {
+  return typeof text === 'string' && text.trim() ? { text, updatedAt: Number(updatedAt) || 0 } : undefined;
+}
+
+export const notesForm: StoreForm<StrongsNotes> = {
+  empty: eachBucket(() => ({})),
+  parse: (found) => eachBucket((bucket) => parseMap(isRecord(found) && found[bucket], asNote)),
+  merge: (one, other) => eachBucket((bucket) => mergeMaps(one[bucket], other[bucket], { time: 'updatedAt' })),
+  records: (notes, sieve) =>
+    eachBucket((bucket) => sieve.map(notes[bucket], (key) => noteId(bucket, key), 'updatedAt')),
+};

@@ -1,0 +1,44 @@
+import { tellAll } from '../../lib/listeners';
+import { changeTime } from '../../lib/store/latest';
+import { createStore } from '../../lib/store/synced-store';
+import { repaint } from '../content';
+import { type Bucket, noteId, notesForm } from './form';
+
+// All that this file exports is published on the page.
+
+const KEY = 'zan_strongs_notes_v1';
+
+const listeners = new Set([repaint]);
+const announce = () => tellAll(listeners);
+const store = createStore({ key: KEY, tool: KEY, ...notesForm, onNews: announce });
+
+const occKey = (query: string, vid: number) => `${query}|${vid}`;
+
+export const getLemmaNote = (sid: string) => textOf('lemmas', sid);
+export const hasLemmaNote = (sid: string) => getLemmaNote(sid) !== '';
+export const setLemmaNote = (sid: string, text: string) => write('lemmas', sid, text);
+
+export const getOccNote = (query: string, vid: number) => textOf('occ', occKey(query, vid));
+export const hasOccNote = (query: string, vid: number) => getOccNote(query, vid) !== '';
+export const setOccNote = (query: string, vid: number, text: string) =>
+  write('occ', occKey(query, vid), text);
+
+export function strongsNotesOnChange(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+function textOf(bucket: Bucket, key: string): string {
+  return store.read()[bucket][key]?.text ?? '';
+}
+
+/** A blank text removes the note. False when page storage took no more. */
+function write(bucket: Bucket, key: string, typed: string): boolean {
+  const notes = store.read();
+  const note = { text: typed.trim(), updatedAt: changeTime(notes[bucket][key]?.updatedAt) };
+  const isKept = note.text
+    ? store.write({ ...notes, [bucket]: { ...notes[bucket], [key]: note } })
+    : store.remove(noteId(bucket, key));
+  announce();
+  return isKept;
+}

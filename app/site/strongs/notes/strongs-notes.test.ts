@@ -1,0 +1,70 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { checkMerge } from '../../../../tools/testing/merge';
+import { openPage } from '../../../../tools/testing/page';
+import { exhaustStorage } from '../../../../tools/testing/storage';
+import { notesForm } from './form';
+
+const note = (text: string, updatedAt: number) => ({ text, updatedAt });
+
+checkMerge("Strong's notes", notesForm, {
+  home: { v: 1, lemmas: { G26: note('charity', 5) }, occ: { 'love|7': note('here', 1) } },
+  office: { v: 1, lemmas: { G26: note('love', 9), H1: note('father', 2) }, occ: {} },
+  'at the same time': { v: 1, lemmas: { G26: note('affection', 9) }, occ: { 'love|7': note('there', 1) } },
+});
+
+test.each([[[]], ['text'], [{ lemmas: [], occ: { 'a|1': null, 'b|2': { text: 3 } } }]])(
+  'a damaged value reads as no notes: %j',
+  (found) => expect(notesForm.parse(found)).toEqual({ v: 1, lemmas: {}, occ: {} }),
+);
+
+const stored = (page: Page) => page.evaluate(() => JSON.parse(localStorage.zan_strongs_notes_v1));
+const textOf = (page: Page, selector: string) =>
+  expect.poll(() => page.locator(selector).first().innerText());
+
+async function type(page: Page, opener: string, text: string): Promise<void> {
+  await page.locator(opener).first().click();
+  await page.getByLabel('Note text').fill(text);
+}
+
+const save = (page: Page) => page.getByRole('button', { name: 'Save note' }).click();
+
+test('a note is saved trimmed and cleared by blanks, and two panes lose nothing', async () => {
+  const page = await openPage('/strongs/?s=G26');
+  await type(page, '#lexNoteBtn', '  charity  ');
+  await save(page);
+  await textOf(page, '.hub-toast').toBe('Note saved');
+  await textOf(page, '#lexNoteBtn').toBe('📝 Note ●');
+  expect(await stored(page)).toEqual({ v: 1, lemmas: { G26: note('charity', expect.any(Number)) }, occ: {} });
+
+  const other = await page.context().newPage();
+  await other.goto('/strongs/?s=G26');
+  await type(other, '.vcard [title^="Private note"]', '<i>cold</i>');
+  await type(page, '#lexNoteBtn', '   ');
+  await save(page);
+  await textOf(page, '.hub-toast').toBe('Note cleared');
+  await textOf(other, '#lexNoteBtn').toBe('📝 Add note');
+  await save(other);
+  await textOf(page, '.stnote-inline').toBe('📝 <i>cold</i>');
+  expect(await stored(page)).toEqual({ v: 1, lemmas: {}, occ: { 'G26|23969': expect.anything() } });
+
+  await type(page, '#lexNoteBtn', 'cancelled');
+  expect(await page.getByRole('button', { name: 'Delete' }).count()).toBe(0);
+  await page.keyboard.press('Escape');
+  await type(other, '#lexNoteBtn', 'left in haste');
+  await other.goto('/');
+  await textOf(page, '#lexNoteBlock p').toBe('📝 left in haste');
+});
+
+test('a note that storage has no room for stays in the editor', async () => {
+  const page = await openPage('/strongs/?s=G26');
+  await type(page, '#lexNoteBtn', 'charity');
+  await exhaustStorage(page);
+  await save(page);
+  await textOf(page, '#strongsNote [role=alert]').toContain('Storage is full');
+  expect(await page.getByLabel('Note text').inputValue()).toBe('charity');
+
+  await page.evaluate(() => localStorage.removeItem('ballast'));
+  await save(page);
+  expect((await stored(page)).lemmas.G26.text).toBe('charity');
+});

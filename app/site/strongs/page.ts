@@ -1,0 +1,19 @@
+import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
+
+export const strongs: Page = {
+  path: '/strongs/',
+  title: "Strong's Concordance — Quorvel",
+  body: 'strongs/page.html',
+  topBar: { left: true, right: true },
+  styles: [...toolStyles, 'strongs/strongs'],
+  early: toolHead,
+  atOnce: [...toolStores, 'strongs/meta', 'strongs/strongs'],
+  deferred: [
+    'shared/activity-log',
+    ...toolBasics,
+    'shared/library',
+    'shared/hover-verses',
+    ...toolServices,
+    'shared/verse-of-day',
+  ],
+};

@@ -1,0 +1,42 @@
+import { html, nothing } from '../lib/page';
+import { repaint } from './content';
+
+interface PanelParts {
+  id: string;
+  title: string;
+  /** Before the title. */
+  badge?: string;
+  /** After it: how much there is. */
+  summary?: unknown;
+  /** At the far end of the head, and no part of its button. */
+  aside?: unknown;
+}
+
+export interface Panel {
+  isOpen: boolean;
+  view(parts: PanelParts, body: unknown): unknown;
+}
+
+/** A part of an entry that unfolds. It stays as the user left it for as long as the entry is shown. */
+export function createPanel(isOpen = false): Panel {
+  function toggle(): void {
+    panel.isOpen = !panel.isOpen;
+    repaint();
+  }
+  const panel: Panel = {
+    isOpen,
+    view: ({ id, title, badge, summary, aside }, body) => html`<section id=${id} class="st-panel">
+      <header>
+        <button type="button" class="st-fold" aria-expanded=${panel.isOpen} aria-controls="${id}Body" @click=${toggle}>
+          <span class="st-fold-mark" aria-hidden="true">${panel.isOpen ? '▾' : '▸'}</span>
+          ${badge ? html`<span class="hub-badge hub-accent">${badge}</span>` : nothing}
+          <span>${title}</span>
+          ${summary ? html`<small>${summary}</small>` : nothing}
+        </button>
+        ${aside}
+      </header>
+      <div id="${id}Body" class="st-panel-body" ?hidden=${!panel.isOpen}>${body}</div>
+    </section>`,
+  };
+  return panel;
+}

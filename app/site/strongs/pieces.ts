@@ -1,0 +1,51 @@
+import type { Language } from '../lib/bible/concordance';
+import { parseStrongsId } from '../lib/bible/lexicon';
+import { html, nothing } from '../lib/page';
+import { failedState } from '../lib/ui/states';
+import { strongs } from './page-names';
+
+/** A word in its own script. */
+export function lemmaView(lemma: string | undefined, language: Language, className = '') {
+  if (!lemma) return nothing;
+  return language === 'H'
+    ? html`<span class="${className} hb" lang="he" dir="rtl">${lemma}</span>`
+    : html`<span class="${className} gk" lang="grc">${lemma}</span>`;
+}
+
+/** A Strong's number that opens its entry. */
+export function idChip(id: string, tabindex: -1 | typeof nothing = nothing) {
+  return html`<button type="button" class="st-id" tabindex=${tabindex} @click=${() => strongs.doSearch(id)}>${id}</button>`;
+}
+
+/** A text with a chip for each number that the pattern's one group finds in it. */
+export function withIdChips(text: string, pattern: RegExp) {
+  return text
+    .split(pattern)
+    .map((part, index) => (index % 2 ? idChip(parseStrongsId(part)?.id ?? part) : part));
+}
+
+/** A field of a lexicon entry, unless the entry lacks it. */
+export function fieldView(label: string, value: unknown) {
+  return value ? html`<div class="lf"><h3 class="hub-eyebrow">${label}</h3><p>${value}</p></div>` : nothing;
+}
+
+export function lexiconFailure(error: unknown, retry: () => unknown) {
+  const title = 'Could not load lexicon data. Please refresh the page and try again.';
+  return failedState(error instanceof Error ? error.message : String(error), { title, retry });
+}
+
+export function indexFailure(sought: string, retry: () => unknown) {
+  return failedState(`Could not load index for "${sought}".`, { retry });
+}
+
+/** For many small buttons that are one stop for the Tab key: the arrow keys move among them. */
+export function arrowKeysAmong(selector: string) {
+  return (event: KeyboardEvent): void => {
+    const stops = [...(event.currentTarget as HTMLElement).querySelectorAll<HTMLElement>(selector)];
+    const index = stops.indexOf(event.target as HTMLElement);
+    const to = { ArrowLeft: index - 1, ArrowRight: (index + 1) % stops.length, Home: 0, End: -1 }[event.key];
+    if (index < 0 || to === undefined || event.altKey || event.ctrlKey || event.metaKey) return;
+    event.preventDefault();
+    stops.at(to)?.focus();
+  };
+}

@@ -1,0 +1,14 @@
+import { guard } from 'lit-html/directives/guard.js';
+import { loadScript } from '../../lib/load-script';
+import type { Resource } from '../../lib/resource';
+import { repaint } from '../content';
+
+/** The "⋯" of a card. It is made once, so the card must not be reused for anything else. */
+export function actionMenu(resource: () => Resource) {
+  return guard([window.QvActions], () => window.QvActions?.trigger(resource));
+}
+
+/** The first cards may be painted before the deferred scripts have run. */
+export function drawActionMenusWhenLoaded(): void {
+  loadScript('/shared/actions.js').then(repaint);
+}

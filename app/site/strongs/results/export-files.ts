@@ -1,0 +1,46 @@
+import { verseText } from '../../lib/bible/verse-text';
+import { csvCell } from '../../lib/export/csv';
+import { type LoadedVerse, referenceOf } from '../data/verses';
+
+export type ExportFormat = 'csv' | 'md';
+
+export interface ExportedList {
+  /** An entry's id, or a query in quotes. */
+  label: string;
+  scope: string;
+  /** How many were found, which is more than `verses` when some couldn't be loaded. */
+  count: number;
+  verses: LoadedVerse[];
+  date: Date;
+}
+
+export function exportFile(format: ExportFormat, list: ExportedList) {
+  const stem = list.label.replace(/[^A-Za-z\d]+/g, '_').replace(/^_|_$/g, '') || 'strongs';
+  const lines = format === 'md' ? markdownLines(list) : csvLines(list);
+  return {
+    name: `strongs-${stem}-occurrences.${format}`,
+    text: `${lines.join('\n')}\n`,
+    type: `text/${format === 'md' ? 'markdown' : 'csv'};charset=utf-8`,
+  };
+}
+
+function markdownLines({ label, scope, count, verses, date }: ExportedList): string[] {
+  return [
+    `# Strong’s ${label} — ${count} occurrence${count === 1 ? '' : 's'}`,
+    '',
+    `_Scope: ${scope} · exported ${date.toISOString().slice(0, 10)}_`,
+    '',
+    ...verses.map((verse) => {
+      const tag = verse.strongs[verse.ti];
+      return `- **${referenceOf(verse)}**${tag ? ` (${tag})` : ''} — ${verseText(verse.words)}`;
+    }),
+  ];
+}
+
+function csvLines({ verses }: ExportedList): string[] {
+  const line = (verse: LoadedVerse) =>
+    [referenceOf(verse), verse.words[verse.ti], verse.strongs[verse.ti], verseText(verse.words)]
+      .map((cell = '') => csvCell(cell, { alwaysQuoted: true }))
+      .join();
+  return ['Reference,Word,Strongs,Text', ...verses.map(line)];
+}

@@ -1,0 +1,40 @@
+import { englishName } from '../../lib/bible/books';
+import { download } from '../../lib/export/download';
+import { html } from '../../lib/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { toast } from '../../lib/ui/notice';
+import { loadAvailableVerses } from '../data/files';
+import { state } from '../state';
+import { counted } from '../wording';
+import { type ExportFormat, exportFile } from './export-files';
+
+export function exportControlsView() {
+  const button = (format: ExportFormat, name: string) => html`<button type="button" class="hub-btn-small"
+    title="Download the current occurrence list as ${name}" @click=${() => exportOccurrences(format)}>⤓ ${name}</button>`;
+  return html`<div class="hub-actions" @click=${ignoreSecondClick}>${button('csv', 'CSV')}${button('md', 'Markdown')}</div>`;
+}
+
+/** Downloads the scoped list, all of its pages. */
+async function exportOccurrences(format: ExportFormat): Promise<void> {
+  const { filtered, mode, query, bookFilter, scope } = state;
+  if (filtered.length === 0) return toast('No occurrences to export');
+  toast('Preparing export…');
+  const verses = await loadAvailableVerses(filtered.map(({ pair }) => pair));
+  if (verses.length === 0) return toast('Export failed');
+  try {
+    const { name, text, type } = exportFile(format, {
+      label: mode === 'strong' ? `${query}` : `"${query}"`,
+      scope: bookFilter ? englishName(bookFilter) : scope === 'all' ? 'All' : scope,
+      count: filtered.length,
+      verses,
+      date: new Date(),
+    });
+    download(name, text, type);
+    const missing = filtered.length - verses.length;
+    toast(
+      `Exported ${name}${missing > 0 ? ` without ${counted(missing, 'verse')} that could not be loaded` : ''}`,
+    );
+  } catch {
+    toast('Export failed');
+  }
+}

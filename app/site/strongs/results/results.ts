@@ -1,0 +1,86 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { englishName } from '../../lib/bible/books';
+import { elementById, html, nothing, scrollBehavior } from '../../lib/page';
+import { emptyState, failedState, loadingState } from '../../lib/ui/states';
+import { show } from '../content';
+import { loadVerses } from '../data/files';
+import { state } from '../state';
+import { counted } from '../wording';
+import { exportControlsView } from './export';
+import { narrowed, PER_PAGE, pageCount } from './occurrences';
+import { verseCardView } from './verse-card';
+
+export async function applyScope(): Promise<void> {
+  if (!state.occ) return;
+  state.filtered = narrowed(state.occ, state.scope, state.bookFilter);
+  await renderResults(0);
+}
+
+/** Shows a page of the scoped list, and fulfils when its cards are painted. */
+export async function renderResults(page = state.page): Promise<void> {
+  const { filtered, query } = state;
+  state.page = Math.min(Math.max(page, 0), pageCount(filtered.length) - 1);
+  if (filtered.length === 0) {
+    show(() => resultsView(emptyState(nothingFound())));
+    return;
+  }
+  const shown = filtered.slice(state.page * PER_PAGE, (state.page + 1) * PER_PAGE);
+  const isLatest = show(() => resultsView(loadingState('Loading verses…')));
+  const verses = await loadVerses(shown.map(({ pair }) => pair));
+  if (!isLatest()) return;
+
+  const cards = shown.flatMap(({ ordinal }, index) =>
+    verses[index] ? [{ verse: verses[index], ordinal }] : [],
+  );
+  const missing = shown.length - cards.length;
+  const gaps = `${counted(missing, 'verse')} of this page could not be loaded.`;
+  // Other modules add buttons that belong to a card's verse, so no card is reused for another.
+  const list =
+    () => html`${missing > 0 ? failedState(gaps, { compact: true, retry: renderResults }) : nothing}
+    <div id="vlist">${repeat(
+      cards,
+      ({ ordinal }) => ordinal,
+      ({ verse, ordinal }) => verseCardView(verse, ordinal, query ?? ''),
+    )}</div>`;
+  show(() => resultsView(list()));
+}
+
+function gotoPage(page: number): void {
+  renderResults(page);
+  elementById('main').scrollTo({ top: 0, behavior: scrollBehavior() });
+}
+
+function resultsView(list: unknown) {
+  return html`${state.lexCard?.()}${headView()}${state.distribution?.()}${pagerView()}${list}${pagerView()}`;
+}
+
+function headView() {
+  const { mode, query, filtered, wordTokens, bookFilter, scope } = state;
+  const isEntry = mode === 'strong';
+  const count = counted(filtered.length, wordTokens.length > 1 ? 'verse' : 'occurrence');
+  const within = bookFilter ? englishName(bookFilter) : scope !== 'all' && scope;
+  return html`<header class="st-head">
+    <h2>${isEntry ? query : `"${query}"`}</h2>
+    <p role="status">${count}${isEntry ? '' : ' in the KJV'}${within ? ` · ${within}` : ''}</p>
+    ${filtered.length > 0 ? exportControlsView() : nothing}
+  </header>`;
+}
+
+function nothingFound(): string {
+  if (state.wordTokens.length > 1) return 'No verses found containing all those words.';
+  return state.mode === 'strong' ? `No occurrences found of ${state.query}` : 'No occurrences found.';
+}
+
+function pagerView() {
+  const { page, filtered } = state;
+  const last = pageCount(filtered.length) - 1;
+  if (last === 0) return nothing;
+  const range = `${page * PER_PAGE + 1}–${Math.min((page + 1) * PER_PAGE, filtered.length)}`;
+  const button = (label: string, to: number) => html`<button type="button" class="hub-btn-quiet"
+    ?disabled=${to < 0 || to > last || to === page} @click=${() => gotoPage(to)}>${label}</button>`;
+  return html`<nav class="st-pager" aria-label="Pages">
+    ${button('« First', 0)} ${button('‹ Prev', page - 1)}
+    <span>Page ${page + 1} of ${last + 1} · ${range} of ${filtered.length.toLocaleString()}</span>
+    ${button('Next ›', page + 1)} ${button('Last »', last)}
+  </nav>`;
+}

@@ -1,0 +1,43 @@
+import { books } from '../../lib/bible/books';
+import { elementById, html, render } from '../../lib/page';
+import { strongs } from '../page-names';
+import { state } from '../state';
+import type { Scope } from './occurrences';
+
+export function wireScopeControls(): void {
+  const options = books.map(({ id, test, name }) => html`<option value=${id}>${test} · ${name}</option>`);
+  render(html`<option value="">— All books —</option>${options}`, bookSelect());
+  bookSelect().addEventListener('change', () => setBookFilter(bookSelect().value));
+  for (const button of scopeButtons()) {
+    button.addEventListener('click', () => narrowTo(button.dataset.scope as Scope, null));
+  }
+  updateScopeBtns();
+}
+
+/** An empty id clears the filter. */
+export function setBookFilter(id: string): void {
+  narrowTo('all', id || null);
+}
+
+function narrowTo(scope: Scope, bookFilter: string | null): void {
+  // The entries of a lexicon stand in no book.
+  if (state.mode !== 'lex') Object.assign(state, { scope, bookFilter });
+  updateScopeBtns();
+  if (state.occ && state.tab !== 'about') strongs.applyScope();
+}
+
+export function updateScopeBtns(): void {
+  for (const button of scopeButtons()) {
+    const isActive = !state.bookFilter && button.dataset.scope === state.scope;
+    button.ariaPressed = String(button.classList.toggle('active', isActive));
+  }
+  bookSelect().value = state.bookFilter ?? '';
+}
+
+function scopeButtons(): NodeListOf<HTMLElement> {
+  return elementById('scope').querySelectorAll('[data-scope]');
+}
+
+function bookSelect(): HTMLSelectElement {
+  return elementById('booksel') as HTMLSelectElement;
+}

@@ -1,0 +1,63 @@
+import type { Language } from '../../lib/bible/concordance';
+import { onceEach } from '../../lib/bible/data-file';
+import { englishGloss, LANGUAGE_NAMES } from '../../lib/bible/lexicon';
+import { html, nothing } from '../../lib/page';
+import { emptyState } from '../../lib/ui/states';
+import { show, showLoader } from '../content';
+import { getLex } from '../data/files';
+import { strongs } from '../page-names';
+import { lemmaView, lexiconFailure } from '../pieces';
+import { startQuery } from '../state';
+import { counted } from '../wording';
+import { createLexiconSearch, type LexiconMatch } from './matching';
+import { hideSuggestions } from './search-box';
+
+const MAX_CARDS = 200;
+const DEFINITION_LENGTH = 180;
+
+export const loadLexiconSearch = onceEach<void, ReturnType<typeof createLexiconSearch>>(async () =>
+  createLexiconSearch(await getLex()),
+);
+
+export async function lexSearch(text: string, language: Language): Promise<void> {
+  hideSuggestions();
+  startQuery('lex', text);
+  const isLatest = showLoader(`Searching the ${LANGUAGE_NAMES[language]} lexicon for "${text}"…`);
+  try {
+    const matches = (await loadLexiconSearch()).search(text, language);
+    if (isLatest()) show(() => lexResultsView(language, text, matches));
+  } catch (error) {
+    if (isLatest()) show(() => lexiconFailure(error, () => lexSearch(text, language)));
+  }
+}
+
+function lexResultsView(language: Language, text: string, matches: LexiconMatch[]) {
+  const lexicon = `${LANGUAGE_NAMES[language]} lexicon`;
+  const count = matches.length;
+  return html`<header class="st-head">
+      <h2>"${text}"</h2>
+      <p role="status">${counted(count, `${lexicon} entry`, `${lexicon} entries`)}</p>
+    </header>
+    ${count === 0 ? emptyState(`No ${lexicon} entries match "${text}".`) : nothing}
+    <div class="lex-matches">${matches.slice(0, MAX_CARDS).map(matchView)}</div>
+    ${
+      count > MAX_CARDS
+        ? emptyState(
+            `Showing the first ${MAX_CARDS} of ${count.toLocaleString()} matches — refine your search to narrow.`,
+          )
+        : nothing
+    }`;
+}
+
+function matchView({ id, language, entry }: LexiconMatch) {
+  const { lemma, translit, kjv, def = '' } = entry;
+  const definition = def.slice(0, DEFINITION_LENGTH) + (def.length > DEFINITION_LENGTH ? '…' : '');
+  return html`<article class="hub-card">
+    <h3>
+      <button type="button" class="hub-card-link" @click=${() => strongs.loadStrong(id)}>${id}</button>
+      <b>${lemmaView(lemma, language)}</b> <i>${translit}</i>
+    </h3>
+    <p>${englishGloss(entry) || kjv}</p>
+    ${definition ? html`<p class="hub-hint">${definition}</p>` : nothing}
+  </article>`;
+}

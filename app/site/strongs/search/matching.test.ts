@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest';
+import type { OccurrencePair } from '../../lib/bible/concordance';
+import { versesWithAll } from '../advanced/rows';
+import { createLexiconSearch, sharedVerses, suggestWords, wordsOf } from './matching';
+
+test('a query is read as the concordance lists words', () => {
+  expect(wordsOf(" (God) — LORD's Love, ")).toEqual(['god', "lord's", 'love']);
+});
+
+test('the first fourteen words that fit are suggested, the most frequent first', () => {
+  const words = Array.from({ length: 20 }, (_, index): [string, number] => [`lo${index}`, index]);
+  const found = suggestWords([['glory', 99], ...words], 'Lo').map(([word]) => word);
+  expect([found.length, found[0]]).toEqual([14, 'lo13']);
+});
+
+test('a verse with all words counts once: by the first place of a word, by the last of a number', () => {
+  const lists: OccurrencePair[][] = [
+    [
+      [9, 1],
+      [9, 4],
+      [3, 2],
+      [5, 0],
+    ],
+    [
+      [3, 7],
+      [9, 2],
+    ],
+  ];
+  expect(sharedVerses(lists).join(' ')).toBe('9,1 3,2');
+  expect(versesWithAll(lists).join(' ')).toBe('9,4 3,2');
+});
+
+const lexicons = createLexiconSearch({
+  G: {
+    1: { def: 'like agape' },
+    2: { kjv: 'Agape' },
+    3: { translit: 'philagápē' },
+    4: { translit: 'agápē', lemma: 'ἀγάπη' },
+  },
+  H: { 430: {} },
+});
+
+test.each([
+  ['search', 'AGAPE', 'G3 G4 G2 G1'],
+  ['suggest', 'agape', 'G4 G2'],
+  ['suggest', 'αγα', 'G4'],
+  ['suggest', 'h0430', 'H430'],
+  ['suggest', '003', 'G3'],
+  ['suggest', '430', ''],
+] as const)('in the Greek lexicon, %s "%s" gives: %s', (kind, text, ids) => {
+  expect(
+    lexicons[kind](text, 'G')
+      .map(({ id }) => id)
+      .join(' '),
+  ).toBe(ids);
+});

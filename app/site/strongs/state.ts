@@ -1,0 +1,58 @@
+import type { Language, OccurrencePair } from '../lib/bible/concordance';
+import type { Occurrence, Scope } from './results/occurrences';
+
+export type TabName = 'conc' | 'gk' | 'hb' | 'about';
+
+interface PageState {
+  tab: TabName;
+  /** What was last asked for: words (or numbers that stand together), an entry, or a search of a lexicon. */
+  mode: 'word' | 'strong' | 'lex';
+  /** As it was typed; of an entry its id, of an advanced search its ids. */
+  query: string | null;
+  scope: Scope;
+  bookFilter: string | null;
+  /** All that the query has found. Null as long as there is nothing to show: at home, while searching, after a failure. */
+  occ: OccurrencePair[] | null;
+  filtered: Occurrence[];
+  /** Counted from 0. */
+  page: number;
+  wordTokens: string[];
+  /** Of an entry, the views above the head of its results and below it. */
+  lexCard: (() => unknown) | null;
+  distribution: (() => unknown) | null;
+}
+
+export const state: PageState = {
+  tab: 'conc',
+  mode: 'word',
+  query: null,
+  scope: 'all',
+  bookFilter: null,
+  occ: null,
+  filtered: [],
+  page: 0,
+  wordTokens: [],
+  lexCard: null,
+  distribution: null,
+};
+
+/** Forgets what the last query has found. */
+export function startQuery(mode: PageState['mode'], query: string | null, wordTokens: string[] = []): void {
+  Object.assign(state, {
+    mode,
+    query,
+    wordTokens,
+    occ: null,
+    filtered: [],
+    lexCard: null,
+    distribution: null,
+  });
+}
+
+export const LEXICON_TABS = { G: 'gk', H: 'hb' } as const;
+
+/** The lexicon whose tab is active, if one is. */
+export function activeLexicon(): Language | undefined {
+  if (state.tab === 'gk') return 'G';
+  return state.tab === 'hb' ? 'H' : undefined;
+}

@@ -1,0 +1,313 @@
+import { text } from 'node:stream/consumers';
+import type { Page, Route } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPage, origin } from '../../../tools/testing/page';
+
+const textOf = (page: Page, selector: string) =>
+  expect.poll(() => page.locator(selector).first().innerText());
+const historyOf = (page: Page) => page.evaluate(() => ({ length: history.length, ...history.state }));
+const press = (page: Page, name: string) =>
+  page.locator(`:is(.hub-main, dialog) button:visible:text-is("${name}")`).first().click();
+const CLIPBOARD = { permissions: ['clipboard-read', 'clipboard-write'] };
+
+async function search(page: Page, query: string): Promise<void> {
+  await page.locator('#search').fill(query);
+  await page.keyboard.press('Enter');
+}
+
+async function copiedLink(page: Page, button: string): Promise<string> {
+  await page.evaluate(() => navigator.clipboard.writeText(''));
+  await page.locator(button).click();
+  const read = () => page.evaluate(() => navigator.clipboard.readText());
+  await expect.poll(read).toContain(origin);
+  return (await read()).slice(origin.length);
+}
+
+/** A reply that waits until it is let go. */
+function heldBack() {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  return { release, reply: (route: Route) => released.then(() => route.continue()) };
+}
+
+/** A file that isn't there until it is. */
+function notYet() {
+  const file = {
+    isThere: false,
+    reply: (route: Route) =>
+      file.isThere ? route.continue() : route.fulfill({ status: 503, body: '<html>' }),
+  };
+  return file;
+}
+
+test('a link opens an entry, in the place of the first history entry, and is logged', async () => {
+  const page = await openPage('/strongs/?s=g0026&adv=G25');
+  await textOf(page, '.lex-num').toBe('G26');
+  await textOf(page, '.st-tabs .active').toBe('Greek Lexicon');
+  await textOf(page, '.lex-gloss').toBe('charity · dear · love');
+  // The other entry is the blank page that a test begins with.
+  expect(await historyOf(page)).toEqual({
+    length: 2,
+    tool: 'strongs',
+    depth: 0,
+    state: { view: 'strong', query: 'G26' },
+  });
+  await expect
+    .poll(() => page.evaluate(() => JSON.parse(localStorage.qv_activity_log_v1 ?? '{}').events?.[0]))
+    .toMatchObject({ kind: 'strongs_lookup', payload: { strongs: 'G26', lang: 'Greek' } });
+
+  // What was counted after the first paint is still there after the next.
+  await page.locator('#wordFamily .st-fold').click();
+  await textOf(page, '.wf-root').toMatch(/G25.*14\d occ\./s);
+  await press(page, 'Next ›');
+  await textOf(page, '.st-pager span').toMatch(/^Page 2 of 2 · 61–11\d of 11\d$/);
+  await textOf(page, '.wf-root').toMatch(/14\d occ\./);
+  await page.locator('.vcard .qva-trigger').first().click();
+  await page.getByRole('menu').waitFor();
+  await page.keyboard.press('Escape');
+
+  await page.locator('.lf .st-id').click();
+  await textOf(page, '.lex-num').toBe('G25');
+  await page.evaluate(() => window.loadStrong?.('G99999'));
+  await textOf(page, '.lex-card').toContain('No lexicon entry for G99999.');
+  expect(await historyOf(page)).toMatchObject({ length: 3, depth: 1 });
+});
+
+test('a late result paints over neither a later search, nor the page about the sources', async () => {
+  const [love, mercy] = [heldBack(), heldBack()];
+  const page = await openPage('/strongs/', {
+    replies: { '**/idx/w_l.json': love.reply, '**/idx/w_m.json': mercy.reply },
+  });
+  const before = await historyOf(page);
+  const arrival = async (file: string, release: () => void) => {
+    const reply = page.waitForResponse(`**/${file}`);
+    release();
+    await (await reply).finished();
+    await page.evaluate(() => fetch('doctrine-corpus.json').then((other) => other.text()));
+  };
+
+  await search(page, 'love');
+  await textOf(page, '#content').toBe('Searching the KJV for "love"…');
+  await search(page, 'grace');
+  await page.locator('.vcard').first().waitFor();
+  await arrival('w_l.json', love.release);
+  await textOf(page, '.st-head h2').toBe('"grace"');
+
+  await search(page, 'mercy');
+  await page.locator('#tab-about').click();
+  await arrival('w_m.json', mercy.release);
+  await textOf(page, '#content h2').toBe('About & Sources');
+  expect(await historyOf(page)).toMatchObject({ length: before.length + 1, state: { query: 'grace' } });
+});
+
+test('heatmap and arc show the whole Bible under any scope, and filter by mouse and keys', async () => {
+  const page = await openPage('/strongs/?s=H430');
+  await page.locator('.vcard').first().waitFor();
+  await press(page, 'NT');
+  await page.getByText('No occurrences found of H430').waitFor();
+  expect(await page.locator('.lex-card, .hm-cell').count()).toBe(1 + 66);
+
+  await page.locator('[data-book=GEN]').click();
+  await textOf(page, '.st-head p').toMatch(/^2\d\d occurrences · Genesis$/);
+  await textOf(page, '#hmTooltip').toMatch(/^Genesis: 2\d\d occurrences$/);
+  expect(await page.locator('#booksel').inputValue()).toBe('GEN');
+  await page.locator('[data-book=GEN]').click();
+  await textOf(page, '.st-head p').toMatch(/^2,\d{3} occurrences$/);
+
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Enter');
+  await textOf(page, '.bk').toBe('Exodus 1:17');
+  expect(Number(await page.locator('.vcard').first().getAttribute('data-occ'))).toBeGreaterThan(200);
+
+  await page.locator('#narrativeArc .st-fold').click();
+  await textOf(page, '#narcRend_Law').toBe('god');
+  await textOf(page, '#narcVerse_Law').toBe('In the beginning God created the heaven and the earth.…');
+  await page.locator('.narc-node', { hasText: 'Wisdom' }).click();
+  await textOf(page, '.st-head p').toContain(' · Job');
+  expect(await page.locator('.narc-node:disabled').count()).toBe(4);
+});
+
+test('words are suggested, searched together, and never taken for markup', async () => {
+  const page = await openPage('/strongs/');
+  await page.locator('#search').pressSequentially('lov');
+  await textOf(page, '#suggest [role=option]').toMatch(/^love\s+3\d\d$/);
+  await page.keyboard.press('ArrowUp');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await textOf(page, '.st-head h2').toBe('"loved"');
+  expect(await page.locator('#suggest').isVisible()).toBe(false);
+
+  await search(page, 'holy ghost');
+  await textOf(page, '.st-head p').toBe('89 verses in the KJV');
+  await textOf(page, '.bk').toBe('Matthew 1:18');
+  expect(await page.locator('.vcard').first().locator('.hit').allInnerTexts()).toEqual(['Holy', 'Ghost']);
+  await search(page, 'holy xyzzy');
+  await page.getByText('No verses found containing all those words.').waitFor();
+
+  for (const query of ['constructor', '__proto__', '"><b>', "'"]) {
+    await search(page, query);
+    await textOf(page, '.st-head h2').toBe(`"${query}"`);
+    await textOf(page, '.hub-state').toBe('No occurrences found.');
+  }
+});
+
+test('tabs lead to the lexicons and back, and so does the history', async () => {
+  const page = await openPage('/strongs/?q=grace');
+  await textOf(page, '.st-head h2').toBe('"grace"');
+  await page.locator('#tab-gk').click();
+  await textOf(page, '.lex-num').toBe('G1');
+  await textOf(page, '.lnav :disabled').toBe('‹ —');
+
+  await search(page, 'agape');
+  await textOf(page, '.st-head p').toMatch(/^\d Greek lexicon entries$/);
+  await page.locator('#search').fill('h430');
+  await page.locator('#suggest [role=option]', { hasText: 'H430' }).hover();
+  await page.mouse.down();
+  await textOf(page, '.lex-num').toBe('H430');
+  await page.mouse.up();
+  expect(await page.locator('.lex-lemma').getAttribute('dir')).toBe('rtl');
+
+  await page.locator('#tab-hb').click();
+  await textOf(page, '#content h2').toBe('KJV Exhaustive Concordance');
+  await press(page, 'OT');
+  await textOf(page, '#content h2').toBe('KJV Exhaustive Concordance');
+  const { length } = await historyOf(page);
+
+  await page.goBack();
+  await textOf(page, '.lex-num').toBe('H430');
+  await page.evaluate(() => history.go(-2));
+  await textOf(page, '.st-head h2').toBe('"grace"');
+  await textOf(page, '.st-tabs .active').toBe('Concordance');
+  expect(await historyOf(page)).toMatchObject({ length, depth: 0 });
+});
+
+test('the advanced search has an address, and returns with its rows', async () => {
+  const page = await openPage('/strongs/?adv=g02424:V,2424,G5547,G1');
+  const rows = () =>
+    page.locator('#advRows input').evaluateAll((all) => all.map((one) => (one as HTMLInputElement).value));
+  await textOf(page, '.st-head h2').toBe('"G2424 + G5547"');
+  await textOf(page, '.bk').toBe('Matthew 1:1');
+  expect(await rows()).toEqual(['G02424', '', 'G5547']);
+
+  await press(page, 'Clear');
+  await press(page, 'Search');
+  await page.getByText("Enter at least one Strong's number to search.").waitFor();
+  await press(page, '+ Add another word');
+  await page.keyboard.type('h7307');
+  await page.getByLabel('POS').selectOption('Proper Noun');
+  await page.locator('#advSearchBody [data-scope=NT]').click();
+  await press(page, 'Search');
+  await textOf(page, '.st-head p').toBe('0 occurrences in the KJV · NT');
+  expect(page.url()).toBe(`${origin}/strongs/?adv=H7307%3An`);
+
+  await page.goBack();
+  await textOf(page, '.st-head h2').toBe('"G2424 + G5547"');
+  expect(await rows()).toEqual(['G2424', 'G5547']);
+});
+
+test('the words of a search are exported, and a link leads back to one of them', async () => {
+  const page = await openPage('/strongs/?q=love', CLIPBOARD);
+  const download = page.waitForEvent('download');
+  await press(page, '⤓ CSV');
+  expect((await download).suggestedFilename()).toBe('strongs-love-occurrences.csv');
+  expect(await text(await (await download).createReadStream())).toMatch(
+    /^Reference,Word,Strongs,Text\n"Genesis 27:4","love","H157","And make me savoury meat, such as I love, and bring it to me/,
+  );
+  await textOf(page, '.hub-toast').toBe('Exported strongs-love-occurrences.csv');
+
+  await press(page, 'Next ›');
+  const reference = await page.locator('[data-occ="75"] .bk').innerText();
+  const link = await copiedLink(page, '[data-occ="75"] [title^="Copy a deep link"]');
+  expect(link).toBe('/strongs/?s=love&occ=75');
+  await page.goto(link);
+  await textOf(page, '[data-revealed] .bk').toBe(reference);
+  await page.clock.runFor(3600);
+  expect(await page.locator('[data-revealed]').count()).toBe(0);
+});
+
+test('a word opens its sheet: the lexicon while offline, its form where the service answers', async () => {
+  const page = await openPage('/strongs/?s=G25', CLIPBOARD);
+  await page.locator('#booksel').selectOption('JHN');
+  await page.locator('.vcard', { hasText: 'John 3:16' }).getByRole('button', { name: 'loved' }).click();
+  await textOf(page, '#morphBody').toContain(
+    'Morphology data not available for this verse. Showing lexicon entry:',
+  );
+  await textOf(page, '#morphBody button').toBe('Open full lexicon entry for G25');
+  const link = await copiedLink(page, '#morphCopyLink');
+  expect(link).toMatch(/^\/strongs\/\?s=G25&occ=\d+&morph=1$/);
+
+  const words = [
+    { strongs: 'G3779' },
+    { strongs_base: 'G25', original: '<b>ἠγάπησεν', morph: 'V-A-A-I-3-S' },
+  ];
+  await page.route('**/api/dr-lemma?ref=John.3.16&defs=1', (route) => route.fulfill({ json: { words } }));
+  await page.goto(link);
+  await textOf(page, '.morph-word').toBe('<b>ἠγάπησεν');
+  await textOf(page, '.morph-fields').toMatch(/Verb.*Aorist.*Active.*Indicative.*3rd Person.*Singular/s);
+  await press(page, 'Open full lexicon entry for G25');
+  expect(await page.locator('#morphSheet').isVisible()).toBe(false);
+});
+
+test('what could not be loaded is said to be so, and is tried again', async () => {
+  const [lexicon, chunk, words, book, corpus] = [notYet(), notYet(), notYet(), notYet(), notYet()];
+  const page = await openPage('/strongs/?s=G3341', {
+    replies: {
+      '**/lexicon_H.js': lexicon.reply,
+      '**/idx/s_G_3001_4000.json': chunk.reply,
+      '**/idx/w_g.json': words.reply,
+      '**/v/*-ACT.json': book.reply,
+      '**/doctrine-corpus.json': corpus.reply,
+    },
+  });
+  const retry = (file: { isThere: boolean }) => {
+    file.isThere = true;
+    return press(page, 'Retry');
+  };
+  await textOf(page, '#content').toMatch(/Could not load lexicon data\..*HTTP 503 loading lexicon_H\.js/s);
+  await retry(lexicon);
+  await page.getByText('Could not load index for "G3341".').waitFor();
+  await textOf(page, '.lex-num').toBe('G3341');
+  await retry(chunk);
+  await page.getByText('6 verses of this page could not be loaded.').waitFor();
+  await textOf(page, '#doctrineTrace small').toBe('Not loaded');
+  await press(page, '⤓ Markdown');
+  await textOf(page, '.hub-toast').toBe(
+    'Exported strongs-G3341-occurrences.md without 6 verses that could not be loaded',
+  );
+  await page.locator('#booksel').selectOption('ACT');
+  await press(page, '⤓ CSV');
+  await textOf(page, '.hub-toast').toBe('Export failed');
+  await retry(book);
+  await textOf(page, '.bk').toBe('Acts 5:31');
+
+  await page.locator('#doctrineTrace .st-fold').click();
+  await retry(corpus);
+  await textOf(page, '.doctrine-hit').toMatch(/^LUK 24:47\s+And that repentance.* at…\s+Repentance/s);
+  await textOf(page, '.doctrine-sig .doctrine-chip').toBe('Repentance');
+
+  await page.locator('#tab-conc').click();
+  await search(page, 'holy Ghost!');
+  await page.getByText('Could not load index for "ghost".').waitFor();
+  await retry(words);
+  await textOf(page, '.st-head p').toBe('41 verses in the KJV · Acts');
+});
+
+test('a wrapper of applyScope sees every search, and what it adds to a card stays with that card', async () => {
+  const page = await openPage('/strongs/');
+  await page.evaluate(async () => {
+    const { applyScope } = window;
+    window.applyScope = async () => {
+      await applyScope?.();
+      for (const row of document.querySelectorAll('.ref, .lex-actions'))
+        row.append(document.createElement('hr'));
+    };
+    await window.loadStrong?.('G26');
+    await window.loadStrong?.('G25');
+  });
+  expect(await page.locator('#content hr').count()).toBe(61);
+  await press(page, 'Next ›');
+  await page.locator('[data-occ="61"]').waitFor();
+  expect(await page.locator('#content hr').count()).toBe(1);
+});

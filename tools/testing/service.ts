@@ -1,3 +1,5 @@
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
 import { service } from '../../backend/test-service';
 import { newClient, type ServiceAddress } from '../../backend/testing';
 import type { PageOptions } from './page';
@@ -29,4 +31,19 @@ export async function signedIn(
   if (error) throw error;
   const storage = { ...options.storage, 'zan-auth-v1': JSON.stringify(data.session) };
   return withAccount({ ...options, storage });
+}
+
+/** Lets the page send what waits, until it has no more to do. */
+export async function settle(page: Page, state = 'synced'): Promise<void> {
+  const afterPause = async () => {
+    await page.clock.runFor(1000);
+    return page.evaluate(() => window.CloudAccount?.getSyncStatus().state);
+  };
+  await expect.poll(afterPause).toBe(state);
+}
+
+/** Lets the page take over what other devices have saved. */
+export async function lookAgain(page: Page): Promise<void> {
+  await page.evaluate(() => window.dispatchEvent(new Event('online')));
+  await settle(page);
 }

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { signUp, type TestUser } from '../../../../backend/testing';
 import { openModule, type PageOptions } from '../../../../tools/testing/page';
-import { service, signedIn } from '../../../../tools/testing/service';
+import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import type { changeTime as ChangeTime } from './latest';
 import type { TestStores } from './test-stores';
 
@@ -40,20 +40,6 @@ async function openDevice(user: TestUser, options: PageOptions = {}): Promise<Pa
   const page = await openStores(['shared/account', 'stores'], await signedIn(user, options));
   await settle(page);
   return page;
-}
-
-/** Lets the page send what waits, until it has no more to do. */
-async function settle(page: Page, state = 'synced'): Promise<void> {
-  const afterPause = async () => {
-    await page.clock.runFor(1000);
-    return page.evaluate(() => window.CloudAccount?.getSyncStatus().state);
-  };
-  await expect.poll(afterPause).toBe(state);
-}
-
-async function look(page: Page): Promise<void> {
-  await page.evaluate(() => window.dispatchEvent(new Event('online')));
-  await settle(page);
 }
 
 const pin = (page: Page, id: string, text: string) =>
@@ -96,8 +82,8 @@ test('a removal lasts, beside a change made offline, down to the last record', a
   await pin(office, 'y', 'new Y');
   await settle(office, 'offline');
   await office.context().setOffline(false);
-  await look(office);
-  await look(home);
+  await lookAgain(office);
+  await lookAgain(home);
   expect([await pins(home), await pins(office)]).toEqual([['new Y'], ['new Y']]);
   expect(await stored(office, PINS), 'as other tools read it').toEqual([
     { id: 'y', text: 'new Y', ts: expect.any(Number) },
@@ -105,7 +91,7 @@ test('a removal lasts, beside a change made offline, down to the last record', a
 
   await unpin(home, 'y');
   await settle(home);
-  await look(office);
+  await lookAgain(office);
   expect(await saved(user, PINS)).toEqual([]);
   expect([await pins(office), await pins(await openDevice(user))]).toEqual([[], []]);
 
@@ -134,7 +120,7 @@ test('a day is ticked, unticked and ticked again from anywhere, whatever the clo
     await change(page, day);
     await settle(page);
     const other = page === home ? slow : home;
-    await look(other);
+    await lookAgain(other);
     expect(await other.evaluate(() => Object.keys(stores.plans.read().days.year ?? {}))).toEqual(days);
   }
 });
@@ -149,7 +135,7 @@ test('what belongs to one device stays there, and is nothing to save', async () 
     return window.CloudAccount?.getSyncStatus().state;
   });
   expect(state).toBe('synced');
-  await look(office);
+  await lookAgain(office);
   expect(await stored(office, 'zan_reading_plans_v1')).toEqual({
     open: 'gospels',
     days: {},

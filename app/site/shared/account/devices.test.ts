@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { beforeAll, expect, test } from 'vitest';
 import { signUp, type TestUser } from '../../../../backend/testing';
 import { openModule } from '../../../../tools/testing/page';
-import { service, signedIn } from '../../../../tools/testing/service';
+import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 
 let user: TestUser;
 beforeAll(async () => {
@@ -11,7 +11,7 @@ beforeAll(async () => {
 
 /** A device on which the user is signed in, with a store that follows the account. */
 async function openDevice(who: TestUser = user): Promise<Page> {
-  const scripts = ['shared/safe-storage', 'shared/account', 'shared/activity-log'];
+  const scripts = ['shared/safe-storage', 'shared/account', 'shared/activity-log', 'shared/library'];
   const page = await openModule(scripts, await signedIn(who));
   await expect.poll(() => syncState(page)).toBe('synced');
   return page;
@@ -55,6 +55,25 @@ test('what two devices write, one of them offline, comes together', async () => 
   await log(home, 'Ruth 3');
   await expect.poll(() => savedRefs(user)).toEqual(['Ruth 1', 'Ruth 2', 'Ruth 3']);
   expect(await logged(home)).toEqual(['Ruth 1', 'Ruth 2', 'Ruth 3']);
+});
+
+test('highlights reach the other device, and one whose storage was lost has them again', async () => {
+  const naomi = await signUp(service);
+  const [home, office] = [await openDevice(naomi), await openDevice(naomi)];
+  const highlight = (ref: string) => home.evaluate((verse) => window.ZanLibrary?.toggleHighlight(verse), ref);
+  const count = (page: Page) => page.evaluate(() => window.ZanLibrary?.list('highlight').length);
+  for (const ref of ['Ruth 1:16', 'Ruth 2:12', 'Ruth 3:11']) await highlight(ref);
+  await settle(home);
+  await lookAgain(office);
+  expect(await count(office)).toBe(3);
+
+  await home.evaluate(() => localStorage.setItem('zan_library_v1', '{broken'));
+  await home.reload();
+  await expect.poll(() => count(home)).toBe(3);
+  await highlight('Ruth 4:14');
+  await settle(home);
+  await lookAgain(office);
+  expect(await count(office)).toBe(4);
 });
 
 test('a page closed right after a change loses nothing', async () => {

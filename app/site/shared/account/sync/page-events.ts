@@ -1,8 +1,9 @@
 import { currentUser, getLocalTs, timeOf, timeOfSaving } from './marks';
 import { MAX_PAYLOAD_BYTES, payloadOf, syncPullOne } from './push';
-import { loadOfflineQueue, markOfflineDirty } from './queue';
+import { adoptVaultQueue, markOfflineDirty } from './queue';
 import { followOwner } from './session';
 import { type SaveEntry, type Sync, setSyncStatus, settleStatus } from './state';
+import { waitingRestore } from './waiting-restores';
 
 const VISIBILITY_PULL_THROTTLE = 60_000;
 
@@ -26,13 +27,20 @@ export function handleVisible(sync: Sync): void {
   pullAll(sync);
 }
 
-/** Another page has written to storage. Where it has wiped a tool, being late for the last user, that is fetched again. */
+/**
+ * Another page has written to storage. Where it has wiped a tool, being late for the last user, that is fetched again;
+ * and so is one for which recovery has left something there.
+ */
 export function handleStorage(sync: Sync): void {
   followOwner(sync);
   for (const tool of sync.rows.keys()) {
     if (getLocalTs(sync, tool) !== null) continue;
     sync.rows.delete(tool);
     void syncPullOne(sync, tool);
+  }
+  for (const tool of sync.bindings.keys()) {
+    const isIdle = !sync.pulls.has(tool) && !sync.failed.has(tool);
+    if (isIdle && waitingRestore(sync, tool)) void syncPullOne(sync, tool);
   }
 }
 
@@ -66,10 +74,5 @@ export function handleUnload(sync: Sync): void {
 
 /** The device's database is open: it may know of failed saves that page storage had no room for. */
 export async function restoreQueue(sync: Sync): Promise<void> {
-  const known = loadOfflineQueue(sync);
-  for (const [tool, dirtyAt] of await sync.vault.readQueue()) {
-    if (known.has(tool)) continue;
-    markOfflineDirty(sync, tool, dirtyAt);
-    void syncPullOne(sync, tool);
-  }
+  for (const tool of await adoptVaultQueue(sync)) void syncPullOne(sync, tool);
 }

@@ -2,7 +2,7 @@ import { sameJson } from '../../../lib/store/json';
 import { REMOVALS } from '../../../lib/store/removals';
 import { latestChoiceHolds } from '../tools';
 import { currentUser, followRow, getLocalTs, isSameTime, timeOf } from './marks';
-import { forget, isChanged, isUnsaved } from './queue';
+import { forget, isChanged, isUnsaved, markPending } from './queue';
 import { type Binding, Refusal, type SavedRow, type Sync, setSyncStatus, settleStatus } from './state';
 import { hasData, readLocal, refreshTool } from './stores';
 import type { VaultRecord } from './vault';
@@ -126,7 +126,7 @@ function carryOut(
   // A change that looks like the row may still have to undo a save that is on its way.
   const hasNews = decision !== 'settle' && (differs || sync.pending.has(tool));
   if (!hasNews) forget(sync, tool);
-  else if (!sync.pending.has(tool)) sync.pending.set(tool, ++sync.changeCount);
+  else if (!sync.pending.has(tool)) markPending(sync, tool);
   return hasNews ? 'hasNews' : 'settled';
 }
 

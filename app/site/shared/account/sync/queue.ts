@@ -32,6 +32,14 @@ export function markOfflineDirty(sync: Sync, tool: string, dirtyAt = changeTime(
   sync.vault.queue(tool, dirtyAt);
 }
 
+/** Takes in what only the device's database knows of, because page storage had no room; fulfils with those tools. */
+export async function adoptVaultQueue(sync: Sync): Promise<string[]> {
+  const known = loadOfflineQueue(sync);
+  const missing = [...(await sync.vault.readQueue())].filter(([tool]) => !known.has(tool));
+  for (const [tool, dirtyAt] of missing) markOfflineDirty(sync, tool, dirtyAt);
+  return missing.map(([tool]) => tool);
+}
+
 /** 0 for a tool that isn't in the queue. */
 export function queuedAt(sync: Sync, tool: string): number {
   return loadOfflineQueue(sync).get(tool) ?? 0;

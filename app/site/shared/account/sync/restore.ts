@@ -8,44 +8,55 @@ import { isChanged, markOfflineDirty } from './queue';
 import type { Sync } from './state';
 import { putBack, setAside } from './waiting-restores';
 
+export interface RestoreResult {
+  failed: string[];
+  /** Tools that this page doesn't have: they follow when a page of this device opens them. */
+  waiting: string[];
+}
+
+type Outcome = 'restored' | keyof RestoreResult;
+
 /**
  * Brings what a snapshot of the account holds, by tool, back on all devices: as new changes, which no pull and no
- * removal mark undoes. What has been added since stays. Fulfils with the tools that it couldn't be done for.
+ * removal mark undoes. What has been added since stays.
  */
-export async function restoreTools(sync: Sync, snapshot: Record<string, unknown>): Promise<string[]> {
+export async function restoreTools(sync: Sync, snapshot: Record<string, unknown>): Promise<RestoreResult> {
   // The marks of that day are no data of the user's: each store lifts its own.
   const tools = syncedTools
     .map(({ name }) => name)
     .filter((tool) => tool !== REMOVALS && snapshot[tool] != null);
-  const failed: string[] = [];
+  const userId = currentUser(sync);
+  const result: RestoreResult = { failed: [], waiting: [] };
   for (const tool of tools) {
     const restore = sync.bindings.has(tool) ? restoreNow : restoreLater;
-    const isDone = await restore(sync, tool, snapshot[tool]).catch((error) => {
+    let outcome: Outcome = 'failed';
+    try {
+      if (userId && currentUser(sync) === userId) outcome = await restore(sync, tool, snapshot[tool]);
+    } catch (error) {
       console.error('[Account] not restored:', tool, error);
-      return false;
-    });
-    if (!isDone) failed.push(tool);
+    }
+    if (outcome !== 'restored') result[outcome].push(tool);
   }
-  return failed;
+  return result;
 }
 
-async function restoreNow(sync: Sync, tool: string, data: unknown): Promise<boolean> {
-  // It has to be later than all that the account knows.
-  const outcome = await pull(sync, tool);
-  if (outcome !== 'hasNews' && outcome !== 'settled') return false;
-  if (!(await putBack(sync, tool, { data, until: Number.POSITIVE_INFINITY }))) return false;
+async function restoreNow(sync: Sync, tool: string, data: unknown): Promise<Outcome> {
+  // It has to be later than all that the account knows. A save or another pull may overtake the first look.
+  let found = await pull(sync, tool);
+  if (found === 'dropped') found = await pull(sync, tool);
+  if (found !== 'hasNews' && found !== 'settled') return 'failed';
+  if (!(await putBack(sync, tool, { data, until: Number.POSITIVE_INFINITY }))) return 'failed';
   await sendAlone(sync, tool);
-  return currentUser(sync) !== undefined && !sync.failed.has(tool);
+  return currentUser(sync) && !sync.failed.has(tool) ? 'restored' : 'failed';
 }
 
 /** Only its store knows how to renew a tool's records, so the value waits in the queue for a page that has it. */
-async function restoreLater(sync: Sync, tool: string, data: unknown): Promise<boolean> {
+async function restoreLater(sync: Sync, tool: string, data: unknown): Promise<Outcome> {
   const userId = currentUser(sync);
-  if (!userId) return false;
   const row = await sync.service.read(tool);
-  if (currentUser(sync) !== userId) return false;
-  if (sameJson(row?.data, data) && !isChanged(sync, tool)) return true;
-  if (!setAside(sync, tool, { data, until: Date.now() })) return false;
+  if (currentUser(sync) !== userId) return 'failed';
+  if (sameJson(row?.data, data) && !isChanged(sync, tool)) return 'restored';
+  if (!setAside(sync, tool, { data, until: Date.now() })) return 'failed';
   markOfflineDirty(sync, tool);
-  return true;
+  return 'waiting';
 }

@@ -12,7 +12,7 @@ import {
   timeOf,
 } from './marks';
 import { sendAlone, sendPending, syncPullOne } from './push';
-import { emptyOfflineQueue, forget, isUnsaved, loadOfflineQueue, queuedAt } from './queue';
+import { adoptVaultQueue, emptyOfflineQueue, forget, isUnsaved, loadOfflineQueue, queuedAt } from './queue';
 import { clearAllRetryState } from './retries';
 import { type Sync, setSyncStatus, settleStatus, startStatus } from './state';
 import { hasData, readStored, refreshTool, writeLocal } from './stores';
@@ -85,13 +85,15 @@ function leave(sync: Sync, wipes: boolean): void {
 
 /** Sends what the account still lacks, for at most the given time. */
 export async function sendEverything(sync: Sync, limitMs: number): Promise<void> {
-  const alone = unsavedTools(sync).filter((tool) => !sync.pending.has(tool));
-  const sending = Promise.all([
-    sendPending(sync),
-    confirmLastSaves(sync),
-    ...alone.map((tool) => sendAlone(sync, tool)),
-  ]);
+  const sending = Promise.all([sendPending(sync), sendLeftBehind(sync)]);
   await Promise.race([sending, new Promise((resolve) => setTimeout(resolve, limitMs))]);
+}
+
+/** What waits for no batch: its save has failed, or another page has left it. */
+async function sendLeftBehind(sync: Sync): Promise<void> {
+  await adoptVaultQueue(sync);
+  const alone = unsavedTools(sync).filter((tool) => !sync.pending.has(tool));
+  await Promise.all([confirmLastSaves(sync), ...alone.map((tool) => sendAlone(sync, tool))]);
 }
 
 /**
@@ -142,6 +144,8 @@ export function handleSignedOut(sync: Sync): void {
  */
 export function handleLostSignIn(sync: Sync): void {
   followOwner(sync);
+  // Without the mark, the next user would take what this page holds for nobody's.
+  if (sync.isUnmarked) leave(sync, false);
   const isOurs = !isLeaving(sync) && getLocalOwner(sync) === sync.ownerMark;
   stopWork(sync);
   if (!isOurs) return;
@@ -152,6 +156,7 @@ export function handleLostSignIn(sync: Sync): void {
 function stopWork(sync: Sync): void {
   sync.userId = undefined;
   sync.ownerMark = null;
+  sync.isUnmarked = false;
   clearInterval(sync.heartbeat);
   clearTimeout(sync.batchTimer);
   for (const binding of sync.bindings.values()) clearTimeout(binding.timer);

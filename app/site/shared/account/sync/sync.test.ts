@@ -424,6 +424,17 @@ test('a sign-out on a page without the tool knows of every change that the accou
       page.sync.userId = undefined;
       page.edit('builder_tray', ['x', 'y']);
     },
+    'a queue that storage has no room for'(page) {
+      page.sync.storage.setItem = () => {};
+      page.edit('builder_tray', ['y']);
+      vi.clearAllTimers();
+    },
+    async 'a crash right after a first merge'(page) {
+      handleLostSignIn(page.sync);
+      page.storage.set('value of builder_tray', '["x","y"]');
+      await signIn(page);
+      vi.clearAllTimers();
+    },
     'a value too large to send': (page) => page.edit('builder_tray', ['x'.repeat(600_000)]),
   };
   for (const [name, mishap] of Object.entries(mishaps)) {
@@ -432,7 +443,7 @@ test('a sign-out on a page without the tool knows of every change that the accou
     await signIn(page);
     page.edit('builder_tray', ['x']);
     await rest(1000);
-    mishap(page);
+    await mishap(page);
     await rest(1000);
     const other = createDevice(account, [], { beside: page });
     await signIn(other);

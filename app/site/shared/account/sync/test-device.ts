@@ -10,7 +10,7 @@ import {
   type Sync,
   type SyncService,
 } from './state';
-import type { VaultRecord } from './vault';
+import type { Vault, VaultRecord } from './vault';
 
 /** The account as the service holds it, shared by all devices of a test. */
 export interface TestAccount {
@@ -60,7 +60,6 @@ export function createDevice(
 ): TestDevice {
   const storage = beside?.storage ?? new Map<string, string>();
   const copies = beside?.copies ?? new Map<string, VaultRecord>();
-  const queue = new Map<string, number>();
   const reopened: boolean[] = [];
   const sync = createSync({
     service: createService(account),
@@ -75,16 +74,7 @@ export function createDevice(
       setItem: (key, value) => void storage.set(key, value),
       removeItem: (key) => void storage.delete(key),
     },
-    vault: {
-      opened: Promise.resolve(),
-      read: async (tool) => copies.get(tool) ?? null,
-      write: (copy) => void copies.set(copy.tool, copy),
-      clear: () => copies.clear(),
-      readQueue: async () => queue,
-      queue: (tool, dirtyAt) => void queue.set(tool, dirtyAt),
-      unqueue: (tool) => void queue.delete(tool),
-      clearQueue: () => queue.clear(),
-    },
+    vault: beside?.sync.vault ?? createVault(copies),
   });
   const stores: Record<string, Store> = {};
   for (const tool of tools) {
@@ -121,6 +111,20 @@ export function createDevice(
     store.handle.notifyLocalChange();
   };
   return { sync, copies, storage, stores, reopened, edit };
+}
+
+export function createVault(copies = new Map<string, VaultRecord>()): Vault {
+  const queue = new Map<string, number>();
+  return {
+    opened: Promise.resolve(),
+    read: async (tool) => copies.get(tool) ?? null,
+    write: (copy) => void copies.set(copy.tool, copy),
+    clear: () => copies.clear(),
+    readQueue: async () => new Map(queue),
+    queue: (tool, dirtyAt) => void queue.set(tool, dirtyAt),
+    unqueue: (tool) => void queue.delete(tool),
+    clearQueue: () => queue.clear(),
+  };
 }
 
 export function signIn({ sync }: TestDevice, userId = 'ruth'): Promise<void> {

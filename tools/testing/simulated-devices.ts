@@ -1,0 +1,213 @@
+import { AsyncLocalStorage } from 'node:async_hooks';
+import { onTestFinished, vi } from 'vitest';
+import { bindSync } from '../../app/site/shared/account/sync/binding';
+import { currentUser } from '../../app/site/shared/account/sync/marks';
+import { handleStorage, handleUnload, restoreQueue } from '../../app/site/shared/account/sync/page-events';
+import { clearLeftovers, handleLostSignIn, handleSignedIn } from '../../app/site/shared/account/sync/session';
+import { createSync, Refusal, type Sync, type SyncService } from '../../app/site/shared/account/sync/state';
+import { createService, createVault, type TestAccount } from '../../app/site/shared/account/sync/test-device';
+import type { Vault } from '../../app/site/shared/account/sync/vault';
+import type { SyncBinding } from '../../app/site/shared/account/types';
+
+/**
+ * Devices without a browser, on which the real stores and the real engine run by simulated time. Each page is a process
+ * of its own: it sees the others' writes to storage a moment late, and its timers and requests end with it.
+ */
+export interface Device<Stores> {
+  pages: Page<Stores>[];
+  /** Whose session the device keeps. */
+  user: string | undefined;
+  /** How far its clock is off, in milliseconds. */
+  clock: number;
+  /** A bad one loses requests and answers, and lets them overtake each other. */
+  network: 'good' | 'bad' | 'none';
+  /** Storage takes nothing that needs more room. */
+  isFull: boolean;
+  storage: Map<string, string>;
+  vault: Vault;
+}
+
+export interface Page<Stores> {
+  device: Device<Stores>;
+  sync: Sync;
+  stores: Stores;
+  /** The user whom the page has published. */
+  user: string | undefined;
+  isOpen: boolean;
+  window: EventTarget;
+  /** Takes another page's write to storage, or hears that one of its own has arrived. */
+  hear(key: string, text: string | null, isOwn: boolean): void;
+}
+
+interface WorldParts<Stores> {
+  accounts: Map<string, TestAccount>;
+  random(): number;
+  /** Runs on each page that opens. */
+  createStores(): Stores;
+}
+
+const STORAGE_LAG_MS = 15;
+const running = new AsyncLocalStorage<Page<unknown> | undefined>();
+
+/** Runs something as a script of the page. */
+export const onPage = <Result>(page: Page<unknown>, script: () => Result) => running.run(page, script);
+
+/** Gives the running page its window, its clock and its timers, until the test ends. */
+function simulateProcesses(): (ms: number, happen: () => void) => void {
+  vi.useFakeTimers({ now: Date.parse('2026-03-01T09:00:00Z') });
+  const { setTimeout, setInterval, Date: WorldDate } = globalThis;
+  const now = () => WorldDate.now() + (running.getStore()?.device.clock ?? 0);
+  const ofPage =
+    (start: (call: () => void, ms: number) => unknown) =>
+    (call: () => void, ms: number): unknown => {
+      const page = running.getStore();
+      return start(() => page?.isOpen !== false && running.run(page, call), ms);
+    };
+  vi.stubGlobal('setTimeout', ofPage(setTimeout));
+  vi.stubGlobal('setInterval', ofPage(setInterval));
+  vi.stubGlobal(
+    'Date',
+    class extends WorldDate {
+      static override now = now;
+      constructor(time = now()) {
+        super(time);
+      }
+    },
+  );
+  Object.defineProperty(globalThis, 'window', { configurable: true, get: () => running.getStore()?.window });
+  onTestFinished(() => {
+    Reflect.deleteProperty(globalThis, 'window');
+    vi.unstubAllGlobals();
+    vi.useRealTimers();
+  });
+  return (ms, happen) => void setTimeout(happen, ms);
+}
+
+export function createWorld<Stores>({ accounts, random, createStores }: WorldParts<Stores>) {
+  const after = simulateProcesses();
+
+  function createDevice(clock: number): Device<Stores> {
+    const storage = new Map<string, string>();
+    return {
+      pages: [],
+      user: undefined,
+      clock,
+      network: 'good',
+      isFull: false,
+      storage,
+      vault: createVault(),
+    };
+  }
+
+  function openPage(device: Device<Stores>, followsSignOut = false): Page<Stores> {
+    const page = { device, isOpen: true, window: new EventTarget() } as Page<Stores>;
+    const storage = storageOf(page);
+    const sync = createSync({
+      service: serviceOf(page),
+      vault: device.vault,
+      storage,
+      isOnline: () => device.network !== 'none',
+      reopen: (wipes) => after(50, () => reopen(page, wipes)),
+    });
+    page.sync = sync;
+    const CloudAccount = {
+      bindSync: (tool: string, binding: SyncBinding<unknown>) => bindSync(sync, tool, binding),
+      getUser: () => page.user && { id: page.user },
+    };
+    Object.assign(page.window, { safeLS: storage, CloudAccount });
+    page.window.addEventListener('storage', () => {
+      if (page.user && !currentUser(sync)) publish(page, undefined);
+      handleStorage(sync);
+    });
+    device.pages.push(page);
+    onPage(page, () => {
+      if (followsSignOut) clearLeftovers(sync);
+      page.stores = createStores();
+      setTimeout(() => void restoreQueue(sync), 10);
+      setTimeout(() => device.user && publish(page, device.user), 30);
+    });
+    return page;
+  }
+
+  /** What the page does when its client reports a sign-in, or the end of one. */
+  function publish(page: Page<Stores>, user: string | undefined): void {
+    page.user = user;
+    onPage(page, () => (user ? void handleSignedIn(page.sync, user) : handleLostSignIn(page.sync)));
+  }
+
+  function crash(page: Page<Stores>): void {
+    page.isOpen = false;
+    page.device.pages = page.device.pages.filter((other) => other !== page);
+  }
+
+  function reopen(page: Page<Stores>, followsSignOut = false): void {
+    if (!page.isOpen) return;
+    onPage(page, () => handleUnload(page.sync));
+    crash(page);
+    after(2 * STORAGE_LAG_MS, () => openPage(page.device, followsSignOut));
+  }
+
+  /** As in a browser, a page's own write hides those of others until it has arrived itself. */
+  function storageOf(page: Page<Stores>): Sync['storage'] {
+    const { device } = page;
+    const seen = new Map(device.storage);
+    const onTheirWay = new Map<string, number>();
+    const put = (into: Map<string, string>, key: string, text: string | null) =>
+      text === null ? into.delete(key) : into.set(key, text);
+    function write(key: string, text: string | null): void {
+      const before = seen.get(key) ?? null;
+      if (text === before || (device.isFull && (text?.length ?? 0) > (before?.length ?? 0))) return;
+      put(seen, key, text);
+      onTheirWay.set(key, (onTheirWay.get(key) ?? 0) + 1);
+      after(STORAGE_LAG_MS, () => {
+        put(device.storage, key, text);
+        for (const each of device.pages) each.hear(key, text, each === page);
+      });
+    }
+    page.hear = (key, text, isOwn) => {
+      const waiting = onTheirWay.get(key) ?? 0;
+      if (isOwn) onTheirWay.set(key, waiting - 1);
+      if (isOwn) return;
+      if (waiting === 0) put(seen, key, text);
+      onPage(page, () => page.window.dispatchEvent(new Event('storage')));
+    };
+    return {
+      get length() {
+        return seen.size;
+      },
+      key: (index) => [...seen.keys()][index] ?? null,
+      getItem: (key) => seen.get(key) ?? null,
+      setItem: write,
+      removeItem: (key) => write(key, null),
+    };
+  }
+
+  function serviceOf(page: Page<Stores>): SyncService {
+    const { device } = page;
+    const delay = () => (device.network === 'bad' ? random() ** 3 * 8000 : 20);
+    const isLost = () => device.network === 'none' || (device.network === 'bad' && random() < 0.2);
+    function send<Answer>(request: (service: SyncService) => Answer): Promise<Awaited<Answer>> {
+      const account = accounts.get(page.user ?? '');
+      return new Promise((resolve, reject) => {
+        const answer = (deliver: () => void) => after(delay(), () => page.isOpen && deliver());
+        const fail = () => reject(new TypeError('Failed to fetch'));
+        after(delay(), async () => {
+          if (isLost()) return answer(fail);
+          if (!account) return answer(() => reject(new Refusal('not signed in')));
+          const result = await request(createService(account));
+          answer(isLost() ? fail : () => resolve(result));
+        });
+      });
+    }
+    return {
+      read: (tool) => send((service) => service.read(tool)),
+      save: (user, entry) => send((service) => service.save(user, entry)),
+      saveBatch: (entries) => send((service) => service.saveBatch(entries)),
+      saveOnUnload: (entries) => void send((service) => service.saveOnUnload(entries)).catch(() => {}),
+      takeSnapshot() {},
+      updateLastSeen() {},
+    };
+  }
+
+  return { createDevice, openPage, publish, reopen, crash };
+}

@@ -23,7 +23,7 @@ import { sendAlone } from './account/sync/push';
 import { createSync } from './account/sync/state';
 import { openVault } from './account/sync/vault';
 import type { CloudAccount, SyncBinding } from './account/types';
-import { createWidget } from './account/widget';
+import { createWidget, type Widget } from './account/widget';
 
 function createAccount(): Account {
   const account: Account = {
@@ -124,6 +124,12 @@ function publicFace(
   };
 }
 
+/** As soon as the page has its place: the top bar adds a bell of its own unless it finds ours. */
+function mountEarly({ mount }: Widget): void {
+  if (document.getElementById('acctSlot')) mount();
+  else whenParsed(mount);
+}
+
 if (!window.CloudAccount) {
   const account = createAccount();
   finishSignOut(account.sync);
@@ -134,6 +140,6 @@ if (!window.CloudAccount) {
   followPage(account);
   window.CloudAccount = publicFace(account, ready, dialog.open);
   // The split view's own page has the button for both panes.
-  if (!isSplitPane()) whenParsed(widget.mount);
+  if (!isSplitPane()) mountEarly(widget);
   window.dispatchEvent(new Event('qv:account-ready'));
 }

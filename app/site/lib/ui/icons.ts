@@ -37,6 +37,7 @@ export { default as plus } from 'lucide/dist/esm/icons/plus.mjs';
 export { default as printer } from 'lucide/dist/esm/icons/printer.mjs';
 export { default as refresh } from 'lucide/dist/esm/icons/refresh-cw.mjs';
 export { default as route } from 'lucide/dist/esm/icons/route.mjs';
+export { default as shield } from 'lucide/dist/esm/icons/shield.mjs';
 export { default as settings } from 'lucide/dist/esm/icons/sliders-horizontal.mjs';
 export { default as star } from 'lucide/dist/esm/icons/star.mjs';
 export { default as tag } from 'lucide/dist/esm/icons/tag.mjs';

@@ -1,5 +1,5 @@
 import { confirm } from '../../lib/ui/questions';
-import { syncedTools } from './tools';
+import { titleOf } from './tools';
 
 /**
  * Asks whether a sign-out may throw away changes of these tools that couldn't be saved. Whatever isn't a plain yes
@@ -14,8 +14,4 @@ export function askToDiscard(tools: string[]): Promise<boolean> {
     cancel: 'Stay signed in',
     danger: true,
   });
-}
-
-function titleOf(tool: string): string {
-  return syncedTools.find(({ name }) => name === tool)?.title ?? tool;
 }

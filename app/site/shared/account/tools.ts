@@ -107,6 +107,10 @@ export const syncedTools: SyncedTool[] = [
   },
 ];
 
+export function titleOf(tool: string): string {
+  return syncedTools.find(({ name }) => name === tool)?.title ?? tool;
+}
+
 /** Tools that hold one choice, without a time: the one that is saved last holds everywhere, even the default. */
 export const latestChoiceHolds = new Set(['accent']);
 

@@ -11,6 +11,7 @@ export interface WidgetState {
 
 export interface WidgetActions {
   press(event: Event): void;
+  recover(): void;
   signOut(): void;
 }
 
@@ -39,7 +40,7 @@ function initial(email = ''): string {
 }
 
 /** The sections that this edition doesn't have are hidden by the page's guard. */
-export function menuView(account: Account, { signOut }: WidgetActions) {
+export function menuView(account: Account, { recover, signOut }: WidgetActions) {
   const { session, mailbox, sync } = account;
   const { look, label, detail } = statusLabel(sync.status);
   const link = (id: string, icon: string, name: string, href: string, title?: string) =>
@@ -48,6 +49,7 @@ export function menuView(account: Account, { signOut }: WidgetActions) {
     </a>`;
   return html`
     <div class="acct-email">${session?.user.email}</div>
+    ${sync.status.permanentFailure ? failureBanner(recover) : nothing}
     <div id="acctStatus" class="acct-status ${look}">
       <span class="acct-dot hub-dot"></span> <span>${label}</span> ${detail ? html`<small>${detail}</small>` : nothing}
     </div>
@@ -55,6 +57,14 @@ export function menuView(account: Account, { signOut }: WidgetActions) {
     ${link('acctFriendsLink', '👥', 'Friends', '/friends/')}
     ${mailbox ? link('acctMailLink', '✉', 'Mail', accountHref('/mail/'), mailbox.address) : nothing}
     ${isAdmin(account) ? link('acctAdminLink', '⚙', 'Admin console', '/admin/') : nothing}
+    <button type="button" id="acctRecoveryMenuBtn" class="hub-menu-item" @click=${recover}>🛡 Data recovery</button>
     <button type="button" id="acctSignOutBtn" class="hub-menu-item" @click=${signOut}>Sign Out</button>
     <p class="acct-tip">Your notes save automatically as you work.</p>`;
+}
+
+function failureBanner(recover: () => void) {
+  return html`<div class="acct-failure hub-message hub-danger">
+    <span>⚠ Sync failed</span>
+    <button type="button" id="acctRecoveryBtn" class="hub-btn-text" @click=${recover}>View recovery</button>
+  </div>`;
 }

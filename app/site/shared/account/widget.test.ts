@@ -12,7 +12,14 @@ test('the menu tells how the saving stands, and has only what this edition has',
   await bindNotebook(page);
   await page.getByRole('button', { name: 'Account. All changes saved' }).click();
   const menu = page.locator('#acctDd');
-  const texts = [user.email, 'All changes saved', 'just now', 'Sign Out', 'Your notes save automatically'];
+  const texts = [
+    user.email,
+    'All changes saved',
+    'just now',
+    '🛡 Data recovery',
+    'Sign Out',
+    'Your notes save automatically',
+  ];
   expect(await menu.innerText()).toMatch(new RegExp(texts.join('\\s+')));
   await page.clock.runFor(8000);
   expect(await menu.innerText()).toMatch(/\d+s ago/);
@@ -70,7 +77,7 @@ test('a sign-out waits for what another open page is saving, and takes along wha
 
 test.each([
   ['<span id="acctSlot"></span><header class="app"></header>', '#acctSlot > #acctFab.in-slot'],
-  ['<header class="app"><i></i><b class="menu-btn"></b></header>', 'header > i + #acctFab + b'],
+  ['<header class="app"><i></i><b class="menu-btn"></b></header>', 'header > i + #qvNotif + #acctFab + b'],
   ['', '.acct-root > #acctFab.floating'],
 ])('on a page with "%s" the button is at %s', async (body, place) => {
   const page = await openModule('shared/account', { ...withAccount(), body });

@@ -3,13 +3,15 @@ import { readText } from '../../lib/store/storage';
 import { addToDock } from '../../lib/ui/dock';
 import { createPopover } from '../../lib/ui/popover';
 import { type Account, AUTH_STORAGE_KEY, signOut } from './auth';
+import { createBell } from './bell/bell';
 import type { Dialog } from './dialog';
 import { leaveSignedOut } from './farewell';
+import { openRecoveryModal } from './recovery/recovery';
 import css from './widget.css';
 import { buttonView, menuView, type WidgetState } from './widget-view';
 
 export interface Widget {
-  /** Puts the account's button where the page has a place for it. */
+  /** Puts the account's button and the bell where the page has a place for them. */
   mount(): void;
   render(): void;
 }
@@ -25,6 +27,7 @@ export function createWidget(account: Account, dialog: Dialog): Widget {
   };
   let ticker: ReturnType<typeof setInterval> | undefined;
 
+  const bell = createBell(account, () => dialog.open('signin'));
   const menu = createPopover({
     id: 'acctDd',
     className: 'acct-dd hub-menu',
@@ -50,6 +53,10 @@ export function createWidget(account: Account, dialog: Dialog): Widget {
       else if (menu.isOpen()) menu.close();
       else openMenu(event.currentTarget as Element);
     },
+    recover() {
+      menu.close();
+      void openRecoveryModal(account);
+    },
     async signOut() {
       menu.close();
       state.busy = 'signingOut';
@@ -66,9 +73,10 @@ export function createWidget(account: Account, dialog: Dialog): Widget {
       draw();
       const root = document.createElement('div');
       root.className = 'acct-root';
-      root.append(element, menu.element, dialog.element);
+      root.append(element, bell.element, menu.element, bell.dropdown, dialog.element);
       document.body.append(root);
-      place(element, root);
+      place([bell.element, element], root);
+      bell.followUser();
 
       account.sync.statusListeners.push(draw);
     },
@@ -76,24 +84,25 @@ export function createWidget(account: Account, dialog: Dialog): Widget {
       if (state.busy === 'starting') state.busy = undefined;
       if (!account.session) menu.close();
       draw();
+      bell.followUser();
     },
   };
 }
 
 /** In the top bar, where the page has one; else in the dock. */
-function place(element: HTMLElement, root: HTMLElement): void {
+function place(elements: HTMLElement[], root: HTMLElement): void {
   const slot = document.getElementById('acctSlot');
   const header = document.querySelector('header.app');
   const menuButton = header?.querySelector('.menu-btn');
   if (slot) {
-    element.classList.add('in-slot');
-    slot.append(element);
+    for (const { classList } of elements) classList.add('in-slot');
+    slot.append(...elements);
   } else if (menuButton) {
-    menuButton.before(element);
+    menuButton.before(...elements);
   } else if (header) {
-    header.append(element);
+    header.append(...elements);
   } else {
-    element.classList.add('floating');
+    for (const { classList } of elements) classList.add('floating');
     addToDock('account', root);
   }
 }

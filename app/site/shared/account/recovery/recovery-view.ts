@@ -1,0 +1,83 @@
+import { dateWriter, monthDayAndYear } from '../../../lib/dates';
+import { html, nothing } from '../../../lib/page';
+import { REMOVALS } from '../../../lib/store/removals';
+import { icon } from '../../../lib/ui/icon';
+import * as icons from '../../../lib/ui/icons';
+import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
+import type { RestoreResult } from '../sync/restore';
+import { titleOf } from '../tools';
+
+/** The whole account at one moment, and what has become of the wish to have it back. */
+export interface SavePoint {
+  id: string;
+  snapshot_at: string;
+  /** By tool. */
+  data: Record<string, unknown>;
+  restore?: 'underWay' | RestoreResult;
+}
+
+export type SavePoints = SavePoint[] | 'loading' | 'failed';
+
+export interface RecoveryActions {
+  restore(point: SavePoint): void;
+  close(): void;
+}
+
+const timeOfDay = dateWriter({ hour: '2-digit', minute: '2-digit' });
+
+export function recoveryView(points: SavePoints, { restore, close }: RecoveryActions) {
+  return html`<div class="hub-modal acct-recovery">
+    <div class="hub-modal-head">
+      ${icon(icons.shield, 28)}
+      <div>
+        <h2>Data Recovery</h2>
+        <p>Your 5 most recent full-account save points — restores every tool at once.</p>
+      </div>
+    </div>
+    <div class="hub-modal-body">${listView(points, restore)}</div>
+    <div class="hub-modal-foot">
+      <button type="button" class="hub-btn-secondary" autofocus @click=${close}>Close</button>
+    </div>
+  </div>`;
+}
+
+function listView(points: SavePoints, restore: RecoveryActions['restore']) {
+  if (points === 'loading') return loadingState();
+  if (points === 'failed')
+    return failedState('Failed to load snapshots. Check your connection and try again.');
+  if (points.length === 0)
+    return emptyState('No account snapshots yet. One is created automatically each time you save.');
+  // Two at once would each undo the other.
+  const isBusy = points.some((point) => point.restore === 'underWay');
+  return html`<ul class="hub-list">${points.map((point) => pointView(point, isBusy, restore))}</ul>`;
+}
+
+function pointView(point: SavePoint, isBusy: boolean, restore: RecoveryActions['restore']) {
+  const count = Object.keys(point.data).filter((tool) => tool !== REMOVALS).length;
+  const time = Date.parse(point.snapshot_at) || 0;
+  const result = typeof point.restore === 'object' ? point.restore : undefined;
+  const isDone = result?.failed.length === 0;
+  const label = isDone ? '✓ All Restored' : result ? 'Retry' : point.restore ? 'Restoring…' : 'Restore All';
+  return html`<li data-id=${point.id}>
+    <div class="hub-row">
+      <div class="hub-row-main">
+        <p>Full Account — ${count} ${count === 1 ? 'tool' : 'tools'}</p>
+        <small>${monthDayAndYear(time)} · ${timeOfDay(time)}</small>
+      </div>
+      <button type="button" class="hub-btn-secondary ${isDone ? 'acct-restored' : ''}" ?disabled=${isBusy || isDone}
+        @click=${() => restore(point)}>${label}</button>
+    </div>
+    <div role="status">${result ? resultView(result) : nothing}</div>
+  </li>`;
+}
+
+function resultView({ failed, waiting }: RestoreResult) {
+  const note = (tone: string, text: string, tools: string[]) =>
+    tools.length > 0
+      ? html`<p class="hub-message ${tone}">${text} ${tools.map(titleOf).join(', ')}.</p>`
+      : nothing;
+  return [
+    note('hub-danger', 'Could not be restored:', failed),
+    note('', 'Back as soon as you open them on this device:', waiting),
+  ];
+}

@@ -1,0 +1,120 @@
+import type { Page } from 'playwright-core';
+import { expect, test, vi } from 'vitest';
+import { newClient, signUp, type TestUser } from '../../../../../backend/testing';
+import { openModule, openPage } from '../../../../../tools/testing/page';
+import { lookAgain, service, settle, signedIn } from '../../../../../tools/testing/service';
+
+// Two readers take their time on a busy machine.
+vi.setConfig({ testTimeout: 120_000 });
+
+const note = { t: 'God so loved', m: 1 };
+const highlight = {
+  id: 'h',
+  type: 'highlight',
+  ref: 'John 3:16',
+  color: 'blue',
+  note: '',
+  tool: 'read',
+  at: 1,
+};
+const saves = { library: { items: [highlight], recent: [] }, bible_notes: { 'JHN.3.16': note } };
+
+/** An account that held these tools yesterday, and holds them still. */
+async function userWith(data: Record<string, unknown>): Promise<TestUser> {
+  const user = await signUp(service);
+  const rows = Object.entries(data).map(([tool, value]) => ({ user_id: user.id, tool, data: value }));
+  await user.client.from('user_saves').insert(rows);
+  await newClient(service, service.serviceKey)
+    .from('user_account_snapshots')
+    .insert({ user_id: user.id, data, snapshot_at: new Date(Date.now() - 86_400_000).toISOString() });
+  return user;
+}
+
+async function openReader(user: TestUser): Promise<Page> {
+  const page = await openPage('/read/#b=JHN&c=3', await signedIn(user));
+  await settle(page);
+  return page;
+}
+
+const kept = (page: Page) =>
+  page.evaluate(() => [window.ZanLibrary?.list('highlight')[0]?.color, window.QvNotesAPI?.text('JHN.3.16')]);
+
+async function deleteBoth(page: Page): Promise<void> {
+  await expect.poll(() => kept(page)).toEqual(['blue', note.t]);
+  await page.evaluate(() => {
+    window.ZanLibrary?.toggleHighlight('John 3:16');
+    window.QvNotesAPI?.remove('JHN.3.16');
+  });
+  await settle(page);
+}
+
+async function openRecovery(page: Page) {
+  await page.locator('#acctBtn').click();
+  await page.getByRole('button', { name: 'Data recovery' }).click();
+  return page.getByRole('dialog', { name: 'Data Recovery' });
+}
+
+test('deleted highlights and notes are back on both devices, and stay', async () => {
+  const user = await userWith({ ...saves, accent: { accent: '#225588' } });
+  const [home, office] = [await openReader(user), await openReader(user)];
+  await home.evaluate(() => window.ZanAccent?.set('#118833'));
+  await deleteBoth(home);
+  await lookAgain(office);
+  expect(await kept(office)).toEqual([undefined, '']);
+
+  const yesterday = (await openRecovery(home)).getByRole('listitem').last();
+  await yesterday.getByText('Full Account — 3 tools').waitFor();
+  await home.route('**/user_saves*bible_notes*', (route) => route.abort(), { times: 1 });
+  await yesterday.getByRole('button', { name: 'Restore All' }).click();
+  await yesterday.getByText('Could not be restored: Verse notes.').waitFor();
+  await yesterday.getByRole('button', { name: 'Retry' }).click();
+  await yesterday.getByRole('button', { name: '✓ All Restored', disabled: true }).waitFor();
+
+  for (const page of [office, home, office]) {
+    await lookAgain(page);
+    expect(await kept(page)).toEqual(['blue', note.t]);
+    expect(await page.evaluate(() => localStorage.zan_accent_v1)).toBe('#225588');
+  }
+});
+
+test('tools that the page doesn’t have are restored by the page that has them', async () => {
+  const user = await userWith(saves);
+  const reader = await openReader(user);
+  await deleteBoth(reader);
+  const page = await reader.context().newPage();
+  await page.route('**/plain/', (route) =>
+    route.fulfill({
+      contentType: 'text/html',
+      body: '<meta charset="utf-8"><body><script src="/shared/account.js"></script>',
+    }),
+  );
+  await page.goto('/plain/');
+  const yesterday = (await openRecovery(page)).getByRole('listitem').last();
+  await yesterday.getByRole('button', { name: 'Restore All' }).click();
+  await yesterday.getByText('on this device: Highlights and bookmarks, Verse notes.').waitFor();
+
+  await expect.poll(() => kept(reader)).toEqual(['blue', note.t]);
+  await settle(reader);
+  expect(await kept(await openReader(user))).toEqual(['blue', note.t]);
+});
+
+test('a save that has failed for good leads to the dialog, which tells no snapshots from no answer', async () => {
+  const scripts = ['shared/safe-storage', 'shared/account', 'shared/library'];
+  const page = await openModule(scripts, await signedIn(await signUp(service)));
+  await settle(page);
+  const dialog = await openRecovery(page);
+  await dialog.getByText('No account snapshots yet.').waitFor();
+  await page.keyboard.press('Escape');
+  await dialog.getByRole('button', { name: 'Close' }).click();
+
+  await page.route('**/rest/v1/**', (route) => route.fulfill({ status: 500, json: { message: 'broken' } }));
+  await page.evaluate(() => window.ZanLibrary?.toggleHighlight('John 3:16'));
+  const hasGivenUp = async () => {
+    await page.clock.fastForward(30_000);
+    return page.evaluate(() => window.CloudAccount?.getSyncStatus().permanentFailure);
+  };
+  await expect.poll(hasGivenUp, { interval: 200, timeout: 30_000 }).toBe(true);
+  await page.locator('#acctBtn').click();
+  await page.getByRole('button', { name: 'View recovery' }).click();
+  await dialog.getByText('Failed to load snapshots.').waitFor();
+});

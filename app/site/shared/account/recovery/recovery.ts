@@ -1,0 +1,50 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
+import { addStyle } from '../../../lib/page';
+import { isRecord } from '../../../lib/store/storage';
+import { createDialog } from '../../../lib/ui/dialog';
+import { redraw } from '../../../lib/ui/layers';
+import type { Account } from '../auth';
+import { restoreTools } from '../sync/restore';
+import css from './recovery.css';
+import { type RecoveryActions, recoveryView, type SavePoint, type SavePoints } from './recovery-view';
+
+const MAX_POINTS = 5;
+
+/** Lists the account's newest save points, each with a button that brings it back. A restore outlasts the dialog. */
+export async function openRecoveryModal({ client, session, sync }: Account): Promise<void> {
+  if (!client || !session) return;
+  addStyle('acct-recovery-style', css);
+  const dialog = createDialog({
+    label: 'Data Recovery',
+    escape: false,
+    onClose: () => dialog.element.remove(),
+  });
+  let points: SavePoints = 'loading';
+  const draw = () => redraw(recoveryView(points, actions), dialog.element);
+  const actions: RecoveryActions = {
+    async restore(point) {
+      point.restore = 'underWay';
+      draw();
+      point.restore = await restoreTools(sync, point.data);
+      draw();
+    },
+    close: () => dialog.close(),
+  };
+
+  draw();
+  dialog.open();
+  points = await loadSavePoints(client, session.user.id);
+  draw();
+}
+
+async function loadSavePoints(client: SupabaseClient, userId: string): Promise<SavePoint[] | 'failed'> {
+  const { data, error } = await client
+    .from('user_account_snapshots')
+    .select('id, snapshot_at, data')
+    .eq('user_id', userId)
+    .order('snapshot_at', { ascending: false })
+    .limit(MAX_POINTS);
+  if (Array.isArray(data)) return data.map((row) => ({ ...row, data: isRecord(row.data) ? row.data : {} }));
+  console.error('[Account] the snapshots could not be loaded', error);
+  return 'failed';
+}

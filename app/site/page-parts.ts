@@ -66,7 +66,14 @@ export const toolHead: EarlyPart[] = [
 ];
 export const toolStyles = ['shared/tokens', 'shared/hub-chrome'];
 export const toolStores = ['shared/safe-storage', 'shared/account'];
-export const toolBasics = ['shared/theme', 'shared/i18n', 'shared/topbar', 'shared/pane-bus', 'shared/icons'];
+export const toolBasics = [
+  'shared/friends',
+  'shared/theme',
+  'shared/i18n',
+  'shared/topbar',
+  'shared/pane-bus',
+  'shared/icons',
+];
 /** The topics and the overlay, for the pages on which people study or write. They load their data when first used. */
 export const topicTools = ['shared/topic-explorer', 'shared/explorer-qa', 'shared/explorer-overlay'];
 export const toolServices = [

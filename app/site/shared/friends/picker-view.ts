@@ -1,0 +1,59 @@
+import { html, nothing } from '../../lib/page';
+import { emptyState } from '../../lib/ui/states';
+import type { FriendEntry, OnlineSet } from './types';
+
+export interface PickerState {
+  title: string;
+  subtitle: string;
+  /** What the message field holds at first. */
+  message: string;
+  stage: 'loading' | 'disabled' | 'ready' | 'busy' | 'shared';
+  friends: FriendEntry[];
+  online: OnlineSet;
+  selected: Set<string>;
+  /** What the status line says in place of the count. */
+  status?: { text: string; tone?: 'hub-ok' | 'hub-danger' };
+}
+
+export interface PickerActions {
+  select(userId: string, isSelected: boolean): void;
+  share(): void;
+  close(): void;
+}
+
+export function pickerView(state: PickerState, { select, share, close }: PickerActions) {
+  const { title, subtitle, message, stage, selected } = state;
+  const { text, tone = '' } = state.status ?? { text: selected.size > 0 ? `${selected.size} selected` : '' };
+  return html`<div class="hub-modal narrow qv-modal-box qv-share">
+    <h2 id="qvShareTitle">${title}</h2>
+    <p class="qv-share-subtitle" ?hidden=${!subtitle}>"${subtitle}"</p>
+    <div class="qv-share-friends" role="group" aria-label="Choose friends">${rows(state, select)}</div>
+    <label class="hub-field">Message (optional)
+      <textarea rows="3" maxlength="500" placeholder="Add a note…" .defaultValue=${message}
+        ?disabled=${stage === 'disabled'}></textarea>
+    </label>
+    <p class="qv-share-status ${tone}" role="status" aria-live="polite">${text}</p>
+    <div class="hub-actions">
+      <button type="button" class="hub-btn-secondary" autofocus @click=${close}>Cancel</button>
+      <button type="button" class="hub-btn-primary" ?disabled=${stage !== 'ready' || selected.size === 0}
+        @click=${share}>${stage === 'busy' ? 'Sharing…' : 'Share'}</button>
+    </div>
+  </div>`;
+}
+
+function rows({ stage, status, friends, online, selected }: PickerState, select: PickerActions['select']) {
+  if (stage === 'loading') return nothing;
+  if (stage === 'disabled')
+    return emptyState(status?.text ?? '', { compact: true, className: 'qv-empty-state' });
+  return friends.map(({ other_user_id: id, full_name }) => {
+    const presence = online[id] ? 'Online' : 'Offline';
+    return html`<label class="hub-check qv-share-friend">
+      <input type="checkbox" aria-label="Share with ${full_name || 'friend'}" .checked=${selected.has(id)}
+        ?disabled=${stage !== 'ready'}
+        @change=${({ target }: Event) => select(id, (target as HTMLInputElement).checked)}>
+      <span class="hub-dot qv-share-marker ${online[id] ? 'hub-ok' : 'offline'}" role="img" title=${presence}
+        aria-label=${presence}></span>
+      <span class="qv-share-name">${full_name || 'Friend'}</span>
+    </label>`;
+  });
+}

@@ -1,0 +1,127 @@
+import { tellAll } from '../../lib/listeners';
+import { addStyle } from '../../lib/page';
+import { createDialog } from '../../lib/ui/dialog';
+import { redraw } from '../../lib/ui/layers';
+import { loadFriends } from './friendships';
+import css from './picker.css';
+import { type PickerActions, type PickerState, pickerView } from './picker-view';
+import { faultOf, isDocType, membersOf, plainText } from './snapshots';
+import type { PickerOptions, QvFriends, QvShareWithFriend, ShareResult } from './types';
+
+/** Time to read that it has gone out. */
+const CLOSES_MS = 900;
+
+export const CANNOT_SHARE = "This item can't be shared.";
+const TRY_AGAIN = "Couldn't share right now. Please try again.";
+const ERROR_TEXTS = new Map([
+  ['snapshot_too_large', 'This item is too large to share (256 KB max).'],
+  ['no_recipients', 'Choose at least one friend.'],
+  ['not_signed_in', 'Sign in to share with friends.'],
+  ['invalid_doc_type', CANNOT_SHARE],
+  ['invalid_snapshot', CANNOT_SHARE],
+  ['invalid_resource', CANNOT_SHARE],
+]);
+
+const shareErrorText = (code: string) => ERROR_TEXTS.get(code) ?? TRY_AGAIN;
+const failure = (text: string) => ({ text, tone: 'hub-danger' }) as const;
+
+export function createPicker(friends: QvFriends): QvShareWithFriend {
+  let closeLast: (() => void) | undefined;
+  return {
+    open(options) {
+      closeLast?.();
+      closeLast = openPicker(friends, options ?? {});
+    },
+  };
+}
+
+/** The returned function closes it. */
+function openPicker(friends: QvFriends, options: PickerOptions): () => void {
+  const { snapshot = {}, onShared } = options;
+  const docType = isDocType(options.docType) ? options.docType : 'explorer_research';
+  const { title, search } = membersOf(snapshot);
+  const state: PickerState = {
+    title: plainText(options.title) || 'Share with friends',
+    subtitle: plainText(title) || plainText(membersOf(search).q),
+    message: plainText(options.message),
+    stage: 'loading',
+    friends: [],
+    online: {},
+    selected: new Set(),
+    status: { text: 'Loading…' },
+  };
+  const dialog = createShareDialog(() => unfollow());
+
+  function show(changes: Partial<PickerState>): void {
+    Object.assign(state, changes);
+    redraw(pickerView(state, actions), dialog.element);
+  }
+  const disable = (reason: string) => show({ stage: 'disabled', status: failure(reason) });
+
+  function finish(result: ShareResult): void {
+    if (!dialog.isOpen()) return;
+    if (result.sent.length === 0) {
+      show({ stage: 'ready', status: failure(TRY_AGAIN) });
+      return;
+    }
+    if (onShared) tellAll([onShared], result);
+    show({ stage: 'shared', status: { text: sharedText(result), tone: 'hub-ok' } });
+    setTimeout(dialog.close, CLOSES_MS);
+  }
+
+  const actions: PickerActions = {
+    select(userId, isSelected) {
+      if (isSelected) state.selected.add(userId);
+      else state.selected.delete(userId);
+      show({ status: undefined });
+    },
+    share() {
+      const message = dialog.element.querySelector('textarea')?.value.trim() || null;
+      show({ stage: 'busy', status: { text: 'Sharing…' } });
+      friends
+        .shareWithFriends([...state.selected], docType, snapshot, message)
+        .then(finish, (error) => show({ stage: 'ready', status: failure(shareErrorText(error?.message)) }));
+    },
+    close: () => dialog.close(),
+  };
+
+  const unfollow = friends.onOnlineChange((online) => show({ online }));
+  const fault = window.CloudAccount?.isSignedIn() ? faultOf(options.snapshot) : 'not_signed_in';
+  if (fault) {
+    disable(shareErrorText(fault));
+  } else {
+    loadFriends().then(
+      (list) =>
+        list.length > 0
+          ? show({ stage: 'ready', friends: list, status: undefined })
+          : disable("You don't have any friends to share with yet."),
+      () => disable("Couldn't load your friends. Please try again."),
+    );
+  }
+  dialog.open();
+  return dialog.close;
+}
+
+function sharedText({ sent, failed }: ShareResult): string {
+  const reached = `Shared with ${sent.length} ${sent.length === 1 ? 'friend' : 'friends'}.`;
+  return failed.length > 0 ? `${reached} ${failed.length} couldn't be reached.` : reached;
+}
+
+/** In the place that the page keeps for it, or in one that comes and goes with it. */
+function createShareDialog(onClose: () => void) {
+  addStyle('qv-share-style', css);
+  const pagesOwn = document.getElementById('qvFriendsModal');
+  const mount =
+    pagesOwn ??
+    Object.assign(document.createElement('div'), { id: 'qvFriendsModal', className: 'qv-modal-root' });
+  const element = mount.appendChild(document.createElement('dialog'));
+  element.setAttribute('aria-labelledby', 'qvShareTitle');
+  mount.style.pointerEvents = 'auto';
+  if (!pagesOwn) document.body.append(mount);
+  const leave = () => {
+    (pagesOwn ? element : mount).remove();
+    mount.style.pointerEvents = '';
+    onClose();
+  };
+  return createDialog({ className: 'qv-modal-backdrop', onClose: leave }, element);
+}

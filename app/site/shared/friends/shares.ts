@@ -1,0 +1,66 @@
+import { safeLink } from '../../lib/safe-link';
+import { connection, ownId, profilesOf, readyClient } from './client';
+import { faultOf, isDocType, membersOf, resourceFromShare } from './snapshots';
+import type { InboxItem, QvFriends, ServiceResponse } from './types';
+
+const shares = () => readyClient().from('document_shares');
+
+export const shareDocument: QvFriends['shareDocument'] = async (recipient_id, doc_type, snapshot, message) =>
+  shares().insert({
+    sender_id: ownId(),
+    recipient_id,
+    doc_type,
+    doc_snapshot: snapshot,
+    message: message || null,
+  });
+
+export const shareWithFriends: QvFriends['shareWithFriends'] = async (ids, docType, snapshot, message) => {
+  if (!connection()) throw new Error('not_signed_in');
+  if (!Array.isArray(ids)) throw new Error('invalid_recipients');
+  const names = ids.map((id) => String(id ?? ''));
+  const recipients = ids.filter((id, index) => names[index] && names.indexOf(String(id)) === index);
+  if (recipients.length === 0) throw new Error('no_recipients');
+  const fault = isDocType(docType) ? faultOf(snapshot) : 'invalid_doc_type';
+  if (fault) throw new Error(fault);
+
+  const reaches = (id: string) =>
+    window.QvFriends?.shareDocument(id, docType, snapshot, message).then(
+      ({ error }) => !error,
+      () => false,
+    );
+  const isReached = await Promise.all(recipients.map(reaches));
+  return {
+    sent: recipients.filter((_, index) => isReached[index]),
+    failed: recipients.filter((_, index) => !isReached[index]),
+  };
+};
+
+export function resourceShareUrl(snapshot: unknown): string {
+  return window.QvLinks?.of(resourceFromShare(snapshot)) || (safeLink(membersOf(snapshot).url) ?? '');
+}
+
+export async function loadInbox(): Promise<InboxItem[]> {
+  const { client, userId } = connection() ?? {};
+  if (!client) return [];
+  const { data, error } = await shares()
+    .select('id, sender_id, doc_type, doc_snapshot, message, created_at')
+    .eq('recipient_id', userId)
+    .is('imported_at', null)
+    .order('created_at', { ascending: false });
+  if (error) throw error;
+  const senders = await profilesOf(
+    client,
+    data.map(({ sender_id }) => sender_id),
+  );
+  return data.map(({ id, sender_id, ...share }) => ({
+    id,
+    sender_id,
+    sender_name: senders.get(sender_id)?.full_name || 'A friend',
+    sender_avatar: senders.get(sender_id)?.avatar_url || null,
+    ...share,
+  }));
+}
+
+export async function markImported(id: string): Promise<ServiceResponse> {
+  return shares().update({ imported_at: new Date().toISOString() }).match({ id, recipient_id: ownId() });
+}

@@ -69,3 +69,21 @@ test.each<[string, string, string?]>([
   expect(await response.json()).toMatchObject({ message: expect.stringMatching(/too deeply|is no filter/) });
   await expectToAnswer();
 });
+
+test("deep nesting can't be slipped in as the text of an account's details", async () => {
+  const data = nested(10_000) as never;
+  const { client, password } = await signUp(service);
+  const answers = [
+    await client.auth.updateUser({ data }),
+    await newClient(service).auth.signUp({ email: 'deep@example.org', password, options: { data } }),
+  ];
+  expect(answers.map(({ error }) => error?.code)).toEqual(['validation_failed', 'validation_failed']);
+  await expectToAnswer();
+});
+
+test('a batch of more saves than there could be tools is refused whole', async () => {
+  const { client } = await signUp(service);
+  const saves = JSON.stringify(Array(201).fill({ tool: 'notebook', data: 1 }));
+  expect((await client.rpc('qv_batch_save', { saves })).error?.message).toMatch(/at most 200/);
+  expect((await client.from('user_saves').select()).data).toEqual([]);
+});

@@ -17,7 +17,7 @@ interface Account {
 
 export async function signUp(backend: Backend, call: Call): Promise<Answer> {
   const { email, password, data = {} } = await call.json<Account>();
-  const newcomer = { email: readAddress(email), password: checkPassword(password), data };
+  const newcomer = { email: readAddress(email), password: checkPassword(password), data: checkDetails(data) };
   if (backend.confirmSignUps) return askToConfirm(backend, call, newcomer);
   const hash = await hashPassword(newcomer.password, backend.passwordCost);
   return backend.database.asService(async (sql) => {
@@ -150,7 +150,7 @@ export async function updateUser(backend: Backend, call: Call): Promise<Answer> 
     if (data) {
       await sql.query(
         'update auth.users set raw_user_meta_data = raw_user_meta_data || $2, updated_at = now() where id = $1',
-        [user.id, data],
+        [user.id, checkDetails(data)],
       );
     }
     if (email) await sendEmailChange(sql, backend, call, user.id, readAddress(email));
@@ -182,4 +182,10 @@ function readAddress(email: unknown): string {
 function checkPassword(password: unknown): string {
   if (typeof password === 'string' && password.length >= FEWEST_CHARACTERS) return password;
   throw new Refusal(422, 'weak_password', `Password should be at least ${FEWEST_CHARACTERS} characters.`);
+}
+
+/** The database would read a text as JSON, and nobody has looked how deeply that is nested. */
+function checkDetails(data: unknown): object {
+  if (typeof data === 'object' && data !== null && !Array.isArray(data)) return data;
+  throw new Refusal(400, 'validation_failed', 'data needs to be an object');
 }

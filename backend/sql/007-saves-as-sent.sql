@@ -4,6 +4,11 @@ language plpgsql set search_path = '' as $$
 declare
   entry json;
 begin
+  -- Far more than there are tools. Many thousands would keep the database to themselves for minutes.
+  if json_array_length(saves::json) > 200 then
+    raise exception 'A batch holds at most 200 saves.';
+  end if;
+
   for entry in select * from json_array_elements(saves::json) loop
     tool := entry ->> 'tool';
     begin

@@ -5,6 +5,7 @@ import { safeLink } from '../../lib/safe-link';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { redraw } from '../../lib/ui/layers';
+import listCss from '../../lib/ui/notifications.css';
 import { createPopover } from '../../lib/ui/popover';
 import type { Notification } from '../notifications/queue';
 import css from './bell.css';
@@ -34,6 +35,7 @@ export function createBell(cluster: HTMLElement): { draw(): void } {
     const isOurs = !document.getElementById('qvNotif');
     if (!isOurs) element.remove();
     else if (!element.isConnected) {
+      addStyle('hub-notif-list-style', listCss);
       addStyle('hub-notif-style', css);
       cluster.insertBefore(element, cluster.querySelector(':scope > #btnTheme'));
     }

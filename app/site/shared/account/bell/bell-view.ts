@@ -35,27 +35,27 @@ export function bellView({ unread }: BellState, { press }: BellActions) {
 export function dropdownView({ list, isClearing }: BellState, { follow, clearAll }: BellActions) {
   const notices = Array.isArray(list) ? list : [];
   const line = list === 'loading' ? 'Loading…' : list === 'failed' ? 'Error loading.' : 'All caught up.';
-  return html`<div class="qv-notif-hd">
+  return html`<div class="qv-notif-hd hub-notif-hd">
       <strong>Notifications</strong>
       <button type="button" id="qvNotifMarkAll" class="qv-notif-mark hub-btn-text"
         ?disabled=${isClearing || notices.length === 0} @click=${clearAll}
         >${isClearing ? 'Clearing…' : 'Clear all'}</button>
     </div>
-    <div id="qvNotifListInner" class="qv-notif-list hub-list">
+    <div id="qvNotifListInner" class="qv-notif-list">
       ${
         notices.length > 0
           ? notices.map((notice) => noticeView(notice, follow))
-          : html`<p class="qv-notif-empty" role="status">${line}</p>`
+          : html`<p class="qv-notif-empty hub-notif-empty" role="status">${line}</p>`
       }
     </div>`;
 }
 
 function noticeView(notice: Notice, follow: BellActions['follow']) {
   const { id, title, body, link, created_at } = notice;
-  return html`<a class="qv-notif-item unread" href=${safeLink(link) ?? '#'} data-id=${id}
+  return html`<a class="qv-notif-item hub-notif-item unread" href=${safeLink(link) ?? '#'} data-id=${id}
     @click=${(event: Event) => follow(notice, event)}>
-    <span class="qv-notif-item-t">${title}</span>
-    ${body ? html`<span class="qv-notif-item-b">${body}</span>` : nothing}
-    <time class="qv-notif-item-time" datetime=${created_at}>${relativeTime(created_at)}</time>
+    <span class="qv-notif-item-t hub-notif-item-t">${title}</span>
+    ${body ? html`<span class="qv-notif-item-b hub-notif-item-b">${body}</span>` : nothing}
+    <time class="qv-notif-item-time hub-notif-item-time" datetime=${created_at}>${relativeTime(created_at)}</time>
   </a>`;
 }

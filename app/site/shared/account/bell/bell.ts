@@ -1,6 +1,7 @@
 import { addStyle, render } from '../../../lib/page';
 import { safeLink } from '../../../lib/safe-link';
 import { redraw } from '../../../lib/ui/layers';
+import listCss from '../../../lib/ui/notifications.css';
 import { createPopover } from '../../../lib/ui/popover';
 import type { Account } from '../auth';
 import { restHeaders } from '../service';
@@ -101,6 +102,7 @@ export function createBell(account: Account, askToSignIn: () => void): Bell {
     dropdown: dropdown.element,
     followUser() {
       if (!element.isConnected) return;
+      addStyle('hub-notif-list-style', listCss);
       addStyle('qv-notif-style', css);
       const last = userId;
       userId = window.__ZanSuppressNotif ? undefined : account.session?.user.id;

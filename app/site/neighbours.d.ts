@@ -14,20 +14,6 @@ interface Window {
     /** Calls back at once, and after each change. */
     onChange(listener: () => void): void;
   };
-  BibleNotebook?: {
-    toggle?(): void;
-    pushRef?(ref: string, source: string): void;
-    pushWord?(word: WordPayload): void;
-  };
-  BuilderTray?: {
-    pushVerse?(ref: string, source: string): void;
-    pushWord?(word: WordPayload, source: string): void;
-    pushText?(label: string, text: string, source: string): void;
-    items(): import('./lib/words/tray-item').ShownTrayItem[];
-    remove(id: string): void;
-    clear(): void;
-    openBuilder(): void;
-  };
   JourneyStudies?: {
     getActive?(): { id: string; title?: string; name?: string } | null;
     onChange?(listener: () => void): unknown;
@@ -61,14 +47,4 @@ interface PlanProgress {
   startedAt: number;
   /** The days that were read, by their number. */
   done: Record<string, boolean>;
-}
-
-/** A word of the original languages with its lexicon fields, empty where unknown. */
-interface WordPayload {
-  strong: string;
-  lemma: string;
-  translit: string;
-  gloss: string;
-  def: string;
-  lang: string;
 }

@@ -76,6 +76,8 @@ export const toolBasics = [
 ];
 /** The topics and the overlay, for the pages on which people study or write. They load their data when first used. */
 export const topicTools = ['shared/topic-explorer', 'shared/explorer-qa', 'shared/explorer-overlay'];
+/** The notebook drawer with its folders, and the Builder Tray. They stand between the basics and the services. */
+export const toolNotebook = ['shared/notebook-folders', 'shared/notebook-drawer'];
 export const toolServices = [
   'shared/links',
   'shared/actions',

@@ -57,7 +57,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
     const form = event.currentTarget as HTMLFormElement;
     const ref = form.querySelector('input')?.value.trim();
     if (!ref || !window.BuilderTray) return;
-    window.BuilderTray.pushVerse?.(ref, source);
+    window.BuilderTray.pushVerse(ref, source);
     form.reset();
     redraw();
   }

@@ -1,4 +1,5 @@
 import { copyText } from '../../lib/export/clipboard';
+import type { WordPayload } from '../../lib/notebook/types';
 import { firstText, linkOf, type Resource } from '../../lib/resource';
 import { toast } from '../../lib/ui/notice';
 import type { QvFriends } from '../friends/types';

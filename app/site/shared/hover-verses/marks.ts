@@ -3,7 +3,7 @@ import { findRefs } from './references';
 /** Where a reference stays plain text. */
 const LEFT_ALONE = [
   'script, style, code, pre',
-  'input, textarea, [contenteditable], .bn-editor',
+  'input, textarea, [contenteditable], .bn-editor, .bn-card, .nb-diff',
   // Verses and their names.
   '.verse, .verses, .verse-num, .refchip, .vcard .txt, .zan-vref, .zan-vhover',
   // Ways to somewhere else: a preview would cover the next one.

@@ -54,9 +54,11 @@ export function addRefObj(front: FrontEnd, card: Card): void {
   attach(front, id, card);
 }
 
-export async function pushRef(front: FrontEnd, ref: string, sourceTool = ''): Promise<void> {
+/** Tells whether it attached anything. */
+export async function pushRef(front: FrontEnd, ref: string, sourceTool = ''): Promise<boolean> {
   const verses = await lookUp(front, ref);
   if (verses) addRefObj(front, { ...verses, sourceTool });
+  return verses !== undefined;
 }
 
 /** Attaches what was typed, and tells whether it did. */

@@ -1,0 +1,123 @@
+import { loadScript } from '../lib/load-script';
+import { report } from '../lib/notebook/front-end';
+import { asText, asTime, freshNote, noteFrom } from '../lib/notebook/notes';
+import { addRefObj, pushRef } from '../lib/notebook/references/attach';
+import { wordCard } from '../lib/notebook/references/cards';
+import type { NotebookNote, NotebookRelayMessage, NoteRef, WordPayload } from '../lib/notebook/types';
+import { isSplitPane } from '../lib/page';
+import { isRecord } from '../lib/store/storage';
+import { openIfAsked } from './notebook-drawer/auto-open';
+import { createNotebookDrawer } from './notebook-drawer/drawer';
+import { hearPanes, postToSplitView } from './notebook-drawer/relay';
+import { createTray } from './notebook-drawer/tray/tray';
+
+/** The notebook beside any tool. In a pane of the split view, what would open it is handed to that view. */
+export interface BibleNotebook {
+  /** Opens it with the list of notes, or closes it. */
+  toggle(): void;
+  /** Opens it as it was left. */
+  open(): void;
+  close(): void;
+  /** Opens it, and attaches a passage to the current note. */
+  pushRef(ref: string, source?: string): void;
+  pushWord(word: Partial<WordPayload>): void;
+  /** Attaches what is typed in the editor's row for references. */
+  addScriptureByRef(): void;
+  /** Neither this nor the next opens the drawer. */
+  newNote(options?: Partial<NotebookNote>): NotebookNote;
+  /** Null for what is no record. An id that is taken gives way to a new one. */
+  importNote(entry: NoteEntry): NotebookNote | null;
+  /** A copy of all notes. */
+  list(): NotebookNote[];
+  /** False where there is no such note. */
+  openNoteById(id: string): boolean;
+}
+
+export interface NoteEntry {
+  id?: string;
+  title?: string;
+  body?: string;
+  refs?: Partial<NoteRef>[];
+  createdAt?: number;
+}
+
+declare global {
+  interface Window {
+    BibleNotebook?: BibleNotebook;
+  }
+}
+
+type RelayedActions = Pick<BibleNotebook, NotebookRelayMessage['action']>;
+
+const relay = (message: NotebookRelayMessage) => postToSplitView(message);
+
+const inPane: RelayedActions = {
+  toggle: () => relay({ zanNotebook: true, action: 'toggle' }),
+  open: () => relay({ zanNotebook: true, action: 'open' }),
+  close: () => relay({ zanNotebook: true, action: 'close' }),
+  pushRef: (refStr, source = '') => relay({ zanNotebook: true, action: 'pushRef', refStr, source }),
+  pushWord: (payload) => relay({ zanNotebook: true, action: 'pushWord', payload }),
+};
+
+function createBibleNotebook(): BibleNotebook {
+  const drawer = createNotebookDrawer();
+  const { notebook } = drawer;
+
+  const showNewCard = () =>
+    drawer.body.querySelector('.nb-ref:last-child')?.scrollIntoView({ block: 'nearest' });
+
+  const here: RelayedActions = {
+    toggle: drawer.toggle,
+    open: () => drawer.open(),
+    close: drawer.close,
+    pushRef(ref, source) {
+      drawer.openEditor();
+      void pushRef(drawer, asText(ref), asText(source)).then((isAttached) => isAttached && showNewCard());
+    },
+    pushWord(word) {
+      drawer.openEditor();
+      addRefObj(drawer, wordCard(word));
+      showNewCard();
+    },
+  };
+  const actions = isSplitPane() ? inPane : here;
+
+  function add(wanted: NotebookNote): NotebookNote {
+    const { note, saved } = notebook.add(wanted);
+    report(drawer, saved);
+    return structuredClone(note);
+  }
+
+  hearPanes('zanNotebook', ({ action, refStr, source, payload }) => {
+    if (action === 'open' || action === 'close' || action === 'toggle') here[action]();
+    else if (action === 'pushRef') here.pushRef(asText(refStr), asText(source));
+    else if (action === 'pushWord') here.pushWord(isRecord(payload) ? payload : {});
+  });
+  openIfAsked(actions.open);
+  if (!window.JourneyGoals) void loadScript('/shared/journey-goals.js').then(drawer.render);
+
+  return {
+    ...actions,
+    addScriptureByRef: () => drawer.body.querySelector<HTMLFormElement>('.nb-add-scripture')?.requestSubmit(),
+    newNote: (options) => add(freshNote(options ?? {})),
+    importNote(entry) {
+      if (!isRecord(entry)) return null;
+      const note = noteFrom(entry, { title: 'Untitled note', sourceTool: 'Gatherwell' });
+      return add({
+        ...note,
+        id: asText(entry.id) || note.id,
+        createdAt: asTime(entry.createdAt) || note.createdAt,
+      });
+    },
+    list: () => structuredClone(notebook.load().notes),
+    openNoteById(id) {
+      if (!notebook.find(id)) return false;
+      drawer.selectNote(id);
+      actions.open();
+      return true;
+    },
+  };
+}
+
+window.BibleNotebook ??= createBibleNotebook();
+window.BuilderTray ??= createTray();

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { textDraft, verseDraft, wordDraft } from './items';
+
+const verse = { kind: 'verse', ref: 'Acts 2:38', text: '' };
+const payload = { strong: 'G26', lemma: 'ἀγάπη' };
+const word = { kind: 'word', payload };
+const text = { kind: 'text', label: 'Tour', text: ' Stops ' };
+const meta = { canonical: 'ACT.2.38' };
+
+test.each([
+  [verseDraft(' Acts 2:38 '), { ...verse, source: '' }],
+  [verseDraft('Acts 2:38', 'Guide'), { ...verse, source: 'Guide' }],
+  [
+    verseDraft('Acts 2:38', { source: 'Guide', ...meta, none: undefined }),
+    { ...verse, source: 'Guide', meta },
+  ],
+  [verseDraft({ ref: null, reference: 'Acts 2:38', ...meta }, 'ignored'), { ...verse, source: '', meta }],
+  [verseDraft(undefined), { ...verse, ref: '', source: '' }],
+  [wordDraft(payload), { ...word, source: "Strong's" }],
+  [wordDraft(undefined, 'Word Study'), { ...word, payload: {}, source: 'Word Study' }],
+  [wordDraft(payload, { occ: 3 }), { ...word, source: "Strong's", meta: { occ: 3 } }],
+  [
+    wordDraft({ payload, source: 'Word Study', occ: 3 }, 'ignored'),
+    { ...word, source: 'Word Study', meta: { occ: 3 } },
+  ],
+  [textDraft(' Tour ', ' Stops '), { ...text, source: '' }],
+  [textDraft('Tour', ' Stops ', 'Atlas'), { ...text, source: 'Atlas' }],
+  [textDraft('Tour', ' Stops ', { source: 'Atlas', ...meta }), { ...text, source: 'Atlas', meta }],
+  [textDraft({ title: null, label: 'Tour', text: ' Stops ' }), { ...text, source: '' }],
+  [
+    textDraft({ title: 'Tour', text: ' Stops ', a: 1, b: 1 }, { source: 'Atlas', b: 2 }),
+    { ...text, source: 'Atlas', meta: { a: 1, b: 2 } },
+  ],
+  [textDraft({ title: 'Tour', text: ' Stops ', source: '' }, { source: 'Atlas' }), { ...text, source: '' }],
+])('form %# of the arguments', (draft, item) => {
+  expect(draft).toStrictEqual(item);
+});

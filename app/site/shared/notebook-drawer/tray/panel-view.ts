@@ -1,0 +1,73 @@
+import { asText } from '../../../lib/notebook/notes';
+import { html, nothing } from '../../../lib/page';
+import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { shortened } from '../wording';
+import type { TrayItem } from './items';
+import type { BuilderTray } from './tray';
+
+export function panelView(tray: BuilderTray) {
+  const items = tray.items();
+  const isBuilder = /^\/(builder|sermon)\//.test(location.pathname);
+
+  function addByRef(event: SubmitEvent): void {
+    event.preventDefault();
+    const form = event.currentTarget as HTMLFormElement;
+    const ref = form.querySelector('input')?.value.trim();
+    if (!ref) return;
+    form.reset();
+    tray.pushVerse(ref, 'Typed');
+  }
+
+  return html`<div class="bt-head">
+      <h3 class="hub-eyebrow">Builder Tray</h3>
+      <span class="bt-count hub-badge">${items.length}</span>
+      ${items.length > 0 ? html`<button type="button" class="hub-btn-text" @click=${() => tray.clear()}>Clear</button>` : nothing}
+      <button type="button" class="hub-btn-text hub-accent" @click=${isBuilder ? jumpToBuilder : () => tray.openBuilder()}>
+        ${isBuilder ? 'Jump to Builder ↘' : 'Open Builder ↗'}
+      </button>
+    </div>
+    ${
+      items.length > 0
+        ? html`<ul class="bt-items hub-list" @click=${ignoreSecondClick}>${items.map((item) => itemView(tray, item))}</ul>`
+        : html`<p class="bt-hint">
+            Collect from any tool with the <strong>＋ Builder</strong> button on a verse, word entry, or atlas stop — then
+            open the Builder to drop them into your outline.
+          </p>`
+    }
+    <form class="bt-add" @submit=${addByRef}>
+      <input placeholder="Quick-add a reference: Acts 2:38, John 3…" aria-label="Quick-add a reference" autocomplete="off">
+      <button class="hub-btn-small">+ Add</button>
+    </form>`;
+}
+
+function jumpToBuilder(): void {
+  window.BibleNotebook?.close();
+  document.querySelector('#builder-content, #pane-builder, main')?.scrollIntoView();
+}
+
+function itemView(tray: BuilderTray, item: TrayItem) {
+  const [label, detail] = linesOf(item);
+  return html`<li class="bt-item">
+    <strong class="bt-label">${label}</strong>
+    ${item.source ? html`<span class="bt-source hub-chip">${item.source}</span>` : nothing}
+    <button type="button" class="hub-icon-btn hub-btn-small" title="Remove" aria-label="Remove"
+      @click=${() => tray.remove(item.id)}>✕</button>
+    <small class="bt-detail">${detail}</small>
+  </li>`;
+}
+
+function linesOf({
+  kind,
+  ref = '',
+  text = '',
+  label,
+  payload = {},
+}: TrayItem): [label: string, detail: string] {
+  if (kind === 'verse') return [ref, shortened(text) || 'Resolves to KJV text on insert'];
+  if (kind !== 'word') return [label || 'Text snippet', shortened(text)];
+  const { strong, lemma, gloss, lang } = payload;
+  return [
+    asText(strong || lemma) || 'Word entry',
+    asText(gloss) || `Strong's ${lang === 'G' ? 'Greek' : 'Hebrew'} entry`,
+  ];
+}

@@ -1,0 +1,30 @@
+import { numericDate, relativeTime } from '../../lib/dates';
+import { ALL, ARCHIVED, UNFILED } from '../../lib/notebook/folders';
+
+const SNIPPET_LENGTH = 90;
+
+const VIEWS = new Map([
+  [ALL, { label: 'All notes', empty: 'No notes yet' }],
+  [UNFILED, { label: 'Unfiled', empty: 'No notes in Unfiled' }],
+  [ARCHIVED, { label: 'Archived', empty: 'Nothing archived' }],
+]);
+
+export function viewLabel(view: string): string {
+  return VIEWS.get(view)?.label ?? view;
+}
+
+export function emptyLine(view: string, query: string): string {
+  return query ? `No matches for “${query}”` : (VIEWS.get(view)?.empty ?? 'No notes in this folder');
+}
+
+export function relTime(time: number | undefined): string {
+  return relativeTime(time, { rounded: true, date: numericDate });
+}
+
+export function shortened(text: string): string {
+  return text.length > SNIPPET_LENGTH ? `${text.slice(0, SNIPPET_LENGTH)}…` : text;
+}
+
+export function snippet(body: string): string {
+  return shortened(body.replace(/\s+/g, ' ').trim());
+}

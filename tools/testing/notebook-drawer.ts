@@ -1,0 +1,37 @@
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import type { NotebookDb } from '../../app/site/lib/notebook/types';
+import { openModule, type PageOptions } from './page';
+
+export const KEY = 'bible_study_notebook_v1';
+export const SCRIPTS = ['shared/safe-storage', 'shared/notebook-folders', 'shared/notebook-drawer'];
+export const STYLES =
+  '<link rel="stylesheet" href="/shared/tokens.css"><link rel="stylesheet" href="/shared/hub-chrome.css">';
+
+/** A page with nothing but the drawer, which is open. */
+export async function openDrawer(
+  db?: object,
+  { scripts = SCRIPTS, ...options }: PageOptions & { scripts?: string[] } = {},
+): Promise<Page> {
+  const storage = { ...(db && { [KEY]: JSON.stringify(db) }), ...options.storage };
+  const page = await openModule(scripts, { ...options, body: STYLES, storage });
+  await press(page, 'Open notebook');
+  return page;
+}
+
+export const press = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).last().click();
+
+/** Chooses from the menu of the note in the editor, or of the list's first. */
+export async function choose(page: Page, name: string): Promise<void> {
+  await page.getByRole('button', { name: 'Note actions' }).first().click();
+  await page.getByRole('menuitem', { name }).click();
+}
+
+export const stored = (page: Page): Promise<NotebookDb> =>
+  page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? 'null'), KEY);
+
+export const expectToast = (page: Page, message: string | RegExp) =>
+  expect.poll(() => page.locator('.hub-toast').textContent()).toMatch(message);
+
+export const titles = (page: Page) => page.locator('.bn-card-title').allInnerTexts();

@@ -23,10 +23,16 @@ const OLDER_CODES = new Map([
 export function parseTopicRef(ref: TopicRef): Citation | null {
   const [, code, chapter, verse, last] = /^([^|]*)\|(\d+)(?:[^:|]*$|:(\d+)(?:-(\d+))?[^|]*$)/.exec(ref) ?? [];
   if (code === undefined) return null;
-  const place = { id: OLDER_CODES.get(code) ?? code, c: Number(chapter) };
+  const id = OLDER_CODES.get(code) ?? code;
+  const c = Number(chapter);
   return verse
-    ? { ...place, v: Number(verse), v2: Number(last) || null }
-    : { ...place, v: 1, v2: null, whole: true };
+    ? { id, c, v: Number(verse), v2: Number(last) || null }
+    : { id, c, v: 1, v2: null, whole: true };
+}
+
+/** The codes under which the files may cite a book. */
+export function codesOf(id: string): string[] {
+  return [id, ...[...OLDER_CODES.keys()].filter((code) => OLDER_CODES.get(code) === id)];
 }
 
 /** What can be read of a list of references. */

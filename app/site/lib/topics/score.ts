@@ -5,50 +5,69 @@ const LONG_WORD = 6;
 const PHRASE_SCORE = 40;
 const SCORE_PER_HIT = 15;
 
-/** How well a topic's search form fits a query: above 0 where it matches, -1 where it is ruled out. */
+/**
+ * How well a topic's search form fits a query: above 0 where it matches, -1 where it is ruled out. It runs for every
+ * topic at each pause in typing, so what is cheap to rule out comes first.
+ */
 export function scoreTopicParsed(slug: string, { must, should, not, phrases }: ParsedQuery): number {
-  const words = slug.split(/\s+/);
-  const occurs = ({ tok, phrase }: QueryTerm) =>
-    words.includes(tok) || ((phrase || tok.length >= LONG_WORD) && slug.includes(tok));
-  if (not.some(occurs) || !phrases.every((phrase) => slug.includes(phrase))) return -1;
+  for (const term of not) if (excludes(term, slug)) return -1;
+  for (const phrase of phrases) if (!slug.includes(phrase)) return -1;
 
-  const required = must.map((term) => (term.phrase ? PHRASE_SCORE : termScore(term, slug, words)));
-  if (required.includes(0)) return -1;
-  const hits = should.map((term) => termScore(term, slug, words)).filter((score) => score > 0);
-  const bonus = hits.length > 1 ? SCORE_PER_HIT * hits.length : 0;
-  return [...required, ...hits].reduce((sum, score) => sum + score, bonus);
+  let total = 0;
+  for (const term of must) {
+    const score = term.phrase ? PHRASE_SCORE : termScore(term, slug);
+    if (score === 0) return -1;
+    total += score;
+  }
+  let hits = 0;
+  for (const term of should) {
+    const score = termScore(term, slug);
+    if (score > 0) hits++;
+    total += score;
+  }
+  return hits > 1 ? total + SCORE_PER_HIT * hits : total;
 }
 
-/** From the whole name down to a likely misspelling of one of its words. */
-function termScore({ tok, stem: root = '' }: QueryTerm, slug: string, words: string[]): number {
+const wordsOf = (slug: string) => slug.split(' ');
+
+function excludes({ tok, phrase }: QueryTerm, slug: string): boolean {
+  return slug.includes(tok) && (phrase || tok.length >= LONG_WORD || wordsOf(slug).includes(tok));
+}
+
+function termScore({ tok, stem = tok }: QueryTerm, slug: string): number {
+  // The stem is the word's beginning: a name without it can only be a misspelling away.
+  const score = slug.includes(stem) ? literalScore(tok, stem, slug) : 0;
+  return score || (tok.length >= LONG_WORD ? misspeltScore(tok, slug) : 0);
+}
+
+/** From the whole name down to a part of one of its words. */
+function literalScore(tok: string, stem: string, slug: string): number {
+  const words = wordsOf(slug);
   if (slug === tok) return 200;
   if (words.includes(tok)) return 100;
   if (slug.startsWith(tok)) return 70;
   if (words.some((word) => word.startsWith(tok))) return 55;
-
-  // A word's own stem is its beginning, so this finds the words of the same stem too.
-  const kindred = root.length >= 4 ? words.find((word) => word.startsWith(root)) : undefined;
-  if (kindred) return kindred === root ? 60 : 45;
-
-  if (tok.length < LONG_WORD) return 0;
-  if (slug.includes(tok)) return 30;
-  const near = words.filter((word) => Math.abs(word.length - tok.length) <= 2);
-  const distance = Math.min(...near.map((word) => lev(word, tok)));
-  if (distance === 1) return 20;
-  return distance === 2 && tok.length >= 8 ? 8 : 0;
+  // This finds the words of the same stem, too.
+  const kindred = stem.length >= 4 ? words.find((word) => word.startsWith(stem)) : undefined;
+  if (kindred) return kindred === stem ? 60 : 45;
+  return tok.length >= LONG_WORD && slug.includes(tok) ? 30 : 0;
 }
 
-/** How many letters have to be added, dropped or changed to make one word of the other. */
-function lev(one: string, other: string): number {
-  let above = Array.from({ length: other.length + 1 }, (_, column) => column);
-  let row = [...above];
-  for (let line = 1; line <= one.length; line++) {
-    row[0] = line;
-    for (let column = 1; column <= other.length; column++) {
-      const changed = (above[column - 1] ?? 0) + Number(one[line - 1] !== other[column - 1]);
-      row[column] = Math.min(changed, (above[column] ?? 0) + 1, (row[column - 1] ?? 0) + 1);
-    }
-    [above, row] = [row, above];
-  }
-  return above[other.length] ?? 0;
+function misspeltScore(tok: string, slug: string): number {
+  const words = wordsOf(slug);
+  if (words.some((word) => isWithin(1, word, tok))) return 20;
+  return tok.length >= 8 && words.some((word) => isWithin(2, word, tok)) ? 8 : 0;
+}
+
+/** Whether adding, dropping or changing so many letters makes one word of the other, from the given places on. */
+function isWithin(edits: number, one: string, other: string, at = 0, atOther = 0): boolean {
+  if (Math.abs(one.length - at - (other.length - atOther)) > edits) return false;
+  if (at === one.length || atOther === other.length) return true;
+  if (one[at] === other[atOther]) return isWithin(edits, one, other, at + 1, atOther + 1);
+  return (
+    edits > 0 &&
+    (isWithin(edits - 1, one, other, at + 1, atOther + 1) ||
+      isWithin(edits - 1, one, other, at + 1, atOther) ||
+      isWithin(edits - 1, one, other, at, atOther + 1))
+  );
 }

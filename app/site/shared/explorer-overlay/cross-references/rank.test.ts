@@ -17,6 +17,10 @@ test.each([
   expect(rankRelated(verse, topicOf([ref]), {}).subTopics.length > 0).toBe(holds);
 });
 
+test('a book is recognised under its older code', () => {
+  expect(rankRelated({ ...verse, id: 'EZK' }, topicOf(['EZE|3:16']), {}).subTopics).toHaveLength(1);
+});
+
 test('curated verses come first, then those that share the most sub-topics; none twice, nor the verse itself', () => {
   const topics = topicOf(
     ['JHN|3:16-18', 'JHN|3', 'ROM|5:8', 'EPH|2:4'],

@@ -1,5 +1,10 @@
-import type { CrossReferences, TopicEntry, TopicRef } from '../../../lib/bible/topic-files';
-import { type Citation, citationsOf, parseTopicRef, refString, xrefsOf } from '../../../lib/topics/citations';
+import {
+  type CrossReferences,
+  type TopicEntry,
+  type TopicRef,
+  topicRef,
+} from '../../../lib/bible/topic-files';
+import { type Citation, citationsOf, codesOf, parseTopicRef, xrefsOf } from '../../../lib/topics/citations';
 
 export interface RelatedVerse {
   /** Always a single verse. */
@@ -18,28 +23,23 @@ const MAX_VERSES = 25;
 
 /** What belongs with a verse: its curated cross-references, then the verses that share most sub-topics with it. */
 export function rankRelated(verse: Citation, topics: TopicEntry[], xrefs: CrossReferences): Related {
+  const holdsVerse = matcherOf(verse);
   const subTopics: Related['subTopics'] = [];
   const neighbours = new Map<string, Required<RelatedVerse>>();
   for (const { n, e } of topics) {
-    for (const { t, r = [] } of e) {
-      if (!cites(r, verse)) continue;
+    for (const { t, r } of e.filter((subTopic) => subTopic.r?.some(holdsVerse))) {
       subTopics.push({ topic: n, heading: t });
       for (const citation of citationsOf(r)) {
-        const ref = refString(citation);
-        neighbours.set(ref, {
-          citation: firstVerseOf(citation),
-          shared: (neighbours.get(ref)?.shared ?? 0) + 1,
-        });
+        const shared = (neighbours.get(keyOf(citation))?.shared ?? 0) + 1;
+        neighbours.set(keyOf(citation), { citation: firstVerseOf(citation), shared });
       }
     }
   }
 
   const curated = xrefsOf(xrefs, verse).map((citation) => ({ citation: firstVerseOf(citation) }));
   const ranked = [...curated, ...[...neighbours.values()].sort((a, b) => b.shared - a.shared)];
-  const met = new Set([refString(verse)]);
-  const verses = ranked.filter(
-    ({ citation }) => !met.has(refString(citation)) && met.add(refString(citation)),
-  );
+  const met = new Set([keyOf(verse)]);
+  const verses = ranked.filter(({ citation }) => !met.has(keyOf(citation)) && met.add(keyOf(citation)));
   return { verses: verses.slice(0, MAX_VERSES), subTopics };
 }
 
@@ -47,11 +47,13 @@ export function firstVerseOf({ id, c, v }: Citation): Citation {
   return { id, c, v, v2: null };
 }
 
-function cites(refs: TopicRef[], { id, c, v }: Citation): boolean {
-  const chapter = `|${c}`;
-  return refs.some((ref) => {
-    // Most of some 78,000 references needn't be read to be ruled out.
-    const cited = ref.includes(chapter) ? parseTopicRef(ref) : null;
-    return cited?.id === id && cited.c === c && cited.v <= v && v <= Math.max(cited.v, cited.v2 ?? 0);
-  });
+const keyOf = ({ id, c, v }: Citation) => topicRef(id, c, v);
+
+/** Tells whether a reference holds the verse. Of some 78,000, only those of its chapter have to be read. */
+function matcherOf({ id, c, v }: Citation): (ref: TopicRef) => boolean {
+  const inChapter = new RegExp(String.raw`^(?:${codesOf(id).join('|')})\|${c}\b`);
+  return (ref) => {
+    const cited = inChapter.test(ref) && parseTopicRef(ref);
+    return !!cited && cited.v <= v && v <= Math.max(cited.v, cited.v2 ?? 0);
+  };
 }

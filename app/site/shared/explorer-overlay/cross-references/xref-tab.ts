@@ -49,6 +49,8 @@ export function createXrefTab(openTopic: OpenTopic): ShowTab {
     }
 
     draw(nothing);
+    // They come while the reference is typed. A failure is told when it is looked up.
+    Promise.allSettled([loadTopics(), loadXrefs()]);
   };
 }
 

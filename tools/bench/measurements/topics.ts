@@ -42,25 +42,44 @@ function timeToSearch(page: Page, text: string): Promise<number> {
   }, text);
 }
 
-const timeToTopic = (page: Page, name: string) => timeToVerses(page, 'topic', name);
-const timeToXrefs = (page: Page, ref: string) => timeToVerses(page, 'xref', ref);
+/** From the wish for a topic to the first frame with its verses; those further down follow. */
+async function timeToTopic(page: Page, name: string): Promise<number> {
+  const start = await page.evaluate((topic) => {
+    const now = performance.now();
+    window.ZanExplorerOverlay?.open({ topic });
+    return now;
+  }, name);
+  return (await whenVersesShow(page, name)) - start;
+}
 
-/** From opening the overlay to the first frame with the verses under that title, in milliseconds. */
-function timeToVerses(page: Page, kind: 'topic' | 'xref', title: string): Promise<number> {
-  return page.evaluate(
-    async ([kind, title]) => {
-      const start = performance.now();
-      window.ZanExplorerOverlay?.open(kind === 'topic' ? { topic: title } : { tab: 'xref' });
-      Object.assign(document.getElementById('eovXrIn') ?? {}, { value: title });
-      document.getElementById('eovXrGo')?.click();
-      const isShown = () =>
-        document.querySelector('.zan-eov-title h3')?.textContent === title &&
-        document.querySelector('.zan-eov-verse');
-      do await new Promise(requestAnimationFrame);
-      while (!isShown());
-      await new Promise((drawn) => setTimeout(drawn));
-      return performance.now() - start;
+/** So long after opening the overlay a rail presses "Find"; nobody types a reference faster. */
+const RAIL_WAITS_MS = 300;
+
+/** From the moment when "Find" is due to the frame with the related verses. */
+async function timeToXrefs(page: Page, ref: string): Promise<number> {
+  const start = await page.evaluate(
+    ([value, wait]) => {
+      const due = performance.now() + wait;
+      setTimeout(() => {
+        Object.assign(document.getElementById('eovXrIn') ?? {}, { value });
+        document.getElementById('eovXrGo')?.click();
+      }, wait);
+      window.ZanExplorerOverlay?.open({ tab: 'xref' });
+      return due;
     },
-    [kind, title],
+    [ref, RAIL_WAITS_MS] as const,
   );
+  return (await whenVersesShow(page, ref)) - start;
+}
+
+/** The page's time once it has drawn verses under that title. */
+function whenVersesShow(page: Page, title: string): Promise<number> {
+  return page.evaluate(async (awaited) => {
+    const isShown = () =>
+      document.querySelector('.zan-eov-title h3')?.textContent === awaited && document.querySelector('.zan-eov-verse');
+    do await new Promise(requestAnimationFrame);
+    while (!isShown());
+    await new Promise((drawn) => setTimeout(drawn));
+    return performance.now();
+  }, title);
 }

@@ -51,6 +51,21 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
       await page.keyboard.press('Escape');
       await page.locator('.zan-lib-fab').click();
     },
+    'the Topical Explorer': async (page) => {
+      await page.evaluate(() => window.ZanTopicExplorer?.open('grace'));
+      await page.locator('.zan-te-card').first().waitFor();
+    },
+    'a question in the explorer overlay': async (page) => {
+      await page.evaluate(() => window.ZanExplorerOverlay?.open());
+      await page.locator('#eqbox').fill('what is the new birth');
+      await page.locator('#eqAskBtn').click();
+    },
+    'a topic': async (page) => {
+      await page.locator('.zan-eov-match').first().click();
+      await page.getByRole('button', { name: '◎ Memorize' }).first().click();
+    },
+    'a verse to learn': (page) => page.getByRole('tab', { name: 'Memorize' }).click(),
+    'the journal': (page) => page.getByRole('tab', { name: 'Journal' }).click(),
   },
 };
 

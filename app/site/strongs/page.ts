@@ -1,4 +1,12 @@
-import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
+import {
+  type Page,
+  toolBasics,
+  toolHead,
+  toolServices,
+  toolStores,
+  toolStyles,
+  topicTools,
+} from '../page-parts';
 
 export const strongs: Page = {
   path: '/strongs/',
@@ -13,6 +21,7 @@ export const strongs: Page = {
     ...toolBasics,
     'shared/library',
     'shared/hover-verses',
+    ...topicTools,
     ...toolServices,
     'shared/verse-of-day',
   ],

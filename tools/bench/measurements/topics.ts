@@ -76,7 +76,8 @@ async function timeToXrefs(page: Page, ref: string): Promise<number> {
 function whenVersesShow(page: Page, title: string): Promise<number> {
   return page.evaluate(async (awaited) => {
     const isShown = () =>
-      document.querySelector('.zan-eov-title h3')?.textContent === awaited && document.querySelector('.zan-eov-verse');
+      document.querySelector('.zan-eov-title h3')?.textContent === awaited &&
+      document.querySelector('.zan-eov-verse');
     do await new Promise(requestAnimationFrame);
     while (!isShown());
     await new Promise((drawn) => setTimeout(drawn));

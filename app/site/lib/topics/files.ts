@@ -1,4 +1,4 @@
-import { fetchDataFile, onceEach } from '../bible/data-file';
+import { fetchFile, onceEach, parseDataFile } from '../bible/data-file';
 import type { CrossReferences, TopicEntry, TopicIndexEntry } from '../bible/topic-files';
 
 const FILES = { TOPIC_INDEX: 'topics_index.js', TOPICS: 'topics.js', XREFS: 'xrefs.js' };
@@ -27,6 +27,16 @@ export function loadXrefs(): Promise<CrossReferences> {
 }
 
 function load<Value>(constant: Constant): Promise<Value> {
-  window.__qvLoadTopicFile ??= onceEach((name) => fetchDataFile(`/sermon/${FILES[name]}`, name));
+  window.__qvLoadTopicFile ??= onceEach(fetchJsConst);
   return window.__qvLoadTopicFile(constant) as Promise<Value>;
+}
+
+async function fetchJsConst(constant: Constant): Promise<unknown> {
+  const url = `/sermon/${FILES[constant]}`;
+  const text = await (await fetchFile(url)).text();
+  try {
+    return parseDataFile(text, constant);
+  } catch (error) {
+    throw new Error(`Parse error in ${url}: ${(error as Error).message}`);
+  }
 }

@@ -113,20 +113,19 @@ test('four passages are compared, and nothing is kept of one that could not be l
   expect(await storedRefs(page, KEY)).toEqual(['1 Cor 13:4-7', 'Rom 8:28', 'Jude 24']);
 });
 
-test('a rail looks up cross-references at once; without the curated ones there are still the topics', async () => {
+test('a rail looks up cross-references; without the curated ones there are still the topics', async () => {
   const { replies, end } = outage('xrefs.js');
-  const page = await openModule('shared/explorer-overlay', { body, replies });
-  await page.evaluate(() => {
-    window.ZanExplorerOverlay?.open({ tab: 'xref' });
-    Object.assign(document.querySelector('.zan-eov-panel #eovXrIn') ?? {}, { value: 'John 3:16' });
-    document.getElementById('eovXrGo')?.click();
-  });
+  const page = await openPage('/strongs/', { replies });
+  await page.getByRole('tab', { name: 'X-Refs' }).click();
+  await page.getByPlaceholder('e.g. John 3:16').fill('John 3:16');
+  await press(page, 'Find related verses');
   const notes = page.locator('.zan-eov-verse small');
   expect(await page.textContent('.zan-eov-title h3')).toBe('John 3:16');
+  expect(await page.textContent('.zan-eov-tab.active')).toBe('Cross-Refs');
   expect(await notes.first().textContent()).toMatch(/^shares \d+ topics$/);
 
   end();
-  await press(page, 'Find');
+  await page.click('#eovXrGo');
   await page.getByText('curated cross-reference').first().waitFor();
   expect((await notes.allTextContents()).map((note) => note[0]).join('')).toMatch(/^(?=.{25}$)c+s*$/);
 
@@ -134,7 +133,7 @@ test('a rail looks up cross-references at once; without the curated ones there a
   const topic = await chip.locator('b').textContent();
   await chip.click();
   await expect.poll(() => page.textContent('.zan-eov-title h3')).toBe(topic);
-  expect(await page.getByRole('tab', { selected: true }).textContent()).toBe('Search / Topics');
+  expect(await page.textContent('.zan-eov-tab.active')).toBe('Search / Topics');
 });
 
 test('verses are learnt card by card, and the 101st makes the first give way', async () => {

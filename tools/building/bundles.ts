@@ -27,6 +27,8 @@ export async function bundleScripts(folder: string, names: string[], sourceMaps:
     minifyWhitespace: true,
     minifySyntax: true,
     loader: { '.css': 'text', '.ttf': 'file' },
+    // The PDF writer would load these only to draw markup, which it is never given.
+    external: ['canvg', 'dompurify', 'html2canvas'],
     define: pageSettings(),
     plugins: [drawOnlyWhereUsed],
   });

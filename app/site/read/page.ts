@@ -34,6 +34,7 @@ export const read: Page = {
     ...toolBasics,
     'shared/hover-verses',
     ...toolNotebook,
+    'shared/pdf-export',
     ...topicTools,
     ...toolServices,
     'shared/compare-panel',

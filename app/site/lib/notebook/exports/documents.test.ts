@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest';
+import { aNote } from '../test-notes';
+import { fileNameOf, markdownOf, markdownOfAll, plainTextOf, wordParagraphs } from './documents';
+
+const note = aNote('a', {
+  title: 'The "Word"',
+  body: 'Text',
+  folder: 'Sermons',
+  tags: ['a', 'b'],
+  color: 'ruby',
+  updatedAt: Date.UTC(2026, 2, 1, 23, 30),
+  refs: [
+    { ref: 'John 1:1-2', text: '1:1 In\n\n1:2 The + 1.2 note', sourceTool: 'Reader', addedAt: 1 },
+    { ref: 'Ruth 1', text: '', sourceTool: '', addedAt: 1 },
+  ],
+  crossRefs: [
+    { ref: 'Genesis 1:1', text: '', reason: 'Beginning', addedAt: 1 },
+    { ref: 'Job 38', text: '', reason: '', addedAt: 1 },
+  ],
+});
+const bare = aNote('b', { title: '' });
+const HEAD = '---\ntitle: "The \\"Word\\""\ntags: [a, b]\nfolder: "Sermons"\n';
+const BARE = '---\ntitle: "Untitled"\n---\n\n';
+const VERSES = '## Scriptures\n\n**John 1:1-2**\n1:1 In\n\n1:2 The';
+
+test('as Markdown', () => {
+  expect(markdownOf(note)).toBe(
+    `${HEAD}color: ruby\nupdated: 2026-03-01\n---\n\nText\n\n${VERSES}\n_Source: Reader_\n\n**Ruth 1**\n\n## Cross-References\n\n**Genesis 1:1** — Beginning\n**Job 38**`,
+  );
+  expect(markdownOf(bare)).toBe(BARE);
+  expect(markdownOfAll([note, bare])).toBe(
+    `${HEAD}updated: 2026-03-01\n---\n\nText\n\n${VERSES}\n\n**Ruth 1**\n\n\n---\n\n${BARE}`,
+  );
+});
+
+test('as plain text', () => {
+  expect(plainTextOf(note)).toBe(
+    'The "Word"\n\nTags: a, b\n\nText\n\n--- Scriptures ---\nJohn 1:1-2\n1:1 In\n\n1:2 The\nRuth 1\n',
+  );
+  expect(plainTextOf(bare)).toBe('Untitled\n');
+});
+
+test('as a Word document', () => {
+  const body = '# **One**\n## Two\n> Said\n- a\n-b\n  \n**bold** and _italic_';
+  const outline = wordParagraphs({ ...note, title: '', body })
+    .join('')
+    .replace(/<w:pStyle w:val="(\w+)"\/>|<w:(b|i|numPr)\/?>/g, '[$1$2]')
+    .replaceAll('</w:p>', '|')
+    .replace(/<[^>]*>/g, '');
+  expect(outline).toBe(
+    '[Heading1]Untitled|[metadata]Folder: Sermons   ·   Tags: a, b||' +
+      '[Heading1]**One**|[Heading2]Two|[Quote]Said|[numPr]a|-b||[b]bold and [i]italic||' +
+      '[Heading2]Scriptures|[Bold]John 1:1-2|[Scripture]1:1 In|[Scripture]1:2 The||[Bold]Ruth 1||' +
+      '[Heading2]Cross-References|[Bold]Genesis 1:1 — Beginning|[Bold]Job 38||',
+  );
+});
+
+test('a title without a letter of ASCII makes no name', () => {
+  expect(fileNameOf({ ...note, title: ' ἀγάπη ' })).toBe('note');
+});

@@ -1,0 +1,66 @@
+const MAX_NAME_LENGTH = 60;
+
+export function safeName(name: string): string {
+  return (
+    name
+      .replace(/[^\w -]/g, '')
+      .trim()
+      .replace(/ +/g, '-')
+      .slice(0, MAX_NAME_LENGTH) || 'document'
+  );
+}
+
+const ENTITIES: Record<string, string> = {
+  '&amp;': '&',
+  '&#39;': "'",
+  '&quot;': '"',
+  '&lt;': '<',
+  '&gt;': '>',
+};
+
+/** Without simple markup. */
+export function plain(text: string | undefined): string {
+  return (text ?? '')
+    .replace(/<[^>]*>/g, '')
+    .replace(/&(?:amp|#39|quot|lt|gt);/g, (entity) => ENTITIES[entity] ?? entity);
+}
+
+/** Down to ASCII: "agápē" is "agape". */
+export function fold(text: string | undefined): string {
+  return (text ?? '')
+    .normalize('NFD')
+    .replaceAll('…', '...')
+    .replace(/[·∙•–—]/g, '-')
+    .replace(/[‘’ʼ]/g, "'")
+    .replace(/[“”]/g, '"')
+    .replace(/[^ -~]/g, '');
+}
+
+/** Without what only a screen can show, such as the pictures before a template's headings. */
+export function printable(text: string): string {
+  return text
+    .normalize('NFC')
+    .replace(/\r\n?|[\v\f\u2028\u2029]/g, '\n')
+    .replaceAll('\t', '    ')
+    .replace(/[^\P{Cc}\n]|\p{Default_Ignorable_Code_Point}/gu, '')
+    .replace(/^(?![©®™])\p{Extended_Pictographic} /gmu, '')
+    .replaceAll('─', '–')
+    .replaceAll('ᵉ', 'e');
+}
+
+/** The standard fonts of a PDF have the characters of Windows-1252, and garble any other. */
+export function fitsStandardFonts(text: string): boolean {
+  return !/[^\n -~\u00a0-\u00ff€‚ƒ„…†‡ˆ‰Š‹ŒŽ‘’“”•–—˜™š›œžŸ]/.test(text);
+}
+
+/** Hebrew words, with what stands between them. */
+const HEBREW = /([\u0590-\u05ff\ufb1d-\ufb4f]+(?:[ ,.;:]+[\u0590-\u05ff\ufb1d-\ufb4f]+)*)/;
+
+/** A line in stretches, each with its characters in the order in which they stand from the left. */
+export function visualRuns(line: string): string[] {
+  // Splitting at a pattern with a group leaves what the group took at the odd places.
+  return line
+    .split(HEBREW)
+    .map((run, place) => (place % 2 === 1 ? [...run].reverse().join('') : run))
+    .filter(Boolean);
+}

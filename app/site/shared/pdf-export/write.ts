@@ -1,0 +1,99 @@
+import type { jsPDF } from 'jspdf';
+import { scholarlyTypeface, standardTypeface, type Typeface } from './fonts';
+import { COLOURS, type Layout, type Step } from './layouts';
+import { loadWriter } from './libraries';
+import { payloadLines } from './payload';
+import { fitsStandardFonts, printable, visualRuns } from './text';
+
+// US letter, in points from the top left corner.
+const WIDTH = 612;
+const MARGIN = 64;
+const LAST_BASELINE = 702;
+const FOOTER_BASELINE = 766;
+const PAYLOAD_BASELINE = 785;
+const PAYLOAD_LINE_HEIGHT = 3.4;
+/** A reader passes over what stands above the page, so after so many the lines begin at its foot again. */
+const PAYLOAD_LINES_ON_A_PAGE = 230;
+
+/** Keeps the library from reordering what is in order already. */
+const AS_IT_STANDS = { isInputVisual: true, isOutputVisual: true, isInputRtl: false, isOutputRtl: false };
+
+/** The bytes of a layout's file. */
+export async function build({ title, subject, footer, steps, payload }: Layout): Promise<ArrayBuffer> {
+  const { jsPDF } = await loadWriter();
+  const pdf = new jsPDF({ unit: 'pt', format: 'letter', compress: true, putOnlyUsedFonts: true });
+  pdf.setProperties({ title, subject, author: 'Draftwell', creator: 'Quorvel' });
+  const isPlain = steps.every(
+    (step) => step === 'rule' || !('text' in step) || fitsStandardFonts(printable(step.text)),
+  );
+  const typeface = isPlain ? standardTypeface(pdf) : await scholarlyTypeface(pdf);
+  drawSteps(pdf, typeface, steps);
+  drawFooters(pdf, footer);
+  // Nothing may follow it: the end of the text is the end of its last line.
+  drawUnseen(pdf, payloadLines(payload));
+  return pdf.output('arraybuffer');
+}
+
+function drawSteps(pdf: jsPDF, typeface: Typeface, steps: Step[]): void {
+  let y = MARGIN;
+  function makeRoom(height: number): void {
+    if (y + height <= LAST_BASELINE) return;
+    pdf.addPage();
+    y = MARGIN;
+  }
+  for (const step of steps) {
+    if (step === 'rule') {
+      makeRoom(14);
+      pdf
+        .setDrawColor(COLOURS.gold)
+        .setLineWidth(1)
+        .line(MARGIN, y, WIDTH - MARGIN, y);
+      y += 12;
+    } else if ('space' in step) {
+      y += step.space;
+    } else {
+      const {
+        size = 11,
+        face = 'normal',
+        colour = 'ink',
+        lineHeight = 1.42 * size,
+        indent = 0,
+        gap = 6,
+      } = step;
+      const text = typeface(printable(step.text), face);
+      pdf.setFontSize(size).setTextColor(COLOURS[colour]);
+      for (const line of pdf.splitTextToSize(text, WIDTH - 2 * MARGIN - indent)) {
+        makeRoom(lineHeight);
+        drawLine(pdf, line, MARGIN + indent, y);
+        y += lineHeight;
+      }
+      y += gap;
+    }
+  }
+}
+
+function drawLine(pdf: jsPDF, line: string, left: number, y: number): void {
+  let x = left;
+  for (const run of visualRuns(line)) {
+    pdf.text(run, x, y, AS_IT_STANDS);
+    x += pdf.getTextWidth(run);
+  }
+}
+
+function drawFooters(pdf: jsPDF, footer: string): void {
+  const pages = pdf.getNumberOfPages();
+  for (let page = 1; page <= pages; page++) {
+    pdf.setPage(page).setFont('times', 'italic').setFontSize(8).setTextColor(COLOURS.footerGrey);
+    pdf.text(footer, MARGIN, FOOTER_BASELINE);
+    pdf.text(`Page ${page} of ${pages}`, WIDTH - MARGIN, FOOTER_BASELINE, { align: 'right' });
+  }
+}
+
+function drawUnseen(pdf: jsPDF, lines: string[]): void {
+  pdf.setFont('helvetica', 'normal').setFontSize(3).setTextColor(COLOURS.white);
+  for (const [place, line] of lines.entries()) {
+    const y = PAYLOAD_BASELINE - PAYLOAD_LINE_HEIGHT * (place % PAYLOAD_LINES_ON_A_PAGE);
+    // White alone would eat into the page's own text.
+    pdf.text(line, MARGIN, y, { renderingMode: 'invisible' });
+  }
+}

@@ -66,6 +66,15 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
     },
     'a verse to learn': (page) => page.getByRole('tab', { name: 'Memorize' }).click(),
     'the journal': (page) => page.getByRole('tab', { name: 'Journal' }).click(),
+    'a note': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.evaluate(() => {
+        window.BuilderTray?.pushVerse('Acts 2:38', 'Typed');
+        window.BibleNotebook?.newNote({ title: 'Grace', folder: 'Sermons', status: 'in-progress' });
+        window.BibleNotebook?.pushWord({ strong: 'G5485', gloss: 'grace' });
+      });
+    },
+    'the list of notes': (page) => page.getByRole('button', { name: 'Back to notes' }).click(),
   },
 };
 

@@ -40,7 +40,7 @@ export function toast(message: string): void {
 function createElement(): HTMLElement {
   addStyle('hub-notice-style', css);
   const element = document.createElement('div');
-  element.className = 'hub-toast zan-toast qva-toast zan-eov-toast';
+  element.className = 'hub-toast zan-toast qva-toast zan-eov-toast bn-toast';
   element.role = 'status';
   element.ariaLive = 'polite';
   return element;

@@ -1,24 +1,21 @@
-import type { Page } from 'playwright-core';
+import type { Route } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
-import { signUp } from '../../../../backend/testing';
-import { choose, openDrawer, press, SCRIPTS, stored } from '../../../../tools/testing/notebook-drawer';
-import { service, signedIn } from '../../../../tools/testing/service';
+import { newClient, signUp } from '../../../../backend/testing';
+import {
+  choose,
+  expectToast,
+  openDrawer,
+  press,
+  SCRIPTS,
+  stored,
+} from '../../../../tools/testing/notebook-drawer';
+import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { aNote, aNotebook } from '../../lib/notebook/test-notes';
 
 // Two devices take their time on a busy machine.
 vi.setConfig({ testTimeout: 90_000 });
 
 const scripts = SCRIPTS.toSpliced(1, 0, 'shared/account');
-
-/** Lets a device fetch what is new, and send what waits. */
-async function meetAccount(page: Page): Promise<void> {
-  await page.evaluate(() => window.dispatchEvent(new Event('online')));
-  const afterPause = async () => {
-    await page.clock.runFor(1000);
-    return page.evaluate(() => window.CloudAccount?.getSyncStatus().state);
-  };
-  await expect.poll(afterPause).toBe('synced');
-}
 
 test('what is deleted or moved on one device is so on the other, and stays so', async () => {
   const user = await signUp(service);
@@ -29,8 +26,8 @@ test('what is deleted or moved on one device is so on the other, and stays so', 
   const storage = { builder_tray: JSON.stringify([{ id: 't1', kind: 'verse', ref: 'Ruth 1', addedAt: 1 }]) };
   const home = await openDrawer(db, { ...(await signedIn(user, { storage })), scripts });
   const office = await openDrawer(db, { ...(await signedIn(user, { storage })), scripts });
-  await meetAccount(home);
-  await meetAccount(office);
+  await lookAgain(home);
+  await lookAgain(office);
 
   await press(home, 'Remove');
   await choose(home, 'Delete note');
@@ -43,7 +40,7 @@ test('what is deleted or moved on one device is so on the other, and stays so', 
   await press(office, 'Kept');
   await office.locator('textarea').fill('written at the office');
 
-  for (const device of [home, office, home, office]) await meetAccount(device);
+  for (const device of [home, office, home, office]) await lookAgain(device);
   for (const device of [home, office]) {
     expect(await stored(device)).toMatchObject({
       folders: ['Sermons'],
@@ -51,4 +48,54 @@ test('what is deleted or moved on one device is so on the other, and stays so', 
     });
     expect(await device.locator('.bt-count').innerText()).toBe('0');
   }
+});
+
+test('signed in, a note is linked to a goal, published, and sent to a friend', async () => {
+  const [user, friend] = [await signUp(service), await signUp(service)];
+  const admin = newClient(service, service.serviceKey);
+  await admin
+    .from('friendships')
+    .insert({ requester_id: user.id, addressee_id: friend.id, status: 'accepted' });
+  const sent: unknown[] = [];
+  const take = (route: Route) => {
+    sent.push(route.request().postDataJSON());
+    return route.fulfill({ json: { id: 'row1' } });
+  };
+  const replies = { '**/rest/v1/shared_notes*': take, '**/rest/v1/notebook_goal_links*': take };
+  const db = aNotebook([aNote('a', { title: '<b>Diary</b>', body: '__ENC__:{}', encrypted: true })]);
+  const page = await openDrawer(db, {
+    ...(await signedIn(user, { replies })),
+    scripts: [...scripts, 'shared/friends'],
+  });
+  await settle(page);
+  await page.evaluate(() => {
+    const goals = [
+      { id: 'g1', title: 'Read Ruth' },
+      { id: 'g2', doneAt: 1 },
+    ];
+    Object.assign(window, { JourneyGoals: { list: () => goals } });
+  });
+  await press(page, '<b>Diary</b>');
+  expect(await page.locator('.nb-goal-row option').allTextContents()).toEqual([
+    '— No goal linked —',
+    'Read Ruth',
+  ]);
+  await page.getByLabel('Journey Goal').selectOption('g1');
+  await expectToast(page, 'Linked to goal: Read Ruth');
+
+  await choose(page, 'Share link');
+  await page.getByText('Warning: this note is encrypted').waitFor();
+  await expect.poll(() => sent).toEqual([{ user_id: user.id, note_id: 'a', goal_id: 'g1' }]);
+  await press(page, 'Publish');
+  await expectToast(page, '/notebook/?share=row1');
+  expect(sent[1]).toMatchObject({ user_id: user.id, note_id: 'a', body: '__ENC__:{}', tags: [] });
+
+  await choose(page, 'Share with Friend');
+  await press(page, 'Share');
+  await press(page, 'OK');
+  await page.getByRole('radio').check();
+  await press(page, 'Share');
+  await expectToast(page, /^Shared!$/);
+  const { data } = await friend.client.from('document_shares').select('doc_type, doc_snapshot');
+  expect(data).toMatchObject([{ doc_type: 'notebook_note', doc_snapshot: { title: '<b>Diary</b>' } }]);
 });

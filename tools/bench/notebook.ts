@@ -1,0 +1,30 @@
+import type { Page } from 'playwright-core';
+
+/** Page storage with a notebook of 300 notes and some 450 KB. */
+export function fullNotebook(): Record<string, string> {
+  const body = (number: number) =>
+    `Thought ${number} on grace, and on the faith that takes hold of it.\n`.repeat(10);
+  const notes = Array.from({ length: 300 }, (_, number) => ({
+    id: `n${number}`,
+    title: `Study ${number}`,
+    body: body(number),
+    refs: [{ ref: 'John 11:35', text: '11:35 Jesus wept.', sourceTool: '', addedAt: 1 }],
+    folder: `Folder ${number % 6}`,
+    history: [{ ts: number, body: body(number), wc: 120 }],
+    createdAt: 1e12 + number,
+    updatedAt: 1e12 + number,
+  }));
+  const folders = [...new Set(notes.map(({ folder }) => folder))];
+  return { bible_study_notebook_v1: JSON.stringify({ version: 1, activeNoteId: 'n299', folders, notes }) };
+}
+
+/** From a key in a field until all that follows from it is stored and laid out, in milliseconds. */
+export function timeToType(page: Page, field: string, key: string): Promise<number> {
+  return page.locator(field).evaluate((element, text) => {
+    element.focus();
+    const start = performance.now();
+    document.execCommand('insertText', false, text);
+    element.getBoundingClientRect();
+    return performance.now() - start;
+  }, key);
+}

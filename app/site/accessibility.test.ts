@@ -76,10 +76,25 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
     },
     'the list of notes': (page) => page.getByRole('button', { name: 'Back to notes' }).click(),
   },
+  '/strongs/': {
+    suggestions: async (page) => {
+      await page.locator('#search').fill('gra');
+      await page.locator('#suggest').waitFor();
+    },
+    'an entry with all its panels': async (page) => {
+      await page.evaluate(() => window.loadStrong?.('G3341'));
+      for (const fold of await page.locator('.st-fold').all()) await fold.click();
+      await page.locator('#advRows input').fill('G26');
+    },
+    "a word's sheet": async (page) => {
+      await page.locator('.tagged').first().click();
+      await page.locator('.morph-word').waitFor();
+    },
+  },
 };
 
 /** Controls whose name is not the text that they show, and is meant so: a verse is called by its reference. */
-const NAMED_APART = '.verse, #fontDec, #fontInc, .zan-lib-fab';
+const NAMED_APART = '.verse, #fontDec, #fontInc, .zan-lib-fab, .hm-cell';
 
 /** What keeps somebody from using the page as it stands now. */
 async function findings(page: Page, view: string): Promise<string[]> {

@@ -21,8 +21,10 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
   const ref = referenceOf(verse);
   const note = getOccNote(query, verse.vid);
   const tags = doctrineTagsOf(verse);
+  // A button that shows only a sign is called by its title.
   const action = (label: string, title: string, press: () => unknown) =>
-    html`<button type="button" class="nb-link" title=${title} aria-label=${title} @click=${press}>${label}</button>`;
+    html`<button type="button" class="nb-link" title=${title} aria-label=${/\w/.test(label) ? nothing : title}
+      @click=${press}>${label}</button>`;
 
   return html`<div class="vcard ${tags.length > 0 ? 'doctrine-sig' : ''}" data-vid=${verse.vid} data-occ=${ordinal}>
     <div class="ref">

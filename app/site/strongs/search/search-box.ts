@@ -32,7 +32,7 @@ export function wireSearchBox(): void {
   field.addEventListener('focus', () => loadWords().catch(() => {}));
   // The drawer can take the focus once it has begun to show.
   elementById('openSearch').addEventListener('click', () => {
-    field.closest('.hub-rail')?.addEventListener('transitionend', () => field.focus(), { once: true });
+    requestAnimationFrame(() => requestAnimationFrame(() => field.focus()));
   });
 }
 

@@ -58,15 +58,17 @@ test('a link opens an entry, in the place of the first history entry, and is log
     .poll(() => page.evaluate(() => JSON.parse(localStorage.qv_activity_log_v1 ?? '{}').events?.[0]))
     .toMatchObject({ kind: 'strongs_lookup', payload: { strongs: 'G26', lang: 'Greek' } });
 
+  await page.locator('#lexQvaSlot .qva-trigger').first().click();
+  await page.getByRole('menu').waitFor();
+  await page.keyboard.press('Escape');
+
   // What was counted after the first paint is still there after the next.
   await page.locator('#wordFamily .st-fold').click();
   await textOf(page, '.wf-root').toMatch(/G25.*14\d occ\./s);
   await press(page, 'Next ›');
   await textOf(page, '.st-pager span').toMatch(/^Page 2 of 2 · 61–11\d of 11\d$/);
   await textOf(page, '.wf-root').toMatch(/14\d occ\./);
-  await page.locator('.vcard .qva-trigger').first().click();
-  await page.getByRole('menu').waitFor();
-  await page.keyboard.press('Escape');
+  expect(await page.locator('.vcard .qva-trigger').count()).toBe(await page.locator('.vcard').count());
 
   await page.locator('.lf .st-id').click();
   await textOf(page, '.lex-num').toBe('G25');

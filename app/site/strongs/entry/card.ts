@@ -27,7 +27,7 @@ export function lexCardView(named: StrongsId, entry: LexiconEntry, panels: unkno
     id,
     html`<div class="lex">
       ${neighboursView(named)}
-      <article class="lex-card hub-card">
+      <div class="lex-card hub-card">
         <div class="lex-num">${id}</div>
         <h2>${lemmaView(lemma, language, 'lex-lemma')} ${gloss ? html`<span class="lex-gloss">${gloss}</span>` : nothing}</h2>
         <div class="lex-tr">
@@ -37,7 +37,7 @@ export function lexCardView(named: StrongsId, entry: LexiconEntry, panels: unkno
         ${fieldView('Derivation / Etymology', derivation && withIdChips(derivation, CITED_NUMBER))}
         ${fieldView('Definition', def)} ${fieldView('KJV Renderings', kjv)}
         ${actionsAndNoteView(named, entry)}
-      </article>
+      </div>
       ${panels}
     </div>`,
   );
@@ -47,7 +47,7 @@ export function missingEntryView({ id }: StrongsId) {
   return keyed(
     id,
     html`<div class="lex">
-      <article class="lex-card hub-card"><div class="lex-num">${id}</div><p>No lexicon entry for ${id}.</p></article>
+      <div class="lex-card hub-card"><div class="lex-num">${id}</div><p>No lexicon entry for ${id}.</p></div>
     </div>`,
   );
 }

@@ -52,12 +52,12 @@ function lexResultsView(language: Language, text: string, matches: LexiconMatch[
 function matchView({ id, language, entry }: LexiconMatch) {
   const { lemma, translit, kjv, def = '' } = entry;
   const definition = def.slice(0, DEFINITION_LENGTH) + (def.length > DEFINITION_LENGTH ? '…' : '');
-  return html`<article class="hub-card">
+  return html`<div class="hub-card">
     <h3>
       <button type="button" class="hub-card-link" @click=${() => strongs.loadStrong(id)}>${id}</button>
       <b>${lemmaView(lemma, language)}</b> <i>${translit}</i>
     </h3>
     <p>${englishGloss(entry) || kjv}</p>
     ${definition ? html`<p class="hub-hint">${definition}</p>` : nothing}
-  </article>`;
+  </div>`;
 }

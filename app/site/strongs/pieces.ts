@@ -13,8 +13,8 @@ export function lemmaView(lemma: string | undefined, language: Language, classNa
 }
 
 /** A Strong's number that opens its entry. */
-export function idChip(id: string, tabindex: -1 | typeof nothing = nothing) {
-  return html`<button type="button" class="st-id" tabindex=${tabindex} @click=${() => strongs.doSearch(id)}>${id}</button>`;
+export function idChip(id: string) {
+  return html`<button type="button" class="st-id" @click=${() => strongs.doSearch(id)}>${id}</button>`;
 }
 
 /** A text with a chip for each number that the pattern's one group finds in it. */

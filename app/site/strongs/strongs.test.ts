@@ -145,6 +145,9 @@ test('words are suggested, searched together, and never taken for markup', async
   await textOf(page, '.st-head p').toBe('89 verses in the KJV');
   await textOf(page, '.bk').toBe('Matthew 1:18');
   expect(await page.locator('.vcard').first().locator('.hit').allInnerTexts()).toEqual(['Holy', 'Ghost']);
+  await page.locator('.txt .st-id').first().press('Enter');
+  await textOf(page, '.lex-num').toBe('G40');
+  await page.goBack();
   await search(page, 'holy xyzzy');
   await page.getByText('No verses found containing all those words.').waitFor();
 
@@ -220,11 +223,16 @@ test('the words of a search are exported, and a link leads back to one of them',
   await textOf(page, '.hub-toast').toBe('Exported strongs-love-occurrences.csv');
 
   await press(page, 'Next ›');
-  const reference = await page.locator('[data-occ="75"] .bk').innerText();
+  const reference = await page.locator('[data-occ="75"] .bk').textContent();
   const link = await copiedLink(page, '[data-occ="75"] [title^="Copy a deep link"]');
   expect(link).toBe('/strongs/?s=love&occ=75');
   await page.goto(link);
   await textOf(page, '[data-revealed] .bk').toBe(reference);
+  const distanceFromMiddle = () =>
+    page
+      .locator('[data-occ="75"]')
+      .evaluate((card) => Math.abs(card.getBoundingClientRect().top - innerHeight / 2));
+  await expect.poll(distanceFromMiddle).toBeLessThan(120);
   await page.clock.runFor(3600);
   expect(await page.locator('[data-revealed]').count()).toBe(0);
 });
@@ -294,6 +302,9 @@ test('what could not be loaded is said to be so, and is tried again', async () =
   await page.getByText('Could not load index for "ghost".').waitFor();
   await retry(words);
   await textOf(page, '.st-head p').toBe('41 verses in the KJV · Acts');
+
+  await page.goto('/strongs/?adv=G26,G99999');
+  await page.getByText('No occurrences found.').waitFor();
 });
 
 test('a wrapper of applyScope sees every search, and what it adds to a card stays with that card', async () => {

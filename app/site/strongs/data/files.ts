@@ -38,13 +38,13 @@ export async function getLex(): Promise<Lexicons> {
 export async function loadOccIndex(id: string): Promise<OccurrencePair[]> {
   const { language = 'G', number = 0 } = parseStrongsId(id) ?? {};
   if (number < 1) return [];
-  // Only the manifest knows which numbers have no file at all; the names of the files can be worked out without it.
-  const chunks = await loadManifest().then(
-    (manifest) => manifest[language],
-    () => [chunkOf(language, number)],
-  );
-  const chunk = chunks.find(({ min, max }) => min <= number && number <= max);
-  return chunk ? listed(await loadIndex(chunk.file), String(number)) : [];
+  try {
+    return listed(await loadIndex(chunkOf(language, number).file), String(number));
+  } catch (error) {
+    // Only the manifest tells a number beyond the last file from a file that is missing.
+    if ((await loadManifest())[language].some(({ max }) => number <= max)) throw error;
+    return [];
+  }
 }
 
 /** Where a normalised word stands. */

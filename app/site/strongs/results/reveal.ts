@@ -22,6 +22,7 @@ export async function focusOccurrence(ordinal: number, opensSheet: boolean): Pro
   // An attribute, since a repaint writes the classes anew.
   card.toggleAttribute('data-revealed', true);
   setTimeout(() => card.removeAttribute('data-revealed'), HIGHLIGHT_MS);
+  card.parentElement?.classList.add('revealing');
   scrollToMiddle(card);
   const id = verse?.strongs[verse.ti];
   if (opensSheet && id) openMorphSheet(id, verse);

@@ -1,20 +1,15 @@
-import { normWord } from '../../lib/bible/concordance';
 import { verseText } from '../../lib/bible/verse-text';
 import { html, nothing } from '../../lib/page';
-import { type LoadedVerse, referenceOf, shownTokens } from '../data/verses';
+import { type LoadedVerse, referenceOf } from '../data/verses';
 import { doctrineChips, doctrineTagsOf } from '../doctrine/corpus';
-import { openMorphSheet } from '../morphology/sheet';
 import { openStrongsNote } from '../notes/editor';
 import { getOccNote } from '../notes/store';
-import { arrowKeysAmong, idChip } from '../pieces';
-import { state } from '../state';
 import { actionMenu } from './action-menu';
 import { copyOccurrenceLink } from './links';
 import { setBookFilter } from './scope-controls';
+import { verseWordsView } from './verse-words';
 
 const SOURCE = "Strong's";
-
-const moveAmongWords = arrowKeysAmong('.tagged, .st-id');
 
 /** A verse that the query has found. Its note and its link belong to that query. */
 export function verseCardView(verse: LoadedVerse, ordinal: number, query: string) {
@@ -36,7 +31,7 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
       ${action('🔗', 'Copy a deep link to this occurrence', () => copyOccurrenceLink(query, verse, ordinal))}
       <span class="vcard-qva">${actionMenu(() => ({ type: 'verse', ref, text: verseText(verse.words) }))}</span>
     </div>
-    <p class="txt" @keydown=${moveAmongWords}>${verseTextView(verse)}</p>
+    ${verseWordsView(verse)}
     ${
       tags.length > 0
         ? html`<div class="doctrine-badges hub-chips"><span aria-hidden="true">⬥</span>${doctrineChips(tags)}</div>`
@@ -44,25 +39,4 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
     }
     <p class="stnote-inline st-note hub-typed" ?hidden=${!note}>${note && `📝 ${note}`}</p>
   </div>`;
-}
-
-function verseTextView(verse: LoadedVerse) {
-  const { mode, query, wordTokens } = state;
-  const tokens = shownTokens(verse.words);
-  // The verse is one stop for the Tab key: the word that was found, where that can be opened.
-  const stop = verse.strongs[verse.ti] ? verse.ti : tokens.find(({ index }) => verse.strongs[index])?.index;
-
-  return tokens.map(({ token, index, space }) => {
-    const tag = verse.strongs[index];
-    const isHit =
-      mode === 'strong' ? tag === query || index === verse.ti : wordTokens.includes(normWord(token));
-    if (!tag) return isHit ? html`${space}<span class="hit">${token}</span>` : space + token;
-    const open = (event: Event) => {
-      if (event instanceof KeyboardEvent && event.key !== 'Enter' && event.key !== ' ') return;
-      event.preventDefault();
-      openMorphSheet(tag, { ...verse, ti: index });
-    };
-    return html`${space}<span class=${isHit ? 'tagged hit' : 'tagged'} role="button" tabindex=${index === stop ? 0 : -1}
-      @click=${open} @keydown=${open}>${token}</span>${isHit && mode === 'word' ? idChip(tag, -1) : nothing}`;
-  });
 }

@@ -1,0 +1,66 @@
+import { guard } from 'lit-html/directives/guard.js';
+import { normWord } from '../../lib/bible/concordance';
+import { html } from '../../lib/page';
+import { type LoadedVerse, shownTokens } from '../data/verses';
+import { openMorphSheet } from '../morphology/sheet';
+import { strongs } from '../page-names';
+import { arrowKeysAmong } from '../pieces';
+import { state } from '../state';
+
+const moveAmongWords = arrowKeysAmong('.tagged, .st-id');
+
+/** A verse with the found words marked. A tagged word opens its sheet, and the number after it its entry. */
+export function verseWordsView(verse: LoadedVerse) {
+  function open({ target }: Event): void {
+    const { classList, dataset } = target as HTMLElement;
+    const ti = Number(dataset.ti);
+    const tag = verse.strongs[ti];
+    if (!tag) return;
+    if (classList.contains('st-id')) strongs.doSearch(tag);
+    else openMorphSheet(tag, { ...verse, ti });
+  }
+
+  function onKey(event: KeyboardEvent): void {
+    moveAmongWords(event);
+    if (event.key !== 'Enter' && event.key !== ' ') return;
+    event.preventDefault();
+    open(event);
+  }
+
+  return html`<p class="txt" @click=${open} @keydown=${onKey}>${guard([verse], () => wordsOf(verse))}</p>`;
+}
+
+/** Plain nodes, made once: a template for each of a page's two thousand words would make turning it slow. */
+function wordsOf(verse: LoadedVerse): DocumentFragment {
+  const { mode, query, wordTokens } = state;
+  const tokens = shownTokens(verse.words);
+  // The verse is one stop for the Tab key: the word that was found, where that can be opened.
+  const stop = verse.strongs[verse.ti] ? verse.ti : tokens.find(({ index }) => verse.strongs[index])?.index;
+  const words = new DocumentFragment();
+
+  for (const { token, index, space } of tokens) {
+    const tag = verse.strongs[index];
+    const isHit =
+      mode === 'strong' ? tag === query || index === verse.ti : wordTokens.includes(normWord(token));
+    if (tag) {
+      words.append(space, control(token, isHit ? 'tagged hit' : 'tagged', index, index === stop));
+      if (isHit && mode === 'word') words.append(control(tag, 'st-id', index, false));
+    } else {
+      words.append(space, isHit ? span(token, 'hit') : token);
+    }
+  }
+  words.normalize();
+  return words;
+}
+
+function control(text: string, className: string, index: number, isTabStop: boolean): HTMLElement {
+  const element = span(text, className);
+  element.role = 'button';
+  element.tabIndex = isTabStop ? 0 : -1;
+  element.dataset.ti = String(index);
+  return element;
+}
+
+function span(textContent: string, className: string): HTMLElement {
+  return Object.assign(document.createElement('span'), { textContent, className });
+}

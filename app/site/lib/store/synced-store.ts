@@ -36,6 +36,8 @@ export interface StoreParts<T> extends StoreForm<T> {
   tool: string;
   /** Somebody else has changed the value: another script, page or device. */
   onNews?(): void;
+  /** A last guard against what the account hands over in the place of the present value. */
+  refuses?(received: T, present: T): boolean;
 }
 
 export interface SyncedStore<T> {
@@ -133,7 +135,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     getLocal: () => shared(read()),
     setLocal(value) {
       const next = withDeviceMembers(parts, sift(parse(value)), read());
-      if (!sameJson(next, copy.read())) copy.keep(next);
+      if (!sameJson(next, copy.read()) && !parts.refuses?.(next, read())) copy.keep(next);
     },
     mergeLocal: (local, remote) => merge(parse(local), parse(remote)),
     emptyValue: empty,

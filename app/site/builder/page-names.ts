@@ -1,0 +1,174 @@
+import type { RichNode } from '../lib/builder/rich/tree';
+import type { Snapshots } from '../lib/builder/store/snapshots';
+import type { Doc, DocSection, DocType, RichText, VerseQuote } from '../lib/builder/types';
+import type { DialogParts } from '../lib/ui/dialog';
+
+/**
+ * The builder's shell: the documents in memory, the one that is open, and the only place that saves.
+ *
+ * A record is changed in place, followed by `markDirty`. A restore, or news from elsewhere, puts new records in the
+ * place of the old: after any wait, find yours again by its id.
+ */
+export interface BuilderApp {
+  doc(): Doc | null;
+  /** A new array of the records themselves. */
+  docs(): Doc[];
+  _renderStatusPill(doc: Doc | null): void;
+  activeSectionId(): string;
+  /** Redraws, and scrolls to it. */
+  setActiveSection(id: string): void;
+  /** The open document has changed, or the one with this id. It is saved after a pause. */
+  markDirty(docId?: string): void;
+  refreshOutline(): void;
+  /** Draws the centre and the rail's tab again. Others replace this member; the shell's own redraws pass it by. */
+  rerenderEditor(scroll?: boolean): void;
+  addSection(kind?: string): void;
+  deleteSection(id: string): void;
+  moveSection(id: string, direction: -1 | 1): void;
+  duplicateSection(id: string): void;
+  sendSectionToNewDoc(id: string): void;
+  toggleFocusMode(sectionId: string): void;
+  exitFocusMode(): void;
+  openShortcutsModal(): void;
+  newFromTemplate(): void;
+  newBlank(type: DocType): void;
+  openDoc(id: string): void;
+  duplicateDoc(id: string): void;
+  /** Asks nothing. */
+  deleteDoc(id: string): void;
+  openSnapshots(): void;
+  openLibrary(): void;
+  openExport(): void;
+  openTemplatePicker(): void;
+  toast(message: string): void;
+  _state: ShellState;
+}
+
+export interface ShellState {
+  docs: Doc[];
+  currentId: string;
+  activeSectionId: string;
+  /** From a change until storage has taken it. */
+  dirty: boolean;
+  saveTimer: number;
+  _outlineRefreshTimer: number;
+  /** When this page last took an automatic snapshot. */
+  _lastSnap: number;
+  _focusSectionId: string;
+}
+
+export interface BuilderUi {
+  /** Shows a dialog in the place of the open one, and gives the function that closes it. A text as body stays a text. */
+  openModal(parts: DialogParts & { onClose?(): void }): () => void;
+}
+
+export interface BuilderData {
+  uid(): string;
+  normDoc(found?: unknown): Doc;
+  normSection(found?: unknown, type?: DocType): DocSection;
+  newDoc(type?: DocType, templateId?: string): Doc;
+  loadDocs(): Doc[];
+  /** Stores those that are new or changed; one that the list lacks stays. False when storage is full. */
+  saveDocs(docs: Doc[]): boolean;
+  getCurrentId(): string;
+  setCurrentId(id?: string): void;
+  getPrefs(): Record<string, unknown>;
+  /** False when storage is full. */
+  setPrefs(prefs?: Record<string, unknown>): boolean;
+  /** Hears of every change of the list that isn't the shell's own; the returned function unregisters. */
+  onRemoteDocsUpdate(listener: () => void): () => void;
+  /** For the console: fetches the documents from the account, and tells what it finds. */
+  debugRecovery(): void;
+}
+
+export type MarkType = 'bold' | 'italic' | 'underline' | 'strike' | 'highlight';
+export type BlockType = 'heading' | 'bulletList' | 'orderedList';
+
+/** A live editor, found as `_editor` of its container. Every change through it is stored, and can be undone. */
+export interface EditorHandle {
+  el: HTMLElement;
+  /** Puts the caret where it last was, else at the end. */
+  focus(): void;
+  isActive(type: MarkType | BlockType | 'code', attrs?: { level?: number }): boolean;
+  toggleMark(type: MarkType, attrs?: { color?: string }): void;
+  applyHighlight(colour?: string): void;
+  removeHighlight(): void;
+  setHighlight(colour?: string): void;
+  clearHighlight(): void;
+  toggleBlock(type: BlockType, attrs?: { level?: number }): void;
+  /** At the caret, reduced to what the tree knows. */
+  insertHTML(html: string): void;
+  /** At the caret, each on lines of its own. The focus stays where it is. */
+  insertBlocks(blocks: RichNode[]): void;
+  /** At the end, likewise. */
+  append(blocks: RichNode[]): void;
+  getJSON(): RichNode;
+  _refreshToolbar(): void;
+}
+
+export interface RichEditor {
+  create(
+    container: HTMLElement,
+    section: Pick<DocSection, 'notes'>,
+    onChange?: (json: string) => void,
+  ): EditorHandle;
+  createMini(container: HTMLElement, value?: RichText, onUpdate?: (json: string) => void): EditorHandle;
+  /** As a paragraph of its own: where the editor's caret last was, else at its end. */
+  insertVerseChip(editor: EditorHandle | null | undefined, ref: string, text: string): void;
+  getHTML(editor?: EditorHandle | null): string;
+  getPlainText(editor?: EditorHandle | null): string;
+  getMarkdown(editor?: EditorHandle | null): string;
+  jsonToHTML(json: string): string;
+  jsonToPlain(json: string): string;
+  jsonToMarkdown(json: string): string;
+}
+
+/** Fills the centre. An editor whose field has changed behind its back is built anew; the others go on as they are. */
+export interface SectionEditor {
+  render(doc: Doc | null, activeSectionId?: string): void;
+  /** Lets an editing surface take dragged verses, which also join the target's list. */
+  wireDropTarget(surface: HTMLElement, target: { id: string; verses: VerseQuote[] }): void;
+}
+
+export interface WritingMode {
+  render(doc: Doc): void;
+}
+
+interface Opens {
+  open(): void;
+}
+
+declare global {
+  interface Window {
+    BX_App?: BuilderApp;
+    BX_UI?: BuilderUi;
+    BX_Data?: BuilderData;
+    BX_DebugRecovery?(): void;
+    BX_Snapshots?: Snapshots;
+    BX_RichEditor?: RichEditor;
+    BX_Editor?: SectionEditor;
+    BX_QuickPoints?: WritingMode;
+    BX_Devotional?: WritingMode;
+    BX_Teaching?: WritingMode;
+
+    // What the shell and the writing modes call of the page's other scripts.
+    BX_Verse?: { fetchVerse(ref: string): Promise<{ ref: string; text: string } | { error: string }> };
+    BX_Rail?: {
+      /** Called once, a frame after the first drawing. */
+      init(): void;
+      render(tab: string): void;
+      openResearch(ref: string): void;
+    };
+    BX_Library?: Opens;
+    BX_Exports?: Opens;
+    BX_Checklist?: Opens;
+    BX_FindReplace?: Opens;
+    BX_Coverage?: Opens;
+    /** The verse that is being dragged from the tray. */
+    _bxDragVerse?: { ref: string; text: string } | null;
+  }
+
+  interface HTMLElement {
+    _editor?: EditorHandle;
+  }
+}

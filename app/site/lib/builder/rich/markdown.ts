@@ -1,0 +1,67 @@
+import { withSingleBlankLines } from './plain';
+import { isInline, levelOf, parseTree, type RichNode, textOf } from './tree';
+
+const SIGNS = new Map([
+  ['bold', '**'],
+  ['italic', '*'],
+  ['underline', '_'],
+  ['code', '`'],
+  ['highlight', '=='],
+]);
+
+/** What is no tree comes back as it is. */
+export function jsonToMarkdown(json: string): string {
+  const tree = parseTree(json);
+  return tree ? withSingleBlankLines(nodeToMarkdown(tree)) : json;
+}
+
+/** `prefix` is what a list gives to its item. */
+export function nodeToMarkdown(node: RichNode, prefix = '- '): string {
+  const { content = [] } = node;
+  switch (node.type) {
+    case 'doc':
+      return blocksToMarkdown(content);
+    case 'text':
+      return (node.marks ?? [])
+        .map(({ type }) => SIGNS.get(type) ?? '')
+        .reduce((inner, sign) => sign + inner + sign, node.text ?? '');
+    case 'paragraph':
+      return `${inlineToMarkdown(node)}\n\n`;
+    case 'heading':
+      return `${'#'.repeat(levelOf(node))} ${inlineToMarkdown(node)}\n\n`;
+    case 'bulletList':
+      return `${content.map((item) => nodeToMarkdown(item)).join('')}\n`;
+    case 'orderedList':
+      return `${content.map((item, index) => nodeToMarkdown(item, `${index + 1}. `)).join('')}\n`;
+    case 'listItem':
+      return `${prefix}${blocksToMarkdown(content).replace(/\n+$/, '')}\n`;
+    case 'blockquote':
+      return `> ${blocksToMarkdown(content).replaceAll('\n', '\n> ')}\n`;
+    case 'codeBlock':
+      return fenced(textOf(node));
+    case 'hardBreak':
+      return '  \n';
+    case 'horizontalRule':
+      return '\n---\n\n';
+    default:
+      return '';
+  }
+}
+
+function inlineToMarkdown({ content = [] }: RichNode): string {
+  return content.map((child) => nodeToMarkdown(child)).join('');
+}
+
+/** Runs that stand among blocks are written as the paragraph that they look like. */
+function blocksToMarkdown(blocks: RichNode[]): string {
+  const endsRuns = (node: RichNode, next?: RichNode) => isInline(node) && !(next && isInline(next));
+  return blocks
+    .map((node, index) => nodeToMarkdown(node) + (endsRuns(node, blocks[index + 1]) ? '\n\n' : ''))
+    .join('');
+}
+
+function fenced(code: string): string {
+  let fence = '```';
+  while (code.includes(fence)) fence += '`';
+  return `${fence}\n${code}\n${fence}\n\n`;
+}

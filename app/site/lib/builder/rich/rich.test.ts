@@ -1,0 +1,135 @@
+import { expect, test } from 'vitest';
+import { jsonToHTML } from './html';
+import { jsonToMarkdown } from './markdown';
+import { countWords, jsonToPlain } from './plain';
+import { paragraph, parseInitialContent, type RichNode, verseParagraph, withBlocks } from './tree';
+
+const node = (type: string, ...content: RichNode[]): RichNode => ({ type, content });
+const run = (text: string, ...marks: string[]): RichNode => ({
+  type: 'text',
+  text,
+  marks: marks.map((type) => ({ type })),
+});
+const heading = (level: unknown, text: string) => ({ ...node('heading', run(text)), attrs: { level } });
+const items = (...texts: string[]) => texts.map((text) => node('listItem', paragraph(text)));
+const coloured = (color: unknown) => ({ ...run('a'), marks: [{ type: 'highlight', attrs: { color } }] });
+const stored = (...blocks: unknown[]) => JSON.stringify({ type: 'doc', content: blocks });
+const yellow = '<p><mark data-color="#FFF176" style="background:#FFF176">a</mark></p>';
+
+test.each<[name: string, json: string, html: string, markdown: string, plain: string]>([
+  [
+    'blocks',
+    stored(heading(3, 'H'), paragraph('p'), node('bulletList', ...items('a', 'b'))),
+    '<h3>H</h3><p>p</p><ul><li><p>a</p></li><li><p>b</p></li></ul>',
+    '### H\n\np\n\n- a\n- b\n\n',
+    'H\n\np\n\na\n\nb',
+  ],
+  [
+    'a numbered list',
+    stored(node('orderedList', ...items('a', 'b'))),
+    '<ol><li><p>a</p></li><li><p>b</p></li></ol>',
+    '1. a\n2. b\n\n',
+    'a\n\nb',
+  ],
+  [
+    'levels that are none',
+    stored(heading(7, 'a'), heading('3', 'b')),
+    '<h2>a</h2><h2>b</h2>',
+    '## a\n\n## b\n\n',
+    'a\n\nb',
+  ],
+  [
+    'marks, the first innermost',
+    stored(node('paragraph', run('a', 'bold', 'underline'), run('b', 'strike', 'blink'))),
+    '<p><u><strong>a</strong></u><s>b</s></p>',
+    '_**a**_b\n\n',
+    'ab',
+  ],
+  [
+    'a highlight without a colour',
+    stored(node('paragraph', run('a', 'highlight'))),
+    yellow,
+    '==a==\n\n',
+    'a',
+  ],
+  [
+    'a colour that is a style',
+    stored(node('paragraph', coloured('red;position:fixed'))),
+    yellow,
+    '==a==\n\n',
+    'a',
+  ],
+  [
+    'markup in a verse',
+    stored(verseParagraph('"x"', '<b>')),
+    '<p class="bx-verse-inline" data-ref="&quot;x&quot;">&quot;x&quot; — &lt;b&gt;</p>',
+    '"x" — <b>\n\n',
+    '"x" — <b>',
+  ],
+  [
+    'line breaks of both kinds',
+    stored(node('paragraph', run('a\nb'), node('hardBreak'), run('c'))),
+    '<p>a<br>b<br>c</p>',
+    'a\nb  \nc\n\n',
+    'a\nb\nc',
+  ],
+  [
+    'a quote and a rule',
+    stored(node('blockquote', paragraph('a')), node('horizontalRule')),
+    '<blockquote><p>a</p></blockquote><hr>',
+    '> a\n> \n> \n\n---\n\n',
+    'a',
+  ],
+  [
+    'code',
+    stored(node('codeBlock', run('```', 'bold')), paragraph('b')),
+    '<pre><code>```</code></pre><p>b</p>',
+    '````\n```\n````\n\nb\n\n',
+    '```\n\nb',
+  ],
+  ['bare runs', stored(run('a '), run('b', 'bold')), 'a <strong>b</strong>', 'a **b**\n\n', 'a b'],
+  [
+    'broken nodes',
+    stored(
+      null,
+      { type: 'paragraph', content: 5 },
+      node('paragraph', { type: 'text', text: 'a', marks: 1 as never }),
+    ),
+    '<p></p><p>a</p>',
+    '\n\na\n\n',
+    'a',
+  ],
+  ['a damaged tree', '{"a<', '{&quot;a&lt;', '{"a<', '{"a<'],
+  ['a number', '12', '12', '12', '12'],
+])('%s as markup, Markdown and plain text', (_name, json, ...expected) => {
+  expect([jsonToHTML(json), jsonToMarkdown(json), jsonToPlain(json)]).toEqual(expected);
+});
+
+test('a tree that is nested without end is taken for text', () => {
+  const json = `${'{"content":['.repeat(5000)}${']}'.repeat(5000)}`;
+  expect(jsonToPlain(json)).toBe(json);
+});
+
+test('only the words of the writer are counted', () => {
+  expect(
+    [stored(paragraph('one two'), paragraph('three')), ' one\ntwo ', stored(paragraph()), ''].map(countWords),
+  ).toEqual([3, 2, 0, 0]);
+});
+
+test.each([
+  [undefined, paragraph()],
+  [' \n', paragraph()],
+  [' a\n\nb ', paragraph('a\n\nb')],
+  ['{broken', paragraph('{broken')],
+  [` ${stored(heading(1, 'a'))}`, heading(1, 'a')],
+])('an editor opens %j', (value, block) => {
+  expect(parseInitialContent(value).content).toEqual([block]);
+});
+
+test('a line is added to the tree, whose formatting stays', () => {
+  const bold = node('paragraph', run('a', 'bold'));
+  const added = (value: string) => JSON.parse(withBlocks(value, [paragraph('z')])).content;
+  expect(added(stored(bold, paragraph()))).toEqual([bold, paragraph('z')]);
+  expect(added('plain')).toEqual([paragraph('plain'), paragraph('z')]);
+  expect(added('')).toEqual([paragraph('z')]);
+});

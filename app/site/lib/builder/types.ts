@@ -1,0 +1,94 @@
+export type DocType = 'sermon' | 'study';
+export type DocStatus = 'draft' | 'review' | 'published' | 'archived';
+
+/** A tree as JSON text where it begins with "{", else plain text. Never to be searched, counted or changed as text. */
+export type RichText = string;
+
+/** A sermon or a study. It carries the parts of every writing style, and shows those of its own. */
+export interface Doc {
+  id: string;
+  type: DocType;
+  title: string;
+  theme: string;
+  mainText: string;
+  speaker: string;
+  /** "2026-03-05" */
+  date: string;
+  series: string;
+  tags: string[];
+  status: DocStatus;
+  /** Studies only. */
+  audience?: string;
+  /** "standard" or "quickpoints" for a sermon; "soap", "devotional" or "teaching" for a study. */
+  writingStyle: string;
+  quickPoints: QuickPoint[];
+  preachingTitle: string;
+  teachingOutline: TeachingOutline;
+  devotional: DevotionalEntry;
+  sections: DocSection[];
+  created: number;
+  updated: number;
+}
+
+export interface DocSection {
+  id: string;
+  kind: string;
+  title: string;
+  notes: RichText;
+  verses: SectionVerse[];
+  _collapsed?: boolean;
+}
+
+export interface VerseQuote {
+  ref: string;
+  txt: string;
+}
+
+export interface SectionVerse extends VerseQuote {
+  uid: string;
+}
+
+export interface QuickPoint {
+  id: string;
+  title: string;
+  bullets: RichText[];
+  verses: VerseQuote[];
+}
+
+export interface TeachingOutline {
+  introduction: RichText;
+  conclusion: RichText;
+  reviewQuestions: RichText[];
+  points: TeachingPoint[];
+}
+
+export interface TeachingPoint {
+  id: string;
+  title: string;
+  body: RichText;
+  verses: VerseQuote[];
+}
+
+export interface DevotionalEntry {
+  openingThought: RichText;
+  deeperLook: RichText;
+  personalChallenge: RichText;
+  prayer: RichText;
+  keyVerse: VerseQuote;
+}
+
+/** A document as it was at one moment. */
+export interface Snapshot {
+  id: string;
+  ts: number;
+  /** Empty for an automatic one. */
+  name: string;
+  auto: boolean;
+  /** When it got its name, if later. */
+  namedAt?: number;
+  /** As it was stored: through `readDoc` before use. */
+  doc: unknown;
+}
+
+/** By the document's id, newest first. */
+export type SnapshotMap = Record<string, Snapshot[]>;

@@ -13,6 +13,14 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
     },
     'a question': (page) => page.getByRole('menuitem', { name: 'Delete…' }).click(),
   },
+  '/wordstudy/': {
+    'a list': (page) => page.getByRole('button', { name: 'Places & Geography 12' }).click(),
+    'an entry with a map': async (page) => {
+      await page.getByRole('link', { name: 'Galilee' }).click();
+      await page.locator('.ws-pin').waitFor();
+    },
+    'a guide': (page) => page.getByRole('button', { name: "Lexical Tools & Strong's Guide" }).click(),
+  },
   '/read/': {
     'a selected verse': async (page) => {
       await page.evaluate(() => window.goToBook?.('JHN', 3, 16));

@@ -95,6 +95,7 @@ export const dataTables: Record<string, string> = {
   BIBLE_INTROS: 'bible/intros',
   BIBLE_NOTES: 'bible/notes',
   BOOK_EVENTS: 'bible/timeline-events',
+  DATA: 'wordstudy/data',
   META: 'strongs/meta',
   TIMELINE_EVENTS: 'bible/timeline-events',
 };

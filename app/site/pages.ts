@@ -5,6 +5,7 @@ import { launcher } from './launcher/page';
 import type { Page } from './page-parts';
 import { read } from './read/page';
 import { strongs } from './strongs/page';
+import { wordstudy } from './wordstudy/page';
 
 /** Every page of the site. */
-export const pages: Page[] = [launcher, read, strongs, bible, gallery, samplePage];
+export const pages: Page[] = [launcher, read, strongs, wordstudy, bible, gallery, samplePage];

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { DATA } from '../data';
+import { currentList } from './listing';
+import { HOME, stateAt, stateToUrl, type ViewState } from './view-state';
+
+const at = (address: string) => new URL(`/wordstudy/${address}`, 'http://localhost');
+
+test.each([
+  ['?e=abraham', '#e=abraham'],
+  ['?e=abraham&lang=gk#e=isaac', '?lang=gk#e=abraham'],
+  ['?e=nobody#e=born%2Dagain', '#e=born-again'],
+  ['?e=constructor', ''],
+  ['#e=%E0%A4%A', ''],
+  ['?lang=la&embed=split#top', '?embed=split'],
+  ['#strongs=G26', '#e=love'],
+  ['#strongs=H410%20%2F%20H7706', '#e=el-shaddai'],
+  ['#lemma=Christ%20%2F%20Messiah', '#e=christ'],
+])('opened at %s, the page goes by "%s"', (opened, rewritten) => {
+  expect(stateToUrl(stateAt(DATA, at(opened)), at(opened))).toBe(`/wordstudy/${rewritten}`);
+});
+
+const noteOn = (id: string) => (id === 'laver' ? 'For the YOUTH class' : '');
+
+test.each<[string, Partial<ViewState>, string[]]>([
+  ['a whole number, not the longer ones that begin so', { q: 'g11' }, ['abraham']],
+  ['one number of two', { q: 'h7706' }, ['el-shaddai']],
+  ['a transliteration', { q: 'kataklys' }, ['flood']],
+  ['a reference', { q: 'jer. 6:17' }, ['watchman']],
+  ["a map's caption", { q: 'seleucia' }, ['antioch']],
+  ["the user's note", { q: 'youth class' }, ['laver']],
+  ['not the assignment', { q: 'rahab and zacchaeus' }, []],
+  ['not what every object has', { q: 'constructor' }, []],
+  ['a letter, by headword', { letter: 'V' }, ['vanity', 'veil', 'virgin', 'vision']],
+  ['Aramaic as Hebrew', { q: 'attiyq', lang: 'he' }, ['ancient-of-days']],
+  ['a category in one language', { cat: 'Prophets & Prophecy', lang: 'gk' }, ['prophet', 'vision']],
+])('a list finds %s', (_, view, ids) => {
+  expect(currentList(DATA, { ...HOME, ...view }, noteOn).map(({ id }) => id)).toEqual(ids);
+});

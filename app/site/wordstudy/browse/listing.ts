@@ -1,0 +1,57 @@
+import type { Dictionary, WordStudyEntry, WordStudyWord } from '../dictionary';
+import type { LanguageFilter, ViewState } from './view-state';
+
+export function entryById({ entries }: Dictionary, id: string | null): WordStudyEntry | undefined {
+  return entries.find((entry) => entry.id === id);
+}
+
+/** The entries that an entry points to, in its order. A name that is no headword is dropped. */
+export function relatedEntries({ entries }: Dictionary, { seealso }: WordStudyEntry): WordStudyEntry[] {
+  return seealso.flatMap((name) => entries.find(({ headword }) => headword === name) ?? []);
+}
+
+/** One number, or the two of an expression. */
+export function strongsIds({ strong }: WordStudyWord): string[] {
+  return strong.split(' / ');
+}
+
+export function initialOf({ headword }: WordStudyEntry): string {
+  return headword.charAt(0).toUpperCase();
+}
+
+/** By the words' numbers, so that Aramaic counts as Hebrew. */
+export function inLanguage({ entries }: Dictionary, lang: LanguageFilter): WordStudyEntry[] {
+  if (lang === 'all') return entries;
+  const letter = lang === 'he' ? 'H' : 'G';
+  return entries.filter(({ words }) => words.some(({ strong }) => strong.startsWith(letter)));
+}
+
+export function countIn(entries: WordStudyEntry[], category: string): number {
+  return entries.filter(({ cat }) => cat === category).length;
+}
+
+/** What a list shows, by headword. */
+export function currentList(
+  dictionary: Dictionary,
+  { lang, cat, letter, q }: ViewState,
+  noteOn: (id: string) => string,
+): WordStudyEntry[] {
+  return inLanguage(dictionary, lang)
+    .filter((entry) => !cat || entry.cat === cat)
+    .filter((entry) => !letter || initialOf(entry) === letter)
+    .filter((entry) => !q || matches(entry, q, noteOn(entry.id)))
+    .sort((a, b) => a.headword.localeCompare(b.headword));
+}
+
+function matches(entry: WordStudyEntry, q: string, note: string): boolean {
+  const { headword, cat, meaning, study, apostolic, words, refs, media = [] } = entry;
+  const texts = [
+    ...[headword, cat, meaning, study, apostolic, note],
+    ...words.map(({ translit }) => translit),
+    ...refs,
+    ...media.flatMap(({ title = '', caption = '' }) => [title, caption]),
+  ];
+  // A number counts only whole: G11 isn't the beginning of G1100.
+  const numbers = words.flatMap((word) => [word.strong, ...strongsIds(word)]);
+  return texts.some((text) => text.toLowerCase().includes(q)) || numbers.includes(q.toUpperCase());
+}

@@ -1,0 +1,58 @@
+import { html, nothing } from '../../lib/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { emptyState } from '../../lib/ui/states';
+import type { WordStudyEntry } from '../dictionary';
+import { getNote } from '../notes/editor';
+import { page } from '../page-names';
+import { countIn, currentList, inLanguage } from './listing';
+import { breadcrumb, entryLink } from './pieces';
+import type { ViewState } from './view-state';
+
+export function homeView({ lang }: ViewState) {
+  const { title, subtitle, entries, categories } = DATA;
+  const admitted = inLanguage(DATA, lang);
+  const introduction =
+    `${subtitle}. An interactive, Strong's-keyed whole-Bible study companion spanning the Old and New Testaments. ` +
+    `${entries.length} entries across ${categories.length} categories — search a word or Strong's number, browse by ` +
+    'category or A–Z, or open the reference guides in the sidebar.';
+  const card = (cat: string) => html`<div class="hub-card">
+    <h2 class="hub-title"><button type="button" class="hub-card-link" @click=${() => page.selectCat(cat)}>${cat}</button></h2>
+    <footer class="hub-hint">${countIn(admitted, cat)} entries</footer>
+  </div>`;
+  return html`${breadcrumb()}
+    <header class="hub-page-head"><hgroup><h1>${title}</h1><p>${introduction}</p></hgroup></header>
+    <div class="hub-cards ws-categories">${categories.map(card)}</div>`;
+}
+
+export function listView(state: ViewState) {
+  const entries = currentList(DATA, state, getNote);
+  const title = titleOf(state);
+  return html`${breadcrumb(title)}
+    <header class="hub-page-head"><h1>${title} <small class="ws-count">(${entries.length})</small></h1></header>
+    ${
+      entries.length > 0
+        ? html`<div class="hub-cards" @click=${ignoreSecondClick}>${entries.map(entryCard)}</div>`
+        : emptyState('No entries match your search.')
+    }`;
+}
+
+function titleOf({ cat, letter, q }: ViewState): string {
+  if (cat) return cat;
+  if (letter) return `Entries — ${letter}`;
+  return q ? `Search: "${q}"` : 'All Entries';
+}
+
+function entryCard(entry: WordStudyEntry) {
+  const { id, headword, words, cat } = entry;
+  const noteBadge = getNote(id).trim()
+    ? html` <span class="hub-badge hub-accent" title="You have a private note on this entry">✎ Note</span>`
+    : nothing;
+  const wordLine = words.map(
+    ({ translit, strong }, index) =>
+      html`${index > 0 ? ' · ' : nothing}<span><i>${translit}</i> ${strong}</span>`,
+  );
+  const content = html`<h2 class="hub-title">${headword}${noteBadge}</h2>
+    <p class="hub-hint">${wordLine}</p>
+    <footer><span class="hub-chip">${cat}</span></footer>`;
+  return entryLink(entry, content, 'hub-card ws-entry-card');
+}

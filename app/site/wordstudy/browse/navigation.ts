@@ -1,0 +1,128 @@
+import { elementById } from '../../lib/page';
+import { isRecord } from '../../lib/store/storage';
+import type { WordStudyEntry } from '../dictionary';
+import { page } from '../page-names';
+import { entryById } from './listing';
+import { asLanguage, entryAt, type Guide, HOME, stateAt, stateToUrl, type ViewState } from './view-state';
+
+const TOOL = 'wordstudy';
+
+interface HistoryEntry {
+  tool: typeof TOOL;
+  /** How many steps of this page lie before it. */
+  depth: number;
+  state: ViewState;
+}
+
+const content = elementById('content');
+const search = elementById('search') as HTMLInputElement;
+
+let state = HOME;
+/** The view whose place in the history a search has taken. It gets it back when the user goes on from the search. */
+let typedOver: ViewState | undefined;
+/** How far each step was scrolled when it was left, by depth. */
+const scrolled = new Map<number, number>();
+
+export const currentState = () => state;
+
+export const navigation = {
+  goHome: () => browse({ view: 'home' }),
+  selectCat: (cat: string) => browse({ view: 'list', cat }),
+  selectLetter: (letter: string) => browse({ view: 'list', letter }),
+  showFM: (fm: Guide) => go(fresh({ view: 'frontmatter', fm })),
+
+  loadEntry(id: string): void {
+    go(fresh({ view: 'entry', entryId: id }));
+    const entry = entryById(DATA, id);
+    if (entry) logLookup(entry);
+  },
+
+  setLang(code: string): void {
+    const lang = asLanguage(code);
+    if (lang !== state.lang) go({ ...state, lang });
+  },
+
+  onSearch(text: string): void {
+    if (state.view !== 'list' || state.cat || state.letter) typedOver ??= state;
+    const next = fresh({ view: 'list', q: text.trim().toLowerCase() });
+    record('replaceState', next, depth());
+    show(next);
+  },
+
+  navBack(): void {
+    if (depth() > 0 || history.length > 1) history.back();
+    else location.assign('/');
+  },
+};
+
+/** Shows what the address names, and follows the history from then on. */
+export function initialLoad(): void {
+  const first = stateAt(DATA, location);
+  record('replaceState', first, 0);
+  show(first);
+  window.addEventListener('popstate', restore);
+  window.addEventListener('hashchange', followFragment);
+}
+
+/** The language stays until the user changes it. */
+function fresh(view: Partial<ViewState>): ViewState {
+  return { ...HOME, lang: state.lang, ...view };
+}
+
+function browse(view: Partial<ViewState>): void {
+  search.value = '';
+  go(fresh(view));
+}
+
+function go(next: ViewState): void {
+  if (typedOver) {
+    record('replaceState', typedOver, depth());
+    record('pushState', state, depth() + 1);
+    typedOver = undefined;
+  }
+  scrolled.set(depth(), content.scrollTop);
+  record('pushState', next, depth() + 1);
+  show(next);
+}
+
+function show(next: ViewState, scrollTop = 0): void {
+  state = next;
+  page.render();
+  content.scrollTop = scrollTop;
+}
+
+function restore(): void {
+  typedOver = undefined;
+  const step = ownStep();
+  if (!step) return;
+  show({ ...HOME, ...step.state }, scrolled.get(step.depth));
+  search.value = state.q;
+}
+
+function followFragment(): void {
+  const entry = entryAt(DATA, location);
+  if (entry && entry.id !== state.entryId) show(fresh({ view: 'entry', entryId: entry.id }));
+}
+
+function record(how: 'pushState' | 'replaceState', view: ViewState, depth: number): void {
+  history[how]({ tool: TOOL, depth, state: view } satisfies HistoryEntry, '', stateToUrl(view, location));
+}
+
+function ownStep(): HistoryEntry | undefined {
+  const step = history.state;
+  return isRecord(step) && step.tool === TOOL ? (history.state as HistoryEntry) : undefined;
+}
+
+function depth(): number {
+  return ownStep()?.depth ?? 0;
+}
+
+function logLookup({ headword, meaning, words: [first] }: WordStudyEntry): void {
+  window.ActivityLog?.log('wordstudy_lookup', {
+    strongs: first?.strong ?? null,
+    lemma: headword,
+    translit: first?.translit ?? null,
+    gloss: meaning || null,
+    lang: first?.lang ?? null,
+  });
+}

@@ -1,0 +1,83 @@
+import { copyText } from '../../lib/export/clipboard';
+import { download } from '../../lib/export/download';
+import { toast } from '../../lib/ui/notice';
+import { relatedEntries } from '../browse/listing';
+import { getNote } from '../notes/editor';
+import { page } from '../page-names';
+import {
+  entryAddress,
+  markdown,
+  markdownFileName,
+  pdfBody,
+  type SentEntry,
+  shareText,
+  trayText,
+} from './texts';
+
+export const entryActions = {
+  wsShareEntry: () => withShownEntry(share),
+  wsExportMarkdown: () => withShownEntry(exportMarkdown),
+  wsExportPdf: () => withShownEntry(exportPdf),
+  sendEntryToBuilder,
+};
+
+function withShownEntry(action: (sent: SentEntry) => void): void {
+  const entry = page.CURRENT_ENTRY;
+  if (entry)
+    action({ entry, related: relatedEntries(DATA, entry), note: getNote(entry.id), origin: location.origin });
+}
+
+async function share(sent: SentEntry): Promise<void> {
+  const text = shareText(sent);
+  const url = entryAddress(sent.origin, sent.entry);
+  try {
+    // Whatever the user does with the share sheet is their answer. Where there is none, this throws.
+    navigator.share({ title: `Word Study: ${sent.entry.headword}`, text, url }).catch(() => {});
+  } catch {
+    toast((await copyText(`${text}\n${url}`)) ? 'Entry link copied' : 'Copy failed');
+  }
+}
+
+function exportMarkdown(sent: SentEntry): void {
+  try {
+    download(markdownFileName(sent.entry), markdown(sent), 'text/markdown;charset=utf-8');
+    toast('Markdown exported');
+  } catch {
+    toast('Export failed');
+  }
+}
+
+async function exportPdf(sent: SentEntry): Promise<void> {
+  if (!window.BiblePDF) return printEntry();
+  const { headword, cat } = sent.entry;
+  try {
+    await window.BiblePDF.note({ title: `${headword} — ${cat}`, body: pdfBody(sent), refs: [] });
+    toast('PDF exported');
+  } catch {
+    toast('PDF export failed — opening print');
+    printEntry();
+  }
+}
+
+/** The page's print style leaves only the entry. */
+function printEntry(): void {
+  try {
+    window.print();
+  } catch {
+    toast('Print unavailable');
+  }
+}
+
+function sendEntryToBuilder(headword: string): void {
+  if (!window.BuilderTray) {
+    toast('Builder Tray not available');
+  } else if (page.CURRENT_ENTRY) {
+    // The tray says itself why it took nothing.
+    const id = window.BuilderTray.pushText(
+      `Word Study: ${headword}`,
+      trayText(page.CURRENT_ENTRY),
+      'Word-Study',
+    );
+    if (id) toast(`Added "${headword}" to Builder Tray`);
+  }
+}

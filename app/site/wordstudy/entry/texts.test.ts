@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import type { WordStudyEntry } from '../dictionary';
+import { markdown, markdownFileName, pdfBody, type SentEntry, shareText, trayText } from './texts';
+
+const entry: WordStudyEntry = {
+  id: 'almighty',
+  headword: 'El Shaddai / Almighty',
+  cat: 'Names',
+  words: [{ lang: 'Hebrew', translit: 'el / Shadday', strong: 'H410 / H7706' }],
+  pos: 'title',
+  meaning: 'God Almighty.',
+  kjv: '',
+  refs: ['Gen. 17:1', 'Ps. 91'],
+  study: 'Mostly in Job.',
+  apostolic: 'He is able.',
+  assignment: '',
+  seealso: [],
+};
+const related = [{ ...entry, id: 'god', headword: 'God' }];
+const sent: SentEntry = { entry, related, note: 'Mine,\nin two lines', origin: 'http://here' };
+
+test('Markdown has what the entry has, with links that work outside the page', () => {
+  expect(markdownFileName(entry)).toBe('El-Shaddai-Almighty.md');
+  expect(markdown(sent).split('\n\n')).toEqual([
+    '# El Shaddai / Almighty\n*Names*',
+    '- **Hebrew** el / Shadday — [H410](http://here/strongs/?s=H410) / [H7706](http://here/strongs/?s=H7706)',
+    '**Part of Speech:** title',
+    '**Basic Meaning:** God Almighty.',
+    '**Key KJV References:** [Gen. 17:1](http://here/read/?ref=Gen.%2017%3A1), [Ps. 91](http://here/read/?ref=Ps.%2091)',
+    ...['## Word-Study Note', 'Mostly in Job.', '## Apostolic Focus', 'He is able.'],
+    ...['## My Note', 'Mine,\nin two lines', '## See Also', '[God](http://here/wordstudy/?e=god)'],
+    ...['---', '[Open in Quorvel Word Study](http://here/wordstudy/?e=almighty)'],
+  ]);
+  expect(markdown({ ...sent, related: [], note: ' ' })).toContain('He is able.\n\n---');
+});
+
+test('a PDF, a shared text and a tray item each take their own fields', () => {
+  expect(pdfBody(sent).split('\n\n')).toEqual([
+    ...['Hebrew: el / Shadday (H410 / H7706)', 'Part of Speech: title', 'Meaning: God Almighty.'],
+    ...[
+      'Key References: Gen. 17:1; Ps. 91',
+      'Word-Study Note:\nMostly in Job.',
+      'Apostolic Focus:\nHe is able.',
+    ],
+    ...['My Note:\nMine,\nin two lines', 'Source: http://here/wordstudy/?e=almighty'],
+  ]);
+  expect(shareText({ ...sent, note: '' })).toBe(
+    'Word Study: El Shaddai / Almighty (Names)\nHebrew el / Shadday H410 / H7706\nApostolic focus: He is able.',
+  );
+  expect(trayText(entry)).toBe(
+    'El Shaddai / Almighty\nMeaning: God Almighty.\nWord-study note: Mostly in Job.\nApostolic focus: He is able.',
+  );
+});

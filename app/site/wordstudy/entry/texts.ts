@@ -1,0 +1,128 @@
+import { linkOf, type Resource } from '../../lib/resource';
+import { strongsIds } from '../browse/listing';
+import type { WordStudyEntry, WordStudyWord } from '../dictionary';
+
+/** An entry on its way out of the page. */
+export interface SentEntry {
+  entry: WordStudyEntry;
+  related: WordStudyEntry[];
+  /** The user's own. */
+  note: string;
+  /** Of the page: links in a file must be whole. */
+  origin: string;
+}
+
+export const strongsLink = (id: string) => linkOf({ type: 'word', id });
+export const readerLink = (ref: string) => linkOf({ type: 'verse', ref });
+
+export function entryAddress(origin: string, { id }: WordStudyEntry): string {
+  return `${origin}/wordstudy/?e=${encodeURIComponent(id)}`;
+}
+
+export function entryResource({
+  id,
+  headword,
+  cat,
+  meaning,
+  study,
+  words: [first],
+}: WordStudyEntry): Resource {
+  return {
+    type: 'word',
+    id: (first && strongsIds(first)[0]) || headword,
+    text: headword,
+    meta: {
+      lemma: headword,
+      translit: first?.translit ?? '',
+      gloss: meaning,
+      def: study,
+      lang: first?.lang.toLowerCase() ?? '',
+      source: 'Word Study',
+      entryId: id,
+      cat,
+    },
+  };
+}
+
+export function refResource(ref: string, { id, headword }: WordStudyEntry): Resource {
+  return { type: 'verse', ref, text: '', meta: { source: `Word Study · ${headword}`, entryId: id } };
+}
+
+export function trayText({ headword, meaning, kjv, study, apostolic }: WordStudyEntry): string {
+  return [
+    headword,
+    ...labelled({
+      'Meaning: ': meaning,
+      'KJV usage: ': kjv,
+      'Word-study note: ': study,
+      'Apostolic focus: ': apostolic,
+    }),
+  ].join('\n');
+}
+
+export function shareText({ entry: { headword, cat, words, apostolic }, note }: SentEntry): string {
+  return [
+    `Word Study: ${headword} (${cat})`,
+    ...words.map(({ lang, translit, strong }) => `${lang} ${translit} ${strong}`),
+    ...labelled({ 'Apostolic focus: ': apostolic, 'My note: ': note }),
+  ].join('\n');
+}
+
+export function pdfBody({ entry, note, origin }: SentEntry): string {
+  return [
+    ...entry.words.map(({ lang, translit, strong }) => `${lang}: ${translit} (${strong})`),
+    ...labelled({
+      'Part of Speech: ': entry.pos,
+      'Meaning: ': entry.meaning,
+      'KJV Usage: ': entry.kjv,
+      'Key References: ': entry.refs.join('; '),
+      'Word-Study Note:\n': entry.study,
+      'Apostolic Focus:\n': entry.apostolic,
+      'Assignment:\n': entry.assignment,
+      'My Note:\n': note,
+      'Source: ': entryAddress(origin, entry),
+    }),
+  ].join('\n\n');
+}
+
+export function markdown({ entry, related, note, origin }: SentEntry): string {
+  const link = (text: string, address: string) => `[${text}](${address})`;
+  const wordLine = (word: WordStudyWord) => {
+    const numbers = strongsIds(word).map((id) => link(id, origin + strongsLink(id)));
+    return `- **${word.lang}** ${word.translit} — ${numbers.join(' / ')}`;
+  };
+  return [
+    `# ${entry.headword}\n*${entry.cat}*`,
+    ...labelled({
+      '': entry.words.map(wordLine).join('\n'),
+      '**Part of Speech:** ': entry.pos,
+      '**Basic Meaning:** ': entry.meaning,
+      '**KJV Usage:** ': entry.kjv,
+      '**Key KJV References:** ': entry.refs.map((ref) => link(ref, origin + readerLink(ref))).join(', '),
+      '## Word-Study Note\n\n': entry.study,
+      '## Apostolic Focus\n\n': entry.apostolic,
+      '## Student Assignment\n\n': entry.assignment,
+      '## My Note\n\n': note,
+      '## See Also\n\n': related
+        .map((other) => link(other.headword, entryAddress(origin, other)))
+        .join(' · '),
+    }),
+    '---',
+    link('Open in Quorvel Word Study', entryAddress(origin, entry)),
+  ].join('\n\n');
+}
+
+/** "Christ-Messiah.md" */
+export function markdownFileName({ headword }: WordStudyEntry): string {
+  const slug = headword
+    .replace(/[^\w\- ]/g, '')
+    .trim()
+    .replace(/\s+/g, '-')
+    .slice(0, 60);
+  return `${slug || 'entry'}.md`;
+}
+
+/** Each text behind its label; a blank one is left out. */
+function labelled(texts: Record<string, string>): string[] {
+  return Object.entries(texts).flatMap(([label, text]) => (text.trim() ? label + text : []));
+}

@@ -1,0 +1,165 @@
+import { text } from 'node:stream/consumers';
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPage, origin } from '../../../tools/testing/page';
+import { exhaustStorage } from '../../../tools/testing/storage';
+
+const NOTES = 'zan_wordstudy_notes_v1';
+
+const stored = (page: Page, key: string) =>
+  page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? 'null'), key);
+const heading = (page: Page) => page.locator('#main h1').innerText();
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const expectToast = (page: Page, message: string) =>
+  expect.poll(() => page.locator('.hub-toast').textContent()).toBe(message);
+
+test('a link opens an entry; a language, a search and the way back', async () => {
+  const page = await openPage('/wordstudy/?e=abraham');
+  expect(page.url()).toBe(`${origin}/wordstudy/#e=abraham`);
+  expect(await heading(page)).toBe('Abraham');
+  expect(await stored(page, 'qv_activity_log_v1')).toBeNull();
+  expect(await page.evaluate(() => 'L' in window), 'the map library waits for a map').toBe(false);
+
+  await page.getByTitle('Show only entries with Hebrew').click();
+  expect(page.url()).toBe(`${origin}/wordstudy/?lang=he#e=abraham`);
+  await page.reload();
+  expect(await page.locator('#catList small').first().innerText()).toBe('121');
+  expect(await page.locator('#langBar small').allInnerTexts()).toEqual(['202', '121', '179']);
+  expect((await page.locator('#azBar :disabled').allInnerTexts()).join('')).toBe('QUXYZ');
+
+  const steps = await page.evaluate(() => history.length);
+  await page.locator('#search').fill('"><b>\'');
+  expect(await heading(page)).toBe('Search: ""><b>\'" (0)');
+  await page.locator('#search').fill('');
+  expect(await heading(page)).toBe('All Entries (121)');
+  await page.locator('#search').pressSequentially('Shadday');
+  expect(await page.evaluate(() => history.length)).toBe(steps);
+
+  await page.locator('.ws-entry-card').click();
+  const numbers = page.getByTitle("Open in Strong's Concordance");
+  expect(await numbers.evaluateAll((links) => links.map((link) => link.getAttribute('href')))).toEqual([
+    '/strongs/?s=H410',
+    '/strongs/?s=H7706',
+  ]);
+  expect((await stored(page, 'qv_activity_log_v1')).events).toMatchObject([
+    { kind: 'wordstudy_lookup', payload: { lemma: 'El Shaddai / Almighty', lang: 'Hebrew' } },
+  ]);
+
+  await press(page, '‹ Back');
+  await expect.poll(() => heading(page)).toBe('Search: "shadday" (1)');
+  expect(await page.locator('#search').inputValue()).toBe('shadday');
+  await page.goBack();
+  await expect.poll(() => heading(page)).toBe('Abraham');
+
+  await page.evaluate(() => location.assign('#e=isaac'));
+  await expect.poll(() => heading(page)).toBe('Isaac');
+  await page.evaluate(() => window.loadEntry?.('constructor'));
+  expect(await page.locator('#main').innerText()).toBe('Entry not found.');
+});
+
+test('a note stays with the entry on which it was typed, until it is cleared', async () => {
+  const page = await openPage('/wordstudy/?e=abraham', { storage: { [NOTES]: '{"isaac":"An old note"}' } });
+  const editor = page.locator('#wsNoteInput');
+  await page.clock.pauseAt('2026-03-01T10:00:00');
+
+  await editor.fill('x');
+  await page.locator('.ws-see-also').getByText('Isaac').click();
+  expect(await editor.inputValue()).toBe('An old note');
+  expect(await page.locator('#wsNoteStatus').textContent()).toBe('');
+  await editor.fill('<i>y</i> ');
+  await page.clock.runFor(700);
+  expect(await stored(page, NOTES)).toMatchObject({ abraham: { text: 'x' }, isaac: { text: '<i>y</i> ' } });
+  expect(await page.locator('#wsNoteStatus').textContent()).toMatch(/^Saved \d/);
+
+  await editor.fill('second thoughts');
+  await press(page, 'Clear');
+  await press(page, 'Cancel');
+  await expect.poll(async () => (await stored(page, NOTES)).isaac.text).toBe('second thoughts');
+
+  await editor.fill('about to go');
+  await press(page, 'Clear');
+  await press(page, 'OK');
+  await expectToast(page, 'Note cleared');
+  await page.clock.runFor(700);
+  expect(Object.keys(await stored(page, NOTES))).toEqual(['abraham']);
+  expect(await editor.inputValue()).toBe('');
+
+  await editor.fill('typed just before leaving');
+  await page.goto('/wordstudy/');
+  await page.locator('#search').fill('before leaving');
+  expect(await page.locator('.ws-entry-card h2').allInnerTexts()).toEqual(['Isaac ✎ Note']);
+});
+
+test('two panes keep each other’s notes and leave a focused editor alone; a full storage is told', async () => {
+  const page = await openPage('/wordstudy/?e=grace');
+  const other = await page.context().newPage();
+  await other.goto('/wordstudy/?e=grace');
+  const write = async (where: Page, note: string) => {
+    await where.locator('#wsNoteInput').fill(note);
+    await press(where, 'Save');
+  };
+
+  await write(other, 'from the other pane');
+  await expect.poll(() => page.locator('#wsNoteInput').inputValue()).toBe('from the other pane');
+  await page.locator('#wsNoteInput').focus();
+  await write(other, 'changed there');
+  await expect.poll(() => page.locator('#wsNotePrint').textContent()).toBe('changed there');
+  expect(await page.locator('#wsNoteInput').inputValue()).toBe('from the other pane');
+
+  await page.evaluate(() => window.loadEntry?.('faith'));
+  await write(page, 'mine');
+  await expectToast(page, 'Note saved');
+  expect(await stored(page, NOTES)).toMatchObject({
+    grace: { text: 'changed there' },
+    faith: { text: 'mine' },
+  });
+
+  await exhaustStorage(page);
+  await write(page, 'mine, and much more than there is room for');
+  await expectToast(page, 'Storage is full: this could not be saved.');
+  expect(await page.locator('#wsNoteInput').inputValue()).toBe('mine, and much more than there is room for');
+});
+
+test('an entry shows its map without a network, and goes to a file, the clipboard and the tray', async () => {
+  const page = await openPage('/wordstudy/?e=galilee', {
+    permissions: ['clipboard-read', 'clipboard-write'],
+  });
+  await page.locator('#map-galilee-0 canvas.painted').first().waitFor();
+  await page.locator('.ws-pin').click();
+  expect(await page.locator('.leaflet-popup-content').textContent()).toBe('The Sea of Galilee');
+  await page.locator('.ws-media-card.empty').waitFor({ state: 'attached' });
+  expect(await page.locator('.ws-media-card:visible').count()).toBe(1);
+
+  await page.evaluate(() => window.loadEntry?.('tabernacle'));
+  await page.getByAltText('Plan of the Tabernacle').waitFor();
+  await page.locator('#wsNoteInput').fill('For Sunday');
+
+  const [file] = await Promise.all([page.waitForEvent('download'), press(page, 'Export .md')]);
+  expect(file.suggestedFilename()).toBe('Tabernacle.md');
+  expect(await text(await file.createReadStream())).toContain('## My Note\n\nFor Sunday');
+
+  await press(page, 'Share');
+  await expectToast(page, 'Entry link copied');
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toContain(
+    `My note: For Sunday\n${origin}/wordstudy/?e=tabernacle`,
+  );
+
+  await press(page, '＋ Builder');
+  await expectToast(page, 'Added "Tabernacle" to Builder Tray');
+  expect(await page.locator('#railRight .tool-rail-item strong').innerText()).toBe('Word Study: Tabernacle');
+
+  await press(page, 'Actions for John 1:14');
+  expect(await page.getByRole('menu').innerText()).toContain('John 1:14');
+});
+
+test('in a narrow window the drawer stays open while one types, and closes for a choice', async () => {
+  const page = await openPage('/wordstudy/', { viewport: { width: 420, height: 800 } });
+  const isOpen = () => page.locator('.hub-rail.left.open').count();
+  await press(page, 'Toggle categories');
+  await page.locator('#search').pressSequentially('veil');
+  expect(await isOpen()).toBe(1);
+  await press(page, 'Q');
+  expect(await isOpen()).toBe(0);
+  expect(await heading(page)).toBe('Entries — Q (1)');
+  expect(await page.locator('#search').inputValue()).toBe('');
+});

@@ -138,6 +138,10 @@ test('an entry shows its map without a network, and goes to a file, the clipboar
   expect(file.suggestedFilename()).toBe('Tabernacle.md');
   expect(await text(await file.createReadStream())).toContain('## My Note\n\nFor Sunday');
 
+  const [pdf] = await Promise.all([page.waitForEvent('download'), press(page, 'PDF')]);
+  expect(await text(await pdf.createReadStream())).toMatch(/^%PDF-/);
+  await expectToast(page, 'PDF exported');
+
   await press(page, 'Share');
   await expectToast(page, 'Entry link copied');
   expect(await page.evaluate(() => navigator.clipboard.readText())).toContain(
@@ -149,7 +153,8 @@ test('an entry shows its map without a network, and goes to a file, the clipboar
   expect(await page.locator('#railRight .tool-rail-item strong').innerText()).toBe('Word Study: Tabernacle');
 
   await press(page, 'Actions for John 1:14');
-  expect(await page.getByRole('menu').innerText()).toContain('John 1:14');
+  await page.getByRole('menuitem', { name: 'Send to Builder Tray' }).click();
+  expect(await page.locator('#railRight .tool-rail-item strong').first().innerText()).toBe('John 1:14');
 });
 
 test('in a narrow window the drawer stays open while one types, and closes for a choice', async () => {

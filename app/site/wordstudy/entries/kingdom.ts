@@ -93,7 +93,7 @@ export const kingdom: Category = {
           lat: 32.542,
           lng: 44.421,
           zoom: 6,
-          caption: 'On the Euphrates, where it runs closest to the Tigris.',
+          caption: 'On the Euphrates, a little below its nearest approach to the Tigris.',
         },
       ],
     },

@@ -118,6 +118,8 @@ test('two panes keep each other’s notes and leave a focused editor alone; a fu
   await write(page, 'mine, and much more than there is room for');
   await expectToast(page, 'Storage is full: this could not be saved.');
   expect(await page.locator('#wsNoteInput').inputValue()).toBe('mine, and much more than there is room for');
+  await press(page, '＋ Builder');
+  await expectToast(page, 'Storage is full: this change may be lost when the page closes.');
 });
 
 test('an entry shows its map without a network, and goes to a file, the clipboard and the tray', async () => {

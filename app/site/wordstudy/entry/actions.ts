@@ -1,5 +1,6 @@
 import { copyText } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
+import { readText } from '../../lib/store/storage';
 import { toast } from '../../lib/ui/notice';
 import { relatedEntries } from '../browse/listing';
 import { getNote } from '../notes/editor';
@@ -72,12 +73,12 @@ function sendEntryToBuilder(headword: string): void {
   if (!window.BuilderTray) {
     toast('Builder Tray not available');
   } else if (page.CURRENT_ENTRY) {
-    // The tray says itself why it took nothing.
     const id = window.BuilderTray.pushText(
       `Word Study: ${headword}`,
       trayText(page.CURRENT_ENTRY),
       'Word-Study',
     );
-    if (id) toast(`Added "${headword}" to Builder Tray`);
+    // Where storage was full, or the item went up to the split page, the tray's own notice must stay.
+    if (id && readText('builder_tray')?.includes(id)) toast(`Added "${headword}" to Builder Tray`);
   }
 }

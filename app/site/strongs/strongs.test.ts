@@ -72,6 +72,8 @@ test('a link opens an entry, in the place of the first history entry, and is log
 
   await page.locator('.lf .st-id').click();
   await textOf(page, '.lex-num').toBe('G25');
+  await page.locator('#wordFamily .st-fold').click();
+  await textOf(page, '.wf-root').toMatch(/^H5689 \p{Script=Hebrew}/u);
   await page.evaluate(() => window.loadStrong?.('G99999'));
   await textOf(page, '.lex-card').toContain('No lexicon entry for G99999.');
   expect(await historyOf(page)).toMatchObject({ length: 3, depth: 1 });
@@ -264,7 +266,7 @@ test('what could not be loaded is said to be so, and is tried again', async () =
   const [lexicon, chunk, words, book, corpus] = [notYet(), notYet(), notYet(), notYet(), notYet()];
   const page = await openPage('/strongs/?s=G3341', {
     replies: {
-      '**/lexicon_H.js': lexicon.reply,
+      '**/lexicon_G.js': lexicon.reply,
       '**/idx/s_G_3001_4000.json': chunk.reply,
       '**/idx/w_g.json': words.reply,
       '**/v/*-ACT.json': book.reply,
@@ -275,7 +277,7 @@ test('what could not be loaded is said to be so, and is tried again', async () =
     file.isThere = true;
     return press(page, 'Retry');
   };
-  await textOf(page, '#content').toMatch(/Could not load lexicon data\..*HTTP 503 loading lexicon_H\.js/s);
+  await textOf(page, '#content').toMatch(/Could not load lexicon data\..*HTTP 503 loading lexicon_G\.js/s);
   await retry(lexicon);
   await page.getByText('Could not load index for "G3341".').waitFor();
   await textOf(page, '.lex-num').toBe('G3341');

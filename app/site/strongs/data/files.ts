@@ -16,7 +16,7 @@ import { bookForVerseId, type LoadedVerse } from './verses';
 const FOLDER = '/strongs/';
 
 export const verseFiles = createVerseLoader(FOLDER);
-const loadLexicon = createLexiconLoader();
+export const loadLexicon = createLexiconLoader();
 const loadIndex = onceEach(
   async (path: string): Promise<OccurrenceFile> => (await fetchFile(FOLDER + path)).json(),
 );

@@ -1,7 +1,7 @@
 import { entryOf, type Lexicons, parseStrongsId } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page';
 import { repaint } from '../content';
-import { loadOccIndex } from '../data/files';
+import { getLex, loadOccIndex } from '../data/files';
 import { strongs } from '../page-names';
 import { createPanel } from '../panel';
 import { idChip, lemmaView } from '../pieces';
@@ -10,8 +10,9 @@ import { buildWordFamily } from './family';
 
 const MAX_CHIPS = 40;
 
-/** The roots of an entry and the words derived from it. `fill` counts their occurrences. */
-export function createWordFamily(id: string, lexicons: Lexicons) {
+/** The roots of an entry and the words derived from it. `fill` counts them, and names roots of the other language. */
+export function createWordFamily(id: string, loaded: Partial<Lexicons>) {
+  let lexicons = loaded;
   const { parentSids, childSids } = buildWordFamily(id, lexicons);
   const related = [...new Set([...parentSids, ...childSids])];
   const shown = related.slice(0, MAX_CHIPS);
@@ -56,8 +57,11 @@ export function createWordFamily(id: string, lexicons: Lexicons) {
         const { length } = await loadOccIndex(relative);
         if (length > 0) counts.set(relative, length);
       };
-      await Promise.allSettled(shown.map(count));
-      if (counts.size > 0) repaint();
+      const loadBoth = async () => {
+        lexicons = await getLex();
+      };
+      await Promise.allSettled([loadBoth(), ...shown.map(count)]);
+      repaint();
     },
   };
 }

@@ -7,11 +7,11 @@ export interface WordFamily {
   childSids: string[];
 }
 
-export function buildWordFamily(id: string, lexicons: Lexicons): WordFamily {
+export function buildWordFamily(id: string, lexicons: Partial<Lexicons>): WordFamily {
   const language = parseStrongsId(id)?.language ?? 'G';
   const named = entryOf(lexicons, id)?.derivation?.match(/\b[GH]\d{1,5}\b/g) ?? [];
   const namesIt = new RegExp(`\\b${id}\\b`);
-  const derived = Object.entries(lexicons[language])
+  const derived = Object.entries(lexicons[language] ?? {})
     .filter(([, { derivation = '' }]) => namesIt.test(derivation))
     .map(([number]) => language + number);
   const others = (ids: string[]) => [...new Set(ids)].filter((other) => other !== id);

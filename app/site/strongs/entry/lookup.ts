@@ -14,13 +14,14 @@ import { createNarrativeArc } from '../canon/arc';
 import { heatmapView } from '../canon/heatmap';
 import { countByBook } from '../canon/sections';
 import { show, showLoader } from '../content';
-import { getLex, loadOccIndex } from '../data/files';
+import { loadLexicon, loadOccIndex } from '../data/files';
 import { getDocCorpus } from '../doctrine/corpus';
 import { createDoctrineTrace } from '../doctrine/trace';
 import { historyRecorder, unrecorded } from '../navigation/history';
 import { setTab } from '../navigation/tabs';
 import { strongs } from '../page-names';
 import { indexFailure, lexiconFailure } from '../pieces';
+import { preloadFirstPage } from '../results/results';
 import { hideSuggestions } from '../search/search-box';
 import { LEXICON_TABS, startQuery, state } from '../state';
 import { lexCardView, missingEntryView } from './card';
@@ -38,11 +39,13 @@ export async function loadStrong(sid: string): Promise<void> {
   const isLatest = showLoader(`Loading lexicon entry ${id}…`);
 
   const occurrences = loadOccIndex(id).catch(() => undefined);
-  // Early, so that the first cards have their badges and don't grow under the reader's eyes.
+  // While the lexicon is on its way: the first verses, and their badges, so that the cards don't grow afterwards.
+  occurrences.then(preloadFirstPage);
   getDocCorpus().catch(() => {});
-  let lexicons: Lexicons;
+  let lexicons: Partial<Lexicons>;
   try {
-    lexicons = await getLex();
+    // The card needs only its own; the word family fetches the other when the verses are there.
+    lexicons = { [language]: await loadLexicon(language) };
   } catch (error) {
     if (isLatest()) show(() => lexiconFailure(error, () => strongs.loadStrong(id)));
     return;
@@ -60,7 +63,12 @@ export async function loadStrong(sid: string): Promise<void> {
 }
 
 /** Without occurrences where their file couldn't be had. */
-async function showEntry(named: StrongsId, entry: LexiconEntry, lexicons: Lexicons, occ?: OccurrencePair[]) {
+async function showEntry(
+  named: StrongsId,
+  entry: LexiconEntry,
+  lexicons: Partial<Lexicons>,
+  occ?: OccurrencePair[],
+) {
   const { id } = named;
   const family = createWordFamily(id, lexicons);
   const aiPanels = createAiPanels(named, entry, occ ?? []);

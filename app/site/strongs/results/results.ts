@@ -1,5 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { englishName } from '../../lib/bible/books';
+import type { OccurrencePair } from '../../lib/bible/concordance';
 import { elementById, html, nothing, scrollBehavior } from '../../lib/page';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { show } from '../content';
@@ -43,6 +44,11 @@ export async function renderResults(page = state.page): Promise<void> {
       ({ verse, ordinal }) => verseCardView(verse, ordinal, query ?? ''),
     )}</div>`;
   show(() => resultsView(list()));
+}
+
+export function preloadFirstPage(occ: OccurrencePair[] = []): void {
+  const first = narrowed(occ, state.scope, state.bookFilter).slice(0, PER_PAGE);
+  loadVerses(first.map(({ pair }) => pair));
 }
 
 function gotoPage(page: number): void {

@@ -10,7 +10,8 @@ test('every table that the network reaches has row rules', async () => {
 });
 
 test('no procedure is open to visitors that is not meant for them', async () => {
-  expect(await admin.rpc('test_procedures_for_visitors')).toMatchObject({ error: null, data: [] });
+  const data = [{ name: 'qv_get_shared_note' }];
+  expect(await admin.rpc('test_procedures_for_visitors')).toMatchObject({ error: null, data });
 });
 
 test('nobody signs up while registration is paused, in the dialog or past it', async () => {

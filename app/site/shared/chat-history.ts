@@ -1,0 +1,48 @@
+import { libraryExport, withImport } from '../lib/research/backup';
+import { listEntries } from '../lib/research/entries';
+import { cleared } from '../lib/research/organise';
+import { searchEntries } from '../lib/research/search';
+import { textOf } from '../lib/research/text';
+import { itemMembers } from './chat-history/items';
+import { createKeeper } from './chat-history/keeper';
+import { sessionMembers } from './chat-history/sessions';
+import type { ChatHistory } from './chat-history/types';
+
+function createChatHistory(): ChatHistory {
+  const keeper = createKeeper();
+  const { store, read } = keeper;
+  const withCopies = () => ({ state: store.state(), saved: structuredClone(store.saved()) });
+
+  return {
+    ...sessionMembers(keeper),
+    ...itemMembers(keeper),
+    listItems: () => listEntries(withCopies()),
+    searchLibrary: (query, filters) => searchEntries(listEntries(withCopies()), textOf(query), filters ?? {}),
+    exportLibrary: () => libraryExport(withCopies(), Date.now()),
+    importLibrary(file) {
+      const value = valueIn(file);
+      if (!value) return 0;
+      const { library, count } = withImport(read(), value, Date.now());
+      keeper.write(library);
+      return count;
+    },
+    importShared(snapshot, note) {
+      const taken = store.importShared(snapshot, note);
+      if (taken?.isNew) keeper.settle(taken.isKept);
+      return taken?.id ?? null;
+    },
+    clearAll: () => void keeper.change(cleared),
+    isKept: keeper.isKept,
+    onChange: keeper.onChange,
+  };
+}
+
+function valueIn(file: unknown): unknown {
+  try {
+    return JSON.parse(typeof file === 'string' ? file : JSON.stringify(file));
+  } catch {
+    return undefined;
+  }
+}
+
+window.ChatHistory ??= createChatHistory();

@@ -297,6 +297,8 @@ test('what could not be loaded is said to be so, and is tried again', async () =
   await page.locator('#doctrineTrace .st-fold').click();
   await retry(corpus);
   await textOf(page, '.doctrine-hit').toMatch(/^LUK 24:47\s+And that repentance.* at…\s+Repentance/s);
+  // A card that is off screen isn't laid out, and has no visible text yet.
+  await page.locator('.doctrine-sig').first().scrollIntoViewIfNeeded();
   await textOf(page, '.doctrine-sig .doctrine-chip').toBe('Repentance');
 
   await page.locator('#tab-conc').click();

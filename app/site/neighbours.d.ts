@@ -14,6 +14,9 @@ interface Window {
     /** Calls back at once, and after each change. */
     onChange(listener: () => void): void;
   };
+  AtlasReverseSearch?: { run(passage: string): void };
+  AtlasEventFocus?: { focus(eventId: string): void };
+  AtlasPlayback?: { start(set: string): void };
   JourneyStudies?: {
     getActive?(): { id: string; title?: string; name?: string } | null;
     onChange?(listener: () => void): unknown;

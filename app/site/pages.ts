@@ -1,3 +1,4 @@
+import { atlas } from './atlas/page';
 import { bible } from './bible/page';
 import { gallery } from './gallery/page';
 import { samplePage } from './gallery/sample/page';
@@ -8,4 +9,4 @@ import { strongs } from './strongs/page';
 import { wordstudy } from './wordstudy/page';
 
 /** Every page of the site. */
-export const pages: Page[] = [launcher, read, strongs, wordstudy, bible, gallery, samplePage];
+export const pages: Page[] = [launcher, read, strongs, wordstudy, atlas, bible, gallery, samplePage];

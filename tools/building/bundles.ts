@@ -42,7 +42,7 @@ export async function bundleScripts(folder: string, names: string[], sourceMaps:
 export function bundleStyles(folder: string, names: string[], sourceMaps: boolean): Promise<Bundles> {
   return bundle(folder, sourceMaps, {
     entryPoints: names.map((name) => `./${name}.css`),
-    loader: { '.woff2': 'file', '.woff': 'empty', '.png': 'dataurl', '.ttf': 'dataurl' },
+    loader: { '.woff2': 'file', '.woff': 'empty', '.png': 'dataurl', '.svg': 'dataurl', '.ttf': 'dataurl' },
   });
 }
 

@@ -1,0 +1,15 @@
+import { centroid, haversine, pathLength, polygonArea } from '../lib/atlas/geometry';
+import { parseRefTokens, placesForPassage } from './geo/passages';
+import { canonicalToolId, TOOL_ALIASES } from './geo/set-ids';
+
+window.AtlasGeo ??= {
+  version: 1,
+  TOOL_ALIASES,
+  canonicalToolId,
+  parseRefTokens,
+  placesForPassage,
+  haversine,
+  pathLength,
+  polygonArea,
+  centroid,
+};

@@ -1,0 +1,3 @@
+import { createToolSheet } from './panels/tool-sheet';
+
+window.AtlasTools ??= createToolSheet();

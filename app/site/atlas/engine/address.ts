@@ -1,0 +1,36 @@
+import { decoded } from '../../lib/resource';
+
+/** What an address asks of the atlas. Whatever it doesn't name is empty; ids are as they were written. */
+export interface Asked {
+  tool: string;
+  place: string;
+  passage: string;
+  event: string;
+  tour: boolean;
+}
+
+export function readAddress({ hash, search }: Pick<Location, 'hash' | 'search'>): Asked {
+  const find = (pattern: RegExp, text = hash) => pattern.exec(text)?.[1];
+  const both = `${hash}&${search}`;
+  return {
+    tool: find(/#tool=([\w-]+)/i) ?? '',
+    place: decoded(find(/[#&]place=([^&]*)/) ?? ''),
+    passage: decoded(find(/[#&?]ref=([^&]*)/, both) ?? find(/[#&?]q=([^&]*)/, both) ?? ''),
+    event: decoded(find(/^#event=([^&]*)/) ?? ''),
+    tour: /[#&]tour=1(&|$)/.test(hash),
+  };
+}
+
+/** The address of a set and a place. What only started something is gone; the rest of the query stays. */
+export function addressOf(
+  { pathname, search }: Pick<Location, 'pathname' | 'search'>,
+  tool: string,
+  place = '',
+) {
+  const query = search
+    .slice(1)
+    .split('&')
+    .filter((pair) => pair && !/^(ref|q)=/.test(pair))
+    .join('&');
+  return `${pathname}${query && `?${query}`}#tool=${tool}${place && `&place=${encodeURIComponent(place)}`}`;
+}

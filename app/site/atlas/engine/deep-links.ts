@@ -1,0 +1,64 @@
+import { type Asked, readAddress } from './address';
+import { claimEntry, currentEntry, hashTool, withoutPushing } from './history';
+import { atlas } from './page-names';
+import { isLastFocused } from './place-index';
+
+/** The page has found its size by then. */
+const PLACE_DELAY_MS = 250;
+
+/** Of the entry that was shown last, for one that a link has added behind it. */
+let lastDepth = 0;
+
+export function rememberDepth(): void {
+  lastDepth = currentEntry()?.depth ?? lastDepth;
+}
+
+export function openStartAddress(): void {
+  const asked = readAddress(location);
+  const named = hashTool();
+  claimEntry(named ?? 'ane', 0);
+  withoutPushing(() => atlas.loadTool(named ?? 'ane'));
+  if (asked.place) {
+    // Unless the user has gone on to another map meanwhile.
+    const focus = () =>
+      readAddress(location).place === asked.place && atlas.atlasFocusPlaceByName(asked.place);
+    setTimeout(focus, PLACE_DELAY_MS);
+  }
+  startTools(asked, named);
+}
+
+export function applyDeepLinks(): void {
+  startTools(readAddress(location), hashTool());
+}
+
+export function followHistory(): void {
+  window.addEventListener('popstate', () => {
+    const id = currentEntry()?.id;
+    if (id) withoutPushing(() => atlas.loadTool(id));
+  });
+  window.addEventListener('hashchange', followFragment);
+}
+
+/** After back and forward the set is there already. A link has made an entry of its own, which becomes ours. */
+function followFragment(): void {
+  const asked = readAddress(location);
+  const named = hashTool();
+  const id = named ?? atlas._atlasToolId;
+  claimEntry(id, currentEntry()?.depth ?? lastDepth + 1);
+  rememberDepth();
+  if (id === atlas._atlasToolId) atlas.setToolHash(id);
+  else withoutPushing(() => atlas.loadTool(id));
+  if (asked.place && !isLastFocused(asked.place)) atlas.atlasFocusPlaceByName(asked.place);
+  startTools(asked, named);
+}
+
+/** Loading a set takes these from the address, so they are read before. */
+function startTools({ passage, event, tour }: Asked, set: string | undefined): void {
+  try {
+    if (passage) window.AtlasReverseSearch?.run(passage);
+    if (event) window.AtlasEventFocus?.focus(event);
+    if (tour && set) window.AtlasPlayback?.start(set);
+  } catch (error) {
+    console.warn('[atlas] a deep link failed:', error);
+  }
+}

@@ -1,0 +1,74 @@
+import { addressOf, readAddress } from './address';
+import { atlas } from './page-names';
+
+/** The state of one of our entries in the window's history. */
+interface Entry {
+  tool: 'atlas';
+  /** How many switches lie between it and the entry on which the page was opened. */
+  depth: number;
+  id: string;
+}
+
+let isPushing = true;
+
+export function currentEntry(): Entry | undefined {
+  return history.state?.tool === 'atlas' ? history.state : undefined;
+}
+
+/** Makes the present entry ours. */
+export function claimEntry(id: string, depth: number): void {
+  write('replaceState', { tool: 'atlas', depth, id });
+}
+
+/** A switch gets an entry of its own, unless it only follows the history. */
+export function navPush(id: string): void {
+  if (!isPushing) return;
+  write('pushState', { tool: 'atlas', depth: (currentEntry()?.depth ?? 0) + 1, id });
+}
+
+export function withoutPushing(run: () => void): void {
+  isPushing = false;
+  try {
+    run();
+  } finally {
+    isPushing = true;
+  }
+}
+
+export function navBack(): void {
+  if (history.length > 1) history.back();
+  else location.assign('/');
+}
+
+export function canonicalId(id: unknown): string {
+  const plain = String(id ?? '')
+    .trim()
+    .toLowerCase();
+  return window.AtlasGeo?.canonicalToolId(plain) ?? plain;
+}
+
+/** The set that the address names, if there is such a one. */
+export function hashTool(): string | undefined {
+  const id = canonicalId(readAddress(location).tool);
+  return atlas.TOOLS.some((set) => set.id === id) ? id : undefined;
+}
+
+/** The place in the address stays as long as its set does. */
+export function setToolHash(id: string): void {
+  const isSameSet = (hashTool() ?? id) === id;
+  writeAddress(id, isSameSet ? readAddress(location).place : '');
+}
+
+export function writeAddress(id: string, place: string): void {
+  const address = addressOf(location, id, place);
+  if (address !== location.pathname + location.search + location.hash)
+    write('replaceState', history.state, address);
+}
+
+function write(how: 'pushState' | 'replaceState', state: Entry | null, address?: string): void {
+  try {
+    history[how](state, '', address);
+  } catch {
+    // The browser refuses too many changes at once. The map is right without them.
+  }
+}

@@ -1,0 +1,86 @@
+import type { Layer, LayerEvent } from 'leaflet';
+import type { PlaceToJumpTo } from '../../lib/atlas/page';
+import type { PlaceIndexEntry, PlaceToIndex } from '../../lib/atlas/records';
+import { BUILT_IN_PLACES } from '../sets/built-in';
+import { readAddress } from './address';
+import { writeAddress } from './history';
+import { atlas, emptyTable } from './page-names';
+import { indexEntry, placeNamed, searchPlaces } from './places';
+
+const CLOSE_ZOOM = 11;
+const ABOVE_THE_OTHERS = 1000;
+
+const records: PlaceToIndex[] = [...BUILT_IN_PLACES];
+let index: PlaceIndexEntry[] | undefined;
+let placeLayers = emptyTable<Layer>();
+let lastFocused: string | undefined;
+
+export function atlasBuildPlaceIndex(): PlaceIndexEntry[] {
+  index ??= records.flatMap((record) => indexEntry(record) ?? []);
+  return index;
+}
+
+export function registerPlace(entry: PlaceToIndex): void {
+  if (!entry?.name) return;
+  records.push(entry);
+  index = undefined;
+}
+
+export function atlasSearchPlaces(query: string, currentTool?: string): PlaceIndexEntry[] {
+  return searchPlaces(atlas.atlasBuildPlaceIndex(), query, currentTool || atlas._atlasToolId);
+}
+
+export function getPlaceLayers(): Record<string, Layer> {
+  return placeLayers;
+}
+
+/** With a new set, the map no longer shows the place that was focused either. */
+export function forgetPlaceLayers(): void {
+  placeLayers = emptyTable();
+  lastFocused = undefined;
+}
+
+/** Whoever draws a layer with one of our popups has thereby entered it under the place's name. */
+export function enterPlaceLayer({ layer }: LayerEvent): void {
+  const markup = layer.getPopup()?.getContent();
+  if (typeof markup !== 'string') return;
+  const { content } = Object.assign(document.createElement('template'), { innerHTML: markup });
+  const name = content.querySelector<HTMLElement>('[data-qv-id]')?.dataset.qvId;
+  if (name) placeLayers[name] = layer;
+}
+
+export function atlasFindLayerByName(name: string): Layer | null {
+  const key = String(name).toLowerCase();
+  const inAnotherCase = () => Object.entries(placeLayers).find(([own]) => own.toLowerCase() === key)?.[1];
+  return placeLayers[name] ?? inAnotherCase() ?? null;
+}
+
+export function atlasJumpToPlace(entry: PlaceToJumpTo | null | undefined): void {
+  const map = window._atlasMap;
+  if (!entry || !map) return;
+  if (entry.tool && entry.tool !== atlas._atlasToolId) atlas.loadTool(entry.tool);
+  try {
+    // A map that is still on its way would take the popup out of sight again.
+    map.setView(entry.c, Math.max(map.getZoom(), CLOSE_ZOOM), { animate: false });
+    const layer = atlas.atlasFindLayerByName(entry.name);
+    if (layer instanceof atlas.AtlasCore.L.Marker) layer.setZIndexOffset(ABOVE_THE_OTHERS);
+    layer?.openPopup(entry.c);
+  } catch {
+    // A saved place may have come with any position.
+  }
+}
+
+export function atlasFocusPlaceByName(name: string): void {
+  const entry = placeNamed(atlas.atlasBuildPlaceIndex(), name, atlas._atlasToolId);
+  if (!entry) return;
+  // The address's place moves on to the set that has it. Left behind, it would send whoever goes back forward again.
+  const isInAddress = readAddress(location).place === name;
+  if (isInAddress) writeAddress(atlas._atlasToolId, '');
+  atlas.atlasJumpToPlace(entry);
+  if (isInAddress) writeAddress(atlas._atlasToolId, name);
+  lastFocused = name;
+}
+
+export function isLastFocused(name: string): boolean {
+  return name === lastFocused;
+}

@@ -1,0 +1,46 @@
+import { centroid } from '../../lib/atlas/geometry';
+import type { PlaceIndexEntry, PlaceToIndex } from '../../lib/atlas/records';
+
+/** A record without a name, or with no position of two numbers, gives none. */
+export function indexEntry({
+  name,
+  c,
+  poly = [],
+  ref = '',
+  tool = '',
+}: PlaceToIndex): PlaceIndexEntry | undefined {
+  const position = c ?? centroid(poly);
+  if (!name || !position) return undefined;
+  const [lat, lng] = Array.isArray(position) ? position : [position.lat, position.lng];
+  if (!Number.isFinite(lat) || !Number.isFinite(lng)) return undefined;
+  return { name, c: [lat, lng], ref, tool, k: name.toLowerCase() };
+}
+
+const keyOf = (query: unknown) =>
+  String(query ?? '')
+    .trim()
+    .toLowerCase();
+
+const byName = (a: PlaceIndexEntry, b: PlaceIndexEntry) => a.name.localeCompare(b.name);
+
+/** Those of the set first, and in each group those that begin with the query. */
+export function searchPlaces(index: PlaceIndexEntry[], query: string, set: string): PlaceIndexEntry[] {
+  const key = keyOf(query);
+  if (!key) return [];
+  const rank = ({ tool, k }: PlaceIndexEntry) => (tool === set ? 0 : 2) + (k.startsWith(key) ? 0 : 1);
+  return index.filter(({ k }) => k.includes(key)).sort((a, b) => rank(a) - rank(b) || byName(a, b));
+}
+
+/** The place that a link means: the whole name before a part of one, and then the set's own before another's. */
+export function placeNamed(index: PlaceIndexEntry[], name: string, set: string): PlaceIndexEntry | undefined {
+  const key = keyOf(name);
+  if (!key) return undefined;
+  const best = (found: PlaceIndexEntry[]) => found.find(({ tool }) => tool === set) ?? found[0];
+  return best(index.filter(({ k }) => k === key)) ?? best(index.filter(({ k }) => k.includes(key)));
+}
+
+/** By name. A set that has none gets those of all sets. */
+export function placesOfSet(index: PlaceIndexEntry[], set: string): PlaceIndexEntry[] {
+  const own = index.filter(({ tool }) => tool === set);
+  return (own.length > 0 ? own : index).toSorted(byName);
+}

@@ -1,0 +1,67 @@
+import type { FlatGround } from '../../lib/map/ground-picture';
+import { baseLayers, createMap, type MapLibrary } from '../../lib/map/map';
+import { elementById } from '../../lib/page';
+import { followHistory, openStartAddress } from './deep-links';
+import { keepMarksApart } from './marks-apart';
+import { atlas } from './page-names';
+import { enterPlaceLayer } from './place-index';
+
+/** A rail's drawer has come to rest by then. */
+const SLIDE_MS = 260;
+
+/** Those who wait for the map; gone once it has started. */
+let waiting: (() => void)[] | undefined = [];
+
+export function isReady(): boolean {
+  return waiting === undefined;
+}
+
+export function onReady(callback: () => void): void {
+  if (typeof callback !== 'function') return;
+  if (waiting) waiting.push(callback);
+  else runApart(callback);
+}
+
+/** One tool that fails doesn't keep the others from starting. */
+function runApart(callback: () => void): void {
+  try {
+    callback();
+  } catch (error) {
+    console.warn('[atlas] a tool failed to start:', error);
+  }
+}
+
+export function startMap(L: MapLibrary, ground: Promise<FlatGround | undefined>): void {
+  if (window._atlasMap) return;
+  const tiles = baseLayers(L);
+  const frame = elementById('map');
+  const map = createMap(L, frame, {
+    ground,
+    center: [31.5, 35.2],
+    zoom: 7,
+    minZoom: 2,
+    // With whole steps only, a set might fill no more than half of the window.
+    zoomSnap: 0.25,
+    layers: [tiles['Terrain (ancient)']],
+  });
+  // Until now, `map` has been the element of that id.
+  Object.assign(window, { map, _atlasMap: map });
+  map.on('layeradd', enterPlaceLayer);
+  keepMarksApart(L, map);
+  // An open popup clears the toolbar. Its width is the style sheet's business.
+  L.Popup.mergeOptions({ autoPanPadding: [20, 60], maxWidth: 320 });
+  L.control.layers(tiles, {}, { position: 'bottomright' }).addTo(map);
+
+  // The frame also changes without the window: the dock appears, the text grows.
+  new ResizeObserver(() => map.invalidateSize()).observe(frame);
+  document.addEventListener('rail:toggled', () => setTimeout(() => map.invalidateSize(), SLIDE_MS));
+
+  atlas.buildToolList();
+  openStartAddress();
+  followHistory();
+
+  const callbacks = waiting ?? [];
+  waiting = undefined;
+  callbacks.forEach(runApart);
+  document.dispatchEvent(new CustomEvent('atlas:ready'));
+}

@@ -1,0 +1,102 @@
+import { mapPanelHead } from '../../lib/atlas/map-panel';
+import type { MapSetEntry, PlaceIndexEntry } from '../../lib/atlas/records';
+import { html, nothing, render } from '../../lib/page';
+import { createDialog } from '../../lib/ui/dialog';
+import { atlas } from '../engine/page-names';
+
+const MOST_RESULTS = 12;
+
+/** Every map set, and a search for a place on any of them. */
+export function addMapsMenu(button: HTMLElement): void {
+  let query = '';
+  let results: PlaceIndexEntry[] = [];
+  const menu = createDialog({
+    className: 'atlas-maps-scrim',
+    label: 'Maps',
+    onClose() {
+      button.ariaExpanded = 'false';
+      // The next opening starts with an empty field.
+      render(nothing, menu.element);
+    },
+  });
+
+  function search(text: string): void {
+    query = text.trim();
+    results = atlas.atlasSearchPlaces(query, atlas._atlasToolId).slice(0, MOST_RESULTS);
+    render(view(), menu.element);
+  }
+
+  function jump(entry: PlaceIndexEntry): void {
+    menu.close();
+    atlas.atlasJumpToPlace(entry);
+  }
+
+  function load(id: string): void {
+    menu.close();
+    atlas.loadTool(id);
+  }
+
+  function onFieldKey(event: KeyboardEvent): void {
+    if (event.isComposing) return;
+    if (event.key === 'Enter' && results[0]) {
+      event.preventDefault();
+      jump(results[0]);
+    } else if (event.key === 'Escape') {
+      event.preventDefault();
+      (event.target as HTMLInputElement).value = '';
+      search('');
+    }
+  }
+
+  function view() {
+    const onInput = ({ target }: Event) => search((target as HTMLInputElement).value);
+    return html`<div class="atlas-maps-menu atlas-panel open" @keydown=${moveByArrows}>
+      ${mapPanelHead('Maps', menu.close, { className: 'atlas-maps-close', label: 'Close' })}
+      <input type="search" id="atlasPlaceSearch" placeholder="Search places…" aria-label="Search places"
+        autocomplete="off" spellcheck="false" autofocus @input=${onInput} @keydown=${onFieldKey}>
+      <div class="atlas-panel-body">
+        <div id="atlasPlaceResults" class=${query ? 'open' : ''} role="listbox" aria-label="Place results">
+          ${results.map((entry, index) => resultRow(entry, index, jump))}
+          ${query && results.length === 0 ? NO_PLACES : nothing}
+        </div>
+        <div role="menu" aria-label="Maps">${atlas.TOOLS.map((set, index) => setRow(set, index, load))}</div>
+      </div>
+    </div>`;
+  }
+
+  Object.assign(button, { ariaHasPopup: 'menu', ariaExpanded: 'false' });
+  button.addEventListener('click', () => {
+    if (menu.isOpen()) return menu.close();
+    search('');
+    menu.open(button);
+    button.ariaExpanded = 'true';
+  });
+}
+
+const NO_PLACES = html`<div class="atlas-place-none" role="option" aria-disabled="true">No places found</div>`;
+
+function resultRow(entry: PlaceIndexEntry, index: number, jump: (entry: PlaceIndexEntry) => void) {
+  return html`<button type="button" class="atlas-place-result hub-row compact" role="option" data-i=${index}
+    @click=${() => jump(entry)}>
+    <span class="apr-name hub-row-main">${entry.name}</span>
+    <small class="apr-tool">${atlas.TOOLS.find(({ id }) => id === entry.tool)?.label ?? entry.tool}</small>
+  </button>`;
+}
+
+function setRow({ id, label, desc }: MapSetEntry, index: number, load: (id: string) => void) {
+  const isLoaded = id === atlas._atlasToolId;
+  return html`<button type="button" class="atlas-maps-item hub-row ${isLoaded ? 'active' : ''}" role="menuitem"
+    data-id=${id} aria-current=${isLoaded} @click=${() => load(id)}>
+    <span class="num">${index + 1}</span>
+    <span class="hub-row-main"><span class="lbl-name">${label}</span> <span class="lbl-desc">${desc}</span></span>
+  </button>`;
+}
+
+/** From the field through the places to the maps. */
+function moveByArrows(event: KeyboardEvent): void {
+  const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+  if (!step) return;
+  event.preventDefault();
+  const rows = [...(event.currentTarget as Element).querySelectorAll<HTMLElement>('input, .hub-row')];
+  rows[rows.indexOf(event.target as HTMLElement) + step]?.focus();
+}

@@ -1,0 +1,66 @@
+import { copyText } from '../../lib/export/clipboard';
+import { linkOf, type Resource } from '../../lib/resource';
+import { atlas } from '../engine/page-names';
+
+const SOURCE = 'Rozedoroz Aduzi';
+
+const BUTTONS: Record<string, (button: HTMLElement) => unknown> = {
+  '.popup-builder-btn': sendToBuilder,
+  '.atlas-qv-btn': (button) => window.QvActions?.menu(button, atlasResourceFromEl(button)),
+  '.popup-study-btn': atlasStudyPlace,
+  '.atlas-copy-coords': copyCoordinates,
+};
+
+/** Popups are markup that comes and goes, so the document listens for all of them. */
+export function servePopups(): void {
+  document.addEventListener('click', (event) => {
+    if (!(event.target instanceof Element)) return;
+    for (const [selector, act] of Object.entries(BUTTONS)) {
+      const button = event.target.closest<HTMLElement>(selector);
+      if (!button) continue;
+      event.preventDefault();
+      event.stopPropagation();
+      // Nobody means to send a place twice.
+      if (event.detail < 2) act(button);
+    }
+  });
+  // A card's picture shows once it has come. Until then, and without it, the drawn scenery does.
+  const showPicture = ({ target }: Event) =>
+    target instanceof Element && target.matches('.city-still') && target.classList.add('loaded');
+  document.addEventListener('load', showPicture, { capture: true });
+}
+
+export function atlasResourceFromEl({ dataset }: HTMLElement): Resource {
+  const { qvType: type, qvId: id = '', qvRef: ref = '', qvStrong: strong = '' } = dataset;
+  const tool = dataset.qvTool || atlas._atlasToolId;
+  switch (type) {
+    case 'verse':
+      return { type, ref: ref || id, text: ref || id, meta: { tool } };
+    case 'event':
+      return { type, id, ref, text: id, meta: { tool } };
+    case 'word':
+      return { type, id, ref, text: id, meta: { tool, strong } };
+    default:
+      return { type: 'place', id, ref, text: id, meta: { tool, ref, ...(strong && { strong }) } };
+  }
+}
+
+export function atlasStudyPlace({ dataset }: HTMLElement): void {
+  const strong = dataset.qvStrong?.replace(/[^a-z\d]/gi, '');
+  location.assign(linkOf(strong ? { type: 'word', id: strong } : { type: 'topic', id: dataset.qvId }));
+}
+
+function sendToBuilder({ dataset: { label = '', text = '' } }: HTMLElement): void {
+  if (window.BuilderTray?.pushText(label, text, SOURCE)) window.Hub?.toast('Added to Builder');
+}
+
+async function copyCoordinates(button: HTMLElement): Promise<void> {
+  const name = button.closest('.leaflet-popup')?.querySelector<HTMLElement>('[data-qv-id]')?.dataset.qvId;
+  const layer = atlas.atlasFindLayerByName(name ?? '');
+  if (!(layer instanceof atlas.AtlasCore.L.Marker)) return window.Hub?.toast('Coordinates unavailable');
+  const { lat, lng } = layer.getLatLng();
+  const text = `${lat.toFixed(5)}, ${lng.toFixed(5)}`;
+  // The notice shows the figures, and doesn't claim that they were copied.
+  await copyText(text);
+  window.Hub?.toast(text);
+}

@@ -1,0 +1,107 @@
+import type { CityMediaEntry } from '../../lib/atlas/records';
+import { primaryRef, refLinksView } from '../../lib/atlas/ref-links';
+import { archetypeFor, keyFromSrc } from '../../lib/atlas/scenery';
+import { html, nothing, render } from '../../lib/page';
+import { atlas } from '../engine/page-names';
+import { CITY_MEDIA, cityKeyFor } from './city-media';
+
+/** The map library takes markup as text. Drawn as a view first, no text in it can become markup. */
+export function markupOf(view: unknown): string {
+  const box = document.createElement('div');
+  render(view, box);
+  return box.innerHTML.replace(/<!--.*?-->/g, '');
+}
+
+export function refLinks(ref: string): string {
+  return markupOf(refLinksView(ref ?? ''));
+}
+
+export function popupHtml(title: string, ref = '', note = '', apostolic = ''): string {
+  const media = CITY_MEDIA[cityKeyFor(title) ?? ''];
+  if (media) return cityPopupHtml(media, title, ref, note, apostolic);
+  return markupOf(html`<div class="popup-title">${title}</div>
+    ${ref ? html`<div class="popup-ref">${refLinksView(ref)}</div>` : nothing}
+    ${noteView(note)} ${apostolicView(apostolic)} ${placeActions(title, ref, note, apostolic)}`);
+}
+
+export function cityPopupHtml(
+  media: CityMediaEntry,
+  title: string,
+  ref = '',
+  note = '',
+  apostolic = '',
+): string {
+  const { poster, display, blurb, _kb = 0 } = media;
+  const words = (text: string) => text.replace(/\s+/g, ' ').trim();
+  return markupOf(html`<div class="city-popup">
+    <div class="city-media" data-scenery=${archetypeFor(keyFromSrc(poster))}>
+      <img loading="lazy" decoding="async" class="city-still kb${_kb}" src=${poster} alt=${display}>
+    </div>
+    <div class="city-text">
+      <div class="city-name">${display}</div>
+      ${ref ? html`<div class="city-ref">${refLinksView(ref)}</div>` : nothing}
+      <div class="city-blurb">${blurb}</div>
+    </div>
+    <div class="city-footer">
+      ${note && words(note) !== words(blurb) ? noteView(note) : nothing}
+      ${apostolicView(apostolic)} ${placeActions(title, ref, note, apostolic)}
+    </div>
+  </div>`);
+}
+
+export function popupActionsBar(
+  title: string,
+  ref = '',
+  strong = '',
+  builderLabel = '',
+  builderText = '',
+): string {
+  return markupOf(actionsView(title ?? '', ref, strong, builderLabel, builderText));
+}
+
+/** What the builder's tray gets of a place. */
+export function builderParts(note = '', apostolic = '', ref = ''): string {
+  return [note, apostolic && `Apostolic focus: ${apostolic}`, ref && `Reference: ${ref}`]
+    .filter(Boolean)
+    .join('\n');
+}
+
+function noteView(note: string) {
+  if (!note) return nothing;
+  const [first, ...further] = note.split('\n');
+  return html`<div class="popup-note">${first}${further.map((line) => html` <br><em>${line}</em>`)}</div>`;
+}
+
+function apostolicView(text: string) {
+  return text ? html`<div class="popup-apostolic"><b>Apostolic focus:</b> ${text}</div>` : nothing;
+}
+
+function placeActions(title: string, ref: string, note: string, apostolic: string) {
+  return actionsView(title, ref, '', `Atlas: ${title}`, builderParts(note, apostolic, ref));
+}
+
+/** Other tools read the place from the first button. */
+function actionsView(
+  name: string,
+  fullRef: string,
+  strong: string,
+  builderLabel: string,
+  builderText: string,
+) {
+  const ref = primaryRef(fullRef ?? '');
+  const tool = atlas._atlasToolId;
+  const builderButton = html`<button type="button" class="popup-builder-btn" title="Add to Builder"
+    data-label=${builderLabel} data-text=${builderText}>＋ Builder</button>`;
+  return html`<div class="popup-actions">
+    <button type="button" class="atlas-qv-btn" title="Actions" aria-label="Actions for ${name}" aria-haspopup="menu"
+      aria-expanded="false" data-qv-type="place" data-qv-id=${name} data-qv-ref=${ref} data-qv-tool=${tool}
+      data-qv-strong=${strong || nothing}>⋯</button>
+    <button type="button" class="popup-study-btn" title="Study this place" data-qv-type="place" data-qv-id=${name}
+      data-qv-ref=${ref} data-qv-tool=${tool} data-qv-strong=${strong || nothing}>Study this place</button>
+    <button type="button" class="atlas-note-place-btn" title="Add a note for this place" data-loc=${name}
+      data-i18n="atlas.notes.noteThisPlace">＋ Note</button>
+    <button type="button" class="atlas-copy-coords" title="Copy coordinates"
+      data-i18n="atlas.copyCoords">Copy coords</button>
+    ${builderLabel ? builderButton : nothing}
+  </div>`;
+}

@@ -17,12 +17,7 @@ interface Window {
   AtlasReverseSearch?: { run(passage: string): void };
   AtlasEventFocus?: { focus(eventId: string): void };
   AtlasPlayback?: { start(set: string): void };
-  JourneyStudies?: {
-    getActive?(): { id: string; title?: string; name?: string } | null;
-    onChange?(listener: () => void): unknown;
-    addItem?(studyId: string, item: Record<string, unknown>): unknown;
-  };
-  JourneyGoals?: { list(): { id: string; title?: string; doneAt?: number | null }[] };
+  JourneyData?: { timeline(options: { since?: number }): unknown[] };
   MyLibraryData?: { search(query: string): import('./shared/quick-jump/saved').SavedItem[] };
   QvCollab?: {
     isActive?(): boolean;
@@ -35,8 +30,6 @@ interface Window {
   QvCollabModals?: { showStart?(): void; showJoin?(): void };
   QvCollabPanel?: { open?(): void };
   ZANTour?: { openPicker?(): void };
-  StudyPicker?: { openSelector?(): void };
-  MessageBank?: { compose?(message: Record<string, unknown>): unknown };
 }
 
 interface ReadingPlan {

@@ -78,6 +78,8 @@ export const toolBasics = [
 export const topicTools = ['shared/topic-explorer', 'shared/explorer-qa', 'shared/explorer-overlay'];
 /** The notebook drawer with its folders, and the Builder Tray. They stand between the basics and the services. */
 export const toolNotebook = ['shared/notebook-folders', 'shared/notebook-drawer'];
+/** The journey's studies and the dialog that chooses one: with them, the action menu and the top bar offer the active study. */
+export const studyTools = ['shared/journey-studies', 'shared/study-picker'];
 export const toolServices = [
   'shared/links',
   'shared/actions',

@@ -1,5 +1,6 @@
 import {
   type Page,
+  studyTools,
   toolBasics,
   toolHead,
   toolNotebook,
@@ -24,6 +25,7 @@ export const atlas: Page = {
     'shared/hover-verses',
     ...toolNotebook,
     ...topicTools,
+    ...studyTools,
     ...toolServices,
     'shared/verse-of-day',
     'shared/pdf-export',

@@ -9,7 +9,7 @@ export function dateWriter(options: Intl.DateTimeFormatOptions): (time: number) 
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
+export const DAY = 24 * HOUR;
 
 /** "Mar 5" */
 export const monthAndDay = /* @__PURE__ */ dateWriter({ month: 'short', day: 'numeric' });
@@ -67,4 +67,11 @@ export function relativeTime(when: unknown, options: RelativeTimeOptions = {}): 
   if (hours < 24 || upTo === 'hours') return `${hours}h ago`;
   if (yesterday && time >= new Date(now).setHours(0, 0, 0, 0) - DAY) return 'Yesterday';
   return days < 7 || upTo === 'days' ? `${days}d ago` : date(time, now);
+}
+
+/** How many days of the local calendar lie between two times: 0 on the same day, negative where `to` is earlier. */
+export function daysBetween(from: number, to: number): number {
+  const midnight = (time: number) => new Date(time).setHours(0, 0, 0, 0);
+  // Where the clocks change, a day is an hour longer or shorter.
+  return Math.round((midnight(to) - midnight(from)) / DAY) || 0;
 }

@@ -1,5 +1,6 @@
 import {
   type Page,
+  studyTools,
   toolBasics,
   toolHead,
   toolNotebook,
@@ -36,6 +37,7 @@ export const read: Page = {
     ...toolNotebook,
     'shared/pdf-export',
     ...topicTools,
+    ...studyTools,
     ...toolServices,
     'shared/compare-panel',
     'shared/audiobook',

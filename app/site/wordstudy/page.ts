@@ -1,5 +1,6 @@
 import {
   type Page,
+  studyTools,
   toolBasics,
   toolHead,
   toolNotebook,
@@ -25,6 +26,7 @@ export const wordstudy: Page = {
     ...toolNotebook,
     'shared/pdf-export',
     ...topicTools,
+    ...studyTools,
     ...toolServices,
     'shared/verse-of-day',
   ],

@@ -1,8 +1,11 @@
 import { changeTime } from '../store/latest';
 import { isRecord } from '../store/storage';
+import { asText, asTime } from '../values';
 import { isEnvelope } from './envelope';
 import { saveHistory } from './history';
 import type { NotebookDb, NotebookNote, NoteRef } from './types';
+
+export { asText, asTime };
 
 export function emptyDb(): NotebookDb {
   return { version: 1, activeNoteId: null, folders: [], notes: [] };
@@ -112,16 +115,6 @@ export function noteFrom(
     createdAt: now,
     updatedAt: now,
   };
-}
-
-/** Lists and records have no text that anybody would want to read. */
-export function asText(value: unknown): string {
-  return ['string', 'number', 'boolean'].includes(typeof value) ? String(value) : '';
-}
-
-/** 0 for what no date can be made of. */
-export function asTime(value: unknown): number {
-  return (typeof value === 'number' || typeof value === 'string' ? new Date(value).getTime() : 0) || 0;
 }
 
 /** "1 note", "3 notes" */

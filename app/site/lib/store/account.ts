@@ -3,18 +3,49 @@ import type { SyncBinding, SyncHandle } from '../../shared/account/types';
 /** Names the account whose data lies on this device. */
 export const OWNER_KEY = 'zan_sync_owner_v1';
 
+/** In characters of JSON: what the account takes of one tool, less the words around it. */
+export const MAX_SYNCED_SIZE = 512 * 1024 - 256;
+
 export interface AccountLink {
   /** To be called after each local write; does nothing while no account is there. */
   changed(): void;
+  /** Fulfils when the account's value has come, or has been waited for long enough: the user may not be signed in. */
+  ready(): Promise<void>;
 }
+
+const PULL_MS = 1500;
+/** The account's module may never come. */
+const ACCOUNT_MS = 10_250;
 
 /** Lets a store follow the account from device to device, as soon as the account module is there. */
 export function followAccount<T>(tool: string, binding: SyncBinding<T>): AccountLink {
   let handle: SyncHandle | undefined;
+  const bound = awaited();
+  const received = awaited();
+  function setLocal(value: T): void {
+    binding.setLocal(value);
+    received.resolve();
+  }
   const bind = () => {
-    handle ??= window.CloudAccount?.bindSync(tool, binding);
+    handle ??= window.CloudAccount?.bindSync(tool, { ...binding, setLocal });
+    if (handle) bound.resolve();
   };
   bind();
   window.addEventListener('qv:account-ready', bind);
-  return { changed: () => handle?.notifyLocalChange() };
+  return {
+    changed: () => handle?.notifyLocalChange(),
+    ready() {
+      void bound.promise.then(() => setTimeout(received.resolve, PULL_MS));
+      setTimeout(() => handle ?? received.resolve(), ACCOUNT_MS);
+      return received.promise;
+    },
+  };
+}
+
+function awaited() {
+  let resolve = () => {};
+  const promise = new Promise<void>((fulfil) => {
+    resolve = fulfil;
+  });
+  return { promise, resolve };
 }

@@ -51,12 +51,15 @@ export interface SyncedStore<T> {
   write(value: T, removed?: string[]): boolean;
   /** Removes records on all devices, by the ids that `records` gives them. Answers as `write` does. */
   remove(...ids: string[]): boolean;
+  /** Fulfils when the account's value has come, or has been waited for long enough. */
+  ready(): Promise<void>;
 }
 
 /** The one store of a key on a page, whichever scripts ask for it. */
 interface PageStore<T> {
   read(): T;
   write(value: T, removed: string[], writer?: () => void): boolean;
+  ready(): Promise<void>;
   listeners: Set<() => void>;
 }
 
@@ -85,6 +88,7 @@ export function createStore<T>(parts: StoreParts<T>): SyncedStore<T> {
     read: store.read,
     write: (value, removed = []) => store.write(value, removed, listener),
     remove: (...ids) => store.write(store.read(), ids, listener),
+    ready: store.ready,
   };
 }
 
@@ -152,7 +156,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   // Not its own key alone: that of a user's store changes, and so may the owner of all.
   window.addEventListener('storage', refresh);
 
-  return { read, write, listeners };
+  return { read, write, ready: account.ready, listeners };
 }
 
 function keyOf<T>({ key, perUser }: StoreParts<T>): string | null {

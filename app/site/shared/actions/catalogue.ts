@@ -130,33 +130,34 @@ export const catalogue: ResourceAction[] = [
     id: 'add-journey-study',
     label: 'Add to Journey study',
     icon: '⚑',
-    when: () =>
-      Boolean(window.JourneyStudies?.addItem && window.JourneyStudies.getActive && window.StudyPicker),
+    when: () => Boolean(window.JourneyStudies && window.StudyPicker),
     run(resource) {
-      const study = window.JourneyStudies?.getActive?.();
+      const study = window.JourneyStudies?.getActive();
       if (!study) {
         toast('Pick a study first');
-        return window.StudyPicker?.openSelector?.();
+        return window.StudyPicker?.openSelector();
       }
-      const added = window.JourneyStudies?.addItem?.(study.id, {
+      const added = window.JourneyStudies?.addItem(study.id, {
         kind: resource.type || 'ref',
         ref: firstText(resource.ref, resource.id) || null,
-        canonical: resource.meta?.canonical || null,
+        canonical: firstText(resource.meta?.canonical) || null,
         label: labelOf(resource),
         source: sourceOf(resource),
+        // A reference leads back to a verse, but not to a word or to a place on its map.
+        ...(resource.type !== 'verse' && { extra: { url: linkOf(resource) } }),
       });
-      toast(added ? `Added to ${study.title || study.name || 'study'}` : 'Could not add to study');
+      toast(added ? `Added to ${study.title || 'study'}` : 'Could not add to study');
     },
   },
   {
     id: 'save-message-bank',
     label: 'Save to Message Bank',
     icon: '✉',
-    when: () => Boolean(window.MessageBank?.compose),
+    when: () => Boolean(window.MessageBank),
     run(resource) {
       const { type, id, ref } = resource;
       const text = firstText(resource.text);
-      if (!window.MessageBank?.compose) return toast('Message Bank not available');
+      if (!window.MessageBank) return toast('Message Bank not available');
       const message = window.MessageBank.compose({
         title: beginning(text, 60) || firstText(ref, id) || 'Saved',
         body: text,

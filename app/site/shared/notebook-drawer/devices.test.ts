@@ -68,24 +68,23 @@ test('signed in, a note is linked to a goal, published, and sent to a friend', a
     scripts: [...scripts, 'shared/friends'],
   });
   await settle(page);
-  await page.evaluate(() => {
-    const goals = [
-      { id: 'g1', title: 'Read Ruth' },
-      { id: 'g2', doneAt: 1 },
-    ];
-    Object.assign(window, { JourneyGoals: { list: () => goals } });
+  await page.waitForFunction(() => window.JourneyGoals);
+  const goal = await page.evaluate(() => {
+    const goals = window.JourneyGoals;
+    goals?.complete(goals.create({ title: 'Read Mark' })?.id ?? '');
+    return goals?.create({ title: 'Read Ruth' })?.id;
   });
   await press(page, '<b>Diary</b>');
   expect(await page.locator('.nb-goal-row option').allTextContents()).toEqual([
     '— No goal linked —',
     'Read Ruth',
   ]);
-  await page.getByLabel('Journey Goal').selectOption('g1');
+  await page.getByLabel('Journey Goal').selectOption('Read Ruth');
   await expectToast(page, 'Linked to goal: Read Ruth');
 
   await choose(page, 'Share link');
   await page.getByText('Warning: this note is encrypted').waitFor();
-  await expect.poll(() => sent).toEqual([{ user_id: user.id, note_id: 'a', goal_id: 'g1' }]);
+  await expect.poll(() => sent).toEqual([{ user_id: user.id, note_id: 'a', goal_id: goal }]);
   await press(page, 'Publish');
   await expectToast(page, '/notebook/?share=row1');
   expect(sent[1]).toMatchObject({ user_id: user.id, note_id: 'a', body: '__ENC__:{}', tags: [] });

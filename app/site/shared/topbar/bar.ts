@@ -76,13 +76,13 @@ function journeyButton() {
 }
 
 function studyPill() {
-  const study = window.StudyPicker && window.JourneyStudies?.getActive?.();
+  const study = window.StudyPicker && window.JourneyStudies?.getActive();
   if (!study) return nothing;
-  const title = String(study.title ?? '');
+  const { title } = study;
   const characters = [...title];
   const choose = (event: Event) => {
     event.stopPropagation();
-    window.StudyPicker?.openSelector?.();
+    window.StudyPicker?.openSelector();
   };
   return html`<button type="button" class="hub-active-study-pill hub-chip" title=${text('topbar.activeStudy', { title })}
     aria-label="Active study: ${title}" @click=${choose}>

@@ -17,7 +17,7 @@ export function followNeighbours(changed: () => void): void {
       account.ready.then(changed);
       account.onAuthChange(changed);
     }
-    if (isNew(studies)) studies.onChange?.(changed);
+    if (isNew(studies)) studies.onChange(changed);
     if (isNew(collab)) for (const event of SESSION_EVENTS) collab.on?.(event, changed);
     changed();
     if (left > 0) setTimeout(() => look(left - 1), LOOK_EVERY_MS);

@@ -1,8 +1,7 @@
+import { MAX_SYNCED_SIZE } from '../../store/account';
 import { compareTexts } from '../../store/latest';
 import type { NotebookDb, NotebookNote } from '../types';
 
-/** In characters of JSON: what the account takes of one tool, less the words around it. */
-const LIMIT = 512 * 1024 - 256;
 /** From here on, earlier versions make room. */
 const NEAR_LIMIT = 480 * 1024;
 
@@ -46,5 +45,5 @@ export function fitted(db: NotebookDb): NotebookDb {
 
 /** The notes alone are more than the account takes. */
 export function isTooLarge(db: NotebookDb): boolean {
-  return sizeOf(fitted(db)) > LIMIT;
+  return sizeOf(fitted(db)) > MAX_SYNCED_SIZE;
 }

@@ -1,0 +1,100 @@
+import { expect, test } from 'vitest';
+import { checkMerge } from '../../../../tools/testing/merge';
+import { asPlainText, asResource, type ListOptions, listed, matching, statsOf } from './message-lists';
+import { type Message, mergeMessages, messagesStore, newMessage, withFields } from './messages';
+
+const stored = (...messages: object[]) => messagesStore.parse({ messages });
+const at = (day: number) => new Date(2026, 2, day, 12).getTime();
+const ids = (messages: Message[]) => messages.map(({ id }) => id).join(' ');
+
+const starred = stored({ id: 'a', body: 'First', starred: true, updatedAt: 10 });
+const edited = stored({ id: 'a', body: 'Second', updatedAt: 20 });
+
+checkMerge('messages', messagesStore, {
+  starred,
+  edited,
+  'of the same age': stored({ id: 'a', body: 'Rival', pinned: true, updatedAt: 20 }),
+  another: stored({ id: 'b', updatedAt: 20 }),
+});
+
+test('a star that one device gave outlasts an edit on another', () => {
+  expect(mergeMessages(starred, edited).messages).toMatchObject([{ body: 'Second', starred: true }]);
+});
+
+test.each([
+  [{ title: ' ', body: '\n' }, null],
+  [{ body: ` ${'x'.repeat(100)}` }, { title: 'x'.repeat(80), body: 'x'.repeat(100), category: 'note' }],
+  [
+    { title: 'T', category: 'poem', tags: [' Hope ', '', 'HOPE'] },
+    { category: 'note', tags: ['hope', 'hope'] },
+  ],
+  [
+    { title: 'T', verseRefs: ['John 3:16', { ref: 'John 11:35', text: 'Jesus wept.' }] },
+    { verseRefs: [{ ref: 'John 3:16', text: '' }, { text: 'Jesus wept.' }] },
+  ],
+])('a message is made of %j', (draft, message) => {
+  expect({ message: newMessage(draft) }).toMatchObject({ message });
+});
+
+test('a change keeps what it does not name, and a category in place of an unknown one', () => {
+  const message = newMessage({ title: 'T', body: 'B', category: 'prayer', tags: ['a'], linkedStudyId: 's' });
+  expect(withFields(message as Message, { title: '', category: 'poem' })).toEqual({ ...message, title: '' });
+});
+
+const { messages } = stored(
+  {
+    id: 'new',
+    body: 'Grace abounds',
+    verseRefs: ['Romans 5:20'],
+    tags: ['sin', 'sin'],
+    createdAt: at(9),
+    updatedAt: 9,
+  },
+  {
+    id: 'star',
+    title: 'Grace',
+    starred: true,
+    tags: ['faith'],
+    category: 'prayer',
+    createdAt: at(8),
+    updatedAt: 2,
+  },
+  { id: 'pin', pinned: true, tags: ['faith'], linkedStudyId: 's', createdAt: at(7), updatedAt: 1 },
+  { id: 'old', archived: true, createdAt: at(6), updatedAt: 5 },
+);
+
+test.each<[ListOptions, string, string]>([
+  [{}, '', 'pin star new'],
+  [{ archived: true }, ' ', 'pin star new old'],
+  [{ archived: 'only' }, '', 'old'],
+  [{ tag: ' Faith ' }, '', 'pin star'],
+  [{ category: 'prayer', starred: true }, '', 'star'],
+  [{ pinned: true, linkedStudyId: 's' }, '', 'pin'],
+  [{}, 'GRACE', 'star new'],
+  [{}, 'grace  romans', 'new'],
+  [{}, 'fait', 'pin star'],
+])('%j and "%s" list %s', (options, query, found) => {
+  expect(ids(matching(listed(messages, options), query))).toBe(found);
+});
+
+test('the figures leave out what is archived, and the streak may end yesterday', () => {
+  expect(statsOf(messages, at(10))).toMatchObject({
+    total: 3,
+    byCategory: { note: 2, prayer: 1, revelation: 0 },
+    topTags: ['faith', 'sin'],
+    streakDays: 3,
+    starredCount: 1,
+    pinnedCount: 1,
+  });
+  expect(statsOf(messages, at(11)).streakDays).toBe(0);
+});
+
+test('messages are exported one below the other, and sent with their verses', () => {
+  const [first, second] = messages as [Message, Message];
+  const date = (day: number) => new Date(at(day)).toLocaleDateString();
+  expect(asPlainText([first, second])).toBe(
+    `# Untitled\nCategory: note\nVerses: Romans 5:20\nTags: sin, sin\n\nGrace abounds\n\n— ${date(9)}` +
+      `\n\n---\n\n# Grace\nCategory: prayer\nTags: faith\n\n\n— ${date(8)}`,
+  );
+  expect(asResource(first)).toMatchObject({ title: 'Message', text: 'Grace abounds\n\nRomans 5:20' });
+});

@@ -1,0 +1,93 @@
+import { expect, test } from 'vitest';
+import { checkMerge } from '../../../../tools/testing/merge';
+import { mergeStudies, newStudy, type Study, studiesStore, withFields, withItem } from './studies';
+import { itemOf, linkFor } from './study-items';
+
+const stored = (...studies: object[]) => studiesStore.parse({ studies });
+const item = (id: string, ts: number) => ({ id, kind: 'verse', ref: id, ts });
+const here = stored({ id: 'a', title: 'Here', updated: 10, items: [item('x', 1), item('y', 9)] });
+const there = stored({ id: 'a', title: 'There', updated: 20, items: [item('z', 5), item('x', 12)] });
+
+checkMerge('studies', studiesStore, {
+  here,
+  there,
+  'of the same age': stored({ id: 'a', title: 'Twin', updated: 20, items: [item('a', 30)] }),
+  another: stored({ id: 'b', updated: 20, items: [item('p', 1), item('q', 2)] }),
+});
+
+test('the later study gets the items of both, newest first', () => {
+  expect(mergeStudies(here, there).studies).toMatchObject([
+    { title: 'There', items: [{ id: 'x', ts: 12 }, { id: 'y' }, { id: 'z' }] },
+  ]);
+});
+
+test.each([
+  [null, []],
+  [{ studies: 7 }, []],
+  [{ studies: [null, { title: 'No id' }] }, []],
+  [
+    { studies: [{ id: 's', name: 'Older', items: [3, { id: 'i', label: {} }], tags: 'x', updated: 1e20 }] },
+    [{ title: 'Older', tags: [], items: [{ kind: 'link', label: null }], updated: 0 }],
+  ],
+])('the stored %j is read as far as it is sound', (found, studies) => {
+  expect(studiesStore.parse(found).studies).toMatchObject(studies);
+});
+
+test.each([
+  [{}, { title: 'Untitled study', color: 'burgundy', description: '', tags: [], created: 5, updated: 5 }],
+  [{ title: '  ' }, { title: '' }],
+  [
+    { title: `${'a'.repeat(199)}🙏`, description: ' b ' },
+    { title: 'a'.repeat(199), description: ' b ' },
+  ],
+  [{ tags: Array(21).fill('t') }, { tags: Array(20).fill('t') }],
+])('a study is made of its fields: %#', (fields, study) => {
+  expect(newStudy(fields, 5)).toMatchObject(study);
+});
+
+test('a change is later than what it changes, also under a clock that is behind', () => {
+  expect(withFields(newStudy({ title: 'Acts' }, 500), { color: 'gold' }, 7)).toMatchObject({
+    title: 'Acts',
+    color: 'gold',
+    updated: 501,
+  });
+});
+
+test('the same item keeps its place and its note, and gets a new time; another label is another item', () => {
+  const add = (study: Study, label: string, now: number, ref?: string) =>
+    withItem(study, { kind: 'verse', label, ref, note: `at ${now}` }, now).study;
+  const study = add(add(add(newStudy({}, 1), 'A', 10, ''), 'B', 20), 'A', 30);
+  expect(study).toMatchObject({
+    updated: 30,
+    items: [{ label: 'B' }, { label: 'A', ts: 30, note: 'at 10' }],
+  });
+});
+
+test('the 501st item pushes out the oldest', () => {
+  const [full] = stored({
+    id: 's',
+    items: Array.from({ length: 500 }, (_, n) => item(`i${n}`, 500 - n)),
+  }).studies;
+  const { study, dropped } = withItem(full as Study, { kind: 'verse', ref: 'new' });
+  expect([study.items.length, study.items[0]?.ref]).toEqual([500, 'new']);
+  expect(dropped).toMatchObject([{ id: 'i499' }]);
+});
+
+test.each([
+  [{ kind: 'verse', ref: 'John 3:16', canonical: 'JHN.3.16' }, '/read/#b=JHN&c=3&v=16'],
+  [itemOf({ kind: 'chat', meta: { sessionId: 's1' } }), '/explorer/#chat=s1'],
+  [itemOf({ kind: 'passage_guide', ref: 'John 3' }), '/explorer/#pg=John%203'],
+  [itemOf({ kind: 'sermon_edit', meta: { docId: 'd1' } }), '/builder/#doc=d1'],
+  [itemOf({ kind: 'wordstudy', meta: { strongs: 'G26' } }), '/wordstudy/#strongs=G26'],
+  [itemOf({ kind: 'strongs', meta: { strongs: 'G26' } }), '/strongs/?s=G26'],
+  [{ kind: 'strongs', ref: 'John 3:16' }, '/read/#ref=John%203%3A16'],
+  [{ kind: 'word', ref: 'G26' }, '/strongs/?s=G26'],
+  [
+    { kind: 'place', ref: 'Acts 18:1', extra: { url: '/atlas/#tool=paul&place=x' } },
+    '/atlas/#tool=paul&place=x',
+  ],
+  [{ kind: 'link', extra: { url: 'javascript:alert(1)' } }, undefined],
+  [itemOf({ kind: 'notebook_note', title: 'Grace' }), undefined],
+])('%j opens at %s', (draft, address) => {
+  expect(linkFor(withItem(newStudy({}), draft).item)).toBe(address);
+});

@@ -1,0 +1,68 @@
+import { linkOf } from '../resource';
+import { safeLink } from '../safe-link';
+import { asText } from '../values';
+import type { ItemDraft, StudyItem } from './studies';
+
+/** Something that happened in a tool, as far as a study needs it: usually an event of the timeline. */
+export interface FiledEvent {
+  title?: string;
+  kind?: string;
+  ref?: string | null;
+  canonical?: string | null;
+  source?: string | null;
+  meta?: Record<string, unknown> | null;
+}
+
+const ITEM_KINDS = new Map([
+  ['chat', 'chat'],
+  ['note', 'note'],
+  ['reader_open', 'verse'],
+  ['tray_add', 'tray'],
+  ['wordstudy', 'wordstudy'],
+  ['strongs', 'strongs'],
+  ['reading_plan', 'reading_plan'],
+  ['sermon_edit', 'sermon'],
+  ['passage_guide', 'passage_guide'],
+]);
+
+const KIND_LABELS = new Map([
+  ['verse', 'Verse'],
+  ['note', 'Reader note'],
+  ['chat', 'Chat'],
+  ['tray', 'Tray'],
+  ['sermon', 'Sermon'],
+  ['wordstudy', 'Word'],
+  ['strongs', "Strong's"],
+  ['reading_plan', 'Plan'],
+  ['passage_guide', 'Passage guide'],
+  ['link', 'Link'],
+]);
+
+export function itemOf({ title, kind = '', ref, canonical, source, meta }: FiledEvent): ItemDraft {
+  return { kind: ITEM_KINDS.get(kind) ?? 'link', ref, canonical, label: title, source, extra: meta };
+}
+
+export function labelForKind(kind: string): string {
+  return KIND_LABELS.get(kind) ?? kind;
+}
+
+/** The address that opens an item in its tool; none where nothing leads back. */
+export function linkFor({ kind, ref, canonical, extra }: StudyItem): string | undefined {
+  const own = safeLink(extra?.url);
+  if (own) return own;
+
+  const verse = canonical?.split('.').map(encodeURIComponent);
+  if (verse?.length === 3) return `/read/#b=${verse[0]}&c=${verse[1]}&v=${verse[2]}`;
+
+  const named = (address: string, id: unknown) => asText(id) && address + encodeURIComponent(asText(id));
+  const byKind = new Map([
+    ['chat', named('/explorer/#chat=', extra?.sessionId)],
+    ['passage_guide', named('/explorer/#pg=', ref)],
+    ['sermon', named('/builder/#doc=', extra?.docId)],
+    ['wordstudy', named('/wordstudy/#strongs=', extra?.strongs)],
+    ['strongs', named('/strongs/?s=', extra?.strongs)],
+  ]);
+  // "G26" or "corinth" in the place of a reference is the thing's id, of which the reader could make nothing.
+  const byId = ref && kind !== 'verse' && !/\s\d/.test(ref) && linkOf({ type: kind, id: ref });
+  return byKind.get(kind) || byId || named('/read/#ref=', ref) || undefined;
+}

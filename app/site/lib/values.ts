@@ -1,0 +1,19 @@
+/** Lists and records have no text that anybody would want to read. */
+export function asText(value: unknown): string {
+  return ['string', 'number', 'boolean'].includes(typeof value) ? String(value) : '';
+}
+
+/** 0 for what no date can be made of. */
+export function asTime(value: unknown): number {
+  return (typeof value === 'number' || typeof value === 'string' ? new Date(value).getTime() : 0) || 0;
+}
+
+/** The beginning of a text, of this length at most. It never ends in half an emoji. */
+export function cut(text: string, length: number): string {
+  return text.length > length ? text.slice(0, length).replace(/[\ud800-\udbff]$/, '') : text;
+}
+
+/** "1 item", "0 items" */
+export function countOf(count: number, noun: string): string {
+  return `${count} ${noun}${count === 1 ? '' : 's'}`;
+}

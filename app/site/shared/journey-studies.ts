@@ -1,0 +1,103 @@
+import { openStore, replacing } from '../lib/journey/open-store';
+import {
+  type ItemDraft,
+  inOrder,
+  itemMark,
+  MAX_STUDIES,
+  newStudy,
+  type Study,
+  type StudyFields,
+  type StudyItem,
+  studiesStore,
+  withFields,
+  withItem,
+} from '../lib/journey/studies';
+import { followStored, readText, removeKey, writeText } from '../lib/store/storage';
+
+/** The user's studies. What it hands out are copies. */
+export interface JourneyStudies {
+  /** Fulfils when the account's studies have come, or have been waited for long enough. */
+  ready: Promise<void>;
+  /** Most recently changed first. */
+  list(): Study[];
+  get(id: string): Study | null;
+  /** Null when there are 200. */
+  create(fields?: StudyFields): Study | null;
+  update(id: string, fields?: StudyFields): Study | null;
+  remove(id: string): boolean;
+  /** Gives the new item, or the same one that the study had already; null without the study, or without a kind. */
+  addItem(studyId: string, item: ItemDraft): StudyItem | null;
+  removeItem(studyId: string, itemId: string): boolean;
+  /** Calls back after every change, also of the active study; returns what unregisters it. */
+  onChange(listener: () => void): () => void;
+  /** The study into which all tools of this device add. */
+  getActive(): Study | null;
+  /** Without an id, none is active. */
+  setActive(id?: string | null): void;
+}
+
+declare global {
+  interface Window {
+    JourneyStudies?: JourneyStudies;
+  }
+}
+
+const ACTIVE_KEY = 'qv_active_study_id_v1';
+
+function createStudies(): JourneyStudies {
+  const store = openStore(studiesStore);
+  const all = () => store.read().studies;
+  const find = (id: string | null) => all().find((study) => study.id === id);
+  const get = (id: string | null) => structuredClone(find(id)) ?? null;
+  followStored(ACTIVE_KEY, store.announce);
+
+  function save(study: Study, removed: StudyItem[] = []): void {
+    const marks = removed.map((item) => itemMark(study, item));
+    store.save({ studies: replacing(all(), study) }, marks);
+  }
+
+  return {
+    ready: store.ready(),
+    list: () => structuredClone(inOrder(all())),
+    get,
+    create(fields) {
+      if (all().length >= MAX_STUDIES) return null;
+      const study = newStudy(fields ?? {});
+      store.save({ studies: [study, ...all()] });
+      return structuredClone(study);
+    },
+    update(id, fields) {
+      const study = find(id);
+      if (study) save(withFields(study, fields ?? {}));
+      return get(id);
+    },
+    remove(id) {
+      if (!find(id)) return false;
+      store.save(store.read(), [id]);
+      return true;
+    },
+    addItem(studyId, draft) {
+      const before = find(studyId);
+      if (!before || !draft?.kind) return null;
+      const { study, item, dropped } = withItem(before, draft);
+      save(study, dropped);
+      return structuredClone(item);
+    },
+    removeItem(studyId, itemId) {
+      const study = find(studyId);
+      const item = study?.items.find(({ id }) => id === itemId);
+      if (!study || !item) return false;
+      save(withFields(study, {}), [item]);
+      return true;
+    },
+    onChange: store.onChange,
+    getActive: () => get(readText(ACTIVE_KEY)),
+    setActive(id) {
+      if (id) writeText(ACTIVE_KEY, String(id));
+      else removeKey(ACTIVE_KEY);
+      store.announce();
+    },
+  };
+}
+
+window.JourneyStudies ??= createStudies();

@@ -1,0 +1,88 @@
+import type { Study } from '../lib/journey/studies';
+import { type FiledEvent, itemOf } from '../lib/journey/study-items';
+import { addStyle } from '../lib/page';
+import { type OpenDialog, openDialog } from '../lib/ui/dialog';
+import { toast } from '../lib/ui/notice';
+import css from './study-picker/picker.css';
+import { type PickerMode, pickerView } from './study-picker/view';
+
+/** The one dialog through which any tool files something into a study, or changes the active one. */
+export interface StudyPicker {
+  /** Lets the user choose or create a study, and adds the event to it. */
+  open(event?: FiledEvent | null, options?: { onAdd?(studyId: string): void } | null): void;
+  /** Lets the user choose or create the active study. */
+  openSelector(): void;
+  getActive(): Study | null;
+  setActive(id?: string | null): void;
+}
+
+declare global {
+  interface Window {
+    StudyPicker?: StudyPicker;
+  }
+}
+
+const getActive = () => window.JourneyStudies?.getActive() ?? null;
+const setActive = (id?: string | null) => window.JourneyStudies?.setActive(id);
+
+function createPicker(): StudyPicker {
+  let shown: OpenDialog | undefined;
+
+  function show(mode: PickerMode, onPick: (study: Study) => void, event?: FiledEvent | null): void {
+    addStyle('sp-styles', css);
+    shown?.close();
+    shown?.element.remove();
+    let typed = '';
+
+    function pick(study: Study): void {
+      dialog.close();
+      onPick(study);
+    }
+    function create(): void {
+      if (!typed.trim() || !window.JourneyStudies) return;
+      const study = window.JourneyStudies.create({ title: typed.trim() });
+      if (study) pick(study);
+      else toast('Could not create study');
+    }
+    function type(text: string): void {
+      typed = text;
+      redraw();
+    }
+    function body() {
+      const studies = window.JourneyStudies?.list() ?? [];
+      return pickerView({ mode, event, studies, activeId: getActive()?.id, typed }, { type, create, pick });
+    }
+    const redraw = () => dialog.update({ body: body() });
+
+    const dialog = openDialog({
+      title: mode === 'add' ? 'Add to study' : 'Active study',
+      className: 'sp-overlay',
+      boxClass: 'narrow sp-modal',
+      body: body(),
+      onClose: window.JourneyStudies?.onChange(redraw),
+    });
+    shown = dialog;
+  }
+
+  return {
+    open(event, options) {
+      function add({ id, title }: Study): void {
+        if (!event) return;
+        const item = window.JourneyStudies?.addItem(id, itemOf(event));
+        toast(item ? `Added to "${title || 'study'}"` : 'Could not add to study');
+        if (item) options?.onAdd?.(id);
+      }
+      show('add', add, event);
+    },
+    openSelector() {
+      show('selector', ({ id, title }) => {
+        setActive(id);
+        toast(`Active study: ${title}`);
+      });
+    },
+    getActive,
+    setActive,
+  };
+}
+
+window.StudyPicker ??= createPicker();

@@ -5,8 +5,9 @@ import { samplePage } from './gallery/sample/page';
 import { launcher } from './launcher/page';
 import type { Page } from './page-parts';
 import { read } from './read/page';
+import { split } from './split/page';
 import { strongs } from './strongs/page';
 import { wordstudy } from './wordstudy/page';
 
 /** Every page of the site. */
-export const pages: Page[] = [launcher, read, strongs, wordstudy, atlas, bible, gallery, samplePage];
+export const pages: Page[] = [launcher, read, strongs, wordstudy, atlas, split, bible, gallery, samplePage];

@@ -1,5 +1,5 @@
+import { MAX_COMPARED, readCompareVersions, saveCompareVersions } from '../lib/bible/compare';
 import { addStyle, html, render, whenParsed } from '../lib/page';
-import { readJson, writeJson } from '../lib/store/storage';
 import { watchStudyRail } from '../lib/study-rail';
 import css from './compare-panel/compare-panel.css';
 import { loadTexts, serviceRef, textOf } from './compare-panel/texts';
@@ -16,33 +16,26 @@ declare global {
   }
 }
 
-const STORAGE_KEY = 'zan_compare_versions_v1';
 const AVAILABLE = [
   { id: 'web', label: 'WEB (World English)' },
   { id: 'asv', label: 'ASV (1901)' },
   { id: 'ylt', label: "YLT (Young's Literal)" },
   { id: 'darby', label: 'Darby (1890)' },
 ];
-const MAX_CHOSEN = 3;
 
 const toExpand = html`<p class="hub-hint">Expand to load translations…</p>`;
 const loading = html`<p class="hub-hint">Loading…</p>`;
 const toChoose = html`<p class="hub-hint">Select translations above.</p>`;
 
 /** Ids of translations, in the order in which the user chose them. */
-let chosen = readChoice();
+let chosen = readCompareVersions();
 /** The latest box, even when the reader has emptied its rail since: the next one is as open as this one was. */
 let box: HTMLElement | undefined;
 
-function readChoice(): string[] {
-  const stored = readJson(STORAGE_KEY);
-  return Array.isArray(stored) && stored.length > 0 ? stored.map(String) : ['web', 'asv'];
-}
-
 function toggleVersion(id: string): void {
   if (chosen.includes(id)) chosen = chosen.filter((other) => other !== id);
-  else if (chosen.length < MAX_CHOSEN) chosen = [...chosen, id];
-  writeJson(STORAGE_KEY, chosen);
+  else if (chosen.length < MAX_COMPARED) chosen = [...chosen, id];
+  saveCompareVersions(chosen);
   draw(toExpand);
   showTexts();
 }

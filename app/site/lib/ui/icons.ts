@@ -4,6 +4,7 @@
  */
 export { default as archive } from 'lucide/dist/esm/icons/archive.mjs';
 export { default as arrowLeft } from 'lucide/dist/esm/icons/arrow-left.mjs';
+export { default as swap } from 'lucide/dist/esm/icons/arrow-left-right.mjs';
 export { default as arrowRight } from 'lucide/dist/esm/icons/arrow-right.mjs';
 export { default as bell } from 'lucide/dist/esm/icons/bell.mjs';
 export { default as check } from 'lucide/dist/esm/icons/check.mjs';
@@ -23,6 +24,8 @@ export { default as grip } from 'lucide/dist/esm/icons/grip-vertical.mjs';
 export { default as highlighter } from 'lucide/dist/esm/icons/highlighter.mjs';
 export { default as inbox } from 'lucide/dist/esm/icons/inbox.mjs';
 export { default as info } from 'lucide/dist/esm/icons/info.mjs';
+export { default as keyboard } from 'lucide/dist/esm/icons/keyboard.mjs';
+export { default as languages } from 'lucide/dist/esm/icons/languages.mjs';
 export { default as layers } from 'lucide/dist/esm/icons/layers.mjs';
 export { default as grid } from 'lucide/dist/esm/icons/layout-grid.mjs';
 export { default as library } from 'lucide/dist/esm/icons/library.mjs';
@@ -37,6 +40,7 @@ export { default as plus } from 'lucide/dist/esm/icons/plus.mjs';
 export { default as printer } from 'lucide/dist/esm/icons/printer.mjs';
 export { default as refresh } from 'lucide/dist/esm/icons/refresh-cw.mjs';
 export { default as route } from 'lucide/dist/esm/icons/route.mjs';
+export { default as rows } from 'lucide/dist/esm/icons/rows-2.mjs';
 export { default as shield } from 'lucide/dist/esm/icons/shield.mjs';
 export { default as settings } from 'lucide/dist/esm/icons/sliders-horizontal.mjs';
 export { default as star } from 'lucide/dist/esm/icons/star.mjs';
@@ -73,6 +77,8 @@ export const maximize =
 export const menu = 'M4 6.5h16M4 12h16M4 17.5h16';
 export const notebook =
   'M8 3h9.5a2 2 0 0 1 2 2v14a2 2 0 0 1-2 2H8a2 2 0 0 1-2-2V5a2 2 0 0 1 2-2ZM4 7.5h4M4 12h4M4 16.5h4M12 7.5h3.5';
+export const panelLeft =
+  'M5 4.5h14a2 2 0 0 1 2 2v11a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2v-11a2 2 0 0 1 2-2ZM9 4.5v15';
 export const panelRight =
   'M5 4.5h14a2 2 0 0 1 2 2v11a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2v-11a2 2 0 0 1 2-2ZM15 4.5v15';
 export const pin = 'M8 3.5h8M9.5 3.5V9l-3.5 5.5h12L14.5 9V3.5M12 14.5V21';

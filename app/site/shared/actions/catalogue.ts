@@ -75,7 +75,9 @@ export const catalogue: ResourceAction[] = [
     when: always,
     run(resource) {
       const here = location.pathname + location.search + location.hash;
-      go(`/split/#L=${encodeURIComponent(here)}&R=${encodeURIComponent(linkOf(resource) || '/')}`);
+      const layout = `L=${encodeURIComponent(here)}&R=${encodeURIComponent(linkOf(resource) || '/')}`;
+      // From a pane, the split view that is open takes it: not a second one inside the pane.
+      window.top?.location.assign(`/split/#${layout}`);
     },
   },
   {

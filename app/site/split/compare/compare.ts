@@ -1,0 +1,120 @@
+import {
+  fetchComparison,
+  MAX_COMPARED,
+  readCompareVersions,
+  saveCompareVersions,
+  serviceBook,
+} from '../../lib/bible/compare';
+import { elementById, render } from '../../lib/page';
+import { OTHER_SIDE, SIDES, type Side } from '../layout/layout';
+import { readerRefIn, showsReader } from '../panes/frames';
+import { paneOf } from '../panes/panes';
+import { toast } from '../shell';
+import { type Comparison, compareView } from './compare-view';
+
+/** Lies over one pane, and shows the passage of the reader in the other in further translations. */
+interface Overlay extends Comparison {
+  element: HTMLElement;
+  /** The passage last asked for, as the service names it. */
+  ref: string | undefined;
+  /** Counts the requests: only the latest one's answer is shown. */
+  token: number;
+}
+
+const FADE_MS = 180;
+/** A burst of moves in the reader leads to one request. */
+const REFRESH_MS = 250;
+
+/** By the side that they cover. */
+const overlays = new Map<Side, Overlay>();
+let refreshTimer: ReturnType<typeof setTimeout> | undefined;
+
+export function toggleCompare(): void {
+  const source = SIDES.find(showsReader);
+  if (!source) {
+    toast('Open the VED Ivizid in a pane to compare translations.');
+  } else if (overlays.has(OTHER_SIDE[source])) {
+    closeCompare(OTHER_SIDE[source]);
+    toast('Comparison closed');
+  } else {
+    openCompare(OTHER_SIDE[source]);
+    toast('Comparing translations');
+  }
+}
+
+export function scheduleCompareRefresh(): void {
+  if (overlays.size === 0) return;
+  clearTimeout(refreshTimer);
+  refreshTimer = setTimeout(() => {
+    for (const side of overlays.keys()) void loadCompare(side, false);
+  }, REFRESH_MS);
+}
+
+function openCompare(side: Side): void {
+  const element = document.createElement('section');
+  element.className = 'split-compare visible';
+  element.ariaLabel = 'Translation comparison';
+  const versions = readCompareVersions();
+  overlays.set(side, { element, versions, label: '—', texts: 'loading', ref: undefined, token: 0 });
+  setCovered(side, true);
+  paneOf(side).append(element);
+  void loadCompare(side, true);
+}
+
+function closeCompare(side: Side): void {
+  const element = overlays.get(side)?.element;
+  if (!element) return;
+  overlays.delete(side);
+  setCovered(side, false);
+  if (element.contains(document.activeElement)) elementById(`tool-${side}`).focus();
+  element.inert = true;
+  element.classList.remove('visible');
+  setTimeout(() => element.remove(), FADE_MS);
+}
+
+/** The Tab key doesn't go where the eye can't follow. */
+function setCovered(side: Side, isCovered: boolean): void {
+  for (const part of paneOf(side).querySelectorAll<HTMLElement>('.split-pane-head, iframe'))
+    part.inert = isCovered;
+}
+
+function toggleVersion(side: Side, id: string): void {
+  const overlay = overlays.get(side);
+  if (!overlay) return;
+  const chosen = overlay.versions;
+  const versions = chosen.includes(id) ? chosen.filter((other) => other !== id) : [...chosen, id];
+  if (versions.length > MAX_COMPARED) {
+    toast('Up to 3 translations');
+  } else if (versions.length > 0) {
+    overlay.versions = versions;
+    saveCompareVersions(versions);
+    void loadCompare(side, true);
+  }
+}
+
+async function loadCompare(side: Side, force: boolean): Promise<void> {
+  const overlay = overlays.get(side);
+  if (!overlay) return;
+  const show = (changes: Partial<Overlay>) => {
+    Object.assign(overlay, changes);
+    const view = compareView(overlay, {
+      toggleVersion: (id) => toggleVersion(side, id),
+      refresh: () => loadCompare(side, true),
+      close: () => closeCompare(side),
+    });
+    render(view, overlay.element);
+  };
+
+  const place = readerRefIn(OTHER_SIDE[side]);
+  if (!place)
+    return show({ label: 'No passage', texts: 'no passage', ref: undefined, token: overlay.token + 1 });
+  const numbers = place.verse ? `${place.chapter}:${place.verse}` : place.chapter;
+  const ref = `${serviceBook(place.book)} ${numbers}`;
+  // A refusal is an answer. After a failure, the next move asks again.
+  if (!force && ref === overlay.ref && Array.isArray(overlay.texts)) return;
+
+  const token = overlay.token + 1;
+  show({ label: `${place.book} ${numbers}`, texts: 'loading', ref, token });
+  const texts = await fetchComparison(ref, overlay.versions).catch(() => 'failed' as const);
+  if (overlays.get(side) === overlay && overlay.token === token) show({ texts });
+}

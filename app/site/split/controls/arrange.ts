@@ -1,0 +1,19 @@
+import { applyState, layout } from '../layout/live-layout';
+import { toast } from '../shell';
+
+export function cycleOrientation(): void {
+  const orient = layout().orient === 'col' ? 'row' : 'col';
+  applyState({ orient });
+  toast(orient === 'col' ? 'Switched to stacked layout' : 'Switched to side-by-side layout');
+}
+
+export function swapPanes(): void {
+  const { L, R } = layout();
+  applyState({ L: R, R: L });
+  toast('Panels swapped');
+}
+
+export function setLink(link: boolean): void {
+  applyState({ link });
+  toast(link ? 'Verse link enabled' : 'Verse link disabled');
+}

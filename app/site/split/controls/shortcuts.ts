@@ -1,0 +1,69 @@
+import { html, render } from '../../lib/page';
+import { dialogBox } from '../../lib/ui/dialog';
+import { closeDrawers } from '../panes/drawers';
+import { openWorkspaces } from '../workspaces/workspaces';
+import { cycleOrientation, swapPanes } from './arrange';
+import { createShellDialog } from './dialogs';
+import { resetRatio } from './divider';
+import { openPicker } from './picker';
+
+const KEYS = new Map([
+  ['l', () => openPicker('L')],
+  ['r', () => openPicker('R')],
+  ['s', swapPanes],
+  ['o', cycleOrientation],
+  ['w', openWorkspaces],
+  ['0', resetRatio],
+]);
+
+const ROWS = [
+  ['Open left panel picker', 'L'],
+  ['Open right panel picker', 'R'],
+  ['Swap panels', 'S'],
+  ['Toggle layout orientation', 'O'],
+  ['Saved workspaces', 'W'],
+  ['Reset split to 50 / 50', '0'],
+  ['Move divider left / up', '← ↑'],
+  ['Move divider right / down', '→ ↓'],
+  ['Large divider step', 'Shift + arrow'],
+  ['Show this panel', '?'],
+] as const;
+
+const overlay = createShellDialog({ id: 'shortcut-overlay', label: 'Keyboard Shortcuts' });
+
+export const openShortcuts = () => overlay.open();
+
+/** Keys that are pressed inside a pane belong to its page, and never come here. */
+export function wireShortcuts(): void {
+  render(
+    dialogBox({ title: 'Keyboard Shortcuts', body: listView(), boxClass: 'narrow' }, overlay.close),
+    overlay.element,
+  );
+  document.addEventListener('keydown', (event) => (event.key === 'Escape' ? closeDrawers() : press(event)));
+  // No dialog lets keys through to the page, but those that this one lists can be tried while it is open.
+  overlay.element.addEventListener('keydown', (event) => event.ctrlKey || event.metaKey || press(event));
+}
+
+function press(event: KeyboardEvent): void {
+  const { key, ctrlKey, metaKey, repeat, target } = event;
+  const plain = ctrlKey || metaKey ? undefined : KEYS.get(key?.toLowerCase());
+  const run = key === '?' ? () => overlay.toggle() : plain;
+  if (!run || isField(target)) return;
+  event.preventDefault();
+  if (!repeat) run();
+}
+
+function isField(target: EventTarget | null): boolean {
+  return (
+    target instanceof HTMLElement &&
+    (target.matches('input:not([type="checkbox"]), textarea, select') || target.isContentEditable)
+  );
+}
+
+function listView() {
+  const keysView = (keys: string) =>
+    keys.split(' ').map((key) => (key === '+' ? ' + ' : html` <kbd>${key}</kbd> `));
+  return html`<dl class="split-keys hub-list">
+    ${ROWS.map(([text, keys]) => html`<div class="hub-row"><dt class="hub-row-main">${text}</dt><dd>${keysView(keys)}</dd></div>`)}
+  </dl>`;
+}

@@ -1,0 +1,99 @@
+import { elementById, render } from '../../lib/page';
+import { icon } from '../../lib/ui/icon';
+import * as icons from '../../lib/ui/icons';
+import { paneOf, setActiveSide, showPage } from '../panes/panes';
+import { labelButton, toast } from '../shell';
+import { normalizePaneUrl } from './addresses';
+import {
+  DEFAULT_LAYOUT,
+  hashString,
+  MAX_RATIO,
+  MIN_RATIO,
+  parseHash,
+  SIDE_WORD,
+  SIDES,
+  type Side,
+  type SplitLayout,
+} from './layout';
+import { toolNameForUrl } from './tools';
+
+let live = parseHash(location.hash);
+const listeners: (() => void)[] = [];
+
+/** The layout as it stands. Not to be kept: each change makes a new one. */
+export function layout(): Readonly<SplitLayout> {
+  return live;
+}
+
+/** Calls back whenever a layout has been applied. */
+export function followLayout(listener: () => void): void {
+  listeners.push(listener);
+}
+
+/** Brings the page into line with the changes, and writes its fragment. Only a pane with a new address loads. */
+export function applyState(changes: Partial<SplitLayout> = {}): void {
+  live = { ...live, ...changes };
+  for (const side of SIDES) {
+    live[side] = normalizePaneUrl(live[side], location.origin) ?? DEFAULT_LAYOUT[side];
+    showPage(side, live[side]);
+  }
+  showArrangement();
+  writeHash();
+}
+
+/** Leaves the fragment as it is, for a drag calls it at every move. */
+export function setRatio(percent: number): void {
+  live = { ...live, r: Math.min(MAX_RATIO, Math.max(MIN_RATIO, percent)) };
+  showRatio();
+}
+
+export function writeHash(): void {
+  const hash = `#${hashString(live)}`;
+  // Browsers stop listening to a page that does this too often, as under a key that is held.
+  if (hash !== location.hash) history.replaceState(null, '', hash);
+  for (const listener of listeners) listener();
+}
+
+/** The user has edited the fragment, or followed a link to this page. */
+export function handleHashChange(): void {
+  const before = live;
+  live = parseHash(location.hash);
+  if (SIDES.some((side) => live[side] !== before[side])) applyState();
+  else showArrangement();
+}
+
+/** False, with a word to the user, for an address that leads elsewhere. */
+export function openInPane(side: Side, text: string): boolean {
+  const address = normalizePaneUrl(text, location.origin);
+  if (!address) {
+    toast('Only Quorvel pages can be opened in split view.');
+    return false;
+  }
+  applyState({ [side]: address });
+  setActiveSide(side);
+  return true;
+}
+
+export function announceOpened(side: Side): void {
+  toast(`Opened ${toolNameForUrl(live[side])} in the ${SIDE_WORD[side]} pane`);
+}
+
+function showArrangement(): void {
+  const { link, orient } = live;
+  const root = elementById('split-root');
+  const button = elementById('split-orient');
+  const isStacked = orient === 'col';
+  (elementById('split-link-toggle') as HTMLInputElement).checked = link;
+  if (orient) root.dataset.orient = orient;
+  else delete root.dataset.orient;
+  button.classList.toggle('active', isStacked);
+  labelButton(button, isStacked ? 'Switch to side-by-side layout' : 'Switch to stacked layout');
+  render(icon(isStacked ? icons.columns : icons.rows), button);
+  showRatio();
+}
+
+function showRatio(): void {
+  paneOf('L').style.flex = `${live.r} 1 0`;
+  paneOf('R').style.flex = `${100 - live.r} 1 0`;
+  elementById('split-divider').ariaValueNow = String(live.r);
+}

@@ -1,0 +1,21 @@
+import { type Page, toolHead, toolNotebook, toolStores, toolStyles } from '../page-parts';
+
+export const split: Page = {
+  path: '/split/',
+  title: 'Split View — Quorvel',
+  body: 'split/page.html',
+  styles: [...toolStyles, 'split/split'],
+  early: toolHead,
+  deferred: [
+    'shared/links',
+    'shared/topbar',
+    'shared/theme',
+    'shared/quick-jump',
+    // Early, so that the panes load meanwhile; and before the notebook, whose messages it must hear first.
+    'split/split',
+    'split/parallel-sync',
+    ...toolStores,
+    ...toolNotebook,
+    'shared/friends',
+  ],
+};

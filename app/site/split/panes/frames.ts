@@ -1,0 +1,55 @@
+import { elementById } from '../../lib/page';
+import { type PaneReaderRef, readerRefOf, SIDES, type Side } from '../layout/layout';
+
+export function frameOf(side: Side): HTMLIFrameElement {
+  return elementById(`frame-${side}`) as HTMLIFrameElement;
+}
+
+/** The pane from which a message came, if from one. */
+export function sideOf(source: MessageEventSource | null): Side | undefined {
+  return SIDES.find((side) => source && frameOf(side).contentWindow === source);
+}
+
+/** False when it couldn't be sent. */
+export function postToFrame(side: Side, message: { type: string; [field: string]: unknown }): boolean {
+  const pane = frameOf(side).contentWindow;
+  try {
+    pane?.postMessage(message, location.origin);
+    return pane !== null;
+  } catch {
+    return false;
+  }
+}
+
+/** Where the pane is now, after whatever links the user has followed in it. */
+export function liveAddress(side: Side): URL | undefined {
+  try {
+    return new URL(frameOf(side).contentWindow?.location.href ?? '');
+  } catch {
+    // It shows an error page of the browser's.
+    return undefined;
+  }
+}
+
+export function showsReader(side: Side): boolean {
+  return liveAddress(side)?.pathname.startsWith('/read') ?? false;
+}
+
+export function readerRefIn(side: Side): PaneReaderRef | undefined {
+  return readerRefOf(liveAddress(side)?.hash ?? '');
+}
+
+/** Loads the page afresh, also when the pane shows it already. */
+export function loadFrame(side: Side, address: string): void {
+  const frame = frameOf(side);
+  const pageOf = (url?: URL) => url?.href.split('#')[0];
+  if (pageOf(liveAddress(side)) !== pageOf(new URL(address, location.origin))) {
+    frame.src = address;
+    return;
+  }
+  // The page would only hear of a new fragment: it wouldn't announce itself, and would take the other pane along.
+  const place = new Comment();
+  frame.replaceWith(place);
+  frame.src = address;
+  place.replaceWith(frame);
+}

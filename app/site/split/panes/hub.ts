@@ -1,0 +1,58 @@
+import { asText } from '../../lib/notebook/notes';
+import { isRecord } from '../../lib/store/storage';
+import { scheduleCompareRefresh } from '../compare/compare';
+import { OTHER_SIDE, type Side } from '../layout/layout';
+import { layout } from '../layout/live-layout';
+import { noteRailState } from './drawers';
+import { postToFrame, sideOf } from './frames';
+import { setActiveSide, updatePane } from './panes';
+
+type Message = Record<string, unknown>;
+
+/** Hears all that the panes say. It has to be the page's first listener, for it keeps the notebook's from the rest. */
+export function receive(event: MessageEvent<unknown>): void {
+  const { data, origin, source } = event;
+  if (origin !== location.origin || !isRecord(data)) return;
+  const side = sideOf(source);
+  if (data.type === 'qv:split-ping') {
+    source?.postMessage({ type: 'qv:split-hello' }, { targetOrigin: origin });
+  } else if (data.zanNotebook) {
+    event.stopImmediatePropagation();
+    if (side) relayToNotebook(data);
+  } else if (data.type === 'qv:verse-open' || data.type === 'qv:chapter-open') {
+    scheduleCompareRefresh();
+    if (side && layout().link) (data.type === 'qv:verse-open' ? linkVerse : linkChapter)(side, data);
+  } else if (side) {
+    followBridge(side, data);
+  }
+}
+
+function followBridge(side: Side, { type, caps, side: rail, open }: Message): void {
+  if (type === 'qv:split-pane-ready') {
+    const { left, right }: Message = isRecord(caps) ? caps : {};
+    updatePane(side, { caps: { left: Boolean(left), right: Boolean(right) } });
+  } else if (type === 'qv:split-pane-focus') {
+    setActiveSide(side);
+  } else if (type === 'qv:split-rail-state' && (rail === 'left' || rail === 'right')) {
+    noteRailState(side, rail, open === true);
+  }
+}
+
+function relayToNotebook({ action, refStr, source, payload }: Message): void {
+  const notebook = window.BibleNotebook;
+  if (action === 'open' || action === 'close' || action === 'toggle') notebook?.[action]();
+  else if (action === 'pushRef') notebook?.pushRef(asText(refStr), asText(source));
+  else if (action === 'pushWord') notebook?.pushWord(isRecord(payload) ? payload : {});
+}
+
+function linkChapter(source: Side, message: Message): void {
+  const book = asText(message.book).toUpperCase();
+  const chapter = Number.parseInt(asText(message.chapter), 10);
+  if (book && chapter > 0)
+    postToFrame(OTHER_SIDE[source], { type: 'qv:navigate-chapter', book, chapter, source });
+}
+
+function linkVerse(source: Side, message: Message): void {
+  const verse = { ref: asText(message.ref), canonical: asText(message.canonical) };
+  postToFrame(OTHER_SIDE[source], { type: 'qv:navigate-verse', ...verse, source });
+}

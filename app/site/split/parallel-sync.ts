@@ -1,0 +1,76 @@
+import { html, render } from '../lib/page';
+import { isRecord, readText, writeText } from '../lib/store/storage';
+import { loadXrefs } from '../lib/topics/files';
+import { type Parallel, parallelsOf } from './strip/parallels';
+
+/** The strip under the bar: passages that belong with the verse last opened in a pane, to be read in the other. */
+export interface ParallelSync {
+  init(parts?: StripParts): void;
+}
+
+interface StripParts {
+  frameL?: HTMLIFrameElement;
+  frameR?: HTMLIFrameElement;
+  strip?: HTMLElement | null;
+}
+
+declare global {
+  interface Window {
+    ParallelSync?: ParallelSync;
+  }
+}
+
+const COLLAPSE_KEY = 'qv_pp_strip_v1';
+
+/** One that didn't come is asked for again with the next verse. */
+const loadTable = () => loadXrefs().catch(() => ({}));
+
+function init({ frameL, frameR, strip = document.getElementById('parallel-strip') }: StripParts = {}): void {
+  if (!strip) return;
+  const show = createStrip(strip);
+  const frames = [frameL, frameR];
+
+  window.addEventListener('message', async ({ data, origin, source }: MessageEvent<unknown>) => {
+    const sender = frames.findIndex((frame) => source && frame?.contentWindow === source);
+    if (origin !== location.origin || sender < 0 || !isRecord(data) || data.type !== 'qv:verse-open') return;
+    const verse = String(data.canonical || data.ref || '');
+    if (!verse) return;
+    show(parallelsOf(verse, await loadTable()), ({ ref, canonical }) =>
+      frames[1 - sender]?.contentWindow?.postMessage({ type: 'qv:navigate-verse', ref, canonical }, origin),
+    );
+  });
+  // The table is large, and the panes share this page's thread: they come first.
+  window.addEventListener('load', () => requestIdleCallback(loadTable));
+}
+
+/** Gives the function that draws it. */
+function createStrip(strip: HTMLElement) {
+  const body = strip.querySelector<HTMLElement>('.pp-body');
+  const control = strip.querySelector<HTMLElement>('.pp-collapse-btn');
+  let isCollapsed = readText(COLLAPSE_KEY) === 'collapsed';
+
+  function showState(): void {
+    strip.classList.toggle('pp-active', !strip.hidden && !isCollapsed);
+    strip.classList.toggle('pp-collapsed', !strip.hidden && isCollapsed);
+    control?.setAttribute('aria-label', `${isCollapsed ? 'Expand' : 'Collapse'} parallel passages`);
+  }
+
+  strip.addEventListener('click', ({ target }) => {
+    if (!isCollapsed && !control?.contains(target as Node)) return;
+    isCollapsed = !isCollapsed;
+    writeText(COLLAPSE_KEY, isCollapsed ? 'collapsed' : 'open');
+    showState();
+  });
+  showState();
+
+  return (parallels: Parallel[], open: (parallel: Parallel) => void) => {
+    const pill = (parallel: Parallel) =>
+      html`<button type="button" class="pp-pill hub-chip" title=${parallel.entry}
+        @click=${() => open(parallel)}>${parallel.ref}</button>`;
+    if (body) render(html`<span class="hub-hint">Parallel:</span>${parallels.map(pill)}`, body);
+    strip.hidden = parallels.length === 0;
+    showState();
+  };
+}
+
+window.ParallelSync ??= { init };

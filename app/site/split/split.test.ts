@@ -1,0 +1,272 @@
+import type { Page, Route } from 'playwright-core';
+import { expect, test, vi } from 'vitest';
+import { openPage } from '../../../tools/testing/page';
+import { addressIn, expectToast, openSplit, paneOf, postFrom } from '../../../tools/testing/split';
+import { exhaustStorage } from '../../../tools/testing/storage';
+
+// Each of these pages is three.
+vi.setConfig({ testTimeout: 90_000 });
+
+const hashOf = (page: Page) => page.evaluate(() => location.hash);
+const verseOpen = (ref: string, canonical: string) => ({ type: 'qv:verse-open', ref, canonical });
+
+/** Tells later whether the pane still holds the same document. */
+async function markPane(page: Page, side: 'L' | 'R'): Promise<() => Promise<boolean>> {
+  await (await paneOf(page, side)).evaluate(() => Reflect.set(window, 'marked', true));
+  return () =>
+    page.evaluate(
+      (id) => 'marked' in (document.querySelector<HTMLIFrameElement>(id)?.contentWindow ?? {}),
+      `#frame-${side}`,
+    );
+}
+
+test('the page opens with reader and explorer, and is arranged by keys and by dragging', async () => {
+  const page = await openPage('/split/', { viewport: { width: 1200, height: 800 } });
+  expect(await hashOf(page)).toBe('#L=%2Fread%2F&R=%2Fexplorer%2F&r=50');
+  expect(await page.locator('#frame-L').getAttribute('src')).toBe('/read/?embed=split');
+  expect(await page.locator('#frame-R').getAttribute('src')).toBe('/explorer/?embed=split');
+  expect(await page.locator('#frame-L').getAttribute('title')).toBe('Reader — Left panel');
+  const isSamePage = await markPane(page, 'L');
+
+  const divider = page.locator('#split-divider');
+  for (const [key, ratio] of [
+    ['Shift+ArrowRight', 60],
+    ['Home', 15],
+    ['ArrowLeft', 15],
+    ['0', 50],
+  ] as const) {
+    await divider.press(key);
+    expect(await hashOf(page), key).toMatch(new RegExp(`&r=${ratio}$`));
+  }
+  await expectToast(page, 'Split reset to 50 / 50');
+
+  await page.mouse.move(600, 400);
+  await page.mouse.down();
+  await page.mouse.move(20, 400);
+  await expect.poll(() => divider.getAttribute('aria-valuenow')).toBe('15');
+  await page.mouse.move(519, 400);
+  expect(await hashOf(page), 'during the drag').toMatch(/&r=50$/);
+  await page.mouse.up();
+  expect(await hashOf(page)).toMatch(/&r=43\.25$/);
+  expect((await page.locator('#frame-L').boundingBox())?.width).toBeCloseTo(519, -1);
+
+  await page.keyboard.press('o');
+  await expectToast(page, 'Switched to stacked layout');
+  expect(await hashOf(page)).toMatch(/&orient=col$/);
+  expect((await page.locator('#frame-L').boundingBox())?.width).toBe(1200);
+  await page.keyboard.press('?');
+  await page.keyboard.press('Shift+O');
+  expect(await hashOf(page)).toMatch(/&orient=row$/);
+  await page.keyboard.press('?');
+  expect(await page.locator('#shortcut-overlay').isVisible()).toBe(false);
+
+  await page.evaluate(() => location.assign('#L=%2Fread%2F&R=//example.org/&r=30&link=0'));
+  await expect.poll(() => hashOf(page)).toBe('#L=%2Fread%2F&R=%2Fexplorer%2F&r=30&link=0');
+  expect(await page.locator('#split-link-toggle').isChecked()).toBe(false);
+  expect(await isSamePage(), 'the reader was never loaded again').toBe(true);
+});
+
+test('two readers follow each other while they are linked, and the strip offers parallels either way', async () => {
+  const page = await openSplit('/read/#b=GEN&c=1', '/read/#b=EXO&c=1');
+  const [left, right] = [addressIn(page, 'L'), addressIn(page, 'R')];
+  await page.keyboard.press('s');
+  await page.frameLocator('#frame-L').getByRole('button', { name: 'Exodus 1:1', exact: true }).waitFor();
+  await page.frameLocator('#frame-R').getByRole('button', { name: 'Genesis 1:1', exact: true }).waitFor();
+  await expect
+    .poll(() => page.locator('#drawer-R-left').isEnabled(), { message: 'it announced itself' })
+    .toBe(true);
+
+  await postFrom(page, 'L', verseOpen('Acts 2:38', 'ACT.2.38'));
+  await expect.poll(right).toBe('/read/?embed=split#b=ACT&c=2&v=38');
+  await page.frameLocator('#frame-R').locator('#v-38').waitFor();
+  expect(await left(), 'no echo').toBe('/read/?embed=split#b=EXO&c=1');
+  await (await paneOf(page, 'R')).evaluate(() => window.nextChap?.());
+  await expect.poll(left).toBe('/read/?embed=split#b=ACT&c=3');
+  expect(await page.evaluate(() => window.QvSplit?.getContext())).toMatchObject({
+    type: 'reader',
+    reader: { book: 'ACT', chapter: 3, verse: null },
+    right: { tool: 'reader', url: '/read/#b=GEN&c=1' },
+  });
+
+  await page.locator('#split-link-toggle').uncheck();
+  await expectToast(page, 'Verse link disabled');
+  expect(await hashOf(page)).toMatch(/&link=0$/);
+  await postFrom(page, 'L', verseOpen('John 3:16', 'JHN.3.16'));
+  const pill = page.locator('.pp-pill[title^="ROM|5:8"]');
+  await pill.waitFor();
+  expect(await right()).toBe('/read/?embed=split#b=ACT&c=3');
+
+  await page.getByLabel('Collapse parallel passages').click();
+  expect(await pill.isVisible()).toBe(false);
+  await page.locator('#parallel-strip').click();
+  expect(await page.evaluate(() => localStorage.qv_pp_strip_v1)).toBe('open');
+  await pill.click();
+  await expect.poll(right).toBe('/read/?embed=split#b=ROM&c=5&v=8');
+
+  await page.locator('#reload-R').click();
+  await expect.poll(right).toBe('/read/?embed=split#b=GEN&c=1');
+  await postFrom(page, 'L', verseOpen('Acts 2:38', ''));
+  await page.locator('#parallel-strip').waitFor({ state: 'hidden' });
+});
+
+test("one drawer is open over both panes, and the notebook and the tray are the shell's", async () => {
+  const page = await openSplit('/read/', '/strongs/');
+  const openRails = () =>
+    page.evaluate(() =>
+      [...document.querySelectorAll('iframe')].flatMap(({ id, contentDocument }) =>
+        [...(contentDocument?.querySelectorAll('.hub-rail.open') ?? [])].map(
+          (rail) => `drawer-${id.at(-1)}-${rail.matches('.left') ? 'left' : 'right'}`,
+        ),
+      ),
+    );
+  const marked = () => page.locator('.split-drawer.is-open').evaluateAll((all) => all.map(({ id }) => id));
+  for (const id of ['drawer-R-right', 'drawer-L-right', 'drawer-L-left']) {
+    await page.locator(`#${id}`).click();
+    await expect.poll(openRails).toEqual([id]);
+    await expect.poll(marked).toEqual([id]);
+  }
+  await page.locator('#tool-R').click();
+  await page.keyboard.press('Escape');
+  await expect.poll(openRails).toEqual([]);
+  expect(await page.locator('#tool-picker').isVisible()).toBe(false);
+
+  await page.frameLocator('#frame-L').locator('#v-1').click();
+  await expect.poll(() => page.evaluate(() => window.QvSplit?.getActiveSide())).toBe('L');
+  await (await paneOf(page, 'R')).evaluate(() => {
+    window.BuilderTray?.pushVerse('John 1:1', 'Test');
+    window.BibleNotebook?.pushWord({ strong: 'G26', gloss: 'love' });
+  });
+  await page.locator('.bn-panel .nb-ref').first().waitFor();
+  await page.evaluate(() => postMessage({ zanNotebook: true, action: 'close' }));
+  expect(await page.locator('.bn-panel .nb-ref').count()).toBe(1);
+  expect(await page.evaluate(() => window.BuilderTray?.items().length)).toBe(1);
+});
+
+test('the picker and Quick Jump put pages of the application into a pane, and no others', async () => {
+  const page = await openSplit('/strongs/?s=G26');
+  await page.keyboard.press('r');
+  await page.getByRole('button', { name: 'Strong’s — open on other side' }).getByText('Left side').waitFor();
+  await page.keyboard.type('stud');
+  expect(await page.locator('.tp-row-name:visible').allTextContents()).toEqual(['Study Notebook']);
+  await page.keyboard.press('Enter');
+  expect(await page.locator('#frame-R').getAttribute('src')).toBe('/notebook/?embed=split');
+  expect(await page.locator('#tool-R-name').textContent()).toBe('Study Notebook');
+
+  await page.locator('#split-divider').press('r');
+  await page.keyboard.press('ArrowUp');
+  expect(await page.locator('.tp-row:focus').textContent()).toContain('Apologetics');
+  await page.getByRole('button', { name: 'Custom URL' }).click();
+  await page.keyboard.type('https://example.org/');
+  await page.locator('#tp-go').click();
+  await expectToast(page, 'Only Quorvel pages can be opened in split view.');
+  await page.locator('#tp-url').fill('bible');
+  await page.keyboard.press('Enter');
+  expect(await hashOf(page)).toContain('&R=%2Fbible%2F&');
+
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('Romans 8:28');
+  await page.keyboard.press('Enter');
+  await expectToast(page, 'Opened Reader in the right pane');
+  await expect.poll(addressIn(page, 'R')).toMatch(/embed=split#b=ROM&c=8&v=28$/);
+  await page.keyboard.press('Escape');
+  await page.locator('#split-exit').click();
+  await page.waitForURL('**/strongs/?s=G26');
+});
+
+test('a layout is kept under a name, saved again, opened and deleted', async () => {
+  const page = await openSplit('/', '/', { permissions: ['clipboard-read', 'clipboard-write'] });
+  const stored = () => page.evaluate(() => JSON.parse(localStorage.qv_split_workspaces_v1));
+  async function save(name: string, toast: string): Promise<void> {
+    await page.locator('#split-divider').press('w');
+    await page.keyboard.type(name);
+    await page.keyboard.press('Enter');
+    await expectToast(page, toast);
+    await page.locator('#ws-name').clear();
+    await page.keyboard.press('Escape');
+  }
+  await save('Acts Study', 'Workspace saved');
+  await page.locator('#split-divider').press('Shift+ArrowRight');
+  await save('acts study', 'Workspace updated');
+  await save('  ', 'Enter a name for the workspace.');
+  expect(await stored()).toMatchObject([{ id: expect.stringMatching(/^ws_/), name: 'Acts Study', r: 60 }]);
+
+  await page.locator('#split-divider').press('Home');
+  await save('<b>Narrow</b>', 'Workspace saved');
+  await page.locator('#split-workspaces').click();
+  const rows = page.locator('.ws-list li');
+  expect(await rows.locator('p, small').allTextContents()).toEqual([
+    '<b>Narrow</b>',
+    'Home + Home · 15/85%',
+    'Acts Study',
+    'Home + Home · 60/40%',
+  ]);
+  await rows.first().getByText('Delete').dblclick();
+  await rows.getByText('Link').click();
+  await expectToast(page, 'Layout link copied');
+  await rows.getByText('Open').click();
+  await expectToast(page, 'Opened workspace “Acts Study”');
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(page.url());
+  expect(await stored()).toMatchObject([{ name: 'Acts Study' }]);
+
+  await exhaustStorage(page);
+  await save('No room', 'Storage is full: this could not be saved.');
+});
+
+test('translations are compared beside the reader: a refusal is an answer, a failure is none, a late one is dropped', async () => {
+  const requests: Route[] = [];
+  const replies = { '**/api/compare-verse*': (route: Route) => requests.push(route) };
+  const page = await openSplit('/read/#b=JHN&c=3&v=16', '/', { replies });
+  const overlay = page.getByRole('region', { name: 'Translation comparison' });
+  const shows = (text: RegExp) =>
+    expect.poll(() => overlay.locator('.split-compare-body').innerText()).toMatch(text);
+  async function request(count: number): Promise<Route> {
+    await expect.poll(() => requests.length).toBe(count);
+    return requests.at(-1) as Route;
+  }
+  async function nudge(): Promise<void> {
+    for (const _ of [1, 2]) await postFrom(page, 'L', verseOpen('', ''));
+    await page.clock.runFor(300);
+  }
+
+  await page.locator('#split-compare').click();
+  const first = await request(1);
+  expect(first.request().url()).toMatch(/\?ref=joh%203%3A16&versions=web%2Casv$/);
+  await overlay.getByText('JHN 3:16').waitFor();
+  await overlay.getByRole('button', { name: 'YLT' }).click();
+  await (await request(2)).fulfill({
+    json: { results: [{ version: 'ylt', text: '<i>for God</i>' }, { version: 'kjv' }] },
+  });
+  await shows(/YLT\s+<i>for God<\/i>\s+KJV\s+Unavailable/);
+  await first.fulfill({ json: { results: [{ version: 'web', text: 'late' }] } });
+  await overlay.getByRole('button', { name: 'Darby' }).click();
+  await expectToast(page, 'Up to 3 translations');
+  await shows(/for God/);
+
+  await overlay.getByLabel('Refresh comparison').click();
+  await (await request(3)).abort();
+  await shows(/Could not load translations\./);
+  await nudge();
+  await (await request(4)).fulfill({ status: 404 });
+  await shows(/No translations available for this passage\./);
+  await nudge();
+  await page.locator('#split-compare').click();
+  await expectToast(page, 'Comparison closed');
+  expect(requests).toHaveLength(4);
+  expect(await page.evaluate(() => localStorage.zan_compare_versions_v1)).toBe('["web","asv","ylt"]');
+});
+
+test('a narrow window has a menu for the rest of the bar, and shows one pane at a time when asked', async () => {
+  const page = await openSplit('/', '/', { viewport: { width: 600, height: 800 } });
+  await page.getByRole('button', { name: 'More actions' }).click();
+  await page.keyboard.press('Enter');
+  await expectToast(page, 'Open the VED Ivizid in a pane to compare translations.');
+
+  const shown = () =>
+    page.locator('.split-pane:visible').evaluateAll((all) => all.map((one) => one.dataset.side).join(''));
+  for (const sides of ['L', 'R', 'LR', 'L']) {
+    await page.locator('#split-mobile-toggle').click();
+    expect(await shown()).toBe(sides);
+  }
+  await page.setViewportSize({ width: 700, height: 800 });
+  expect(await shown()).toBe('LR');
+});

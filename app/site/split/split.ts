@@ -1,0 +1,72 @@
+import { elementById } from '../lib/page';
+import type { RailSide } from '../lib/ui/rails';
+import { wireBar } from './controls/bar';
+import { wireDivider } from './controls/divider';
+import { wireCatalogRefresh } from './controls/picker';
+import { wireShortcuts } from './controls/shortcuts';
+import type { Side } from './layout/layout';
+import { announceOpened, applyState, handleHashChange, openInPane } from './layout/live-layout';
+import { getContext, type SplitContext } from './panes/context';
+import { closeDrawers, openDrawer } from './panes/drawers';
+import { frameOf, postToFrame } from './panes/frames';
+import { wirePanes } from './panes/headers';
+import { receive } from './panes/hub';
+import { getActiveSide } from './panes/panes';
+import { toast } from './shell';
+import { wireWorkspaces } from './workspaces/workspaces';
+
+/** Two tools side by side, for those who act on the user's behalf. The active pane is the one last used. */
+export interface QvSplit {
+  getActiveSide(): Side;
+  getContext(): SplitContext;
+  /** False for an address that leads to no page of the application. */
+  openInActivePane(address: string): boolean;
+  /** In the active pane, unless one is named. False where its page has no such rail. */
+  openDrawer(side: Side | null | undefined, rail: RailSide): boolean;
+  closeDrawers(): void;
+  /** Asks the active pane's page to do something. False when nothing was sent. */
+  sendAction(action: string, params?: object): boolean;
+}
+
+declare global {
+  interface Window {
+    QvSplit?: QvSplit;
+    SplitToast?(message: string): void;
+  }
+}
+
+function openInActivePane(address: string): boolean {
+  const isOpened = openInPane(getActiveSide(), String(address ?? ''));
+  if (isOpened) announceOpened(getActiveSide());
+  return isOpened;
+}
+
+function sendAction(action: string, params?: object): boolean {
+  return (
+    Boolean(action) && postToFrame(getActiveSide(), { type: 'qv:split-action', action, params: params ?? {} })
+  );
+}
+
+/** The scripts that stand after this one have run. */
+function meetNeighbours(): void {
+  wireCatalogRefresh();
+  window.ParallelSync?.init({
+    frameL: frameOf('L'),
+    frameR: frameOf('R'),
+    strip: elementById('parallel-strip'),
+  });
+}
+
+window.QvSplit = { getActiveSide, getContext, openInActivePane, openDrawer, closeDrawers, sendAction };
+window.QvQuickJumpNav = openInActivePane;
+window.SplitToast = toast;
+
+wirePanes();
+wireDivider();
+wireBar();
+wireShortcuts();
+wireWorkspaces();
+window.addEventListener('message', receive);
+window.addEventListener('hashchange', handleHashChange);
+document.addEventListener('DOMContentLoaded', meetNeighbours);
+applyState();

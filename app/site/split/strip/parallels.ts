@@ -1,0 +1,31 @@
+import type { CrossReferences, TopicRef } from '../../lib/bible/topic-files';
+
+/** A passage that belongs with a verse. */
+export interface Parallel {
+  /** As the table has it: "JHN|3:16-18". */
+  entry: TopicRef;
+  /** "Jhn 3:16" */
+  ref: string;
+  /** "JHN.3.16" */
+  canonical: string;
+}
+
+const MAX_REFS = 6;
+
+/** The closest passages to a verse, which is named as "JHN.3.16" or "JHN|3:16". */
+export function parallelsOf(verse: string, table: CrossReferences): Parallel[] {
+  const key = verse.trim().replace(/^([^.|]*)\.([^.|]*)\.([^.|]*)$/, '$1|$2:$3');
+  const entries = key.includes('|') ? (table[key] ?? []) : [];
+  return [...new Set(entries)]
+    .filter((entry) => entry !== key)
+    .slice(0, MAX_REFS)
+    .map(parallelOf);
+}
+
+function parallelOf(entry: TopicRef): Parallel {
+  const [book = '', place] = entry.split('|');
+  if (place === undefined) return { entry, ref: entry, canonical: entry };
+  const [first = ''] = place.split('-');
+  const name = book.charAt(0).toUpperCase() + book.slice(1).toLowerCase();
+  return { entry, ref: `${name} ${first}`, canonical: `${book}.${first.replace(':', '.')}` };
+}

@@ -1,0 +1,50 @@
+import { asText, asTime } from '../../lib/notebook/notes';
+import { changeTime, compareTexts } from '../../lib/store/latest';
+import { listOf } from '../../lib/store/records';
+import { layoutFrom, type SplitLayout } from '../layout/layout';
+
+/** A layout that the user has given a name. */
+export interface SplitWorkspace extends SplitLayout {
+  id: string;
+  /** As it was first written. */
+  name: string;
+  /** When it was last saved. */
+  ts: number;
+}
+
+export const MAX_NAME_LENGTH = 60;
+
+export const workspacesForm = listOf<SplitWorkspace>(asWorkspace, {
+  id: ({ id }) => id,
+  time: 'ts',
+  // An id begins with the time of the first saving.
+  order: (a, b) => compareTexts(a.id, b.id),
+});
+
+export function findByName(list: SplitWorkspace[], name: string): SplitWorkspace | undefined {
+  return list.find((workspace) => workspace.name.toLowerCase() === name.toLowerCase());
+}
+
+/** The layout takes the place of the one of that name, or goes to the end as a new one. */
+export function withSaved(
+  list: SplitWorkspace[],
+  name: string,
+  layout: SplitLayout,
+  now = Date.now(),
+): SplitWorkspace[] {
+  const known = findByName(list, name);
+  const saved = { ts: changeTime(known?.ts, now), ...layoutFrom(layout) };
+  if (known) return list.map((workspace) => (workspace === known ? { ...known, ...saved } : workspace));
+  return [...list, { id: `ws_${now.toString(36)}${Math.random().toString(36).slice(2, 7)}`, name, ...saved }];
+}
+
+function asWorkspace(found: Record<string, unknown>): SplitWorkspace | undefined {
+  const name = asText(found.name);
+  if (!name) return undefined;
+  return {
+    id: asText(found.id) || `ws_${name.toLowerCase()}`,
+    name,
+    ts: asTime(found.ts),
+    ...layoutFrom(found),
+  };
+}

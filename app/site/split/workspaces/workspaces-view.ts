@@ -1,0 +1,74 @@
+import { html } from '../../lib/page';
+import { closeButtonView } from '../../lib/ui/dialog';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { emptyState } from '../../lib/ui/states';
+import type { SplitLayout } from '../layout/layout';
+import { toolNameForUrl } from '../layout/tools';
+import { MAX_NAME_LENGTH, type SplitWorkspace } from './records';
+
+interface WorkspaceActions {
+  save(): void;
+  restore(workspace: SplitWorkspace): void;
+  remove(id: string): void;
+  /** Of the present layout, unless one is given. */
+  copyLink(layout?: SplitLayout): void;
+  close(): void;
+}
+
+export function workspacesView(list: SplitWorkspace[], link: string, actions: WorkspaceActions) {
+  const submit = (event: Event) => {
+    event.preventDefault();
+    actions.save();
+  };
+  const rows = list.toSorted((a, b) => b.ts - a.ts).map((workspace) => rowView(workspace, actions));
+  return html`<div class="ws-box hub-modal" @click=${ignoreSecondClick}>
+    <div class="hub-modal-head">
+      <h2>Workspaces</h2>
+      ${closeButtonView(actions.close, { label: 'Close workspaces' })}
+    </div>
+    <div class="hub-modal-body hub-stack">
+      <section>
+        <h3><label for="ws-url">Shareable layout link</label></h3>
+        <div class="split-field-row">
+          <input id="ws-url" readonly .value=${link} @focus=${(event: Event) => (event.target as HTMLInputElement).select()}>
+          <button type="button" @click=${() => actions.copyLink()}>Copy layout link</button>
+        </div>
+        <p class="hub-hint">Anyone who opens this link lands in this exact layout.</p>
+      </section>
+      <form @submit=${submit}>
+        <h3><label for="ws-name">Save current layout</label></h3>
+        <div class="split-field-row">
+          <input id="ws-name" placeholder="e.g. Acts study" maxlength=${MAX_NAME_LENGTH} autocomplete="off" autofocus>
+          <button class="hub-btn-primary">Save</button>
+        </div>
+      </form>
+      <section>
+        <h3>Saved</h3>
+        ${
+          rows.length > 0
+            ? html`<ul class="ws-list hub-list">${rows}</ul>`
+            : emptyState('No saved workspaces yet. Save the current layout to reuse it later.', {
+                compact: true,
+              })
+        }
+      </section>
+    </div>
+  </div>`;
+}
+
+function rowView(workspace: SplitWorkspace, actions: WorkspaceActions) {
+  return html`<li class="hub-row">
+    <div class="hub-row-main">
+      <p class="hub-title">${workspace.name}</p>
+      <small>${summaryOf(workspace)}</small>
+    </div>
+    <button type="button" class="hub-btn-small" @click=${() => actions.restore(workspace)}>Open</button>
+    <button type="button" class="hub-btn-text" @click=${() => actions.copyLink(workspace)}>Link</button>
+    <button type="button" class="hub-btn-text hub-danger" @click=${() => actions.remove(workspace.id)}>Delete</button>
+  </li>`;
+}
+
+function summaryOf({ L, R, r, link, orient }: SplitLayout): string {
+  const tools = `${toolNameForUrl(L)} + ${toolNameForUrl(R)}`;
+  return [tools, `${r}/${100 - r}%`, !link && 'link off', orient].filter(Boolean).join(' · ');
+}

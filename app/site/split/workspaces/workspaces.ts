@@ -1,0 +1,94 @@
+import { elementById } from '../../lib/page';
+import { createStore } from '../../lib/store/synced-store';
+import { redraw } from '../../lib/ui/layers';
+import { notSavedMessage } from '../../lib/ui/notice';
+import { createShellDialog } from '../controls/dialogs';
+import { hashString, layoutFrom, type SplitLayout } from '../layout/layout';
+import { applyState, followLayout, layout } from '../layout/live-layout';
+import { copyOrShow, toast } from '../shell';
+import { findByName, MAX_NAME_LENGTH, type SplitWorkspace, withSaved, workspacesForm } from './records';
+import { workspacesView } from './workspaces-view';
+
+/** The layouts that the user has kept under a name. They follow the account. */
+export interface SplitWorkspaces {
+  /** In the order in which they were first saved. */
+  list(): SplitWorkspace[];
+  /** Keeps the present layout under the name that stands in the dialog's field. */
+  save(): void;
+  restore(workspace: SplitWorkspace): void;
+  remove(id: string): void;
+  /** The link that opens the present layout. */
+  url(): string;
+}
+
+declare global {
+  interface Window {
+    SplitWorkspaces?: SplitWorkspaces;
+  }
+}
+
+const dialog = createShellDialog({ id: 'workspace-dialog', label: 'Workspaces' });
+const store = createStore({
+  ...workspacesForm,
+  key: 'qv_split_workspaces_v1',
+  tool: 'split_workspaces',
+  onNews: draw,
+});
+
+export function wireWorkspaces(): void {
+  followLayout(draw);
+  window.SplitWorkspaces = {
+    list: () => structuredClone(store.read()),
+    save,
+    restore,
+    remove,
+    url: () => linkTo(layout()),
+  };
+}
+
+export function openWorkspaces(): void {
+  draw();
+  dialog.open();
+}
+
+function draw(): void {
+  const actions = { save, restore, remove, copyLink, close: dialog.close };
+  redraw(workspacesView(store.read(), linkTo(layout()), actions), dialog.element);
+}
+
+function save(): void {
+  const field = elementById('ws-name') as HTMLInputElement;
+  const name = field.value.trim().slice(0, MAX_NAME_LENGTH);
+  if (!name) {
+    toast('Enter a name for the workspace.');
+    field.focus();
+    return;
+  }
+  const isKnown = findByName(store.read(), name) !== undefined;
+  const isKept = store.write(withSaved(store.read(), name, layout()));
+  if (isKept) field.value = '';
+  report(isKept, isKnown ? 'Workspace updated' : 'Workspace saved');
+}
+
+function restore(workspace: SplitWorkspace): void {
+  applyState(layoutFrom(workspace));
+  dialog.close();
+  toast(`Opened workspace “${workspace.name}”`);
+}
+
+function remove(id: string): void {
+  report(store.remove(id), 'Workspace deleted');
+}
+
+function report(isKept: boolean, message: string): void {
+  draw();
+  toast(isKept ? message : notSavedMessage());
+}
+
+function linkTo(linked: SplitLayout): string {
+  return `${location.origin}${location.pathname}${location.search}#${hashString(linked)}`;
+}
+
+async function copyLink(linked: SplitLayout = layout()): Promise<void> {
+  if (await copyOrShow(linkTo(linked), 'Copy')) toast('Layout link copied');
+}

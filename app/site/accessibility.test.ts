@@ -84,6 +84,15 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
     },
     'the list of notes': (page) => page.getByRole('button', { name: 'Back to notes' }).click(),
   },
+  '/split/': {
+    'the comparison': (page) => page.locator('#split-compare').click(),
+    'the picker': (page) => page.keyboard.press('l'),
+    workspaces: async (page) => {
+      await page.keyboard.press('Escape');
+      await page.keyboard.press('w');
+      await page.keyboard.type('Acts\n');
+    },
+  },
   '/strongs/': {
     suggestions: async (page) => {
       await page.locator('#search').fill('gra');
@@ -102,7 +111,7 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
 };
 
 /** Controls whose name is not the text that they show, and is meant so: a verse is called by its reference. */
-const NAMED_APART = '.verse, #fontDec, #fontInc, .zan-lib-fab, .hm-cell';
+const NAMED_APART = '.verse, #fontDec, #fontInc, .zan-lib-fab, .hm-cell, .tp-row';
 
 /** What keeps somebody from using the page as it stands now. */
 async function findings(page: Page, view: string): Promise<string[]> {

@@ -79,6 +79,7 @@ test('two readers follow each other while they are linked, and the strip offers 
   await postFrom(page, 'L', verseOpen('Acts 2:38', 'ACT.2.38'));
   await expect.poll(right).toBe('/read/?embed=split#b=ACT&c=2&v=38');
   await page.frameLocator('#frame-R').locator('#v-38').waitFor();
+  expect(await page.frameLocator('#frame-R').locator('.hub-rail.open').count(), 'nothing covers it').toBe(0);
   expect(await left(), 'no echo').toBe('/read/?embed=split#b=EXO&c=1');
   await (await paneOf(page, 'R')).evaluate(() => window.nextChap?.());
   await expect.poll(left).toBe('/read/?embed=split#b=ACT&c=3');

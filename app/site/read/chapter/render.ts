@@ -55,7 +55,9 @@ function draw(isLatest: () => boolean, keepSelection: boolean): void {
   const { bid, c, v } = reader.state;
   const restore = pendingRestore?.bid === bid && pendingRestore.c === c ? pendingRestore : undefined;
   pendingRestore = undefined;
-  if (v) reader.selectVerse(v, !keepSelection && !restore, keepSelection);
+  // In a pane the verse is sent from elsewhere, to be read: a drawer would cover it, and take the keyboard from there.
+  const isQuiet = keepSelection || window.parent !== window;
+  if (v) reader.selectVerse(v, !keepSelection && !restore, isQuiet);
   else reader.renderStudy();
   applyAllHighlights();
   updateBookmarkBtn();

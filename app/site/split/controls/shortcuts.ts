@@ -50,6 +50,7 @@ function press(event: KeyboardEvent): void {
   const run = key === '?' ? () => overlay.toggle() : plain;
   if (!run || isField(target)) return;
   event.preventDefault();
+  event.stopPropagation();
   if (!repeat) run();
 }
 

@@ -21,6 +21,23 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
     },
     'a guide': (page) => page.getByRole('button', { name: "Lexical Tools & Strong's Guide" }).click(),
   },
+  '/notebook/': {
+    'a note with its history': async (page) => {
+      await page.locator('[data-nb="template"]').click();
+      await page.getByText('Sermon Outline').click();
+      await page.locator('#nb-body').press('x');
+      await page.getByLabel('Status').selectOption('In Progress');
+      await page.locator('[data-nb="selectmode"]').click();
+      await page.locator('[data-nb="history"]').click();
+    },
+    'the assistant and the colours': async (page) => {
+      await page.getByRole('tab', { name: 'AI' }).click();
+      await page.locator('[data-nb="colorpicker"]').click();
+    },
+    'the menu of a note': (page) => page.locator('.nb-card').click({ button: 'right' }),
+    'focus mode': (page) => page.locator('[data-nb="focus"]').click(),
+    'the statistics': (page) => page.locator('#btnStats').click(),
+  },
   '/read/': {
     'a selected verse': async (page) => {
       await page.evaluate(() => window.goToBook?.('JHN', 3, 16));

@@ -3,6 +3,7 @@ import { bible } from './bible/page';
 import { gallery } from './gallery/page';
 import { samplePage } from './gallery/sample/page';
 import { launcher } from './launcher/page';
+import { notebook, notebookLanding } from './notebook/page';
 import type { Page } from './page-parts';
 import { read } from './read/page';
 import { split } from './split/page';
@@ -10,4 +11,16 @@ import { strongs } from './strongs/page';
 import { wordstudy } from './wordstudy/page';
 
 /** Every page of the site. */
-export const pages: Page[] = [launcher, read, strongs, wordstudy, atlas, split, bible, gallery, samplePage];
+export const pages: Page[] = [
+  launcher,
+  read,
+  strongs,
+  wordstudy,
+  atlas,
+  split,
+  notebook,
+  notebookLanding,
+  bible,
+  gallery,
+  samplePage,
+];

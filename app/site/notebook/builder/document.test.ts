@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+import type { RichNode } from '../../lib/builder/rich/tree';
+import { aNote } from '../../lib/notebook/test-notes';
+import { documentOf, nbBodyToBuilderJSON } from './document';
+
+function outline({ type, text, marks, attrs, content }: RichNode): string {
+  if (type === 'text') return marks ? `${marks[0]?.type}:${text}` : (text ?? '');
+  return `${type}${attrs?.level ?? ''}${content ? `(${content.map(outline).join('|')})` : ''}`;
+}
+
+test.each([
+  ['', 'paragraph'],
+  ['###### six\n####### seven\n# ', 'heading6(six)|paragraph(####### seven)|heading1()'],
+  [' >a\n> b\n>', 'blockquote(paragraph(a))|blockquote(paragraph(b))|blockquote(paragraph)'],
+  [
+    '• a\n  - b\n* c\n\n• d',
+    'bulletList(listItem(paragraph(a))|listItem(paragraph(b))|listItem(paragraph(c)))|bulletList(listItem(paragraph(d)))',
+  ],
+  [' ──—- \n---\n1. one', 'horizontalRule|paragraph(---)|paragraph(1. one)'],
+  ['**a** and _b_', 'paragraph(bold:a| and |italic:b)'],
+])('%j becomes its blocks', (body, blocks) => {
+  expect(outline(nbBodyToBuilderJSON(body))).toBe(`doc(${blocks})`);
+});
+
+test('what is no sermon becomes a study, with each reference once', () => {
+  const card = (ref: string, text = '') => ({ ref, text, sourceTool: '', reason: 'why', addedAt: 1 });
+  const note = aNote('n', {
+    title: '',
+    studyType: 'verse-study',
+    refs: [card(' '), card(' John 3:3 ', 'born again + 3.3 or, from above')],
+    crossRefs: [card('JOHN 3:3'), card('Titus 3:5')],
+  });
+  const verses = [
+    { ref: 'John 3:3', txt: 'born again' },
+    { ref: 'Titus 3:5', txt: '' },
+  ];
+  expect(documentOf(note)).toMatchObject({
+    type: 'study',
+    title: 'Untitled note',
+    mainText: 'John 3:3',
+    writingStyle: 'soap',
+    audience: 'personal',
+    sections: [{ kind: 'observation', title: 'Verse-study', verses }],
+  });
+  expect(documentOf(aNote('n')).sections?.[0]?.title).toBe('Notes');
+});

@@ -1,0 +1,85 @@
+import type { RichNode } from '../../lib/builder/rich/tree';
+import type { Doc, SectionVerse } from '../../lib/builder/types';
+import { stripMarginalia } from '../../lib/notebook/references/cards';
+import { inlinePieces } from '../../lib/notebook/text/markdown';
+import type { NotebookNote } from '../../lib/notebook/types';
+
+function builderId(prefix: 'd' | 's' | 'v'): string {
+  return `${prefix}_${Date.now().toString(36)}${Math.random().toString(36).slice(2, 8)}`;
+}
+
+/** A sermon or a study of one section. The builder fills in what it lacks. */
+export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
+  const { studyType = '' } = note;
+  const isSermon = studyType === 'sermon';
+  const verses = versesOf(note);
+  const section = {
+    id: builderId('s'),
+    kind: isSermon ? 'point' : 'observation',
+    title: studyType.charAt(0).toUpperCase() + studyType.slice(1) || 'Notes',
+    notes: JSON.stringify(nbBodyToBuilderJSON(note.body)),
+    verses,
+  };
+  return {
+    id: builderId('d'),
+    ...(isSermon
+      ? { type: 'sermon', writingStyle: 'standard' }
+      : { type: 'study', writingStyle: 'soap', audience: 'personal' }),
+    title: note.title || 'Untitled note',
+    mainText: verses[0]?.ref ?? '',
+    tags: [...(note.tags ?? [])],
+    status: 'draft',
+    sections: [section],
+    created: now,
+    updated: now,
+  };
+}
+
+/** Each reference once, as it was first met. */
+function versesOf({ refs, crossRefs = [] }: NotebookNote): SectionVerse[] {
+  const verses = new Map<string, SectionVerse>();
+  for (const card of [...refs, ...crossRefs]) {
+    const ref = card.ref.trim();
+    if (!ref || verses.has(ref.toLowerCase())) continue;
+    verses.set(ref.toLowerCase(), { uid: builderId('v'), ref, txt: stripMarginalia(card.text) });
+  }
+  return [...verses.values()];
+}
+
+/** A note's text as the builder's editor holds it. That knows more headings and bullets than the preview does. */
+export function nbBodyToBuilderJSON(body: string): RichNode {
+  const blocks: RichNode[] = [];
+  let previous: RichNode | undefined;
+  for (const line of body.split('\n')) {
+    const block = blockOf(line);
+    if (block?.type === 'bulletList' && previous?.type === 'bulletList') {
+      previous.content?.push(...(block.content ?? []));
+      continue;
+    }
+    if (block) blocks.push(block);
+    previous = block;
+  }
+  return { type: 'doc', content: blocks.length > 0 ? blocks : [paragraphOf('')] };
+}
+
+function blockOf(line: string): RichNode | undefined {
+  const [marked = '', hashes, quote, bullet] = /^(?:(#{1,6})\s+|\s*(>)\s?|\s*([•*-])\s+)/.exec(line) ?? [];
+  const rest = line.slice(marked.length);
+  if (hashes) return { type: 'heading', attrs: { level: hashes.length }, content: textNodes(rest) };
+  if (quote) return { type: 'blockquote', content: [paragraphOf(rest)] };
+  if (bullet) return { type: 'bulletList', content: [{ type: 'listItem', content: [paragraphOf(rest)] }] };
+  if (/^[─—-]{4,}$/.test(line.trim())) return { type: 'horizontalRule' };
+  return line.trim() ? paragraphOf(line) : undefined;
+}
+
+function paragraphOf(text: string): RichNode {
+  return { type: 'paragraph', ...(text && { content: textNodes(text) }) };
+}
+
+function textNodes(line: string): RichNode[] {
+  return inlinePieces(line).map(({ text, bold, italic }) => ({
+    type: 'text',
+    text,
+    ...((bold || italic) && { marks: [{ type: bold ? 'bold' : 'italic' }] }),
+  }));
+}

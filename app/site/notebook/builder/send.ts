@@ -1,0 +1,53 @@
+import { type Docs, openDocs } from '../../lib/builder/store/docs';
+import { DOCS_KEY } from '../../lib/builder/store/docs-form';
+import { readable } from '../../lib/notebook/envelope';
+import type { FrontEnd } from '../../lib/notebook/front-end';
+import type { NotebookNote } from '../../lib/notebook/types';
+import { html, render } from '../../lib/page';
+import { readJson, readText } from '../../lib/store/storage';
+import { closeButtonView } from '../../lib/ui/dialog';
+import { documentOf } from './document';
+
+const SNACK_MS = 9000;
+
+let docs: Docs | undefined;
+
+export function sendNoteToBuilder(
+  { toast }: FrontEnd,
+  note: NotebookNote | undefined,
+  unlockedBody?: string,
+): void {
+  const open = note && readable(note, unlockedBody);
+  const id = open && store(open);
+  if (id) {
+    toast('Sent to Builder');
+    showBuilderSnack(id);
+  } else if (open) {
+    toast('Could not save to Builder');
+  } else {
+    toast(note ? 'Unlock note before sending to Builder' : 'No note to send');
+  }
+}
+
+/** The new document's id, if it was kept. */
+function store(note: NotebookNote): string | undefined {
+  // A damaged list may still hold somebody's sermons.
+  if (readText(DOCS_KEY) && readJson(DOCS_KEY) === undefined) return undefined;
+  docs ??= openDocs();
+  const { doc, isKept } = docs.add(documentOf(note));
+  return isKept ? doc.id : undefined;
+}
+
+function showBuilderSnack(docId: string): void {
+  document.getElementById('nb-builder-snack')?.remove();
+  const bar = Object.assign(document.createElement('div'), { id: 'nb-builder-snack', role: 'status' });
+  const dismiss = () => bar.remove();
+  document.body.append(bar);
+  render(
+    html`Saved to Builder ·
+      <a href="/builder/?doc=${encodeURIComponent(docId)}" target="_blank" rel="noopener">Open in Builder</a>
+      ${closeButtonView(dismiss, { label: 'Dismiss', className: 'hub-btn-small' })}`,
+    bar,
+  );
+  setTimeout(dismiss, SNACK_MS);
+}

@@ -1,0 +1,210 @@
+import { expect, test } from 'vitest';
+import {
+  act,
+  another,
+  card,
+  expectToast,
+  folderRow,
+  fromMoreMenu,
+  KEY,
+  listed,
+  openNotebookPage,
+  press,
+  shownTitle,
+  stored,
+  storedNote,
+  storedText,
+  withNotes,
+} from '../../../../tools/testing/notebook-page';
+import { openPage } from '../../../../tools/testing/page';
+import { exhaustStorage } from '../../../../tools/testing/storage';
+import { aNote } from '../../lib/notebook/test-notes';
+
+test('every key is stored and becomes a version; "Saved" is said only when it was', async () => {
+  const page = await openNotebookPage();
+  const [body, saveState] = [page.locator('#nb-body'), page.locator('#nb-save-state')];
+  expect(await page.locator('#nb-editor button').allInnerTexts()).toEqual(['New note']);
+  await page.locator('[data-nb="new"]').first().dblclick();
+  await page.locator('#nb-title:focus').fill('Grace');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('abc');
+  expect(await saveState.textContent()).toBe('Saved just now');
+  const history = ['a', 'ab', 'abc'].map((body) => ({ body, wc: 1 }));
+  expect((await stored(page)).notes).toMatchObject([{ title: 'Grace', body: 'abc', history }]);
+  expect(await page.locator('#nb-word-count').textContent()).toBe('1 word · 3 chars');
+  expect(await listed(page)).toEqual(['Grace']);
+  await page.clock.runFor(2500);
+  expect(await saveState.textContent()).toBe('');
+
+  // The version that the user sees is restored, though typing has driven it out of the history since.
+  await act(page, 'history');
+  await page.locator('.nb-version').last().click();
+  await body.pressSequentially('x'.repeat(20));
+  expect((await stored(page)).notes[0]?.history).toHaveLength(20);
+  expect(await page.locator('.nb-diff-line').allTextContents()).toEqual(['− a', '+ abc']);
+  await press(page, '↩ Restore');
+  await expectToast(page, 'Version restored');
+  expect(await body.inputValue()).toBe('a');
+
+  await exhaustStorage(page);
+  const long = 'words for which there is no room '.repeat(20);
+  await body.fill(long);
+  await expectToast(page, 'Storage is full');
+  await page.clock.runFor(5000);
+  await folderRow(page, '__unfiled__').click();
+  expect([await saveState.textContent(), await body.inputValue()]).toEqual([
+    'Not saved: storage is full',
+    long,
+  ]);
+  await page.evaluate(() => localStorage.removeItem('ballast'));
+  await page.locator('#nb-title').fill('Room');
+  expect(await saveState.textContent()).toBe('Saved just now');
+  expect((await stored(page)).notes[0]?.body).toBe(long);
+});
+
+test('scripture is attached by hand and by other windows, inserted and cross-referenced', async () => {
+  const page = await openNotebookPage();
+  const post = (message: object) => page.evaluate((data) => window.postMessage(data, '/'), message);
+  await post({ action: 'pushRef', refStr: 'John 1:1' });
+  await post({ zanNotebook: true, action: 'pushRef', refStr: 'John 11:35', source: 'Reader' });
+  await expectToast(page, 'Added John 11:35');
+  await post({ zanNotebook: true, action: 'pushWord', payload: { strong: 'G26', lang: 'G' } });
+  for (const [typed, message] of [
+    ['John 3:16, 18', 'Added John 3:16,18'],
+    ['1Cor 13:4', 'Could not parse "1Cor 13:4"'],
+    ['Jude 3', 'Added Jude 1:3'],
+    ['Ps 23', 'Added Psalms Chapter 23'],
+  ] as const) {
+    await page.getByLabel('Add scripture').fill(typed);
+    await page.keyboard.press('Enter');
+    await expectToast(page, message);
+  }
+  const { title, refs = [] } = (await stored(page)).notes[0] ?? {};
+  expect(title).toBe('John 11:35');
+  expect(refs.map(({ sourceTool }) => sourceTool)).toEqual(['Reader', "Strong's", '', '', '']);
+  expect(refs[2]?.text).toMatch(/^3:16 For God so loved.*\n\n3:18 .*$/);
+  expect(refs[3]?.text).toMatch(/^1:3 Beloved/);
+
+  await page.locator('#nb-body').fill('one two');
+  await page.keyboard.press('Control+ArrowLeft');
+  await act(page, 'prevtab');
+  await act(page, 'insert');
+  expect(await page.locator('#nb-preview p').allInnerTexts()).toEqual([
+    'one',
+    'John 11:35',
+    '11:35 Jesus wept.',
+    'two',
+  ]);
+
+  await act(page, 'xrefstoggle');
+  await page.getByLabel('Cross-reference', { exact: true }).fill('John 3:16');
+  await page.keyboard.press('Enter');
+  await page.getByText('Cross-References (1)').waitFor();
+  expect(await page.getByTitle('Open in Reader').getAttribute('href')).toBe('/bible/?ref=John%203%3A16');
+});
+
+test('a note is formatted, tagged and coloured, and its preview shows markup as text', async () => {
+  const body = '# Title\n> quote\n- a\n• b\n----\n<img src=x onerror=alert(1)>';
+  const page = await openNotebookPage([aNote('A', { body: 'grace' }), aNote('B', { body })]);
+  await page.locator('#nb-body').selectText();
+  await page.getByTitle('Bold (wrap selection)').click();
+  await page.keyboard.press('Control+i');
+  await page.keyboard.press('Control+z');
+  expect((await storedNote(page, 'A'))?.body).toBe('**grace**');
+
+  for (const [typed, key] of [
+    [' Grace ', 'Enter'],
+    ['GRACE', ','],
+    ['no', 'Escape'],
+    ['t'.repeat(25), 'Tab'],
+    ['x', ','],
+  ] as const) {
+    await act(page, 'addtag');
+    await page.keyboard.type(typed);
+    await page.keyboard.press(key);
+  }
+  await page.locator('[data-nb="rmtag"]').nth(1).dblclick();
+  await act(page, 'colorpicker');
+  await press(page, 'Sapphire');
+  await act(page, 'pin');
+  expect(await storedNote(page, 'A')).toMatchObject({ tags: ['grace', 'x'], color: 'sapph', pinned: true });
+  expect(await page.locator('#nb-save-state').textContent()).toBe('');
+
+  await act(page, 'prevtab');
+  await card(page, 'B').click();
+  const tags = await page
+    .locator('#nb-preview *')
+    .evaluateAll((all) => all.map(({ localName }) => localName));
+  expect(tags.join(' ')).toBe('h3 blockquote ul li li hr p');
+  expect(await page.locator('#nb-preview p').innerText()).toBe('<img src=x onerror=alert(1)>');
+  await act(page, 'writetab');
+  await page.getByLabel('Status').selectOption('Archived');
+  expect([await listed(page), await shownTitle(page)]).toEqual([['A'], 'A']);
+});
+
+test('a note that is addressed or linked is brought to light', async () => {
+  const notes = [
+    aNote('A', { folder: 'Sermons' }),
+    aNote('Old', { status: 'archived' }),
+    aNote('C', { folder: 'Prayer' }),
+  ];
+  const page = await openPage(
+    '/notebook/?note=C',
+    withNotes(notes, { storage: { zan_nb_folder_v1: 'Sermons' } }),
+  );
+  expect([await shownTitle(page), await listed(page)]).toEqual(['C', ['A', 'C']]);
+  await page.locator('#nb-body').pressSequentially('see [[ol');
+  await page.keyboard.press('Enter');
+  await page.goto('/notebook/?note=Old');
+  expect([await shownTitle(page), await listed(page)]).toEqual(['Old', ['Old']]);
+  await page.locator('#nb-search').fill('old');
+  await act(page, 'selectnote');
+  expect(await page.locator('#nb-body').inputValue()).toBe('see [[Old]]');
+});
+
+test('two pages leave each other in peace, and each writes to the note that it shows', async () => {
+  const first = await openNotebookPage([aNote('a', { folder: 'A' }), aNote('b', { folder: 'B' })]);
+  const second = await another(first);
+  await folderRow(first, 'A').click();
+  await folderRow(second, 'B').click();
+  await expect.poll(async () => (await stored(first)).activeNoteId).toBe('b');
+  const watcher = await another(first, '/favicon.svg');
+  const writes = await watcher.evaluateHandle((key) => {
+    const heard: string[] = [];
+    window.addEventListener('storage', (event) => event.key === key && heard.push(event.newValue ?? ''));
+    return heard;
+  }, KEY);
+  await first.clock.runFor(2000);
+  await first.locator('#nb-body').fill('for a');
+  await expect.poll(async () => (await stored(second)).notes.map(({ body }) => body)).toEqual(['for a', '']);
+  await first.clock.runFor(2000);
+  expect(await writes.jsonValue()).toHaveLength(1);
+  expect([await shownTitle(first), await shownTitle(second)]).toEqual(['a', 'b']);
+
+  await second.getByLabel('Options for A').click();
+  await second.getByRole('menuitem', { name: 'Delete folder' }).click();
+  await press(second, 'Delete');
+  await expect.poll(() => listed(first)).toEqual(['a', 'b']);
+  expect(await storedText(first, 'zan_nb_folder_v1')).toBe('__all__');
+  await first.keyboard.type('!');
+  expect((await storedNote(first, 'a'))?.body).toBe('for a!');
+});
+
+test('a note leaves as Word, Markdown and PDF, and comes back from the PDF', async () => {
+  const note = aNote('n', { title: 'Psalm 23: Notes!', body: '**bold** and _italic_', folder: 'Psalms' });
+  const page = await openNotebookPage([note], { storage: { zan_nb_folder_v1: 'Psalms' } });
+  const files = [];
+  for (const action of ['docx', 'md', 'pdf']) {
+    files.push((await Promise.all([page.waitForEvent('download'), fromMoreMenu(page, action)]))[0]);
+  }
+  expect(files.map((file) => file.suggestedFilename())).toEqual([
+    'Psalm_23_Notes.docx',
+    'Psalm_23_Notes.md',
+    'Psalm-23-Notes.pdf',
+  ]);
+  const buffer = Buffer.concat((await (await files[2]?.createReadStream())?.toArray()) ?? []);
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), fromMoreMenu(page, 'import')]);
+  await chooser.setFiles({ name: 'note.pdf', mimeType: 'application/pdf', buffer });
+  await expect.poll(() => listed(page), { timeout: 15_000 }).toEqual([note.title, note.title]);
+  expect((await stored(page)).notes[0]).toMatchObject({ body: note.body, folder: '', tags: [], color: '' });
+});

@@ -1,0 +1,119 @@
+import { keyed } from 'lit-html/directives/keyed.js';
+import { live } from 'lit-html/directives/live.js';
+import { goalRow } from '../../lib/notebook/account/goal-link';
+import { ALL, isSentinel } from '../../lib/notebook/folders';
+import type { NotebookNote } from '../../lib/notebook/types';
+import { scripturesView } from '../../lib/notebook/views/cards';
+import { sizeWarning } from '../../lib/notebook/views/labels';
+import {
+  backLinksView,
+  createLinkSuggestions,
+  type LinkSuggestions,
+} from '../../lib/notebook/views/note-links';
+import { renderMarkdown } from '../../lib/notebook/views/preview';
+import { fieldValue } from '../../lib/notebook/views/text-field';
+import { elementById, html, nothing } from '../../lib/page';
+import { icon } from '../../lib/ui/icon';
+import * as icons from '../../lib/ui/icons';
+import { emptyState } from '../../lib/ui/states';
+import { refuseCard } from '../folders/dragging';
+import { lockPanel, unlockedHint } from '../locking/lock';
+import { textOf } from '../locking/unlocked-copy';
+import { newNote, updateField } from '../shell/note-actions';
+import { type NotebookPage, queryOf } from '../shell/state';
+import { emptyTitle, wordCount } from '../shell/wording';
+import { clearSearchButton } from '../sidebar/search';
+import { renderUnderCaret, TEXT_PLACEHOLDER } from './fields';
+import { formatBar, formatByKey } from './format-bar';
+import { editorHeader } from './header';
+import { closePopups } from './toolbar';
+
+const NO_SCRIPTURES =
+  "No scriptures attached yet. Use the Add field below, or send a verse from the Reader, Strong's, or Word Study.";
+
+let suggestions: LinkSuggestions | undefined;
+let drawnId: string | undefined;
+
+/** Each note gets fields of its own, so that neither a half-typed reference nor Ctrl+Z reaches into another. */
+export function drawEditor(page: NotebookPage, note: NotebookNote | undefined): void {
+  if (note?.id !== drawnId) {
+    drawnId = note?.id;
+    closePopups();
+    suggestions?.hide();
+  }
+  const view = note ? keyed(note.id, editorView(page, note)) : emptyView(page);
+  renderUnderCaret(view, elementById('nb-editor'));
+}
+
+function editorView(page: NotebookPage, note: NotebookNote) {
+  const text = textOf(page.state, note);
+  const field = () => document.querySelector<HTMLTextAreaElement>('#nb-body');
+  return html`<div class="nb-note" @drop=${refuseCard}>
+    ${editorHeader(page, note)}
+    <div class="nb-editor-body">
+      <div class="nb-column">
+        ${sizeWarning(page.notebook.load())} ${goalRow(page, note)}
+        ${text === undefined ? lockPanel(page, note.id) : textView(page, note, text)}
+        ${scripturesView(page, note, {
+          emptyText: NO_SCRIPTURES,
+          insertTitle: 'Insert into note at cursor',
+          field: text === undefined ? undefined : field,
+        })}
+        ${backLinksView(page, note)}
+      </div>
+    </div>
+  </div>`;
+}
+
+function textView(page: NotebookPage, note: NotebookNote, text: string) {
+  const { previewMode } = page.state;
+  suggestions ??= createLinkSuggestions(() => page.notebook.load().notes);
+  const links = suggestions;
+  function onInput(event: Event): void {
+    updateField(page, note.id, 'body', fieldValue(event));
+    if (!previewMode) links.onInput(event);
+  }
+  function onKey(event: KeyboardEvent): void {
+    links.onKey(event);
+    formatByKey(event);
+  }
+  const bar = formatBar('nb-body', [
+    ['bold', 'Bold (wrap selection)'],
+    ['italic', 'Italic (wrap selection)'],
+    ['h1', 'Heading'],
+    ['h2', 'Sub-heading'],
+    ['quote', 'Block quote'],
+    ['bullet', 'Bullet point'],
+    ['hr', 'Horizontal rule'],
+  ]);
+  return html`<div class="nb-text-area">
+      <div class="nb-text-head">${note.encrypted ? unlockedHint() : nothing} ${previewMode ? nothing : bar}</div>
+      <textarea id="nb-body" class="nb-text" placeholder=${TEXT_PLACEHOLDER} aria-label="Note text" ?hidden=${previewMode}
+        .value=${live(text)} @input=${onInput} @keydown=${onKey} @blur=${links.hide}></textarea>
+      ${links.element}
+      <div id="nb-preview" class="nb-preview" ?hidden=${!previewMode}>${previewMode ? renderMarkdown(page, note, text) : nothing}</div>
+    </div>
+    <p id="nb-word-count">${wordCount(text)}</p>`;
+}
+
+function emptyView(page: NotebookPage) {
+  const { view } = page.state;
+  const query = queryOf(page.state);
+  function showAll(): void {
+    page.setView(ALL);
+    page.render();
+  }
+  const actions = html`
+    <button type="button" class="hub-btn-primary" data-nb="new" @click=${() => newNote(page)}
+      >${isSentinel(view) ? 'New note' : 'New note in this folder'}</button>
+    ${view === ALL ? nothing : html`<button type="button" data-nb="showall" @click=${showAll}>Show all notes</button>`}
+    ${query ? clearSearchButton(page) : nothing}`;
+  return html`<div class="nb-no-note">
+    <header>${page.saveState}</header>
+    ${emptyState('Notes you create here will appear in this view.', {
+      mark: icon(query ? icons.search : icons.notebook),
+      title: emptyTitle(view, query),
+      actions,
+    })}
+  </div>`;
+}

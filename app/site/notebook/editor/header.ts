@@ -1,0 +1,48 @@
+import { NEW_FOLDER } from '../../lib/notebook/folders';
+import { listFolders } from '../../lib/notebook/listing';
+import { type NotebookNote, STATUSES, STUDY_TYPES } from '../../lib/notebook/types';
+import { optionsView } from '../../lib/notebook/views/labels';
+import { fieldValue } from '../../lib/notebook/views/text-field';
+import { html } from '../../lib/page';
+import { moveNotes, openFolderDialog } from '../folders/folder-dialogs';
+import { toneOf } from '../shell/colours';
+import { changeNote, updateField } from '../shell/note-actions';
+import type { NotebookPage } from '../shell/state';
+import { titleField } from './fields';
+import { tagRow } from './tags';
+import { toolbar } from './toolbar';
+
+export function editorHeader(page: NotebookPage, note: NotebookNote) {
+  const { id } = note;
+  const folders = listFolders(page.notebook.load()).map(({ name }): Entry => [name, name]);
+  function file(folder: string): void {
+    if (folder !== NEW_FOLDER) {
+      moveNotes(page, [id], folder);
+      return;
+    }
+    // Until the note has moved, the select shows where it is.
+    page.render();
+    void openFolderDialog(page, { moving: [id] });
+  }
+  return html`<header class="nb-editor-head">
+    <div class="nb-column">
+      <div class="nb-title-line" style=${toneOf(note.color)}>
+        ${titleField('nb-title', 'nb-body', note.title, (title) => updateField(page, id, 'title', title))}
+      </div>
+      <div class="nb-meta">
+        ${select('Status', [['', 'Status'], ...STATUSES], note.status, (status) => changeNote(page, id, { status }))}
+        ${select('Type', [['', 'Type'], ...STUDY_TYPES], note.studyType, (studyType) => changeNote(page, id, { studyType }))}
+        ${select('Folder', [['', 'Unfiled'], ...folders, [NEW_FOLDER, '+ New folder…']], note.folder, file)}
+        ${tagRow(page, note)}
+      </div>
+      ${toolbar(page, note)}
+    </div>
+  </header>`;
+}
+
+type Entry = [value: string, label: string];
+
+function select(name: string, entries: Entry[], value: string | undefined, choose: (value: string) => void) {
+  return html`<select class="nb-quiet-select" title=${name} aria-label=${name}
+    @change=${(event: Event) => choose(fieldValue(event))}>${optionsView(entries, value)}</select>`;
+}

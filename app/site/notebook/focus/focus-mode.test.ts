@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest';
+import {
+  act,
+  another,
+  card,
+  fromCardMenu,
+  openNotebookPage,
+  press,
+  stored,
+  storedNote,
+  storedText,
+} from '../../../../tools/testing/notebook-page';
+import { aNote } from '../../lib/notebook/test-notes';
+
+test('focus mode stores after a pause, on leaving and when the page is left, and opens again', async () => {
+  const page = await openNotebookPage([aNote('A', { body: 'one' }), aNote('B')]);
+  const body = async () => (await storedNote(page, 'A'))?.body;
+  await page.clock.pauseAt('2026-03-01T10:00:00');
+  await page.keyboard.press('Control+Shift+F');
+  await page.keyboard.type(' two');
+  expect([await body(), await page.locator('#nb-focus-count').textContent()]).toEqual(['one', '2 words']);
+  await page.clock.runFor(1500);
+  expect(await body()).toBe('one two');
+
+  await page.keyboard.type(' three');
+  await page.reload();
+  await page.clock.runFor(50);
+  expect(await page.locator('#nb-focus-text').inputValue()).toBe('one two three');
+
+  await page.locator('#nb-focus-title').fill('');
+  await page.locator('#nb-focus').getByTitle('Heading', { exact: true }).click();
+  await page.keyboard.press('Escape');
+  await page.keyboard.type('!');
+  await card(page, 'B').click();
+  await page.clock.runFor(2000);
+  expect((await stored(page)).notes).toMatchObject([{ title: '', body: '# one two three!' }, { body: '' }]);
+  expect(await storedText(page, 'zan_nb_layout_v1')).toBeNull();
+});
+
+test('it follows what another page writes, and keeps the words of a note that is deleted there', async () => {
+  const page = await openNotebookPage([aNote('A', { body: 'old' }), aNote('B')]);
+  const text = page.locator('#nb-focus-text');
+  const second = await another(page);
+  await act(page, 'focus');
+  await second.locator('#nb-body').fill('newer');
+  await expect.poll(() => text.inputValue()).toBe('newer');
+
+  await fromCardMenu(second, 'A', 'Delete note');
+  await press(second, 'Delete');
+  await page.getByText('What you write here is not saved').waitFor();
+  await text.fill('newer still');
+  await page.clock.runFor(1500);
+  expect(await text.inputValue()).toBe('newer still');
+  await press(page, 'Save & Exit');
+  expect((await stored(page)).notes).toMatchObject([{ id: 'B', body: '' }]);
+});

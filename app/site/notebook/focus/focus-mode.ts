@@ -1,0 +1,138 @@
+import { live } from 'lit-html/directives/live.js';
+import { fieldValue } from '../../lib/notebook/views/text-field';
+import { elementById, html, nothing } from '../../lib/page';
+import { readText, removeKey, writeText } from '../../lib/store/storage';
+import { isPageCovered } from '../../lib/ui/layers';
+import { closeRails } from '../../lib/ui/rails';
+import { renderUnderCaret, TEXT_PLACEHOLDER, titleField } from '../editor/fields';
+import { formatBar, formatByKey } from '../editor/format-bar';
+import { unlockedHint } from '../locking/lock';
+import { textOf } from '../locking/unlocked-copy';
+import { updateField } from '../shell/note-actions';
+import type { FocusedNote, NotebookPage } from '../shell/state';
+import { wordsLabel } from '../shell/wording';
+
+/** Holds "focus" while focus mode is on, so that the next visit begins with it. */
+const LAYOUT_KEY = 'zan_nb_layout_v1';
+const REOPEN_MS = 50;
+const PAUSE_MS = 1500;
+
+export function watchFocusMode(page: NotebookPage): void {
+  document.addEventListener('keydown', (event) => {
+    const { key, ctrlKey, metaKey, shiftKey, repeat, isComposing } = event;
+    const isToggle = (ctrlKey || metaKey) && shiftKey && key.toLowerCase() === 'f';
+    const isExit = key === 'Escape' && page.state.focus && !isComposing;
+    if (!isToggle && !isExit) return;
+    event.preventDefault();
+    if (repeat || isPageCovered()) return;
+    if (page.state.focus) exitFocus(page);
+    else enterFocus(page);
+  });
+  // Before the account's own listeners, whose last save then holds these words too.
+  for (const type of ['visibilitychange', 'beforeunload', 'pagehide']) {
+    window.addEventListener(type, () => storeText(page), { capture: true });
+  }
+  if (readText(LAYOUT_KEY) === 'focus') setTimeout(() => enterFocus(page), REOPEN_MS);
+}
+
+export function enterFocus(page: NotebookPage): void {
+  const { state } = page;
+  const note = page.notebook.find(state.noteId);
+  if (!note || state.focus) return;
+  const text = textOf(state, note);
+  if (text === undefined) {
+    page.toast('Unlock note to use Focus Mode');
+    return;
+  }
+  state.focus = { id: note.id, title: note.title, text };
+  writeText(LAYOUT_KEY, 'focus');
+  closeRails();
+  page.repaint();
+  handOverCaret(caretOf('nb-body'), 'nb-focus-text');
+}
+
+function exitFocus(page: NotebookPage): void {
+  const caret = caretOf('nb-focus-text');
+  const id = page.state.focus?.id;
+  storeText(page);
+  page.state.focus = undefined;
+  removeKey(LAYOUT_KEY);
+  page.render();
+  if (page.state.noteId === id) handOverCaret(caret, 'nb-body');
+}
+
+function caretOf(fieldId: string): number {
+  return document.querySelector<HTMLTextAreaElement>(`#${fieldId}`)?.selectionEnd ?? 0;
+}
+
+/** The writing goes on where it was. */
+function handOverCaret(caret: number, fieldId: string): void {
+  const field = document.querySelector<HTMLTextAreaElement>(`#${fieldId}`);
+  field?.setSelectionRange(caret, caret);
+  field?.focus();
+}
+
+/** Only what was typed here is stored: an untouched text must not take the place of a newer one from elsewhere. */
+function storeText(page: NotebookPage): void {
+  const { focus } = page.state;
+  if (focus?.pause === undefined) return;
+  clearTimeout(focus.pause);
+  focus.pause = undefined;
+  updateField(page, focus.id, 'body', focus.text);
+}
+
+export function drawFocusMode(page: NotebookPage): void {
+  const { focus } = page.state;
+  const overlay = elementById('nb-focus');
+  overlay.hidden = !focus;
+  elementById('nb-main').hidden = !!focus;
+  renderUnderCaret(focus ? overlayView(page, focus) : nothing, overlay);
+}
+
+function overlayView(page: NotebookPage, focus: FocusedNote) {
+  // The overlay follows its note. If that is deleted or locked elsewhere, the words stay on the screen.
+  const note = page.notebook.find(focus.id);
+  const stored = note && textOf(page.state, note);
+  focus.title = note?.title ?? focus.title;
+  if (focus.pause === undefined) focus.text = stored ?? focus.text;
+
+  function onTitle(title: string): void {
+    focus.title = title;
+    updateField(page, focus.id, 'title', title);
+  }
+  function onInput(event: Event): void {
+    clearTimeout(focus.pause);
+    focus.text = fieldValue(event);
+    focus.pause = setTimeout(() => storeText(page), PAUSE_MS);
+    drawFocusMode(page);
+  }
+  const exit = () => exitFocus(page);
+  const lost = html`<p class="hub-message hub-danger" role="alert">This note was deleted or locked elsewhere. What you write here is not saved: copy it before you leave.</p>`;
+  return html`<div class="nb-focus-sheet">
+      <div class="nb-column">
+        <div class="nb-focus-head">
+          ${titleField('nb-focus-title', 'nb-focus-text', focus.title, onTitle)}
+          <button type="button" class="hub-btn-quiet" title="Exit focus mode (Esc)" @click=${exit}>✕ Exit Focus</button>
+        </div>
+        <textarea id="nb-focus-text" class="nb-text" placeholder=${TEXT_PLACEHOLDER} aria-label="Note text"
+          .value=${live(focus.text)} @input=${onInput} @keydown=${formatByKey}></textarea>
+      </div>
+    </div>
+    <footer class="nb-focus-foot">
+      <div class="nb-column">
+        ${stored === undefined ? lost : note?.encrypted ? unlockedHint() : nothing}
+        <div class="nb-focus-bar">
+          ${formatBar('nb-focus-text', [
+            ['bold', 'Bold'],
+            ['italic', 'Italic'],
+            ['h1', 'Heading'],
+            ['h2', 'Sub-heading'],
+            ['quote', 'Block quote'],
+            ['bullet', 'Bullet'],
+          ])}
+          <span id="nb-focus-count">${wordsLabel(focus.text)}</span>
+          <button type="button" class="hub-btn-small" @click=${exit}>Save & Exit</button>
+        </div>
+      </div>
+    </footer>`;
+}

@@ -1,0 +1,34 @@
+import type { NotebookPage } from '../shell/state';
+import { targetLabel } from '../shell/wording';
+import { moveNotes } from './folder-dialogs';
+
+/** Tells a card from a text that is being dragged. */
+const CARD_TYPE = 'application/x-quorvel-note';
+
+export function startDrag({ dataTransfer, currentTarget }: DragEvent, noteId: string): void {
+  if (!dataTransfer) return;
+  dataTransfer.setData('text/plain', noteId);
+  dataTransfer.setData(CARD_TYPE, noteId);
+  dataTransfer.effectAllowed = 'move';
+  (currentTarget as HTMLElement).classList.add('dragging');
+}
+
+export function endDrag({ currentTarget }: DragEvent): void {
+  (currentTarget as HTMLElement).classList.remove('dragging');
+}
+
+/** For all drag events of a row that takes notes. */
+export function dropListener(page: NotebookPage, view: string) {
+  return (event: DragEvent) => {
+    const isOver = event.type === 'dragenter' || event.type === 'dragover';
+    (event.currentTarget as HTMLElement).classList.toggle('drop-target', isOver);
+    event.preventDefault();
+    const noteId = event.type === 'drop' && event.dataTransfer?.getData('text/plain');
+    if (noteId) moveNotes(page, [noteId], view, (folder) => `Moved to ${targetLabel(folder)}`);
+  };
+}
+
+/** A card that is let go over a text field would write its id there. */
+export function refuseCard(event: DragEvent): void {
+  if (event.dataTransfer?.types.includes(CARD_TYPE)) event.preventDefault();
+}

@@ -1,0 +1,107 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import {
+  act,
+  another,
+  card,
+  expectToast,
+  fromMoreMenu,
+  openNotebookPage,
+  press,
+  storedNote,
+} from '../../../../tools/testing/notebook-page';
+import { aNote } from '../../lib/notebook/test-notes';
+import { decryptBody, encryptBody } from './cipher';
+
+async function answer(page: Page, ...passphrases: string[]): Promise<void> {
+  for (const [index, text] of passphrases.entries())
+    await page.locator('dialog[open] input').nth(index).fill(text);
+  await page.keyboard.press('Enter');
+}
+
+const storedBody = async (page: Page, id: string) => (await storedNote(page, id))?.body ?? '';
+const allStored = (page: Page) => page.evaluate(() => JSON.stringify(localStorage));
+
+test('a note is locked, opens by its passphrase alone, and keeps changes only by being locked again', async () => {
+  const page = await openNotebookPage([aNote('A', { aiSummary: 'about a secret' })]);
+  const body = page.locator('#nb-body');
+  await body.fill('secret');
+  await act(page, 'lockbtn');
+  await answer(page, 'passwor', 'passwor');
+  await page.getByText('Passphrase must be at least 8 characters').waitFor();
+  await answer(page, 'password1', 'password2');
+  await page.getByText('Passphrases do not match').waitFor();
+  await answer(page, 'password1', 'password1');
+  await expectToast(page, 'Note locked');
+  const envelope = await storedBody(page, 'A');
+  expect(envelope).toMatch(/^__ENC__:\{"c":"/);
+  expect(await storedNote(page, 'A')).toMatchObject({ encrypted: true, history: [] });
+  expect(await allStored(page)).not.toContain('secret');
+
+  await page.reload();
+  await page.getByText('This note is encrypted').waitFor();
+  for (const [attempt, refusal] of [
+    [() => fromMoreMenu(page, 'md'), 'Unlock note before exporting'],
+    [() => fromMoreMenu(page, 'builder'), 'Unlock note before sending to Builder'],
+    [() => act(page, 'focus'), 'Unlock note to use Focus Mode'],
+  ] as const) {
+    await attempt();
+    await expectToast(page, refusal);
+  }
+  await press(page, 'Unlock Note');
+  await answer(page, 'password2');
+  await expectToast(page, 'Wrong passphrase or corrupted data');
+  await press(page, 'Unlock');
+  await answer(page, 'password1');
+  expect(await body.inputValue()).toBe('secret');
+  await page.getByText('kept only by locking it again').waitFor();
+
+  await body.fill('secret two');
+  await act(page, 'focus');
+  await page.keyboard.type(' three');
+  await page.keyboard.press('Escape');
+  await page.locator('#nb-title').fill('Diary');
+  expect(await storedNote(page, 'A')).toMatchObject({ title: 'Diary', body: envelope });
+  expect(await allStored(page)).not.toContain('secret');
+  const [file] = await Promise.all([page.waitForEvent('download'), fromMoreMenu(page, 'md')]);
+  expect(String(await (await file.createReadStream()).toArray())).toContain('secret two three');
+
+  await act(page, 'lockbtn');
+  await answer(page, 'password3', 'password3');
+  await expectToast(page, 'Note locked');
+  expect(await decryptBody(await storedBody(page, 'A'), 'password3')).toBe('secret two three');
+});
+
+test('no word is lost that is written while a note is being locked, here or elsewhere', async () => {
+  const locked = async (id: string) =>
+    aNote(id, { body: await encryptBody(id, 'password1'), encrypted: true });
+  const page = await openNotebookPage([await locked('Open'), aNote('Plain'), await locked('Other')]);
+  const body = page.locator('#nb-body');
+  await press(page, 'Unlock Note');
+  await answer(page, 'password1');
+  await body.fill('not locked yet');
+
+  await card(page, 'Plain').click();
+  await act(page, 'lockbtn');
+  await (await another(page)).locator('#nb-body').fill('one');
+  await expect.poll(() => body.inputValue()).toBe('one');
+  const cipher = await page.evaluateHandle(() => {
+    const encrypt = crypto.subtle.encrypt.bind(crypto.subtle);
+    const gate = { open() {} };
+    const opened = new Promise<void>((resolve) => Object.assign(gate, { open: resolve }));
+    crypto.subtle.encrypt = (...given) => opened.then(() => encrypt(...given));
+    return gate;
+  });
+  await answer(page, 'password1', 'password1');
+  await body.fill('one two');
+  await card(page, 'Other').click();
+  await cipher.evaluate((gate) => gate.open());
+  await expectToast(page, 'Note locked');
+  expect(await decryptBody(await storedBody(page, 'Plain'), 'password1')).toBe('one two');
+
+  await press(page, 'Unlock Note');
+  await page.getByText('Your changes to “Open” will be lost').waitFor();
+  await page.keyboard.press('Escape');
+  await card(page, 'Open').click();
+  expect(await body.inputValue()).toBe('not locked yet');
+});

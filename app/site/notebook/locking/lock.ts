@@ -1,0 +1,88 @@
+import { sealed } from '../../lib/notebook/envelope';
+import { report } from '../../lib/notebook/front-end';
+import { html } from '../../lib/page';
+import { emptyState } from '../../lib/ui/states';
+import type { NotebookPage } from '../shell/state';
+import { cryptoAvailable, decryptBody, encryptBody } from './cipher';
+import { passphraseDialog } from './passphrase-dialog';
+import { isEdited, textOf, unlockedCopy } from './unlocked-copy';
+
+const UNSUPPORTED = 'Encryption not supported in this browser';
+
+export async function lockNote(page: NotebookPage, id: string): Promise<void> {
+  if (!cryptoAvailable()) return page.toast(UNSUPPORTED);
+  if (textToLock(page, id) === undefined) return;
+  const passphrase = await passphraseDialog({
+    title: 'Lock this note',
+    confirmField: true,
+    hint: 'Only this passphrase opens the text again. It is kept nowhere.',
+  });
+  if (passphrase === undefined) return;
+  page.toast('Encrypting…');
+  try {
+    await seal(page, id, passphrase);
+  } catch (error) {
+    page.toast(`Encryption failed: ${(error instanceof Error && error.message) || 'unknown'}`);
+  }
+}
+
+function textToLock({ notebook, state, toast }: NotebookPage, id: string): string | undefined {
+  const note = notebook.find(id);
+  const text = note && textOf(state, note);
+  if (note && text === undefined) toast('Note is already locked. Unlock it first to re-encrypt.');
+  return text;
+}
+
+async function seal(page: NotebookPage, id: string, passphrase: string): Promise<void> {
+  const { state } = page;
+  const text = textToLock(page, id);
+  if (text === undefined) return;
+  const envelope = await encryptBody(text, passphrase);
+  // What was typed meanwhile would be gone, with every version of it.
+  if (textToLock(page, id) !== text) return seal(page, id, passphrase);
+
+  const saved = page.notebook.touch(id, sealed(envelope));
+  if (state.unlocked?.id === id) state.unlocked = undefined;
+  if (state.request?.noteId === id) state.request = undefined;
+  report(page, saved, 'Note locked');
+}
+
+export async function unlockNote(page: NotebookPage, id: string): Promise<void> {
+  const { notebook, state, toast } = page;
+  if (!cryptoAvailable()) return toast(UNSUPPORTED);
+  const note = notebook.find(id);
+  if (!note?.encrypted) return;
+  if (unlockedCopy(state, note)) return toast('Note is already unlocked');
+  const passphrase = await passphraseDialog({ title: 'Unlock this note', hint: lossWarning(page) });
+  const envelope = notebook.find(id)?.body;
+  if (passphrase === undefined || envelope === undefined) return;
+
+  toast('Decrypting…');
+  const body = await decryptBody(envelope, passphrase).catch(() => undefined);
+  if (body === undefined) return toast('Wrong passphrase or corrupted data');
+  state.unlocked = { id, body, envelope, original: body };
+  page.render();
+  toast('Note unlocked');
+}
+
+/** One note at a time is unlocked. */
+function lossWarning({ notebook, state: { unlocked } }: NotebookPage): string | undefined {
+  const other = unlocked && isEdited(unlocked) && notebook.find(unlocked.id);
+  if (!other) return undefined;
+  return `Your changes to “${other.title || 'Untitled'}” will be lost. To keep them, cancel and lock that note first.`;
+}
+
+/** In the place of a locked note's text. */
+export function lockPanel(page: NotebookPage, id: string) {
+  return emptyState('Enter your passphrase to read and edit this note.', {
+    className: 'nb-locked',
+    mark: '🔒',
+    title: 'This note is encrypted',
+    actions: html`<button type="button" class="hub-btn-primary" data-nb="unlockbtn"
+      @click=${() => unlockNote(page, id)}>Unlock Note</button>`,
+  });
+}
+
+export function unlockedHint() {
+  return html`<p class="nb-unlocked hub-message hub-warn">This note is unlocked. Changes to its text are kept only by locking it again.</p>`;
+}

@@ -1,0 +1,66 @@
+import { shareNote, shareSnapshot } from '../../lib/notebook/account/publish';
+import { copyNoteToClipboard, exportNoteDOCX, exportNoteMarkdown } from '../../lib/notebook/exports/files';
+import { choosePdfToImport, exportNotePDF } from '../../lib/notebook/exports/pdf';
+import type { NotebookNote } from '../../lib/notebook/types';
+import { html } from '../../lib/page';
+import { sendNoteToBuilder } from '../builder/send';
+import { openMoveDialog } from '../folders/folder-dialogs';
+import { unlockedCopy } from '../locking/unlocked-copy';
+import { deleteNote, duplicateNote, togglePin } from '../shell/note-actions';
+import type { NotebookPage } from '../shell/state';
+
+interface Command {
+  label: string;
+  danger?: boolean;
+  isOffered?(): boolean;
+  run(page: NotebookPage, note: NotebookNote, unlockedBody?: string): unknown;
+}
+
+/** What the two menus of a note can do with it, by the names of their actions. */
+const COMMANDS = {
+  duplicate: { label: 'Duplicate', run: duplicateNote },
+  move: { label: 'Move to Folder…', run: (page, { id }) => openMoveDialog(page, [id]) },
+  pin: { label: 'Pin to top', run: (page, { id }) => togglePin(page, id) },
+  unpin: { label: 'Unpin', run: (page, { id }) => togglePin(page, id) },
+  pdf: { label: 'Export PDF', run: exportNotePDF },
+  md: { label: 'Export Markdown', run: exportNoteMarkdown },
+  docx: { label: 'Export Word', run: exportNoteDOCX },
+  import: { label: 'Import from PDF', run: (page) => choosePdfToImport(page, { tags: [], color: '' }) },
+  share: {
+    label: 'Share note link…',
+    isOffered: () => window.CloudAccount?.isSignedIn() === true,
+    run: (page, { id }) => shareNote(page, id),
+  },
+  'share-friend': {
+    label: 'Share with friend…',
+    isOffered: () => window.QvShareWithFriend !== undefined,
+    run: shareNoteWithFriend,
+  },
+  builder: { label: 'Send to Builder', run: sendNoteToBuilder },
+  copy: { label: 'Copy note', run: copyNoteToClipboard },
+  delete: { label: 'Delete note', danger: true, run: deleteNote },
+} satisfies Record<string, Command>;
+
+export type CommandName = keyof typeof COMMANDS;
+
+function shareNoteWithFriend({ toast }: NotebookPage, note: NotebookNote): void {
+  const picker = window.QvShareWithFriend;
+  if (picker) picker.open({ title: 'Share note', docType: 'notebook_note', snapshot: shareSnapshot(note) });
+  else toast('Friends feature not available.');
+}
+
+/** A menu's rows. A choice shows the note in the editor, and acts on it as it is by then. */
+export function commandRows(page: NotebookPage, noteId: string, names: (CommandName | 'separator')[]) {
+  return names.flatMap((name) => {
+    if (name === 'separator') return html`<hr>`;
+    const { label, danger, isOffered, run }: Command = COMMANDS[name];
+    function choose(): void {
+      page.selectNote(noteId);
+      const note = page.notebook.find(noteId);
+      if (note) run(page, note, unlockedCopy(page.state, note)?.body);
+    }
+    if (isOffered?.() === false) return [];
+    return html`<button type="button" class="hub-menu-item ${danger ? 'danger' : ''}" role="menuitem" tabindex="-1"
+      data-nb=${name} @click=${choose}>${label}</button>`;
+  });
+}

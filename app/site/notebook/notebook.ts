@@ -1,0 +1,45 @@
+import { asText } from '../lib/notebook/notes';
+import { addRefObj, pushRef } from '../lib/notebook/references/attach';
+import { wordCard } from '../lib/notebook/references/cards';
+import { addNotebookStyles } from '../lib/notebook/views/styles';
+import { elementById, whenParsed } from '../lib/page';
+import { isRecord } from '../lib/store/storage';
+import { watchFocusMode } from './focus/focus-mode';
+import { watchDetailPanel } from './panel/detail-panel';
+import { showSharedNote } from './sharing/shared-note';
+import { createNotebookPage } from './shell/controller';
+import type { NotebookPage } from './shell/state';
+import { openStats } from './stats/stats-dialog';
+
+const address = new URLSearchParams(location.search);
+const shareId = address.get('share');
+if (shareId) void showSharedNote(shareId);
+else startNotebook();
+
+function startNotebook(): void {
+  addNotebookStyles();
+  const page = createNotebookPage();
+  const linked = page.notebook.find(address.get('note'));
+  if (linked) page.selectNote(linked.id);
+  else page.render();
+
+  document.querySelector('[data-rail-toggle="left"]')?.setAttribute('title', 'Toggle note list');
+  elementById('btnStats').addEventListener('click', () => openStats(page.notebook.load().notes));
+  watchDetailPanel(page);
+  watchFocusMode(page);
+  hearOtherWindows(page);
+  // The goal row waits for the sign-in, and for the journey's goals.
+  whenParsed(page.repaint);
+  window.CloudAccount?.onAuthChange(() => page.repaint());
+  void window.CloudAccount?.ready.then(page.repaint);
+}
+
+/** Verses and words that are posted to the page go to the note in the editor. */
+function hearOtherWindows(page: NotebookPage): void {
+  window.addEventListener('message', ({ origin, data }) => {
+    if (origin !== location.origin || !isRecord(data) || !data.zanNotebook) return;
+    const { action, refStr, source, payload } = data;
+    if (action === 'pushRef') void pushRef(page, asText(refStr), asText(source));
+    else if (action === 'pushWord') addRefObj(page, wordCard(isRecord(payload) ? payload : {}));
+  });
+}

@@ -1,0 +1,54 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
+import { asNote } from '../../lib/notebook/store/parse';
+import type { NotebookNote, NoteRef } from '../../lib/notebook/types';
+import { elementById, html, nothing, render } from '../../lib/page';
+import { isRecord } from '../../lib/store/storage';
+import { failedState, loadingState } from '../../lib/ui/states';
+
+const FIRST_WAIT_MS = 150;
+const WAIT_MS = 300;
+const ATTEMPTS = 40;
+
+/** A published note in the place of the notebook, which is neither shown nor touched. */
+export async function showSharedNote(id: string): Promise<void> {
+  const show = (view: unknown) => render(view, elementById('nb-editor'));
+  elementById('nb-main').classList.add('no-left', 'is-shared');
+  for (const part of document.querySelectorAll('#nb-sidebar, #btnStats, [data-rail-toggle]')) part.remove();
+  show(loadingState('Loading shared note…'));
+  show(await outcomeOf(id));
+}
+
+async function outcomeOf(id: string) {
+  const client = await awaitClient();
+  if (!client) return failedState('Please refresh the page.', { title: 'Could not load this note.' });
+  const { data, status } = await client.rpc('qv_get_shared_note', { p_id: id }).single();
+  // The client reports a request that got no answer by the status 0.
+  if (status === 0 || status >= 500) return failedState('Failed to load shared note.');
+  if (isRecord(data)) return sharedNoteView(asNote(data));
+  return failedState('This link may have expired or been removed.', { title: 'Note not found.' });
+}
+
+/** The account has a client only once it has loaded the service's library. */
+async function awaitClient(): Promise<SupabaseClient | undefined> {
+  for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
+    await new Promise((resolve) => setTimeout(resolve, attempt === 0 ? FIRST_WAIT_MS : WAIT_MS));
+    const client = window.CloudAccount?.getSupabaseClient();
+    if (client) return client;
+  }
+  return undefined;
+}
+
+function sharedNoteView({ title, folder, tags = [], body, refs }: NotebookNote) {
+  const card = ({ ref, text }: NoteRef) => html`<li class="hub-edge">
+    <strong class="hub-eyebrow">${ref}</strong>
+    <p class="hub-quote hub-typed">${text.split(/\+\s*\d+\.\d+/)[0]?.trimEnd()}</p>
+  </li>`;
+  return html`<article class="nb-shared hub-stack">
+    <h1>${title || 'Untitled'}</h1>
+    ${folder ? html`<p class="hub-hint">📁 ${folder}</p>` : nothing}
+    ${tags.length > 0 ? html`<div class="hub-chips">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</div>` : nothing}
+    <div class="nb-shared-body hub-card hub-typed">${body}</div>
+    ${refs.length > 0 ? html`<h2>Scriptures</h2><ul class="hub-stack hub-list">${refs.map(card)}</ul>` : nothing}
+    <footer class="hub-hint">Shared via <a href="/">Quorvel</a></footer>
+  </article>`;
+}

@@ -1,0 +1,93 @@
+import { expect, test } from 'vitest';
+import { signUp } from '../../../../backend/testing';
+import {
+  act,
+  card,
+  expectToast,
+  fromCardMenu,
+  fromMoreMenu,
+  KEY,
+  listed,
+  press,
+  storedNote,
+  storedText,
+  withNotes,
+} from '../../../../tools/testing/notebook-page';
+import { openPage } from '../../../../tools/testing/page';
+import { lookAgain, service, settle, signedIn, withAccount } from '../../../../tools/testing/service';
+import { aNote } from '../../lib/notebook/test-notes';
+
+test('a published note is read by a visitor, whose own notebook stays out of it', async () => {
+  const refs = [{ ref: 'John 3:3', text: 'born 1.5 again + 3.3 or, from above', sourceTool: '', addedAt: 1 }];
+  const note = aNote('n', { title: '<i>Night</i>', body: 'first', folder: 'John', tags: ['birth'], refs });
+  const author = await openPage('/notebook/', await signedIn(await signUp(service), withNotes([note])));
+  const publish = async () => {
+    await fromMoreMenu(author, 'share');
+    await expectToast(author, '/notebook/?share=');
+    return (await author.locator('.hub-toast').innerText()).replace(/^.*?http/, 'http');
+  };
+  await author.getByLabel('Journey Goal').waitFor();
+  const link = await publish();
+  await author.locator('#nb-body').fill('second\n<img src=x>');
+  expect(await publish()).toBe(link);
+  await fromMoreMenu(author, 'share-friend');
+  await author.getByRole('dialog', { name: 'Share note' }).getByText('<i>Night</i>').waitFor();
+
+  const own = withNotes([aNote('mine')], { storage: { zan_nb_layout_v1: 'focus' } });
+  const visitor = await openPage(`${link}&note=mine`, withAccount(own));
+  const shown = await visitor.locator('.nb-shared').innerText();
+  expect(shown.split(/\n+/)).toEqual([
+    '<i>Night</i>',
+    '📁 John',
+    'birth',
+    'second',
+    '<img src=x>',
+    'Scriptures',
+    'JOHN 3:3',
+    'born 1.5 again',
+    'Shared via Quorvel',
+  ]);
+  for (const key of ['Control+Shift+F', 'Escape']) await visitor.keyboard.press(key);
+  expect(await visitor.locator('textarea, .nb-card').count()).toBe(0);
+  expect(await storedText(visitor, KEY)).toBe(own.storage?.[KEY]);
+
+  await visitor.goto('/notebook/?share=nothing');
+  await visitor.getByText('Note not found.').waitFor();
+  await visitor.route('**/rpc/qv_get_shared_note', (route) => route.abort());
+  await visitor.goto(link);
+  await visitor.getByText('Failed to load shared note.').waitFor();
+  await visitor.route('**/hosted-client.js*', (route) => route.abort());
+  await visitor.reload();
+  await visitor.clock.runFor(12_000);
+  await visitor.getByText('Could not load this note.').waitFor();
+});
+
+test('a note serves a goal, and once deleted on one device stays gone on the other', async () => {
+  const user = await signUp(service);
+  const device = async () =>
+    openPage('/notebook/', await signedIn(user, withNotes([aNote('A'), aNote('B')])));
+  const [desk, laptop] = [await device(), await device()];
+  await desk.evaluate(() => {
+    const goals = [
+      { id: 'g1', title: 'Read John' },
+      { id: 'g2', title: 'Done', doneAt: 1 },
+    ];
+    Reflect.set(window, 'JourneyGoals', { list: () => goals });
+  });
+  await card(desk, 'B').click();
+  await desk.getByLabel('Journey Goal').selectOption('Read John');
+  await expectToast(desk, 'Linked to goal: Read John');
+  const links = async () => (await user.client.from('notebook_goal_links').select('note_id,goal_id')).data;
+  await expect.poll(links).toEqual([{ note_id: 'B', goal_id: 'g1' }]);
+  await act(desk, 'goalunlink');
+  expect((await storedNote(desk, 'B'))?.studyGoalId).toBe('');
+
+  await fromCardMenu(desk, 'A', 'Delete note');
+  await desk.getByText('Delete "A"? This cannot be undone.').waitFor();
+  await press(desk, 'Delete');
+  await settle(desk);
+  await lookAgain(laptop);
+  await expect.poll(() => listed(laptop)).toEqual(['B']);
+  await lookAgain(desk);
+  expect(await listed(desk)).toEqual(['B']);
+});

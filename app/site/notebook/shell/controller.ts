@@ -1,0 +1,94 @@
+import { ALL, ARCHIVED, resolveView } from '../../lib/notebook/folders';
+import { filterNotes, isInView, storedSort, storedView, storeView } from '../../lib/notebook/listing';
+import { activeNote } from '../../lib/notebook/notes';
+import { pageBooks } from '../../lib/notebook/references/aliases';
+import { openNotebook } from '../../lib/notebook/store';
+import { sameJson } from '../../lib/store/json';
+import { showNotice } from '../../lib/ui/notice';
+import { drawEditor } from '../editor/editor';
+import { drawFocusMode } from '../focus/focus-mode';
+import { drawDetailPanel } from '../panel/detail-panel';
+import { drawSidebar } from '../sidebar/sidebar';
+import { createSaveState } from './save-state';
+import { type NotebookPage, type PageState, queryOf } from './state';
+
+const TOAST_MS = 2200;
+
+export function createNotebookPage(): NotebookPage {
+  const saveState = createSaveState();
+  const notebook = saveState.watch(openNotebook(follow));
+  const state: PageState = {
+    view: resolveView(storedView(), notebook.load()),
+    search: '',
+    selectMode: false,
+    selectedIds: [],
+    previewMode: false,
+  };
+  const page: NotebookPage = {
+    notebook,
+    state,
+    saveState: saveState.element,
+    findBook: pageBooks(),
+    toast: (message) => showNotice(message, TOAST_MS),
+    shownId: () => state.noteId,
+    render,
+    repaint,
+    selectNote,
+    setView,
+    visibleNotes,
+  };
+
+  function visibleNotes() {
+    return filterNotes(notebook.load(), { view: state.view, query: queryOf(state), sort: storedSort() });
+  }
+
+  function setView(view: string): void {
+    state.view = view || ALL;
+    storeView(state.view);
+  }
+
+  /** A note that the view or the search hides is brought to light. */
+  function selectNote(id: string): void {
+    const note = notebook.find(id);
+    if (!note) return;
+    if (!isInView(note, state.view)) setView(isInView(note, ARCHIVED) ? ARCHIVED : ALL);
+    if (!visibleNotes().includes(note)) state.search = '';
+    state.noteId = id;
+    render();
+  }
+
+  /** Sees to it that the view exists, and that the note in the editor is one of it. */
+  function settle(): void {
+    const db = notebook.load();
+    if (resolveView(state.view, db) !== state.view) setView(resolveView(state.view, db));
+    const ids = visibleNotes().map(({ id }) => id);
+    state.noteId = [state.noteId, activeNote(db)?.id].find((id) => id && ids.includes(id)) ?? ids[0];
+    if (state.taggingId !== state.noteId) state.taggingId = undefined;
+  }
+
+  function render(): void {
+    settle();
+    if (state.noteId) notebook.select(state.noteId);
+    state.viewed = undefined;
+    saveState.clear();
+    repaint();
+  }
+
+  /** What came from elsewhere is drawn and never answered by a write: two pages would go on without end. */
+  function follow(): void {
+    settle();
+    if (!sameJson(state.viewed?.note, notebook.find(state.noteId))) state.viewed = undefined;
+    repaint();
+  }
+
+  function repaint(): void {
+    if (state.noteId && !notebook.find(state.noteId)) settle();
+    const note = notebook.find(state.noteId);
+    drawSidebar(page);
+    drawEditor(page, note);
+    drawDetailPanel(page, note);
+    drawFocusMode(page);
+  }
+
+  return page;
+}

@@ -1,0 +1,92 @@
+import { ALL, ARCHIVED, inheritFolder } from '../../lib/notebook/folders';
+import { report } from '../../lib/notebook/front-end';
+import { copyOf, freshNote } from '../../lib/notebook/notes';
+import type { NoteChange } from '../../lib/notebook/store';
+import { noteFromTemplate } from '../../lib/notebook/templates';
+import type { NotebookNote } from '../../lib/notebook/types';
+import { createTemplateChooser } from '../../lib/notebook/views/template-chooser';
+import { noRoomMessage } from '../../lib/store/synced-store';
+import { confirm } from '../../lib/ui/questions';
+import { closeRails } from '../../lib/ui/rails';
+import { unlockedCopy } from '../locking/unlocked-copy';
+import type { NotebookPage } from './state';
+
+const NAME_LENGTH = 50;
+
+/** Stores what was typed. The text of an encrypted note goes to its unlocked copy alone. */
+export function updateField(page: NotebookPage, id: string, field: 'title' | 'body', value: string): void {
+  const note = page.notebook.find(id);
+  if (field === 'body' && note?.encrypted) {
+    const copy = unlockedCopy(page.state, note);
+    if (copy) copy.body = value;
+  } else if (page.notebook.touch(id, { [field]: value }) === 'noRoom') {
+    page.toast(noRoomMessage());
+  }
+  page.repaint();
+}
+
+/** Any other change of a note's content. */
+export function changeNote(page: NotebookPage, id: string, change: NoteChange): void {
+  report(page, page.notebook.touch(id, change));
+}
+
+export function togglePin(page: NotebookPage, id: string): void {
+  changeNote(page, id, ({ pinned }) => ({ pinned: !pinned }));
+}
+
+export function newNote(page: NotebookPage): void {
+  begin(page, freshNote({ folder: inheritFolder(page.state.view) }));
+}
+
+let templates: { open(): void } | undefined;
+
+export function openTemplates(page: NotebookPage): void {
+  templates ??= createTemplateChooser({
+    closeAtFoot: true,
+    escape: false,
+    choose(template) {
+      const note = noteFromTemplate(template, inheritFolder(page.state.view));
+      begin(page, note, `Created from template: ${template.title}`);
+    },
+  });
+  templates.open();
+}
+
+function begin(page: NotebookPage, note: NotebookNote, message?: string): void {
+  if (page.state.view === ARCHIVED) page.setView(ALL);
+  page.state.search = '';
+  add(page, note, message);
+  closeRails();
+  const title = document.querySelector<HTMLInputElement>('#nb-title');
+  title?.focus();
+  title?.setSelectionRange(title.value.length, title.value.length);
+}
+
+function add(page: NotebookPage, wanted: NotebookNote, message?: string): void {
+  const { note, saved } = page.notebook.add(wanted);
+  page.state.noteId = note.id;
+  report(page, saved, message);
+}
+
+export function duplicateNote(page: NotebookPage, note: NotebookNote): void {
+  const copy = copyOf(note);
+  add(page, copy, `Duplicated: ${copy.title}`);
+}
+
+/** Only its two buttons answer it. */
+export function confirmDialog(message: string): Promise<boolean> {
+  return confirm({ message, ok: 'Delete', cancel: 'Cancel', danger: true, escape: false, backdrop: false });
+}
+
+export async function deleteNote(page: NotebookPage, { id, title }: NotebookNote): Promise<void> {
+  const name = title.slice(0, NAME_LENGTH) || 'Untitled';
+  if (await confirmDialog(`Delete "${name}"? This cannot be undone.`))
+    removeNotes(page, [id], 'Note deleted');
+}
+
+/** The editor goes on with the notebook's first note. */
+export function removeNotes(page: NotebookPage, ids: string[], message: string): void {
+  const saved = page.notebook.remove(...ids);
+  page.state.noteId = page.notebook.load().notes[0]?.id;
+  report(page, saved === 'gone' ? 'kept' : saved, message);
+}

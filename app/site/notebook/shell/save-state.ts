@@ -1,0 +1,47 @@
+import type { Notebook, Saved } from '../../lib/notebook/store';
+import { render } from '../../lib/page';
+
+const SHOWN_MS = 2500;
+const NOT_SAVED = 'Not saved: storage is full';
+
+/** The line in the editor's header. "Saved just now" passes; that a change wasn't kept stands until one is. */
+export function createSaveState() {
+  const element = Object.assign(document.createElement('span'), { id: 'nb-save-state', role: 'status' });
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function setSaveState(text: string): void {
+    clearTimeout(timer);
+    render(text, element);
+    element.classList.toggle('failed', text === NOT_SAVED);
+  }
+
+  function clear(): void {
+    if (!element.classList.contains('failed')) setSaveState('');
+  }
+
+  function noted(saved: Saved, whenKept = ''): Saved {
+    setSaveState({ kept: whenKept, noRoom: NOT_SAVED, gone: '' }[saved]);
+    timer = setTimeout(clear, SHOWN_MS);
+    return saved;
+  }
+
+  /** The same notebook, telling this line what became of each change. */
+  function watch(notebook: Notebook): Notebook {
+    return {
+      ...notebook,
+      touch(id, change) {
+        setSaveState('Saving…');
+        return noted(notebook.touch(id, change), 'Saved just now');
+      },
+      add(note) {
+        const added = notebook.add(note);
+        noted(added.saved);
+        return added;
+      },
+      save: (change) => noted(notebook.save(change)),
+      remove: (...ids) => noted(notebook.remove(...ids)),
+    };
+  }
+
+  return { element, clear, watch };
+}

@@ -1,0 +1,69 @@
+import type { FrontEnd } from '../../lib/notebook/front-end';
+import type { NotebookNote, NoteSnapshot } from '../../lib/notebook/types';
+
+export type DetailTab = 'ai' | 'xrefs' | 'history';
+
+export interface PageState {
+  /** A folder's name, or one of the views that are no folders. */
+  view: string;
+  /** As it stands in the search field. */
+  search: string;
+  /** The note in the editor. */
+  noteId?: string;
+  selectMode: boolean;
+  /** In the order in which they were ticked. The list need not show them any more. */
+  selectedIds: string[];
+  previewMode: boolean;
+  /** The note for which a tag is being typed. */
+  taggingId?: string;
+  detailPanel?: DetailTab;
+  /** What the detail panel shows. It stands still while the user types. */
+  viewed?: { note: NotebookNote; version?: NoteSnapshot };
+  /** The assistant's request that runs, or ran last. */
+  request?: AssistantRequest;
+  unlocked?: UnlockedCopy;
+  focus?: FocusedNote;
+}
+
+export type AssistantRequest = { noteId: string } & (
+  | { kind: 'thinking' }
+  | { kind: 'answer'; label: string; text: string }
+  | { kind: 'failure'; message: string }
+);
+
+/** The text of an encrypted note. It lives in this page's memory, and nowhere else. */
+export interface UnlockedCopy {
+  id: string;
+  body: string;
+  /** What it was read from, and how it read then. */
+  envelope: string;
+  original: string;
+}
+
+export interface FocusedNote {
+  id: string;
+  title: string;
+  text: string;
+  /** Runs while the text holds something that isn't stored yet. */
+  pause?: ReturnType<typeof setTimeout>;
+}
+
+/** The page as its features see it. They change `state`, and then draw by `render` or `repaint`. */
+export interface NotebookPage extends FrontEnd {
+  state: PageState;
+  /** The line that says whether the last change was kept. */
+  saveState: HTMLElement;
+  /** After an action of the user's: the editor takes a note that the list shows, and that becomes the active one. */
+  render(): void;
+  /** Only draws. The editor keeps its note, whatever is typed into it. */
+  repaint(): void;
+  setView(view: string): void;
+  visibleNotes(): NotebookNote[];
+}
+
+export const queryOf = ({ search }: PageState): string => search.trim();
+
+export function endSelection(state: PageState): void {
+  state.selectMode = false;
+  state.selectedIds = [];
+}

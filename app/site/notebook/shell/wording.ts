@@ -1,0 +1,36 @@
+import { ALL, ARCHIVED, UNFILED } from '../../lib/notebook/folders';
+import { countWords } from '../../lib/notebook/history';
+
+const EXCERPT_LENGTH = 80;
+
+const VIEWS = new Map([
+  [ALL, { label: 'All', emptyTitle: 'No notes yet', emptyList: 'No notes yet.' }],
+  [UNFILED, { label: 'Unfiled', emptyTitle: 'No notes in Unfiled', emptyList: 'No unfiled notes.' }],
+  [ARCHIVED, { label: 'Archived', emptyTitle: 'No notes in Archived', emptyList: 'No archived notes.' }],
+]);
+
+export const viewLabel = (view: string): string => VIEWS.get(view)?.label ?? view;
+
+export function emptyTitle(view: string, query: string): string {
+  return query ? `No matches for ‘${query}’` : (VIEWS.get(view)?.emptyTitle ?? 'No notes in this folder');
+}
+
+export function emptyListText(view: string, query: string): string {
+  return (query ? undefined : VIEWS.get(view)?.emptyList) ?? `${emptyTitle(view, query)}.`;
+}
+
+/** Where notes were moved to. */
+export const targetLabel = (folder: string): string => (folder ? `"${folder}"` : 'Unfiled');
+
+const counted = (count: number, thing: string) => `${count} ${thing}${count === 1 ? '' : 's'}`;
+
+/** "2 words" */
+export const wordsLabel = (text: string): string => counted(countWords(text), 'word');
+
+/** "1 word · 3 chars" */
+export const wordCount = (text: string): string =>
+  `${wordsLabel(text)} · ${counted(text.trim().length, 'char')}`;
+
+export function excerptOf(body: string): string {
+  return body.replace(/\s+/g, ' ').trim().slice(0, EXCERPT_LENGTH);
+}

@@ -1,0 +1,66 @@
+import { bulkExportMD } from '../../lib/notebook/exports/files';
+import { report } from '../../lib/notebook/front-end';
+import { stamped, withChanged } from '../../lib/notebook/notes';
+import type { NotebookNote } from '../../lib/notebook/types';
+import { html } from '../../lib/page';
+import { prompt } from '../../lib/ui/questions';
+import { asTag } from '../editor/tags';
+import { openMoveDialog } from '../folders/folder-dialogs';
+import { confirmDialog, removeNotes } from '../shell/note-actions';
+import { endSelection, type NotebookPage } from '../shell/state';
+
+export function toggleSelectMode(page: NotebookPage): void {
+  page.state.selectMode = !page.state.selectMode;
+  select(page, []);
+}
+
+export function toggleCheckRow({ state, repaint }: NotebookPage, id: string): void {
+  const { selectedIds } = state;
+  state.selectedIds = selectedIds.includes(id)
+    ? selectedIds.filter((other) => other !== id)
+    : [...selectedIds, id];
+  repaint();
+}
+
+function select(page: NotebookPage, notes: NotebookNote[]): void {
+  page.state.selectedIds = notes.map(({ id }) => id);
+  page.render();
+}
+
+export function bulkBar(page: NotebookPage) {
+  const { selectedIds } = page.state;
+  const button = (action: string, label: string, run: () => unknown, look = '') =>
+    html`<button type="button" class="hub-btn-small ${look}" data-nb=${action} @click=${run}>${label}</button>`;
+  const onSelection = (operation: (page: NotebookPage, ids: string[]) => unknown) => () =>
+    selectedIds.length > 0 ? operation(page, selectedIds) : page.toast('No notes selected');
+  return html`<div id="nb-bulk-bar" role="group" aria-label="Selected notes">
+    <div>
+      <strong role="status">${selectedIds.length} selected</strong>
+      ${button('bulkselectall', 'All', () => select(page, page.visibleNotes()), 'hub-btn-quiet')}
+      ${button('bulkdeselectall', 'None', () => select(page, []), 'hub-btn-quiet')}
+    </div>
+    <div>
+      ${button('bulkmove', 'Move', onSelection(openMoveDialog))}
+      ${button('bulkaddtag', 'Tag', onSelection(bulkAddTag))}
+      ${button('bulkexport', 'Export', onSelection(bulkExportMD))}
+      ${button('bulkdelete', 'Delete', onSelection(bulkDelete), 'hub-btn-danger')}
+    </div>
+  </div>`;
+}
+
+async function bulkAddTag(page: NotebookPage, ids: string[]): Promise<void> {
+  const answer = await prompt({ message: `Add tag to ${ids.length} note(s):`, ok: 'OK', cancel: 'Cancel' });
+  const tag = asTag(answer ?? '');
+  if (!tag) return;
+  const tagged = (note: NotebookNote) =>
+    note.tags?.includes(tag) ? note : stamped(note, { tags: [...(note.tags ?? []), tag] });
+  const saved = page.notebook.save((db) => withChanged(db, ids, tagged));
+  page.state.selectedIds = [];
+  report(page, saved, `Tag "${tag}" added to ${ids.length} note(s)`);
+}
+
+async function bulkDelete(page: NotebookPage, ids: string[]): Promise<void> {
+  if (!(await confirmDialog(`Delete ${ids.length} note(s)? This cannot be undone.`))) return;
+  endSelection(page.state);
+  removeNotes(page, ids, `Deleted ${ids.length} note(s)`);
+}

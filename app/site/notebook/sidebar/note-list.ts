@@ -1,0 +1,130 @@
+import { guard } from 'lit-html/directives/guard.js';
+import { live } from 'lit-html/directives/live.js';
+import { repeat } from 'lit-html/directives/repeat.js';
+import { relativeTime } from '../../lib/dates';
+import { ALL } from '../../lib/notebook/folders';
+import { type NotebookNote, STUDY_TYPES } from '../../lib/notebook/types';
+import { statusBadge } from '../../lib/notebook/views/labels';
+import { html, nothing } from '../../lib/page';
+import { closeRails } from '../../lib/ui/rails';
+import { endDrag, startDrag } from '../folders/dragging';
+import { openCtxMenu } from '../menus/context-menus';
+import { toneOf } from '../shell/colours';
+import { type NotebookPage, queryOf } from '../shell/state';
+import { emptyListText, excerptOf } from '../shell/wording';
+import { toggleCheckRow } from './bulk';
+import { clearSearchButton } from './search';
+
+const SHOWN_CARD = '.nb-card[aria-current="true"]';
+
+export function noteList(page: NotebookPage, notes: NotebookNote[]) {
+  const pinned = notes.filter((note) => note.pinned);
+  const others = notes.filter((note) => !note.pinned);
+  const label = (text: string) => html`<h2 class="nb-list-label hub-eyebrow">${text}</h2>`;
+  return html`<div id="nb-list" @keydown=${(event: KeyboardEvent) => walkCards(page, event)}>
+    ${pinned.length > 0 ? [label('Pinned'), cards(page, pinned)] : nothing}
+    ${pinned.length > 0 && others.length > 0 ? label('Notes') : nothing}
+    ${others.length > 0 ? cards(page, others) : nothing}
+    ${notes.length === 0 ? emptyList(page) : nothing}
+  </div>`;
+}
+
+function emptyList(page: NotebookPage) {
+  const { view } = page.state;
+  const query = queryOf(page.state);
+  const invitation = view === ALL && !query ? html`<br>Click <strong>New note</strong> to start.` : nothing;
+  return html`<div class="hub-state">
+    <p>${emptyListText(view, query)}${invitation}</p>
+    ${query ? clearSearchButton(page) : nothing}
+  </div>`;
+}
+
+/** The list is drawn at every key, and a card only when something of it has changed. */
+function cards(page: NotebookPage, notes: NotebookNote[]) {
+  const { noteId, selectMode, selectedIds } = page.state;
+  const selected = new Set(selectedIds);
+  function card(note: NotebookNote) {
+    const looks: CardLooks = {
+      isShown: note.id === noteId,
+      isSelected: selectMode ? selected.has(note.id) : undefined,
+      date: relativeTime(note.updatedAt || note.createdAt),
+    };
+    return guard([note, ...Object.values(looks)], () => cardView(page, note, looks));
+  }
+  return html`<ul class="nb-cards">${repeat(notes, ({ id }) => id, card)}</ul>`;
+}
+
+interface CardLooks {
+  isShown: boolean;
+  /** Neither, outside select mode. */
+  isSelected: boolean | undefined;
+  date: string;
+}
+
+function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected, date }: CardLooks) {
+  const { id, folder } = note;
+  const title = note.title || 'Untitled';
+  const excerpt = excerptOf(note.body);
+  const type = STUDY_TYPES.get(note.studyType ?? '');
+  // The list is one stop for the Tab key, however long it is.
+  const tabindex = isShown ? 0 : -1;
+  const mark = (sign: string, name: string) =>
+    html`<span class="nb-card-mark" role="img" title=${name} aria-label=${name}>${sign}</span>`;
+  function open({ target, detail }: MouseEvent): void {
+    if (target instanceof HTMLInputElement) return;
+    page.selectNote(id);
+    closeRails();
+    // By Enter: whoever came by keyboard wants to go on by it.
+    if (detail === 0) document.getElementById('nb-body')?.focus({ preventScroll: true });
+  }
+  return html`<li class="nb-card" data-nb="notecard" data-id=${id} aria-current=${isShown} ?data-selected=${isSelected}
+    style=${toneOf(note.color)} draggable="true" @click=${open}
+    @contextmenu=${(event: MouseEvent) => openCtxMenu(page, event, id)}
+    @dragstart=${(event: DragEvent) => startDrag(event, id)} @dragend=${endDrag}>
+    <div class="nb-card-head">
+      ${
+        isSelected === undefined
+          ? nothing
+          : html`<input type="checkbox" data-nb="cardcb" aria-label="Select ${title}" tabindex=${tabindex}
+              .checked=${live(isSelected)} @change=${() => toggleCheckRow(page, id)}>`
+      }
+      <button type="button" class="nb-card-title" tabindex=${tabindex}>${title}</button>
+      ${note.pinned ? mark('✦', 'Pinned') : nothing} ${note.encrypted ? mark('🔒', 'Encrypted') : nothing}
+      ${statusBadge(note.status)}
+    </div>
+    ${excerpt ? html`<p class="nb-card-excerpt">${excerpt}</p>` : nothing}
+    <div class="nb-card-meta">
+      ${date ? html`<span>${date}</span>` : nothing} ${type ? html`<span>${type}</span>` : nothing}
+      ${folder ? html`<span class="nb-card-folder" title=${folder}>${folder}</span>` : nothing}
+    </div>
+  </li>`;
+}
+
+/** The arrow keys go from title to title, opening each note, or from checkbox to checkbox. */
+function walkCards(page: NotebookPage, event: KeyboardEvent): void {
+  const target = event.target as HTMLElement;
+  const row = [
+    ...(event.currentTarget as HTMLElement).querySelectorAll<HTMLElement>(`.nb-card ${target.localName}`),
+  ];
+  const index = row.indexOf(target);
+  const next = { ArrowUp: index - 1, ArrowDown: index + 1, Home: 0, End: row.length - 1 }[event.key];
+  if (index < 0 || next === undefined) return;
+  event.preventDefault();
+  row[next]?.focus();
+  const id = row[next]?.closest('li')?.dataset.id;
+  if (id && target.matches('.nb-card-title')) page.selectNote(id);
+}
+
+export function focusShownCard(): void {
+  document.querySelector<HTMLElement>(`${SHOWN_CARD} .nb-card-title`)?.focus();
+}
+
+let lastPlace = '';
+
+/** When another note is shown, or this one has moved. Otherwise the list stays where the user has scrolled it. */
+export function keepShownCardInSight(notes: NotebookNote[], shownId: string | undefined): void {
+  const place = `${notes.findIndex(({ id }) => id === shownId)} ${shownId}`;
+  if (place === lastPlace) return;
+  lastPlace = place;
+  requestAnimationFrame(() => document.querySelector(SHOWN_CARD)?.scrollIntoView({ block: 'nearest' }));
+}

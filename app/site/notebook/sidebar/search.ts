@@ -1,0 +1,12 @@
+import { html } from '../../lib/page';
+import type { NotebookPage } from '../shell/state';
+
+export function setSearch(page: NotebookPage, text: string): void {
+  page.state.search = text;
+  page.render();
+}
+
+/** For the list and the editor, when the search has left them empty. */
+export function clearSearchButton(page: NotebookPage) {
+  return html`<button type="button" data-nb="clearsearch" @click=${() => setSearch(page, '')}>Clear search</button>`;
+}

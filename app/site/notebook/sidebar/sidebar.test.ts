@@ -1,0 +1,166 @@
+import { expect, test } from 'vitest';
+import {
+  act,
+  card,
+  expectToast,
+  folderRow,
+  fromCardMenu,
+  listed,
+  openNotebookPage,
+  press,
+  shownTitle,
+  stored,
+  storedNote,
+  storedText,
+} from '../../../../tools/testing/notebook-page';
+import { aNote } from '../../lib/notebook/test-notes';
+
+const NOTES = [
+  aNote('Vine', { folder: 'Sermons', body: 'by grace', updatedAt: 4 }),
+  aNote('Law', { folder: 'Sermons', updatedAt: 3 }),
+  aNote('Ruth', { body: 'found grace', updatedAt: 2 }),
+  aNote('Old', { folder: 'Sermons', status: 'archived', updatedAt: 1 }),
+];
+
+test('notes are searched, sorted and gone through by keyboard', async () => {
+  const page = await openNotebookPage(NOTES);
+  const search = page.locator('#nb-search');
+  await folderRow(page, 'Sermons').press('Enter');
+  await search.fill(' law ');
+  expect(await page.locator('#nb-search-count, #nb-note-count').allTextContents()).toEqual([
+    '1 of 2 in Sermons',
+    '1 of 2 in Sermons',
+  ]);
+  expect([await shownTitle(page), (await stored(page)).activeNoteId]).toEqual(['Law', 'Law']);
+  // The note stays under the fingers that make it drop out of the search.
+  await page.locator('#nb-title').fill('');
+  await page.keyboard.type('Moses');
+  expect((await storedNote(page, 'Law'))?.title).toBe('Moses');
+
+  await search.fill('<zz>');
+  expect(await page.locator('#nb-editor .hub-state-title, #nb-editor button').allInnerTexts()).toEqual([
+    'No matches for ‘<zz>’',
+    'New note in this folder',
+    'Show all notes',
+    'Clear search',
+  ]);
+  await act(page, 'showall');
+  await act(page, 'clearsearch');
+  await page.locator('[data-nb="sort"]').selectOption('Title A→Z');
+  await fromCardMenu(page, 'Vine', 'Pin to top');
+  expect(await page.locator('.nb-list-label, .nb-card-title').allTextContents()).toEqual([
+    'Pinned',
+    'Vine',
+    'Notes',
+    'Moses',
+    'Ruth',
+  ]);
+
+  await search.press('ArrowDown');
+  for (const key of ['End', 'ArrowUp', 'Enter', 'x']) await page.keyboard.press(key);
+  expect((await storedNote(page, 'Law'))?.body).toBe('x');
+
+  await folderRow(page, '__archived__').click();
+  await act(page, 'template');
+  await page.keyboard.press('Escape');
+  await page.getByText('Sermon Outline').click();
+  await expectToast(page, 'Created from template: Sermon Outline');
+  expect(await page.locator('#nb-note-count').textContent()).toBe('4 notes in All');
+  expect(await page.locator('#nb-title:focus').inputValue()).toBe('Sermon Outline');
+});
+
+test('folders are made, filled, renamed and deleted', async () => {
+  const page = await openNotebookPage(NOTES, { storage: { zan_nb_folder_v1: 'Sermons' } });
+  const name = page.locator('dialog[open] input');
+  await act(page, 'newfolder');
+  await name.fill('SERMONS');
+  await name.press('Enter');
+  await page.getByText('A folder with that name already exists').waitFor();
+  await name.fill('Never');
+  await page.getByRole('button', { name: 'Cancel' }).press('Enter');
+  expect(await page.locator('[data-nb="newfolder"]:focus').count()).toBe(1);
+
+  await page.getByLabel('Folder', { exact: true }).selectOption('+ New folder…');
+  expect(await page.getByLabel('Folder', { exact: true }).inputValue()).toBe('Sermons');
+  await name.fill('John');
+  await press(page, 'Create');
+  await expectToast(page, 'Created "John" and moved 1 note');
+  expect(await shownTitle(page)).toBe('Law');
+  await card(page, 'Law').dragTo(page.locator('#nb-body'));
+  await card(page, 'Law').dragTo(folderRow(page, '__unfiled__'));
+  await expectToast(page, 'Moved to Unfiled');
+  await page.locator('#nb-list').getByText('No notes in this folder.').waitFor();
+  expect(await storedNote(page, 'Law')).toMatchObject({ folder: '', body: '', updatedAt: 3 });
+
+  await page.getByLabel('Options for Sermons').click();
+  await page.getByRole('menuitem', { name: 'Rename folder…' }).click();
+  await name.fill('sermons');
+  await press(page, 'Rename');
+  await expectToast(page, 'Folder renamed');
+  expect(await storedText(page, 'zan_nb_folder_v1')).toBe('sermons');
+
+  await page.getByLabel('Options for sermons').click();
+  await page.getByRole('menuitem', { name: 'Delete folder' }).click();
+  await page.keyboard.press('Escape');
+  await page.getByText('Delete folder “sermons”? 1 note will move to Unfiled.').waitFor();
+  await press(page, 'Delete');
+  await expectToast(page, 'Folder deleted · 1 note moved to Unfiled');
+  expect([(await stored(page)).folders, await listed(page)]).toEqual([['John'], ['Vine', 'Law', 'Ruth']]);
+});
+
+test('several notes are tagged, moved, exported and deleted at once, and "All" means those in sight', async () => {
+  const page = await openNotebookPage(NOTES);
+  const bar = page.locator('#nb-bulk-bar');
+  await act(page, 'selectmode');
+  await act(page, 'bulkdelete');
+  await expectToast(page, 'No notes selected');
+  await page.getByLabel('Select Ruth').check();
+  await page.getByLabel('Select Law').check();
+  expect(await shownTitle(page)).toBe('Vine');
+  await act(page, 'bulkaddtag');
+  await page.getByRole('textbox', { name: 'Add tag to 2 note(s):' }).fill(' Grace, Law ');
+  await page.keyboard.press('Enter');
+  await expectToast(page, 'Tag "grace, law" added to 2 note(s)');
+  const ruth = await storedNote(page, 'Ruth');
+  expect([ruth?.tags, ruth?.history, ruth?.updatedAt === 2]).toEqual([['grace, law'], undefined, false]);
+  await bar.getByText('0 selected').waitFor();
+
+  await act(page, 'bulkselectall');
+  await act(page, 'bulkexport');
+  await expectToast(page, 'Exported 3 note(s)');
+  await act(page, 'bulkmove');
+  await page.locator('dialog[open]').getByText('Sermons').click();
+  await expectToast(page, 'Moved 3 notes to "Sermons"');
+  expect(await bar.count()).toBe(0);
+
+  await act(page, 'selectmode');
+  await page.locator('#nb-search').fill('law');
+  await act(page, 'bulkselectall');
+  await act(page, 'bulkdelete');
+  await page.getByText('Delete 2 note(s)? This cannot be undone.').waitFor();
+  await press(page, 'Delete');
+  await expectToast(page, 'Deleted 2 note(s)');
+  expect((await stored(page)).notes.map(({ id }) => id)).toEqual(['Vine', 'Old']);
+});
+
+test('a narrow window has the list as a drawer, and the menu of a note as a sheet', async () => {
+  const page = await openNotebookPage(NOTES, { viewport: { width: 769, height: 700 } });
+  const sidebar = page.locator('#nb-sidebar');
+  await card(page, 'Law').click();
+  expect((await sidebar.boundingBox())?.width).toBe(220);
+  await page.setViewportSize({ width: 768, height: 700 });
+  await page.getByLabel('Toggle sidebar').click();
+  await card(page, 'Ruth').click();
+  await sidebar.waitFor({ state: 'hidden' });
+
+  await page.setViewportSize({ width: 400, height: 700 });
+  await page.getByLabel('Toggle sidebar').click();
+  await card(page, 'Vine').click({ button: 'right' });
+  const { x, y = 0, width, height = 0 } = (await page.locator('#nb-ctx-menu').boundingBox()) ?? {};
+  expect([x, width, Math.round(y + height), await page.getByRole('menuitem').count()]).toEqual([
+    0, 400, 700, 10,
+  ]);
+  await act(page, 'duplicate');
+  await expectToast(page, 'Duplicated: Vine (copy)');
+  expect(await shownTitle(page)).toBe('Vine (copy)');
+});

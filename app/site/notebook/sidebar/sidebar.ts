@@ -1,0 +1,81 @@
+import { live } from 'lit-html/directives/live.js';
+import { asSortMode, isInView, storedSort, storeSort } from '../../lib/notebook/listing';
+import { countOfNotes } from '../../lib/notebook/notes';
+import { optionsView } from '../../lib/notebook/views/labels';
+import { fieldValue } from '../../lib/notebook/views/text-field';
+import { elementById, html, nothing, render } from '../../lib/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { folderStrip } from '../folders/folder-strip';
+import { newNote, openTemplates } from '../shell/note-actions';
+import { type NotebookPage, queryOf } from '../shell/state';
+import { viewLabel } from '../shell/wording';
+import { bulkBar, toggleSelectMode } from './bulk';
+import { focusShownCard, keepShownCardInSight, noteList } from './note-list';
+import { setSearch } from './search';
+
+const SORT_MODES = [
+  ['updated', 'Last edited'],
+  ['created', 'Date created'],
+  ['title', 'Title A→Z'],
+] as const;
+
+export function drawSidebar(page: NotebookPage): void {
+  const { state } = page;
+  const db = page.notebook.load();
+  const notes = page.visibleNotes();
+  const total = db.notes.filter((note) => isInView(note, state.view)).length;
+  const amount = queryOf(state) ? `${notes.length} of ${total}` : countOfNotes(total);
+  const count = `${amount} in ${viewLabel(state.view)}`;
+  render(
+    [
+      searchView(page, count),
+      headView(page),
+      folderStrip(page, db),
+      sortView(page, count),
+      noteList(page, notes),
+      state.selectMode ? bulkBar(page) : nothing,
+    ],
+    elementById('nb-sidebar'),
+  );
+  keepShownCardInSight(notes, state.noteId);
+}
+
+function searchView(page: NotebookPage, count: string) {
+  const query = queryOf(page.state);
+  function clear(): void {
+    setSearch(page, '');
+    elementById('nb-search').focus();
+  }
+  function onKey(event: KeyboardEvent): void {
+    if (event.key !== 'ArrowDown' || event.isComposing) return;
+    event.preventDefault();
+    focusShownCard();
+  }
+  return html`<div class="nb-search" role="search">
+    <input id="nb-search" placeholder="Search notes…" aria-label="Search notes" autocomplete="off"
+      .value=${live(page.state.search)} @input=${(event: Event) => setSearch(page, fieldValue(event))} @keydown=${onKey}>
+    <button type="button" id="nb-search-clear" class="hub-icon-btn hub-btn-small" title="Clear search"
+      aria-label="Clear search" ?hidden=${!query} @click=${clear}>✕</button>
+    <small id="nb-search-count" role="status">${query ? count : ''}</small>
+  </div>`;
+}
+
+function headView(page: NotebookPage) {
+  return html`<div class="nb-sidebar-head" @mousedown=${ignoreSecondClick} @click=${ignoreSecondClick}>
+    <button type="button" class="hub-btn-primary" data-nb="new" @click=${() => newNote(page)}>New note</button>
+    <button type="button" class="hub-btn-small" data-nb="template" @click=${() => openTemplates(page)}>Template</button>
+    <button type="button" class="hub-btn-small" data-nb="selectmode" title="Multi-select"
+      aria-pressed=${page.state.selectMode} @click=${() => toggleSelectMode(page)}>Select</button>
+  </div>`;
+}
+
+function sortView(page: NotebookPage, count: string) {
+  function sort(event: Event): void {
+    storeSort(asSortMode(fieldValue(event)));
+    page.render();
+  }
+  return html`<div class="nb-sort">
+    <label>Sort: <select class="nb-quiet-select" data-nb="sort" @change=${sort}>${optionsView([...SORT_MODES], storedSort())}</select></label>
+    <span id="nb-note-count">${count}</span>
+  </div>`;
+}

@@ -1,0 +1,42 @@
+import type { Measurements } from '../measurement';
+import { fullNotebook, timeToType } from '../notebook';
+import { timeToOpen } from '../timing';
+
+export const measurements: Measurements = async ({ newPage }) => {
+  const page = await newPage({ storage: fullNotebook() });
+  const open = () => page.goto('/notebook/', { waitUntil: 'networkidle' });
+  return [
+    {
+      name: 'open the page with 300 notes',
+      target: 300,
+      run: () => timeToOpen(page, '/notebook/', '#nb-body'),
+    },
+    {
+      name: 'search its notes',
+      target: 30,
+      async run() {
+        await open();
+        return timeToType(page, '#nb-search', '7');
+      },
+    },
+    {
+      name: 'take the search back',
+      target: 30,
+      async run() {
+        await open();
+        await page.locator('#nb-search').fill('7');
+        await page.locator('#nb-search').selectText();
+        return timeToType(page, '#nb-search', ' ');
+      },
+    },
+    {
+      name: 'type a key into a note',
+      target: 16,
+      async run() {
+        await open();
+        await page.locator('#nb-body').press('a');
+        return timeToType(page, '#nb-body', 'b');
+      },
+    },
+  ];
+};

@@ -20,6 +20,7 @@ export const atlas: Page = {
   atOnce: [...toolStores, 'atlas/atlas-tools', 'shared/map-library', 'atlas/atlas'],
   deferred: [
     'atlas/atlas-geo',
+    'atlas/data-extra',
     ...toolBasics,
     'shared/library',
     'shared/hover-verses',

@@ -1,4 +1,4 @@
-import type { Layer, Marker, PathOptions } from 'leaflet';
+import type { Layer, Marker, PolylineOptions } from 'leaflet';
 import { escapeHtml } from '../markup';
 import { html, render } from '../page';
 import type { AreaName, Label, MapSet, Mark, Shape } from './map-set';
@@ -35,9 +35,9 @@ export function layerOf(core: AtlasCore, shape: Shape): Layer {
   if (shape.kind === 'name') return lettering(core, shape);
 
   const { kind, points, style, about } = shape;
-  const draw: (points: Point[], style: PathOptions) => Layer = L[kind === 'line' ? 'polyline' : kind];
+  const draw: (points: Point[], style: PolylineOptions) => Layer = L[kind === 'line' ? 'polyline' : kind];
   // What has nothing to tell doesn't take the click from what lies under it.
-  const path = draw(points, { ...style, interactive: about !== undefined });
+  const path = draw(points, { ...style, smoothFactor: 0.25, interactive: about !== undefined });
   return about ? path.bindPopup(popupOf(core, about)) : path;
 }
 
@@ -59,7 +59,14 @@ function marker(core: AtlasCore, { place, colour, number, label }: Mark): Marker
 
 function tooltipOptions({ shown, side }: Label) {
   const offset: [number, number] = side === 'right' ? [6, 3] : [0, -4];
-  return { className: 'map-label', permanent: shown === 'always', direction: side, offset, opacity: 1 };
+  const permanent = shown === 'always';
+  return {
+    className: permanent ? 'map-label' : 'map-label on-hover',
+    permanent,
+    direction: side,
+    offset,
+    opacity: 1,
+  };
 }
 
 function lettering({ L }: AtlasCore, { region, width }: AreaName): Marker {

@@ -126,8 +126,21 @@ export function rectangle(bounds: Bounds, style: Area['style']): Area {
   return { kind: 'rectangle', points: bounds, style };
 }
 
-export function areaName(region: AtlasRegion, width: number): AreaName {
-  return { kind: 'name', region, width };
+/** Each in the next of the colours. */
+export function areas(regions: AtlasRegion[], colours: string[], fillOpacity: number): Area[] {
+  const colourOf = (index: number) => colours[index % colours.length] ?? '';
+  return regions.map((region, index) => area(region, { color: colourOf(index), weight: 1.5, fillOpacity }));
+}
+
+/** The same, with their names in boxes of this width. */
+export function namedAreas(
+  regions: AtlasRegion[],
+  colours: string[],
+  fillOpacity: number,
+  width: number,
+): Shape[] {
+  const names = regions.map((region): AreaName => ({ kind: 'name', region, width }));
+  return [...areas(regions, colours, fillOpacity), ...names];
 }
 
 export function dotRow(colour: string, text: string): LegendRow {

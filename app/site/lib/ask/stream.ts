@@ -4,8 +4,8 @@ import { AskError, type RequestOptions, startExchange, statedError } from './req
 export type StreamRecord = Record<string, unknown>;
 
 export interface StreamOptions extends RequestOptions {
-  /** What a line begins with. Some services are only heard with the blank. */
-  prefix?: 'data:' | 'data: ';
+  /** What a line begins with. Some services are only heard with the blank, and some send bare lines of JSON. */
+  prefix?: 'data:' | 'data: ' | '';
   /** A line that isn't JSON fails the request, in place of being passed over. */
   strict?: boolean;
 }

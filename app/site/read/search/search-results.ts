@@ -1,11 +1,11 @@
 import { keyed } from 'lit-html/directives/keyed.js';
+import { markedText } from '../../lib/bible/marked-text';
 import { html, nothing, render } from '../../lib/page';
 import type { Place } from '../../lib/reader/references';
 import { t } from '../../lib/translate';
 import { emptyState } from '../../lib/ui/states';
 import { displayRef } from '../chapter/loaded-books';
 import { element } from '../elements';
-import { cutAt } from './search-text';
 
 export interface SearchHit {
   bid: string;
@@ -68,9 +68,8 @@ function jumpRow({ id, c, v }: Place, goTo: SearchResults['goTo']) {
 }
 
 function hitRow({ bid, book, chapter, verse, text }: SearchHit, query: string, goTo: SearchResults['goTo']) {
-  const marked = cutAt(query, text).map((part, index) => (index % 2 ? html`<mark>${part}</mark>` : part));
   return html`<button type="button" class="hub-row" role="option" aria-selected="false" @click=${() => goTo(bid, chapter, verse)}>
-    <b>${book} ${chapter}:${verse}</b> <span>${marked}</span>
+    <b>${book} ${chapter}:${verse}</b> <span>${markedText([query], text)}</span>
   </button>`;
 }
 

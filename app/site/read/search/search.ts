@@ -1,4 +1,5 @@
 import { type Book, bookById, books } from '../../lib/bible/books';
+import { versesWith } from '../../lib/bible/text-search';
 import { verseText } from '../../lib/bible/verse-text';
 import { parseAnyRef } from '../../lib/reader/references';
 import { createDialog } from '../../lib/ui/dialog';
@@ -16,7 +17,6 @@ import {
   type SearchHit,
   showResults,
 } from './search-results';
-import { versesWith } from './search-text';
 
 const SCOPES = {
   all: () => true,
@@ -120,7 +120,7 @@ async function search(): Promise<void> {
     // A book that can't be had is passed over.
     const rows = await loadBook(id).catch(() => []);
     const book = bookName(id);
-    for (const [chapter, verse, tokens] of versesWith(query, rows, MAX_HITS - hits.length)) {
+    for (const [chapter, verse, tokens] of versesWith({ pos: [query] }, rows, MAX_HITS - hits.length)) {
       hits.push({ bid: id, book, chapter, verse, text: verseText(tokens) });
     }
     if (hits.length === MAX_HITS) break;

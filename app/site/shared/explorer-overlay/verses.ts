@@ -1,22 +1,18 @@
-import { bookById } from '../../lib/bible/books';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { type Citation, citedText } from '../../lib/topics/citations';
+import { loadCited } from '../../lib/topics/sub-topics';
 import { say } from './sending';
 
 export const VERSES_FAILED = 'Could not load verse text. Check your connection and try again.';
 
-const loader = createVerseLoader('/sermon/');
+export const verses = createVerseLoader('/sermon/');
 
-/** Loads the books that are cited. A code that is no book's has no verses, and is no failure. */
-export async function loadBooksOf(citations: Citation[]): Promise<void> {
-  const ids = new Set(citations.map(({ id }) => id));
-  await Promise.all([...ids].filter(bookById).map(loader.load));
-}
+export const loadBooksOf = (citations: Citation[]) => loadCited(verses, citations);
 
 /** None before the book has been loaded. */
 export function rowsOf({ id }: Citation): VerseRow[] {
-  return loader.loaded(id) ?? [];
+  return verses.loaded(id) ?? [];
 }
 
 /** All of a citation's text, to be kept in a list. Where it can't be had the user is told, and there is none. */

@@ -2,11 +2,6 @@ import { html, nothing } from '../../lib/page';
 import { pageContext } from './context';
 import { copyToClipboard, refUrl, sendToBible, sendToBuilder, sendToNotebook } from './sending';
 
-/** "1 ref", "2 refs" */
-export function counted(count: number, thing: string): string {
-  return `${count} ${thing}${count === 1 ? '' : 's'}`;
-}
-
 /** What can be done with a verse, in words under it. */
 export function verseAction(label: string, run: () => unknown, isEmphasised = false) {
   return html`<button type="button" class="hub-btn-text ${isEmphasised ? 'hub-accent' : ''}" @click=${run}>${label}</button>`;

@@ -1,12 +1,12 @@
 import type { OccurrencePair } from '../../lib/bible/concordance';
 import { html } from '../../lib/page';
+import { counted } from '../../lib/wording';
 import { repaint } from '../content';
 import { loadVerses } from '../data/files';
 import { beginningOf, bookForVerseId } from '../data/verses';
 import { createPanel } from '../panel';
 import { setBookFilter } from '../results/scope-controls';
 import { state } from '../state';
-import { counted } from '../wording';
 import { type BookCounts, CANON_SECTIONS, type CanonSection, countIn, dominantRendering } from './sections';
 
 const SAMPLE_SIZE = 20;

@@ -1,9 +1,9 @@
 import type { Book } from '../../lib/bible/books';
 import { elementById, html } from '../../lib/page';
+import { counted } from '../../lib/wording';
 import { arrowKeysAmong } from '../pieces';
 import { setBookFilter } from '../results/scope-controls';
 import { state } from '../state';
-import { counted } from '../wording';
 import { type BookCounts, CANON_SECTIONS, type CanonSection, countIn, heatLevel } from './sections';
 
 const TOOLTIP_RIGHT = 12;

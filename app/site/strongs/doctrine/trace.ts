@@ -2,12 +2,12 @@ import type { OccurrencePair } from '../../lib/bible/concordance';
 import { html, nothing } from '../../lib/page';
 import { alert } from '../../lib/ui/questions';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
+import { counted } from '../../lib/wording';
 import { repaint } from '../content';
 import { loadAvailableVerses } from '../data/files';
 import { beginningOf, type LoadedVerse } from '../data/verses';
 import { createPanel } from '../panel';
 import { setBookFilter } from '../results/scope-controls';
-import { counted } from '../wording';
 import { doctrineChips, doctrineKey, doctrineTagsOf, getDocCorpus } from './corpus';
 
 const SAMPLE_SIZE = 200;

@@ -1,11 +1,11 @@
 import { entryOf, type Lexicons, parseStrongsId } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page';
+import { counted } from '../../lib/wording';
 import { repaint } from '../content';
 import { getLex, loadOccIndex } from '../data/files';
 import { strongs } from '../page-names';
 import { createPanel } from '../panel';
 import { idChip, lemmaView } from '../pieces';
-import { counted } from '../wording';
 import { buildWordFamily } from './family';
 
 const MAX_CHIPS = 40;

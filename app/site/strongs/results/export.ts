@@ -3,9 +3,9 @@ import { download } from '../../lib/export/download';
 import { html } from '../../lib/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toast } from '../../lib/ui/notice';
+import { counted } from '../../lib/wording';
 import { loadAvailableVerses } from '../data/files';
 import { state } from '../state';
-import { counted } from '../wording';
 import { type ExportFormat, exportFile } from './export-files';
 
 export function exportControlsView() {

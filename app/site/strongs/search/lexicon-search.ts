@@ -3,12 +3,12 @@ import { onceEach } from '../../lib/bible/data-file';
 import { englishGloss, LANGUAGE_NAMES } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page';
 import { emptyState } from '../../lib/ui/states';
+import { counted } from '../../lib/wording';
 import { show, showLoader } from '../content';
 import { getLex } from '../data/files';
 import { strongs } from '../page-names';
 import { lemmaView, lexiconFailure } from '../pieces';
 import { startQuery } from '../state';
-import { counted } from '../wording';
 import { createLexiconSearch, type LexiconMatch } from './matching';
 import { hideSuggestions } from './search-box';
 

@@ -5,10 +5,11 @@ import { loadTopics, loadXrefs } from '../../../lib/topics/files';
 import { categoryTag, TOPICS_FAILED } from '../../../lib/topics/views';
 import { redraw } from '../../../lib/ui/layers';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
+import { counted } from '../../../lib/wording';
 import { parseNaturalRef } from '../references';
 import type { ShowTab } from '../shell';
 import { loadBooksOf, rowsOf, VERSES_FAILED } from '../verses';
-import { blockHead, copyAllButton, counted, referenceForm, verseCard } from '../views';
+import { blockHead, copyAllButton, referenceForm, verseCard } from '../views';
 import { firstVerseOf, type Related, type RelatedVerse, rankRelated } from './rank';
 
 type OpenTopic = (name: string) => void;

@@ -1,11 +1,11 @@
+import { ANSWER_FOOT, type Answer, badgeLabel } from '../../../lib/ask/answer';
 import { html } from '../../../lib/page';
-import type { Answer } from './answer';
 
 export function answerCard({ isStreaming, text, badges, model, error }: Answer) {
   const pills = [...badges.values()].map(
-    ({ label, isDone }) => html`<span class="hub-chip zan-eov-tool ${isDone ? 'done' : 'running'}">
-      <span class="hub-dot ${isDone ? 'hub-ok' : 'hub-accent'}"></span>
-      <span class="zan-eov-tool-label">${label}</span>
+    (badge) => html`<span class="hub-chip zan-eov-tool ${badge.isDone ? 'done' : 'running'}">
+      <span class="hub-dot ${badge.isDone ? 'hub-ok' : 'hub-accent'}"></span>
+      <span class="zan-eov-tool-label">${badgeLabel(badge)}</span>
     </span>`,
   );
   const body = error
@@ -18,6 +18,6 @@ export function answerCard({ isStreaming, text, badges, model, error }: Answer) 
     </header>
     <div class="hub-chips" ?hidden=${pills.length === 0}>${pills}</div>
     ${body}
-    <footer class="hub-hint">Grounded in KJV. Apostolic Pentecostal / Oneness framing. Verify against Scripture.</footer>
+    <footer class="hub-hint">${ANSWER_FOOT}</footer>
   </section>`;
 }

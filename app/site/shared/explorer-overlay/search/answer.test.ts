@@ -4,8 +4,8 @@ import { signUp } from '../../../../../backend/testing';
 import { openModule, type PageOptions } from '../../../../../tools/testing/page';
 import { service, signedIn } from '../../../../../tools/testing/service';
 import { streamingService } from '../../../../../tools/testing/stream';
+import { failureText } from '../../../lib/ask/answer';
 import type { AskMessage } from '../../../lib/ask/ask';
-import { failureText } from './answer';
 
 const QUESTION = 'How and why should I love?';
 

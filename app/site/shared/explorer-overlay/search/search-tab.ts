@@ -1,3 +1,4 @@
+import { type Answer, startAnswer } from '../../../lib/ask/answer';
 import type { TopicEntry } from '../../../lib/bible/topic-files';
 import { loadScript } from '../../../lib/load-script';
 import { loadTopics } from '../../../lib/topics/files';
@@ -6,7 +7,6 @@ import { TOPICS_FAILED } from '../../../lib/topics/views';
 import { redraw } from '../../../lib/ui/layers';
 import { say } from '../sending';
 import type { ShowTab } from '../shell';
-import { createAsker } from './answer';
 import { type SearchActions, type SearchState, searchView } from './search-view';
 import { topicView, type VerseLists } from './topic-view';
 
@@ -28,7 +28,8 @@ const search: TopicSearch = async (text, filters) => {
 
 /** The search for topics, with the question bar; or the topic that it led to. */
 export function createSearchTab(lists: VerseLists): SearchTab {
-  const ask = createAsker(drawSearch);
+  /** The last one, which may still be coming when it has left the screen. */
+  let answer: Answer | undefined;
   let state: SearchState = { text: '', category: 'all' };
   let topic: TopicEntry | undefined;
   let box: HTMLElement | undefined;
@@ -105,8 +106,10 @@ export function createSearchTab(lists: VerseLists): SearchTab {
       box?.querySelector<HTMLElement>('#eqbox')?.focus();
     },
     ask() {
-      const answer = ask(state.text.trim());
-      if (answer) update({ answer });
+      const question = state.text.trim();
+      if (answer?.isStreaming || !question) return;
+      answer = startAnswer(question, drawSearch);
+      update({ answer });
     },
     openTopic,
   };

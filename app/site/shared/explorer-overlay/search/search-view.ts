@@ -1,10 +1,10 @@
 import { live } from 'lit-html/directives/live.js';
+import { type Answer, intentsToShow } from '../../../lib/ask/answer';
 import { html, nothing } from '../../../lib/page';
 import type { TopicMatch } from '../../../lib/topics/search';
 import { categorySelect, categoryTag, TOPICS_FAILED, topicCounts } from '../../../lib/topics/views';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
 import type { QuestionIntent } from '../../explorer-qa/question';
-import type { Answer } from './answer';
 import { answerCard } from './answer-view';
 
 /** What the text was understood to ask. */
@@ -65,12 +65,9 @@ export function searchView(state: SearchState, actions: SearchActions) {
 }
 
 function questionBar({ topic, intent }: Question, { ask }: SearchActions) {
-  const intents = Object.entries(intent ?? {}).flatMap(([name, isSet]) => (isSet ? name : []));
-  // "Where" alone is what is assumed of any text.
-  const shown = intents.join() === 'where' ? [] : intents.slice(0, 2);
   return html`<span class="hub-eyebrow">${topic ? 'Topic' : 'Question'}</span>
     ${topic ? html`<span class="hub-badge hub-accent">${topic}</span>` : nothing}
-    ${shown.map((name) => html`<span class="hub-badge zan-eov-intent">${name}</span>`)}
+    ${intentsToShow(intent).map((name) => html`<span class="hub-badge zan-eov-intent">${name}</span>`)}
     <button type="button" id="eqAskBtn" class="hub-btn-primary hub-btn-small" @click=${ask}>Ask AI</button>`;
 }
 

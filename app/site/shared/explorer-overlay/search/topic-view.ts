@@ -3,10 +3,11 @@ import { html, nothing, render } from '../../../lib/page';
 import { refsOfTopic, topicUrl } from '../../../lib/topics/browse';
 import { categoryOf } from '../../../lib/topics/categories';
 import { type Citation, citationsOf, excerptOf, refDisplay, refString } from '../../../lib/topics/citations';
+import { fillSubTopics, type SubTopic } from '../../../lib/topics/sub-topics';
 import { categoryTag, topicCounts } from '../../../lib/topics/views';
-import { failedState, loadingState } from '../../../lib/ui/states';
-import { loadBooksOf, rowsOf, VERSES_FAILED } from '../verses';
-import { blockHead, copyAllButton, counted, verseAction, verseCard } from '../views';
+import { counted } from '../../../lib/wording';
+import { rowsOf, VERSES_FAILED, verses } from '../verses';
+import { blockHead, copyAllButton, verseAction, verseCard } from '../views';
 
 /** The other tabs' lists, to which a verse can be added. */
 export interface VerseLists {
@@ -19,47 +20,13 @@ interface TopicActions extends VerseLists {
   back(): void;
 }
 
-interface SubTopic {
-  heading: string;
-  /** How many references it has, readable or not. */
-  count: number;
-  citations: Citation[];
-  seeAlso: string | undefined;
-}
-
-/** The largest topics have thousands of verses from all books: what fills the panel comes first, the rest in steps. */
-const FIRST_VERSES = 12;
-const VERSES_A_STEP = 120;
-
 /** The view of a topic. Its verses come into it by themselves, for as long as it is on the page. */
 export function topicView(topic: TopicEntry, actions: TopicActions) {
   const refs = refsOfTopic(topic);
   const list = document.createElement('div');
   const foot = document.createElement('div');
-  const subTopics = topic.e.map(({ t, r = [], x }, index) => ({
-    heading: t || `Sub-topic ${index + 1}`,
-    count: r.length,
-    citations: citationsOf(r),
-    seeAlso: x,
-  }));
-
-  async function fill(): Promise<void> {
-    render(loadingState('Loading verses…'), foot);
-    try {
-      while (list.childElementCount < subTopics.length) {
-        const step = nextStep(subTopics, list.childElementCount);
-        await loadBooksOf(step.flatMap(({ citations }) => citations));
-        if (!list.isConnected) return;
-        list.append(...step.map((subTopic) => createBlock(subTopic, actions)));
-        if (list.childElementCount < subTopics.length) await new Promise((resume) => setTimeout(resume));
-      }
-      render(nothing, foot);
-    } catch {
-      render(failedState(VERSES_FAILED, { retry: fill }), foot);
-    }
-  }
-
-  fill();
+  const block = (subTopic: SubTopic) => createBlock(subTopic, actions);
+  fillSubTopics(topic, { list, foot, verses, createBlock: block, failure: VERSES_FAILED });
   return html`<nav class="hub-hint zan-eov-crumbs">
       <button type="button" class="hub-btn-text hub-accent" @click=${actions.back}>← Back to search</button>
       <span aria-hidden="true">›</span> ${topic.n}
@@ -67,7 +34,7 @@ export function topicView(topic: TopicEntry, actions: TopicActions) {
     <header class="hub-head zan-eov-title">
       <hgroup>
         <h3>${topic.n}</h3>
-        <p class="hub-hint">${categoryTag(categoryOf(topic.n))} · ${topicCounts(refs.length, subTopics.length)}</p>
+        <p class="hub-hint">${categoryTag(categoryOf(topic.n))} · ${topicCounts(refs.length, topic.e.length)}</p>
       </hgroup>
       <div class="hub-actions">
         <a class="hub-btn-secondary hub-btn-small" href=${topicUrl(topic.n)} target="_blank" rel="noopener">Open in full Explorer</a>
@@ -75,17 +42,6 @@ export function topicView(topic: TopicEntry, actions: TopicActions) {
       </div>
     </header>
     ${list}${foot}`;
-}
-
-/** The sub-topics that follow those that are shown. */
-function nextStep(subTopics: SubTopic[], shown: number): SubTopic[] {
-  let room = shown === 0 ? FIRST_VERSES : VERSES_A_STEP;
-  const rest = subTopics.slice(shown);
-  const last = rest.findIndex(({ count }) => {
-    room -= count;
-    return room <= 0;
-  });
-  return last < 0 ? rest : rest.slice(0, last + 1);
 }
 
 function createBlock({ heading, count, citations, seeAlso }: SubTopic, actions: TopicActions): HTMLElement {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { VerseRow } from '../../lib/bible/verse-text';
-import { cutAt, versesWith } from './search-text';
+import { cutAt, versesWith } from './text-search';
+import type { VerseRow } from './verse-text';
 
 const rows: VerseRow[] = [
   [1, 1, ['¶', 'Who', 'is', 'this', '?', '(', 'the', 'LORD', 'strong', ')', '+', 'Heb', 'mighty']],
@@ -17,12 +17,12 @@ test.each([
   ['.*', ''],
   ['mighty', ''],
 ])('the words "%s" stand in %s', (words, places) => {
-  const found = versesWith(words, rows, 30).map(([chapter, verse]) => `${chapter}:${verse}`);
+  const found = versesWith({ pos: [words] }, rows, 30).map(([chapter, verse]) => `${chapter}:${verse}`);
   expect(found.join(' ')).toBe(places);
 });
 
 test('a search ends when it has enough', () => {
-  expect(versesWith('lord', rows, 2)).toEqual(rows.slice(0, 2));
+  expect(versesWith({ pos: ['lord'] }, rows, 2)).toEqual(rows.slice(0, 2));
 });
 
 test.each([
@@ -30,5 +30,14 @@ test.each([
   ['lord’s', "The LORD's day", ['The ', "LORD's", ' day']],
   ['(WHO?)', 'Who (who?) he', ['Who ', '(who?)', ' he']],
 ])('"%s" is marked in "%s"', (words, text, parts) => {
-  expect(cutAt(words, text)).toEqual(parts);
+  expect(cutAt([words], text)).toEqual(parts);
+});
+
+test('a verse has all that is wanted and nothing that is not', () => {
+  expect(versesWith({ pos: ['lord', 'the'], neg: ['love'] }, rows, 30)).toEqual(rows.slice(0, 1));
+  expect(versesWith({ pos: [], neg: ['love'] }, rows, 30)).toEqual([]);
+});
+
+test('of two terms that begin at one place the longer is marked', () => {
+  expect(cutAt(['love', 'loved'], 'Love, beloved')).toEqual(['', 'Love', ', be', 'loved', '']);
 });

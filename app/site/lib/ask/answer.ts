@@ -1,14 +1,20 @@
-import { isRecord } from '../../../lib/store/storage';
+import { isRecord } from '../store/storage';
 
-/** An answer of the AI, while it comes and afterwards. Nothing of it is stored. */
+/** An answer of the AI, while it comes and afterwards. */
 export interface Answer {
   isStreaming: boolean;
   text: string;
   /** By tool and arguments: the same call twice is one badge. */
-  badges: Map<string, { label: string; isDone: boolean }>;
+  badges: Map<string, ToolBadge>;
   /** Who answered. */
   model?: string;
   error?: string;
+}
+
+export interface ToolBadge {
+  tool: string;
+  args: unknown;
+  isDone: boolean;
 }
 
 const TIMEOUT_MS = 90_000;
@@ -20,18 +26,11 @@ const TOOL_LABELS = new Map([
   ['get_strongs', "Strong's"],
 ]);
 
-/**
- * Makes the function that asks a question and gives its answer, which then fills itself and calls back. It gives none
- * while the last one is still coming.
- */
-export function createAsker(onChange: () => void): (question: string) => Answer | undefined {
-  let last: Answer | undefined;
-  return (question) => {
-    if (last?.isStreaming || !question) return undefined;
-    last = { isStreaming: true, text: '', badges: new Map() };
-    fill(last, question, onChange);
-    return last;
-  };
+/** Asks one question by itself and gives its answer, which then fills itself and calls back at every change. */
+export function startAnswer(question: string, onChange: (answer: Answer) => void): Answer {
+  const answer: Answer = { isStreaming: true, text: '', badges: new Map() };
+  fill(answer, question, () => onChange(answer));
+  return answer;
 }
 
 async function fill(answer: Answer, question: string, onChange: () => void): Promise<void> {
@@ -45,10 +44,7 @@ async function fill(answer: Answer, question: string, onChange: () => void): Pro
       },
       onTool(name, args, result) {
         if (!result) answer.text = '';
-        answer.badges.set(`${name}|${JSON.stringify(args ?? {})}`, {
-          label: badgeLabel(name, args),
-          isDone: !!result,
-        });
+        answer.badges.set(`${name}|${JSON.stringify(args ?? {})}`, { tool: name, args, isDone: !!result });
         onChange();
       },
     });
@@ -61,9 +57,9 @@ async function fill(answer: Answer, question: string, onChange: () => void): Pro
   onChange();
 }
 
-function badgeLabel(tool: string, args: unknown): string {
+export function badgeLabel({ tool, args }: ToolBadge, [open, close] = '“”'): string {
   const { query, reference, word }: Record<string, unknown> = isRecord(args) ? args : {};
-  const subject = query ? `“${String(query).slice(0, 40)}”` : reference || word;
+  const subject = query ? `${open}${String(query).slice(0, 40)}${close}` : reference || word;
   return [TOOL_LABELS.get(tool) ?? tool, subject].filter(Boolean).join(' ');
 }
 
@@ -76,3 +72,12 @@ export function failureText(error: unknown): string {
   }
   return message;
 }
+
+/** The kinds of question that are worth naming: two at most, and not "where" alone, which is assumed of any text. */
+export function intentsToShow(intent: Record<string, boolean> = {}): string[] {
+  const intents = Object.keys(intent).filter((name) => intent[name]);
+  return intents.join() === 'where' ? [] : intents.slice(0, 2);
+}
+
+export const ANSWER_FOOT =
+  'Grounded in KJV. Apostolic Pentecostal / Oneness framing. Verify against Scripture.';

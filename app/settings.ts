@@ -51,6 +51,9 @@ export const TILES_PARCHMENT = env.QUORVEL_TILES_PARCHMENT ?? 'https://{s}.basem
 export const TILES_SATELLITE = env.QUORVEL_TILES_SATELLITE ?? 'https://server.arcgisonline.com';
 export const TILES_STREETS = env.QUORVEL_TILES_STREETS ?? 'https://tile.openstreetmap.org';
 
+/** The public collection in which the pictures of a historical answer are looked up. */
+export const MEDIA_COMMONS_URL = env.QUORVEL_MEDIA_COMMONS ?? 'https://commons.wikimedia.org';
+
 export const CACHE_DIR_NAME = 'site-cache';
 export const MAX_CACHE_BYTES = 15 * 1024 * 1024;
 /** An answer that doesn't say how long it is may be longer than that, but counts as endless beyond this. */

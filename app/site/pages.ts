@@ -1,5 +1,6 @@
 import { atlas } from './atlas/page';
 import { bible } from './bible/page';
+import { explorer } from './explorer/page';
 import { gallery } from './gallery/page';
 import { samplePage } from './gallery/sample/page';
 import { launcher } from './launcher/page';
@@ -15,6 +16,7 @@ export const pages: Page[] = [
   launcher,
   read,
   strongs,
+  explorer,
   wordstudy,
   atlas,
   split,

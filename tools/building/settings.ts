@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import {
   MASTER_ADMIN_EMAIL,
+  MEDIA_COMMONS_URL,
   SUPABASE_ANON_KEY,
   SUPABASE_LIBRARY,
   SUPABASE_LIBRARY_HASH,
@@ -23,6 +24,7 @@ export function pageSettings(): Record<string, string> {
   return asCode({
     WEBSITE_URL,
     MASTER_ADMIN_EMAIL,
+    MEDIA_COMMONS_URL,
     SUPABASE_URL,
     SUPABASE_LIBRARY,
     SUPABASE_LIBRARY_HASH,

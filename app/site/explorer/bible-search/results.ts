@@ -1,0 +1,102 @@
+import { guard } from 'lit-html/directives/guard.js';
+import { keyed } from 'lit-html/directives/keyed.js';
+import { markedText } from '../../lib/bible/marked-text';
+import { elementById, html, nothing, render } from '../../lib/page';
+import { toast } from '../../lib/ui/notice';
+import { emptyState } from '../../lib/ui/states';
+import { counted } from '../../lib/wording';
+import { explorer } from '../page-names';
+import { readerLink, type TypedRef } from '../study/references';
+import { selectionBar } from './selection-bar';
+
+export interface KjvHit {
+  /** The book's code. */
+  id: string;
+  c: number;
+  v: number;
+  /** Empty in the row that leads to a typed reference. */
+  text: string;
+  ref: string;
+}
+
+export interface Search {
+  /** Empty where there is nothing to search for. */
+  q: string;
+  /** Those that are marked. */
+  terms: string[];
+  hits: KjvHit[];
+  /** The query is a reference, and no text is searched. */
+  ref?: TypedRef;
+  /** The book that the scan has come to. */
+  waitsFor?: string;
+  /** Not one book could be read. */
+  hasFailed?: boolean;
+  /** The reference of the chosen row. */
+  selected?: string;
+}
+
+export const RESULT_CAP = 200;
+
+export function drawSearch(search: Search): void {
+  render(statusOf(search), elementById('kjvSearchStatus'));
+  render(keyed(search, listOf(search)), elementById('kjvSearchResults'));
+  const bar = elementById('kjvSelBar');
+  bar.hidden = !search.selected;
+  render(search.selected ? selectionBar(search.selected) : nothing, bar);
+}
+
+function statusOf({ q, ref, hits: { length }, waitsFor, hasFailed }: Search): string {
+  if (!q) return '';
+  if (ref) return `Go to ${ref.ref}`;
+  if (waitsFor) return `Searching ${waitsFor}… ${length} found`;
+  if (hasFailed) return 'Could not load Bible text.';
+  if (length === 0) return `No results for “${q}”`;
+  return counted(length, 'result') + (length === RESULT_CAP ? ` (first ${RESULT_CAP})` : '');
+}
+
+function listOf(search: Search) {
+  const { q, ref, hits, waitsFor, hasFailed, selected } = search;
+  if (ref) return rowOf({ ...ref, v: ref.v ?? 1, text: '' }, search, false);
+  if (hits.length > 0) {
+    const bookmarks = new Set(window.ZanLibrary?.list('bookmark').map((mark) => mark.ref));
+    return hits.map((hit) => {
+      const isMarked = bookmarks.has(hit.ref);
+      return guard([isMarked, hit.ref === selected], () => rowOf(hit, search, isMarked));
+    });
+  }
+  if (!q || waitsFor || hasFailed) return nothing;
+  return emptyState(`No verses match “${q}”. Try fewer words, or remove exclusions.`);
+}
+
+function rowOf({ id, c, v, text, ref }: KjvHit, search: Search, isMarked: boolean) {
+  function choose({ target, currentTarget }: Event): void {
+    if ((target as Element).closest('a, button')) return;
+    search.selected = ref;
+    drawSearch(search);
+    (currentTarget as HTMLElement).focus({ preventScroll: true });
+  }
+  function openPanel(event: Event): void {
+    event.preventDefault();
+    explorer.openVersePanel(ref, id, c, v);
+  }
+  const actions = () =>
+    window.QvActions?.trigger(
+      { type: 'verse', ref, text },
+      { ariaLabel: `Actions for ${ref}`, title: 'Actions' },
+    );
+
+  return html`<div class="exp-hit ${ref === search.selected ? 'selected' : ''}" tabindex="0" data-ref=${ref}
+    data-book=${id} data-ch=${c} data-v=${v} @click=${choose}
+    @keydown=${(event: KeyboardEvent) => event.key === 'Enter' && choose(event)}>
+    <a class="exp-verse-ref" href=${readerLink(ref)} @click=${openPanel}>${text ? ref : `Go to ${ref}`}</a>
+    ${text ? html`<p class="hub-quote">${markedText(search.terms, text)}</p>` : nothing}
+    <div class="hub-actions">${text ? bookmarkToggle(ref, isMarked) : nothing}${guard([], actions)}</div>
+  </div>`;
+}
+
+function bookmarkToggle(ref: string, isMarked: boolean) {
+  const toggle = () =>
+    window.ZanLibrary ? window.ZanLibrary.toggleBookmark(ref) : toast('Library not available');
+  return html`<button type="button" class="hub-icon-btn hub-btn-small" title="Bookmark verse" aria-label="Bookmark ${ref}"
+    aria-pressed=${isMarked} @click=${toggle}>${isMarked ? '★' : '☆'}</button>`;
+}

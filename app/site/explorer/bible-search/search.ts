@@ -1,0 +1,57 @@
+import { type Book, books } from '../../lib/bible/books';
+import { versesWith } from '../../lib/bible/text-search';
+import { type VerseRow, verseText } from '../../lib/bible/verse-text';
+import { queryBox, select } from '../elements';
+import type { ExplorerModes, QvKjvSearch } from '../page-names';
+import { resolveTypedRef } from '../study/references';
+import { verses } from '../study/verses';
+import { drawSearch, type KjvHit, RESULT_CAP, type Search } from './results';
+import { parseTerms } from './terms';
+
+const MIN_QUERY = 2;
+
+/** The latest. An earlier one that is still scanning stops at its next book. */
+let search: Search = { q: '', terms: [], hits: [] };
+
+const draw = () => drawSearch(search);
+
+function run(text = queryBox().value): void {
+  const q = text.trim();
+  const isQuery = q.length >= MIN_QUERY;
+  search = { q: isQuery ? q : '', terms: parseTerms(q).pos, hits: [], ref: resolveTypedRef(q) ?? undefined };
+  if (isQuery && !search.ref) scan(search);
+  else draw();
+}
+
+async function scan(own: Search): Promise<void> {
+  const terms = parseTerms(own.q);
+  const scope = select('kjvScope').value.toUpperCase();
+  own.hasFailed = true;
+  for (const book of books.filter(({ test }) => scope === 'ALL' || test === scope)) {
+    if (own.hits.length === RESULT_CAP) break;
+    let rows = verses.loaded(book.id);
+    if (!rows) {
+      own.waitsFor = book.name;
+      draw();
+      // A book that can't be had is passed over.
+      rows = await verses.load(book.id).catch(() => undefined);
+      if (search !== own) return;
+    }
+    if (!rows) continue;
+    own.hasFailed = false;
+    own.hits.push(...versesWith(terms, rows, RESULT_CAP - own.hits.length).map((row) => hitOf(book, row)));
+  }
+  own.waitsFor = undefined;
+  draw();
+}
+
+function hitOf({ id, name }: Book, [c, v, tokens]: VerseRow): KjvHit {
+  return { id, c, v, text: verseText(tokens), ref: `${name} ${c}:${v}` };
+}
+
+export function createBibleSearch(modes: ExplorerModes): QvKjvSearch {
+  select('kjvScope').addEventListener('change', () => run(search.q));
+  // A verse may be bookmarked anywhere.
+  modes.whenReady().then(() => window.ZanLibrary?.onChange(draw));
+  return { version: 1, run, render: draw, clear: () => run('') };
+}

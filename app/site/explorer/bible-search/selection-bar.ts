@@ -1,0 +1,27 @@
+import { html } from '../../lib/page';
+import { toast } from '../../lib/ui/notice';
+import { readerLink } from '../study/references';
+
+/** Where the chosen verse can be taken. */
+export function selectionBar(ref: string) {
+  const button = (label: string, run: () => void) =>
+    html`<button type="button" class="hub-btn-text" @click=${run}>${label}</button>`;
+
+  function openInSplit(): void {
+    const here = location.pathname + location.search + location.hash;
+    location.assign(`/split/#L=${encodeURIComponent(here)}&R=${encodeURIComponent(readerLink(ref))}`);
+  }
+
+  function sendTo(name: string, push?: (ref: string, source: string) => unknown): void {
+    push?.(ref, 'Explorer');
+    toast(push ? `Sent to ${name}` : `${name} not available`);
+  }
+
+  return html`<span class="verses">Selected: <b>${ref}</b></span>
+    <a class="hub-btn-text hub-accent" href=${readerLink(ref)}>Open in Reader</a>
+    ${button('Open in Split', openInSplit)}
+    ${button('Show on Atlas', () => location.assign('/atlas/'))}
+    ${button('Show on Timeline', () => location.assign('/timeline/'))}
+    ${button('Notebook', () => sendTo('Notebook', window.BibleNotebook?.pushRef))}
+    ${button('Builder Tray', () => sendTo('Builder Tray', window.BuilderTray?.pushVerse))}`;
+}

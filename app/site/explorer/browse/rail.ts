@@ -1,0 +1,71 @@
+import type { TopicIndexEntry } from '../../lib/bible/topic-files';
+import { elementById, html, render } from '../../lib/page';
+import { LETTERS, topicOfDay, topicsUnder } from '../../lib/topics/browse';
+import { CATEGORY_CHOICES, categoryLabel, categoryOf } from '../../lib/topics/categories';
+import { loadIndex } from '../../lib/topics/files';
+import { TOPICS_FAILED, topicCounts } from '../../lib/topics/views';
+import { emptyState, failedState, loadingState } from '../../lib/ui/states';
+import { categorySign, topicRow } from '../topic/topic-row';
+import { openTopic } from '../topic/topic-view';
+
+const chosen = { category: 'all', letter: 'A' };
+let index: TopicIndexEntry[] | undefined;
+
+/** The topics by category and letter, and the topic of the day. */
+export async function startBrowseRail(): Promise<void> {
+  drawChoices();
+  render(loadingState('Loading', { compact: true }), elementById('otd'));
+  try {
+    index = await loadIndex();
+    renderLetterList();
+    render(topicOfDayView(topicOfDay(index)), elementById('otd'));
+  } catch {
+    render(failedState(TOPICS_FAILED, { compact: true, retry: startBrowseRail }), elementById('otd'));
+  }
+}
+
+function choose(change: Partial<typeof chosen>): void {
+  Object.assign(chosen, change);
+  drawChoices();
+  if (index) renderLetterList();
+  else startBrowseRail();
+}
+
+function drawChoices(): void {
+  const chip = (category: string) => {
+    const isActive = category === chosen.category;
+    return html`<button type="button" class="hub-chip ${isActive ? 'active' : ''}" aria-pressed=${isActive}
+      title=${categoryLabel(category)} @click=${() => choose({ category })}><span
+        aria-hidden="true">${categorySign(category)}</span> ${categoryLabel(category)}</button>`;
+  };
+  const key = (letter: string) => {
+    const isActive = letter === chosen.letter;
+    return html`<button type="button" class="hub-btn-quiet ${isActive ? 'active' : ''}" aria-pressed=${isActive}
+      @click=${() => choose({ letter })}>${letter}</button>`;
+  };
+  render(CATEGORY_CHOICES.map(chip), elementById('cats'));
+  render(LETTERS.map(key), elementById('letters'));
+}
+
+function renderLetterList(): void {
+  const topics = topicsUnder(index ?? [], chosen.letter, chosen.category).filter(
+    ({ n }, place, sorted) => n !== sorted[place - 1]?.n,
+  );
+  const row = ({ n, r, e }: TopicIndexEntry) => {
+    const category = categoryOf(n);
+    const line = `${category} · ${r.toLocaleString()} refs · ${e} sub-topics`;
+    return html`<button type="button" class="hub-row compact" @click=${() => openTopic(n)}>${topicRow(n, category, line)}</button>`;
+  };
+  const list = elementById('letterList');
+  const none = emptyState('No topics under this letter/category.', { compact: true });
+  render(topics.length > 0 ? topics.map(row) : none, list);
+  list.scrollTop = 0;
+}
+
+function topicOfDayView(topic: TopicIndexEntry | null) {
+  if (!topic) return emptyState('No topic today.', { compact: true });
+  return html`<button type="button" class="hub-card exp-topic-of-day" @click=${() => openTopic(topic.n)}>
+    <span class="hub-title">${topic.n}</span>
+    <small>${topicCounts(topic.r, topic.e)} · ${categoryOf(topic.n)}</small>
+  </button>`;
+}

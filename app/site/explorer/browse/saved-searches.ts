@@ -1,0 +1,44 @@
+import { elementById, render } from '../../lib/page';
+import { noRoomMessage } from '../../lib/store/synced-store';
+import { type SavedRecord, savedId } from '../../lib/topics/saved-items';
+import { savedRows } from '../../lib/topics/saved-rows';
+import { createSavedStore } from '../../lib/topics/saved-store';
+import { toast } from '../../lib/ui/notice';
+import { closeRails } from '../../lib/ui/rails';
+import { queryBox, select, setTopicCategory, topicCategory } from '../elements';
+import { runFromBar, setQuery } from '../modes/command-bar';
+import { modeOfStored } from '../modes/table';
+
+/** The command bar's Save, and the rail's list of all saved searches, whichever tool saved them. */
+export function startSavedSearches(): void {
+  const store = createSavedStore(draw);
+
+  function draw(): void {
+    const searches = store.live().filter(({ q }) => q !== undefined);
+    const rows = searches.map((search) => ({
+      text: `“${search.q}”`,
+      title: search.q,
+      run: () => run(search),
+      // In the library it can be brought back.
+      remove: () => window.ChatHistory?.removeSavedItem(savedId(search)),
+    }));
+    render(savedRows(rows, '✕'), elementById('savedList'));
+  }
+
+  elementById('qsave').addEventListener('click', () => {
+    const q = queryBox().value.trim();
+    if (!q) return;
+    if (store.saveSearch({ q, cat: topicCategory(), mode: select('qMode').value }) === 'full')
+      toast(noRoomMessage());
+    draw();
+  });
+  draw();
+}
+
+function run({ q = '', cat, mode }: SavedRecord): void {
+  setQuery(q);
+  setTopicCategory(cat ?? 'all');
+  select('qMode').value = modeOfStored(mode);
+  runFromBar();
+  closeRails();
+}

@@ -1,0 +1,42 @@
+import { elementById, render } from '../lib/page';
+import { CATEGORY_CHOICES } from '../lib/topics/categories';
+
+export const select = (id: string) => elementById(id) as HTMLSelectElement;
+
+/** The command bar, which holds the query of every mode. */
+export const queryBox = () => elementById('qbox') as HTMLInputElement;
+
+/** The answer, the status line and the topic matches are written by Deep Research too, each into a box of its own. */
+type SharedPlace = 'qanswer' | 'qstatus' | 'qresults' | 'qqatop';
+
+const ownBoxes = new WeakSet<Element>();
+
+export function showIn(id: SharedPlace, view: unknown): void {
+  const place = elementById(id);
+  if (!place.firstElementChild || !ownBoxes.has(place.firstElementChild)) {
+    const box = document.createElement('div');
+    ownBoxes.add(box);
+    place.replaceChildren(box);
+  }
+  render(view, place.firstElementChild as HTMLElement);
+}
+
+export function empty(...ids: SharedPlace[]): void {
+  for (const id of ids) elementById(id).replaceChildren();
+}
+
+/** The category to which topics are narrowed: "all", "doctrine". */
+export const topicCategory = () => select('qcat').value || 'all';
+
+/** Sets the visible choice and the hidden one. What is no category gives `otherwise`. */
+export function setTopicCategory(named: string, otherwise = 'all'): void {
+  const name = named.toLowerCase().replace(/^cat:/, '');
+  const category = CATEGORY_CHOICES.find((choice) => choice === name) ?? otherwise;
+  select('qcat').value = category;
+  select('qCategory').value = `cat:${category}`;
+}
+
+/** It is the content column that scrolls, not the window. */
+export function scrollToTop(): void {
+  elementById('main').scrollTo(0, 0);
+}

@@ -1,0 +1,56 @@
+import { books, englishName } from '../lib/bible/books';
+import { elementById } from '../lib/page';
+import { createBibleSearch } from './bible-search/search';
+import { startBrowseRail } from './browse/rail';
+import { startSavedSearches } from './browse/saved-searches';
+import { startSuggestions } from './browse/suggestions';
+import { startExport } from './export/dialog';
+import { watchExportBar } from './export/export-bar';
+import { startSharing } from './export/share';
+import { wireCommandBar } from './modes/command-bar';
+import { createModes } from './modes/controller';
+import { followDeepLinks } from './modes/deep-links';
+import { type ExplorerPage, explorer } from './page-names';
+import { hearRecalls } from './recall';
+import { renderConvoShellIfIdle, syncFromHistory } from './standard/ask';
+import { resolveTypedRef } from './study/references';
+import { chapterRows, loadBookVerses, textOfVerse } from './study/verses';
+import { migrateLegacyBookmarks } from './topic/bookmarks';
+import { refreshTopicHead } from './topic/topic-view';
+import { createVersePanel } from './verse-panel/verse-panel';
+
+const modes = createModes();
+
+Object.assign(explorer, {
+  ExplorerModes: modes,
+  QvKjvSearch: createBibleSearch(modes),
+  ...createVersePanel(),
+  renderConvoShellIfIdle,
+  _expLoadMeta: async () => books,
+  _expLoadBookVerses: loadBookVerses,
+  _expVerseText: textOfVerse,
+  _expChapterRows: chapterRows,
+  _expBookName: englishName,
+  _expResolveTypedRef: resolveTypedRef,
+} satisfies ExplorerPage);
+
+wireCommandBar();
+hearRecalls();
+startSuggestions();
+startSavedSearches();
+startExport();
+watchExportBar();
+elementById('expLibBtn').addEventListener('click', () =>
+  modes.whenReady().then(() => window.ChatHistoryUI?.open()),
+);
+
+// By now every shared module has run.
+modes.whenReady().then(() => {
+  window.BuilderTray?.attachPanel(elementById('railBody'));
+  migrateLegacyBookmarks();
+  window.ChatHistory?.onChange(syncFromHistory);
+  window.ChatHistory?.onChange(refreshTopicHead);
+  startSharing();
+  startBrowseRail();
+  followDeepLinks();
+});

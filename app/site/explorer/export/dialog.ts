@@ -1,0 +1,48 @@
+import { CITATION_STYLES } from '../../lib/export/research';
+import { elementById, html, render } from '../../lib/page';
+import { createDialog, dialogBox } from '../../lib/ui/dialog';
+import type { Overlay } from '../../lib/ui/layers';
+import { select } from '../elements';
+import { explorer } from '../page-names';
+import { exportResearch, FORMATS } from './documents';
+import { gather } from './gather';
+
+const TITLE = 'Export Research Results';
+
+export function startExport(): void {
+  // It stays on the page, and with it the last choices.
+  let dialog: Overlay | undefined;
+  elementById('expExportBtn').addEventListener('click', () => {
+    dialog ??= createExportDialog();
+    dialog.open();
+  });
+}
+
+function createExportDialog(): Overlay {
+  const dialog = createDialog({ id: 'expExportDlg', label: TITLE });
+  const choice = (
+    label: string,
+    id: string,
+    options: Record<string, string>,
+  ) => html`<label class="hub-field">
+    ${label}
+    <select id=${id}>${Object.entries(options).map(([value, text]) => html`<option value=${value}>${text}</option>`)}</select>
+  </label>`;
+  const body = html`<div class="hub-stack">
+    <p>Exports the current AI answer and all scripture references from this session.</p>
+    ${choice('Format', 'expExportFmt', FORMATS)} ${choice('Citation Style', 'expExportCit', CITATION_STYLES)}
+  </div>`;
+
+  function action(): void {
+    dialog.close();
+    const research = gather(explorer.ExplorerModes.getMode());
+    exportResearch(research, select('expExportFmt').value, select('expExportCit').value);
+  }
+
+  const foot = [
+    { label: 'Cancel', id: 'expExportCancel' },
+    { label: 'Export', id: 'expExportGo', primary: true, action },
+  ];
+  render(dialogBox({ title: TITLE, body, foot, boxClass: 'narrow' }, dialog.close), dialog.element);
+  return dialog;
+}

@@ -1,0 +1,57 @@
+import { elementById } from '../../lib/page';
+import { queryBox } from '../elements';
+import type { Mode } from '../modes/table';
+
+export interface Research {
+  title: string;
+  /** Its blocks are parted by blank lines. */
+  body: string;
+  /** In the order in which they are first cited. */
+  refs: string[];
+}
+
+interface Marks {
+  place: string;
+  blocks: string;
+  refs: string;
+}
+
+/** How each mode marks its result. Another mode's may still stand in its hidden place, and is left there. */
+const MARKS: Partial<Record<Mode, Marks>> = {
+  'mode:standard': { place: 'qanswer', blocks: '.exp-answer .bd', refs: '.exp-ref' },
+  'mode:deep': { place: 'qanswer', blocks: '.dr-answer, .dr-evidence-card', refs: '.dr-ref, .dr-ev-ref' },
+  'mode:passage': { place: 'pg-panel-host', blocks: '.pg-section-body', refs: '.exp-ref, [data-book]' },
+  'mode:trace': {
+    place: 'qvdt-mount',
+    blocks: '.qvdt-summary, .qvdt-stage-summary',
+    refs: '.qvdt-verse-ref',
+  },
+};
+
+/** What is on the page of the present mode's result. */
+export function gather(mode: Mode): Research {
+  const title = queryBox().value.trim() || 'Explorer Research';
+  const marks = MARKS[mode];
+  if (!marks) return { title, body: '(No content)', refs: [] };
+  const all = (selector: string) => [...elementById(marks.place).querySelectorAll(selector)];
+  const distinct = (texts: string[]) => [...new Set(texts.map((text) => text.trim()).filter(Boolean))];
+  return {
+    title,
+    body:
+      distinct(all(marks.blocks).map((block) => shownText(block, marks.refs))).join('\n\n') || '(No content)',
+    refs: distinct(all(marks.refs).map(({ textContent }) => textContent)),
+  };
+}
+
+/** The text with its line breaks, of what is folded away too, and of no button but those that are references. */
+export function shownText(block: Element, refs = '[data-book]'): string {
+  const copy = block.cloneNode(true) as HTMLElement;
+  for (const button of copy.querySelectorAll(`button:not(${refs})`)) button.remove();
+  for (const details of copy.querySelectorAll('details')) details.open = true;
+  copy.hidden = false;
+  document.body.append(copy);
+  // biome-ignore lint/performance/useDomNodeTextContent: the line breaks are wanted
+  const text = copy.innerText;
+  copy.remove();
+  return text;
+}

@@ -1,0 +1,53 @@
+import type { ChatTurn } from '../../lib/research/types';
+import { parseList } from '../../lib/store/records';
+import { readJson, readText, writeText } from '../../lib/store/storage';
+import { DEFAULT_FILTERS, type HistoryFilters } from './filters';
+import { RAIL_LIMIT, railSearches, savedSearch } from './saved-search';
+
+export interface RailEntry {
+  /** None for those of the old list, which is never changed. */
+  id?: string;
+  q?: string;
+  filters?: unknown;
+}
+
+const LEGACY_KEY = 'bhs_saved_v1';
+const MIGRATED_KEY = 'bhs_saved_lib_migrated_v1';
+
+/** Keeps an answer as a session of its own, and its question as a saved search. */
+export function keepAnswer(q: string, a: string, filters: HistoryFilters): ChatTurn {
+  const ts = Date.now();
+  const turn = { id: `bhs_${ts.toString(36)}_${Math.random().toString(36).slice(2, 6)}`, q, a, ts, filters };
+  const library = window.ChatHistory;
+  if (library) {
+    library.startNew('history');
+    const session = library.saveTurn('history', turn);
+    // No patch sets a session's filters; this is the stored record, and the next write takes them along.
+    session.filters = filters;
+    library.setMeta(session.id, { filters });
+  }
+  saveSearchToLibrary(q, filters);
+  return turn;
+}
+
+function saveSearchToLibrary(q: string, filters: HistoryFilters): void {
+  const library = window.ChatHistory;
+  library?.saveItem(savedSearch(library.listSavedItems(), q, filters));
+}
+
+export function listSavedForRail(): RailEntry[] {
+  const items = window.ChatHistory?.listSavedItems();
+  return items ? railSearches(items) : legacyList().slice(0, RAIL_LIMIT);
+}
+
+export function migrateLegacySaved(): void {
+  if (!window.ChatHistory || readText(MIGRATED_KEY)) return;
+  for (const { q } of legacyList()) saveSearchToLibrary(q, DEFAULT_FILTERS);
+  writeText(MIGRATED_KEY, '1');
+}
+
+function legacyList(): { q: string }[] {
+  return parseList(readJson(LEGACY_KEY), ({ q }) =>
+    typeof q === 'string' && q.trim() ? { q: q.trim() } : undefined,
+  );
+}

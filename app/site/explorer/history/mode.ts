@@ -1,0 +1,175 @@
+import { elementById, nothing, render, scrollBehavior, scrollToMiddle } from '../../lib/page';
+import {
+  elementMarked,
+  HIGHLIGHT_MS,
+  type RecalledSession,
+  type RecallFocus,
+} from '../../lib/research/recall';
+import { textOf } from '../../lib/research/text';
+import { savedRows } from '../../lib/topics/saved-rows';
+import { closeRails } from '../../lib/ui/rails';
+import { buildAnswerCard, streamingCard } from './answer-card';
+import { DEFAULT_FILTERS, offeredFilters } from './filters';
+import { keepAnswer, listSavedForRail, migrateLegacySaved } from './keeping';
+import { askHistory } from './request';
+import { type Screen, screenView } from './screen';
+
+const FOCUS_AFTER_MS = 160;
+
+const UNUSED = {
+  inFlight: undefined,
+  failure: '',
+  result: nothing,
+  showsWelcome: true,
+  showsSuggestions: true,
+};
+
+let screen: Screen = { ...UNUSED, filters: DEFAULT_FILTERS, areFiltersOpen: false, refreshes: 0 };
+let isActive = false;
+let isBuilt = false;
+
+const searchBox = () => elementById('bhs-qbox') as HTMLInputElement;
+const scrollToTop = () => elementById('main').scrollTo({ top: 0, behavior: scrollBehavior() });
+const railChips = () => document.querySelectorAll<HTMLElement>('#bhs-rail-cat-chips [data-bhscat]');
+
+function update(changes: Partial<Screen>): void {
+  screen = { ...screen, ...changes };
+  if (!isBuilt) return;
+  render(screenView(screen, { update, search: runSearch }), elementById('bhs-mount'));
+  for (const chip of railChips()) {
+    chip.ariaPressed = String(
+      chip.classList.toggle('active', chip.dataset.bhscat === screen.filters.category),
+    );
+  }
+}
+
+/** As if it had been typed, so that the page's command bar follows. */
+function setQuestion(q: string): void {
+  searchBox().value = q;
+  searchBox().dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+export function activate(): void {
+  if (isActive) return;
+  isActive = true;
+  if (!isBuilt) build();
+  migrateLegacySaved();
+  renderSavedRail();
+}
+
+export function deactivate(): void {
+  isActive = false;
+}
+
+function build(): void {
+  isBuilt = true;
+  update({});
+  for (const chip of railChips()) {
+    chip.addEventListener('click', () => setFilters({ ...screen.filters, category: chip.dataset.bhscat }));
+  }
+  window.ChatHistory?.onChange(renderSavedRail);
+
+  const linked = new URLSearchParams(location.search).get('hq');
+  if (!linked) return;
+  setQuestion(linked);
+  // Until the stored sign-in has been read, everybody counts as signed out.
+  Promise.resolve(window.CloudAccount?.ready).then(() => runSearch(linked));
+}
+
+export function setFilters(filters?: unknown): void {
+  update({ filters: offeredFilters(filters) });
+}
+
+export function run(q: string, { filters }: { filters?: unknown } = {}): void {
+  activate();
+  if (filters) setFilters(filters);
+  runSearch(q);
+}
+
+async function runSearch(text = searchBox().value): Promise<void> {
+  const q = text.trim();
+  if (!q || screen.inFlight) return;
+  setQuestion(q);
+  if (!window.CloudAccount?.isSignedIn()) {
+    update({ failure: 'Sign in to use the Historical Search AI.' });
+    return;
+  }
+  // They are this search's, whatever is chosen while it runs.
+  const { filters } = screen;
+  const inFlight = new AbortController();
+  update({
+    inFlight,
+    failure: '',
+    result: streamingCard(q, ''),
+    showsWelcome: false,
+    showsSuggestions: false,
+  });
+  const onText = (soFar: string) => update({ result: streamingCard(q, soFar) });
+  const reply = await askHistory(q, filters, { signal: inFlight.signal, onText });
+  if (screen.inFlight !== inFlight) return;
+
+  if ('failure' in reply) {
+    update({ inFlight: undefined, failure: reply.failure, result: nothing });
+    return;
+  }
+  const { id } = keepAnswer(q, reply.answer, filters);
+  update({ inFlight: undefined, result: buildAnswerCard(id, q, reply.answer, screen.filters.era) });
+  // Whoever has gone on to another mode is reading there.
+  if (isActive) scrollToTop();
+}
+
+/** An answer that is still coming would take the place of what follows. */
+function clear(): void {
+  screen.inFlight?.abort();
+  update(UNUSED);
+}
+
+export function reset(): void {
+  clear();
+  setFilters();
+  if (isBuilt) setQuestion('');
+}
+
+/** Shows a session's last answer again, without asking anybody. */
+export function recallSession(session?: RecalledSession | null, focus?: RecallFocus): void {
+  const turn = session?.turns?.at(-1);
+  if (turn && !isActive) elementById('expTabHistory').click();
+  clear();
+  if (!turn) return;
+
+  setFilters(session?.filters ?? turn.filters);
+  const { id, q } = turn;
+  const answer = textOf(turn.a) || textOf(turn.rawMarkdown) || textOf(turn.answer);
+  const result = q && answer ? buildAnswerCard(id || 'bhs_recall_0', q, answer, screen.filters.era) : nothing;
+  update({ result, showsWelcome: false, showsSuggestions: false });
+  if (q) setQuestion(q);
+  if (focus) setTimeout(() => highlight(focus), FOCUS_AFTER_MS);
+  else scrollToTop();
+}
+
+function highlight({ turnId, resultName }: NonNullable<RecallFocus>): void {
+  const results = elementById('bhs-results');
+  const card = turnId
+    ? elementMarked(results, 'turnId', turnId)
+    : elementMarked(results, 'resultName', resultName);
+  if (!card) return;
+  scrollToMiddle(card);
+  card.classList.add('exp-lib-hit', 'bhs-recall-hit');
+  setTimeout(() => card.classList.remove('exp-lib-hit', 'bhs-recall-hit'), HIGHLIGHT_MS);
+}
+
+function renderSavedRail(): void {
+  const rows = listSavedForRail().map(({ id, q = '', filters }) => ({
+    text: q,
+    title: q,
+    run() {
+      run(q, { filters });
+      closeRails();
+    },
+    remove: () => id && window.ChatHistory?.removeSavedItem(id),
+  }));
+  const list = elementById('bhs-rail-saved');
+  // The line of the page's own markup.
+  list.querySelector(':scope > p')?.remove();
+  render(savedRows(rows, '×'), list);
+}

@@ -1,0 +1,96 @@
+import { live } from 'lit-html/directives/live.js';
+import { html, nothing } from '../../lib/page';
+import { loadingState } from '../../lib/ui/states';
+import { DEFAULT_FILTERS, ERAS, FILTER_SELECTS, type HistoryFilters } from './filters';
+import { suggestionsView, welcomeView } from './welcome';
+
+export interface Screen {
+  filters: HistoryFilters;
+  /** Where the window is narrow; in a wide one they always show. */
+  areFiltersOpen: boolean;
+  /** Cancels the search that is under way. */
+  inFlight: AbortController | undefined;
+  /** Why there is no answer. */
+  failure: string;
+  /** The card of an answer, whole or coming. */
+  result: unknown;
+  showsWelcome: boolean;
+  showsSuggestions: boolean;
+  refreshes: number;
+}
+
+export interface ScreenActions {
+  update(changes: Partial<Screen>): void;
+  /** Without a question, for the text of the search box. */
+  search(q?: string): void;
+}
+
+export function screenView(screen: Screen, actions: ScreenActions) {
+  const { areFiltersOpen, inFlight, failure, result, showsWelcome, showsSuggestions, refreshes } = screen;
+  const { update, search } = actions;
+  function suggest(q: string): void {
+    update({ showsWelcome: false });
+    search(q);
+  }
+
+  return html`<header class="bhs-head">
+      <button type="button" class="hub-btn-text hub-accent" title="Back to Explorer" aria-label="Back to Explorer"
+        @click=${() => window.dispatchEvent(new CustomEvent('qv:bhs-back'))}>← Explorer</button>
+      <span class="hub-badge"><span aria-hidden="true">𝕸</span> Biblical History Search</span>
+      <p class="hub-hint">Unbiased historical scholarship — manuscripts, archaeology, church history, geography</p>
+    </header>
+    <div class="bhs-form">
+      <div class="bhs-command">
+        <input type="text" id="bhs-qbox" autocomplete="off" aria-label="Search Biblical History"
+          placeholder="Search biblical history, manuscripts, archaeological sites, church councils…"
+          @keydown=${({ key, isComposing }: KeyboardEvent) => key === 'Enter' && !isComposing && search()}>
+        <button type="button" class="bhs-filters-toggle" aria-expanded=${areFiltersOpen} aria-controls="bhs-filters"
+          @click=${() => update({ areFiltersOpen: !areFiltersOpen })}>Filters</button>
+      </div>
+      ${filtersView(screen, actions)}
+    </div>
+    <div id="bhs-status" role="status">${inFlight ? loadingState('Searching historical records…', { compact: true }) : failureView(failure)}</div>
+    <div id="bhs-results">${result}</div>
+    ${showsSuggestions ? suggestionsView(refreshes, () => update({ refreshes: refreshes + 1 }), suggest) : nothing}
+    ${showsWelcome ? welcomeView() : nothing}
+    <p class="hub-hint bhs-notice"><b>Historical accuracy notice:</b> This mode presents only peer-reviewed, academically sourced historical information. No denominational doctrine or theological advocacy is included. Scholarly disagreements are noted where they exist. Visual references link to public-domain or Creative Commons licensed resources.</p>`;
+}
+
+function failureView(failure: string) {
+  return failure ? html`<p class="hub-message hub-warn">${failure}</p>` : nothing;
+}
+
+function filtersView({ filters, areFiltersOpen, inFlight }: Screen, { update, search }: ScreenActions) {
+  const choose = (member: keyof HistoryFilters, value: string) =>
+    update({ filters: { ...filters, [member]: value } });
+  const selects = FILTER_SELECTS.map(({ member, id, label, options }) => {
+    const option = ([value, text]: [string, string]) =>
+      html`<option value=${value} .selected=${live(value === filters[member])}>${text}</option>`;
+    return html`<label class="hub-field">
+      <span>${label}</span>
+      <select id=${id} aria-label=${label}
+        @change=${({ target }: Event) => choose(member, (target as HTMLSelectElement).value)}>${Object.entries(options).map(option)}</select>
+    </label>`;
+  });
+  const eraChips = ERAS.map(
+    ({
+      id,
+      label,
+      tooltip,
+      dot,
+    }) => html`<button type="button" class="hub-chip ${id === filters.era ? 'active' : ''}"
+      title=${tooltip ?? nothing} aria-pressed=${id === filters.era}
+      @click=${() => choose('era', id)}><span class="hub-dot" style="--tone: ${dot}"></span>${label}</button>`,
+  );
+
+  return html`<div id="bhs-filters" class=${areFiltersOpen ? 'open' : nothing}>
+      ${selects}
+      <div class="hub-actions">
+        <button type="button" class="hub-btn-quiet" title="Clear filters"
+          @click=${() => update({ filters: DEFAULT_FILTERS })}>Reset</button>
+        <button type="button" id="bhs-search" class="hub-btn-primary" ?disabled=${inFlight !== undefined}
+          @click=${() => search()}>${inFlight ? 'Searching…' : 'Search History'}</button>
+      </div>
+    </div>
+    <div class="hub-chips" role="group" aria-label="Quick era filter">${eraChips}</div>`;
+}

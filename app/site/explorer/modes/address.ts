@@ -1,0 +1,56 @@
+import { bareName, type Mode, normalizeMode } from './table';
+
+type Address = Pick<Location, 'search' | 'hash'>;
+
+/** The value of one of the fragment's `&`-separated parts. */
+export function fragmentValue(hash: string, name: string): string | undefined {
+  const value = new RegExp(`[#&]${name}=([^&]*)`).exec(hash)?.[1];
+  try {
+    return value && decodeURIComponent(value);
+  } catch {
+    return value;
+  }
+}
+
+/** None where the address leaves the mode open. A passage in the fragment wins over the query. */
+export function modeOfAddress({ search, hash }: Address): Mode | undefined {
+  if (fragmentValue(hash, 'pg') !== undefined) return 'mode:passage';
+  const named = new URLSearchParams(search).get('mode');
+  return named ? (normalizeMode(named) ?? 'mode:standard') : undefined;
+}
+
+export function topicOfAddress({ search, hash }: Address): string | undefined {
+  return new URLSearchParams(search).get('topic') || fragmentValue(hash, 'topic');
+}
+
+/** What a step does to the history: nothing when it only follows Back or Forward. */
+export type HistoryStep = 'push' | 'replace' | 'none';
+
+/** Sets parameters of the address, and removes those that are null. All else stays. */
+export function writeAddress(
+  changes: Record<string, string | null>,
+  step: HistoryStep = 'replace',
+  state: unknown = history.state,
+): void {
+  if (step === 'none') return;
+  const address = new URL(location.href);
+  for (const [name, value] of Object.entries(changes)) {
+    if (value === null) address.searchParams.delete(name);
+    else address.searchParams.set(name, value);
+  }
+  // A topic that came in the fragment would open again at every reload.
+  if ('topic' in changes)
+    address.hash = address.hash.replace(/(?<=[#&])topic=[^&]*&?/, '').replace(/[#&]$/, '');
+  // The same place twice would make one press of Back do nothing.
+  if (step === 'push' && address.href !== location.href) history.pushState(state, '', address);
+  else history.replaceState(state, '', address);
+}
+
+/** Only the way into Biblical History is a step that Back undoes. */
+export function updateModeUrl(mode: Mode, previous: Mode, initial: boolean): void {
+  if (mode === 'mode:history' && !initial) {
+    writeAddress({ mode: 'history', q: null, topic: null }, previous === mode ? 'replace' : 'push');
+  } else {
+    writeAddress({ mode: mode === 'mode:standard' ? null : bareName(mode) });
+  }
+}

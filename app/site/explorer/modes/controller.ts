@@ -1,0 +1,180 @@
+import { tellAll } from '../../lib/listeners';
+import { elementById, whenParsed } from '../../lib/page';
+import { tabKeys } from '../../lib/ui/tabs';
+import { select } from '../elements';
+import { updateExportBar } from '../export/export-bar';
+import { type ExplorerModes, explorer, type ModeOptions } from '../page-names';
+import { clearSharedOutput, renderConvoShellIfIdle } from '../standard/ask';
+import { hideBanner, renderQaTop } from '../standard/banner';
+import { goBrowse, openTopic } from '../topic/topic-view';
+import { fragmentValue, modeOfAddress, topicOfAddress, updateModeUrl } from './address';
+import { attempt } from './attempt';
+import { copyQueryToPanels } from './command-bar';
+import { mountModule, runnerOf, setResearchFlag } from './modules';
+import { createPendingRuns } from './pending-runs';
+import { applyModeVisibility, labelMode } from './surface';
+import { MODE_CONFIG, type Mode, normalizeMode } from './table';
+
+let current: Mode = 'mode:standard';
+const listeners = new Set<(mode: Mode, previous: Mode) => void>();
+const pendingRuns = createPendingRuns();
+
+/** The order matters: what the old mode showed goes before the modules hear of the new one, and they paint last. */
+function setMode(name: string, { focus, url, renderBanner, initial = false }: ModeOptions = {}): boolean {
+  const mode = normalizeMode(name);
+  if (!mode) return false;
+  const previous = current;
+  const changes = mode !== previous;
+  current = mode;
+
+  if (changes) {
+    clearSharedOutput();
+    attempt(() => window.ZanDRExplorer?.reset());
+  }
+  goBrowse(initial ? 'none' : 'push');
+  labelMode(mode);
+
+  setResearchFlag(mode === 'mode:deep');
+  if (mode === 'mode:history') attempt(() => window.ZanHistorySearch?.activate());
+  if (changes && previous === 'mode:history') attempt(() => window.ZanHistorySearch?.deactivate());
+  if (changes && previous === 'mode:passage') attempt(() => window.PassageGuide?.close());
+  mountModule(mode);
+  applyModeVisibility(mode);
+  copyQueryToPanels();
+
+  if (changes && mode === 'mode:standard') {
+    renderQaTop();
+    renderConvoShellIfIdle();
+  }
+  if (changes && mode === 'mode:deep') attempt(() => window.ZanDRExplorer?.render());
+  if (mode === 'mode:history' || mode === 'mode:search') hideBanner();
+  else if (renderBanner ?? changes) renderQaTop();
+  updateExportBar();
+
+  if (url !== false) updateModeUrl(mode, previous, initial);
+  if (focus ?? changes) focusCurrentInput();
+  if (changes) tellAll(listeners, mode, previous);
+  return true;
+}
+
+function runCurrent(text: string): boolean {
+  const q = String(text ?? '').trim();
+  if (!q) return false;
+  // An open topic would cover what comes of it.
+  goBrowse();
+  if (current === 'mode:deep') setResearchFlag(true);
+  if (current === 'mode:trace') elementById('qvdt-mount').hidden = false;
+  mountModule(current);
+  const run = runnerOf(current);
+  if (!run) {
+    pendingRuns.add({ mode: current, q });
+    return false;
+  }
+  const hasRun = attempt(() => {
+    run(q);
+    return true;
+  });
+  return hasRun ?? false;
+}
+
+function focusCurrentInput(): void {
+  document.querySelector<HTMLElement>(MODE_CONFIG[current].focus)?.focus({ preventScroll: true });
+}
+
+function syncLegacySelection(): boolean {
+  const mode = normalizeMode(select('qMode').value);
+  if (!mode) select('qMode').value = current;
+  else if (mode !== current) setMode(mode, { focus: false, source: 'hidden-select' });
+  return mode !== undefined;
+}
+
+function syncFromUrl(): Mode {
+  const mode = modeOfAddress(location) ?? 'mode:standard';
+  if (mode !== current) {
+    setMode(mode, { url: false, initial: true, focus: false, renderBanner: false, source: 'popstate' });
+  }
+  return mode;
+}
+
+function initModes(): void {
+  const mode = modeOfAddress(location) ?? (window.DR?.isOn() ? 'mode:deep' : 'mode:standard');
+  setMode(mode, { initial: true, focus: true, renderBanner: false, source: 'boot' });
+  for (const q of pendingRuns.take(current)) runCurrent(q);
+}
+
+/** The flag is always set after the mode, so the controller's own switching finds the two in agreement. */
+function followResearchFlag(isOn: boolean): void {
+  const options = { focus: false, renderBanner: true, source: 'dr-changed' };
+  if (isOn === (current === 'mode:deep')) return;
+  if (!isOn) setMode('mode:standard', options);
+  else if (current === 'mode:standard') setMode('mode:deep', options);
+  else setResearchFlag(false);
+}
+
+function hearModules(): void {
+  const detailOf = (event: Event): { name?: string; on?: boolean } => (event as CustomEvent).detail ?? {};
+  window.addEventListener('qv:module-ready', (event) => {
+    mountModule(current);
+    for (const q of pendingRuns.take(current, detailOf(event).name ?? '')) runCurrent(q);
+  });
+  window.addEventListener('qv:dr-changed', (event) => followResearchFlag(Boolean(detailOf(event).on)));
+  window.addEventListener('qv:bhs-back', () => {
+    if (current === 'mode:history') setMode('mode:standard', { focus: true, source: 'history-back' });
+  });
+}
+
+function hearAddress(): void {
+  window.addEventListener('hashchange', () => {
+    if (fragmentValue(location.hash, 'pg') === undefined || current === 'mode:passage') return;
+    setMode('mode:passage', { focus: false, url: false, renderBanner: true, source: 'hash' });
+  });
+  window.addEventListener('popstate', () => {
+    syncFromUrl();
+    const topic = topicOfAddress(location);
+    if (topic) openTopic(topic, { noScroll: true, step: 'none' });
+    else goBrowse('none');
+  });
+}
+
+function wireTabs(): void {
+  const tabs = elementById('expModeTabs');
+  // The arrow keys choose a tab by clicking it, and leave the focus there.
+  let isByArrow = false;
+  tabs.addEventListener('keydown', (event) => {
+    isByArrow = true;
+    tabKeys(event);
+    isByArrow = false;
+  });
+  tabs.addEventListener('click', ({ target }) => {
+    const mode = (target as Element).closest<HTMLElement>('[data-mode]')?.dataset.mode;
+    if (mode)
+      explorer.ExplorerModes.setMode(mode, { focus: !isByArrow, source: isByArrow ? 'keyboard' : 'tab' });
+  });
+  select('qMode').addEventListener('change', syncLegacySelection);
+}
+
+export function createModes(): ExplorerModes {
+  const ready = new Promise<true>((resolve) =>
+    whenParsed(() => {
+      initModes();
+      resolve(true);
+    }),
+  );
+  wireTabs();
+  hearModules();
+  hearAddress();
+  return {
+    modes: MODE_CONFIG,
+    getMode: () => current,
+    setMode,
+    onChange(listener) {
+      if (typeof listener === 'function') listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+    runCurrent,
+    focusCurrentInput,
+    syncLegacySelection,
+    syncFromUrl,
+    whenReady: () => ready,
+  };
+}

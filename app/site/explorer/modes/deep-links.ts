@@ -1,0 +1,46 @@
+import { elementById, scrollBehavior } from '../../lib/page';
+import { sendRecall } from '../../lib/research/recall';
+import { setTopicCategory } from '../elements';
+import { recallOpenSession } from '../recall';
+import { openTopic } from '../topic/topic-view';
+import { fragmentValue, topicOfAddress, writeAddress } from './address';
+import { runFromBar, setQuery, whenSignInIsKnown } from './command-bar';
+
+/** Opens what the address names. The first of its kinds decides; only the category goes with what follows. */
+export function followDeepLinks(): void {
+  const query = new URLSearchParams(location.search);
+  const [item, category, q] = [query.get('item'), query.get('cat'), query.get('q')];
+  const session = ['chat', 'dr', 'trace'].map((name) => fragmentValue(location.hash, name)).find(Boolean);
+  const topic = topicOfAddress(location);
+
+  if (item) openItem(item);
+  else if (session) openSession(session);
+  else {
+    if (category) setTopicCategory(category);
+    if (topic) openTopic(topic, { step: 'replace' });
+    else if (q) runQuery(q);
+  }
+}
+
+function openItem(id: string): void {
+  const library = window.ChatHistory;
+  if (!library) return;
+  writeAddress({ item: null });
+  if (recallOpenSession(library.switchTo(id))) return;
+  const item = library.listSavedItems().find((saved) => saved.id === id);
+  if (item) sendRecall('qv:library-open', { item });
+}
+
+function openSession(id: string): void {
+  const session = window.ChatHistory?.switchTo(id);
+  if (!session) return;
+  history.replaceState(history.state, '', location.pathname + location.search);
+  recallOpenSession(session);
+  // A guide stands above the answer's place, which is empty then.
+  elementById('qanswer').firstElementChild?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
+}
+
+function runQuery(q: string): void {
+  setQuery(q);
+  whenSignInIsKnown(runFromBar);
+}

@@ -1,0 +1,48 @@
+import { elementById } from '../../lib/page';
+import { runAskAI } from '../standard/ask';
+import { previewTopics } from '../standard/preview';
+import { attempt } from './attempt';
+import type { Mode } from './table';
+
+/** Lets the mode's module build its panel. Each does so once, however often it is asked. */
+export function mountModule(mode: Mode): void {
+  attempt(() => {
+    if (mode === 'mode:passage') {
+      window.PassageGuide?.mount(elementById('pg-panel-host'));
+      window.PassageGuide?.toggle(true);
+    } else if (mode === 'mode:trace') {
+      window.QvDoctrineTrace?.mount(elementById('qvdt-mount'));
+    } else if (mode === 'mode:deep') {
+      window.ZanDRExplorer?.mountAnswerMode(elementById('dr-answer-mode-wrap'));
+    }
+  });
+}
+
+/** What runs a query in a mode; nothing while its module isn't there. */
+export function runnerOf(mode: Mode): ((q: string) => unknown) | undefined {
+  const { QvKjvSearch, ZanDRExplorer, PassageGuide, QvDoctrineTrace, ZanHistorySearch } = window;
+  switch (mode) {
+    case 'mode:search':
+      return QvKjvSearch?.run;
+    case 'mode:standard':
+      return (q) => {
+        previewTopics(q);
+        runAskAI(q);
+      };
+    case 'mode:deep':
+      return ZanDRExplorer?.ask;
+    case 'mode:passage':
+      return PassageGuide?.open;
+    case 'mode:trace':
+      return QvDoctrineTrace?.run;
+    case 'mode:history':
+      return ZanHistorySearch?.run;
+  }
+}
+
+/** The flag that Deep Research keeps for all pages. */
+export function setResearchFlag(isOn: boolean): void {
+  attempt(() => {
+    if (window.DR && window.DR.isOn() !== isOn) window.DR.toggle(isOn);
+  });
+}

@@ -1,0 +1,31 @@
+/** Of each mode its tab's text, its run button's, and the input that gets the focus. */
+export const MODE_CONFIG = {
+  'mode:search': { label: 'Bible Search', action: 'Search Bible', focus: '#qbox' },
+  'mode:standard': { label: 'Standard AI', action: 'Ask AI', focus: '#qbox' },
+  'mode:deep': { label: 'Deep Research', action: 'Deep Research', focus: '#qbox' },
+  'mode:passage': { label: 'Passage Guide', action: 'Assemble Guide', focus: '#pg-ref' },
+  'mode:trace': { label: 'Doctrine Trace', action: 'Trace Doctrine', focus: '#qvdt-mount .qvdt-input' },
+  'mode:history': { label: 'Biblical History', action: 'Search History', focus: '#bhs-qbox' },
+};
+
+export type Mode = keyof typeof MODE_CONFIG;
+
+export function normalizeMode(name: unknown): Mode | undefined {
+  const id = `mode:${bareName(String(name ?? '').trim())}`;
+  return Object.hasOwn(MODE_CONFIG, id) ? (id as Mode) : undefined;
+}
+
+export function bareName(mode: string): string {
+  return mode.replace(/^mode:/, '');
+}
+
+/** The library calls two of the modes "ai" and "dr". What was stored without a known mode is Standard AI's. */
+export function modeOfStored(name: unknown): Mode {
+  return normalizeMode(bareName(String(name)) === 'dr' ? 'deep' : name) ?? 'mode:standard';
+}
+
+/** What the library calls a mode. */
+export function storedName(mode: Mode): string {
+  if (mode === 'mode:standard') return 'ai';
+  return mode === 'mode:deep' ? 'dr' : bareName(mode);
+}

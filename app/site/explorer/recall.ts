@@ -1,0 +1,115 @@
+import { asFilters, asSearch, asTurns } from '../lib/research/parse';
+import {
+  applyRecallFocus,
+  onRecall,
+  type RecallFocus,
+  sendModeRecall,
+  sendRecall,
+} from '../lib/research/recall';
+import { MAX_SHARED_TURNS } from '../lib/research/snapshot';
+import { textOf } from '../lib/research/text';
+import type { ChatSession, SearchSnapshot } from '../lib/research/types';
+import type { SavedItem } from '../lib/topics/saved-items';
+import { setTopicCategory, topicCategory } from './elements';
+import { setQuery, whenSignInIsKnown } from './modes/command-bar';
+import { type Mode, modeOfStored, storedName } from './modes/table';
+import { explorer } from './page-names';
+import { clearAnswerArea, showStoredTurn } from './standard/ask';
+import { renderQaTop } from './standard/banner';
+import { renderMatchList } from './topic/match-list';
+import { openTopic } from './topic/topic-view';
+
+/** The mode's own module has painted by then. */
+const FOCUS_AFTER_MS = 180;
+
+/** Brings stored work back as it was. Only a saved query that has no result is asked again. */
+export function hearRecalls(): void {
+  onRecall('qv:chat-history-open', ({ session, focus }) => {
+    if (!session) return;
+    restoreSession(session);
+    focusSoon(focus);
+  });
+  onRecall('qv:library-open', ({ item, focus }) => {
+    if (!item) return;
+    recallItem(item, focus);
+    focusSoon(focus);
+  });
+}
+
+/** Opens a session as the library's drawer does. False without one. */
+export function recallOpenSession(session: ChatSession | null, focus: RecallFocus = null): boolean {
+  if (!session) return false;
+  sendRecall(session.mode === 'history' ? 'qv:history-search-open' : 'qv:chat-history-open', {
+    session,
+    focus,
+  });
+  sendModeRecall(session, focus);
+  return true;
+}
+
+function restoreSession({ mode: stored, title, turns = [], search, filters, cat }: ChatSession): void {
+  const mode = enterMode(stored, 'recall');
+  if (mode === 'mode:history') {
+    if (filters) window.ZanHistorySearch?.setFilters(filters);
+    return;
+  }
+  clearAnswerArea();
+  const q = search?.q || turns[0]?.q || title;
+  if (q) setQuery(q);
+  const category = textOf(search?.category || filters?.category || cat);
+  if (category) setTopicCategory(category);
+  if (mode === 'mode:standard') {
+    renderStoredMatches(search);
+    showStoredTurn(turns.at(-1));
+  } else {
+    renderQaTop();
+  }
+}
+
+function recallItem(item: SavedItem, focus: RecallFocus = null): void {
+  const { id = 'shared', type, n = '', q, title } = item;
+  const mode = enterMode(item.mode, 'library');
+  // What a friend has sent is a stranger's data.
+  const turns = asTurns(item.turns);
+  const search = asSearch(item.search, storedName(mode), item.updated);
+  const filters = asFilters(item.filters);
+
+  if (type === 'topic') {
+    openTopic(n);
+  } else if (turns.length === 0 || mode === 'mode:search') {
+    if (q) setQuery(q);
+    if (item.cat) setTopicCategory(item.cat, topicCategory());
+    if (mode === 'mode:history' && filters) window.ZanHistorySearch?.setFilters(filters);
+    if (mode === 'mode:standard') clearAnswerArea();
+    if (search && mode !== 'mode:search') renderStoredMatches(search);
+    else if (q) whenSignInIsKnown(() => explorer.ExplorerModes.runCurrent(q));
+  } else if (mode === 'mode:standard') {
+    const question = q || turns[0]?.q || title || '';
+    clearAnswerArea();
+    setQuery(question);
+    renderStoredMatches(search);
+    showStoredTurn(turns[0], { received: true, question });
+  } else if (mode === 'mode:history') {
+    sendRecall('qv:history-search-open', {
+      session: { id, mode: 'history', turns, filters, title },
+      focus: null,
+    });
+  } else {
+    if (q) setQuery(q);
+    sendModeRecall({ id, mode: storedName(mode), turns: turns.slice(-MAX_SHARED_TURNS), title }, focus);
+  }
+}
+
+function enterMode(stored: unknown, source: string): Mode {
+  const mode = modeOfStored(stored);
+  explorer.ExplorerModes.setMode(mode, { focus: false, url: false, renderBanner: false, source });
+  return mode;
+}
+
+function renderStoredMatches(search: SearchSnapshot | null): void {
+  if (search) renderMatchList(search.matches, { total: search.total, stored: true });
+}
+
+function focusSoon(focus: RecallFocus | undefined): void {
+  if (focus) setTimeout(() => applyRecallFocus(focus), FOCUS_AFTER_MS);
+}

@@ -1,0 +1,33 @@
+import { intentsToShow } from '../../lib/ask/answer';
+import { elementById, html, nothing } from '../../lib/page';
+import type { QuestionParse } from '../../shared/explorer-qa/question';
+import { empty, showIn } from '../elements';
+import { runFromBar } from '../modes/command-bar';
+import { MODE_CONFIG } from '../modes/table';
+import { explorer } from '../page-names';
+
+/** The line over the answer: what the query was understood to be, and the way to run it. */
+export function renderQaTop(parsed?: QuestionParse): void {
+  const mode = explorer.ExplorerModes.getMode();
+  if (mode === 'mode:history' || mode === 'mode:search') {
+    hideBanner();
+    return;
+  }
+  const { label, action } = MODE_CONFIG[mode];
+  const topic = mode === 'mode:standard' && parsed?.topic;
+  const kind = topic ? 'Topic' : 'Question';
+  const intents = mode === 'mode:trace' || mode === 'mode:passage' ? [] : intentsToShow(parsed?.intent);
+  showIn(
+    'qqatop',
+    html`<span class="hub-eyebrow">${mode === 'mode:standard' ? kind : label}</span>
+      ${topic ? html`<span class="hub-badge hub-accent">${topic}</span>` : nothing}
+      ${intents.map((intent) => html`<span class="hub-chip">${intent}</span>`)}
+      <button type="button" id="qAskBtn" class="hub-btn-text hub-accent" @click=${runFromBar}>${action}</button>`,
+  );
+  elementById('qqatop').classList.add('show');
+}
+
+export function hideBanner(): void {
+  empty('qqatop');
+  elementById('qqatop').classList.remove('show');
+}

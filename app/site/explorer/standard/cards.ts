@@ -1,0 +1,76 @@
+import { ANSWER_FOOT, type Answer, badgeLabel, type ToolBadge } from '../../lib/ask/answer';
+import { copyText } from '../../lib/export/clipboard';
+import { html, nothing } from '../../lib/page';
+import { toast } from '../../lib/ui/notice';
+import { loadingState } from '../../lib/ui/states';
+import { linkifyRefs } from '../study/references';
+
+/** A question with its answer, as the library holds it. */
+export interface ShownTurn {
+  id: string | undefined;
+  q: string;
+  a: string;
+}
+
+interface CardActions {
+  newChat(): void;
+  retry(): void;
+}
+
+const COPIED_MS = 1400;
+
+/** The answer to the question that was just asked: coming, complete or failed. */
+export function liveCard(question: string, answer: Answer, { newChat, retry }: CardActions) {
+  const { isStreaming, text, badges, model, error } = answer;
+  const body = error ? html`<span class="hub-field-error" role="alert">${error}</span>` : linkifyRefs(text);
+  const retryRow = html`<div class="hub-actions">
+    <button type="button" class="hub-btn-small" data-retry-ask=${question} @click=${retry}>↻ Retry</button>
+  </div>`;
+  return html`<article id="qCurAnswer" class="hub-card exp-answer" aria-busy=${isStreaming}>
+    <header>
+      <h2 class="hub-title">Answer</h2>
+      <div id="qAmm" class="hub-hint">${isStreaming ? loadingState('Thinking', { compact: true }) : model}</div>
+      ${headButtons(newChat, isStreaming || error ? undefined : text)}
+    </header>
+    <div id="qTools" class="hub-chips exp-tools" ?hidden=${badges.size === 0}>${[...badges.values()].map(badgeView)}</div>
+    <div id="qAbody" class="bd hub-typed ${isStreaming ? 'streaming' : ''}">${body}</div>
+    ${error ? retryRow : nothing}
+    <footer>${ANSWER_FOOT}</footer>
+  </article>`;
+}
+
+export function storedCard({ id, q, a }: ShownTurn, newChat: () => void) {
+  return html`<article class="hub-card exp-answer" data-turn-id=${id ?? nothing}>
+    <header>
+      <h2 class="hub-title">${q || 'Question'}</h2>
+      ${headButtons(newChat, a)}
+    </header>
+    <div class="bd hub-typed">${a ? linkifyRefs(a) : html`<i class="hub-hint">Answer not saved</i>`}</div>
+  </article>`;
+}
+
+function badgeView(badge: ToolBadge) {
+  return html`<span class="hub-chip toolBadge ${badge.isDone ? 'done' : 'running'}">
+    <span class="hub-dot ${badge.isDone ? 'hub-ok' : 'hub-accent'}"></span>${badgeLabel(badge, '""')}
+  </span>`;
+}
+
+/** There is nothing to copy of an answer that isn't complete. */
+function headButtons(newChat: () => void, text: string | undefined) {
+  return html`<div class="hub-actions">
+    <button type="button" id="expNewChat" class="hub-btn-text" title="Start a new chat" @click=${newChat}>+ New chat</button>
+    <button type="button" class="hub-btn-text" data-copy-answer title="Copy answer" ?disabled=${text === undefined}
+      @click=${({ currentTarget }: Event) => copyAnswerText(text?.trim(), currentTarget as HTMLElement)}>Copy</button>
+  </div>`;
+}
+
+async function copyAnswerText(text: string | undefined, button: HTMLElement): Promise<void> {
+  if (!text || button.ariaDisabled) return;
+  if (!(await copyText(text))) {
+    toast('Could not copy');
+    return;
+  }
+  // Disabled for good, it would lose the focus.
+  Object.assign(button, { textContent: 'Copied', ariaDisabled: 'true' });
+  setTimeout(() => Object.assign(button, { textContent: 'Copy', ariaDisabled: null }), COPIED_MS);
+}

@@ -1,0 +1,41 @@
+import { searchQuestion } from '../../lib/topics/search';
+import { loadingState } from '../../lib/ui/states';
+import { empty, showIn, topicCategory } from '../elements';
+import { writeAddress } from '../modes/address';
+import { explorer } from '../page-names';
+import { renderMatchList } from '../topic/match-list';
+import { renderQaTop } from './banner';
+
+const MAX_MATCHES = 40;
+
+let generation = 0;
+
+/** Lists the topics that go with a question, under its answer. Nothing of it is stored. */
+export async function previewTopics(q: string): Promise<void> {
+  clearPreview();
+  const search = window.ZanTopicExplorer?.search;
+  if (!search) return;
+  const own = generation;
+  const category = topicCategory();
+  writeAddress({ q, cat: category === 'all' ? null : category, topic: null });
+  const parsed = window.ZanQA?.parse(q);
+  renderQaTop(parsed);
+  showIn('qstatus', loadingState('Searching', { compact: true }));
+  try {
+    const { matches } = await searchQuestion(search, q, parsed?.expandedQuery, {
+      category,
+      limit: MAX_MATCHES,
+    });
+    if (own !== generation) return;
+    renderMatchList(matches);
+    explorer.__expLastMatches = matches;
+  } catch {
+    if (own === generation) showIn('qstatus', 'Topic preview unavailable — press Enter to search.');
+  }
+}
+
+/** Also of a preview that is still to come. */
+export function clearPreview(): void {
+  generation++;
+  empty('qresults', 'qstatus');
+}

@@ -1,0 +1,98 @@
+import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page';
+import { counted } from '../../lib/wording';
+
+interface ComparedVerse {
+  /** Its reference as it is shown. Rows with the same one are one entry. */
+  disp: string;
+  txt: string;
+  /** The sub-topic under which it was chosen. */
+  sub: string;
+}
+
+const MAX_COMPARED = 4;
+
+/** It stays from topic to topic, until the view is closed. */
+let compared: ComparedVerse[] = [];
+
+/** A topic has thousands of these, which are drawn once and marked from here. */
+export function compareButton(verse: ComparedVerse) {
+  return html`<button type="button" class="hub-btn-text exp-cmp-btn" title="Add to comparison (max 4)"
+    data-disp=${verse.disp} @click=${() => toggle(verse)}>Compare</button>`;
+}
+
+export function markCompareButtons(within: Element): void {
+  for (const button of within.querySelectorAll<HTMLElement>('.exp-cmp-btn')) {
+    const isChosen = compared.some(({ disp }) => disp === button.dataset.disp);
+    if (isChosen !== (button.ariaPressed === 'true')) button.textContent = isChosen ? '✓' : 'Compare';
+    button.ariaPressed = String(isChosen);
+    button.ariaDisabled = !isChosen && compared.length === MAX_COMPARED ? 'true' : null;
+  }
+}
+
+function toggle(verse: ComparedVerse): void {
+  const others = compared.filter(({ disp }) => disp !== verse.disp);
+  if (others.length < compared.length) setCompared(others);
+  else if (compared.length < MAX_COMPARED) setCompared([...compared, verse]);
+}
+
+export function clearComparison(): void {
+  if (compared.length > 0) setCompared([]);
+}
+
+function setCompared(verses: ComparedVerse[]): void {
+  compared = verses;
+  markCompareButtons(elementById('subList'));
+  renderCmpBar();
+  if (verses.length === 0) closePanel();
+  else if (document.getElementById('expCmpPanel')) renderCmpPanel();
+}
+
+function renderCmpBar(): void {
+  const bar = document.getElementById('expCmpBar') ?? createBar();
+  bar.hidden = compared.length === 0;
+  render(
+    html`<span role="status"><b>${counted(compared.length, 'verse')}</b> selected</span>
+      <button type="button" class="hub-btn-primary" @click=${openPanel}>Compare side-by-side</button>
+      <button type="button" class="hub-btn-quiet" @click=${clearComparison}>Clear</button>`,
+    bar,
+  );
+}
+
+function createBar(): HTMLElement {
+  const bar = Object.assign(document.createElement('div'), { id: 'expCmpBar', className: 'hub-actions' });
+  elementById('viewTopic').append(bar);
+  return bar;
+}
+
+function openPanel(): void {
+  closePanel();
+  const panel = Object.assign(document.createElement('section'), {
+    id: 'expCmpPanel',
+    className: 'hub-card',
+  });
+  elementById('topicHead').after(panel);
+  renderCmpPanel();
+  // Of one that is taller than the window, "nearest" would show the end.
+  panel.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
+}
+
+function closePanel(): void {
+  document.getElementById('expCmpPanel')?.remove();
+}
+
+function renderCmpPanel(): void {
+  const cell = ({ disp, txt, sub }: ComparedVerse) => html`<div class="exp-cmp-cell">
+    <h4>${disp}</h4>
+    <p class="hub-quote">${txt}</p>
+    ${sub ? html`<small>${sub}</small>` : nothing}
+  </div>`;
+  render(
+    html`<header class="hub-head">
+        <h3 class="hub-title">Verse Comparison</h3>
+        <button type="button" class="hub-icon-btn hub-btn-small" title="Close comparison" aria-label="Close comparison"
+          @click=${closePanel}>✕</button>
+      </header>
+      <div class="exp-cmp-grid">${compared.map(cell)}</div>`,
+    elementById('expCmpPanel'),
+  );
+}

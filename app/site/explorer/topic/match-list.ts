@@ -1,0 +1,31 @@
+import { html } from '../../lib/page';
+import { topicCounts } from '../../lib/topics/views';
+import { emptyState } from '../../lib/ui/states';
+import { empty, showIn } from '../elements';
+import { reducedMatch, type StoredMatch } from './match';
+import { topicRow } from './topic-row';
+import { openTopic } from './topic-view';
+
+/** `stored` marks those of an earlier search, of which only the first may have been kept. */
+export function renderMatchList(found: unknown[], { total = 0, stored = false } = {}): void {
+  const matches = found
+    .map(reducedMatch)
+    .filter(({ name }, place, all) => name && all.findIndex((one) => one.name === name) === place);
+  if (matches.length === 0) {
+    empty('qstatus');
+    showIn('qresults', emptyState('No matching topics. Try broader terms, drop filters, or use OR / -word.'));
+    return;
+  }
+  const count = total > 0 ? total : matches.length;
+  showIn(
+    'qstatus',
+    html`<b>${count}</b> ${count === 1 ? 'topic' : 'topics'} matched${stored ? ' (restored)' : ''} — tap any topic to see sub-topics and verses`,
+  );
+  showIn('qresults', html`<div class="hub-cards exp-matches">${matches.map(matchView)}</div>`);
+}
+
+function matchView({ name, category, refs = 0, entries = 0 }: StoredMatch) {
+  const kind = category || 'other';
+  return html`<button type="button" class="hub-card exp-match" data-name=${name} data-result-name=${name}
+    @click=${() => openTopic(name)}>${topicRow(name, kind, `${kind} · ${topicCounts(refs, entries)}`)}</button>`;
+}

@@ -1,0 +1,50 @@
+import { html, nothing, render } from '../../lib/page';
+import { excerptOf, refDisplay, refString } from '../../lib/topics/citations';
+import type { SubTopic } from '../../lib/topics/sub-topics';
+import { counted } from '../../lib/wording';
+import { explorer } from '../page-names';
+import { readerLink } from '../study/references';
+import { verses } from '../study/verses';
+import { compareButton, markCompareButtons } from './compare';
+
+export function createSubTopicCard(
+  subTopic: SubTopic,
+  openTopic: (name: string) => unknown,
+): HTMLDetailsElement {
+  const { title, heading, count, citations, seeAlso } = subTopic;
+  const card = document.createElement('details');
+  card.className = 'exp-sub-card';
+  card.style.setProperty('--verses', String(count));
+  const seeAlsoView = (name: string) =>
+    html`<button type="button" class="hub-btn-text hub-accent" @click=${() => openTopic(name)}>See also: ${name} →</button>`;
+  render(
+    html`<summary class="exp-sub-head">
+        <span>${heading}</span> ${count > 0 ? html`<small class="count">${counted(count, 'ref')}</small>` : nothing}
+      </summary>
+      ${seeAlso ? seeAlsoView(seeAlso) : nothing}
+      ${citations.map((citation) => verseRow(citation, title))}
+      ${count > 0 || seeAlso ? nothing : html`<p class="hub-hint">No verses in this sub-topic.</p>`}`,
+    card,
+  );
+  markCompareButtons(card);
+  return card;
+}
+
+function verseRow(citation: SubTopic['citations'][number], sub: string) {
+  const { id, c, v, topicRef } = citation;
+  const disp = refDisplay(citation);
+  const txt = excerptOf(verses.loaded(id) ?? [], citation) || '(verse text unavailable)';
+  const link = readerLink(refString(citation));
+  function openPanel(event: Event): void {
+    event.preventDefault();
+    explorer.openVersePanel(disp, id, c, v);
+  }
+  return html`<div class="exp-verse-row" data-vref=${topicRef}>
+    <a class="exp-verse-ref" href=${link} @click=${openPanel}>${disp}</a>
+    <p class="hub-quote vtxt">${txt}</p>
+    <div class="hub-actions">
+      <a class="hub-btn-text" href=${link} target="_blank" rel="noopener">Open in Reader</a>
+      ${compareButton({ disp, txt, sub })}
+    </div>
+  </div>`;
+}

@@ -1,0 +1,22 @@
+import { html } from '../../lib/page';
+
+const CAT_ICONS = new Map([
+  ['all', '✧'],
+  ['doctrine', '✦'],
+  ['virtues', '★'],
+  ['sins', '⚠'],
+  ['people', '◉'],
+  ['places', '◈'],
+  ['events', '⬡'],
+  ['worship', '♪'],
+  ['prophetic', '◎'],
+]);
+
+export const categorySign = (category: string) => CAT_ICONS.get(category) ?? '·';
+
+/** What stands in a row that opens a topic. */
+export function topicRow(name: string, category: string, line: string) {
+  return html`<span class="exp-sign" aria-hidden="true">${categorySign(category)}</span>
+    <span class="hub-row-main"><span class="exp-topic-name">${name}</span> <small>${line}</small></span>
+    <span class="exp-sign" aria-hidden="true">›</span>`;
+}

@@ -1,0 +1,163 @@
+import type { TopicEntry } from '../../lib/bible/topic-files';
+import { elementById, html, render } from '../../lib/page';
+import { refsOfTopic } from '../../lib/topics/browse';
+import { categoryLabel, categoryOf } from '../../lib/topics/categories';
+import { loadTopics } from '../../lib/topics/files';
+import { findTopic } from '../../lib/topics/search';
+import { fillSubTopics } from '../../lib/topics/sub-topics';
+import { TOPICS_FAILED, topicCounts } from '../../lib/topics/views';
+import { closeRails } from '../../lib/ui/rails';
+import { emptyState, failedState } from '../../lib/ui/states';
+import { scrollToTop } from '../elements';
+import { type HistoryStep, writeAddress } from '../modes/address';
+import { showView } from '../modes/surface';
+import { explorer } from '../page-names';
+import { verses } from '../study/verses';
+import { isTopicSaved, saveTopicBookmark, unsaveTopicBookmark } from './bookmarks';
+import { clearComparison } from './compare';
+import { createSubTopicCard } from './sub-topic-card';
+
+interface OpenOptions {
+  noScroll?: boolean;
+  step?: HistoryStep;
+}
+
+/** Raised whenever the user asks for another view: a topic that arrives after that stays unseen. */
+let request = 0;
+/** Draws the head of the topic that is open. */
+let redrawHead: (() => void) | undefined;
+
+/** Opens the topic of that name, or failing that the best that a search for it finds. */
+export async function openTopic(name: string, options: OpenOptions = {}): Promise<void> {
+  const own = ++request;
+  const topic = await loadTopics()
+    .then((topics) => findTopic(topics, name, window.ZanTopicExplorer?.search))
+    .catch(() => 'failed' as const);
+  if (own !== request) return;
+
+  if (topic === 'failed') {
+    renderNoTopic(name, '', failedState(TOPICS_FAILED, { retry: () => openTopic(name, options) }));
+  } else if (!topic) {
+    const advice = emptyState('Try a different spelling or search from the Explorer.');
+    renderNoTopic(name, 'Topic not found in the concordance.', advice);
+  } else {
+    renderTopic(topic);
+    writeAddress({ topic: topic.n, q: null }, options.step ?? 'push', { topic: topic.n });
+  }
+  showView(explorer.ExplorerModes.getMode(), 'topic');
+  if (!options.noScroll) scrollToTop();
+  closeRails();
+  // What was pressed to get here may be out of sight now, and the keyboard's place with it.
+  if (document.activeElement === document.body || !document.activeElement?.checkVisibility()) {
+    elementById('topicHead').querySelector('h2')?.focus({ preventScroll: true });
+  }
+}
+
+/** Closes the topic view, if it is open or about to. */
+export function goBrowse(step: HistoryStep = 'push'): void {
+  request++;
+  if (elementById('viewTopic').hidden) return;
+  showView(explorer.ExplorerModes.getMode());
+  redrawHead = undefined;
+  elementById('subList').replaceChildren();
+  clearComparison();
+  writeAddress({ topic: null }, step, {});
+  scrollToTop();
+}
+
+/** Whether the topic is saved may change in the library, too. */
+export function refreshTopicHead(): void {
+  redrawHead?.();
+}
+
+function backLink(label: string) {
+  return html`<button type="button" class="hub-btn-text hub-accent" @click=${() => goBrowse()}>${label}</button>`;
+}
+
+function renderNoTopic(name: string, why: string, state: unknown): void {
+  redrawHead = undefined;
+  render(backLink('← Back'), elementById('topicCrumbs'));
+  render(
+    html`<hgroup><h2 tabindex="-1">${name}</h2><p class="hub-hint">${why}</p></hgroup>`,
+    elementById('topicHead'),
+  );
+  const box = document.createElement('div');
+  render(state, box);
+  elementById('subList').replaceChildren(box);
+}
+
+function renderTopic(topic: TopicEntry): void {
+  const [list, foot] = [document.createElement('div'), document.createElement('div')];
+  elementById('subList').replaceChildren(list, foot);
+  const head = { isCollapsed: false, isSent: false };
+
+  function change(changes: Partial<typeof head>): void {
+    Object.assign(head, changes);
+    refreshTopicHead();
+  }
+
+  function toggleAll(): void {
+    const cards = [...list.querySelectorAll('details')];
+    const isCollapsed = cards.length > 0 ? cards.some(({ open }) => open) : !head.isCollapsed;
+    for (const card of cards) card.open = !isCollapsed;
+    change({ isCollapsed });
+  }
+
+  const arrow = html`<span aria-hidden="true">›</span>`;
+  render(
+    html`${backLink('← Explorer')} ${arrow} <span>${categoryLabel(categoryOf(topic.n))}</span> ${arrow} <span>${topic.n}</span>`,
+    elementById('topicCrumbs'),
+  );
+  const onSent = () => change({ isSent: true });
+  redrawHead = () => render(headView(topic, { ...head, toggleAll, onSent }), elementById('topicHead'));
+  redrawHead();
+  fillSubTopics(topic, {
+    list,
+    foot,
+    verses,
+    createBlock: (subTopic) =>
+      Object.assign(createSubTopicCard(subTopic, openTopic), { open: !head.isCollapsed }),
+    failure: 'Could not load verse text. Try refreshing.',
+  });
+}
+
+interface Head {
+  isCollapsed: boolean;
+  isSent: boolean;
+  toggleAll(): void;
+  onSent(): void;
+}
+
+function headView(topic: TopicEntry, { isCollapsed, isSent, toggleAll, onSent }: Head) {
+  const { n: name, e: subTopics } = topic;
+  const total = refsOfTopic(topic).length;
+  const isSaved = isTopicSaved(name);
+
+  function toggleSaved(): void {
+    if (isTopicSaved(name)) unsaveTopicBookmark(name);
+    else saveTopicBookmark(name);
+    refreshTopicHead();
+  }
+
+  function sendToTray({ detail }: MouseEvent): void {
+    if (!window.BuilderTray || detail > 1) return;
+    const text = `Topic: ${name} (${total} references, ${subTopics.length} sub-topics)`;
+    window.BuilderTray.pushText(name, text, 'Topical Explorer');
+    onSent();
+  }
+
+  return html`<hgroup>
+      <h2 tabindex="-1">${name}</h2>
+      <p class="hub-hint"><span class="hub-badge hub-accent">${categoryOf(name)}</span> ${topicCounts(total, subTopics.length)}</p>
+    </hgroup>
+    <div class="hub-actions">
+      <button type="button" id="topicBookmark" class="hub-btn-small ${isSaved ? 'saved' : ''}"
+        title=${isSaved ? 'Remove from library' : 'Save this topic'} @click=${toggleSaved}>${isSaved ? '★ Saved' : '☆ Save topic'}</button>
+      <button type="button" id="topicToTray" class="hub-btn-small" title="Send to Builder Tray"
+        @click=${sendToTray}>${isSent ? '✓ Sent' : '＋ Builder Tray'}</button>
+      <a class="hub-btn-secondary hub-btn-small" title="Open in Builder"
+        href="/builder/#topic=${encodeURIComponent(name)}">Open in Builder →</a>
+      <button type="button" class="hub-btn-small" aria-label="${isCollapsed ? 'Expand' : 'Collapse'} all sub-topics"
+        @click=${toggleAll}>${isCollapsed ? '▸ Expand All' : '▾ Collapse All'}</button>
+    </div>`;
+}

@@ -1,5 +1,6 @@
 import { atlas } from './atlas/page';
 import { bible } from './bible/page';
+import { builder } from './builder/page';
 import { explorer } from './explorer/page';
 import { gallery } from './gallery/page';
 import { samplePage } from './gallery/sample/page';
@@ -22,6 +23,7 @@ export const pages: Page[] = [
   split,
   notebook,
   notebookLanding,
+  builder,
   bible,
   gallery,
   samplePage,

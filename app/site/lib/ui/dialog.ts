@@ -7,6 +7,8 @@ export interface DialogOptions extends OverlayOptions {
   /** What a click beside the box does in place of closing it; false for nothing. */
   backdrop?: false | (() => void);
   role?: 'dialog' | 'alertdialog';
+  /** Where it stands in the document, if not at the end of the body. */
+  parent?: Element;
 }
 
 /**
@@ -17,7 +19,7 @@ export function createDialog(
   options: DialogOptions = {},
   element = document.createElement('dialog'),
 ): Overlay<HTMLDialogElement> {
-  const { backdrop, role } = options;
+  const { backdrop, role, parent } = options;
   addStyle('hub-dialog-style', css);
   named(element, 'hub-modal-backdrop', options);
   if (role) element.role = role;
@@ -25,13 +27,13 @@ export function createDialog(
   element.setAttribute('closedby', 'none');
   element.addEventListener('cancel', (event) => event.target === element && event.preventDefault());
   element.addEventListener('close', () => element.open || dialog.close());
-  whenParsed(() => element.isConnected || document.body.append(element));
+  whenParsed(() => element.isConnected || (parent ?? document.body).append(element));
 
   const dialog: Overlay<HTMLDialogElement> = createOverlay(element, options, {
     kind: 'modal',
     onScrim: backdrop === false ? undefined : (backdrop ?? (() => dialog.close())),
     show() {
-      if (!element.isConnected) document.body.append(element);
+      if (!element.isConnected) (parent ?? document.body).append(element);
       element.showModal();
       focusInside(element.firstElementChild instanceof HTMLElement ? element.firstElementChild : element);
     },

@@ -1,5 +1,6 @@
 import { tellAll } from '../../lib/listeners';
 import { addStyle } from '../../lib/page';
+import { TOO_LARGE_TO_SHARE } from '../../lib/share-limit';
 import { createDialog } from '../../lib/ui/dialog';
 import { redraw } from '../../lib/ui/layers';
 import { loadFriends } from './friendships';
@@ -14,7 +15,7 @@ const CLOSES_MS = 900;
 export const CANNOT_SHARE = "This item can't be shared.";
 const TRY_AGAIN = "Couldn't share right now. Please try again.";
 const ERROR_TEXTS = new Map([
-  ['snapshot_too_large', 'This item is too large to share (256 KB max).'],
+  ['snapshot_too_large', TOO_LARGE_TO_SHARE],
   ['no_recipients', 'Choose at least one friend.'],
   ['not_signed_in', 'Sign in to share with friends.'],
   ['invalid_doc_type', CANNOT_SHARE],

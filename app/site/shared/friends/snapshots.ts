@@ -1,9 +1,8 @@
 import { firstText, type Resource } from '../../lib/resource';
+import { isTooLargeToShare } from '../../lib/share-limit';
 import type { ResourceSnapshot, ShareDocType } from './types';
 
 export const RESOURCE_SCHEMA = 'qv_resource_v1';
-/** Of a snapshot's JSON text in UTF-8. The service has the same limit. */
-const SHARE_MAX_BYTES = 256 * 1024;
 const SHARE_DOC_TYPES: ShareDocType[] = ['notebook_note', 'builder_doc', 'explorer_research', 'qv_resource'];
 const SHARE_RESOURCE_TYPES =
   'verse word place event note doc topic study sermon msg plan item chat passage case'.split(' ');
@@ -36,16 +35,7 @@ export function isDocType(value: unknown): value is ShareDocType {
 /** Why a snapshot can't be sent; nothing where it can. */
 export function faultOf(snapshot: unknown): 'invalid_snapshot' | 'snapshot_too_large' | undefined {
   if (!isPlainObject(snapshot)) return 'invalid_snapshot';
-  return jsonByteSize(snapshot) > SHARE_MAX_BYTES ? 'snapshot_too_large' : undefined;
-}
-
-/** What can't be written down, such as a value that holds itself, is endless. */
-function jsonByteSize(value: unknown): number {
-  try {
-    return new TextEncoder().encode(JSON.stringify(value)).length || Number.POSITIVE_INFINITY;
-  } catch {
-    return Number.POSITIVE_INFINITY;
-  }
+  return isTooLargeToShare(snapshot) ? 'snapshot_too_large' : undefined;
 }
 
 export function buildResourceSnapshot(resource: unknown, link?: unknown): ResourceSnapshot | null {

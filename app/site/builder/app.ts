@@ -1,0 +1,96 @@
+import {
+  BX_AUDIENCE_LABEL,
+  BX_AUDIENCE_OPTIONS,
+  BX_DEFAULT_SECTIONS,
+  BX_KIND_LABEL,
+  BX_KIND_LIST_SERMON,
+  BX_KIND_LIST_STUDY,
+} from '../lib/builder/kinds';
+import { BX_TEMPLATES } from '../lib/builder/templates';
+import { whenParsed } from '../lib/page';
+import { builderData, snapshots } from './data/builder-data';
+import { openModal } from './dialogs/modal';
+import { openShortcutsModal } from './dialogs/shortcuts';
+import { openSnapshots } from './dialogs/snapshots';
+import { openTemplatePicker } from './dialogs/template-picker';
+import { createRichEditor } from './rich-editor/rich-editor';
+import { readDocDeepLink, withoutDocDeepLink } from './shell/deep-link';
+import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from './shell/documents';
+import { refreshSeriesList, renderStatusPill } from './shell/fields';
+import { exitFocusMode, toggleFocusMode } from './shell/focus-mode';
+import { refreshOutline } from './shell/outline';
+import { redrawAll, rerenderEditor } from './shell/redraw';
+import { loadDocs, markDirty, saveOnLeaving, showSaveStatus, takeNews } from './shell/saving';
+import { addSection, deleteSection, duplicateSection, moveSection, setActiveSection } from './shell/sections';
+import { currentDoc, findDoc, makeCurrent, state, toast } from './shell/state';
+import { wire } from './shell/wiring';
+import { renderDoc } from './writing/centre';
+import { wireDropTarget } from './writing/verse-drop';
+
+Object.assign(window, {
+  BX_TEMPLATES,
+  BX_KIND_LABEL,
+  BX_KIND_LIST_SERMON,
+  BX_KIND_LIST_STUDY,
+  BX_DEFAULT_SECTIONS,
+  BX_AUDIENCE_OPTIONS,
+  BX_AUDIENCE_LABEL,
+});
+window.BX_Data = builderData;
+window.BX_DebugRecovery = builderData.debugRecovery;
+window.BX_Snapshots = snapshots;
+window.BX_RichEditor = createRichEditor();
+window.BX_Editor = { render: (doc) => renderDoc(doc), wireDropTarget };
+window.BX_QuickPoints = { render: (doc) => renderDoc(doc, 'quickpoints') };
+window.BX_Devotional = { render: (doc) => renderDoc(doc, 'devotional') };
+window.BX_Teaching = { render: (doc) => renderDoc(doc, 'teaching') };
+window.BX_UI = { openModal };
+window.BX_App = {
+  doc: currentDoc,
+  docs: () => [...state.docs],
+  _renderStatusPill: renderStatusPill,
+  activeSectionId: () => state.activeSectionId,
+  setActiveSection,
+  markDirty,
+  refreshOutline,
+  rerenderEditor,
+  addSection,
+  deleteSection,
+  moveSection,
+  duplicateSection,
+  sendSectionToNewDoc,
+  toggleFocusMode,
+  exitFocusMode,
+  openShortcutsModal,
+  newFromTemplate: openTemplatePicker,
+  newBlank,
+  openDoc,
+  duplicateDoc,
+  deleteDoc,
+  openSnapshots,
+  openLibrary: () => window.BX_Library?.open(),
+  openExport: () => window.BX_Exports?.open(),
+  openTemplatePicker,
+  toast,
+  _state: state,
+};
+
+function boot(): void {
+  loadDocs();
+  const linked = findDoc(readDocDeepLink(location));
+  makeCurrent(linked ?? findDoc(builderData.getCurrentId()) ?? state.docs[0]);
+  if (linked) {
+    builderData.setCurrentId(linked.id);
+    history.replaceState(history.state, '', withoutDocDeepLink(location));
+  }
+  wire();
+  refreshSeriesList();
+  redrawAll();
+  showSaveStatus();
+  // The centre is on screen before the tray asks for its verses.
+  requestAnimationFrame(() => window.BX_Rail?.init());
+  builderData.onRemoteDocsUpdate(takeNews);
+  saveOnLeaving();
+}
+
+whenParsed(boot);

@@ -1,0 +1,55 @@
+import { newDoc } from '../../lib/builder/new-doc';
+import { normDoc, normSection, uid } from '../../lib/builder/normalise';
+import { openDocs } from '../../lib/builder/store/docs';
+import { openSnapshots } from '../../lib/builder/store/snapshots';
+import { isRecord, readJson, readText, writeJson, writeText } from '../../lib/store/storage';
+import type { BuilderData } from '../page-names';
+import { debugRecovery } from './recovery';
+
+// These two belong to the device, and don't follow the account.
+const CURRENT_KEY = 'bx_current_v1';
+const PREFS_KEY = 'bx_prefs_v1';
+
+let listeners: (() => void)[] = [];
+
+function fireRemoteUpdate(): void {
+  for (const listener of listeners) {
+    try {
+      listener();
+    } catch (error) {
+      console.error('[BX_Data] onRemoteUpdate handler failed', error);
+    }
+  }
+}
+
+export const docs = openDocs(fireRemoteUpdate);
+export const snapshots = openSnapshots();
+
+export const builderData: BuilderData = {
+  uid: () => uid(),
+  normDoc,
+  normSection,
+  newDoc,
+  loadDocs: docs.load,
+  saveDocs(list) {
+    const before = docs.stored();
+    const isKept = docs.saveChanged(list);
+    // The shell must know that these are the stored versions now.
+    if (docs.stored().some((doc) => !before.includes(doc))) fireRemoteUpdate();
+    return isKept;
+  },
+  getCurrentId: () => readText(CURRENT_KEY) ?? '',
+  setCurrentId: (id) => void writeText(CURRENT_KEY, id ?? ''),
+  getPrefs() {
+    const found = readJson(PREFS_KEY);
+    return isRecord(found) ? found : {};
+  },
+  setPrefs: (prefs) => writeJson(PREFS_KEY, prefs ?? {}),
+  onRemoteDocsUpdate(listener) {
+    if (typeof listener === 'function') listeners = [...listeners, listener];
+    return () => {
+      listeners = listeners.filter((other) => other !== listener);
+    };
+  },
+  debugRecovery: () => void debugRecovery(docs, fireRemoteUpdate),
+};

@@ -1,0 +1,27 @@
+import { html } from '../../lib/page';
+import { openModal } from './modal';
+
+const SHORTCUTS = [
+  ['⌘K / Ctrl+K', 'Open quick jump'],
+  ['⌘S / Ctrl+S', 'Force save now'],
+  ['Shift+?', 'Open this shortcuts panel'],
+  ['Escape', 'Close modal / exit focus mode'],
+  ['⌘Enter / Ctrl+Enter', 'Add a new section'],
+  ['⌘F / Ctrl+F', 'Open Find & Replace'],
+  ['⌘Z / Ctrl+Z', 'Undo (browser native)'],
+];
+
+export function openShortcutsModal(): void {
+  const rows = SHORTCUTS.map(
+    ([keys, meaning]) => html`<tr><td><kbd>${keys}</kbd></td><td>${meaning}</td></tr>`,
+  );
+  openModal({
+    title: '⌨ Keyboard Shortcuts',
+    boxClass: 'bx-shortcuts',
+    body: html`<div class="hub-stack">
+      <div class="hub-table"><table><tbody>${rows}</tbody></table></div>
+      <p class="hub-hint">All keyboard shortcuts work across the whole Builder. More shortcuts are added as features grow.</p>
+    </div>`,
+    foot: [{ label: 'Close' }],
+  });
+}

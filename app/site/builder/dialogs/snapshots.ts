@@ -1,0 +1,109 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { wordCount } from '../../lib/builder/contents';
+import { readDoc } from '../../lib/builder/normalise';
+import type { Snapshot } from '../../lib/builder/types';
+import { html, nothing } from '../../lib/page';
+import { focusInside } from '../../lib/ui/layers';
+import { notSavedMessage } from '../../lib/ui/notice';
+import { confirm, prompt } from '../../lib/ui/questions';
+import { emptyState } from '../../lib/ui/states';
+import { snapshots } from '../data/builder-data';
+import { redrawAll } from '../shell/redraw';
+import { saveAndTell } from '../shell/saving';
+import { currentDoc, findDoc, makeCurrent, state, toast } from '../shell/state';
+import { showDialog } from './modal';
+
+const dateAndTime = (time: number) => new Date(time).toLocaleString();
+const askName = async () => (await prompt('Name this snapshot:'))?.trim();
+
+export function openSnapshots(): void {
+  const opened = currentDoc();
+  if (!opened) {
+    toast('Open a document first');
+    return;
+  }
+  const docId = opened.id;
+
+  function refresh(): void {
+    dialog.update({ body: view() });
+    if (!dialog.element.contains(document.activeElement)) focusInside(dialog.element);
+  }
+
+  async function saveNamed(): Promise<void> {
+    const name = await askName();
+    const doc = findDoc(docId);
+    if (name && doc && !snapshots.push(docId, doc, name)) toast(notSavedMessage());
+    refresh();
+  }
+
+  async function keep({ id }: Snapshot): Promise<void> {
+    const name = await askName();
+    if (name && !snapshots.rename(docId, id, name)) toast(notSavedMessage());
+    refresh();
+  }
+
+  async function remove({ id }: Snapshot): Promise<void> {
+    if (await confirm({ message: 'Delete this snapshot?', danger: true })) snapshots.remove(docId, id);
+    refresh();
+  }
+
+  async function askToRestore({ id }: Snapshot): Promise<void> {
+    if (!(await confirm('Restore this snapshot? Your current version will be saved as a snapshot first.')))
+      return;
+    if (restore(docId, id)) dialog.close();
+    else refresh();
+  }
+
+  function row(snapshot: Snapshot) {
+    const { auto, name, ts } = snapshot;
+    const doc = readDoc(snapshot.doc);
+    const button = (label: string, run: typeof keep) =>
+      html`<button type="button" class="hub-btn-text" @click=${() => run(snapshot)}>${label}</button>`;
+    return html`<li class="hub-row bx-snapshot">
+      <div class="hub-row-main">
+        <p>${auto ? html`<i>Auto · ${dateAndTime(ts)}</i>` : html`<strong>${name}</strong>`}</p>
+        <small>${wordCount(doc)} words · ${doc.sections.length} sections · ${dateAndTime(ts)}</small>
+      </div>
+      <div class="hub-actions">
+        ${button('Restore', askToRestore)} ${auto ? button('Name & keep', keep) : nothing} ${button('Delete', remove)}
+      </div>
+    </li>`;
+  }
+
+  function view() {
+    const list = snapshots.forDoc(docId);
+    return html`<p class="hub-hint">Snapshots are saved automatically about every 90 seconds while you edit. Name any
+        snapshot to keep it permanently.</p>
+      <button type="button" @click=${saveNamed}>✦ Save named snapshot…</button>
+      <h3 class="hub-eyebrow">History</h3>
+      ${
+        list.length > 0
+          ? html`<ul class="hub-list">${repeat(list, ({ id }) => id, row)}</ul>`
+          : emptyState('No snapshots yet. One will be created shortly.', { compact: true })
+      }`;
+  }
+
+  const dialog = showDialog({
+    title: `Snapshots — ${opened.title || 'Untitled'}`,
+    body: view(),
+    foot: [{ label: 'Close' }],
+  });
+}
+
+/** Never without a snapshot of what it replaces. */
+function restore(docId: string, snapshotId: string): boolean {
+  const doc = findDoc(docId);
+  // Taken first: the next snapshot may need its room.
+  const chosen = snapshots.forDoc(docId).find(({ id }) => id === snapshotId);
+  if (!doc || !chosen) return false;
+  if (!snapshots.push(docId, doc, `Before restore · ${dateAndTime(Date.now())}`)) {
+    toast('Storage is full: your current version could not be kept, so nothing was restored.');
+    return false;
+  }
+  const restored = { ...readDoc(chosen.doc), id: docId };
+  state.docs = state.docs.map((other) => (other.id === docId ? restored : other));
+  if (state.currentId === docId) makeCurrent(restored);
+  saveAndTell('Restored', restored);
+  redrawAll();
+  return true;
+}

@@ -1,0 +1,142 @@
+import { VERSE_CLASS } from '../../lib/builder/rich/tree';
+import { closestIn, type Point, rangeAt } from './caret';
+import { element } from './draw';
+
+// All of these take a tidy surface, on which every text stands in a line.
+
+const LINES = 'p, h1, h2, h3, h4, h5, h6, pre';
+
+export const lineAt = (surface: Element, node: Node) => closestIn(surface, node, LINES);
+
+export function toggleHeading(surface: Element, node: Node, tag: string): void {
+  const line = lineAt(surface, node);
+  if (!line) return;
+  if (line.localName !== tag && closestIn(surface, line, 'li')) lift(surface, line);
+  replaceBlockTag(line, line.localName === tag ? 'p' : tag);
+}
+
+export function toggleList(surface: Element, node: Node, tag: 'ul' | 'ol'): void {
+  const block = topBlock(surface, node);
+  if (!block || block.matches('hr')) return;
+  if (block.matches('ul, ol')) {
+    block.replaceWith(...block.querySelectorAll(`${LINES}, hr`));
+    return;
+  }
+
+  const content = block.matches(LINES) ? [element('p', block.childNodes)] : block.childNodes;
+  const list = element(tag, [element('li', content)]);
+  block.replaceWith(list);
+  // Lists that touch are one, or each item would be number 1.
+  for (const [neighbour, side] of [
+    [list.previousElementSibling, 'prepend'],
+    [list.nextElementSibling, 'append'],
+  ] as const) {
+    if (neighbour?.localName !== tag) continue;
+    list[side](...neighbour.childNodes);
+    neighbour.remove();
+  }
+}
+
+function replaceBlockTag(block: Element, tag: string): void {
+  block.replaceWith(element(tag, block.childNodes));
+}
+
+function topBlock(surface: Element, node: Node): Element | undefined {
+  return [...surface.children].find((block) => block.contains(node));
+}
+
+/** Takes a line out of the lists and quotes around it, which go on below. */
+export function lift(surface: Element, line: Element): void {
+  const block = topBlock(surface, line);
+  if (!block || block === line) return;
+  const rest = new Range();
+  rest.setStartAfter(line);
+  rest.setEndAfter(block);
+  block.after(line, rest.extractContents());
+  removeHollow(surface);
+}
+
+/** What a cut has left without any content. */
+function removeHollow(surface: Element): void {
+  for (const block of surface.querySelectorAll(`${LINES}, li, ul, ol, blockquote`)) {
+    if (!block.textContent && !block.querySelector('br, hr')) block.remove();
+  }
+}
+
+/** Puts blocks on lines of their own, and tells where they end. A verse is never cut in two by that. */
+export function insertApart(surface: Element, point: Point, blocks: Element[]): Point {
+  const line = lineAt(surface, point[0]);
+  const end = endMark(blocks);
+  if (!line) rangeAt(point).insertNode(fragmentOf(blocks));
+  else if (line.matches(`.${VERSE_CLASS}`)) line.after(...blocks);
+  else insertBetween(surface, line, point, blocks);
+  return [end, 0];
+}
+
+/** Puts blocks in as pasting does: the first paragraph goes on with the line, and the rest of the line with the last. */
+export function insertFlowing(surface: Element, point: Point, blocks: Element[]): Point {
+  const line = lineAt(surface, point[0]);
+  const [first, ...others] = blocks;
+  if (!line || !first) return insertApart(surface, point, blocks);
+  const end = endMark(blocks);
+  let cut = point;
+  const goesOn = isPlain(first) && (others.length === 0 || line.textContent !== '');
+  if (goesOn) {
+    const range = rangeAt(point);
+    range.insertNode(fragmentOf(runsOf(first)));
+    cut = [range.endContainer, range.endOffset];
+  }
+  const rest = goesOn ? others : blocks;
+  const last = rest.at(-1);
+  if (!last) return [end, 0];
+
+  const item = line.parentElement?.matches('li') ? line.parentElement : undefined;
+  const tail = insertBetween(surface, item ?? line, cut, item ? rest.flatMap(asItems) : rest);
+  const tailLine = tail?.matches(LINES) ? tail : tail?.querySelector(LINES);
+  if (tailLine && isPlain(last) && isPlain(tailLine)) {
+    last.replaceChildren(...runsOf(last), ...tailLine.childNodes);
+    removeHollow(surface);
+  }
+  return [end, 0];
+}
+
+/** Cuts a line or a list item in two, of which only what has words stays. Gives the second half. */
+function insertBetween(
+  surface: Element,
+  unit: Element,
+  point: Point,
+  blocks: Element[],
+): Element | undefined {
+  const range = rangeAt(point);
+  range.setEndAfter(unit);
+  const tail = range.extractContents().firstElementChild;
+  unit.after(...blocks, ...(tail?.textContent ? [tail] : []));
+  if (!unit.textContent) unit.remove();
+  removeHollow(surface);
+  return tail?.isConnected ? tail : undefined;
+}
+
+const isPlain = (block: Element) => block.matches(`p:not(.${VERSE_CLASS})`);
+const asItems = (block: Element) =>
+  block.matches('ul, ol') ? [...block.children] : [element('li', [block])];
+
+/** Without the break that only holds the line open. */
+function runsOf(line: Element): Node[] {
+  return [...line.childNodes].filter((node) => node !== line.lastChild || !(node instanceof HTMLBRElement));
+}
+
+/** An empty text at the end of the last line, which goes wherever that line's words go. */
+function endMark(blocks: Element[]): Text {
+  const mark = new Text();
+  const line = blocks
+    .flatMap((block) => (block.matches(LINES) ? block : [...block.querySelectorAll(LINES)]))
+    .at(-1);
+  line?.insertBefore(mark, line.lastChild instanceof HTMLBRElement ? line.lastChild : null);
+  return mark;
+}
+
+function fragmentOf(nodes: Node[]): DocumentFragment {
+  const fragment = new DocumentFragment();
+  fragment.append(...nodes);
+  return fragment;
+}

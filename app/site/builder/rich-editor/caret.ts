@@ -1,0 +1,81 @@
+import type { Leaf } from './read';
+
+/** A selection by the number of characters before its ends, which stays true when the elements are replaced. */
+export interface Caret {
+  anchor: number;
+  focus: number;
+}
+
+export type Point = [node: Node, offset: number];
+
+export const caretAt = (position: number): Caret => ({ anchor: position, focus: position });
+
+/** The page's selection, where it lies within the surface. */
+export function selectionIn(surface: Element): Selection | undefined {
+  const selection = getSelection();
+  const isInside =
+    selection && surface.contains(selection.anchorNode) && surface.contains(selection.focusNode);
+  return isInside ? selection : undefined;
+}
+
+export function caretOf(
+  { anchorNode, anchorOffset, focusNode, focusOffset }: Selection,
+  leaves: Leaf[],
+): Caret {
+  return {
+    anchor: anchorNode ? positionOf([anchorNode, anchorOffset], leaves) : 0,
+    focus: focusNode ? positionOf([focusNode, focusOffset], leaves) : 0,
+  };
+}
+
+export function positionOf([node, offset]: Point, leaves: Leaf[]): number {
+  const own = node instanceof Text && leaves.find((leaf) => leaf.node === node);
+  if (own) return own.at + offset;
+  const point = rangeAt([node, offset]);
+  const index = leaves.findIndex((leaf) => point.comparePoint(leaf.node, 0) >= 0);
+  const next = leaves[index];
+  const block = elementOf(node)?.closest('p, h1, h2, h3, h4, h5, h6, pre, li, div');
+  if (next && (index === 0 || block?.contains(next.node))) return next.at;
+  return endOf(leaves.at(next ? index - 1 : -1));
+}
+
+export function endOf(leaf: Leaf | undefined): number {
+  return leaf ? leaf.at + (leaf.node instanceof Text ? leaf.node.length : 0) : 0;
+}
+
+/** Between two runs a caret belongs to the first, whose marks go on; a selection begins in the second. */
+export function pointAt(position: number, leaves: Leaf[], beginsSelection = false): Point {
+  const texts = leaves.filter((leaf) => leaf.node instanceof Text);
+  const within = texts.find((leaf) => leaf.at <= position && position < endOf(leaf));
+  const ending = texts.find((leaf) => endOf(leaf) === position && !leaf.node.textContent?.endsWith('\n'));
+  const text = beginsSelection ? (within ?? ending) : (ending ?? within);
+  if (text) return [text.node, position - text.at];
+  const { node } = leaves.find(({ at }) => at >= position) ?? leaves.at(-1) ?? { node: document.body };
+  if (node instanceof Text) return [node, position > endOf(leaves.at(-1)) ? node.length : 0];
+  const parent = node.parentNode ?? node;
+  return [parent, [...parent.childNodes].indexOf(node as ChildNode)];
+}
+
+export function select({ anchor, focus }: Caret, leaves: Leaf[]): void {
+  getSelection()?.setBaseAndExtent(
+    ...pointAt(anchor, leaves, anchor < focus),
+    ...pointAt(focus, leaves, focus < anchor),
+  );
+}
+
+export function rangeAt(point: Point): Range {
+  const range = new Range();
+  range.setStart(...point);
+  range.collapse(true);
+  return range;
+}
+
+export function elementOf(node: Node | null): Element | null {
+  return node instanceof Element ? node : (node?.parentElement ?? null);
+}
+
+/** The nearest element of a kind around a node, within the surface. */
+export function closestIn(surface: Element, node: Node | null, selector: string): HTMLElement | undefined {
+  const found = elementOf(node)?.closest<HTMLElement>(selector);
+  return found && found !== surface && surface.contains(found) ? found : undefined;
+}

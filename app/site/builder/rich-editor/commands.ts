@@ -1,0 +1,112 @@
+import { asHighlight, type RichNode } from '../../lib/builder/rich/tree';
+import type { EditorHandle } from '../page-names';
+import { insertApart, insertFlowing, lift, lineAt, toggleHeading, toggleList } from './blocks';
+import { closestIn, selectionIn } from './caret';
+import { blocksOfMarkup } from './clipboard';
+import { nodeToDOM } from './draw';
+import { applyHighlight, expandRangeToMark, normalizeRange, removeHighlight } from './highlight/engine';
+import { revealCaret, type Surface } from './surface';
+
+const SELECTORS = {
+  bold: 'strong, b',
+  italic: 'em, i',
+  underline: 'u',
+  strike: 's, strike',
+  code: 'code',
+  highlight: 'mark',
+  heading: 'h2, h3',
+  bulletList: 'ul',
+  orderedList: 'ol',
+};
+
+export function createHandle(surface: Surface): EditorHandle {
+  const { el } = surface;
+
+  function changeHighlight(edit: (range: Range) => void): void {
+    surface.change(() => {
+      const selection = getSelection();
+      const range = selection?.rangeCount ? normalizeRange(el, selection.getRangeAt(0)) : undefined;
+      if (range) edit(expandRangeToMark(el, range));
+      return 'as before';
+    });
+  }
+  const setHighlight = (colour?: string) =>
+    changeHighlight((range) => applyHighlight(el, range, asHighlight(colour)));
+  const clearHighlight = () => changeHighlight((range) => removeHighlight(el, range));
+
+  return {
+    el,
+    focus() {
+      surface.focus();
+      revealCaret(el);
+    },
+    isActive(type, { level } = {}) {
+      const selector = type === 'heading' && level ? `h${level}` : SELECTORS[type];
+      return closestIn(el, selectionIn(el)?.getRangeAt(0).startContainer ?? null, selector) !== undefined;
+    },
+    toggleMark(type, { color } = {}) {
+      if (type === 'highlight') return setHighlight(color);
+      surface.focus();
+      surface.change(() => void document.execCommand(type === 'strike' ? 'strikeThrough' : type));
+    },
+    applyHighlight: setHighlight,
+    removeHighlight: clearHighlight,
+    setHighlight,
+    clearHighlight,
+    toggleBlock(type, { level = 2 } = {}) {
+      surface.focus();
+      surface.change(() => {
+        const { anchor, focus } = surface.caret();
+        const [node] = surface.pointAt(Math.min(anchor, focus));
+        if (type === 'heading') toggleHeading(el, node, `h${level}`);
+        else toggleList(el, node, type === 'bulletList' ? 'ul' : 'ol');
+        return 'as before';
+      });
+    },
+    insertHTML: (html) => paste(surface, blocksOfMarkup(html)),
+    insertBlocks(blocks) {
+      surface.change(() => {
+        const { anchor, focus } = surface.caret();
+        return insertApart(el, surface.pointAt(Math.max(anchor, focus)), elementsOf(blocks));
+      });
+    },
+    append(blocks) {
+      surface.change(() => {
+        if (el.lastElementChild?.matches('p') && !el.lastElementChild.textContent)
+          el.lastElementChild.remove();
+        el.append(...elementsOf(blocks));
+        return [el, el.childNodes.length];
+      });
+    },
+    getJSON: surface.tree,
+    _refreshToolbar() {},
+  };
+}
+
+const elementsOf = (blocks: RichNode[]) =>
+  blocks.flatMap(nodeToDOM).filter((node) => node instanceof Element);
+
+/** In the place of the selection, which stays where there is nothing to put there. */
+export function paste(surface: Surface, blocks: RichNode[]): void {
+  if (blocks.length === 0) return;
+  surface.focus();
+  surface.change(() => {
+    if (!getSelection()?.isCollapsed) document.execCommand('delete');
+    surface.tree();
+    return insertFlowing(surface.el, surface.pointAt(surface.caret().focus), elementsOf(blocks));
+  });
+  revealCaret(surface.el);
+}
+
+/** Enter on an empty line ends a quote, which no button does. False where the caret stands on no such line. */
+export function leaveQuote(surface: Surface): boolean {
+  const selection = selectionIn(surface.el);
+  const line =
+    selection?.isCollapsed && selection.focusNode ? lineAt(surface.el, selection.focusNode) : undefined;
+  if (!line?.matches('blockquote > *') || line.textContent) return false;
+  surface.change(() => {
+    lift(surface.el, line);
+    return 'as before';
+  });
+  return true;
+}

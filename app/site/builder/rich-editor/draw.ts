@@ -1,0 +1,76 @@
+import {
+  asHighlight,
+  attributeOf,
+  CONTAINER_TAGS,
+  isVerse,
+  levelOf,
+  MARK_TAGS,
+  paragraph,
+  type RichMark,
+  type RichNode,
+  textOf,
+  VERSE_CLASS,
+} from '../../lib/builder/rich/tree';
+
+/** The elements that show a tree on the editing surface. */
+export function jsonToDOM({ content = [] }: RichNode): Node[] {
+  // The caret needs a line to stand on, also after a rule.
+  const needsLine = content.length === 0 || content.at(-1)?.type === 'horizontalRule';
+  return [...content, ...(needsLine ? [paragraph()] : [])].flatMap(nodeToDOM);
+}
+
+export function nodeToDOM(node: RichNode): Node[] {
+  const children = () => (node.content ?? []).flatMap(nodeToDOM);
+  switch (node.type) {
+    case 'text':
+      return node.text ? [(node.marks ?? []).reduce<Node>(marked, new Text(node.text))] : [];
+    case 'hardBreak':
+      return [element('br')];
+    case 'horizontalRule':
+      return [element('hr')];
+    case 'heading':
+      return [line(`h${levelOf(node)}`, children())];
+    case 'codeBlock':
+      return [element('pre', [line('code', [new Text(textOf(node))])])];
+    case 'paragraph':
+      return [withVerseOf(node, line('p', children()))];
+    default: {
+      const tag = CONTAINER_TAGS.get(node.type);
+      return tag ? [element(tag, children())] : children();
+    }
+  }
+}
+
+export function element(tag: string, children: Iterable<Node> = []): HTMLElement {
+  const made = document.createElement(tag);
+  made.append(...children);
+  return made;
+}
+
+/** A browser shows no empty line, and no line after a last break, unless one more break holds it open. */
+function line(tag: string, children: Node[]): HTMLElement {
+  const last = children.at(-1);
+  const isOpen = !last || last instanceof HTMLBRElement || /(^|\n)$/.test(last.textContent ?? '');
+  return element(tag, isOpen ? [...children, element('br')] : children);
+}
+
+function withVerseOf(node: RichNode, shown: HTMLElement): HTMLElement {
+  if (!isVerse(node)) return shown;
+  shown.className = VERSE_CLASS;
+  const ref = attributeOf(node, 'data-ref');
+  if (ref) shown.dataset.ref = ref;
+  return shown;
+}
+
+function marked(inner: Node, { type, attrs }: RichMark): Node {
+  if (type === 'highlight') return highlighted([inner], asHighlight(attrs?.color));
+  const tag = MARK_TAGS.get(type);
+  return tag ? element(tag, [inner]) : inner;
+}
+
+export function highlighted(children: Node[], colour: string): HTMLElement {
+  const mark = element('mark', children);
+  mark.dataset.color = colour;
+  mark.style.backgroundColor = colour;
+  return mark;
+}

@@ -1,0 +1,107 @@
+import { styleMap } from 'lit-html/directives/style-map.js';
+import { html, render } from '../../../lib/page';
+import { createHoverCard, type HoverCard } from '../../../lib/ui/hover-card';
+import { isPageCovered } from '../../../lib/ui/layers';
+import type { EditorHandle } from '../../page-names';
+import { selectionIn } from '../caret';
+import { MAX_RECENT, PRESET_HL_COLORS, readRecentHighlights, rememberColour } from './colours';
+
+/** The release that follows a press on the bubble must not bring it back. */
+const QUIET_MS = 250;
+const GAP = 8;
+
+let shown: { card: HoverCard; editor: EditorHandle } | undefined;
+let quietUntil = 0;
+
+/** A few colours over whatever is selected in any editor. */
+export function initBubbleListeners(
+  editorOf: (node: Node | null | undefined) => EditorHandle | undefined,
+): void {
+  const showSoon = () => setTimeout(() => showHighlightBubble(editorOf(getSelection()?.anchorNode)));
+  const isIn = ({ target }: Event, selector: string) => target instanceof Element && target.closest(selector);
+  const isOutside = (event: Event) =>
+    !isIn(event, '.bx-hl-bubble') && !shown?.editor.el.contains(event.target as Node);
+
+  document.addEventListener(
+    'mouseup',
+    (event) => isIn(event, '.bx-hl-palette, .bx-rich-toolbar, .bx-hl-bubble') || showSoon(),
+  );
+  document.addEventListener('keyup', ({ key }) => key === 'Escape' || showSoon());
+  document.addEventListener('selectionchange', () => getSelection()?.isCollapsed !== false && hideBubble());
+  window.addEventListener('keydown', ({ key }) => key === 'Escape' && hideBubble(), { capture: true });
+  document.addEventListener('mousedown', (event) => isOutside(event) && hideBubble(), { capture: true });
+  document.addEventListener(
+    'focusin',
+    (event) => isOutside(event) && (isPageCovered() || !selectedRange()) && hideBubble(),
+  );
+  document.addEventListener('scroll', positionBubble, { capture: true });
+  window.addEventListener('resize', positionBubble);
+}
+
+export function hideBubble(): void {
+  shown?.card.element.remove();
+  shown = undefined;
+}
+
+function selectedRange(editor = shown?.editor): Range | undefined {
+  const selection = editor && selectionIn(editor.el);
+  return selection && !selection.isCollapsed ? selection.getRangeAt(0) : undefined;
+}
+
+function showHighlightBubble(editor: EditorHandle | undefined): void {
+  if (Date.now() < quietUntil) return;
+  hideBubble();
+  if (!editor || !selectedRange(editor) || isPageCovered() || document.querySelector('.bx-hl-palette'))
+    return;
+  const card = createHoverCard({ className: 'bx-hl-bubble' });
+  Object.assign(card.element, { role: 'menu', ariaLabel: 'Quick highlight' });
+  render(bubbleView(editor), card.element);
+  shown = { card, editor };
+  card.show(new DOMRect());
+  positionBubble();
+}
+
+function bubbleView(editor: EditorHandle) {
+  const recent = readRecentHighlights();
+  const colours =
+    recent.length > 0 ? recent : PRESET_HL_COLORS.slice(0, MAX_RECENT).map(({ colour }) => colour);
+  const apply = (colour?: string) => (event: Event) => {
+    event.preventDefault();
+    event.stopPropagation();
+    quietUntil = Date.now() + QUIET_MS;
+    if (colour) {
+      rememberColour(colour);
+      editor.applyHighlight(colour);
+    } else {
+      editor.removeHighlight();
+    }
+    hideBubble();
+  };
+  const swatch = (colour: string) =>
+    html`<button type="button" role="menuitem" class="bx-hl-swatch" title=${colour} aria-label="Highlight ${colour}"
+      tabindex="-1" style=${styleMap({ background: colour })} @mousedown=${apply(colour)}></button>`;
+  return html`<button type="button" role="menuitem" class="bx-hl-swatch bx-hl-eraser" title="No highlight"
+    aria-label="No highlight" tabindex="-1" @mousedown=${apply()}>∅</button>${colours.map(swatch)}`;
+}
+
+/** Above the selection, unless the window ends there or the toolbar would be covered. */
+function positionBubble(): void {
+  const range = selectedRange();
+  if (!shown || !range) return;
+  const { element } = shown.card;
+  const { offsetWidth: width, offsetHeight: height } = element;
+  const whole = range.getBoundingClientRect();
+  const text = whole.width || whole.height ? whole : (range.getClientRects()[0] ?? whole);
+  const left = Math.max(Math.min(text.left + (text.width - width) / 2, innerWidth - GAP - width), GAP);
+  const above = text.top - height - GAP;
+  const toolbar = shown.editor.el.previousElementSibling?.getBoundingClientRect();
+  const coversToolbar =
+    toolbar &&
+    above < toolbar.bottom &&
+    text.top > toolbar.top &&
+    left < toolbar.right &&
+    left + width > toolbar.left;
+  const top = above < GAP || coversToolbar ? text.bottom + GAP : above;
+  element.style.setProperty('--top', `${Math.max(Math.min(top, innerHeight - height - GAP), GAP)}px`);
+  element.style.setProperty('--left', `${left}px`);
+}

@@ -1,0 +1,50 @@
+import { DEFAULT_HIGHLIGHT } from '../../lib/builder/rich/tree';
+import type { EditorHandle } from '../page-names';
+import { selectionIn } from './caret';
+import { blocksOfClipboard, copyRange } from './clipboard';
+import { leaveQuote, paste } from './commands';
+import { readLastHighlightColor } from './highlight/colours';
+import type { Surface } from './surface';
+
+/** The shortcuts and the clipboard. All other keys are the browser's. */
+export function wireKeys(surface: Surface, handle: EditorHandle): void {
+  const { el } = surface;
+
+  function shortcutOf({ key, shiftKey }: KeyboardEvent): (() => void) | undefined {
+    const letter = key.toLowerCase();
+    if (letter === 'z' || letter === 'y')
+      return () => surface.travel(letter === 'z' && !shiftKey ? 'undo' : 'redo');
+    if (shiftKey && letter === 'h')
+      return () => handle.applyHighlight(readLastHighlightColor() || DEFAULT_HIGHLIGHT);
+    const mark = ({ b: 'bold', i: 'italic', u: 'underline' } as const)[letter];
+    return mark && !shiftKey ? () => handle.toggleMark(mark) : undefined;
+  }
+
+  el.addEventListener('keydown', (event) => {
+    // Some keyboards type letters by Control and Alt together.
+    const run = (event.ctrlKey || event.metaKey) && !event.altKey && !event.isComposing && shortcutOf(event);
+    if (!run) return;
+    event.preventDefault();
+    run();
+    handle._refreshToolbar();
+  });
+
+  el.addEventListener('beforeinput', (event) => {
+    if (event.inputType === 'insertParagraph' && leaveQuote(surface)) event.preventDefault();
+  });
+
+  el.addEventListener('paste', (event) => {
+    event.preventDefault();
+    if (event.clipboardData) paste(surface, blocksOfClipboard(event.clipboardData));
+  });
+
+  for (const type of ['copy', 'cut'] as const) {
+    el.addEventListener(type, (event) => {
+      const selection = selectionIn(el);
+      if (!selection || selection.isCollapsed || !event.clipboardData) return;
+      event.preventDefault();
+      copyRange(el, selection.getRangeAt(0), event.clipboardData);
+      if (type === 'cut') surface.change(() => void document.execCommand('delete'));
+    });
+  }
+}

@@ -1,0 +1,36 @@
+import { asHighlight, MARK_TAGS, type RichMark } from '../../lib/builder/rich/tree';
+
+const MARK_OF_TAG = new Map([
+  ...[...MARK_TAGS].map(([type, tag]) => [tag, type] as const),
+  ['b', 'bold'],
+  ['i', 'italic'],
+  ['strike', 'strike'],
+  ['del', 'strike'],
+]);
+
+export const markOf = ({ localName }: Element) => MARK_OF_TAG.get(localName);
+
+export function colourOfMark(mark: HTMLElement): string {
+  return mark.dataset.color || mark.style.backgroundColor;
+}
+
+/** The marks of the text inside an element, outermost first. Word processors, and the browser too, say much by styles. */
+export function marksWithin(element: HTMLElement, outer: RichMark[]): RichMark[] {
+  const type = markOf(element);
+  let marks = outer;
+  const set = (mark: RichMark, isOn = true) => {
+    marks = [...marks.filter((other) => other.type !== mark.type), ...(isOn ? [mark] : [])];
+  };
+  if (type === 'highlight') set({ type, attrs: { color: asHighlight(colourOfMark(element)) } });
+  else if (type) set({ type });
+  if (!element.hasAttribute('style') || !element.style) return marks;
+
+  const { fontWeight, fontStyle, textDecorationLine: lines } = element.style;
+  const isBold = fontWeight.startsWith('bold') || Number(fontWeight) >= 600;
+  // A heading is heavy by itself, and a link underlined.
+  if (fontWeight && !/^h\d$/.test(element.localName)) set({ type: 'bold' }, isBold);
+  if (fontStyle) set({ type: 'italic' }, /^(italic|oblique)/.test(fontStyle));
+  if (lines.includes('underline') && !element.closest('a')) set({ type: 'underline' });
+  if (lines.includes('line-through')) set({ type: 'strike' });
+  return marks;
+}

@@ -1,0 +1,202 @@
+import {
+  CONTAINER_TAGS,
+  isVerse,
+  paragraph,
+  type RichMark,
+  type RichNode,
+  textOf,
+  VERSE_CLASS,
+} from '../../lib/builder/rich/tree';
+import { sameJson } from '../../lib/store/json';
+import { markOf, marksWithin } from './marks';
+
+/** A text, a line break or a rule, and how many characters stand before it. The end of a line counts as one. */
+export interface Leaf {
+  node: Node;
+  at: number;
+}
+
+export interface Reading {
+  tree: RichNode;
+  leaves: Leaf[];
+  /** The elements say nothing but what the tree says: drawn from it, they would look the same. */
+  isTidy: boolean;
+}
+
+/** Where a node stands. */
+interface Place {
+  /** What takes the next block. */
+  blocks: RichNode[];
+  /** What its text becomes a line of; none between blocks. */
+  shape?: RichNode;
+  marks: RichMark[];
+  /** Outside the editor, white space in markup is only its layout. */
+  keepsSpaces: boolean;
+}
+
+const TYPE_OF_CONTAINER = new Map([...CONTAINER_TAGS].map(([type, tag]) => [tag, type]));
+/** What stands on lines of its own, and means nothing more to the tree. */
+const PLAIN_BLOCKS =
+  /^(div|section|article|aside|header|footer|main|nav|address|center|figure|figcaption|details|summary|form|fieldset|legend|d[ltd]|table|caption|t[rhd])$/;
+const UNSEEN = /^(script|style|template|title|head|noscript|svg|select|iframe|object)$/;
+
+export const domToJSON = (surface: Element) => readSurface(surface).tree;
+
+/**
+ * Reduces any markup to a tree and loses no word of it: what the tree doesn't know gives up its text, blocks within
+ * lines come to stand side by side, and text between blocks becomes a paragraph.
+ */
+export function readSurface(root: Element, keepsSpaces = true): Reading {
+  const content: RichNode[] = [];
+  const leaves: Leaf[] = [];
+  let isTidy = true;
+  let at = 0;
+  let line: (RichNode & { content: RichNode[] }) | undefined;
+  /** White space of the layout, which counts once, and only where more follows on its line. */
+  let space: RichMark[] | undefined;
+
+  function addToLine(node: RichNode, { blocks, shape }: Place): void {
+    if (!line) {
+      isTidy &&= shape !== undefined;
+      line = { ...(shape ?? paragraph()), content: [] };
+      blocks.push(line);
+    }
+    const last = line.content.at(-1);
+    if (last?.text && node.text && sameJson(last.marks, node.marks)) last.text += node.text;
+    else line.content.push(node);
+    at += node.text?.length ?? 1;
+    space = undefined;
+  }
+
+  function addRule({ blocks }: Place): void {
+    blocks.push({ type: 'horizontalRule' });
+    at += 1;
+  }
+
+  function endLine(): void {
+    space = undefined;
+    if (!line) return;
+    // A last break only holds its line open.
+    if (line.content.at(-1)?.type === 'hardBreak') line.content.pop();
+    else at += 1;
+    const ended: RichNode = line;
+    if (line.content.length === 0) {
+      // What is typed after a verse or after code is the writer's own again.
+      if (isVerse(line) || line.type === 'codeBlock') {
+        isTidy = false;
+        ended.type = 'paragraph';
+        delete ended.attrs;
+      }
+      delete ended.content;
+    } else if (line.type === 'codeBlock') {
+      line.content = [{ type: 'text', text: textOf(line) }];
+    }
+    line = undefined;
+  }
+
+  function readText(node: Text, place: Place): void {
+    if (node.data) leaves.push({ node, at });
+    const add = (text: string, marks: RichMark[]) =>
+      addToLine({ type: 'text', text, ...(marks.length > 0 && { marks }) }, place);
+    for (const piece of node.data.split(place.keepsSpaces ? /(\n)/ : /([\t\n\r ]+)/).filter(Boolean)) {
+      if (place.keepsSpaces) {
+        if (piece === '\n') addToLine({ type: 'hardBreak' }, place);
+        else add(piece, place.marks);
+      } else if (/^[\t\n\r ]/.test(piece)) {
+        if (line?.content.at(-1)?.text) space ??= place.marks;
+      } else {
+        if (space) add(' ', space);
+        add(piece.replaceAll('\u00a0', ' '), place.marks);
+      }
+    }
+  }
+
+  function readContainer(element: Element, type: string, place: Place): void {
+    const blocks: RichNode[] = [];
+    readChildren(element, { ...place, blocks, shape: undefined });
+    endLine();
+    if (blocks.length === 0) {
+      isTidy = false;
+      if (type !== 'listItem') return;
+      blocks.push(paragraph());
+      at += 1;
+    }
+    const isList = type === 'bulletList' || type === 'orderedList';
+    if (isList && blocks.some((block) => block.type !== 'listItem')) isTidy = false;
+    place.blocks.push({ type, content: isList ? asItems(blocks) : blocks });
+  }
+
+  function readElement(element: HTMLElement, outer: Place): void {
+    const tag = element.localName;
+    const shape = shapeOf(element);
+    const container =
+      tag === 'li' && !element.parentElement?.matches('ul, ol') ? undefined : TYPE_OF_CONTAINER.get(tag);
+    const isBlock = shape || container || tag === 'hr' || tag === 'li' || PLAIN_BLOCKS.test(tag);
+    const isKnown = shape || container || tag === 'hr' || tag === 'br' || markOf(element);
+    if (!isKnown || !hasOwnAttributes(element) || (isBlock ? outer.shape : !outer.shape)) isTidy = false;
+    if (UNSEEN.test(tag) || element.style?.display === 'none') return;
+
+    const place = {
+      ...outer,
+      marks: marksWithin(element, outer.marks),
+      keepsSpaces: outer.keepsSpaces || tag === 'pre' || element.style?.whiteSpaceCollapse === 'preserve',
+    };
+    if (outer.shape?.type === 'codeBlock' && tag !== 'code' && tag !== 'br') isTidy = false;
+    if (isBlock) endLine();
+    if (tag === 'br' || tag === 'hr') leaves.push({ node: element, at });
+    const before = at;
+    if (tag === 'br') addToLine({ type: 'hardBreak' }, place);
+    else if (tag === 'hr') addRule(place);
+    else if (container) readContainer(element, container, place);
+    else readChildren(element, { ...place, shape: shape ?? outer.shape });
+    if (isBlock) endLine();
+    if (shape && at === before) isTidy = false;
+  }
+
+  function readChildren(parent: Element, place: Place): void {
+    for (const child of parent.childNodes) {
+      if (child instanceof Text) readText(child, place);
+      else if (child instanceof Element) readElement(child as HTMLElement, place);
+    }
+  }
+
+  readChildren(root, { blocks: content, marks: [], keepsSpaces });
+  endLine();
+  if (content.length === 0 || content.at(-1)?.type === 'horizontalRule') {
+    isTidy = false;
+    content.push(paragraph());
+  }
+  return { tree: { type: 'doc', content }, leaves, isTidy };
+}
+
+/** The kind of line that an element is, if it is one. */
+function shapeOf({ localName, classList, dataset }: HTMLElement): RichNode | undefined {
+  if (/^h[1-6]$/.test(localName)) return { type: 'heading', attrs: { level: Number(localName[1]) } };
+  if (localName === 'pre') return { type: 'codeBlock' };
+  if (localName !== 'p') return undefined;
+  if (!classList.contains(VERSE_CLASS)) return paragraph();
+  return {
+    type: 'paragraph',
+    attrs: { class: VERSE_CLASS, ...(dataset.ref && { 'data-ref': dataset.ref }) },
+  };
+}
+
+/** It bears only what drawing would have given it. */
+function hasOwnAttributes(element: HTMLElement): boolean {
+  const { localName, attributes, className, dataset, style } = element;
+  if (localName === 'mark')
+    return attributes.length === 2 && !!dataset.color && style.length === 1 && !!style.backgroundColor;
+  if (localName === 'p' && className === VERSE_CLASS) return attributes.length === (dataset.ref ? 2 : 1);
+  return attributes.length === 0;
+}
+
+/** What stands in a list between its items, such as a list within it, belongs to the item before. */
+function asItems(blocks: RichNode[]): RichNode[] {
+  const items: RichNode[] = [];
+  for (const block of blocks) {
+    if (block.type === 'listItem') items.push(block);
+    else if (items.length > 0) items.at(-1)?.content?.push(block);
+    else items.push({ type: 'listItem', content: [block] });
+  }
+  return items;
+}

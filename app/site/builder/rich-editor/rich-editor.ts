@@ -1,0 +1,80 @@
+import { jsonToHTML } from '../../lib/builder/rich/html';
+import { jsonToMarkdown } from '../../lib/builder/rich/markdown';
+import { jsonToPlain } from '../../lib/builder/rich/plain';
+import { verseParagraph } from '../../lib/builder/rich/tree';
+import type { EditorHandle, RichEditor } from '../page-names';
+import { elementOf } from './caret';
+import { createHandle } from './commands';
+import { initBubbleListeners } from './highlight/bubble';
+import { wireKeys } from './keys';
+import { createSurface, type Surface } from './surface';
+import { createToolbar } from './toolbar';
+
+const MAIN = { className: 'bx-editor-content', placeholder: 'Write your notes…' };
+const MINI = { className: 'bx-editor-content bx-editor-mini', placeholder: 'Write here…' };
+
+/** Called once for the page, whose one selection all editors share. */
+export function createRichEditor(): RichEditor {
+  const editors = new WeakMap<Element, { surface: Surface; handle: EditorHandle }>();
+  const editorOf = (node: Node | null | undefined) => {
+    const root = elementOf(node ?? null)?.closest('.bx-editor-content');
+    return root ? editors.get(root) : undefined;
+  };
+  let current: ReturnType<typeof editorOf>;
+
+  document.execCommand('defaultParagraphSeparator', false, 'p');
+  document.addEventListener('selectionchange', () => {
+    const last = current;
+    current = editorOf(getSelection()?.anchorNode);
+    current?.surface.rememberCaret();
+    for (const editor of new Set([last, current])) editor?.handle._refreshToolbar();
+  });
+  initBubbleListeners((node) => editorOf(node)?.handle);
+
+  function build(
+    container: HTMLElement,
+    { className, placeholder }: typeof MAIN,
+    value: unknown,
+    onChange: (json: string) => void,
+  ) {
+    const el = Object.assign(document.createElement('div'), {
+      className,
+      contentEditable: 'true',
+      spellcheck: true,
+      role: 'textbox',
+      ariaMultiLine: 'true',
+      ariaLabel: placeholder,
+    });
+    el.dataset.placeholder = placeholder;
+    const surface = createSurface(el, value, onChange);
+    const handle = createHandle(surface);
+    wireKeys(surface, handle);
+    // The news of a moved selection comes late, and the focus may have left by then.
+    el.addEventListener('blur', surface.rememberCaret);
+    container.append(createToolbar(surface, handle), el);
+    editors.set(el, { surface, handle });
+    return handle;
+  }
+
+  const written = (write: (json: string) => string) => (editor?: EditorHandle | null) =>
+    editor ? write(JSON.stringify(editor.getJSON())) : '';
+
+  return {
+    create: (container, section, onChange) =>
+      build(container, MAIN, section.notes, (json) => {
+        section.notes = json;
+        onChange?.(json);
+      }),
+    createMini(container, value, onUpdate) {
+      container._editor = build(container, MINI, value, (json) => onUpdate?.(json));
+      return container._editor;
+    },
+    insertVerseChip: (editor, ref, text) => editor?.insertBlocks([verseParagraph(ref, text ?? '')]),
+    getHTML: written(jsonToHTML),
+    getPlainText: written(jsonToPlain),
+    getMarkdown: written(jsonToMarkdown),
+    jsonToHTML,
+    jsonToPlain,
+    jsonToMarkdown,
+  };
+}

@@ -1,0 +1,90 @@
+import { styleMap } from 'lit-html/directives/style-map.js';
+import { html, nothing, render } from '../../lib/page';
+import type { EditorHandle } from '../page-names';
+import { selectionIn } from './caret';
+import { createPalette } from './highlight/palette';
+import type { Surface } from './surface';
+
+interface Tool {
+  label: string;
+  title: string;
+  className?: string;
+  isActive(): boolean;
+  run(button: HTMLElement): void;
+}
+
+export function createToolbar(surface: Surface, handle: EditorHandle): HTMLElement {
+  const toolbar = Object.assign(document.createElement('div'), {
+    className: 'bx-rich-toolbar',
+    role: 'toolbar',
+    ariaLabel: 'Formatting',
+  });
+  const palette = createPalette(surface, handle);
+
+  const mark = (label: string, title: string, type: 'bold' | 'italic' | 'underline'): Tool => ({
+    label,
+    title: `${title} (⌘${label})`,
+    className: `bx-rich-${type}`,
+    // At a caret, a mark that has just been switched has no element yet.
+    isActive: () =>
+      selectionIn(handle.el)?.isCollapsed ? document.queryCommandState(type) : handle.isActive(type),
+    run: () => handle.toggleMark(type),
+  });
+  const block = (label: string, title: string, ...kind: Parameters<EditorHandle['toggleBlock']>): Tool => ({
+    label,
+    title,
+    isActive: () => handle.isActive(...kind),
+    run: () => handle.toggleBlock(...kind),
+  });
+  const highlight: Tool = {
+    label: '■',
+    title: 'Highlight text',
+    className: 'bx-hl-btn',
+    isActive: () => handle.isActive('highlight'),
+    run: palette.open,
+  };
+  const first = mark('B', 'Bold', 'bold');
+  const groups = [
+    [first, mark('I', 'Italic', 'italic'), mark('U', 'Underline', 'underline'), highlight],
+    [block('H2', 'Heading 2', 'heading', { level: 2 }), block('H3', 'Heading 3', 'heading', { level: 3 })],
+    [block('•', 'Bullet list', 'bulletList'), block('1.', 'Ordered list', 'orderedList')],
+  ];
+
+  function button(tool: Tool) {
+    const run = (event: MouseEvent) => {
+      // The press must leave the focus and the selection where they are.
+      event.preventDefault();
+      if (event.button !== 0) return;
+      tool.run(event.currentTarget as HTMLElement);
+      refresh();
+    };
+    const isActive = tool.isActive();
+    const colour = tool === highlight && palette.colour();
+    return html`<button type="button" class="hub-btn-quiet ${tool.className ?? ''} ${isActive ? 'is-active' : ''}"
+      title=${tool.title} aria-pressed=${isActive} tabindex=${tool === first ? 0 : -1}
+      @mousedown=${run} @click=${(event: MouseEvent) => event.detail === 0 && run(event)}
+      >${tool.label}${colour ? html`<span class="bx-hl-dot" style=${styleMap({ background: colour })}></span>` : nothing}</button>`;
+  }
+
+  function refresh(): void {
+    const separator = html`<span class="bx-rich-toolbar-sep"></span>`;
+    render(
+      groups.map((tools, index) => [index > 0 ? separator : nothing, tools.map(button)]),
+      toolbar,
+    );
+  }
+
+  toolbar.addEventListener('keydown', moveAlong);
+  handle._refreshToolbar = refresh;
+  refresh();
+  return toolbar;
+}
+
+/** A row of buttons is one stop for the Tab key; the arrows go through it. */
+export function moveAlong(event: KeyboardEvent): void {
+  const step = { ArrowLeft: -1, ArrowRight: 1 }[event.key];
+  if (!step || event.defaultPrevented) return;
+  event.preventDefault();
+  const buttons = [...(event.currentTarget as Element).querySelectorAll('button')];
+  buttons.at((buttons.indexOf(event.target as HTMLButtonElement) + step) % buttons.length)?.focus();
+}

@@ -1,0 +1,46 @@
+import { branchOf, copyOfDoc, newDoc } from '../../lib/builder/new-doc';
+import type { Doc, DocType } from '../../lib/builder/types';
+import { refreshSeriesList } from './fields';
+import { redrawAll } from './redraw';
+import { removeDoc, saveAll, saveAndTell } from './saving';
+import { currentDoc, findDoc, makeCurrent, state } from './state';
+
+export function openDoc(id: string): void {
+  if (!findDoc(id)) return;
+  makeCurrent(findDoc(id));
+  saveAll();
+  redrawAll();
+  refreshSeriesList();
+}
+
+/** Puts a new document first, and opens it. */
+export function addDoc(doc: Doc, message: string): void {
+  state.docs.unshift(doc);
+  makeCurrent(doc);
+  saveAndTell(message, doc);
+  redrawAll();
+  refreshSeriesList();
+}
+
+export function newBlank(type: DocType): void {
+  addDoc(newDoc(type, type === 'study' ? 'blank-study' : 'blank-sermon'), `New ${type} created`);
+}
+
+export function duplicateDoc(id: string): void {
+  const doc = findDoc(id);
+  if (doc) addDoc(copyOfDoc(doc), 'Duplicated');
+}
+
+export function sendSectionToNewDoc(sectionId: string): void {
+  const doc = currentDoc();
+  const section = doc?.sections.find(({ id }) => id === sectionId);
+  if (doc && section) addDoc(branchOf(doc, section), `Section branched into new ${doc.type}`);
+}
+
+export function deleteDoc(id: string): void {
+  if (!findDoc(id)) return;
+  removeDoc(id);
+  saveAndTell('Deleted');
+  redrawAll();
+  refreshSeriesList();
+}

@@ -1,0 +1,129 @@
+import { layoutOf, readingMinutes, wordCount } from '../../lib/builder/contents';
+import { asStatus, STATUS_LABELS } from '../../lib/builder/kinds';
+import { newDoc } from '../../lib/builder/new-doc';
+import type { Doc } from '../../lib/builder/types';
+import { elementById, html, render } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { createMenu } from '../../lib/ui/menu';
+import { refreshOutline } from './outline';
+import { rerenderEditor } from './redraw';
+import { markDirty } from './saving';
+import { currentDoc, makeCurrent, state } from './state';
+
+/** The members of a document that are typed as they are, by the id of their field. */
+const TEXT_FIELDS = {
+  docTitle: 'title',
+  docTheme: 'theme',
+  docMainText: 'mainText',
+  docSpeaker: 'speaker',
+  docDate: 'date',
+  docSeries: 'series',
+} as const;
+
+const input = (id: string) => elementById(id) as HTMLInputElement;
+const tagsOf = (text: string) =>
+  text
+    .split(',')
+    .map((tag) => tag.trim())
+    .filter(Boolean);
+
+export const counted = (count: number, noun: string, shown = String(count)) =>
+  `${shown} ${noun}${count === 1 ? '' : 's'}`;
+
+export function wireFields(): void {
+  // Before the listener below, which then has a document to write to.
+  input('docTitle').addEventListener('input', () => currentDoc() ?? beginSermon(input('docTitle').value));
+  for (const [id, member] of Object.entries(TEXT_FIELDS))
+    onEdit(id, (doc, value) => Object.assign(doc, { [member]: value }));
+  onEdit('docTags', (doc, value) => Object.assign(doc, { tags: tagsOf(value) }));
+  onEdit(
+    'docAudience',
+    (doc, value) => doc.type === 'study' && Object.assign(doc, { audience: value || 'personal' }),
+  );
+  input('docSeries').addEventListener('input', refreshSeriesList);
+  wireStatusMenu();
+  window.QvI18n?.onReady(updateTopbarFromDoc);
+}
+
+function onEdit(id: string, write: (doc: Doc, value: string) => unknown): void {
+  input(id).addEventListener('input', () => {
+    const doc = currentDoc();
+    if (doc && write(doc, input(id).value)) markDirty();
+  });
+}
+
+function beginSermon(title: string): void {
+  const doc = { ...newDoc('sermon', 'blank-sermon'), title };
+  state.docs.unshift(doc);
+  makeCurrent(doc);
+  rerenderEditor();
+  refreshOutline();
+}
+
+export function updateTopbarFromDoc(): void {
+  const doc = currentDoc();
+  const isStudy = doc?.type === 'study';
+  // A field that is being typed in keeps its caret, and its last comma.
+  const show = (id: string, value = '') => input(id).value === value || Object.assign(input(id), { value });
+  for (const [id, member] of Object.entries(TEXT_FIELDS)) show(id, doc?.[member]);
+  const tags = doc?.tags.join(', ');
+  if (document.activeElement !== input('docTags') || tagsOf(input('docTags').value).join(', ') !== tags)
+    show('docTags', tags);
+  show('docAudience', doc?.audience || 'personal');
+  elementById('rowAudience').hidden = !isStudy;
+  elementById('btnAddSection').hidden = !!doc && layoutOf(doc) === 'devotional';
+  elementById('lblSpeaker').textContent = isStudy
+    ? t('builder.meta.teacher', 'Teacher / Journaler')
+    : t('builder.meta.speaker', 'Speaker');
+  input('docTitle').placeholder = isStudy
+    ? t('builder.title.placeholderStudy', 'Untitled Bible study')
+    : t('builder.title.placeholder', 'Untitled sermon');
+  renderStatusPill(doc);
+}
+
+export function updateWordCount(): void {
+  const doc = currentDoc();
+  const words = doc ? wordCount(doc) : 0;
+  render(words > 0 ? counted(words, 'word', words.toLocaleString()) : '', elementById('metaWords'));
+  render(words > 0 ? `≈${readingMinutes(words)} min` : '', elementById('metaTime'));
+}
+
+export function refreshSeriesList(): void {
+  const series = new Set(state.docs.map((doc) => doc.series).filter(Boolean));
+  render(
+    [...series].map((name) => html`<option value=${name}></option>`),
+    elementById('seriesList'),
+  );
+}
+
+const statusOptions = () => elementById('bxStatusMenu').querySelectorAll<HTMLElement>('[data-status]');
+
+export function renderStatusPill(doc: Doc | null): void {
+  const status = asStatus(doc?.status);
+  elementById('bxStatusWrap').hidden = !doc;
+  const pill = html`<span class="hub-dot bx-status-dot bx-s-${status}"></span>${STATUS_LABELS[status]}
+    <span class="bx-caret" aria-hidden="true">▾</span>`;
+  render(pill, elementById('bxStatusPill'));
+  for (const option of statusOptions()) option.ariaChecked = String(option.dataset.status === status);
+}
+
+function wireStatusMenu(): void {
+  const [pill, panel] = [elementById('bxStatusPill'), elementById('bxStatusMenu')];
+  const menu = createMenu(
+    { inPlace: true, align: 'end', onClose: () => panel.toggleAttribute('hidden', true) },
+    panel,
+  );
+  pill.addEventListener('click', () => {
+    panel.hidden = false;
+    menu.toggle(pill);
+  });
+  for (const option of statusOptions()) {
+    option.addEventListener('click', () => {
+      const doc = currentDoc();
+      if (!doc) return;
+      doc.status = asStatus(option.dataset.status);
+      markDirty();
+      renderStatusPill(doc);
+    });
+  }
+}

@@ -1,0 +1,98 @@
+import { classMap } from 'lit-html/directives/class-map.js';
+import { repeat } from 'lit-html/directives/repeat.js';
+import { layoutOf } from '../../lib/builder/contents';
+import { kindLabel } from '../../lib/builder/kinds';
+import { countWords } from '../../lib/builder/rich/plain';
+import type { Doc, DocSection } from '../../lib/builder/types';
+import { elementById, html, nothing, render } from '../../lib/page';
+import { closeRails } from '../../lib/ui/rails';
+import { DEVOTIONAL_PARTS } from '../writing/devotional';
+import { counted } from './fields';
+import { scrollTo } from './redraw';
+import { moveSectionOnto } from './sections';
+import { currentDoc, state } from './state';
+
+const FLASH_MS = 900;
+
+export function refreshOutline(): void {
+  render(outlineView(currentDoc()), elementById('outline'));
+}
+
+function outlineView(doc: Doc | null) {
+  const layout = doc && layoutOf(doc);
+  if (layout === 'devotional') return DEVOTIONAL_PARTS.map(({ label }, index) => fixedEntry(label, index));
+  if (doc && layout === 'teaching') {
+    const points = doc.teachingOutline.points.map(
+      ({ title }, index) => `${index + 1}. ${title || 'Teaching Point'}`,
+    );
+    return ['Introduction', ...points, 'Conclusion', 'Review Questions'].map(fixedEntry);
+  }
+  if (doc && layout === 'quickpoints') {
+    if (doc.quickPoints.length === 0) return html`<p class="hub-hint">No points yet</p>`;
+    return doc.quickPoints.map(
+      ({ id, title }, index) =>
+        html`<button type="button" class="hub-row bx-outline-item" @click=${() => goTo(`qp_${id}`)}>
+          ${entryParts(index, title || 'Untitled point')}</button>`,
+    );
+  }
+  if (doc?.sections.length) return repeat(doc.sections, ({ id }) => id, sectionEntry);
+  return html`<p class="hub-hint">No sections yet.</p><p class="hub-hint">Use a template or add sections.</p>`;
+}
+
+function entryParts(index: number, title: unknown, facts?: string) {
+  return html`<span class="bx-outline-number">${index + 1}</span>
+    <span class="hub-row-main"><span class="bx-outline-title">${title}</span> ${facts ? html`<small>${facts}</small>` : nothing}</span>`;
+}
+
+function fixedEntry(title: string, index: number) {
+  return html`<div class="hub-row bx-outline-item">${entryParts(index, title)}</div>`;
+}
+
+function sectionEntry({ id, kind, title, notes, verses }: DocSection, index: number) {
+  const active = id === state.activeSectionId;
+  const facts = [
+    kindLabel(kind),
+    counted(countWords(notes), 'word'),
+    ...(verses.length > 0 ? [`${verses.length}✈`] : []),
+  ];
+  return html`<button type="button" class="hub-row bx-outline-item ${classMap({ active })}" data-id=${id}
+    aria-current=${active} draggable="true" @click=${() => showSection(id)}
+    @dragstart=${onDrag} @dragend=${onDrag} @dragover=${onDrag} @dragleave=${onDrag} @drop=${onDrag}>
+    ${entryParts(index, title || html`<i>${kindLabel(kind)}</i>`, facts.join(' · '))}
+  </button>`;
+}
+
+/** The outline follows the writer; nothing else is drawn again. */
+export function markActiveSection(id: string): void {
+  if (state.activeSectionId === id) return;
+  state.activeSectionId = id;
+  refreshOutline();
+}
+
+function showSection(id: string): void {
+  markActiveSection(id);
+  goTo(`block_${id}`);
+  const block = document.getElementById(`block_${id}`);
+  block?.classList.add('flash');
+  setTimeout(() => block?.classList.remove('flash'), FLASH_MS);
+}
+
+function goTo(elementId: string): void {
+  closeRails();
+  scrollTo(elementId);
+}
+
+function onDrag(event: DragEvent): void {
+  const { type, dataTransfer } = event;
+  const entry = event.currentTarget as HTMLElement;
+  const id = entry.dataset.id ?? '';
+  if (type === 'dragstart' && dataTransfer) {
+    dataTransfer.setData('text/plain', id);
+    dataTransfer.effectAllowed = 'move';
+  }
+  if (type === 'dragstart' || type === 'dragend') entry.classList.toggle('dragging', type === 'dragstart');
+  const isTarget = dataTransfer?.effectAllowed !== 'copy';
+  entry.classList.toggle('bx-drop-before', type === 'dragover' && isTarget);
+  if ((type === 'dragover' && isTarget) || type === 'drop') event.preventDefault();
+  if (type === 'drop') moveSectionOnto(dataTransfer?.getData('text/plain') ?? '', id);
+}

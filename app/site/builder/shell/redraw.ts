@@ -1,0 +1,28 @@
+import { scrollBehavior } from '../../lib/page';
+import { renderDoc } from '../writing/centre';
+import { updateTopbarFromDoc, updateWordCount } from './fields';
+import { exitFocusMode } from './focus-mode';
+import { refreshOutline } from './outline';
+import { currentDoc, state } from './state';
+
+export function rerenderEditor(scroll = false): void {
+  const doc = currentDoc();
+  const has = (id: string) => doc?.sections.some((section) => section.id === id);
+  if (!has(state.activeSectionId)) state.activeSectionId = doc?.sections[0]?.id ?? '';
+  if (state._focusSectionId && !has(state._focusSectionId)) exitFocusMode();
+  renderDoc(doc);
+  if (scroll) scrollTo(`block_${state.activeSectionId}`);
+  updateTopbarFromDoc();
+  updateWordCount();
+  window.BX_Rail?.render(document.querySelector<HTMLElement>('.bx-tab.active')?.dataset.tab ?? 'tray');
+}
+
+export function redrawAll(scroll = false): void {
+  rerenderEditor(scroll);
+  refreshOutline();
+}
+
+/** Brings a block or a card to the top of the centre. */
+export function scrollTo(elementId: string): void {
+  document.getElementById(elementId)?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
+}

@@ -1,0 +1,160 @@
+import { readDoc } from '../../lib/builder/normalise';
+import { reconcile } from '../../lib/builder/reconcile';
+import { DOCS_KEY, type StoredDoc } from '../../lib/builder/store/docs-form';
+import type { Doc } from '../../lib/builder/types';
+import { elementById } from '../../lib/page';
+import { OWNER_KEY } from '../../lib/store/account';
+import { sameJson } from '../../lib/store/json';
+import { readText } from '../../lib/store/storage';
+import { noRoomMessage } from '../../lib/store/synced-store';
+import { t } from '../../lib/translate';
+import { builderData, snapshots, docs as store } from '../data/builder-data';
+import { repaintDoc } from '../writing/centre';
+import { refreshSeriesList, updateWordCount } from './fields';
+import { refreshOutline } from './outline';
+import { redrawAll } from './redraw';
+import { currentDoc, findDoc, makeCurrent, state, toast } from './state';
+
+const SAVE_PAUSE_MS = 600;
+const OUTLINE_MS = 400;
+const SNAPSHOT_EVERY_MS = 90_000;
+
+/** By id, the stored version that each document in memory began from. */
+let bases = new Map<string, StoredDoc>();
+/** The documents with changes that storage hasn't taken. */
+const unsaved = new Set<string>();
+/** Those of which this page wrote the stored version. */
+const writtenHere = new Set<string>();
+/** The account that the unsaved changes belong to. */
+let owner: string | null = null;
+let isRefused = false;
+/** News that the shell's own writing causes is none. */
+let isBusy = false;
+
+export function markDirty(docId = state.currentId): void {
+  if (!noteChange(docId)) return;
+  updateWordCount();
+  state._outlineRefreshTimer ||= window.setTimeout(() => {
+    state._outlineRefreshTimer = 0;
+    refreshOutline();
+    repaintDoc();
+  }, OUTLINE_MS);
+  clearTimeout(state.saveTimer);
+  state.saveTimer = window.setTimeout(() => saveAll() && snapshotIfDue(), SAVE_PAUSE_MS);
+  showSaveStatus();
+}
+
+function noteChange(docId: string): boolean {
+  if (!findDoc(docId)) return false;
+  if (!state.dirty) owner = readText(OWNER_KEY);
+  unsaved.add(docId);
+  state.dirty = true;
+  return true;
+}
+
+/** Saves at once what waits, and these documents too. No other document is touched. False when storage is full. */
+export function saveAll(...changed: Doc[]): boolean {
+  clearTimeout(state.saveTimer);
+  for (const { id } of changed) noteChange(id);
+  takeNews();
+  const docs = state.docs.filter(({ id }) => unsaved.has(id));
+  isBusy = true;
+  const isKept = docs.length === 0 || store.save(...docs);
+  isBusy = false;
+  for (const doc of store.stored().filter(({ id }) => unsaved.has(id))) {
+    bases.set(doc.id, doc);
+    writtenHere.add(doc.id);
+  }
+  if (isKept) unsaved.clear();
+  else if (!isRefused) toast(noRoomMessage());
+  state.dirty = isRefused = !isKept;
+  builderData.setCurrentId(state.currentId);
+  showSaveStatus();
+  return isKept;
+}
+
+/** Saves, and tells of a deed only when it was kept. */
+export function saveAndTell(message: string, ...changed: Doc[]): void {
+  toast(saveAll(...changed) ? message : noRoomMessage());
+}
+
+export function removeDoc(id: string): void {
+  unsaved.delete(id);
+  state.docs = state.docs.filter((doc) => doc.id !== id);
+  if (state.currentId === id) makeCurrent(state.docs[0]);
+  isBusy = true;
+  store.remove(id);
+  isBusy = false;
+}
+
+function snapshotIfDue(): void {
+  const doc = currentDoc();
+  if (!doc || Date.now() - state._lastSnap <= SNAPSHOT_EVERY_MS) return;
+  snapshots.push(doc.id, doc);
+  state._lastSnap = Date.now();
+}
+
+/** Brings the list in memory up to what is stored. A document that hasn't changed there stays the same record. */
+export function loadDocs(): void {
+  const stored = store.stored();
+  // Saved after a sign-out, the changes would be handed to whoever signs in next.
+  const isWiped = stored.length === 0 && bases.size > 0 && readText(DOCS_KEY) === null;
+  if (isWiped || (owner !== null && readText(OWNER_KEY) !== owner)) unsaved.clear();
+  const onlyHere = state.docs.filter(({ id }) => unsaved.has(id) && !stored.some((doc) => doc.id === id));
+  state.docs = [...onlyHere, ...stored.map(upToDate)];
+  bases = new Map(stored.map((doc) => [doc.id, doc]));
+  state.dirty = unsaved.size > 0;
+}
+
+function upToDate(stored: StoredDoc): Doc {
+  const [mine, base] = [findDoc(stored.id), bases.get(stored.id)];
+  if (mine && sameJson(stored, base)) return mine;
+  const theirs = readDoc(stored);
+  if (!mine || !base) return theirs;
+  if (sameJson(mine, theirs)) return mine;
+  if (!unsaved.has(mine.id)) {
+    // Another device may never have seen what was written here.
+    if (writtenHere.delete(mine.id)) snapshots.push(mine.id, mine);
+    return theirs;
+  }
+  const { doc, hasConflict } = reconcile(readDoc(base), mine, theirs);
+  if (hasConflict && snapshots.push(doc.id, theirs, `Changed elsewhere · ${new Date().toLocaleString()}`)) {
+    toast('This text was also changed elsewhere. The other version is under Snapshots.');
+  }
+  return doc;
+}
+
+/** Another script, page or device may have changed the list. */
+export function takeNews(): void {
+  if (isBusy) return;
+  const [shown, before] = [currentDoc(), state.docs];
+  isBusy = true;
+  try {
+    loadDocs();
+  } finally {
+    isBusy = false;
+  }
+  if (!currentDoc()) makeCurrent(state.docs[0]);
+  if (currentDoc() !== shown) redrawAll();
+  if (state.docs.some((doc, index) => doc !== before[index])) refreshSeriesList();
+  showSaveStatus();
+}
+
+export function showSaveStatus(): void {
+  const status = elementById('metaSaved');
+  const isFailure = state.dirty && isRefused;
+  let text =
+    state.docs.length > 0 ? t('builder.doc.saved', 'All changes saved') : t('builder.doc.ready', 'Ready');
+  if (state.dirty)
+    text = isFailure ? t('builder.doc.notSaved', 'Not saved') : t('builder.doc.saving', 'Saving…');
+  if (status.textContent !== text) status.textContent = text;
+  status.classList.toggle('bx-not-saved', isFailure);
+}
+
+export function saveOnLeaving(): void {
+  const save = () => !state.dirty || saveAll();
+  // Before the account's own listeners, which then send it along.
+  window.addEventListener('beforeunload', (event) => save() || event.preventDefault(), { capture: true });
+  window.addEventListener('pagehide', save, { capture: true });
+  document.addEventListener('visibilitychange', save);
+}

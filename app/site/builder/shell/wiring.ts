@@ -1,0 +1,113 @@
+import { newDoc } from '../../lib/builder/new-doc';
+import { findTemplate } from '../../lib/builder/templates';
+import { elementById } from '../../lib/page';
+import { isInLayer, isPageCovered } from '../../lib/ui/layers';
+import { createMenu } from '../../lib/ui/menu';
+import { openFriendShareModal } from '../dialogs/share';
+import { openShortcutsModal } from '../dialogs/shortcuts';
+import { openSnapshots } from '../dialogs/snapshots';
+import { openTemplatePicker } from '../dialogs/template-picker';
+import { addDoc } from './documents';
+import { wireFields } from './fields';
+import { saveAndTell, showSaveStatus } from './saving';
+import { addSection } from './sections';
+import { currentDoc, toast } from './state';
+
+/** Ties the page's own controls to what they do. The theme, the search and the rails' toggles are every page's. */
+export function wire(): void {
+  const buttons = {
+    btnAddSection: () => addSection(),
+    btnTemplates: openTemplatePicker,
+    btnSnapshot: openSnapshots,
+    btnShortcuts: openShortcutsModal,
+    btnShareFriend: share,
+    btnExport: () => window.BX_Exports?.open(),
+    btnLibrary: () => window.BX_Library?.open(),
+    btnChecklist: () => window.BX_Checklist?.open(),
+    btnFindReplace: () => window.BX_FindReplace?.open(),
+    btnStats: () => window.BX_Coverage?.open(),
+  };
+  for (const [id, run] of Object.entries(buttons)) elementById(id).addEventListener('click', () => run());
+  for (const item of document.querySelectorAll<HTMLElement>('[data-nav-template]')) {
+    item.addEventListener('click', () => newFromMenu(item.dataset));
+  }
+  for (const name of ['Sermon', 'Study', 'Overflow']) wireMenu(name);
+  document.querySelector('[data-rail-toggle="left"]')?.setAttribute('id', 'btnOutline');
+  document.querySelector('[data-rail-toggle="right"]')?.setAttribute('id', 'btnTools');
+  wireFields();
+  followSignIn();
+  keepClearOfHeader();
+  document.addEventListener('keydown', onKey);
+  window.QvI18n?.onReady(showSaveStatus);
+}
+
+function wireMenu(name: string): void {
+  const [wrapper, trigger] = [elementById(`bx${name}Wrap`), elementById(`bx${name}Btn`)];
+  const menu = createMenu(
+    {
+      inPlace: true,
+      align: name === 'Overflow' ? 'end' : 'start',
+      onClose: () => wrapper.classList.remove('open'),
+    },
+    elementById(`bx${name}Panel`),
+  );
+  trigger.addEventListener('click', () => {
+    menu.toggle(trigger);
+    wrapper.classList.toggle('open', menu.isOpen());
+  });
+}
+
+function newFromMenu({ navTemplate = '', navStyle }: DOMStringMap): void {
+  const doc = newDoc(undefined, navTemplate);
+  if (navStyle) doc.writingStyle = navStyle;
+  const label = navStyle
+    ? navStyle.replace(/^./, (first) => first.toUpperCase())
+    : findTemplate(navTemplate)?.name;
+  addDoc(doc, `New ${label ?? navTemplate} created`);
+}
+
+function followSignIn(): void {
+  const account = window.CloudAccount;
+  const show = () => elementById('btnShareFriend').toggleAttribute('hidden', !account?.isSignedIn());
+  void account?.ready.then(show);
+  account?.onAuthChange(show);
+}
+
+function share(): void {
+  if (!currentDoc()) toast('Open a document first');
+  else if (!window.QvFriends) toast('Friends feature not available');
+  else void openFriendShareModal(window.QvFriends);
+}
+
+/** What is scrolled to, the caret too, must not come to lie under the header. */
+function keepClearOfHeader(): void {
+  const header = elementById('bxEditorHeader');
+  new ResizeObserver(() =>
+    elementById('editor').style.setProperty('--header-h', `${header.offsetHeight}px`),
+  ).observe(header);
+}
+
+function onKey(event: KeyboardEvent): void {
+  const run = shortcutOf(event);
+  if (!run) return;
+  event.preventDefault();
+  if (!event.repeat) run();
+}
+
+function shortcutOf(event: KeyboardEvent): (() => void) | undefined {
+  const { key, target, shiftKey, altKey } = event;
+  const isCommand = (event.ctrlKey || event.metaKey) && !altKey;
+  const isIn = (selector: string) => target instanceof Element && target.closest(selector) !== null;
+  if (isCommand && key === 's') return saveNow;
+  if (event.defaultPrevented || isPageCovered() || isInLayer(event) || isIn('input, select'))
+    return undefined;
+  if (shiftKey && key === '?' && !isIn('textarea, [contenteditable]')) return openShortcutsModal;
+  if (isCommand && key === 'Enter') return addSection;
+  if (isCommand && key === 'f' && !isIn('textarea')) return () => window.BX_FindReplace?.open();
+  return undefined;
+}
+
+function saveNow(): void {
+  const doc = currentDoc();
+  if (doc) saveAndTell('Saved', doc);
+}

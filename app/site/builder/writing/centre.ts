@@ -1,0 +1,49 @@
+import { keyed } from 'lit-html/directives/keyed.js';
+import { type Layout, layoutOf } from '../../lib/builder/contents';
+import type { Doc } from '../../lib/builder/types';
+import { elementById, html, render } from '../../lib/page';
+import { openTemplatePicker } from '../dialogs/template-picker';
+import { newBlank } from '../shell/documents';
+import { currentDoc } from '../shell/state';
+import { devotionalView, endChangeOfKeyVerse } from './devotional';
+import { quickPointsView } from './quick-points';
+import { lookUpMissingTexts } from './section-verses';
+import { sectionsView } from './sections';
+import { teachingView } from './teaching';
+
+const VIEWS: Record<Layout, (doc: Doc) => unknown> = {
+  sections: sectionsView,
+  quickpoints: quickPointsView,
+  devotional: devotionalView,
+  teaching: teachingView,
+};
+
+let shownId: string | undefined;
+
+export function renderDoc(doc: Doc | null, layout?: Layout): void {
+  endChangeOfKeyVerse();
+  repaintDoc(doc, layout);
+  if (doc && layoutOf(doc) === 'sections') lookUpMissingTexts(doc);
+}
+
+/** Changes on screen only what has changed, and asks for nothing: the writer's caret and undo stay. */
+export function repaintDoc(doc = currentDoc(), layout?: Layout): void {
+  const focused = document.activeElement;
+  render(doc ? keyed(doc.id, VIEWS[layout ?? layoutOf(doc)](doc)) : emptyView(), elementById('editorInner'));
+  // A block that changes its place loses the focus on the way.
+  if (focused instanceof HTMLElement && document.activeElement === document.body) focused.focus();
+  if (doc?.id !== shownId) elementById('editor').scrollTop = 0;
+  shownId = doc?.id;
+}
+
+function emptyView() {
+  return html`<div class="hub-state bx-empty">
+    <h2>Start something new</h2>
+    <p>Pick a template, or create a blank document. Everything auto-saves.</p>
+    <div class="hub-actions">
+      <button type="button" class="hub-btn-primary" @click=${openTemplatePicker}>Start from template</button>
+      <button type="button" @click=${() => newBlank('sermon')}>Blank sermon</button>
+      <button type="button" @click=${() => newBlank('study')}>Blank study</button>
+    </div>
+  </div>`;
+}

@@ -1,0 +1,72 @@
+import { live } from 'lit-html/directives/live.js';
+import type { RichField } from '../../lib/builder/contents';
+import { html, nothing } from '../../lib/page';
+import { confirm } from '../../lib/ui/questions';
+import { refreshOutline } from '../shell/outline';
+import { markDirty } from '../shell/saving';
+import { move } from '../shell/sections';
+import { repaintDoc } from './centre';
+
+/** A document has changed in more than the text that is being typed. */
+export function changed(docId?: string): void {
+  markDirty(docId);
+  repaintDoc();
+  refreshOutline();
+}
+
+/** A sign with a title. A block of the section editor and a card of the writing modes have a row of them. */
+export function signButton(
+  sign: string,
+  title: string,
+  run: (event: MouseEvent) => unknown,
+  more: { focusBtn?: string; kindMenu?: string } = {},
+) {
+  return html`<button type="button" class="hub-icon-btn hub-btn-small" title=${title} aria-label=${title}
+    data-focus-btn=${more.focusBtn ?? nothing} data-kind-menu=${more.kindMenu ?? nothing}
+    aria-expanded=${more.kindMenu ? 'false' : nothing} @click=${run}>${sign}</button>`;
+}
+
+export function titleInput(
+  className: string,
+  placeholder: string,
+  { value, write }: RichField,
+  label = placeholder,
+) {
+  const onInput = ({ target }: Event) => {
+    write((target as HTMLInputElement).value);
+    markDirty();
+    refreshOutline();
+  };
+  return html`<input class="bx-title-in ${className}" placeholder=${placeholder} aria-label=${label} autocomplete="off"
+    .value=${live(value)} @input=${onInput}>`;
+}
+
+interface PointActions {
+  id: string;
+  /** The points of the open document, as they are at the moment of asking. */
+  points(): { id: string }[];
+  deleteTitle: string;
+  question: string;
+}
+
+export function pointActions({ id, points, deleteTitle, question }: PointActions) {
+  const index = () => points().findIndex((point) => point.id === id);
+  const moveBy = (step: number) => () => move(points(), index(), index() + step) && changed();
+  async function remove(): Promise<void> {
+    if (points().length < 2 || !(await confirm({ message: question, danger: true })) || index() < 0) return;
+    points().splice(index(), 1);
+    changed();
+  }
+  return html`<div class="bx-block-actions">
+    ${signButton('↑', 'Move up', moveBy(-1))}${signButton('↓', 'Move down', moveBy(1))}${signButton('✕', deleteTitle, remove)}
+  </div>`;
+}
+
+export function addButton(label: string, run: () => unknown, className = '') {
+  return html`<button type="button" class="hub-btn-quiet bx-add ${className}" @click=${() => run()}>${label}</button>`;
+}
+
+/** What kind of document this is, over its title. */
+export function stripe(label: string, title: string) {
+  return html`<div class="bx-stripe"><span class="hub-eyebrow hub-accent">${label}</span> <h2>${title}</h2></div>`;
+}

@@ -1,0 +1,81 @@
+import { field } from '../../lib/builder/contents';
+import { normDevotional } from '../../lib/builder/normalise';
+import type { Doc, VerseQuote } from '../../lib/builder/types';
+import { html } from '../../lib/page';
+import { repaintDoc } from './centre';
+import { stripe } from './controls';
+import { richField } from './rich-field';
+import { lookupRow } from './verses';
+
+export const DEVOTIONAL_PARTS = [
+  {
+    name: 'openingThought',
+    label: 'Opening Thought',
+    mark: '✦',
+    prompt: 'Begin with a thought, quote, or observation that sets the tone…',
+  },
+  { name: 'keyVerse', label: 'Key Verse', mark: '📖' },
+  {
+    name: 'deeperLook',
+    label: 'Deeper Look',
+    mark: '◉',
+    prompt: 'Unpack the passage — context, original meaning, connections…',
+  },
+  {
+    name: 'personalChallenge',
+    label: 'Personal Challenge',
+    mark: '→',
+    prompt: 'What is God asking you to do or change this week?',
+  },
+  { name: 'prayer', label: 'Prayer', mark: '✿', prompt: 'Close with a prayer or written response to God…' },
+] as const;
+
+/** The key verse for which another is being looked for. It stays stored until that is found. */
+let beingChanged: VerseQuote | undefined;
+
+export function devotionalView(doc: Doc) {
+  doc.devotional ??= normDevotional({});
+  const parts = DEVOTIONAL_PARTS.map((part) => {
+    const isPrayer = part.name === 'prayer';
+    const content =
+      part.name === 'keyVerse'
+        ? keyVerseView(doc.devotional.keyVerse)
+        : html`<div class="bx-dev-field-editor ${isPrayer ? 'bx-dev-field-editor-prayer' : ''}"
+            ${richField(field(doc.devotional, part.name), { label: part.label, description: part.prompt, drops: { id: `dev_${part.name}`, verses: [] } })}></div>`;
+    return html`<section class="bx-part bx-dev-field ${isPrayer ? 'bx-dev-field-prayer' : ''}">
+      <h3 class="hub-eyebrow"><span class="bx-part-mark" aria-hidden="true">${part.mark}</span> ${part.label}</h3>
+      ${content}
+    </section>`;
+  });
+  return [stripe('Devotional', doc.title || 'Untitled Devotional'), parts];
+}
+
+function keyVerseView(verse: VerseQuote) {
+  if (!verse.ref || verse === beingChanged) {
+    return lookupRow({
+      placeholder: 'Enter a verse reference, e.g. Romans 8:28',
+      button: 'Look up',
+      take(doc, found) {
+        doc.devotional.keyVerse = found;
+        return true;
+      },
+    });
+  }
+  const change = () => {
+    beingChanged = verse;
+    repaintDoc();
+    document.querySelector<HTMLElement>('.bx-dev-field input')?.focus();
+  };
+  return html`<div class="bx-key-verse">
+    <p class="hub-scripture">${verse.txt || '…'}</p>
+    <div class="hub-actions">
+      <strong>${verse.ref}</strong>
+      <button type="button" class="hub-btn-text" @click=${change}>Change verse</button>
+    </div>
+  </div>`;
+}
+
+/** Drawn anew, the document shows the key verse that it has. */
+export function endChangeOfKeyVerse(): void {
+  beingChanged = undefined;
+}

@@ -1,0 +1,90 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { field, fieldsOf, type RichField } from '../../lib/builder/contents';
+import { normQuickPoint } from '../../lib/builder/normalise';
+import type { Doc, QuickPoint } from '../../lib/builder/types';
+import { html } from '../../lib/page';
+import { currentDoc } from '../shell/state';
+import { addButton, changed, pointActions, titleInput } from './controls';
+import { focusEditor, richField } from './rich-field';
+import { addVerseRow, verseChips } from './verses';
+
+const BULLET = '.bx-qp-bullet-editor';
+
+/** By card, the bullet that last had the focus: an added verse goes there too. */
+const lastBullets = new WeakMap<Element, HTMLElement>();
+
+const cardOf = (pointId: string) => document.getElementById(`qp_${pointId}`);
+
+export function quickPointsView(doc: Doc) {
+  // It is stored with the next change.
+  if (doc.quickPoints.length === 0) doc.quickPoints.push(normQuickPoint());
+  return html`<label class="bx-stripe">
+      <span class="hub-eyebrow hub-accent">PREACHING TITLE</span>
+      ${titleInput('bx-qp-title-in', 'e.g. The Power of the New Birth', field(doc, 'preachingTitle'), 'Preaching title')}
+    </label>
+    ${repeat(doc.quickPoints, ({ id }) => id, card)}
+    ${addButton('+ Add Point', () => addQuickPoint(doc), 'bx-add-block')}`;
+}
+
+export function addQuickPoint(doc: Doc): void {
+  const point = normQuickPoint();
+  doc.quickPoints.push(point);
+  changed();
+  cardOf(point.id)?.querySelector('input')?.focus();
+}
+
+function card(point: QuickPoint, index: number) {
+  const { id, bullets, verses } = point;
+  const points = () => currentDoc()?.quickPoints ?? [];
+  const lastEditor = () => {
+    const shown = cardOf(id);
+    return shown ? lastBullets.get(shown)?._editor : undefined;
+  };
+  return html`<section class="hub-card bx-point bx-qp-card" id="qp_${id}" data-pid=${id} @focusin=${rememberBullet}>
+    <div class="bx-point-head">
+      <span class="hub-badge hub-accent">Point ${String(index + 1).padStart(2, '0')}</span>
+      ${titleInput('bx-qp-card-title-in', 'Point title…', field(point, 'title'))}
+      ${pointActions({ id, points, deleteTitle: 'Delete point', question: 'Delete this point?' })}
+    </div>
+    <div class="bx-lines">
+      ${fieldsOf(bullets).map((bullet, at) => bulletRow(point, bullet, at))}
+      ${addButton('+ note', () => insertBullet(point, bullets.length))}
+    </div>
+    <h3 class="hub-eyebrow">Scripture</h3>
+    ${verseChips(verses)} ${addVerseRow(id, 'Add verse (e.g. John 3:16)', lastEditor)}
+  </section>`;
+}
+
+function rememberBullet({ target, currentTarget }: FocusEvent): void {
+  const bullet = (target as Element).closest<HTMLElement>(BULLET);
+  if (bullet) lastBullets.set(currentTarget as Element, bullet);
+}
+
+function bulletRow(point: QuickPoint, bullet: RichField, index: number) {
+  function onKey(event: KeyboardEvent): void {
+    const { key, shiftKey, ctrlKey, metaKey, isComposing, currentTarget } = event;
+    if (shiftKey || ctrlKey || metaKey || isComposing) return;
+    const isEmpty = (currentTarget as HTMLElement)._editor?.el.classList.contains('is-empty');
+    if (key === 'Enter') insertBullet(point, index + 1);
+    // A held key stops here, and doesn't eat into the bullet above.
+    else if (key === 'Backspace' && isEmpty && index > 0 && !event.repeat) removeBullet(point, index);
+    else return;
+    event.preventDefault();
+  }
+  return html`<div class="bx-line">
+    <span class="bx-line-mark" aria-hidden="true">•</span>
+    <div class="bx-qp-bullet-editor" @keydown=${onKey} ${richField(bullet, { label: `Note ${index + 1}`, drops: point })}></div>
+  </div>`;
+}
+
+function insertBullet({ id, bullets }: QuickPoint, index: number): void {
+  bullets.splice(index, 0, '');
+  changed();
+  focusEditor(cardOf(id)?.querySelectorAll(BULLET)[index]);
+}
+
+function removeBullet({ id, bullets }: QuickPoint, index: number): void {
+  focusEditor(cardOf(id)?.querySelectorAll(BULLET)[index - 1]);
+  bullets.splice(index, 1);
+  changed();
+}

@@ -1,0 +1,69 @@
+import { noChange } from 'lit-html';
+import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
+import type { RichField } from '../../lib/builder/contents';
+import type { VerseQuote } from '../../lib/builder/types';
+import { caretOf, select, selectionIn } from '../rich-editor/caret';
+import { readSurface } from '../rich-editor/read';
+import { markDirty } from '../shell/saving';
+import { wireDropTarget } from './verse-drop';
+
+interface RichFieldOptions {
+  /** Its name for those who can't see it. */
+  label: string;
+  /** What belongs into it, for the same. */
+  description?: string;
+  /** A section's notes; all others get a mini editor. */
+  isNotes?: boolean;
+  /** Given where it takes dragged verses. */
+  drops?: { id: string; verses: VerseQuote[] };
+}
+
+class RichFieldDirective extends Directive {
+  #field?: RichField;
+  /** What the editor holds. */
+  #shown?: string;
+
+  render(_field: RichField, _options: RichFieldOptions) {
+    return noChange;
+  }
+
+  override update({ element }: ElementPart, [field, options]: [RichField, RichFieldOptions]) {
+    const container = element as HTMLElement;
+    this.#field = field;
+    if (field.value !== this.#shown) this.#build(container, field.value, options);
+    container._editor?.el.setAttribute('aria-label', options.label);
+    return noChange;
+  }
+
+  #build(container: HTMLElement, value: string, { isNotes, drops, description }: RichFieldOptions): void {
+    const old = container._editor?.el;
+    const selection = old && old === document.activeElement && selectionIn(old);
+    const caret = selection && caretOf(selection, readSurface(old).leaves);
+    const onChange = (json: string) => {
+      // A late change through an editor that has left the page would write over what has come since.
+      if (!editor?.el.isConnected) return;
+      this.#shown = json;
+      this.#field?.write(json);
+      markDirty();
+    };
+    this.#shown = value;
+    container.replaceChildren();
+    const editor = isNotes
+      ? window.BX_RichEditor?.create(container, { notes: value }, onChange)
+      : window.BX_RichEditor?.createMini(container, value, onChange);
+    container._editor = editor;
+    if (description) editor?.el.setAttribute('aria-description', description);
+    if (editor && drops) wireDropTarget(editor.el, drops);
+    if (editor && caret) select(caret, readSurface(editor.el).leaves);
+  }
+}
+
+/**
+ * Makes its element the container of an editor for a field of the open document: `<div ${richField(…)}></div>`. The
+ * editor lives through every redraw, until the field holds something that wasn't written in it.
+ */
+export const richField = directive(RichFieldDirective);
+
+export function focusEditor(container: Element | null | undefined): void {
+  if (container instanceof HTMLElement) container._editor?.focus();
+}

@@ -1,0 +1,48 @@
+import type { Doc, DocSection, VerseQuote } from '../../lib/builder/types';
+import { copyText } from '../../lib/export/clipboard';
+import { findDoc, toast } from '../shell/state';
+import { changed, signButton } from './controls';
+import { textOfVerse } from './verse-drop';
+import { addVerseRow, verseChips } from './verses';
+
+export function sectionVersesView({ id, verses }: DocSection) {
+  return [
+    verseChips(verses, { missing: '(loading…)', actions }),
+    addVerseRow(
+      id,
+      'Add a verse, e.g. John 3:16 or 1 Cor 13:4-7',
+      () => document.getElementById(`rich_${id}`)?._editor,
+    ),
+  ];
+}
+
+function actions({ ref, txt }: VerseQuote) {
+  return [
+    signButton('◉', 'Research this verse', (event) => {
+      event.stopPropagation();
+      window.BX_Rail?.openResearch(ref);
+    }),
+    signButton('↗', 'Open in Bible', () =>
+      window.open(`/read/#ref=${encodeURIComponent(ref)}`, '_blank', 'noopener'),
+    ),
+    signButton('⧉', 'Copy', async () =>
+      toast((await copyText(`${ref} — ${txt}`)) ? 'Copied' : 'Could not copy'),
+    ),
+  ];
+}
+
+/** Other tools send a verse without its text. */
+export function lookUpMissingTexts({ id, sections }: Doc): void {
+  const missingIn = (list: DocSection[]) =>
+    list.flatMap(({ verses }) => verses).filter(({ ref, txt }) => ref && !txt);
+  for (const ref of new Set(
+    missingIn(sections.filter(({ _collapsed }) => !_collapsed)).map(({ ref }) => ref),
+  )) {
+    void textOfVerse(ref).then((txt) => {
+      const waiting = missingIn(findDoc(id)?.sections ?? []).filter((verse) => verse.ref === ref);
+      if (!txt || waiting.length === 0) return;
+      for (const verse of waiting) verse.txt = txt;
+      changed(id);
+    });
+  }
+}

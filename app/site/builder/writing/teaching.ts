@@ -1,0 +1,96 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { field, fieldsOf } from '../../lib/builder/contents';
+import { normTeachingOutline, normTeachingPoint } from '../../lib/builder/normalise';
+import type { Doc, RichText, TeachingOutline, TeachingPoint } from '../../lib/builder/types';
+import { html } from '../../lib/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { markDirty } from '../shell/saving';
+import { currentDoc } from '../shell/state';
+import { addButton, changed, pointActions, signButton, stripe, titleInput } from './controls';
+import { focusEditor, richField } from './rich-field';
+import { addVerseRow, verseChips } from './verses';
+
+const cardOf = (pointId: string) => document.getElementById(`tp_${pointId}`);
+
+export function teachingView(doc: Doc) {
+  doc.teachingOutline ??= normTeachingOutline({});
+  const outline = doc.teachingOutline;
+  if (!Array.isArray(outline.reviewQuestions)) outline.reviewQuestions = [''];
+  if (outline.points.length === 0) {
+    outline.points.push(normTeachingPoint());
+    markDirty(doc.id);
+  }
+  return html`${stripe('Teaching Outline', doc.title || 'Untitled Teaching')}
+    ${textPart(outline, 'introduction', 'Introduction', 'Set the context — introduce the topic, scripture background, and central question…')}
+    <div class="hub-head">
+      <h3 class="hub-eyebrow">TEACHING POINTS</h3>
+      ${addButton('+ Add Point', () => addTeachingPoint(doc))}
+    </div>
+    ${repeat(outline.points, ({ id }) => id, card)}
+    ${textPart(outline, 'conclusion', 'Conclusion', 'Summarize the main takeaway and close with an application or call to action…')}
+    ${questionsView(outline.reviewQuestions)}`;
+}
+
+export function addTeachingPoint({ teachingOutline }: Doc): void {
+  const point = normTeachingPoint();
+  teachingOutline.points.push(point);
+  changed();
+  cardOf(point.id)?.querySelector('input')?.focus();
+}
+
+function textPart(
+  outline: TeachingOutline,
+  name: 'introduction' | 'conclusion',
+  label: string,
+  description: string,
+) {
+  return html`<section class="bx-part">
+    <h3 class="hub-eyebrow">${label}</h3>
+    <div class="bx-to-block-editor" ${richField(field(outline, name), { label, description })}></div>
+  </section>`;
+}
+
+function card(point: TeachingPoint, index: number) {
+  const { id, verses } = point;
+  const points = () => currentDoc()?.teachingOutline.points ?? [];
+  const editor = () => cardOf(id)?.querySelector<HTMLElement>('.bx-to-block-editor')?._editor;
+  const body = richField(field(point, 'body'), {
+    label: `Teaching point ${index + 1}`,
+    description: 'Expand this point — explanation, illustrations, applications…',
+    drops: point,
+  });
+  return html`<section class="hub-card bx-point bx-to-point" id="tp_${id}" data-tpid=${id}>
+    <div class="bx-point-head">
+      <span class="hub-badge hub-accent">${index + 1}</span>
+      ${titleInput('bx-to-point-title-in', 'Teaching point title…', field(point, 'title'))}
+      ${pointActions({ id, points, deleteTitle: 'Delete', question: 'Delete this teaching point?' })}
+    </div>
+    <div class="bx-to-block-editor" ${body}></div>
+    <h4 class="hub-eyebrow">Scripture Support</h4>
+    ${verseChips(verses)} ${addVerseRow(id, 'Add scripture support (e.g. Acts 2:38)', editor)}
+  </section>`;
+}
+
+function questionsView(questions: RichText[]) {
+  const add = () => {
+    questions.push('');
+    changed();
+    focusEditor([...document.querySelectorAll('.bx-to-question-editor')].at(-1));
+  };
+  const remove = (index: number) => () => {
+    if (questions.length < 2) return;
+    questions.splice(index, 1);
+    changed();
+  };
+  const rows = fieldsOf(questions).map(
+    (question, index) => html`<div class="bx-line bx-to-question">
+      <span class="bx-line-mark">${index + 1}.</span>
+      <div class="bx-to-question-editor" ${richField(question, { label: `Review question ${index + 1}` })}></div>
+      <div class="bx-block-actions" @click=${ignoreSecondClick}>${signButton('✕', 'Remove', remove(index))}</div>
+    </div>`,
+  );
+  return html`<section class="bx-part">
+    <h3 class="hub-eyebrow">REVIEW QUESTIONS</h3>
+    <div class="bx-lines">${rows} ${addButton('+ Add question', add)}</div>
+  </section>`;
+}

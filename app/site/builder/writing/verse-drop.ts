@@ -1,0 +1,67 @@
+import type { VerseQuote } from '../../lib/builder/types';
+import { isRecord } from '../../lib/store/storage';
+import { findDoc, state, toast } from '../shell/state';
+import { changed } from './controls';
+import { holderOf, listVerse } from './verses';
+
+const VERSE_TYPE = 'application/x-bx-verse';
+const ACTIVE = 'bx-drop-active';
+
+export function wireDropTarget(surface: HTMLElement, target: { id: string; verses: VerseQuote[] }): void {
+  const container = surface.parentElement;
+
+  surface.addEventListener('dragover', (event) => {
+    const data = event.dataTransfer;
+    if (
+      !data ||
+      !(window._bxDragVerse || [VERSE_TYPE, 'text/plain'].some((type) => data.types.includes(type)))
+    )
+      return;
+    event.preventDefault();
+    data.dropEffect = 'copy';
+    surface.classList.add(ACTIVE);
+    moveCaretTo(surface, event);
+  });
+
+  surface.addEventListener('dragleave', ({ relatedTarget }) => {
+    if (!surface.contains(relatedTarget as Node | null)) surface.classList.remove(ACTIVE);
+  });
+
+  surface.addEventListener('drop', async (event) => {
+    event.preventDefault();
+    surface.classList.remove(ACTIVE);
+    const [verse, docId] = [draggedVerse(event), state.currentId];
+    if (!verse) return;
+    moveCaretTo(surface, event);
+    if (!verse.txt) verse.txt = await textOfVerse(verse.ref);
+    const doc = findDoc(docId);
+    if (!doc) return;
+    if (holderOf(doc, target.id)) listVerse(doc, target.id, verse);
+    else if (!target.verses.some(({ ref }) => ref === verse.ref)) target.verses.push(verse);
+    window.BX_RichEditor?.insertVerseChip(container?._editor, verse.ref, verse.txt);
+    changed(docId);
+    toast(`${verse.ref} inserted`);
+  });
+}
+
+/** Empty where it can't be had. */
+export async function textOfVerse(ref: string): Promise<string> {
+  const found = await window.BX_Verse?.fetchVerse(ref).catch(() => undefined);
+  return found && 'text' in found ? found.text : '';
+}
+
+function draggedVerse({ dataTransfer }: DragEvent): VerseQuote | undefined {
+  let found: unknown = window._bxDragVerse;
+  try {
+    found = JSON.parse(dataTransfer?.getData(VERSE_TYPE) ?? '');
+  } catch {}
+  if (!isRecord(found) || typeof found.ref !== 'string' || !found.ref) return undefined;
+  return { ref: found.ref, txt: typeof found.text === 'string' ? found.text : '' };
+}
+
+/** Shows where the verse will land. */
+function moveCaretTo(surface: HTMLElement, { clientX, clientY }: DragEvent): void {
+  const range = document.caretRangeFromPoint(clientX, clientY);
+  if (range && surface.contains(range.startContainer))
+    getSelection()?.collapse(range.startContainer, range.startOffset);
+}

@@ -1,0 +1,90 @@
+import { uid } from '../../lib/builder/normalise';
+import type { Doc, VerseQuote } from '../../lib/builder/types';
+import { html } from '../../lib/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import type { EditorHandle } from '../page-names';
+import { findDoc, state, toast } from '../shell/state';
+import { changed, signButton } from './controls';
+
+/** The section or the point of an id: a lookup takes time, and finds its list again by this. */
+export function holderOf(doc: Doc | undefined, id: string): { verses: VerseQuote[] } | undefined {
+  return (
+    doc && [...doc.sections, ...doc.quickPoints, ...doc.teachingOutline.points].find((part) => part.id === id)
+  );
+}
+
+/** False where the list has it already. */
+export function listVerse(doc: Doc, holderId: string, verse: VerseQuote): boolean {
+  const holder = holderOf(doc, holderId);
+  if (!holder || holder.verses.some(({ ref }) => ref === verse.ref)) return false;
+  const isSection = doc.sections.some(({ id }) => id === holderId);
+  holder.verses.push({ ...(isSection && { uid: uid() }), ...verse });
+  return true;
+}
+
+interface LookupRow {
+  placeholder: string;
+  button?: string;
+  /** Takes the verse into the document that was open when it was asked for. False keeps the reference in the field. */
+  take(doc: Doc, verse: VerseQuote): boolean;
+}
+
+/** A field for a reference, with its button. */
+export function lookupRow({ placeholder, button = 'Add', take }: LookupRow) {
+  async function submit(event: SubmitEvent): Promise<void> {
+    event.preventDefault();
+    const field = (event.currentTarget as HTMLFormElement).querySelector('input');
+    const [typed, docId] = [field?.value.trim(), state.currentId];
+    if (!field || !typed) return;
+    if (!window.BX_Verse) return toast('Verse service loading…');
+    const found = await window.BX_Verse.fetchVerse(typed);
+    if ('error' in found) return toast(found.error);
+    const doc = findDoc(docId);
+    if (!doc || !take(doc, { ref: found.ref, txt: found.text })) return;
+    // The next reference may be half typed by now.
+    if (field.value.trim() === typed) field.value = '';
+    changed(docId);
+  }
+  return html`<form class="bx-add-verse" @submit=${submit}>
+    <input placeholder=${placeholder} aria-label=${placeholder} autocomplete="off" spellcheck="false">
+    <button class="hub-btn-quiet">${button}</button>
+  </form>`;
+}
+
+/** Adds a verse to the list of a section or a point, and to its text where that has an editor on the page. */
+export function addVerseRow(holderId: string, placeholder: string, editor: () => EditorHandle | undefined) {
+  return lookupRow({
+    placeholder,
+    take(doc, verse) {
+      if (!holderOf(doc, holderId)) return false;
+      if (!listVerse(doc, holderId, verse)) {
+        toast('Already added');
+        return false;
+      }
+      if (doc.id === state.currentId) window.BX_RichEditor?.insertVerseChip(editor(), verse.ref, verse.txt);
+      return true;
+    },
+  });
+}
+
+interface ChipParts {
+  /** In the place of a text that is missing. */
+  missing?: string;
+  /** The buttons before "Remove". */
+  actions?(verse: VerseQuote): unknown;
+}
+
+export function verseChips(verses: VerseQuote[], { missing = '', actions }: ChipParts = {}) {
+  const chip = (verse: VerseQuote, index: number) => {
+    const remove = () => {
+      verses.splice(index, 1);
+      changed();
+    };
+    return html`<div class="bx-verse-chip">
+      <span class="bx-verse-chip-ref">${verse.ref}</span>
+      <span class="bx-verse-chip-txt" title=${verse.txt}>${verse.txt || missing}</span>
+      <span class="bx-verse-chip-actions">${actions?.(verse)}${signButton('✕', 'Remove', remove)}</span>
+    </div>`;
+  };
+  return html`<div class="bx-verses" @click=${ignoreSecondClick}>${verses.map(chip)}</div>`;
+}

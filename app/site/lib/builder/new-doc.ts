@@ -1,0 +1,42 @@
+import { normDoc, readDoc, uid } from './normalise';
+import { findTemplate, isBlank } from './templates';
+import type { Doc, DocSection, DocType } from './types';
+
+/** Not yet stored. A template decides the type. */
+export function newDoc(type: DocType = 'sermon', templateId?: string): Doc {
+  const template = findTemplate(templateId);
+  if (!template) return normDoc({ type });
+  const { name, audience, sections } = template;
+  return readDoc({ type: template.type, title: isBlank(template) ? '' : name, audience, sections });
+}
+
+export function copyOfDoc(doc: Doc): Doc {
+  const now = Date.now();
+  const title = `${doc.title || 'Untitled'} (copy)`;
+  return {
+    ...structuredClone(doc),
+    id: uid(),
+    title,
+    sections: doc.sections.map(copyOfSection),
+    created: now,
+    updated: now,
+  };
+}
+
+export function copyOfSection(section: DocSection): DocSection {
+  const verses = section.verses.map(({ ref, txt }) => ({ uid: uid(), ref, txt }));
+  return { ...structuredClone(section), id: uid(), verses };
+}
+
+/** A document that begins as one section of another. */
+export function branchOf({ type, mainText, theme, speaker, series }: Doc, section: DocSection): Doc {
+  return normDoc({
+    type,
+    title: section.title,
+    mainText,
+    theme,
+    speaker,
+    series,
+    sections: [copyOfSection(section)],
+  });
+}

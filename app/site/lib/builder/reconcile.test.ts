@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { normDoc } from './normalise';
+import { reconcile } from './reconcile';
+
+/** "a=1 b=2" is a document of two sections, a and b, with their notes. */
+const doc = (sections: string, more = {}) =>
+  normDoc({
+    id: 'd',
+    created: 1,
+    updated: sections.length,
+    ...more,
+    sections: sections.split(' ').map((part) => ({ id: part[0], notes: part.slice(2) })),
+  });
+
+test.each([
+  ['each writes in a section of their own', 'a=mine b=2', 'a=1 b=theirs', 'a=mine b=theirs', false],
+  ['both write in one', 'a=mine b=2', 'a=theirs b=22', 'a=mine b=22', true],
+  ['both add one', 'a=1 b=2 m=3', 'a=1 t=4 b=2', 'a=1 t=4 b=2 m=3', false],
+  ['they reorder', 'a=mine b=2', 'b=2 a=1', 'b=2 a=mine', false],
+  ['they delete another', 'a=mine b=2', 'a=1', 'a=mine', false],
+  ['they delete what is being written in', 'a=mine b=2', 'b=2', 'a=mine b=2', false],
+  ['I delete what they have written in', 'a=1', 'a=1 b=theirs', 'a=1 b=theirs', false],
+])('%s', (_name, mine, theirs, both, hasConflict) => {
+  const result = reconcile(doc('a=1 b=2'), doc(mine), doc(theirs));
+  expect([result.doc.sections, result.hasConflict]).toEqual([doc(both).sections, hasConflict]);
+});
+
+test('the other members are joined one by one', () => {
+  const joined = reconcile(
+    doc('a=1'),
+    doc('a=1', { title: 'Mine', devotional: { prayer: 'p' } }),
+    doc('a=1', { theme: 'Theirs', devotional: { deeperLook: 'd' } }),
+  );
+  expect(joined).toMatchObject({
+    hasConflict: false,
+    doc: { title: 'Mine', theme: 'Theirs', devotional: { prayer: 'p', deeperLook: 'd' } },
+  });
+});

@@ -1,0 +1,40 @@
+import { DOCTRINE_TEMPLATES } from './templates/doctrine';
+import { GROUP_TEMPLATES } from './templates/groups';
+import type { BuilderTemplate } from './templates/parts';
+import { PEOPLE_TEMPLATES } from './templates/people';
+import { SERMON_TEMPLATES } from './templates/sermons';
+import { CHARACTER_STUDY, SOAP_TEMPLATES } from './templates/soap';
+
+export const BX_TEMPLATES: BuilderTemplate[] = [
+  ...SERMON_TEMPLATES,
+  ...SOAP_TEMPLATES,
+  ...DOCTRINE_TEMPLATES,
+  ...PEOPLE_TEMPLATES,
+  ...GROUP_TEMPLATES,
+  CHARACTER_STUDY,
+];
+
+export const findTemplate = (id: string | undefined) => BX_TEMPLATES.find((template) => template.id === id);
+export const isBlank = ({ id }: BuilderTemplate) => id.startsWith('blank-');
+
+const APOSTOLIC_SERMONS = ['s-acts238', 's-oneness', 's-holiness'];
+const AUDIENCE_GROUPS: Record<string, string> = {
+  women: 'For women',
+  men: 'For men',
+  youth: 'For youth',
+  group: 'For groups',
+};
+
+function groupOf({ id, type, audience = '', doctrinal }: BuilderTemplate): string {
+  if (type === 'sermon') return APOSTOLIC_SERMONS.includes(id) ? 'Apostolic essentials' : 'Sermon templates';
+  return AUDIENCE_GROUPS[audience] ?? (doctrinal ? 'Apostolic doctrinal seeds' : 'SOAP planner');
+}
+
+/** The templates of one type under the headings by which they are offered. The blank one stands under none. */
+export function templateGroups(type: string): Map<string, BuilderTemplate[]> {
+  const groups = new Map<string, BuilderTemplate[]>();
+  for (const template of BX_TEMPLATES.filter((one) => one.type === type && !isBlank(one))) {
+    groups.set(groupOf(template), [...(groups.get(groupOf(template)) ?? []), template]);
+  }
+  return groups;
+}

@@ -1,0 +1,45 @@
+import type { Page } from 'playwright-core';
+import { normDoc } from '../../app/site/lib/builder/normalise';
+import type { RichNode } from '../../app/site/lib/builder/rich/tree';
+import type { Doc, SnapshotMap } from '../../app/site/lib/builder/types';
+import { openPage, type PageOptions } from './page';
+
+/** What page storage holds for a user with these documents, of which the first is open. */
+export function withDocs(...docs: object[]): Record<string, string> {
+  return { bx_docs_v1: JSON.stringify(docs.map((doc) => normDoc({ created: 1, updated: 1, ...doc }))) };
+}
+
+export function openBuilder(docs: object[] = [], options: PageOptions = {}): Promise<Page> {
+  const storage = { ...(docs.length > 0 && withDocs(...docs)), ...options.storage };
+  return openPage('/builder/', { viewport: { width: 1440, height: 900 }, ...options, storage });
+}
+
+/** The documents in page storage, after the pause that a save waits for. */
+export async function savedDocs(page: Page): Promise<Doc[]> {
+  await page.clock.runFor(600);
+  return page.evaluate(() => JSON.parse(localStorage.getItem('bx_docs_v1') ?? '[]'));
+}
+
+export function savedSnapshots(page: Page): Promise<SnapshotMap> {
+  return page.evaluate(() => JSON.parse(localStorage.getItem('bx_snapshots_v1') ?? '{}'));
+}
+
+/** A stored tree in one line: "h2(Grace) p([bold:and] truth) ul(li(p(one)))". A break is "/". */
+export function sketch(json: string | undefined): string {
+  const names: Record<string, string> = {
+    paragraph: 'p',
+    bulletList: 'ul',
+    orderedList: 'ol',
+    listItem: 'li',
+    blockquote: 'quote',
+  };
+  const draw = ({ type, attrs, content = [], text = '', marks = [] }: RichNode): string => {
+    const markNames = marks.map((mark) => mark.attrs?.color ?? mark.type).sort();
+    if (type === 'text') return marks.length > 0 ? `[${markNames.join('+')}:${text}]` : text;
+    if (type === 'hardBreak') return '/';
+    if (type === 'doc') return content.map(draw).join(' ');
+    const name = type === 'heading' ? `h${attrs?.level}` : attrs?.class ? 'verse' : (names[type] ?? type);
+    return `${name}(${content.map(draw).join('')})`;
+  };
+  return json ? draw(JSON.parse(json)) : '';
+}

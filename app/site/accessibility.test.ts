@@ -38,6 +38,21 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
     'focus mode': (page) => page.locator('[data-nb="focus"]').click(),
     'the statistics': (page) => page.locator('#btnStats').click(),
   },
+  '/builder/': {
+    'the templates': (page) => page.locator('#btnTemplates').click(),
+    'a sermon': (page) => page.getByRole('button', { name: 'The New Birth' }).click(),
+    'the colours of a highlight': (page) => page.locator('.bx-hl-btn').first().click(),
+    'the kinds of section': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.locator('[data-kind-menu]').first().click();
+    },
+    ...Object.fromEntries(
+      ['quickpoints', 'devotional', 'teaching'].map((style) => [
+        `the style ${style}`,
+        (page: Page) => page.locator(`[data-nav-style="${style}"]`).dispatchEvent('click'),
+      ]),
+    ),
+  },
   '/read/': {
     'a selected verse': async (page) => {
       await page.evaluate(() => window.goToBook?.('JHN', 3, 16));

@@ -8,6 +8,7 @@ import { launcher } from './launcher/page';
 import { notebook, notebookLanding } from './notebook/page';
 import type { Page } from './page-parts';
 import { read } from './read/page';
+import { sermonLanding } from './sermon/about/page';
 import { split } from './split/page';
 import { strongs } from './strongs/page';
 import { wordstudy } from './wordstudy/page';
@@ -24,6 +25,7 @@ export const pages: Page[] = [
   notebook,
   notebookLanding,
   builder,
+  sermonLanding,
   bible,
   gallery,
   samplePage,

@@ -43,3 +43,43 @@ export function sketch(json: string | undefined): string {
   };
   return json ? draw(JSON.parse(json)) : '';
 }
+
+export const firstNotes = (page: Page) => page.locator('.bx-editor-content').first();
+
+/** The notes of the open document's first section, as a sketch. */
+export async function notesSketch(page: Page): Promise<string> {
+  return sketch(await page.evaluate(() => window.BX_App?.doc()?.sections[0]?.notes));
+}
+
+/** Presses keys, and types whatever stands between them: 'one{Enter}two{Shift+ArrowLeft*3}'. */
+export async function keys(page: Page, script: string): Promise<void> {
+  for (const [, key, times = 1, text = ''] of script.matchAll(/\{([^*}]+)(?:\*(\d+))?\}|([^{]+)/g)) {
+    if (key) for (let count = 0; count < Number(times); count++) await page.keyboard.press(key);
+    else await page.keyboard.type(text);
+  }
+}
+
+/** Pastes into what has the focus. The one real clipboard is shared by all tests, so it isn't used. */
+export function paste(page: Page, content: string, type = 'text/html'): Promise<void> {
+  return page.evaluate(
+    ([format = '', data = '']) => {
+      const clipboardData = new DataTransfer();
+      clipboardData.setData(format, data);
+      document.activeElement?.dispatchEvent(
+        new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }),
+      );
+    },
+    [type, content],
+  );
+}
+
+/** Copies or cuts what is selected, and gives the markup. */
+export function copy(page: Page, how: 'copy' | 'cut' = 'copy'): Promise<string> {
+  return page.evaluate((type) => {
+    const clipboardData = new DataTransfer();
+    document.activeElement?.dispatchEvent(
+      new ClipboardEvent(type, { clipboardData, bubbles: true, cancelable: true }),
+    );
+    return clipboardData.getData('text/html');
+  }, how);
+}

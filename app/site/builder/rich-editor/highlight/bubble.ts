@@ -12,12 +12,16 @@ const GAP = 8;
 
 let shown: { card: HoverCard; editor: EditorHandle } | undefined;
 let quietUntil = 0;
+let coming = 0;
 
 /** A few colours over whatever is selected in any editor. */
 export function initBubbleListeners(
   editorOf: (node: Node | null | undefined) => EditorHandle | undefined,
 ): void {
-  const showSoon = () => setTimeout(() => showHighlightBubble(editorOf(getSelection()?.anchorNode)));
+  const showSoon = () => {
+    clearTimeout(coming);
+    coming = window.setTimeout(() => showHighlightBubble(editorOf(getSelection()?.anchorNode)));
+  };
   const isIn = ({ target }: Event, selector: string) => target instanceof Element && target.closest(selector);
   const isOutside = (event: Event) =>
     !isIn(event, '.bx-hl-bubble') && !shown?.editor.el.contains(event.target as Node);
@@ -39,6 +43,7 @@ export function initBubbleListeners(
 }
 
 export function hideBubble(): void {
+  clearTimeout(coming);
   shown?.card.element.remove();
   shown = undefined;
 }

@@ -1,0 +1,172 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import {
+  firstNotes,
+  keys,
+  notesSketch,
+  openBuilder,
+  savedDocs,
+  savedSnapshots,
+  sketch,
+  withDocs,
+} from '../../../tools/testing/builder';
+import { openPage } from '../../../tools/testing/page';
+import type { Doc } from '../lib/builder/types';
+
+const textOf = (page: Page, selector: string) => page.locator(selector).textContent();
+const outline = (page: Page) => page.locator('.bx-outline-title').allTextContents();
+const click = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
+const sections = (...titles: string[]) => titles.map((title) => ({ id: title, title }));
+
+test('the first letter of a title begins a sermon', async () => {
+  const page = await openBuilder();
+  expect([await textOf(page, '#editorInner h2'), await textOf(page, '#metaSaved')]).toEqual([
+    'Start something new',
+    'Ready',
+  ]);
+  await page.locator('#docTitle').pressSequentially('G');
+  expect(await outline(page)).toEqual([
+    'Introduction',
+    'Point I',
+    'Point II',
+    'Point III',
+    'Application',
+    'Conclusion',
+  ]);
+  const docs = await savedDocs(page);
+  expect(docs).toMatchObject([{ title: 'G', type: 'sermon', status: 'draft', writingStyle: 'standard' }]);
+  expect(await textOf(page, '#metaSaved')).toBe('All changes saved');
+  expect(await page.evaluate(() => localStorage.getItem('bx_current_v1'))).toBe(docs[0]?.id);
+  expect(Object.values(await savedSnapshots(page))).toMatchObject([[{ auto: true }]]);
+
+  await page.locator('#docTags').fill(' grace,,faith ,  hope');
+  await page.locator('#bxStatusPill').click();
+  await page.getByRole('menuitemradio', { name: 'Published' }).click();
+  expect(await savedDocs(page)).toMatchObject([{ tags: ['grace', 'faith', 'hope'], status: 'published' }]);
+  expect(Object.values(await savedSnapshots(page))[0], 'not again so soon').toHaveLength(1);
+  await page.clock.fastForward(90_000);
+  await page.locator('#docTheme').fill('Grace');
+  await savedDocs(page);
+  expect(Object.values(await savedSnapshots(page))[0]).toHaveLength(2);
+});
+
+test('a template fills an empty document, and makes a new one beside any other', async () => {
+  const page = await openBuilder([{ id: 'a', title: 'A', sections: sections('My own outline') }]);
+  const choose = async () => {
+    await page.locator('#btnTemplates').click();
+    await page.getByRole('button', { name: 'Expository Sermon' }).click();
+    return textOf(page, '#toast');
+  };
+  expect(await choose()).toBe('Applied template: Expository Sermon');
+  expect(await savedDocs(page)).toMatchObject([{ id: 'a', title: 'A' }]);
+  expect((await outline(page))[0]).toBe('Introduction & Context');
+  expect((await savedSnapshots(page)).a, 'the headings that it replaced').toMatchObject([
+    { doc: { sections: [{ title: 'My own outline' }] } },
+  ]);
+
+  await page.evaluate(() =>
+    window.BX_App?.doc()?.sections[0]?.verses.push({ uid: 'v', ref: 'Job 1:1', txt: 'There' }),
+  );
+  expect(await choose()).toBe('Created Expository Sermon');
+  expect((await savedDocs(page)).map(({ title }) => title)).toEqual(['Expository Sermon', 'A']);
+});
+
+test('a snapshot is restored, after one was taken of what it replaces', async () => {
+  const page = await openBuilder([{ id: 'first' }, { id: 'a', sections: [{}] }], {
+    storage: { bx_current_v1: 'a' },
+  });
+  const openSnapshots = async () => {
+    await page.locator('#bxOverflowBtn').click();
+    await page.locator('#btnSnapshot').click();
+  };
+  await firstNotes(page).fill('old');
+  await openSnapshots();
+  await click(page, '✦ Save named snapshot…');
+  await keys(page, 'v1{Enter}');
+  await page.locator('#bxModalX').click();
+  await firstNotes(page).fill('new');
+  await openSnapshots();
+  await page.locator('.bx-snapshot', { hasText: 'v1' }).getByText('Restore').click();
+  await click(page, 'OK');
+  expect([await textOf(page, '#toast'), await firstNotes(page).textContent()]).toEqual(['Restored', 'old']);
+  expect((await savedDocs(page)).map(({ id, sections }) => `${id} ${sketch(sections[0]?.notes)}`)).toEqual([
+    'first ',
+    'a p(old)',
+  ]);
+  const before = (await savedSnapshots(page)).a?.find(({ name }) => name.startsWith('Before restore · '));
+  expect(sketch((before?.doc as Doc | undefined)?.sections[0]?.notes)).toBe('p(new)');
+
+  await firstNotes(page).press('!');
+  expect(
+    sketch((await savedDocs(page))[1]?.sections[0]?.notes),
+    'typing goes into the restored record',
+  ).toContain('!');
+});
+
+test('sections are added, moved, copied, branched and deleted', async () => {
+  const page = await openBuilder([{ title: 'S', series: 'Lent', sections: sections('a', 'b', 'c', 'd') }]);
+  const act = (id: string, title: string) =>
+    page.locator(`#block_${id}`).getByTitle(title, { exact: true }).click();
+  const entry = (id: string) => page.locator(`.bx-outline-item[data-id="${id}"]`);
+  await act('a', 'Move up');
+  expect(await textOf(page, '#metaSaved')).toBe('All changes saved');
+  await entry('a').dragTo(entry('c'));
+  await act('d', 'Move up');
+  await act('b', 'Duplicate');
+  await act('c', 'Delete');
+  await click(page, 'OK');
+  await act('a', 'Change kind');
+  await page.getByRole('menuitemradio', { name: 'Prayer' }).click();
+  await act('b', 'Collapse section');
+  await firstNotes(page).click();
+  await keys(page, '{Control+Enter}new');
+  expect(await outline(page)).toEqual(['b', 'b (copy)', 'd', 'a', 'new']);
+  expect(await entry('a').locator('small').textContent()).toBe('Prayer · 0 words');
+
+  await act('a', 'Branch to new doc');
+  await click(page, 'OK');
+  expect(await savedDocs(page)).toMatchObject([
+    { title: 'a', series: 'Lent', sections: [{ kind: 'prayer' }] },
+    { title: 'S', sections: [{ _collapsed: true }, {}, {}, {}, { title: 'new' }] },
+  ]);
+});
+
+test('focus mode, the caret and undo all outlast a redraw', async () => {
+  const page = await openBuilder([{ sections: sections('a', 'b') }]);
+  const classes = () =>
+    page.locator('.bx-sec-block').evaluateAll((all) => all.map(({ classList }) => classList[1]));
+  await page.locator('[data-focus-btn="a"]').click();
+  await firstNotes(page).click();
+  await keys(page, 'ac{ArrowLeft}');
+  await page.evaluate(() => window.BX_App?.rerenderEditor());
+  await keys(page, 'b');
+  expect([await classes(), await notesSketch(page)]).toEqual([['bx-focus-on', 'bx-focus-dim'], 'p(abc)']);
+  await keys(page, '{Control+z}');
+  expect(await notesSketch(page)).toBe('p(ac)');
+
+  await page.locator('[data-focus-btn="b"]').click();
+  expect(await classes()).toEqual(['bx-focus-dim', 'bx-focus-on']);
+  await keys(page, '{Shift+?}');
+  await page.locator('#modalRoot').getByText('Force save now').waitFor();
+  await keys(page, '{Escape}');
+  expect([await classes(), await page.locator('#modalRoot > *').count()]).toEqual([
+    [undefined, undefined],
+    0,
+  ]);
+});
+
+test('an address opens its document, in the language of the page', async () => {
+  const storage = {
+    ...withDocs({ id: 'a' }, { id: 'b', type: 'study', title: '<b>B</b>' }),
+    zan_lang_v1: 'es',
+  };
+  const page = await openPage('/builder/?doc=b&tray=1', { storage });
+  await expect.poll(() => textOf(page, '#metaSaved')).toBe('Todos los cambios guardados');
+  expect([await page.inputValue('#docTitle'), await textOf(page, '#lblSpeaker')]).toEqual([
+    '<b>B</b>',
+    'Maestro / Autor del diario',
+  ]);
+  expect(new URL(page.url()).search).toBe('?tray=1');
+  await page.goto('/builder/?doc=nope');
+  expect([await page.inputValue('#docTitle'), new URL(page.url()).search]).toEqual(['<b>B</b>', '?doc=nope']);
+});

@@ -1,0 +1,227 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import {
+  copy,
+  firstNotes,
+  keys,
+  notesSketch,
+  openBuilder,
+  paste,
+  savedDocs,
+  sketch,
+} from '../../../../tools/testing/builder';
+import { paragraph } from '../../lib/builder/rich/tree';
+
+const open = () => openBuilder([{ sections: [{ kind: 'intro' }, { id: 'second', notes: 'other' }] }]);
+const press = (page: Page, title: string) => page.getByTitle(title).first().click();
+const addVerse = (page: Page) =>
+  page.evaluate(() =>
+    window.BX_RichEditor?.insertVerseChip(
+      document.querySelector<HTMLElement>('.bx-notes-rich')?._editor,
+      'V<1>',
+      'text',
+    ),
+  );
+
+/** A new editor with these notes, and the caret at their end. */
+async function begin(page: Page, notes = ''): Promise<void> {
+  await page.evaluate((value) => {
+    const section = window.BX_App?.doc()?.sections[0];
+    for (const next of ['…', value]) {
+      if (section) section.notes = next;
+      window.BX_App?.rerenderEditor();
+    }
+    getSelection()?.removeAllRanges();
+    document.querySelector<HTMLElement>('.bx-notes-rich')?._editor?.focus();
+  }, notes);
+}
+
+/** A step is keys, "@" and the title of a button, VERSE, or what is pasted: markup, or a text after a quotation mark. */
+async function play(page: Page, steps: string[]): Promise<void> {
+  for (const step of steps) {
+    if (step === 'VERSE') await addVerse(page);
+    else if (step.startsWith('<')) await paste(page, step);
+    else if (step.startsWith('"')) await paste(page, step.slice(1), 'text/plain');
+    else if (step.startsWith('@')) await press(page, step.slice(1));
+    else await keys(page, step);
+  }
+}
+
+/** Each case is its steps and what is stored after them. All share a page, which is dear. */
+async function check(cases: [steps: string[], stored: string][]): Promise<void> {
+  const page = await open();
+  for (const [steps, stored] of cases) {
+    await begin(page);
+    await play(page, steps);
+    expect.soft(await notesSketch(page), steps.join(' ')).toBe(stored);
+  }
+}
+
+test('formatting is stored, and is there after a reload', async () => {
+  const page = await open();
+  await firstNotes(page).click();
+  await keys(page, 'Grace and truth{Home}{Shift+ArrowRight*5}{Control+b}');
+  expect(await page.getByTitle('Bold').first().getAttribute('class')).toContain('is-active');
+  expect(sketch((await savedDocs(page))[0]?.sections[0]?.notes)).toBe('p([bold:Grace] and truth)');
+  await page.reload();
+  expect(await firstNotes(page).locator('strong').textContent()).toBe('Grace');
+  expect(await page.locator('.bx-outline-item small').first().textContent()).toBe('Intro · 3 words');
+});
+
+test('marks, headings and lists', () =>
+  check([
+    [['a{Control+i}b{Control+u}c{Control+i}{Control+u}d'], 'p(a[italic:b][italic+underline:c]d)'],
+    [['ab{Shift+Home}', '@Bold', '@Italic', '@Bold'], 'p([italic:ab])'],
+    [['a', '@Heading 2', 'b{Enter}c'], 'h2(ab) p(c)'],
+    [['a', '@Heading 2', '@Heading 3', '{Shift+Home}{Control+b}'], 'h3([bold:a])'],
+    [['a', '@Heading 2', '@Heading 2'], 'p(a)'],
+    [['a', '@Heading 2', '{Enter}b{Home}{Backspace}'], 'h2(ab)'],
+    [
+      ['@Bullet list', 'a{Control+b}b{Control+b}c{Enter}d{Enter}{Enter}e'],
+      'ul(li(p(a[bold:b]c))li(p(d))) p(e)',
+    ],
+    [['a', '@Bullet list', '{Enter}b', '@Ordered list', 'c'], 'p(a) p(bc)'],
+    [['a{Enter}b', '@Ordered list', '{ArrowUp}', '@Ordered list'], 'ol(li(p(a))li(p(b)))'],
+    [['@Bullet list', 'a{Enter}b{Enter}c{ArrowUp}', '@Heading 2'], 'ul(li(p(a))) h2(b) ul(li(p(c)))'],
+    [['a{Shift+Enter}b{Shift+Enter}'], 'p(a/b/)'],
+    [['a  b {Control+a}{Delete}'], 'p()'],
+    [['<blockquote>q</blockquote>', '{Enter}{Enter}a'], 'quote(p(q)) p(a)'],
+  ]));
+
+test('a verse is a paragraph of its own, and takes no word away', () =>
+  check([
+    [['Hello', 'VERSE', '{Enter}a'], 'p(Hello) verse(V<1> — text) p(a)'],
+    [['VERSE'], 'verse(V<1> — text)'],
+    [['ab{ArrowLeft}', 'VERSE'], 'p(a) verse(V<1> — text) p(b)'],
+    [['ab{Shift+Home}', 'VERSE'], 'p(ab) verse(V<1> — text)'],
+    [['VERSE', '{ArrowLeft*2}', 'VERSE'], 'verse(V<1> — text) verse(V<1> — text)'],
+    [['a{Enter}b{ArrowUp}{Tab}', 'VERSE'], 'p(a) verse(V<1> — text) p(b)'],
+    [['Hello', 'VERSE', '{Control+z}!'], 'p(Hello!)'],
+    [['VERSE', '@Bullet list'], 'ul(li(p(V<1> — text)))'],
+  ]));
+
+test('what is pasted is reduced to what the tree knows, with all its words', () =>
+  check([
+    [['ad{ArrowLeft}', '<div><p>b</p>\n  <p>c</p></div>', '!'], 'p(ab) p(c!d)'],
+    [['<table><tr><td>a</td><td><a href="x">b</a> <span>c</span></td></tr></table>'], 'p(a) p(b c)'],
+    [
+      ['<b style="font-weight:normal"><p><span style="font-weight:700">a</span>\n b</p></b>'],
+      'p([bold:a] b)',
+    ],
+    [['<p><strike>a</strike><mark data-color="red;top:0">b</mark></p>'], 'p([strike:a][#FFF176:b])'],
+    [
+      ['<style>p{}</style><script>throw 1</script><img src=x onerror="throw 1"><p class="hub-toast">a</p>'],
+      'p(a)',
+    ],
+    [['<ul><li>a <b>b</b> c</li><ul><li>d</li></ul></ul>'], 'ul(li(p(a [bold:b] c)ul(li(p(d)))))'],
+    [['<pre>a\n b</pre><hr>', 'c'], 'codeBlock(a\n b) horizontalRule() p(c)'],
+    [['@Bullet list', 'a', '"b\r\nc\n\n<d>', '!'], 'ul(li(p(ab))li(p(c))li(p(<d>!)))'],
+    [['abc{Shift+ArrowLeft*2}', '<i>x</i>', '{Control+z}!'], 'p(a!)'],
+    [['ab{Control+a}', '<img src="x">'], 'p(ab)'],
+    [['ab{Home}', '<h2>h</h2><p>x</p>'], 'h2(h) p(xab)'],
+  ]));
+
+test('undo goes back through typing and formatting alike', () =>
+  check([
+    [['one', '@Heading 2', '{Enter}two{Control+z}{Control+z}'], 'h2(one)'],
+    [['one{Shift+Home}{Control+Shift+h}{End}', '@Bullet list', '{Control+z*2}'], 'p(one)'],
+    [['one{Control+a}x{Control+z*5}{Control+y}'], 'p(one)'],
+    [['one{Enter}two{Control+z*3}{Control+Shift+z*3}!'], 'p(one) p(two!)'],
+    [['one{Enter}{Control+z}!{Control+y}'], 'p(one!)'],
+  ]));
+
+test('what is cut comes back as it was, and undo in another field leaves the notes alone', async () => {
+  const page = await open();
+  await begin(page);
+  await play(page, ['a  b{Shift+Home}{Control+Shift+h}{End}{Enter}{Enter}', 'VERSE', '{Control+a}']);
+  const before = await notesSketch(page);
+  const markup = await copy(page, 'cut');
+  expect(await firstNotes(page).textContent()).toBe('');
+  await paste(page, markup);
+  expect(await notesSketch(page)).toBe(before);
+  await page.locator('#docTheme').click();
+  await keys(page, '{Control+z*3}');
+  expect(await notesSketch(page)).toBe(before);
+});
+
+test('a letter that is composed is stored once', async () => {
+  const page = await open();
+  await begin(page, 'caf');
+  const session = await page.context().newCDPSession(page);
+  await session.send('Input.imeSetComposition', { text: '´', selectionStart: 1, selectionEnd: 1 });
+  await page.clock.runFor(1000);
+  await session.send('Input.insertText', { text: 'é' });
+  expect(await notesSketch(page)).toBe('p(café)');
+});
+
+test('what other writers have stored is shown whole, and stored whole after the next key', async () => {
+  const page = await open();
+  const run = (text: string) => ({ type: 'text', text });
+  const content = [
+    { type: 'heading', attrs: { level: 1 }, content: [run('a')] },
+    run('b'),
+    { type: 'paragraph', content: [paragraph('c'), paragraph('d')] },
+    { type: 'table', content: [paragraph('e')] },
+  ];
+  for (const [notes, stored] of [
+    [JSON.stringify({ type: 'doc', content }), 'h1(a) p(b) p(c) p(d) p(e!)'],
+    ['S:\n\nO:', 'p(S://O:!)'],
+    ['{"broken', 'p({"broken!)'],
+  ]) {
+    await begin(page, notes);
+    await keys(page, '!');
+    expect(await notesSketch(page)).toBe(stored);
+  }
+});
+
+test('a highlight inside a highlight', async () => {
+  const page = await open();
+  const choose = async (name: string) => {
+    await press(page, 'Highlight text');
+    await page.locator('.bx-hl-palette').getByRole('menuitem', { name, exact: true }).click();
+  };
+  await begin(page, 'abcdef');
+  await keys(page, '{Control+a}');
+  await choose('Yellow');
+  await keys(page, '{Home}{ArrowRight*2}{Shift+ArrowRight*2}');
+  await choose('Green');
+  expect(await notesSketch(page)).toBe('p([#FFF176:ab][#CCFF90:cd][#FFF176:ef])');
+  await choose('No highlight');
+  expect(await notesSketch(page)).toBe('p([#FFF176:ab]cd[#FFF176:ef])');
+  expect(await page.evaluate(() => localStorage.getItem('bx_hl_last_color'))).toBe('#CCFF90');
+
+  await keys(page, '{Home}{ArrowRight}{Control+Shift+h}');
+  expect(await notesSketch(page), 'a caret means the whole highlight').toBe('p([#CCFF90:ab]cd[#FFF176:ef])');
+  await keys(page, '{Control+End}{Enter}g{Control+a}{Control+Shift+h}');
+  expect(await notesSketch(page)).toBe('p([#CCFF90:abcdef]) p([#CCFF90:g])');
+  expect(await firstNotes(page).locator('mark').count()).toBe(2);
+
+  await page.locator('#rich_second').getByTitle('Highlight text').click();
+  await page.getByRole('menuitem', { name: 'Blue' }).click();
+  expect(await page.locator('#rich_second mark').count(), 'a palette colours only its own selection').toBe(0);
+  expect(await notesSketch(page)).toBe('p([#CCFF90:abcdef]) p([#CCFF90:g])');
+});
+
+test('the bubble over a selection, and the palette by keyboard', async () => {
+  const page = await open();
+  const bubble = page.getByRole('menu', { name: 'Quick highlight' });
+  await begin(page, 'one two');
+  await keys(page, '{Shift+ArrowLeft*3}');
+  await bubble.getByRole('menuitem', { name: 'Highlight #81D4FA' }).click();
+  expect([await notesSketch(page), await bubble.count()]).toEqual(['p(one [#81D4FA:two])', 0]);
+
+  await page.clock.runFor(250);
+  await keys(page, '{Home}{Shift+ArrowRight*3}');
+  await bubble.waitFor();
+  await keys(page, '{Escape}');
+  await page.clock.runFor(50);
+  expect(await bubble.count()).toBe(0);
+
+  await keys(page, '{Shift+Tab}{ArrowRight*3}{Enter}{ArrowRight*2}{Enter}');
+  expect(await notesSketch(page)).toBe('p([#CCFF90:one] [#81D4FA:two])');
+  await press(page, 'Highlight text');
+  await page.getByLabel('Custom highlight color').fill('#123456');
+  expect(await page.locator('.bx-hl-recent button').first().getAttribute('title')).toBe('#123456');
+  await keys(page, '{Escape}{End}!');
+  expect(await notesSketch(page)).toBe('p([#123456:one] [#81D4FA:two!])');
+});

@@ -1,0 +1,203 @@
+import type { Page } from 'playwright-core';
+import { expect, test, vi } from 'vitest';
+import { newClient, signUp } from '../../../../backend/testing';
+import {
+  firstNotes,
+  keys,
+  openBuilder,
+  savedDocs,
+  savedSnapshots,
+  sketch,
+} from '../../../../tools/testing/builder';
+import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
+import { exhaustStorage } from '../../../../tools/testing/storage';
+import type { Doc } from '../../lib/builder/types';
+
+// Two devices take their time on a busy machine.
+vi.setConfig({ testTimeout: 90_000 });
+
+const docA = { id: 'a', title: 'A', sections: [{ id: 'one' }, { id: 'two' }] };
+const status = (page: Page) => page.locator('#metaSaved').textContent();
+const ids = async (page: Page) => (await savedDocs(page)).map(({ id }) => id).sort();
+const notesOf = (doc: unknown) =>
+  (doc as Doc | undefined)?.sections.map(({ notes }) => (notes.startsWith('{') ? sketch(notes) : notes));
+
+/** From here on the page's time moves only when the test says so. */
+async function stopTime(page: Page): Promise<void> {
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 5000);
+}
+
+/** Changes the stored list from another page, as a tool without the builder would. */
+async function writeElsewhere(page: Page, change: (docs: Doc[]) => object[]): Promise<void> {
+  const other = await page.context().newPage();
+  await other.goto('/favicon.svg');
+  const stored = await other.evaluate(() => localStorage.getItem('bx_docs_v1') ?? '[]');
+  const text = JSON.stringify(change(JSON.parse(stored)));
+  await other.evaluate((value) => localStorage.setItem('bx_docs_v1', value), text);
+  await expect.poll(() => page.evaluate(() => JSON.stringify(window.BX_App?.docs()))).toContain('elsewhere');
+  await other.close();
+}
+
+test('a save keeps what another page has stored, and a deleted document stays away', async () => {
+  const page = await openBuilder([docA]);
+  await stopTime(page);
+  await firstNotes(page).fill('mine');
+  await writeElsewhere(page, (docs) => [{ id: 'b', title: 'elsewhere' }, ...docs]);
+  const docs = await savedDocs(page);
+  expect([docs[0], notesOf(docs[1])]).toEqual([{ id: 'b', title: 'elsewhere' }, ['p(mine)', '']]);
+
+  await page.evaluate(() => window.BX_App?.deleteDoc('a'));
+  await page.evaluate((old) => localStorage.setItem('bx_docs_v1', JSON.stringify(old)), docs);
+  await page.reload();
+  expect([await ids(page), await savedSnapshots(page)]).toEqual([['b'], {}]);
+});
+
+test('a newer copy of the open document takes nothing from what is being typed, and loses nothing either', async () => {
+  const page = await openBuilder([docA]);
+  await stopTime(page);
+  await firstNotes(page).click();
+  await keys(page, 'mine');
+  const sections = [
+    { id: 'one', notes: 'theirs' },
+    { id: 'two', notes: 'elsewhere' },
+  ];
+  await writeElsewhere(page, ([doc]) => [{ ...doc, sections, updated: 4e12 }]);
+  await keys(page, ' too');
+  const [doc] = await savedDocs(page);
+  expect([notesOf(doc), doc?.updated]).toEqual([['p(mine too)', 'elsewhere'], 4e12 + 1]);
+  const kept = (await savedSnapshots(page)).a?.find(({ name }) => name.startsWith('Changed elsewhere'));
+  expect(notesOf(kept?.doc)).toEqual(['theirs', 'elsewhere']);
+});
+
+test('a waiting save is finished before another document opens, and before the page goes', async () => {
+  const page = await openBuilder([docA, { id: 'b', sections: [{}] }]);
+  await stopTime(page);
+  await firstNotes(page).fill('first');
+  await page.evaluate(() => window.BX_App?.openDoc('b'));
+  await firstNotes(page).fill('second');
+  expect(await status(page)).toBe('Saving…');
+  await page.reload();
+  expect((await savedDocs(page)).map(notesOf)).toEqual([['p(first)', ''], ['p(second)']]);
+});
+
+test('in full storage the oldest automatic snapshots make room; then the page says that it has not saved', async () => {
+  const snapshot = (ts: number, name = '') => ({
+    id: `s${ts}`,
+    ts,
+    name,
+    auto: !name,
+    doc: { title: 'x'.repeat(3000) },
+  });
+  const storage = { bx_snapshots_v1: JSON.stringify({ a: [snapshot(3), snapshot(2), snapshot(1, 'v1')] }) };
+  const page = await openBuilder([docA], { storage });
+  const left = async () => (await savedSnapshots(page)).a?.map(({ id }) => id);
+  await page.evaluate(() => Object.assign(window.BX_App?._state ?? {}, { _lastSnap: Date.now() }));
+  await exhaustStorage(page);
+  await firstNotes(page).fill('a'.repeat(1000));
+  expect(notesOf((await savedDocs(page))[0])?.[0]).toHaveLength(1003);
+  expect([await status(page), await left()]).toEqual(['All changes saved', ['s3', 's1']]);
+
+  await firstNotes(page).fill('b'.repeat(20_000));
+  await savedDocs(page);
+  await keys(page, '{Control+s}');
+  expect([await status(page), await left(), await page.locator('#toast').textContent()]).toEqual([
+    'Not saved',
+    ['s1'],
+    expect.stringContaining('Storage is full'),
+  ]);
+  expect(
+    await page.evaluate(() => window.dispatchEvent(new Event('beforeunload', { cancelable: true }))),
+    'leaves without a question',
+  ).toBe(false);
+
+  await page.evaluate(() => localStorage.removeItem('ballast'));
+  await keys(page, '!');
+  expect(notesOf((await savedDocs(page))[0])?.[0]).toBe(`p(${'b'.repeat(20_000)}!)`);
+  expect(await status(page)).toBe('All changes saved');
+});
+
+test('the documents of the older builder are taken over once', async () => {
+  const older = [
+    {
+      id: 'old',
+      teacher: 'Ruth',
+      status: 'published',
+      sections: [{ verses: [{ ref: 'Job 1:1', text: 'There' }] }],
+    },
+  ];
+  const page = await openBuilder([], {
+    storage: { bx_docs_v1: '{broken', sermon_builder: JSON.stringify(older) },
+  });
+  expect(await savedDocs(page)).toMatchObject([
+    { id: 'old', speaker: 'Ruth', status: 'draft', sections: [{ verses: [{ txt: 'There' }] }] },
+  ]);
+  await page.evaluate(() => window.BX_App?.deleteDoc('old'));
+  await page.reload();
+  expect([await ids(page), await status(page)]).toEqual([[], 'Ready']);
+});
+
+test('another script saves the list that it has changed in place', async () => {
+  const page = await openBuilder([docA, { id: 'b' }]);
+  await page.evaluate(() => {
+    Object.assign(window.BX_App?.doc()?.sections[1] ?? {}, { notes: 'theirs' });
+    window.BX_Data?.saveDocs(window.BX_App?.docs() ?? []);
+    window.BX_App?.rerenderEditor();
+  });
+  await firstNotes(page).fill('mine');
+  const [a, b] = await savedDocs(page);
+  expect([notesOf(a), b?.updated, (await savedSnapshots(page)).a?.length]).toEqual([
+    ['p(mine)', 'theirs'],
+    1,
+    1,
+  ]);
+});
+
+test('documents follow the account, and what is typed at the sign-out is not left for the next user', async () => {
+  const user = await signUp(service);
+  const desk = await openBuilder([docA, { id: 'b' }], await signedIn(user));
+  await settle(desk);
+  const laptop = await openBuilder([], await signedIn(user));
+  await settle(laptop);
+  await laptop.evaluate(() => window.BX_App?.deleteDoc('b'));
+  await firstNotes(laptop).fill('from the laptop');
+  await savedDocs(laptop);
+  await settle(laptop);
+  await lookAgain(desk);
+  expect([await ids(desk), await firstNotes(desk).textContent()]).toEqual([['a'], 'from the laptop']);
+
+  await laptop.evaluate(() => localStorage.removeItem('bx_docs_v1'));
+  await laptop.evaluate(() => window.BX_DebugRecovery?.());
+  await expect.poll(() => ids(laptop)).toEqual(['a']);
+
+  await stopTime(desk);
+  await firstNotes(desk).fill('private');
+  await desk.evaluate(() => void window.CloudAccount?.signOut());
+  await expect
+    .poll(() => desk.evaluate(() => localStorage.getItem('zan_sync_owner_v1')).catch(() => 'reloading'))
+    .toBe(null);
+  await desk.clock.runFor(2000);
+  await desk.goto('/builder/');
+  expect([await ids(desk), await savedSnapshots(desk), await status(desk)]).toEqual([[], {}, 'Ready']);
+});
+
+test('a document is shared with a friend, unless it is too large', async () => {
+  const [user, friend] = [await signUp(service), await signUp(service)];
+  const friendship = { requester_id: user.id, addressee_id: friend.id, status: 'accepted' };
+  await newClient(service, service.serviceKey).from('friendships').insert(friendship);
+  const page = await openBuilder([docA, { id: 'large', theme: 'x'.repeat(270_000) }], await signedIn(user));
+  const says = (text: string) => expect.poll(() => page.locator('.hub-toast').textContent()).toBe(text);
+  await page.locator('#btnShareFriend').click();
+  await page.locator('#bxShareFriendBtn').click();
+  await says('Please select a friend');
+  await page.getByRole('radio').check();
+  await page.locator('#bxShareFriendBtn').click();
+  await says('Shared with friend!');
+
+  await page.evaluate(() => window.BX_App?.openDoc('large'));
+  await page.locator('#btnShareFriend').click();
+  await page.getByRole('radio').check();
+  await page.locator('#bxShareFriendBtn').click();
+  await says('This item is too large to share (256 KB max).');
+  const { data } = await friend.client.from('document_shares').select('doc_type, doc_snapshot');
+  expect(data).toMatchObject([{ doc_type: 'builder_doc', doc_snapshot: { id: 'a' } }]);
+});

@@ -1,0 +1,156 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import {
+  firstNotes,
+  keys,
+  notesSketch,
+  openBuilder,
+  savedDocs,
+  sketch,
+} from '../../../../tools/testing/builder';
+
+const toast = (page: Page) => page.locator('#toast').textContent();
+
+async function newFromMenu(page: Page, menu: string, item: string): Promise<void> {
+  await page.locator(menu).click();
+  await page.getByRole('menuitem', { name: item }).click();
+}
+
+/** A verse service that answers only when the returned function is called. */
+async function slowVerses(page: Page): Promise<() => Promise<void>> {
+  await page.evaluate(() => {
+    const fetchVerse = (ref: string) =>
+      new Promise((resolve) => window.addEventListener('answer', () => resolve({ ref, text: 'text' })));
+    Object.assign(window, { BX_Verse: { ...window.BX_Verse, fetchVerse } });
+  });
+  return () => page.evaluate(() => void window.dispatchEvent(new Event('answer')));
+}
+
+async function ask(page: Page, ref: string): Promise<void> {
+  await page.locator('.bx-add-verse input').first().fill(ref);
+  await page.keyboard.press('Enter');
+}
+
+test('quick points', async () => {
+  const page = await openBuilder();
+  await newFromMenu(page, '#bxSermonBtn', 'Quick Points');
+  expect([await toast(page), await page.locator('.bx-qp-card .hub-badge').textContent()]).toEqual([
+    'New Quickpoints created',
+    'Point 01',
+  ]);
+  expect(await page.locator('#metaSaved').textContent(), 'the first point is no change').toBe(
+    'All changes saved',
+  );
+  const bullets = async () => (await savedDocs(page))[0]?.quickPoints[0]?.bullets.map(sketch);
+  await firstNotes(page).click();
+  await keys(page, 'one{Enter}two');
+  expect(await bullets()).toEqual(['p(one)', 'p(two)']);
+  await page.getByTitle('Delete point').click();
+  expect([await page.getByRole('alertdialog').count(), await page.locator('.bx-qp-card').count()]).toEqual([
+    0, 1,
+  ]);
+
+  await firstNotes(page).click();
+  await keys(page, '{Enter}between{Enter}{Backspace}!');
+  const answer = await slowVerses(page);
+  await ask(page, 'Job 1:1');
+  await answer();
+  expect(await bullets()).toEqual(['p(one)', 'p(between!) verse(Job 1:1 — text)', 'p(two)']);
+  await page.getByText('+ Add Point').click();
+  await keys(page, 'Second');
+  await page.getByTitle('Move up').last().click();
+  expect(await page.locator('.bx-outline-title').allTextContents()).toEqual(['Second', 'Untitled point']);
+  expect(await page.locator('#metaWords').textContent()).toBe('7 words');
+});
+
+test('a devotional keeps its key verse until another is found', async () => {
+  const page = await openBuilder();
+  await newFromMenu(page, '#bxStudyBtn', 'Devotional');
+  const answer = await slowVerses(page);
+  await ask(page, 'Job 1:1');
+  await answer();
+  await page.getByText('Change verse').click();
+  await page.getByRole('textbox', { name: 'Prayer' }).fill('Amen');
+  const [doc] = await savedDocs(page);
+  expect(doc).toMatchObject({ type: 'study', devotional: { keyVerse: { ref: 'Job 1:1', txt: 'text' } } });
+  expect([sketch(doc?.devotional.prayer), await page.getByText('Look up').count()]).toEqual(['p(Amen)', 1]);
+});
+
+test('a teaching outline', async () => {
+  const page = await openBuilder([{ type: 'study', writingStyle: 'teaching' }]);
+  const saved = async () => (await savedDocs(page))[0]?.teachingOutline;
+  expect((await saved())?.points, 'its first point is a change').toHaveLength(1);
+  const answer = await slowVerses(page);
+  for (const _ of ['once', 'twice']) {
+    await ask(page, 'Acts 2:38');
+    await answer();
+  }
+  expect([await toast(page), sketch((await saved())?.points[0]?.body)]).toEqual([
+    'Already added',
+    'verse(Acts 2:38 — text)',
+  ]);
+
+  const removeQuestion = () => page.locator('.bx-to-question').first().getByTitle('Remove').click();
+  await page.getByRole('textbox', { name: 'Review question 1' }).fill('Who?');
+  await page.getByText('+ Add question').click();
+  await keys(page, 'Why?');
+  await removeQuestion();
+  await removeQuestion();
+  expect((await saved())?.reviewQuestions.map(sketch)).toEqual(['p(Why?)']);
+
+  await page.getByText('+ Add Point').click();
+  await keys(page, 'Second');
+  await page.getByTitle('Delete').first().click();
+  await page.getByRole('alertdialog', { name: 'Delete this teaching point?' }).getByText('OK').click();
+  expect(await page.locator('.bx-outline-title').allTextContents()).toEqual([
+    'Introduction',
+    '1. Second',
+    'Conclusion',
+    'Review Questions',
+  ]);
+});
+
+test('a late verse goes to the document that asked for it', async () => {
+  const page = await openBuilder([
+    { id: 'a', sections: [{ id: 's' }] },
+    { id: 'b', sections: [{ id: 's', verses: [{ ref: 'Ruth 1:1' }] }] },
+  ]);
+  const answer = await slowVerses(page);
+  await ask(page, 'Job 1:1');
+  await page.evaluate(() => window.BX_App?.openDoc('b'));
+  expect(await page.locator('.bx-verse-chip-txt').textContent()).toBe('(loading…)');
+  await answer();
+  expect((await savedDocs(page)).map(({ sections }) => sections[0])).toMatchObject([
+    { verses: [{ ref: 'Job 1:1', txt: 'text' }] },
+    { verses: [{ ref: 'Ruth 1:1', txt: 'text' }], notes: '' },
+  ]);
+});
+
+test('a dragged verse lands where it is dropped, and other text is not taken', async () => {
+  const page = await openBuilder([{ sections: [{}] }]);
+  await firstNotes(page).click();
+  await keys(page, 'one{Enter}two');
+  const drop = (type: string, data: string) =>
+    firstNotes(page).evaluate(
+      (surface, [format = '', text = '']) => {
+        const dataTransfer = new DataTransfer();
+        dataTransfer.setData(format, text);
+        const { right, top } = surface.getBoundingClientRect();
+        return surface.dispatchEvent(
+          new DragEvent('drop', { dataTransfer, clientX: right - 20, clientY: top + 10, cancelable: true }),
+        );
+      },
+      [type, data],
+    );
+  expect(await drop('text/plain', 'words')).toBe(false);
+  await drop('application/x-bx-verse', '{"ref":"Job 1:1","text":"There"}');
+  expect([await notesSketch(page), await toast(page)]).toEqual([
+    'p(one) verse(Job 1:1 — There) p(two)',
+    'Job 1:1 inserted',
+  ]);
+  await drop('application/x-bx-verse', '{"ref":"Job 1:1","text":"There"}');
+  expect([
+    await page.locator('.bx-verse-inline').count(),
+    await page.locator('.bx-verse-chip').count(),
+  ]).toEqual([2, 1]);
+});

@@ -1,0 +1,12 @@
+import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../../page-parts';
+
+export const sermonLanding: Page = {
+  path: '/sermon/landing.html',
+  title: 'About the Sermon Archive — Quorvel',
+  body: 'sermon/about/page.html',
+  topBar: {},
+  styles: toolStyles,
+  early: toolHead,
+  atOnce: toolStores,
+  deferred: [...toolBasics, ...toolServices],
+};

@@ -18,7 +18,7 @@ export const notebook: Page = {
   styles: [...toolStyles, 'notebook/notebook'],
   early: toolHead,
   atOnce: [...toolStores, 'notebook/notebook'],
-  deferred: ['shared/pdf-export', ...shared],
+  deferred: ['shared/journey-goals', 'shared/pdf-export', ...shared],
 };
 
 export const notebookLanding: Page = {

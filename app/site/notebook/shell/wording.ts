@@ -2,6 +2,7 @@ import { ALL, ARCHIVED, UNFILED } from '../../lib/notebook/folders';
 import { countWords } from '../../lib/notebook/history';
 
 const EXCERPT_LENGTH = 80;
+const ENOUGH_FOR_EXCERPT = new RegExp(`^(?:\\s*\\S){0,${EXCERPT_LENGTH}}`);
 
 const VIEWS = new Map([
   [ALL, { label: 'All', emptyTitle: 'No notes yet', emptyList: 'No notes yet.' }],
@@ -32,5 +33,7 @@ export const wordCount = (text: string): string =>
   `${wordsLabel(text)} · ${counted(text.trim().length, 'char')}`;
 
 export function excerptOf(body: string): string {
-  return body.replace(/\s+/g, ' ').trim().slice(0, EXCERPT_LENGTH);
+  // However long the text, only its beginning is looked at.
+  const [beginning = ''] = ENOUGH_FOR_EXCERPT.exec(body) ?? [];
+  return beginning.replace(/\s+/g, ' ').trim().slice(0, EXCERPT_LENGTH);
 }

@@ -17,7 +17,25 @@ import { clearSearchButton } from './search';
 
 const SHOWN_CARD = '.nb-card[aria-current="true"]';
 
-export function noteList(page: NotebookPage, notes: NotebookNote[]) {
+/** More than a tall window shows. */
+const CARDS_AT_ONCE = 30;
+const SLICE_PAUSE_MS = 30;
+const MINUTE_MS = 60_000;
+
+let drawnCount = 0;
+let nextSlice: ReturnType<typeof setTimeout> | undefined;
+
+/** Hundreds of new cards would hold up a key. The list grows by slices, of which the first reaches the shown note. */
+function sliceToDraw(page: NotebookPage, notes: NotebookNote[]): NotebookNote[] {
+  const shownPlace = notes.findIndex(({ id }) => id === page.state.noteId);
+  drawnCount = Math.min(Math.max(drawnCount, shownPlace) + CARDS_AT_ONCE, notes.length);
+  clearTimeout(nextSlice);
+  if (drawnCount < notes.length) nextSlice = setTimeout(page.repaint, SLICE_PAUSE_MS);
+  return notes.slice(0, drawnCount);
+}
+
+export function noteList(page: NotebookPage, visible: NotebookNote[]) {
+  const notes = sliceToDraw(page, visible);
   const pinned = notes.filter((note) => note.pinned);
   const others = notes.filter((note) => !note.pinned);
   const label = (text: string) => html`<h2 class="nb-list-label hub-eyebrow">${text}</h2>`;
@@ -39,17 +57,17 @@ function emptyList(page: NotebookPage) {
   </div>`;
 }
 
-/** The list is drawn at every key, and a card only when something of it has changed. */
+/** The list is drawn at every key, and a card only when something of it has changed, or its age may have. */
 function cards(page: NotebookPage, notes: NotebookNote[]) {
   const { noteId, selectMode, selectedIds } = page.state;
   const selected = new Set(selectedIds);
+  const minute = Math.floor(Date.now() / MINUTE_MS);
   function card(note: NotebookNote) {
     const looks: CardLooks = {
       isShown: note.id === noteId,
       isSelected: selectMode ? selected.has(note.id) : undefined,
-      date: relativeTime(note.updatedAt || note.createdAt),
     };
-    return guard([note, ...Object.values(looks)], () => cardView(page, note, looks));
+    return guard([note, minute, looks.isShown, looks.isSelected], () => cardView(page, note, looks));
   }
   return html`<ul class="nb-cards">${repeat(notes, ({ id }) => id, card)}</ul>`;
 }
@@ -58,12 +76,12 @@ interface CardLooks {
   isShown: boolean;
   /** Neither, outside select mode. */
   isSelected: boolean | undefined;
-  date: string;
 }
 
-function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected, date }: CardLooks) {
+function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected }: CardLooks) {
   const { id, folder } = note;
   const title = note.title || 'Untitled';
+  const date = relativeTime(note.updatedAt || note.createdAt);
   const excerpt = excerptOf(note.body);
   const type = STUDY_TYPES.get(note.studyType ?? '');
   // The list is one stop for the Tab key, however long it is.

@@ -34,4 +34,6 @@ export const stored = (page: Page): Promise<NotebookDb> =>
 export const expectToast = (page: Page, message: string | RegExp) =>
   expect.poll(() => page.locator('.hub-toast').textContent()).toMatch(message);
 
-export const titles = (page: Page) => page.locator('.bn-card-title').allInnerTexts();
+/** Not as they are laid out: a card that has just been drawn isn't yet. */
+export const titles = async (page: Page) =>
+  (await page.locator('.bn-card-title').allTextContents()).map((title) => title.trim());

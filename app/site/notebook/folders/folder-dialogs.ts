@@ -1,22 +1,13 @@
-import {
-  ALL,
-  canonicalName,
-  createFolder,
-  MAX_NAME_LENGTH,
-  moveNote,
-  removeFolder,
-  renameFolder,
-  UNFILED,
-} from '../../lib/notebook/folders';
+import { ALL, canonicalName, moveNote, removeFolder, UNFILED } from '../../lib/notebook/folders';
 import { report } from '../../lib/notebook/front-end';
 import { counts, listFolders } from '../../lib/notebook/listing';
 import { countOfNotes } from '../../lib/notebook/notes';
 import type { NotebookDb } from '../../lib/notebook/types';
+import { askFolderName } from '../../lib/notebook/views/folder-name';
 import { html, nothing } from '../../lib/page';
 import { openDialog } from '../../lib/ui/dialog';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { prompt } from '../../lib/ui/questions';
 import { confirmDialog } from '../shell/note-actions';
 import { endSelection, type NotebookPage } from '../shell/state';
 import { targetLabel } from '../shell/wording';
@@ -29,22 +20,8 @@ export async function openFolderDialog(
   { renaming, moving = [] }: { renaming?: string; moving?: string[] } = {},
 ): Promise<void> {
   const { notebook, state } = page;
-  const attempt = (name: string) =>
-    renaming ? renameFolder(notebook.load(), renaming, name) : createFolder(notebook.load(), name);
-  const answer = await prompt({
-    title: renaming ? 'Rename folder' : 'New folder',
-    ok: renaming ? 'Rename' : 'Create',
-    cancel: 'Cancel',
-    value: renaming,
-    placeholder: 'Folder name',
-    maxLength: MAX_NAME_LENGTH,
-    check(name) {
-      const result = attempt(name);
-      return result.ok ? undefined : result.error;
-    },
-  });
-  const result = answer === null ? undefined : attempt(answer);
-  if (!result?.ok) return;
+  const result = await askFolderName(notebook, { renaming, ok: renaming ? 'Rename' : 'Create' });
+  if (!result) return;
 
   const saved = notebook.save(() => filed(result.db, moving, result.name).db);
   if (state.view === renaming) page.setView(result.name);

@@ -1,22 +1,14 @@
-import {
-  ALL,
-  createFolder,
-  MAX_NAME_LENGTH,
-  moveNote,
-  removeFolder,
-  renameFolder,
-  UNFILED,
-} from '../../lib/notebook/folders';
+import { ALL, moveNote, removeFolder, UNFILED } from '../../lib/notebook/folders';
 import { report } from '../../lib/notebook/front-end';
 import { counts, filterNotes, listFolders } from '../../lib/notebook/listing';
 import { countOfNotes } from '../../lib/notebook/notes';
 import type { NotebookDb } from '../../lib/notebook/types';
+import { askFolderName } from '../../lib/notebook/views/folder-name';
 import { html } from '../../lib/page';
 import { openDialog } from '../../lib/ui/dialog';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { toggleMenu } from '../../lib/ui/menu';
-import { prompt } from '../../lib/ui/questions';
 import { openConfirm } from './note-actions';
 import type { Drawer } from './state';
 
@@ -39,25 +31,9 @@ export async function openFolderDialog(
   { renaming, moving }: { renaming?: string; moving?: string } = {},
 ): Promise<boolean> {
   const { notebook, state } = drawer;
-  function attempt(name: string) {
-    if (!drawer.hasFolders) return { ok: false, error: 'Folders unavailable' } as const;
-    return renaming ? renameFolder(notebook.load(), renaming, name) : createFolder(notebook.load(), name);
-  }
-  const answer = await prompt({
-    className: 'bn-dialog',
-    title: renaming ? 'Rename folder' : 'New folder',
-    value: renaming,
-    placeholder: 'Folder name',
-    maxLength: MAX_NAME_LENGTH,
-    ok: 'Save',
-    cancel: 'Cancel',
-    check(name) {
-      const result = attempt(name);
-      return result.ok ? undefined : result.error;
-    },
-  });
-  const result = answer === null ? undefined : attempt(answer);
-  if (!result?.ok) return false;
+  const refusal = drawer.hasFolders ? undefined : 'Folders unavailable';
+  const result = await askFolderName(notebook, { renaming, refusal, ok: 'Save', className: 'bn-dialog' });
+  if (!result) return false;
 
   const saved = notebook.save(() => result.db);
   if (state.view === renaming) drawer.update({ view: result.name });

@@ -29,7 +29,10 @@ function startNotebook(): void {
   watchFocusMode(page);
   hearOtherWindows(page);
   // The goal row waits for the sign-in, and for the journey's goals.
-  whenParsed(page.repaint);
+  whenParsed(() => {
+    page.repaint();
+    window.JourneyGoals?.onChange(page.repaint);
+  });
   window.CloudAccount?.onAuthChange(() => page.repaint());
   void window.CloudAccount?.ready.then(page.repaint);
 }

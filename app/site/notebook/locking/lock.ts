@@ -63,6 +63,7 @@ export async function unlockNote(page: NotebookPage, id: string): Promise<void> 
   state.unlocked = { id, body, envelope, original: body };
   page.render();
   toast('Note unlocked');
+  if (state.noteId === id) document.getElementById('nb-body')?.focus({ preventScroll: true });
 }
 
 /** One note at a time is unlocked. */

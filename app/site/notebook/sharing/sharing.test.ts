@@ -67,18 +67,12 @@ test('a note serves a goal, and once deleted on one device stays gone on the oth
   const device = async () =>
     openPage('/notebook/', await signedIn(user, withNotes([aNote('A'), aNote('B')])));
   const [desk, laptop] = [await device(), await device()];
-  await desk.evaluate(() => {
-    const goals = [
-      { id: 'g1', title: 'Read John' },
-      { id: 'g2', title: 'Done', doneAt: 1 },
-    ];
-    Reflect.set(window, 'JourneyGoals', { list: () => goals });
-  });
+  const goal = await desk.evaluate(() => window.JourneyGoals?.create({ title: 'Read John' }));
   await card(desk, 'B').click();
   await desk.getByLabel('Journey Goal').selectOption('Read John');
   await expectToast(desk, 'Linked to goal: Read John');
   const links = async () => (await user.client.from('notebook_goal_links').select('note_id,goal_id')).data;
-  await expect.poll(links).toEqual([{ note_id: 'B', goal_id: 'g1' }]);
+  await expect.poll(links).toEqual([{ note_id: 'B', goal_id: goal?.id }]);
   await act(desk, 'goalunlink');
   expect((await storedNote(desk, 'B'))?.studyGoalId).toBe('');
 

@@ -9,6 +9,7 @@ import { noRoomMessage } from '../../lib/store/synced-store';
 import { confirm } from '../../lib/ui/questions';
 import { closeRails } from '../../lib/ui/rails';
 import { unlockedCopy } from '../locking/unlocked-copy';
+import { focusShownCard } from '../sidebar/note-list';
 import type { NotebookPage } from './state';
 
 const NAME_LENGTH = 50;
@@ -89,4 +90,5 @@ export function removeNotes(page: NotebookPage, ids: string[], message: string):
   const saved = page.notebook.remove(...ids);
   page.state.noteId = page.notebook.load().notes[0]?.id;
   report(page, saved === 'gone' ? 'kept' : saved, message);
+  focusShownCard();
 }

@@ -12,7 +12,9 @@ import {
   stored,
   storedNote,
   storedText,
+  withNotes,
 } from '../../../../tools/testing/notebook-page';
+import { openPage } from '../../../../tools/testing/page';
 import { aNote } from '../../lib/notebook/test-notes';
 
 const NOTES = [
@@ -67,6 +69,21 @@ test('notes are searched, sorted and gone through by keyboard', async () => {
   await expectToast(page, 'Created from template: Sermon Outline');
   expect(await page.locator('#nb-note-count').textContent()).toBe('4 notes in All');
   expect(await page.locator('#nb-title:focus').inputValue()).toBe('Sermon Outline');
+});
+
+test('a long list is whole in the end, and keeps the shown note in sight', async () => {
+  const notes = Array.from({ length: 100 }, (_, number) => aNote(`n${number}`, { updatedAt: 100 - number }));
+  const page = await openPage('/notebook/?note=n50', withNotes(notes));
+  const isInSight = () =>
+    card(page, 'n50').evaluate((shown) => {
+      const { x, y, width, height } = shown.getBoundingClientRect();
+      return shown.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    });
+  await expect.poll(() => listed(page)).toHaveLength(100);
+  await expect.poll(isInSight).toBe(true);
+  await page.locator('#nb-body').press('a');
+  expect((await listed(page))[0]).toBe('n50');
+  await expect.poll(isInSight).toBe(true);
 });
 
 test('folders are made, filled, renamed and deleted', async () => {

@@ -40,7 +40,10 @@ export function createLinkSuggestions(notes: () => NotebookNote[]): LinkSuggesti
       html`<div class="nb-link-entry" role="option" aria-selected=${index === chosen} data-title=${title}
         @click=${() => insertNoteLink(title)}>${title || 'Untitled'}</div>`;
     render(titles.map(entry), element);
-    element.querySelector('[aria-selected="true"]')?.scrollIntoView({ block: 'nearest' });
+    // The box alone scrolls: the text around it stays where the caret is.
+    const { offsetTop = 0, offsetHeight = 0 } =
+      element.querySelector<HTMLElement>('[aria-selected="true"]') ?? {};
+    element.scrollTop = offsetTop - (element.clientHeight - offsetHeight) / 2;
   }
 
   function hide(): void {

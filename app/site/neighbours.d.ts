@@ -17,7 +17,7 @@ interface Window {
   AtlasReverseSearch?: { run(passage: string): void };
   AtlasEventFocus?: { focus(eventId: string): void };
   AtlasPlayback?: { start(set: string): void };
-  JourneyData?: { timeline(options: { since?: number }): unknown[] };
+  StudyPlans?: { get(id: string): unknown };
   MyLibraryData?: { search(query: string): import('./shared/quick-jump/saved').SavedItem[] };
   QvCollab?: {
     isActive?(): boolean;

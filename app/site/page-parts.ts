@@ -15,6 +15,9 @@ export interface Page {
   topBar?: TopBar;
   /** The body's `data-tool`: which tool this is, where the path doesn't say it. */
   tool?: string;
+  /** The address of an icon of its own, and further markup for its head: for a page that can be installed. */
+  icon?: string;
+  head?: string[];
   styles: string[];
   /** In the head, before anything is drawn, after what every page begins with. */
   early?: EarlyPart[];

@@ -38,8 +38,9 @@ ${everyPage.map(early).join('\n')}
 <meta name="color-scheme" content="dark light">
 ${aboutTheBuild(page, bundled, fingerprint)}
 <title>${page.title}</title>
-<link rel="icon" href="/favicon.svg">
+<link rel="icon" href="${page.icon ?? '/favicon.svg'}">
 ${[
+  ...(page.head ?? []),
   ...(page.early ?? []).map(early),
   ...page.styles.map((name) => `<link rel="stylesheet" href="${address(`${name}.css`)}">`),
   ...(page.deferred ?? []).map((name) => `<script defer src="${address(`${name}.js`)}"></script>`),

@@ -1,8 +1,8 @@
+import { type ActivityEvent, type ActivityState, activityStore, withEvent } from '../lib/activity';
 import { tellAll } from '../lib/listeners';
 import { recordId } from '../lib/store/record-id';
 import { isRecord } from '../lib/store/storage';
 import { createStore } from '../lib/store/synced-store';
-import { type ActivityEvent, type ActivityState, activityForm, withEvent } from './activity-log/events';
 
 /** The study actions that leave no record of their own: passages opened, words looked up. */
 export interface ActivityLog {
@@ -24,12 +24,7 @@ declare global {
 function createLog(): ActivityLog {
   const listeners = new Set<() => void>();
   const showChange = () => tellAll(listeners);
-  const store = createStore({
-    key: 'qv_activity_log_v1',
-    tool: 'activity_log',
-    ...activityForm,
-    onNews: showChange,
-  });
+  const store = createStore({ ...activityStore, onNews: showChange });
   const state = store.read;
 
   const list: ActivityLog['list'] = ({ since = 0, kinds = [], limit = 0 } = {}) => {

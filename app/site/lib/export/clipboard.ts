@@ -1,3 +1,5 @@
+import { topModal } from '../ui/on-top';
+
 /** Copies a text and tells whether it worked. */
 export async function copyText(text: string): Promise<boolean> {
   try {
@@ -16,7 +18,8 @@ function copyBySelection(text: string): boolean {
   field.style.cssText = 'position: fixed; left: -9999px';
   const focused = document.activeElement;
   try {
-    document.body.append(field);
+    // Outside an open dialog nothing can be selected.
+    (topModal()?.element ?? document.body).append(field);
     field.select();
     return document.execCommand('copy');
   } catch {

@@ -19,6 +19,8 @@ export interface TextQuestion extends Omit<Question, 'focus'> {
   placeholder?: string;
   type?: 'text' | 'password' | 'url';
   maxLength?: number;
+  /** Makes it a field of so many lines, in which Enter begins a new one. */
+  rows?: number;
   /** What is wrong with an answer; the dialog then stays, and says so. */
   check?(answer: string): string | undefined;
 }
@@ -47,14 +49,16 @@ export function confirm(question: string | Question): Promise<boolean> {
 /** The text as it was typed, or null when the user didn't want to answer. */
 export function prompt(question: string | TextQuestion): Promise<string | null> {
   const asked: TextQuestion = asQuestion(question);
-  const { title, message, value = '', placeholder, type = 'text', maxLength, check } = asked;
+  const { title, message, value = '', placeholder, type = 'text', maxLength, rows, check } = asked;
   return new Promise((resolve) => {
+    const field = () =>
+      dialog.element.querySelector<HTMLInputElement | HTMLTextAreaElement>('input, textarea');
     function submit(): void {
-      const answer = dialog.element.querySelector('input')?.value ?? '';
+      const answer = field()?.value ?? '';
       const fault = check?.(answer);
       if (fault) {
         dialog.update({ body: form(fault) });
-        dialog.element.querySelector('input')?.focus();
+        field()?.focus();
       } else {
         resolve(answer);
         dialog.close();
@@ -64,14 +68,22 @@ export function prompt(question: string | TextQuestion): Promise<string | null> 
       event.preventDefault();
       submit();
     };
+    const label = message ?? title ?? '';
+    const line = (
+      fault?: string,
+    ) => html`<input type=${type} value=${value} placeholder=${placeholder ?? nothing}
+      maxlength=${maxLength ?? nothing} aria-label=${label} aria-invalid=${fault !== undefined} autocomplete="off" autofocus>`;
+    const lines = (
+      fault?: string,
+    ) => html`<textarea rows=${rows} .value=${value} placeholder=${placeholder ?? nothing}
+      maxlength=${maxLength ?? nothing} aria-label=${label} aria-invalid=${fault !== undefined} autofocus></textarea>`;
     const form = (fault?: string) => html`<form class="hub-question" novalidate @submit=${onSubmit}>
       ${title && message ? html`<p>${message}</p>` : nothing}
-      <input type=${type} value=${value} placeholder=${placeholder ?? nothing} maxlength=${maxLength ?? nothing}
-        aria-label=${message ?? title ?? ''} aria-invalid=${fault !== undefined} autocomplete="off" autofocus>
+      ${rows ? lines(fault) : line(fault)}
       ${fault ? html`<p role="alert">${fault}</p>` : nothing}
     </form>`;
     const dialog = ask({ role: 'dialog', ...asked }, choices(asked, submit), () => resolve(null), form());
-    dialog.element.querySelector('input')?.select();
+    field()?.select();
   });
 }
 

@@ -1,50 +1,9 @@
-import { asText, asTime } from '../../../lib/notebook/notes';
-import type { WordPayload } from '../../../lib/notebook/types';
-import { listOf } from '../../../lib/store/records';
+import type { TrayItem } from '../../../lib/notebook/tray-items';
 import { isRecord } from '../../../lib/store/storage';
+import { asText } from '../../../lib/values';
 
-/** Something that was collected for the builder. */
-export interface TrayItem {
-  id: string;
-  /** "verse", "word" or "text". */
-  kind: string;
-  /** Of a verse, as its tool wrote it. */
-  ref?: string;
-  /** Of a snippet. A verse has none until the builder looks it up. */
-  text?: string;
-  payload?: Partial<WordPayload>;
-  /** A snippet's title. */
-  label?: string;
-  source: string;
-  addedAt: number;
-  /** Whatever else its tool said of it. The builder reads `canonical`, a verse's key: "ACT.2.38". */
-  meta?: Record<string, unknown>;
-}
-
+export type { TrayItem };
 export type TrayDraft = Omit<TrayItem, 'id' | 'addedAt'>;
-
-export const trayForm = listOf<TrayItem>(asItem, {
-  id: (item) => item.id,
-  time: 'addedAt',
-  order: (a, b) => a.addedAt - b.addedAt,
-});
-
-function asItem({ payload, meta, ...found }: Record<string, unknown>): TrayItem | undefined {
-  const texts = ['ref', 'text', 'label']
-    .filter((name) => name in found)
-    .map((name) => [name, asText(found[name])]);
-  const item = {
-    ...found,
-    id: asText(found.id),
-    kind: asText(found.kind),
-    source: asText(found.source),
-    addedAt: asTime(found.addedAt),
-    ...Object.fromEntries(texts),
-    ...(isRecord(payload) && { payload }),
-    ...(isRecord(meta) && { meta }),
-  };
-  return item.id ? item : undefined;
-}
 
 /** A caller's last argument is the source, or options. */
 function asOptions(given: unknown): Record<string, unknown> {

@@ -1,4 +1,5 @@
 import { asText } from '../../../lib/notebook/notes';
+import { trayStore } from '../../../lib/notebook/tray-items';
 import type { WordPayload } from '../../../lib/notebook/types';
 import { addStyle, isSplitPane, render, whenParsed } from '../../../lib/page';
 import { changeTime } from '../../../lib/store/latest';
@@ -6,7 +7,7 @@ import { isRecord, readJson, writeJson } from '../../../lib/store/storage';
 import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
 import { showNotice } from '../../../lib/ui/notice';
 import { hearPanes, postToSplitView } from '../relay';
-import { type TrayDraft, type TrayItem, textDraft, trayForm, verseDraft, wordDraft } from './items';
+import { type TrayDraft, type TrayItem, textDraft, verseDraft, wordDraft } from './items';
 import { panelView } from './panel-view';
 import css from './tray.css';
 
@@ -58,7 +59,7 @@ function loadTombstone(): string[] {
 }
 
 export function createTray(): BuilderTray {
-  const store = createStore({ ...trayForm, key: 'builder_tray', tool: 'builder_tray', onNews: announce });
+  const store = createStore({ ...trayStore, onNews: announce });
   const badge = Object.assign(document.createElement('span'), {
     className: 'bn-fab-tray hub-count',
     title: 'Builder Tray',

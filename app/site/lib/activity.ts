@@ -1,6 +1,6 @@
-import { mergeLists } from '../../lib/store/merge';
-import { isRecord } from '../../lib/store/storage';
-import type { StoreForm } from '../../lib/store/synced-store';
+import { mergeLists } from './store/merge';
+import { isRecord } from './store/storage';
+import type { StoreForm } from './store/synced-store';
 
 export interface ActivityEvent {
   id: string;
@@ -53,3 +53,5 @@ export const activityForm: StoreForm<ActivityState> = {
   }),
   records: ({ events }, sieve) => ({ events: sieve.list(events, idOf, 'ts') }),
 };
+
+export const activityStore = { ...activityForm, key: 'qv_activity_log_v1', tool: 'activity_log' };

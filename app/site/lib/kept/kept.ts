@@ -1,0 +1,120 @@
+import { type ActivityEvent, activityStore } from '../activity';
+import { DOCS_KEY, docsForm, type StoredDoc } from '../builder/store/docs-form';
+import { type Message, messagesStore } from '../journey/messages';
+import { type Study, studiesStore } from '../journey/studies';
+import { NOTEBOOK_KEY } from '../notebook/store';
+import { notebookForm } from '../notebook/store/form';
+import { type TrayItem, trayStore } from '../notebook/tray-items';
+import type { NotebookNote } from '../notebook/types';
+import { researchForm, SESSIONS_KEY } from '../research/form';
+import type { ChatSession } from '../research/types';
+import { createReader } from '../store/reader';
+import { parseList, parseMap } from '../store/records';
+import { isRecord } from '../store/storage';
+import { liveRecords, type SavedRecord, savedForm } from '../topics/saved-items';
+import { asText, asTime } from '../values';
+import { asTrainerItems, type TrainerItem } from './apologetics';
+import { type VerseNote, verseNotesIn } from './verse-notes';
+
+type Found = Record<string, unknown>;
+
+/**
+ * What the user keeps in all the tools, for pages that show it side by side. Every call gives what stands in the store
+ * now, less what was deleted; a broken store is an empty one. Nothing here may be changed in place.
+ */
+export interface Kept {
+  chats(): ChatSession[];
+  /** The body of a locked note is its envelope: see `readable`. */
+  notes(): NotebookNote[];
+  verseNotes(): VerseNote[];
+  /** Oldest first. */
+  tray(): TrayItem[];
+  /** In the order in which they are stored. */
+  startedPlans(): StartedPlan[];
+  /** As they lie in storage: `readDoc` makes a whole document of one. */
+  docs(): StoredDoc[];
+  savedTopics(): SavedRecord[];
+  activity(): ActivityEvent[];
+  studies(): Study[];
+  /** With the archived ones. */
+  messages(): Message[];
+  /** These three are the apologetics trainer's, a section of the website. */
+  trainerItems(): TrainerItem[];
+  trainerReviews(): Record<string, Found>;
+  trainerCamps(): Record<string, Found>;
+}
+
+export interface StartedPlan {
+  id: string;
+  progress: PlanProgress;
+  /** Null where the page hasn't the reading plans' module. */
+  definition: ReadingPlan | null;
+}
+
+export function openKept(): Kept {
+  const research = createReader({ ...researchForm, key: SESSIONS_KEY, tool: SESSIONS_KEY });
+  const notebook = createReader({ ...notebookForm, key: NOTEBOOK_KEY, tool: 'notebook' });
+  const topics = createReader<SavedRecord[]>({
+    ...savedForm,
+    key: 'zan_topic_saved_v1',
+    tool: 'topic_saved_searches',
+  });
+  const activity = createReader(activityStore);
+  const studies = createReader(studiesStore);
+  const messages = createReader(messagesStore);
+  // The older keys first: what a later one says of a verse prevails.
+  const verseNotes = ['bible_notes_v1', 'qv_bible_user_notes_v1', 'bible_user_notes_v1'].map(mapUnder);
+  const tray = createReader({
+    ...trayStore,
+    parse: asTray,
+    records: (items, sieve) => items && trayStore.records(items, sieve),
+  });
+  const olderTray = createReader({ key: 'qv_builder_tray_v1', parse: asTray });
+  const plans = mapUnder('zan_reading_plans_v1');
+  const reviews = mapUnder('cat_cme_v1');
+  const camps = mapUnder('cat_camps_v1');
+
+  return {
+    chats: () => research().sessions.filter(({ deleted }) => !deleted),
+    notes: () => notebook().notes,
+    verseNotes: () => verseNotesIn(Object.assign({}, ...verseNotes.map((read) => read()))),
+    tray: () => tray() ?? olderTray() ?? [],
+    startedPlans: () =>
+      startedPlansIn(window.ZanPlans?.getProgress() ?? plans(), window.ZanPlans?.list() ?? []),
+    docs: createReader({ ...docsForm, key: DOCS_KEY, tool: 'sermon_builder_docs' }),
+    savedTopics: () => liveRecords(topics()),
+    activity: () => activity().events,
+    studies: () => studies().studies,
+    messages: () => messages().messages,
+    trainerItems: createReader({ key: 'qv_apologetics_library_v1', parse: asTrainerItems }),
+    trainerReviews: () => parseMap(reviews().nodes, (node) => node),
+    trainerCamps: () => parseMap(camps(), (camp) => camp),
+  };
+}
+
+function mapUnder(key: string): () => Found {
+  return createReader({ key, parse: (found) => (isRecord(found) ? found : {}) });
+}
+
+/** Nothing where it is no list. Older items had other names for some members, and may have no id. */
+function asTray(found: unknown): TrayItem[] | null {
+  if (!Array.isArray(found)) return null;
+  const items = parseList(found, (item) => ({
+    ...item,
+    id: asText(item.id) || String(found.indexOf(item)),
+    label: item.label || item.title,
+    source: isRecord(item.source) ? item.source.source || item.source.tool : item.source,
+    addedAt: item.addedAt || item.ts || item.added,
+    ...(item.canonical ? { meta: { canonical: item.canonical, ...(isRecord(item.meta) && item.meta) } } : {}),
+  }));
+  return trayStore.parse(items);
+}
+
+function startedPlansIn(state: Found, definitions: ReadingPlan[]): StartedPlan[] {
+  return Object.entries(state).flatMap(([id, found]) => {
+    if (id === 'custom_plans' || !isRecord(found) || !asTime(found.startedAt)) return [];
+    const done = (isRecord(found.done) ? found.done : {}) as PlanProgress['done'];
+    const progress = { ...found, startedAt: asTime(found.startedAt), done };
+    return { id, progress, definition: definitions.find((plan) => plan.id === id) ?? null };
+  });
+}

@@ -1,0 +1,36 @@
+import { asText } from '../../lib/values';
+import type { TimelineEvent } from './types';
+
+export const MAX_TITLE = 160;
+export const MAX_SUBTITLE = 120;
+
+type Optional = 'ref' | 'canonical' | 'url';
+
+export function eventOf(
+  parts: Omit<TimelineEvent, Optional> & Partial<Record<Optional, unknown>>,
+): TimelineEvent {
+  const { id, kind, source, ts, title, subtitle, meta } = parts;
+  const [ref, canonical, url] = [asText(parts.ref), asText(parts.canonical), asText(parts.url)];
+  return {
+    id,
+    kind,
+    source,
+    ts,
+    title,
+    subtitle,
+    ref: ref || null,
+    canonical: canonical || null,
+    url: url || null,
+    meta,
+  };
+}
+
+/** The first of the values that is a text and not empty. */
+export function textIn(...values: unknown[]): string {
+  return values.map(asText).find(Boolean) ?? '';
+}
+
+/** A text as part of an address. Half an emoji, which no address can hold, is left out. */
+export function encoded(value: unknown): string {
+  return encodeURIComponent(asText(value).replace(/\p{Surrogate}/gu, ''));
+}

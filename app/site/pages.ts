@@ -4,6 +4,7 @@ import { builder } from './builder/page';
 import { explorer } from './explorer/page';
 import { gallery } from './gallery/page';
 import { samplePage } from './gallery/sample/page';
+import { journey, messageBank } from './journey/page';
 import { launcher } from './launcher/page';
 import { notebook, notebookLanding } from './notebook/page';
 import type { Page } from './page-parts';
@@ -26,6 +27,8 @@ export const pages: Page[] = [
   notebookLanding,
   builder,
   sermonLanding,
+  journey,
+  messageBank,
   bible,
   gallery,
   samplePage,

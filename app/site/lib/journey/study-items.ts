@@ -46,6 +46,11 @@ export function labelForKind(kind: string): string {
   return KIND_LABELS.get(kind) ?? kind;
 }
 
+/** An item's `ref` is a passage, "John 3:16", or the thing's id: "G26", "corinth". */
+export function isPassage(ref: string): boolean {
+  return /\s\d/.test(ref);
+}
+
 /** The address that opens an item in its tool; none where nothing leads back. */
 export function linkFor({ kind, ref, canonical, extra }: StudyItem): string | undefined {
   const own = safeLink(extra?.url);
@@ -62,7 +67,7 @@ export function linkFor({ kind, ref, canonical, extra }: StudyItem): string | un
     ['wordstudy', named('/wordstudy/#strongs=', extra?.strongs)],
     ['strongs', named('/strongs/?s=', extra?.strongs)],
   ]);
-  // "G26" or "corinth" in the place of a reference is the thing's id, of which the reader could make nothing.
-  const byId = ref && kind !== 'verse' && !/\s\d/.test(ref) && linkOf({ type: kind, id: ref });
+  // The reader could make nothing of an id.
+  const byId = ref && kind !== 'verse' && !isPassage(ref) && linkOf({ type: kind, id: ref });
   return byKind.get(kind) || byId || named('/read/#ref=', ref) || undefined;
 }

@@ -1,3 +1,4 @@
+import type { TemplateResult } from 'lit-html';
 import { html, nothing } from '../page';
 import { icon } from './icon';
 import * as icons from './icons';
@@ -28,7 +29,7 @@ interface FailedOptions extends StateOptions {
 }
 
 /** There is nothing here. The text says why, or what would bring something. */
-export function emptyState(text: string, options: EmptyOptions = {}) {
+export function emptyState(text: string | TemplateResult, options: EmptyOptions = {}) {
   return html`<div class=${classes(options)}>${parts(text, options)}</div>`;
 }
 
@@ -56,7 +57,7 @@ function classes({ compact, className }: StateOptions): string {
   return ['hub-state', compact && 'compact', className].filter(Boolean).join(' ');
 }
 
-function parts(text: string, { mark, title, actions }: EmptyOptions) {
+function parts(text: string | TemplateResult, { mark, title, actions }: EmptyOptions) {
   return [
     mark ? html`<span class="hub-state-mark" aria-hidden="true">${mark}</span>` : nothing,
     title ? html`<p class="hub-state-title">${title}</p>` : nothing,

@@ -1,0 +1,61 @@
+import { dayLabel } from '../../lib/journey/dates';
+import { drawList } from '../../lib/journey/views/parts';
+import { elementById, html } from '../../lib/page';
+import { emptyState } from '../../lib/ui/states';
+import type { TimelineEvent } from '../../shared/journey-data/types';
+import { filterChips } from '../shell/chips';
+import { timelineItem } from './event-row';
+
+/** By the kinds of events that each keeps. */
+const FILTERS: [string, string][] = [
+  ['all', 'All'],
+  ['notebook_note,note', 'Notes'],
+  ['reader_open', 'Reader'],
+  ['chat', 'Explorer'],
+  ['wordstudy,strongs', 'Words'],
+  ['tray_add', 'Tray'],
+  ['atlas_open', 'Atlas'],
+  ['passage_guide', 'Passage'],
+  ['sermon_edit', 'Sermons'],
+  ['reading_plan', 'Plans'],
+  ['saved_topic', 'Topics'],
+];
+const MAX_EVENTS = 250;
+
+let filter = 'all';
+
+export function renderActivity(): void {
+  const kinds = filter === 'all' ? [] : filter.split(',');
+  const events = window.JourneyData?.timeline({ kinds, limit: MAX_EVENTS }) ?? [];
+  const timeline =
+    events.length > 0
+      ? html`<div>${[...byDay(events)].map(day)}</div>`
+      : emptyState('Open Reader, Explorer, or Word Study — your activity shows up here as you study.', {
+          title: 'No activity yet',
+        });
+  drawList(
+    html`${filterChips('Filter activity', FILTERS, filter, choose)} ${timeline}`,
+    elementById('jnActivity'),
+  );
+}
+
+function choose(kinds: string): void {
+  filter = kinds;
+  renderActivity();
+}
+
+function byDay(events: TimelineEvent[]): Map<string, TimelineEvent[]> {
+  const days = new Map<string, TimelineEvent[]>();
+  for (const event of events) {
+    const label = dayLabel(event.ts);
+    days.set(label, [...(days.get(label) ?? []), event]);
+  }
+  return days;
+}
+
+function day([label, events]: [string, TimelineEvent[]]) {
+  return html`<section class="jn-day">
+    <h2 class="hub-eyebrow">${label}</h2>
+    <ul class="hub-list">${events.map(timelineItem)}</ul>
+  </section>`;
+}

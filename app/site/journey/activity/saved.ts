@@ -1,0 +1,55 @@
+import { drawList } from '../../lib/journey/views/parts';
+import type { TrayItem } from '../../lib/notebook/tray-items';
+import { elementById, html, nothing } from '../../lib/page';
+import { firstText, linkOf } from '../../lib/resource';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { emptyState } from '../../lib/ui/states';
+import { asText, asTime, cut } from '../../lib/values';
+import { row, timelineItem } from './event-row';
+
+export function renderSaved(): void {
+  const rows =
+    window.BuilderTray?.items().reverse().map(trayCard) ??
+    window.JourneyData?.timeline({ kinds: ['tray_add'], limit: 200 }).map(timelineItem);
+  const list = rows?.length
+    ? html`<ul class="hub-list" @click=${ignoreSecondClick}>${rows}</ul>`
+    : emptyState('Use “+ Tray” on any verse, word, or passage to save it here.', {
+        title: 'Nothing saved yet',
+      });
+  drawList(
+    html`<p class="hub-hint">Verses, words, and text snippets you've saved to your Builder Tray.</p> ${list}`,
+    elementById('jnSaved'),
+  );
+}
+
+/** Older items have a title and a time under these names. */
+type Item = TrayItem & { title?: unknown; ts?: unknown };
+
+function trayCard(item: Item) {
+  const { address, ...lines } = linesOf(item);
+  return row({
+    ...lines,
+    source: item.source || 'Tray',
+    time: item.addedAt || asTime(item.ts),
+    actions: html`${address ? html`<a class="hub-btn-text hub-accent" href=${address}>Open</a>` : nothing}
+      <button type="button" class="hub-icon-btn hub-btn-small" aria-label="Remove from tray"
+        @click=${() => window.BuilderTray?.remove(item.id)}>×</button>`,
+  });
+}
+
+function linesOf({ kind, ref, payload, label, title, text = '' }: Item) {
+  if (kind === 'verse') {
+    return { glyph: '⌂', title: ref || 'Verse', detail: '', address: ref && linkOf({ type: 'verse', ref }) };
+  }
+  const excerpt = cut(text, 80);
+  if (kind !== 'word')
+    return { glyph: '✎', title: firstText(label, asText(title), 'Saved item'), detail: excerpt };
+  const [strong, lemma] = [asText(payload?.strong), asText(payload?.lemma)];
+  const word = strong || lemma;
+  return {
+    glyph: 'α',
+    title: word || 'Word',
+    detail: payload ? asText(payload.gloss) || (payload.lang === 'G' ? 'Greek' : 'Hebrew') : excerpt,
+    address: word && `/wordstudy/#${strong ? 'strongs' : 'lemma'}=${encodeURIComponent(word)}`,
+  };
+}

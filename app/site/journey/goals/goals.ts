@@ -1,0 +1,60 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { goalsStore } from '../../lib/journey/goals';
+import { drawList, sizeWarning } from '../../lib/journey/views/parts';
+import { elementById, html, render } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { emptyState } from '../../lib/ui/states';
+import { filterChips } from '../shell/chips';
+import { goalCard, goalChip } from './goal-card';
+import { openNewGoal } from './new-goal';
+
+const FILTERS: [string, string][] = [
+  ['active', 'Active'],
+  ['done', 'Completed'],
+  ['all', 'All'],
+];
+const GOALS_IN_STRIP = 3;
+
+let filter = 'active';
+
+function goalsUnder(name: string) {
+  const goals = window.JourneyGoals?.list() ?? [];
+  return name === 'all' ? goals : goals.filter(({ doneAt }) => Boolean(doneAt) === (name === 'done'));
+}
+
+export function renderGoalsStrip(): void {
+  const strip = elementById('jnGoalsStrip');
+  const goals = goalsUnder('active').slice(0, GOALS_IN_STRIP);
+  strip.hidden = goals.length === 0;
+  render(goals.map(goalChip), strip);
+}
+
+export function renderGoals(): void {
+  drawList(
+    html`${sizeWarning(goalsStore, 'goals')}
+      <div class="hub-head">
+        <button type="button" id="jnNewGoal" @click=${openNewGoal}>+ ${t('journey.dialog.newGoal', 'New goal')}</button>
+        ${filterChips('Filter goals', FILTERS, filter, choose)}
+      </div>
+      ${list()}`,
+    elementById('jnGoals'),
+  );
+}
+
+function choose(name: string): void {
+  filter = name;
+  renderGoals();
+}
+
+function list() {
+  const goals = goalsUnder(filter);
+  if (goals.length > 0) {
+    return html`<ul class="jn-goals hub-cards" @click=${ignoreSecondClick}>${repeat(goals, ({ id }) => id, goalCard)}</ul>`;
+  }
+  return filter === 'done'
+    ? emptyState('Mark a goal done when you’ve finished it.', { title: 'No completed goals' })
+    : emptyState('Create a goal to track what you want to accomplish in your studies.', {
+        title: 'No active goals',
+      });
+}

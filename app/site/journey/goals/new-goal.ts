@@ -1,0 +1,29 @@
+import { MAX_GOAL_NOTE, MAX_GOAL_TITLE } from '../../lib/journey/goals';
+import { field, openFormDialog } from '../../lib/journey/views/form-dialog';
+import { html } from '../../lib/page';
+import { t } from '../../lib/translate';
+
+export function openNewGoal(): void {
+  openFormDialog({
+    id: 'jnNewGoalDialog',
+    title: t('journey.dialog.newGoal', 'New goal'),
+    fields: [
+      field(
+        'Title',
+        html`<input name="title" required maxlength=${MAX_GOAL_TITLE} placeholder="e.g. Read through all four Gospels" autofocus>`,
+      ),
+      field('Target date', html`<input name="targetDate" type="date" max="9999-12-31">`, '(optional)'),
+      field(
+        'Notes',
+        html`<textarea name="note" rows="2" maxlength=${MAX_GOAL_NOTE} placeholder="What do you want to accomplish?"></textarea>`,
+        '(optional)',
+      ),
+    ],
+    submitLabel: 'Create goal',
+    submit(value, close) {
+      const draft = { title: value('title'), targetDate: value('targetDate'), note: value('note') };
+      if (window.JourneyGoals?.create(draft)) close();
+      return undefined;
+    },
+  });
+}

@@ -1,0 +1,81 @@
+import { followSignIn } from '../lib/journey/views/gate';
+import { elementById } from '../lib/page';
+import { markTab, tabKeys } from '../lib/ui/tabs';
+import { renderActivity } from './activity/activity';
+import { renderSaved } from './activity/saved';
+import { renderGoals, renderGoalsStrip } from './goals/goals';
+import { handleDeepLink } from './shell/deep-links';
+import { renderHero } from './shell/hero';
+import { createMessagesTab } from './shell/messages-tab';
+import { openNewStudy } from './studies/new-study';
+import { renderStudies } from './studies/studies';
+import { refreshStudy } from './studies/study-dialog';
+
+/** For so long the page shows neither gate nor journey, while it isn't known who is signed in. */
+const ACCOUNT_WAIT_MS = 2000;
+const WITHOUT_ACCOUNT_MS = 800;
+
+const app = elementById('jnApp');
+
+/** The planner draws its tab itself. */
+const tabs: Record<string, () => void> = {
+  studies: renderStudies,
+  goals: renderGoals,
+  activity: renderActivity,
+  saved: renderSaved,
+  messages: createMessagesTab().renderMessages,
+};
+let currentTab = 'studies';
+
+function renderTab(): void {
+  tabs[currentTab]?.();
+}
+
+/** One part that fails leaves the others standing. */
+function renderParts(parts: Record<string, () => void>): void {
+  if (app.hidden) return;
+  for (const [name, renderPart] of Object.entries(parts)) {
+    try {
+      renderPart();
+    } catch (error) {
+      console.error(name, error);
+    }
+  }
+}
+
+function renderAll(): void {
+  renderParts({ renderHero, renderTab, renderGoalsStrip, refreshStudy });
+}
+
+function switchTab({ target }: Event): void {
+  const button = (target as Element).closest<HTMLElement>('[data-tab]');
+  if (!button?.dataset.tab) return;
+  currentTab = button.dataset.tab;
+  markTab(button);
+  for (const body of app.querySelectorAll<HTMLElement>('[data-tab-body]')) {
+    body.hidden = body.dataset.tabBody !== currentTab;
+  }
+  renderParts({ renderTab });
+}
+
+function followAddress(): void {
+  if (!app.hidden) handleDeepLink();
+}
+
+const updateGate = followSignIn(elementById('jnGate'), app, () => {
+  renderAll();
+  handleDeepLink();
+});
+setTimeout(updateGate, window.CloudAccount ? ACCOUNT_WAIT_MS : WITHOUT_ACCOUNT_MS);
+
+elementById('jnTabs').addEventListener('click', switchTab);
+elementById('jnTabs').addEventListener('keydown', tabKeys);
+elementById('jnNewStudy').addEventListener('click', openNewStudy);
+
+// The studies' changes come by this feed too.
+window.JourneyData?.onChange(renderAll);
+window.JourneyGoals?.onChange(() => renderParts({ renderTab, renderGoalsStrip }));
+window.MessageBank?.onChange(() => renderParts({ renderTab }));
+
+window.addEventListener('hashchange', followAddress);
+window.addEventListener('popstate', followAddress);

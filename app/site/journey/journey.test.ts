@@ -1,0 +1,220 @@
+import type { Page, Route } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { signUp } from '../../../backend/testing';
+import { openPage, type PageOptions } from '../../../tools/testing/page';
+import { service, settle, signedIn, withAccount } from '../../../tools/testing/service';
+import { dayKey } from '../lib/dates';
+
+async function openJourney(address = '/journey/', options: PageOptions = {}): Promise<Page> {
+  const viewport = { width: 1440, height: 900 };
+  return openPage(address, await signedIn(await signUp(service), { viewport, ...options }));
+}
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const showTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+const texts = async (page: Page, selector: string) =>
+  (await page.locator(selector).allTextContents()).map((text) => text.replace(/\s+/g, ' ').trim());
+const stored = (values: Record<string, unknown>) =>
+  Object.fromEntries(Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)]));
+
+test('the gate stands until the user signs in, and a linked study opens when the account has brought it', async () => {
+  const user = await signUp(service);
+  const data = { studies: [{ id: 'sty_1', title: 'Ruth <b>1</b>', updated: 5 }] };
+  await user.client.from('user_saves').insert({ user_id: user.id, tool: 'study_journeys', data });
+  const page = await openPage('/journey/?study=sty_1', withAccount());
+  await page.locator('#jnGate').getByRole('button', { name: 'Sign in' }).click();
+  expect(await page.locator('#jnApp').isVisible()).toBe(false);
+  await page.locator('dialog[open] input[type=email]').fill(user.email);
+  await page.locator('dialog[open] input[type=password]').fill(user.password);
+  await page.keyboard.press('Enter');
+
+  await page.getByRole('dialog', { name: 'Ruth <b>1</b>' }).waitFor();
+  expect(await page.locator('#jnGate').isVisible()).toBe(false);
+  expect(await page.locator('#jnGreeting').innerText()).toBe(`Welcome back, ${user.email.split('@')[0]}`);
+  await page.keyboard.press('Escape');
+  await page.evaluate(() => window.JourneyStudies?.create());
+  expect(await page.locator('#jnStudyDialog').isVisible()).toBe(false);
+});
+
+test('while the account does not answer, neither gate nor journey shows, for two seconds', async () => {
+  const silent = `window.CloudAccount = { ready: new Promise(() => {}), isSignedIn: () => false, getUser: () => null,
+    getMailbox: () => null, onAuthChange() {}, bindSync() {}, getSupabaseClient: () => null }`;
+  const page = await openPage('/favicon.svg', {
+    replies: { '**/shared/account.js*': (route: Route) => route.fulfill({ body: silent }) },
+  });
+  await page.clock.pauseAt('2026-03-01T10:00:00');
+  await page.goto('/journey/');
+  await page.clock.runFor(1900);
+  expect(await page.locator('#jnGate:visible, #jnApp:visible').count()).toBe(0);
+  await page.clock.runFor(100);
+  expect(await page.locator('#jnGate').isVisible()).toBe(true);
+});
+
+test('a study is created, filled, searched for, emptied and deleted', async () => {
+  const page = await openJourney();
+  await page.getByText('No studies yet').waitFor();
+  await page.locator('#jnNewStudy').click();
+  await page.keyboard.type('  \n');
+  await page.keyboard.type('Acts 2:38  \n');
+  const dialog = page.getByRole('dialog', { name: 'Acts 2:38' });
+  expect(await dialog.innerText()).toMatch(/TODAY \d.* · 0 ITEMS[\s\S]*Nothing here yet/);
+  const { studies } = JSON.parse(await page.evaluate(() => localStorage.qv_journey_studies_v1));
+  expect(studies).toMatchObject([
+    { id: expect.stringMatching(/^sty_/), title: 'Acts 2:38', color: 'burgundy' },
+  ]);
+
+  await page.evaluate((id) => {
+    const verse = { kind: 'verse', ref: 'John 3:16', canonical: 'JHN.3.16', label: 'John 3:16' };
+    for (const item of [verse, verse, { kind: 'link' }]) window.JourneyStudies?.addItem(id, item);
+  }, studies[0].id);
+  expect(await texts(page, '.jn-item-title')).toEqual(['link item', 'John 3:16']);
+  expect(await dialog.getByRole('link', { name: 'Open' }).getAttribute('href')).toBe('/read/#b=JHN&c=3&v=16');
+  await dialog.getByRole('button', { name: 'Remove' }).first().dblclick();
+  expect(await texts(page, '.jn-item-title')).toEqual(['John 3:16']);
+
+  await page.keyboard.press('Escape');
+  await page.getByPlaceholder('Search your studies…').fill('romans');
+  await page.getByText('No studies match').waitFor();
+  await page.getByPlaceholder('Search your studies…').fill(' ACTS');
+  await press(page, 'Open study: Acts 2:38');
+  await press(page, 'Delete study');
+  await press(page, 'Delete');
+  await page.locator('#jnCardStudy').getByText('No study yet').click();
+  await page.getByRole('dialog', { name: 'Active study' }).waitFor();
+});
+
+test('with 200 studies, too large for the account, the page says both and keeps what was typed', async () => {
+  const description = 'x'.repeat(2000);
+  const items = [{ id: 'i', kind: 'verse', label: 'y'.repeat(700) }];
+  const studies = Array.from({ length: 200 }, (_, n) => ({
+    id: `s${n}`,
+    title: `Study ${n}`,
+    description,
+    items,
+  }));
+  const page = await openJourney('/journey/', { storage: stored({ qv_journey_studies_v1: { studies } }) });
+  await page.getByText('Your studies are too large to sync').waitFor();
+  await page.locator('#jnNewStudy').click();
+  await page.keyboard.type('One more\n');
+  expect(await page.getByRole('alert').innerText()).toContain('You have 200 studies');
+  expect(await page.getByRole('textbox', { name: 'Title' }).inputValue()).toBe('One more');
+});
+
+test('goals are set, ticked off, completed and deleted', async () => {
+  const page = await openJourney();
+  await showTab(page, 'Goals');
+  await page.getByText('No active goals').waitFor();
+  await press(page, '+ New goal');
+  await page.keyboard.type('Finish Ruth');
+  await page.getByLabel('Target date').fill(dayKey(new Date()));
+  await page.keyboard.press('Enter');
+  await page.evaluate(
+    (yesterday) => {
+      window.JourneyGoals?.create({ title: 'Some day' });
+      window.JourneyGoals?.create({ title: 'Gospels', milestones: ['Mark', 'Luke', 'John'] });
+      window.JourneyGoals?.create({ title: 'Late', targetDate: yesterday });
+    },
+    dayKey(new Date(new Date().setHours(-12))),
+  );
+  expect(await texts(page, '.jn-goal-chip')).toEqual(['Late 1d overdue', 'Finish Ruth Due today', 'Gospels']);
+
+  const card = (title: string) => page.locator('.jn-goal', { hasText: title });
+  await card('Gospels').getByRole('button', { name: 'Check off' }).first().click();
+  expect(await card('Gospels').innerText()).toContain('33%');
+  await card('Late').getByRole('button', { name: 'Mark complete' }).dblclick();
+  expect(await texts(page, '.jn-goal-chip')).toEqual(['Finish Ruth Due today', 'Gospels', 'Some day']);
+  await press(page, 'Completed');
+  expect(await texts(page, '.jn-goal')).toEqual([expect.stringMatching(/^Late Done Today \d/)]);
+
+  await press(page, 'Delete');
+  await page
+    .getByRole('alertdialog', { name: 'Delete goal “Late”?' })
+    .getByText('Delete', { exact: true })
+    .click();
+  await page.getByText('No completed goals').waitFor();
+});
+
+test('the tray is listed newest first, and a reading plan shows its day and opens by its address', async () => {
+  const builder_tray = [
+    { id: 'a', kind: 'verse', ref: 'Ruth 1:16', source: 'Reader' },
+    { id: 'b', kind: 'word', payload: { lemma: 'Ruth' } },
+    { id: 'c', kind: 'text', text: 'x'.repeat(200) },
+  ];
+  const page = await openJourney('/journey/', { storage: stored({ builder_tray }) });
+  await showTab(page, 'Saved');
+  expect(await texts(page, '#jnSaved .hub-row-main')).toEqual([
+    `Saved item Tray · ${'x'.repeat(80)}`,
+    'Ruth Tray · Hebrew',
+    'Ruth 1:16 Reader',
+  ]);
+  const links = () =>
+    page.locator('#jnSaved a').evaluateAll((all) => all.map((link) => link.getAttribute('href')));
+  expect(await links()).toEqual(['/wordstudy/#lemma=Ruth', '/read/?ref=Ruth%201%3A16']);
+  await page.getByRole('button', { name: 'Remove from tray' }).nth(1).click();
+  expect(await texts(page, '#jnSaved .jn-event-title')).toEqual(['Saved item', 'Ruth 1:16']);
+
+  await page.evaluate(`
+    document.title = '';
+    window.ZanPlans = {
+      list: () => [{ id: 'biy', name: 'Bible in a Year', days: 365 }],
+      getProgress: () => ({ biy: { startedAt: Date.now() - 10.5 * 86400000, done: {} } }),
+      planDay: (id, day) => ['Genesis ' + day, 'Job 1', 'Mark 1'],
+      openPicker: () => { document.title = location.hash; },
+    };
+    ActivityLog.log('reader_open', { ref: 'Ruth 2', url: '/read/#b=RUT&c=2' });
+  `);
+  expect(await texts(page, '#jnCardPlan')).toEqual([
+    'Reading plan Bible in a Year Today: Genesis 10, Job 1…',
+  ]);
+  expect(await page.locator('#jnCardPassage').getAttribute('href')).toBe('/read/#b=RUT&c=2');
+  const opensPicker = (hash: string) => page.evaluate(`location.hash = '${hash}'`).then(() => page.title());
+  expect(await opensPicker('#plan=pln_1')).toBe('');
+  await opensPicker('#plan=biy');
+  await expect.poll(() => page.title()).toBe('#plan=biy');
+});
+
+test('a verse, a word and a place go into the active study and lead back; the timeline has the day’s work', async () => {
+  const journey = await openJourney();
+  await journey.getByRole('button', { name: 'Change' }).click();
+  await journey.keyboard.type('Corinth\n');
+  await showTab(journey, 'Activity');
+  await journey.getByText('No activity yet').waitFor();
+
+  const tool = await journey.context().newPage();
+  async function addFrom(address: string, menu: string): Promise<void> {
+    await tool.goto(address);
+    await tool.locator(menu).click();
+    await tool.getByRole('menuitem', { name: 'Add to Journey study' }).click();
+    await tool.getByText('Added to Corinth').waitFor();
+  }
+  await addFrom('/read/#b=1CO&c=13&v=4', '.qv-verse-action');
+  await tool.evaluate(() => {
+    window.BibleNotebook?.newNote({ title: 'Charity' });
+    window.BuilderTray?.pushVerse('1 Corinthians 13:13', 'Reader');
+  });
+  await addFrom('/strongs/?s=G26', '#lexQvaSlot button');
+  await addFrom('/atlas/#tool=paul&place=Corinth', '.atlas-qv-btn');
+  await tool.close();
+
+  await expect.poll(() => journey.locator('#jnCardStudy').innerText()).toContain('3 items');
+  expect(await texts(journey, '.jn-day h2')).toEqual(['Today']);
+  expect(await texts(journey, '.jn-event-title')).toEqual(
+    expect.arrayContaining(['G26', '1 Corinthians 13:13', 'Charity', '1 Corinthians 13:4']),
+  );
+  await press(journey, 'Words');
+  expect(await texts(journey, '.jn-event-title')).toEqual(['G26']);
+  await press(journey, '+ Study');
+  await press(journey, 'Add to: Corinth');
+  await settle(journey);
+
+  await journey.locator('#jnCardStudy').click();
+  const links = journey.getByRole('dialog', { name: 'Corinth' }).getByRole('link', { name: 'Open' });
+  expect(await links.evaluateAll((all) => all.map((link) => link.getAttribute('href')))).toEqual([
+    '/strongs/?s=G26',
+    expect.stringMatching(/^\/atlas\/#tool=paul&place=corinth$/i),
+    '/strongs/?s=G26',
+    '/read/#b=1CO&c=13&v=4',
+  ]);
+  await links.nth(1).click();
+  await journey.locator('.atlas-qv-btn').waitFor();
+}, 90_000);

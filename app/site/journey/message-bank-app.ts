@@ -1,0 +1,37 @@
+import { createMessageView } from '../lib/journey/message-view/message-view';
+import { followSignIn } from '../lib/journey/views/gate';
+import { elementById, nothing } from '../lib/page';
+import { parseLink } from '../lib/resource';
+import { emptyState } from '../lib/ui/states';
+import { offerInstalling } from './install/banner';
+
+const body = elementById('mbBody');
+const bank = window.MessageBank;
+
+const view = createMessageView(elementById('mbMessages'), {
+  quickLabel: 'Quick note',
+  flashMs: 500,
+  hasTooltips: false,
+  composeLabel: '+ New message',
+  withoutStore: nothing,
+  empty: emptyState('Use the quick-capture box above to jot your first note.', { title: 'Nothing here yet' }),
+  filtersAreTabs: true,
+  cardHint: ' — click to open',
+  copiedMs: 1400,
+  copyPrompt: 'Copy:',
+});
+
+/** The message that the address names, until it has been opened: on a new device it is still on its way. */
+let linkedId = parseLink(location).resource.id;
+
+function showMessages(): void {
+  if (body.hidden) return;
+  view.renderMessages();
+  if (!bank?.get(linkedId)) return;
+  view.openMbView(linkedId);
+  linkedId = '';
+}
+
+followSignIn(elementById('mbGate'), body, showMessages);
+bank?.onChange(showMessages);
+offerInstalling();

@@ -1,0 +1,158 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { signUp } from '../../../backend/testing';
+import { storedMessages } from '../../../tools/testing/journey';
+import { openPage, type PageOptions } from '../../../tools/testing/page';
+import { service, signedIn } from '../../../tools/testing/service';
+
+async function openSignedIn(address: string, options: PageOptions = {}): Promise<Page> {
+  const permissions = ['local-network-access', 'clipboard-read', 'clipboard-write'];
+  return openPage(address, await signedIn(await signUp(service), { permissions, ...options }));
+}
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const titles = (page: Page) => page.locator('.mb-card h2').allInnerTexts();
+const field = (page: Page, name: string) => page.locator(`#mbComposeDialog [name=${name}]`);
+
+test('messages are jotted, composed, copied, filtered, archived and deleted on the journey’s tab', async () => {
+  const page = await openSignedIn('/journey/');
+  await page.getByRole('tab', { name: 'Message Bank' }).click();
+  await page.getByText('No messages yet').waitFor();
+  const jotted = `<i>${'0123456789'.repeat(10)}`.slice(0, 100);
+  await page.getByLabel('Quick capture').fill(jotted);
+  await page.keyboard.press('Control+Enter');
+  expect(await page.locator('.mb-card :is(.mb-badge, h2, p)').allInnerTexts()).toEqual([
+    'Note',
+    jotted.slice(0, 80),
+    jotted,
+  ]);
+
+  await page.keyboard.type('Wait');
+  await press(page, '⊕ Details');
+  expect(await page.getByLabel('Quick capture').inputValue()).toBe('');
+  await field(page, 'title').fill('Hope');
+  await field(page, 'category').selectOption('Prayer');
+  await field(page, 'verseRefs').fill('Romans 8:28, , John 3:16');
+  await field(page, 'tags').fill('Faith, GRACE ,');
+  await page.getByRole('button', { name: 'Save message' }).dblclick();
+  await press(page, '⎘ Copy');
+  await page.getByText('✓ Copied').waitFor();
+  const [copied, today] = await page.evaluate(async () => [
+    await navigator.clipboard.readText(),
+    new Date().toLocaleDateString(),
+  ]);
+  expect(copied).toBe(
+    `# Hope\nCategory: prayer\nVerses: Romans 8:28, John 3:16\nTags: faith, grace\n\nWait\n\n— ${today}`,
+  );
+
+  await press(page, 'grace');
+  expect(await titles(page)).toEqual(['Hope']);
+  expect(await page.locator('.mb-filters [aria-pressed=true]').count()).toBe(0);
+  await press(page, 'Prayer');
+  await page.getByPlaceholder('Search messages…').fill('012');
+  expect(await titles(page)).toEqual([jotted.slice(0, 80)]);
+  await page.getByPlaceholder('Search messages…').fill('');
+
+  await press(page, 'All');
+  await page.getByRole('button', { name: 'Star', exact: true }).last().press('Enter');
+  expect(await titles(page)).toEqual([jotted.slice(0, 80), 'Hope']);
+  expect(await page.evaluate(() => document.activeElement?.ariaLabel)).toBe('Unstar');
+  await press(page, 'Hope');
+  await press(page, '⊛ Pin');
+  expect(await page.getByRole('button', { name: '⊛ Unpin' }).getAttribute('title')).toBe('Unpin');
+  expect(await titles(page)).toEqual(['Hope', jotted.slice(0, 80)]);
+  await press(page, '⊘ Archive');
+  await press(page, '⊘ Archived');
+  await press(page, 'Hope');
+  await press(page, 'Delete');
+  const question = page.getByRole('alertdialog', { name: 'Delete "Hope"? This cannot be undone.' });
+  await question.getByRole('button', { name: 'Delete' }).click();
+  await page.getByText('No messages yet').waitFor();
+});
+
+test('an address opens its message; editing keeps the words of its verses, and outlasts a deletion elsewhere', async () => {
+  const verseRefs = [
+    { ref: 'John 11:35', text: 'Jesus wept.' },
+    { ref: 'John 11:36', text: 'Behold' },
+  ];
+  const messages = [{ id: 'm 1', title: 'At the\ngrave', body: 'He came', verseRefs, updatedAt: 5 }];
+  const page = await openSignedIn('/journey/message-bank?msg=m%201', {
+    storage: { qv_message_bank_v1: JSON.stringify({ messages }) },
+  });
+  await press(page, 'Edit');
+  expect(await field(page, 'title').inputValue()).toBe('At the grave');
+  await field(page, 'title').fill('');
+  await field(page, 'verseRefs').fill('John 11:25, John 11:35');
+  await page.keyboard.press('Enter');
+  await page.getByRole('dialog', { name: '(untitled)' }).waitFor();
+  expect(await page.evaluate(() => window.MessageBank?.get('m 1')?.verseRefs)).toEqual([
+    { ref: 'John 11:25', text: '' },
+    verseRefs[0],
+  ]);
+
+  await press(page, 'Edit');
+  await field(page, 'body').fill('He came late');
+  await page.evaluate(() => window.MessageBank?.remove('m 1'));
+  await press(page, 'Save message');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'He came late — click to open' }).press('Space');
+
+  await page.evaluate(() => {
+    navigator.clipboard.writeText = () => Promise.reject();
+    document.execCommand = () => false;
+  });
+  await press(page, '⎘ Copy');
+  expect(await page.getByRole('textbox', { name: 'Copy:' }).inputValue()).toMatch(
+    /^# He came late\nCategory: note\n/,
+  );
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
+
+  await page.locator('#acctBtn').click();
+  expect(await page.locator('#acctDd > :visible').allInnerTexts()).toEqual(['🛡 Data recovery', 'Sign Out']);
+});
+
+test('a full bank keeps what was typed and says why; its cards come as the user scrolls', async () => {
+  const page = await openSignedIn('/journey/message-bank.html', { storage: storedMessages(2000) });
+  await page.getByText('Your messages are too large to sync').waitFor();
+  await page.getByLabel('Quick note').fill('One more');
+  await press(page, 'Save');
+  expect(await page.getByRole('alert').innerText()).toContain('2,000 messages at most');
+  await press(page, '⊕ Details');
+  await press(page, 'Save message');
+  expect(await page.locator('#mbComposeDialog [role=alert]').innerText()).toContain('2,000 messages at most');
+  expect(await field(page, 'body').inputValue()).toBe('One more');
+  await press(page, 'Cancel');
+  expect(await page.getByLabel('Quick note').inputValue()).toBe('One more');
+
+  await page.getByRole('tab', { name: 'Prayer' }).click();
+  const drawn = await page.locator('.mb-card').count();
+  await page.locator('.mb-card').last().scrollIntoViewIfNeeded();
+  await expect.poll(() => page.locator('.mb-card').count()).toBeGreaterThan(drawn);
+});
+
+test('signed out there is the gate, and on a phone an offer to install, until it is taken', async () => {
+  const page = await openPage('/journey/message-bank.html');
+  expect(await page.getByRole('link', { name: 'Back to Journey' }).getAttribute('href')).toBe('/journey/');
+  expect(await page.locator('#mbBody').isVisible()).toBe(false);
+  const manifest = await page.request.get(
+    (await page.locator('link[rel=manifest]').getAttribute('href')) ?? '',
+  );
+  for (const { src } of (await manifest.json()).icons)
+    expect((await page.request.get(src)).status()).toBe(200);
+
+  async function isOffered(userAgent: string): Promise<boolean> {
+    await page.evaluate((value) => {
+      Object.defineProperty(navigator, 'userAgent', { value, configurable: true });
+      const offer = { prompt() {}, userChoice: Promise.resolve({ outcome: 'accepted' }) };
+      dispatchEvent(Object.assign(new Event('beforeinstallprompt'), offer));
+    }, userAgent);
+    return page.locator('#mbInstallBanner').isVisible();
+  }
+  expect(await isOffered('X11; Linux')).toBe(false);
+  expect(await isOffered('Android')).toBe(true);
+  await press(page, 'Add');
+  await page.locator('#mbInstallBanner').waitFor({ state: 'hidden' });
+  await page.reload();
+  expect(await isOffered('Android')).toBe(false);
+});

@@ -1,0 +1,86 @@
+import { fmtDate } from '../../lib/journey/dates';
+import { planDayIndex, planProgressLabel } from '../../lib/journey/reading-plan';
+import type { Study } from '../../lib/journey/studies';
+import { elementById, html, render } from '../../lib/page';
+import { asText, countOf } from '../../lib/values';
+import type { DashboardRollup } from '../../shared/journey-data/types';
+import { openNewStudy } from '../studies/new-study';
+import { openStudy } from '../studies/study-dialog';
+
+export function renderHero(): void {
+  const rollup = window.JourneyData?.dashboard();
+  if (!rollup) return;
+  const study = window.JourneyStudies?.getActive() ?? rollup.activeStudy;
+  elementById('jnGreeting').textContent = ['Welcome back', userName()].filter(Boolean).join(', ');
+  render(
+    html`${stats(rollup)}
+      <div class="jn-cards">${passageCard(rollup)} ${planCard(rollup)} ${studyCard(study)}</div>`,
+    elementById('jnHero'),
+  );
+}
+
+function userName(): string | undefined {
+  const account = window.CloudAccount;
+  return (
+    asText(Reflect.get(account?.getProfile() ?? {}, 'username')) || account?.getUser()?.email?.split('@')[0]
+  );
+}
+
+function stats({ streakDays, counts }: DashboardRollup) {
+  const tile = (name: keyof typeof counts) =>
+    html`<div class="jn-stat"><strong>${counts[name]}</strong> <small>${name}</small></div>`;
+  return html`<div class="hub-stats" id="jnStats">
+    <div class="jn-stat streak">
+      <strong class="hub-accent">${streakDays > 0 ? html`<span class="jn-flame">🔥\u00a0</span>` : ''}${streakDays}</strong>
+      <small>day streak</small>
+    </div>
+    ${(['studies', 'chats', 'verses', 'notes', 'lookups'] as const).map(tile)}
+  </div>`;
+}
+
+function cardLines(label: string, value: string, subtitle: string) {
+  return html`<span class="hub-eyebrow">${label}</span> <span class="hub-title">${value}</span> <small>${subtitle}</small>`;
+}
+
+function passageCard({ lastPassage: last }: DashboardRollup) {
+  const [value, subtitle] = last
+    ? [last.title || last.ref || 'Continue reading', fmtDate(last.ts)]
+    : ['Open Reader', 'Pick up where you left off'];
+  return html`<a class="jn-card hub-card" id="jnCardPassage" href=${last?.url ?? '../read/'}>
+    ${cardLines('Continue reading', value, subtitle)}
+  </a>`;
+}
+
+function planCard({ planStatus: plan }: DashboardRollup) {
+  const [value, subtitle] = plan
+    ? [plan._name || 'Reading plan', planSubtitle(plan)]
+    : ['Start a plan', 'Choose a plan to begin'];
+  return html`<button type="button" class="jn-card hub-card" id="jnCardPlan" @click=${() => window.ZanPlans?.openPicker?.()}>
+    ${cardLines('Reading plan', value, subtitle)}
+  </button>`;
+}
+
+function planSubtitle(plan: NonNullable<DashboardRollup['planStatus']>): string {
+  const readings = window.ZanPlans?.planDay(plan.id, planDayIndex(plan)) ?? [];
+  if (readings.length === 0) return planProgressLabel(plan, plan._days);
+  return `Today: ${readings.slice(0, 2).join(', ')}${readings.length > 2 ? '…' : ''}`;
+}
+
+function studyCard(study: Study | null) {
+  function open(event: Event): void {
+    event.preventDefault();
+    if (study) openStudy(study.id);
+    else if (window.StudyPicker) window.StudyPicker.openSelector();
+    else openNewStudy();
+  }
+  const [value, subtitle] = study
+    ? [study.title || 'Untitled study', `${countOf(study.items.length, 'item')} · ${fmtDate(study.updated)}`]
+    : ['No study yet', 'Create one to organize your work'];
+  return html`<div class="jn-card hub-card" id="jnCardStudy">
+    <span class="hub-eyebrow">Active study</span>
+    <a class="hub-title hub-card-link" href="#${study ? `study=${study.id}` : ''}" @click=${open}>${value}</a>
+    <small>${subtitle}</small>
+    <button type="button" class="jn-change hub-btn-text hub-accent" title="Change active study"
+      @click=${() => window.StudyPicker?.openSelector()}>Change</button>
+  </div>`;
+}

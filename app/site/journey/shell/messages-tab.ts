@@ -1,0 +1,20 @@
+import { createMessageView, type MessageView } from '../../lib/journey/message-view/message-view';
+import { elementById, html } from '../../lib/page';
+import { emptyState, loadingState } from '../../lib/ui/states';
+
+export function createMessagesTab(): MessageView {
+  return createMessageView(elementById('jnMessageBank'), {
+    quickLabel: 'Quick capture',
+    flashMs: 550,
+    hasTooltips: true,
+    composeLabel: '+ Full compose',
+    withoutStore: loadingState(),
+    empty: emptyState(
+      html`Tap <strong>+ New message</strong> to write a reflection, prayer, or insight anchored to scripture.`,
+      { title: 'No messages yet' },
+    ),
+    filtersAreTabs: false,
+    copiedMs: 1500,
+    copyPrompt: 'Copy message text:',
+  });
+}

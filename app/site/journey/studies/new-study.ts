@@ -1,0 +1,36 @@
+import { MAX_DESCRIPTION, MAX_STUDIES, MAX_STUDY_TITLE } from '../../lib/journey/studies';
+import { field, openFormDialog } from '../../lib/journey/views/form-dialog';
+import { html } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { openStudy } from './study-dialog';
+
+export function openNewStudy(): void {
+  openFormDialog({
+    id: 'jnNewStudyDialog',
+    title: t('journey.dialog.newStudy', 'New study'),
+    fields: [
+      field(
+        'Title',
+        html`<input name="title" required maxlength=${MAX_STUDY_TITLE} placeholder="e.g. Acts 2:38 — Jesus-name baptism" autofocus>`,
+      ),
+      field(
+        'Description',
+        html`<textarea name="description" rows="3" maxlength=${MAX_DESCRIPTION} placeholder="What are you studying here?"></textarea>`,
+        '(optional)',
+      ),
+    ],
+    submitLabel: 'Create',
+    submit(value, close) {
+      if (!value('title')) return undefined;
+      const study = window.JourneyStudies?.create({
+        title: value('title'),
+        description: value('description'),
+      });
+      if (!study)
+        return `You have ${MAX_STUDIES} studies, which is the most. Delete one to make room for this.`;
+      close();
+      openStudy(study.id);
+      return undefined;
+    },
+  });
+}

@@ -1,0 +1,46 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { fmtDate } from '../../lib/journey/dates';
+import { type Study, studiesStore } from '../../lib/journey/studies';
+import { drawList, searchField, sizeWarning } from '../../lib/journey/views/parts';
+import { elementById, html, nothing } from '../../lib/page';
+import { emptyState } from '../../lib/ui/states';
+import { countOf } from '../../lib/values';
+import { openStudy } from './study-dialog';
+
+let query = '';
+
+export function renderStudies(): void {
+  drawList(
+    html`${sizeWarning(studiesStore, 'studies')}
+      <div class="hub-actions">${searchField('Search your studies…', 'Search your studies', query, search)}</div>
+      ${grid()}`,
+    elementById('jnStudies'),
+  );
+}
+
+function search(text: string): void {
+  query = text;
+  renderStudies();
+}
+
+function grid() {
+  const wanted = query.trim().toLowerCase();
+  const studies = (window.JourneyStudies?.list() ?? []).filter(({ title, description }) =>
+    [title, description].some((text) => text.toLowerCase().includes(wanted)),
+  );
+  if (studies.length > 0) return html`<div class="hub-cards">${repeat(studies, ({ id }) => id, card)}</div>`;
+  if (wanted) return emptyState('Try a different search.', { title: 'No studies match' });
+  return emptyState(
+    'Create your first study to organize verses, notes, chats, and sermons around a topic or passage.',
+    { title: 'No studies yet' },
+  );
+}
+
+function card({ id, title, description, items, updated }: Study) {
+  return html`<button type="button" class="jn-study hub-card hub-edge hub-accent" aria-label="Open study: ${title}"
+    @click=${() => openStudy(id)}>
+    <span class="hub-title">${title}</span>
+    ${description ? html`<span class="hub-hint hub-excerpt">${description}</span>` : nothing}
+    <small class="jn-study-foot"><span>${countOf(items.length, 'item')}</span> <span>${fmtDate(updated)}</span></small>
+  </button>`;
+}

@@ -1,0 +1,88 @@
+import { fmtDate } from '../../lib/journey/dates';
+import type { Study, StudyItem } from '../../lib/journey/studies';
+import { isPassage, labelForKind, linkFor } from '../../lib/journey/study-items';
+import { html, nothing } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { closeButtonView, createDialog } from '../../lib/ui/dialog';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { redraw } from '../../lib/ui/layers';
+import { confirm } from '../../lib/ui/questions';
+import { emptyState } from '../../lib/ui/states';
+import { countOf } from '../../lib/values';
+
+const dialog = createDialog({ id: 'jnStudyDialog' });
+let currentId = '';
+
+/** False where no study has this id. */
+export function openStudy(id: string): boolean {
+  const study = window.JourneyStudies?.get(id);
+  if (!study) return false;
+  currentId = id;
+  dialog.element.ariaLabel = study.title;
+  redraw(view(study), dialog.element);
+  dialog.open();
+  return true;
+}
+
+/** A study that was deleted elsewhere stays as it was until the dialog closes. */
+export function refreshStudy(): void {
+  if (dialog.isOpen()) openStudy(currentId);
+}
+
+async function deleteStudy(id: string): Promise<void> {
+  const isSure = await confirm({
+    title: 'Delete this study?',
+    message: 'Items you saved elsewhere (verses, notes, chats) are not affected.',
+    ok: 'Delete',
+    danger: true,
+  });
+  if (!isSure) return;
+  dialog.close();
+  window.JourneyStudies?.remove(id);
+}
+
+function view({ id, title, description, items, updated }: Study) {
+  const list =
+    items.length > 0
+      ? html`<ul class="hub-list" @click=${ignoreSecondClick}>${items.map((item) => itemRow(id, item))}</ul>`
+      : emptyState(
+          'Open Explorer, Reader, or Word Study and use "Add to study" to drop items into this folder.',
+          {
+            title: 'Nothing here yet',
+          },
+        );
+  return html`<div class="hub-modal jn-dialog">
+    <div class="hub-modal-head">
+      <hgroup>
+        <p class="hub-eyebrow">${fmtDate(updated)} · ${countOf(items.length, 'item')}</p>
+        <h2>${title}</h2>
+      </hgroup>
+      ${closeButtonView(dialog.close)}
+    </div>
+    <div class="hub-modal-body">
+      ${description ? html`<p class="jn-study-description hub-typed">${description}</p>` : nothing} ${list}
+    </div>
+    <div class="hub-modal-foot">
+      <button type="button" class="jn-delete-study hub-btn-danger" @click=${() => deleteStudy(id)}>Delete study</button>
+      <button type="button" @click=${() => dialog.close()}>${t('common.close', 'Close')}</button>
+    </div>
+  </div>`;
+}
+
+function itemRow(studyId: string, item: StudyItem) {
+  const { id, kind, label, ref, canonical, source, ts } = item;
+  const address = linkFor(item);
+  const title = label || ref || canonical || `${kind} item`;
+  // A verse's label is often its words alone.
+  const passage = ref && isPassage(ref) && !title.includes(ref) ? ref : undefined;
+  return html`<li class="jn-item hub-row">
+    <div class="hub-row-main">
+      ${passage ? html`<p class="hub-eyebrow hub-accent">${passage}</p>` : nothing}
+      <p class="jn-item-title hub-quote hub-excerpt">${title}</p>
+      <small>${[labelForKind(kind), source, fmtDate(ts)].filter(Boolean).join(' · ')}</small>
+    </div>
+    ${address ? html`<a class="hub-btn-text hub-accent" href=${address}>Open</a>` : nothing}
+    <button type="button" class="hub-icon-btn hub-btn-small" aria-label="Remove"
+      @click=${() => window.JourneyStudies?.removeItem(studyId, id)}>✕</button>
+  </li>`;
+}

@@ -12,7 +12,8 @@ export const caretAt = (position: number): Caret => ({ anchor: position, focus: 
 
 /** The page's selection, where it lies within the surface. */
 export function selectionIn(surface: Element): Selection | undefined {
-  const selection = getSelection();
+  // Asking lays the page out, which an editor that is still being built can spare it.
+  const selection = surface.isConnected ? getSelection() : null;
   const isInside =
     selection && surface.contains(selection.anchorNode) && surface.contains(selection.focusNode);
   return isInside ? selection : undefined;

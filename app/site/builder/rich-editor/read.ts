@@ -142,6 +142,8 @@ export function readSurface(root: Element, keepsSpaces = true): Reading {
       keepsSpaces: outer.keepsSpaces || tag === 'pre' || element.style?.whiteSpaceCollapse === 'preserve',
     };
     if (outer.shape?.type === 'codeBlock' && tag !== 'code' && tag !== 'br') isTidy = false;
+    // A highlight doesn't go on into the next paragraph, where nothing could end it.
+    if (tag === 'mark' && !element.textContent) isTidy = false;
     if (isBlock) endLine();
     if (tag === 'br' || tag === 'hr') leaves.push({ node: element, at });
     const before = at;

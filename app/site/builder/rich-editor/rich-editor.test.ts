@@ -83,6 +83,7 @@ test('marks, headings and lists', () =>
     [['a', '@Bullet list', '{Enter}b', '@Ordered list', 'c'], 'p(a) p(bc)'],
     [['a{Enter}b', '@Ordered list', '{ArrowUp}', '@Ordered list'], 'ol(li(p(a))li(p(b)))'],
     [['@Bullet list', 'a{Enter}b{Enter}c{ArrowUp}', '@Heading 2'], 'ul(li(p(a))) h2(b) ul(li(p(c)))'],
+    [['a{Shift+Home}{Control+Shift+h}{End}{Enter}b'], 'p([#FFF176:a]) p(b)'],
     [['a{Shift+Enter}b{Shift+Enter}'], 'p(a/b/)'],
     [['a  b {Control+a}{Delete}'], 'p()'],
     [['<blockquote>q</blockquote>', '{Enter}{Enter}a'], 'quote(p(q)) p(a)'],

@@ -81,7 +81,7 @@ export function createToolbar(surface: Surface, handle: EditorHandle): HTMLEleme
 }
 
 /** A row of buttons is one stop for the Tab key; the arrows go through it. */
-export function moveAlong(event: KeyboardEvent): void {
+function moveAlong(event: KeyboardEvent): void {
   const step = { ArrowLeft: -1, ArrowRight: 1 }[event.key];
   if (!step || event.defaultPrevented) return;
   event.preventDefault();

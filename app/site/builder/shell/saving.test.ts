@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { newClient, signUp } from '../../../../backend/testing';
 import {
@@ -178,6 +178,21 @@ test('documents follow the account, and what is typed at the sign-out is not lef
   await desk.clock.runFor(2000);
   await desk.goto('/builder/');
   expect([await ids(desk), await savedSnapshots(desk), await status(desk)]).toEqual([[], {}, 'Ready']);
+});
+
+test('an empty list from the account never takes the place of a full one', async () => {
+  const body =
+    'window.CloudAccount = { ready: new Promise(() => {}), onAuthChange() {}, getUser() {}, isSignedIn() {}, bindSync(tool, { setLocal }) { addEventListener(tool, () => setLocal([])); } };';
+  const replies = {
+    '**/shared/account.js': (route: Route) => route.fulfill({ contentType: 'text/javascript', body }),
+  };
+  const page = await openBuilder([docA], { replies });
+  const warning = page.waitForEvent('console', (message) => message.type() === 'warning');
+  await page.evaluate(() => window.dispatchEvent(new Event('sermon_builder_docs')));
+  expect([(await warning).text(), await ids(page)]).toEqual([
+    expect.stringContaining('refusing to overwrite 1 local'),
+    ['a'],
+  ]);
 });
 
 test('a document is shared with a friend, unless it is too large', async () => {

@@ -29,6 +29,7 @@ export function addSection(kind?: string): void {
   const section = normSection({ kind }, doc.type);
   doc.sections.push(section);
   markDirty();
+  if (state._focusSectionId) state._focusSectionId = section.id;
   setActiveSection(section.id);
   document.getElementById(`block_${section.id}`)?.querySelector('input')?.focus({ preventScroll: true });
 }

@@ -31,8 +31,13 @@ export function repaintDoc(doc = currentDoc(), layout?: Layout): void {
   const focused = document.activeElement;
   render(doc ? keyed(doc.id, VIEWS[layout ?? layoutOf(doc)](doc)) : emptyView(), elementById('editorInner'));
   // A block that changes its place loses the focus on the way.
-  if (focused instanceof HTMLElement && document.activeElement === document.body) focused.focus();
-  if (doc?.id !== shownId) elementById('editor').scrollTop = 0;
+  if (
+    focused instanceof HTMLElement &&
+    focused !== document.activeElement &&
+    document.activeElement === document.body
+  )
+    focused.focus();
+  if (shownId && doc?.id !== shownId) elementById('editor').scrollTop = 0;
   shownId = doc?.id;
 }
 

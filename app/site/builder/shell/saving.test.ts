@@ -8,8 +8,10 @@ import {
   savedDocs,
   savedSnapshots,
   sketch,
+  withDocs,
 } from '../../../../tools/testing/builder';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
+import { openSplit } from '../../../../tools/testing/split';
 import { exhaustStorage } from '../../../../tools/testing/storage';
 import type { Doc } from '../../lib/builder/types';
 
@@ -67,6 +69,29 @@ test('a newer copy of the open document takes nothing from what is being typed, 
   expect([notesOf(doc), doc?.updated]).toEqual([['p(mine too)', 'elsewhere'], 4e12 + 1]);
   const kept = (await savedSnapshots(page)).a?.find(({ name }) => name.startsWith('Changed elsewhere'));
   expect(notesOf(kept?.doc)).toEqual(['theirs', 'elsewhere']);
+});
+
+test('two panes write in one document, and neither takes anything from the other', async () => {
+  const page = await openSplit('/builder/', '/builder/', { storage: withDocs(docA) });
+  const notes = (side: 'L' | 'R', id: string) =>
+    page.frameLocator(`#frame-${side}`).locator(`#rich_${id} .bx-editor-content`);
+  await notes('R', 'two').waitFor();
+  await stopTime(page);
+  await notes('L', 'one').fill('left');
+  await page.clock.runFor(300);
+  await notes('R', 'two').fill('right');
+  await page.clock.runFor(300);
+  await expect.poll(() => notes('R', 'one').textContent()).toBe('left');
+  await keys(page, '!');
+  expect(notesOf((await savedDocs(page))[0])).toEqual(['p(left)', 'p(right!)']);
+  await expect.poll(() => notes('L', 'two').textContent()).toBe('right!');
+
+  // The left pane draws anew where its own caret is, and leaves the focus in the right one.
+  await notes('R', 'one').fill('again');
+  await savedDocs(page);
+  await expect.poll(() => notes('L', 'one').textContent()).toBe('again');
+  await keys(page, '!');
+  expect(await notes('R', 'one').textContent()).toBe('again!');
 });
 
 test('a waiting save is finished before another document opens, and before the page goes', async () => {
@@ -181,12 +206,15 @@ test('documents follow the account, and what is typed at the sign-out is not lef
 });
 
 test('an empty list from the account never takes the place of a full one', async () => {
-  const body =
-    'window.CloudAccount = { ready: new Promise(() => {}), onAuthChange() {}, getUser() {}, isSignedIn() {}, bindSync(tool, { setLocal }) { addEventListener(tool, () => setLocal([])); } };';
-  const replies = {
-    '**/shared/account.js': (route: Route) => route.fulfill({ contentType: 'text/javascript', body }),
+  const listen = `{
+    const { bindSync } = CloudAccount;
+    CloudAccount.bindSync = (tool, binding) => (addEventListener(tool, () => binding.setLocal([])), bindSync(tool, binding));
+  }`;
+  const withListener = async (route: Route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: `${await response.text()}\n${listen}` });
   };
-  const page = await openBuilder([docA], { replies });
+  const page = await openBuilder([docA], { replies: { '**/shared/account.js': withListener } });
   const warning = page.waitForEvent('console', (message) => message.type() === 'warning');
   await page.evaluate(() => window.dispatchEvent(new Event('sermon_builder_docs')));
   expect([(await warning).text(), await ids(page)]).toEqual([

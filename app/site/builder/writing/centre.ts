@@ -28,7 +28,7 @@ export function renderDoc(doc: Doc | null, layout?: Layout): void {
 
 /** Changes on screen only what has changed, and asks for nothing: the writer's caret and undo stay. */
 export function repaintDoc(doc = currentDoc(), layout?: Layout): void {
-  const focused = document.activeElement;
+  const focused = document.hasFocus() && document.activeElement;
   render(doc ? keyed(doc.id, VIEWS[layout ?? layoutOf(doc)](doc)) : emptyView(), elementById('editorInner'));
   // A block that changes its place loses the focus on the way.
   if (

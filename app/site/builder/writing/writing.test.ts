@@ -31,6 +31,24 @@ async function ask(page: Page, ref: string): Promise<void> {
   await page.keyboard.press('Enter');
 }
 
+test('a verse that is added to a section joins its list and its notes, once', async () => {
+  const page = await openBuilder([{ sections: [{ notes: 'Hello' }] }]);
+  const answer = await slowVerses(page);
+  const add = async () => {
+    await ask(page, 'Job 1:1');
+    await answer();
+    return [
+      await notesSketch(page),
+      await page.locator('.bx-verse-chip-ref').allTextContents(),
+      await page.inputValue('.bx-add-verse input'),
+    ];
+  };
+  expect(await add()).toEqual(['p(Hello) verse(Job 1:1 — text)', ['Job 1:1'], '']);
+  expect(await page.locator('p.bx-verse-inline').getAttribute('data-ref')).toBe('Job 1:1');
+  expect(await add()).toEqual(['p(Hello) verse(Job 1:1 — text)', ['Job 1:1'], 'Job 1:1']);
+  expect(await toast(page)).toBe('Already added');
+});
+
 test('quick points', async () => {
   const page = await openBuilder();
   await newFromMenu(page, '#bxSermonBtn', 'Quick Points');

@@ -53,6 +53,40 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
       ]),
     ),
   },
+  '/journey/': {
+    'its studies': async (page) => {
+      await passGate(page, 'jnGate', 'jnApp');
+      await page.evaluate(() => {
+        const { JourneyStudies: studies, JourneyGoals: goals } = window;
+        const id = studies?.create({ title: 'Ruth', description: 'Four evenings' })?.id ?? '';
+        studies?.addItem(id, { kind: 'verse', ref: 'Ruth 1:16', label: 'Whither thou goest' });
+        studies?.setActive(id);
+        goals?.create({ title: 'Gospels', targetDate: '2026-02-01', milestones: ['Mark'] });
+        window.BuilderTray?.pushVerse('Ruth 2:3', 'Reader');
+      });
+    },
+    'a study': (page) => page.locator('.jn-study').click(),
+    'the choice of a study': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.locator('.jn-change').click();
+    },
+    goals: async (page) => {
+      await page.keyboard.press('Escape');
+      await page.getByRole('tab', { name: 'Goals' }).click();
+    },
+    activity: (page) => page.getByRole('tab', { name: 'Activity' }).click(),
+    'the tray': (page) => page.getByRole('tab', { name: 'Saved' }).click(),
+  },
+  '/journey/message-bank.html': {
+    'its cards': async (page) => {
+      await passGate(page, 'mbGate', 'mbBody');
+      await page.evaluate(() =>
+        window.MessageBank?.compose({ body: 'Wait', verseRefs: ['Psalms 27:14'], tags: ['hope'] }),
+      );
+    },
+    'a message': (page) => page.locator('.mb-card').click(),
+    'its form': (page) => page.getByRole('button', { name: 'Edit' }).click(),
+  },
   '/read/': {
     'a selected verse': async (page) => {
       await page.evaluate(() => window.goToBook?.('JHN', 3, 16));
@@ -142,8 +176,16 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
   },
 };
 
+/** Shows what a page keeps for those who are signed in. */
+async function passGate(page: Page, gate: string, content: string): Promise<void> {
+  await page.clock.runFor(2000);
+  await page.locator(`#${gate}`).evaluate((element) => element.setAttribute('hidden', ''));
+  await page.locator(`#${content}`).evaluate((element) => element.removeAttribute('hidden'));
+}
+
 /** Controls whose name is not the text that they show, and is meant so: a verse is called by its reference. */
-const NAMED_APART = '.verse, #fontDec, #fontInc, .zan-lib-fab, .hm-cell, .tp-row';
+const NAMED_APART =
+  '.verse, #fontDec, #fontInc, .zan-lib-fab, .hm-cell, .tp-row, .bn-fab, .jn-study, .sp-study';
 
 /** What keeps somebody from using the page as it stands now. */
 async function findings(page: Page, view: string): Promise<string[]> {

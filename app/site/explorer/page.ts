@@ -1,5 +1,6 @@
 import {
   type Page,
+  studyTools,
   toolBasics,
   toolHead,
   toolNotebook,
@@ -29,6 +30,7 @@ export const explorer: Page = {
     'shared/activity-log',
     'shared/explorer-qa',
     ...toolNotebook,
+    ...studyTools,
     ...toolServices,
     'shared/verse-of-day',
     'explorer/history-search',

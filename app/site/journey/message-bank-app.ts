@@ -7,6 +7,8 @@ import { offerInstalling } from './install/banner';
 
 const body = elementById('mbBody');
 const bank = window.MessageBank;
+/** Until the account has answered, an empty list may only be a new device. */
+let isWaiting = true;
 
 const view = createMessageView(elementById('mbMessages'), {
   quickLabel: 'Quick note',
@@ -14,7 +16,10 @@ const view = createMessageView(elementById('mbMessages'), {
   hasTooltips: false,
   composeLabel: '+ New message',
   withoutStore: nothing,
-  empty: emptyState('Use the quick-capture box above to jot your first note.', { title: 'Nothing here yet' }),
+  empty: () =>
+    isWaiting
+      ? nothing
+      : emptyState('Use the quick-capture box above to jot your first note.', { title: 'Nothing here yet' }),
   filtersAreTabs: true,
   cardHint: ' — click to open',
   copiedMs: 1400,
@@ -34,4 +39,8 @@ function showMessages(): void {
 
 followSignIn(elementById('mbGate'), body, showMessages);
 bank?.onChange(showMessages);
+void bank?.ready.then(() => {
+  isWaiting = false;
+  showMessages();
+});
 offerInstalling();

@@ -108,6 +108,10 @@ test('an address opens its message; editing keeps the words of its verses, and o
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
 
+  await page.evaluate(() => window.MessageBank?.remove(window.MessageBank.list()[0]?.id ?? ''));
+  await page.clock.runFor(1500);
+  await page.getByText('Nothing here yet').waitFor();
+
   await page.locator('#acctBtn').click();
   expect(await page.locator('#acctDd > :visible').allInnerTexts()).toEqual(['🛡 Data recovery', 'Sign Out']);
 });

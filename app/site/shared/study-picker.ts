@@ -2,7 +2,7 @@ import type { Study } from '../lib/journey/studies';
 import { type FiledEvent, itemOf } from '../lib/journey/study-items';
 import { addStyle } from '../lib/page';
 import { type OpenDialog, openDialog } from '../lib/ui/dialog';
-import { toast } from '../lib/ui/notice';
+import { toast, toastIfKept } from '../lib/ui/notice';
 import css from './study-picker/picker.css';
 import { type PickerMode, pickerView } from './study-picker/view';
 
@@ -77,7 +77,7 @@ function createPicker(): StudyPicker {
     openSelector() {
       show('selector', ({ id, title }) => {
         setActive(id);
-        toast(`Active study: ${title}`);
+        toastIfKept(getActive()?.id === id, `Active study: ${title}`);
       });
     },
     getActive,

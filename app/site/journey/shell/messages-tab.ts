@@ -9,10 +9,11 @@ export function createMessagesTab(): MessageView {
     hasTooltips: true,
     composeLabel: '+ Full compose',
     withoutStore: loadingState(),
-    empty: emptyState(
-      html`Tap <strong>+ New message</strong> to write a reflection, prayer, or insight anchored to scripture.`,
-      { title: 'No messages yet' },
-    ),
+    empty: () =>
+      emptyState(
+        html`Tap <strong>+ New message</strong> to write a reflection, prayer, or insight anchored to scripture.`,
+        { title: 'No messages yet' },
+      ),
     filtersAreTabs: false,
     copiedMs: 1500,
     copyPrompt: 'Copy message text:',

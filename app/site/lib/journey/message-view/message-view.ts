@@ -88,7 +88,7 @@ export function createMessageView(box: HTMLElement, options: MessageViewOptions)
     const messages = window.MessageBank?.search(query, listOptions(wanted.filter, query !== ''));
     if (!messages) return options.withoutStore;
     if (messages.length === 0) {
-      return query ? emptyState('Try a different search.', { title: 'No messages match' }) : options.empty;
+      return query ? emptyState('Try a different search.', { title: 'No messages match' }) : options.empty();
     }
     const cards = repeat(
       messages.slice(0, cardCount),

@@ -9,7 +9,7 @@ export interface MessageViewOptions {
   composeLabel: unknown;
   /** In the place of the list: without the store, and while there is no message. */
   withoutStore: unknown;
-  empty: unknown;
+  empty(): unknown;
   /** The filters are tabs rather than buttons. */
   filtersAreTabs: boolean;
   /** What a card says of itself after its title, for those who can't see it. */

@@ -10,8 +10,9 @@ export function followSignIn(gate: HTMLElement, content: HTMLElement, onShown: (
     gate.hidden = account?.isSignedIn() ?? false;
     content.hidden = !gate.hidden;
     if (!content.hidden && !wasShown) onShown();
-    // What was open belongs to the user who has left.
-    if (content.hidden && wasShown) for (const dialog of document.querySelectorAll('dialog')) dialog.close();
+    if (!content.hidden || !wasShown) return;
+    // What is open belongs to the user who has left.
+    for (const box of document.querySelectorAll('.jn-dialog, .sp-modal')) box.closest('dialog')?.close();
   }
 
   gate.querySelector('button')?.addEventListener('click', () => account?.openModal('signin'));

@@ -1,4 +1,4 @@
-import type { Point } from '../../app/site/lib/map/ground';
+import { points } from '../../app/site/lib/map/ground';
 
 // The waters of the Jordan valley, drawn by hand: a world map puts Capernaum into the lake and makes the river a
 // straight line. They are as they were before the twentieth century drained Lake Huleh and halved the Dead Sea, and
@@ -58,7 +58,3 @@ const FROM_GALILEE = points(`
 
 export const JORDAN_LAKES = [LAKE_HULEH, SEA_OF_GALILEE, DEAD_SEA];
 export const JORDAN = [FROM_HERMON, FROM_HULEH, FROM_GALILEE];
-
-function points(table: string): Point[] {
-  return table.split(',').map((pair) => pair.trim().split(' ').map(Number) as Point);
-}

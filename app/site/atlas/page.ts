@@ -20,7 +20,9 @@ export const atlas: Page = {
   atOnce: [...toolStores, 'atlas/atlas-tools', 'shared/map-library', 'atlas/atlas'],
   deferred: [
     'atlas/atlas-geo',
+    'atlas/scene-manifest',
     'atlas/data-extra',
+    'atlas/living-scenes',
     ...toolBasics,
     'shared/library',
     'shared/hover-verses',

@@ -1,12 +1,14 @@
 import type { Marker } from 'leaflet';
+import { LABEL_OFFSET } from '../../lib/atlas/draw-set';
 import type { LeafletMap, MapLibrary } from '../../lib/map/map';
-import { arrange, type Box, type MarkToPlace } from './arrange';
+import { arrange, type Shift } from './arrange';
 
-/** From this zoom on, a step aside is hardly more than a mile. */
 const CLOSE_ZOOM = 11;
 
 interface Shown {
-  marker: Marker;
+  x: number;
+  y: number;
+  icon: HTMLElement;
   sign: HTMLElement;
   label: HTMLElement | undefined;
 }
@@ -30,35 +32,47 @@ export function keepMarksApart(L: MapLibrary, map: LeafletMap): void {
 }
 
 function moveApart(map: LeafletMap, markers: Marker[]): void {
-  const shown = markers.flatMap((marker): Shown | [] => {
-    const sign = marker.getElement()?.querySelector<HTMLElement>('.stop-marker, .place-dot');
-    const tooltip = marker.getTooltip();
-    return sign ? { marker, sign, label: tooltip?.options.permanent ? tooltip.getElement() : undefined } : [];
-  });
-  const names = markers.flatMap((marker): Box | [] => {
-    const name = marker.getElement()?.querySelector<HTMLElement>('.tribe-label');
-    return name ? { ...map.latLngToLayerPoint(marker.getLatLng()), ...sizeOf(name) } : [];
-  });
-  const marks = shown.map(
-    ({ marker, sign, label }): MarkToPlace => ({
-      ...map.latLngToLayerPoint(marker.getLatLng()),
+  function showing(selector: string): Shown[] {
+    return markers.flatMap((marker) => {
+      const [icon, tooltip] = [marker.getElement(), marker.getTooltip()];
+      const sign = icon?.querySelector<HTMLElement>(selector);
+      if (!icon || !sign) return [];
+      const { x, y } = map.project(marker.getLatLng());
+      return { x, y, icon, sign, label: tooltip?.options.permanent ? tooltip.getElement() : undefined };
+    });
+  }
+  const [marks, names] = [showing('.stop-marker, .place-dot'), showing('.tribe-label')];
+  const size = map.getSize();
+  const placed = arrange({
+    marks: marks.map(({ x, y, sign, label }) => ({
+      x,
+      y,
       size: sign.offsetWidth,
+      number: Number(sign.textContent),
       label: label && { text: label.textContent, ...sizeOf(label) },
-    }),
-  );
-
-  arrange(marks, names, map.getZoom() >= CLOSE_ZOOM).forEach(({ shift, isCovered, labelShift }, index) => {
-    const { marker, label } = shown[index] ?? {};
-    const icon = marker?.getElement();
-    if (!icon) return;
-    icon.style.translate = `${shift[0]}px ${shift[1]}px`;
-    icon.classList.toggle('atlas-covered', isCovered);
-    if (!label) return;
-    label.classList.toggle('atlas-crowded-out', !labelShift);
-    // The library has put its left edge beside the marker, by the label's offset.
-    const [x, y] = labelShift ?? [0, 0];
-    label.style.translate = `calc(${x - 6}px - 50%) ${y - 3}px`;
+    })),
+    names: names.map(({ x, y, sign }) => ({ x, y, ...sizeOf(sign) })),
+    frame: { ...map.project(map.getCenter()), width: size.x, height: size.y },
+    isClose: map.getZoom() >= CLOSE_ZOOM,
   });
+
+  placed.marks.forEach(({ shift, isCovered, labelShift }, index) => {
+    const { icon, label } = marks[index] ?? {};
+    move(icon, shift);
+    icon?.classList.toggle('atlas-covered', isCovered);
+    // The library has put the label's left edge beside the marker.
+    const [right, down] = LABEL_OFFSET.right;
+    move(label, labelShift && [labelShift[0] - right, labelShift[1] - down], '50%');
+  });
+  placed.names.forEach((shift, index) => {
+    move(names[index]?.icon, shift);
+  });
+}
+
+/** What has no shift has no room. */
+function move(element: HTMLElement | undefined, shift: Shift | undefined, back = '0px'): void {
+  element?.classList.toggle('atlas-crowded-out', !shift);
+  if (element && shift) element.style.translate = `calc(${shift[0]}px - ${back}) ${shift[1]}px`;
 }
 
 function sizeOf({ offsetWidth, offsetHeight }: HTMLElement) {

@@ -39,7 +39,7 @@ export const ABRAHAM = [
     '31.30 34.70, 30.85 33.70, 30.85 32.50',
     jStop(
       'Egypt',
-      [30.75, 31.65],
+      at.egypt,
       'Gen. 12:10–20',
       'Famine drove him south, where he passed Sarai off as his sister.',
     ),

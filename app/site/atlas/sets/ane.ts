@@ -113,7 +113,7 @@ export const ANE = [
 const REGIONS = [
   jStop(
     'Mesopotamia',
-    [35.2, 41.5],
+    [35.75, 40.7],
     'Gen. 24:10; Acts 7:2',
     'Here the God of glory appeared to Abraham, and here his servant found Rebekah.',
   ),

@@ -28,7 +28,7 @@ export const JESUS_EARLY = [
     'Simeon and Anna knew the infant who was brought to the temple.',
   ),
   via(
-    '31.45 34.85, 30.95 33.80, 30.80 32.50',
+    '31.45 34.85, 30.92 33.80, 30.75 32.50',
     jStop(
       'Egypt',
       at.egypt,

@@ -33,5 +33,5 @@ export function journeys(
 
 /** "Jerusalem (age 12)" is Jerusalem on the map. */
 function shortName(name: string): string {
-  return name.replace(/^Return to | \(.*\)$/g, '');
+  return name.replace(/^Return to | \(.*\)$| \/ (beyond Jordan|Gergesenes)$/g, '');
 }

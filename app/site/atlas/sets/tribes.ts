@@ -5,7 +5,7 @@ import { type AtlasRegion, jStop, points } from '../../lib/atlas/records';
 export const TRIBES: AtlasRegion[] = [
   {
     name: 'Asher',
-    poly: points('33.38 35.27, 33.34 35.42, 32.88 35.27, 32.66 35.10, 32.82 35.01'),
+    poly: points('33.42 35.28, 33.34 35.42, 32.88 35.27, 32.67 35.12, 32.72 34.95'),
     ref: 'Josh. 19:24–31; Gen. 49:20',
     note: 'From Carmel north towards Sidon. “Out of Asher his bread shall be fat.”',
   },
@@ -17,19 +17,19 @@ export const TRIBES: AtlasRegion[] = [
   },
   {
     name: 'Zebulun',
-    poly: points('32.88 35.27, 32.70 35.55, 32.66 35.32, 32.66 35.10'),
+    poly: points('32.88 35.27, 32.78 35.43, 32.62 35.30, 32.67 35.12'),
     ref: 'Josh. 19:10–16; Gen. 49:13',
     note: 'A small portion between Asher and Issachar, north of the Kishon.',
   },
   {
     name: 'Issachar',
-    poly: points('32.66 35.10, 32.70 35.55, 32.44 35.56, 32.50 35.25'),
+    poly: points('32.78 35.43, 32.70 35.55, 32.40 35.55, 32.62 35.30'),
     ref: 'Josh. 19:17–23; Gen. 49:14–15',
     note: 'Sixteen cities from Jezreel and Tabor to the Jordan.',
   },
   {
     name: 'Manasseh (W)',
-    poly: points('32.72 34.95, 32.50 35.25, 32.44 35.56, 32.17 35.55, 32.17 34.81'),
+    poly: points('32.72 34.95, 32.62 35.30, 32.40 35.55, 32.17 35.55, 32.17 34.81'),
     ref: 'Josh. 17:1–13',
     note: 'From the Jordan to the sea, though the cities of the valley long stayed Canaanite.',
   },
@@ -55,7 +55,7 @@ export const TRIBES: AtlasRegion[] = [
   },
   {
     name: 'Judah',
-    poly: points(`31.86 34.68, 31.77 35.06, 31.77 35.49, 31.50 35.39, 31.05 35.37, 31.40 35.00,
+    poly: points(`31.86 34.68, 31.77 35.06, 31.77 35.49, 31.50 35.39, 31.15 35.36, 31.33 34.90,
       31.46 34.39`),
     ref: 'Josh. 15:1–63; Gen. 49:8–10',
     note: 'From the Salt Sea to the Great Sea, with Hebron and Bethlehem.',
@@ -63,7 +63,7 @@ export const TRIBES: AtlasRegion[] = [
   },
   {
     name: 'Simeon',
-    poly: points('31.46 34.39, 31.40 35.00, 31.05 35.37, 31.02 34.62'),
+    poly: points('31.46 34.39, 31.33 34.90, 31.15 35.36, 31.00 34.65'),
     ref: 'Josh. 19:1–9; Gen. 49:7',
     note: "Towns around Beersheba, taken out of Judah's portion because it was too large.",
   },

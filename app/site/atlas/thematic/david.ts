@@ -102,7 +102,7 @@ const lists = withAll({
     ),
     jStop(
       'Edom',
-      [30.55, 35.6],
+      [30.33, 35.5],
       '2 Sam. 8:13–14',
       'After the battle in the valley of salt he put garrisons throughout Edom. (region, approximate)',
     ),

@@ -17,8 +17,8 @@ import { withAll } from './common';
 const regions: AtlasRegion[] = [
   {
     name: 'Coastal Plain',
-    poly: points(`32.72 34.94, 32.52 35.04, 32.20 35.02, 31.92 34.92, 31.62 34.76, 31.35 34.70,
-      31.32 34.24, 31.65 34.55, 32.05 34.76, 32.45 34.88`),
+    poly: points(`32.55 34.91, 32.50 35.06, 32.20 35.02, 31.92 34.92, 31.62 34.76, 31.35 34.70,
+      31.33 34.45, 31.50 34.43, 31.80 34.64, 32.10 34.78`),
     ref: 'Josh. 13–19',
     note: 'Dunes, marsh and good grain land: Sharon in the north, Philistia in the south. It has hardly a natural harbour.',
   },
@@ -79,20 +79,20 @@ const regions: AtlasRegion[] = [
 const rainfall: AtlasRegion[] = [
   {
     name: 'Mediterranean zone (>600 mm)',
-    poly: points(`33.40 35.28, 33.40 35.95, 32.95 35.55, 32.50 35.33, 31.60 35.15, 31.85 34.98,
-      32.35 34.86, 32.85 35.05`),
+    poly: points(`33.40 35.27, 33.45 35.95, 32.93 35.53, 32.45 35.40, 31.60 35.20, 31.65 35.02,
+      32.25 34.83, 32.83 34.98`),
     ref: 'Deut. 11:11–14',
     note: 'Winter rain from the sea waters the north and the western hills, enough for forest, vine and olive.',
   },
   {
     name: 'Semi-arid zone (250–600 mm)',
-    poly: points('32.35 34.86, 31.60 35.15, 32.50 35.33, 31.75 35.35, 31.25 34.95, 31.40 34.36'),
+    poly: points('32.25 34.83, 31.65 35.02, 31.60 35.20, 31.30 35.10, 31.35 34.70, 31.47 34.39'),
     ref: 'Gen. 26:12; 1 Kgs. 17:1,7',
     note: 'Land for barley and flocks, where one dry winter means famine.',
   },
   {
     name: 'Desert zone (<250 mm)',
-    poly: points('31.40 34.36, 31.25 34.95, 31.75 35.35, 32.20 35.55, 30.45 35.35, 30.55 34.40'),
+    poly: points('31.47 34.39, 31.30 35.10, 32.05 35.42, 31.85 35.65, 30.50 35.38, 30.65 34.40'),
     ref: 'Deut. 8:15; Ps. 63:1',
     note: 'The south, and the rain shadow east of the ridge. Life keeps to springs and cisterns.',
   },

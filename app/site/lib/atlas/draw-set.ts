@@ -6,6 +6,8 @@ import type { AtlasCore } from './page';
 import type { Described, Point } from './records';
 import { setPanelView } from './set-panel';
 
+export const LABEL_OFFSET: Record<Label['side'], [x: number, y: number]> = { right: [6, 3], top: [0, -4] };
+
 /** What every loader does: the layers, the panel, the view. Nothing before the map has started. */
 export function drawSet(core: AtlasCore | undefined, set: MapSet): void {
   const map = core?.getMap();
@@ -58,7 +60,7 @@ function marker(core: AtlasCore, { place, colour, number, label }: Mark): Marker
 }
 
 function tooltipOptions({ shown, side }: Label) {
-  const offset: [number, number] = side === 'right' ? [6, 3] : [0, -4];
+  const offset = LABEL_OFFSET[side];
   const permanent = shown === 'always';
   return {
     className: permanent ? 'map-label' : 'map-label on-hover',
@@ -71,7 +73,8 @@ function tooltipOptions({ shown, side }: Label) {
 
 function lettering({ L }: AtlasCore, { region, width }: AreaName): Marker {
   const box = document.createElement('div');
-  render(html`<span class="tribe-label">${region.name}</span>`, box);
+  // It breaks into lines, but not before a short word.
+  render(html`<span class="tribe-label">${region.name.replace(/ (?=\S{1,4}( |$))/g, '\u00a0')}</span>`, box);
   const icon = L.divIcon({ className: '', html: box, iconSize: [width, 16] });
   return L.marker(L.latLngBounds(region.poly).getCenter(), { icon, interactive: false, keyboard: false });
 }

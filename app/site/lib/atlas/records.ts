@@ -1,6 +1,6 @@
-import type { Point } from '../map/ground';
+import { type Point, points } from '../map/ground';
 
-export type { Point };
+export { type Point, points };
 
 /** The south-west and the north-east corner. */
 export type Bounds = [Point, Point];
@@ -108,11 +108,6 @@ export type ScoredPlace = PlaceIndexEntry & { _score: number };
 
 export function jStop(name: string, c: Point, ref: string, note: string, apostolic = ''): AtlasPlace {
   return { name, c, ref, note, apostolic };
-}
-
-/** A line as it is written in the data: '31.78 35.22, 31.70 35.20'. */
-export function points(table: string): Point[] {
-  return table.split(',').map((pair) => pair.trim().split(/\s+/).map(Number) as Point);
 }
 
 /** The stop, reached by way of these points. */

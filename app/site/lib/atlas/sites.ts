@@ -48,7 +48,7 @@ export const at = {
   antioch: [36.2, 36.16],
   // Egypt and the wilderness
   rameses: [30.97, 31.78],
-  egypt: [30.13, 31.31],
+  egypt: [30.75, 31.45],
   redSea: [30.0, 32.5],
   kadesh: [30.62, 34.83],
   eziongeber: [29.56, 34.98],

@@ -1,13 +1,17 @@
 import type { Coords, GridLayer } from 'leaflet';
 import type { MapLibrary } from '../../shared/map-library';
 import { colourOf } from '../ui/colour';
+import { TILE_SIZE } from './flat-world';
 import { GROUND_PATH, unpackGround } from './ground';
-import { type FlatGround, flatten, type Inks, paintGround, TILE_SIZE } from './ground-picture';
+import { type FlatGround, flatten, type Inks, paintGround } from './ground-picture';
+import { FONTS } from './ground-signs';
 
 /** Fulfils with nothing when the ground can't be had; a map is then as good as its tiles. */
 export async function loadGround(): Promise<FlatGround | undefined> {
   try {
-    const response = await fetch(GROUND_PATH);
+    // A canvas doesn't write its names again when their face arrives.
+    const faces = Promise.allSettled(Object.values(FONTS).map((font) => document.fonts.load(font)));
+    const [response] = await Promise.all([fetch(GROUND_PATH), faces]);
     return response.ok ? flatten(unpackGround(await response.json())) : undefined;
   } catch {
     return undefined;
@@ -65,5 +69,12 @@ export function groundLayer(L: MapLibrary, coming: Promise<FlatGround | undefine
 }
 
 function themeInks(): Inks {
-  return { land: colourOf('--map-land'), water: colourOf('--map-water'), coast: colourOf('--map-coast') };
+  return {
+    land: colourOf('--map-land'),
+    water: colourOf('--map-water'),
+    coast: colourOf('--map-coast'),
+    hills: colourOf('--map-hills'),
+    landNames: colourOf('--map-land-names'),
+    waterNames: colourOf('--map-water-names'),
+  };
 }

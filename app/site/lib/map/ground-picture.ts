@@ -1,23 +1,6 @@
-import type { Ground, Point } from './ground';
-
-/** In CSS pixels. The world is one tile wide at zoom 0, and twice as many with each step. */
-export const TILE_SIZE = 256;
-
-export interface TilePlace {
-  x: number;
-  y: number;
-  z: number;
-}
-
-/** Left, top, right and bottom on a world one unit wide and high. */
-type Box = [number, number, number, number];
-
-/** A line of the ground on that world. */
-interface FlatLine {
-  xs: Float64Array;
-  ys: Float64Array;
-  box: Box;
-}
+import { type Box, type FlatLine, project, TILE_SIZE, type TilePlace } from './flat-world';
+import { type Ground, mapLines } from './ground';
+import { hillsPath, writeNames } from './ground-signs';
 
 export type FlatGround = Record<keyof Ground, FlatLine[]>;
 
@@ -25,12 +8,14 @@ export interface Inks {
   land: string;
   water: string;
   coast: string;
+  hills: string;
+  landNames: string;
+  waterNames: string;
 }
 
-/** Where the square world of web maps ends. */
-const POLAR_LIMIT = 85.051;
 /** From this zoom on, the straight pieces of a line would show, and it is drawn as a curve through its points. */
 const CURVED_FROM = 8;
+const BROOKS_FROM = 7;
 /** Widths of the washes of coast ink that darken the water towards the shore. */
 const SHALLOWS = [22, 12, 5];
 
@@ -44,26 +29,8 @@ const COURSE: Tracing = { closed: false, step: 1 };
 /** Broad strokes cost most of a tile's time, and show no detail. */
 const WASH: Tracing = { closed: true, step: 4 };
 
-export function flatten({ land, lakes, rivers }: Ground): FlatGround {
-  return { land: land.map(project), lakes: lakes.map(project), rivers: rivers.map(project) };
-}
-
-function project(line: Point[]): FlatLine {
-  const xs = new Float64Array(line.length);
-  const ys = new Float64Array(line.length);
-  let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity];
-  line.forEach(([lat, lng], index) => {
-    const radians = (Math.max(-POLAR_LIMIT, Math.min(POLAR_LIMIT, lat)) * Math.PI) / 180;
-    const x = lng / 360 + 0.5;
-    const y = 0.5 - Math.asinh(Math.tan(radians)) / (2 * Math.PI);
-    xs[index] = x;
-    ys[index] = y;
-    left = Math.min(left, x);
-    top = Math.min(top, y);
-    right = Math.max(right, x);
-    bottom = Math.max(bottom, y);
-  });
-  return { xs, ys, box: [left, top, right, bottom] };
+export function flatten(ground: Ground): FlatGround {
+  return mapLines(ground, project);
 }
 
 /** Fills a square canvas of any resolution with one tile of the ground. */
@@ -98,7 +65,13 @@ export function paintGround(
   washShallows(pathOf(ground.land, place, WASH));
   pen.fillStyle = inks.land;
   pen.fill(land);
+  pen.fillStyle = pen.strokeStyle = inks.hills;
+  const hills = hillsPath(ground.ridges, place);
+  pen.fill(hills);
+  stroke(hills, 0.6);
+  pen.strokeStyle = inks.coast;
   stroke(land, 0.8);
+  if (place.z >= BROOKS_FROM) stroke(pathOf(ground.brooks, place, COURSE), Math.min(1.6, place.z * 0.11));
   stroke(rivers, Math.min(2.5, 0.3 + place.z * 0.13));
 
   pen.fillStyle = inks.water;
@@ -108,6 +81,7 @@ export function paintGround(
   washShallows(lakes);
   pen.restore();
   stroke(lakes, 0.8);
+  writeNames(pen, place, inks);
 }
 
 /** The lines in the tile's own pixels. A continent has thousands of points, of which a tile needs a few. */

@@ -10,6 +10,10 @@ export interface Ground {
   land: Point[][];
   lakes: Point[][];
   rivers: Point[][];
+  /** Lesser rivers, for a closer look. */
+  brooks: Point[][];
+  /** The crests along which hills are sketched. */
+  ridges: Point[][];
 }
 
 /** Each line as the steps from point to point, north and east by turns, in thousandths of a degree. */
@@ -20,12 +24,23 @@ export const GROUND_PATH = '/atlas/ground.json';
 
 const STEPS_IN_A_DEGREE = 1000;
 
-export function packGround({ land, lakes, rivers }: Ground): GroundFile {
-  return { land: land.map(toSteps), lakes: lakes.map(toSteps), rivers: rivers.map(toSteps) };
+export function packGround(ground: Ground): GroundFile {
+  return mapLines(ground, toSteps);
 }
 
-export function unpackGround({ land, lakes, rivers }: GroundFile): Ground {
-  return { land: land.map(toPoints), lakes: lakes.map(toPoints), rivers: rivers.map(toPoints) };
+export function unpackGround(file: GroundFile): Ground {
+  return mapLines(file, toPoints);
+}
+
+/** The ground with each of its lines in another form. */
+export function mapLines<From, To>(ground: Record<keyof Ground, From[]>, change: (line: From) => To) {
+  const kinds = Object.entries(ground).map(([kind, lines]) => [kind, lines.map(change)]);
+  return Object.fromEntries(kinds) as Record<keyof Ground, To[]>;
+}
+
+/** A line as it is written by hand: '31.78 35.22, 31.70 35.20'. */
+export function points(table: string): Point[] {
+  return table.split(',').map((pair) => pair.trim().split(/\s+/).map(Number) as Point);
 }
 
 function toSteps(line: Point[]): number[] {

@@ -6,6 +6,22 @@ import { pages } from './pages';
 
 /** Views that a page shows only when asked, each reached from the one before. */
 const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = {
+  '/atlas/': {
+    'a city card': async (page) => {
+      await page.evaluate(() => window.AtlasCore?.focusPlace('Philippi'));
+      await page.locator('.city-ref a').click();
+    },
+    'the search for a place': async (page) => {
+      await page.locator('#vpClose').click();
+      await page.locator('#btnAtlasTools').click();
+      await page.keyboard.type('beth');
+    },
+    'the Tools sheet': async (page) => {
+      await page.locator('.atlas-maps-close').click();
+      await page.locator('#btnAtlasToolSheet').click();
+    },
+    'the index': (page) => page.locator('[data-tool-key="index"]').click(),
+  },
   '/gallery/': {
     'a menu in a dialog': async (page) => {
       await page.getByRole('button', { name: 'Dialog', exact: true }).click();

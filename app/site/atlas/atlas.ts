@@ -5,6 +5,7 @@ import type { AtlasCore, AtlasFunctions } from '../lib/atlas/page';
 import { C } from '../lib/atlas/palette';
 import { jStop } from '../lib/atlas/records';
 import { primaryRef, refUrl } from '../lib/atlas/ref-links';
+import { copyBySelection } from '../lib/export/clipboard';
 import { loadGround } from '../lib/map/ground-layer';
 import type { MapLibrary } from '../lib/map/map';
 import { escapeHtml } from '../lib/markup';
@@ -25,7 +26,11 @@ import { builderParts, cityPopupHtml, popupActionsBar, popupHtml, refLinks } fro
 import { DATASETS, LOADERS } from './sets/built-in';
 
 function publishEngine(L: MapLibrary): void {
+  // Ground and tiles set out while the rest of the page still loads.
   const ground = loadGround();
+  document.head.append(
+    Object.assign(document.createElement('link'), { rel: 'preconnect', href: TILES_TERRAIN }),
+  );
   const state: AtlasState = {
     TOOLS: [],
     ATLAS_MAPS: emptyTable(),
@@ -59,6 +64,7 @@ function publishEngine(L: MapLibrary): void {
     builderParts,
     atlasResourceFromEl,
     atlasStudyPlace,
+    atlasCopyTextFallback: copyBySelection,
     cityKeyFor,
   };
   Object.assign(window, state, functions, drawing, helpers, DATASETS, { CITY_MEDIA });

@@ -11,7 +11,7 @@ export async function copyText(text: string): Promise<boolean> {
 }
 
 /** The older way, which needs no permission: the browser copies what is selected. */
-function copyBySelection(text: string): boolean {
+export function copyBySelection(text: string): boolean {
   const field = document.createElement('textarea');
   field.value = text;
   field.readOnly = true;

@@ -1,0 +1,55 @@
+import { expect, test } from 'vitest';
+import { arrange, type MarkToPlace, type Scene } from './arrange';
+
+const frame = { x: 0, y: 0, width: 400, height: 400 };
+const badge = (x: number, number = 1, text?: string): MarkToPlace => ({
+  x,
+  y: 0,
+  size: 24,
+  number,
+  label: text ? { text, width: 60, height: 14 } : undefined,
+});
+const marksOf = (marks: MarkToPlace[], more: Partial<Scene> = {}) =>
+  arrange({ marks, names: [], frame, isClose: false, ...more }).marks;
+
+test('stops on one spot stand side by side, and are named once', () => {
+  const [first, second] = marksOf([badge(0, 1, 'Antioch'), badge(0, 10, 'Antioch')]);
+  expect(first).toMatchObject({ shift: [0, 0], isCovered: false, labelShift: [-44, 0] });
+  expect(second).toMatchObject({ shift: [22, 0], isCovered: false });
+  expect(second?.labelShift).toBeUndefined();
+});
+
+test('a near neighbour keeps its ground and shrinks, until the map is close', () => {
+  const neighbours = [badge(0, 2), badge(8, 1)];
+  expect(marksOf(neighbours)).toMatchObject([{ shift: [0, 0], isCovered: true }, { isCovered: false }]);
+  expect(marksOf(neighbours, { isClose: true })).toMatchObject([{ isCovered: false }, { shift: [0, 0] }]);
+});
+
+test('the place with most stops is never the one that is covered', () => {
+  expect(marksOf([badge(-8, 1), badge(0, 3), badge(0, 6)]).map(({ isCovered }) => isCovered)).toEqual([
+    true,
+    false,
+    false,
+  ]);
+});
+
+test('a label stands to the right, unless the map ends there', () => {
+  expect(
+    marksOf([badge(0, 1, 'Susa'), badge(170, 2, 'Persepolis')]).map(({ labelShift }) => labelShift),
+  ).toEqual([
+    [44, 0],
+    [-44, 0],
+  ]);
+});
+
+test("an area's name gives way to a mark, and goes where there is no room", () => {
+  const name = { x: 0, y: 0, width: 60, height: 14 };
+  const { names } = arrange({
+    marks: [{ x: 0, y: 0, size: 13 }],
+    names: Array(6).fill(name),
+    frame,
+    isClose: false,
+  });
+  expect(names[0]).toEqual([0, -16]);
+  expect(names.at(-1)).toBeUndefined();
+});

@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest';
+import type { PlaceIndexEntry, Point } from '../../lib/atlas/records';
+import { BUILT_IN_PLACES } from '../sets/built-in';
+import { indexEntry, placeNamed, placesOfSet, searchPlaces } from './places';
+
+const index = BUILT_IN_PLACES.flatMap((place) => indexEntry(place) ?? []);
+const shown = (entry?: PlaceIndexEntry) => entry && `${entry.tool}: ${entry.name}`;
+
+test.each([
+  ['capernaum', 'galilee', ['galilee: Capernaum', 'jesus: Capernaum', 'jesus: Capernaum']],
+  [' CAPERNAUM ', 'ane', ['jesus: Capernaum', 'jesus: Capernaum', 'galilee: Capernaum']],
+  ['sidon', 'jesus', ['jesus: Tyre & Sidon', 'ane: Sidon', 'paul: Sidon']],
+  ['hebron', 'ane', ['abraham: Hebron / Mamre', 'abraham: Machpelah / Hebron']],
+  [' ', 'ane', []],
+])('a search for %j on %s finds %j', (query, set, found) => {
+  expect(searchPlaces(index, query, set).map(shown)).toEqual(found);
+});
+
+test.each([
+  ['capernaum', 'galilee', 'galilee: Capernaum'],
+  ['Capernaum', 'ane', 'jesus: Capernaum'],
+  ['Jericho', 'exodus', 'ane: Jericho'],
+  ['Bethel', 'kings', 'kings: Bethel — Golden Calf (S)'],
+  ['Bethel', 'ane', 'abraham: Bethel / Ai'],
+  ['Atlantis', 'ane', undefined],
+  ['', 'ane', undefined],
+])('a link to %j on %s means %j', (name, set, meant) => {
+  expect(shown(placeNamed(index, name, set))).toBe(meant);
+});
+
+test('a record is indexed at its point or the mean of its outline, and not at all without one', () => {
+  const poly: Point[] = [
+    [0, 0],
+    [0, 4],
+    [3, 2],
+  ];
+  expect(indexEntry({ name: 'Land', poly })?.c).toEqual([1, 2]);
+  expect(indexEntry({ name: 'Town', c: { lat: 1, lng: 2 } })).toEqual({
+    name: 'Town',
+    c: [1, 2],
+    ref: '',
+    tool: '',
+    k: 'town',
+  });
+  expect(indexEntry({ name: 'Town', c: ['1', 2] as unknown as Point })).toBeUndefined();
+  expect([indexEntry({ name: 'Town' }), indexEntry({ name: '', poly })]).toEqual([undefined, undefined]);
+});
+
+test('the list of a set without places has those of all sets', () => {
+  expect(
+    placesOfSet(index, 'churches')
+      .map(({ name }) => name)
+      .slice(0, 2),
+  ).toEqual(['Ephesus', 'Laodicea']);
+  expect(placesOfSet(index, 'empty')).toHaveLength(232);
+});

@@ -206,13 +206,13 @@ export const J3 = [
     '38.60 27.40, 39.65 27.20, 39.85 26.10, 40.30 25.95, 40.75 25.60, 40.85 24.90, 41.20 24.30',
     jStop(
       'Macedonia',
-      [40.95, 22.95],
+      [41.25, 23.2],
       'Acts 20:1–2; 2 Cor. 7:5–7',
       'He gave the churches much exhortation, and was comforted by the coming of Titus.',
     ),
   ),
   via(
-    '40.45 22.35, 39.60 22.35, 38.85 22.30, 38.35 23.20, 38.05 23.35',
+    '40.85 22.40, 39.60 22.35, 38.85 22.30, 38.35 23.20, 38.05 23.35',
     jStop(
       'Greece (Corinth)',
       at.corinth,

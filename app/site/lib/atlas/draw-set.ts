@@ -39,7 +39,7 @@ export function layerOf(core: AtlasCore, shape: Shape): Layer {
   const { kind, points, style, about } = shape;
   const draw: (points: Point[], style: PolylineOptions) => Layer = L[kind === 'line' ? 'polyline' : kind];
   // What has nothing to tell doesn't take the click from what lies under it.
-  const path = draw(points, { ...style, smoothFactor: 0.25, interactive: about !== undefined });
+  const path = draw(points, { ...style, smoothFactor: 0.7, interactive: about !== undefined });
   return about ? path.bindPopup(popupOf(core, about)) : path;
 }
 

@@ -1,4 +1,4 @@
-import type { Coords, GridLayer } from 'leaflet';
+import type { Coords, GridLayer, LatLng } from 'leaflet';
 import type { MapLibrary } from '../../shared/map-library';
 import { colourOf } from '../ui/colour';
 import { TILE_SIZE } from './flat-world';
@@ -26,13 +26,17 @@ export function groundLayer(L: MapLibrary, coming: Promise<FlatGround | undefine
   const tiles = new Map<HTMLElement, () => void>();
   let ground: FlatGround | undefined;
   let inks = themeInks();
+  let wantedZoom = 0;
+  /** To make a canvas costs as much as to paint it. */
+  const spare: HTMLCanvasElement[] = [];
 
   class GroundLayer extends L.GridLayer {
     override createTile(place: Coords): HTMLElement {
-      const canvas = document.createElement('canvas');
-      canvas.width = canvas.height = Math.ceil(TILE_SIZE * devicePixelRatio);
+      const canvas = spare.pop() ?? document.createElement('canvas');
+      const size = Math.ceil(TILE_SIZE * devicePixelRatio);
+      if (canvas.width !== size || canvas.height !== size) canvas.width = canvas.height = size;
       const paint = () => {
-        const context = canvas.getContext('2d');
+        const context = ground && canvas.getContext('2d', { alpha: false });
         if (!context || !ground) return;
         paintGround(context, ground, place, inks);
         canvas.classList.add('painted');
@@ -40,6 +44,16 @@ export function groundLayer(L: MapLibrary, coming: Promise<FlatGround | undefine
       tiles.set(canvas, paint);
       paint();
       return canvas;
+    }
+
+    // The library takes the tiles of the nearest whole zoom and stretches them. Ours can be painted for any, and are
+    // then sharp and much cheaper to move. These two methods are where it decides.
+    _setView(center: LatLng, zoom: number, ...rest: unknown[]): void {
+      wantedZoom = zoom;
+      Reflect.get(L.GridLayer.prototype, '_setView').call(this, center, zoom, ...rest);
+    }
+    _clampZoom(): number {
+      return wantedZoom;
     }
   }
 
@@ -56,8 +70,16 @@ export function groundLayer(L: MapLibrary, coming: Promise<FlatGround | undefine
   const theme = new MutationObserver(repaint);
   // Paper is light in every theme.
   const paper = matchMedia('print');
-  return new GroundLayer({ zIndex: 0, className: 'qv-map-ground', updateWhenIdle: false })
-    .on('tileunload', ({ tile }) => tiles.delete(tile))
+  return new GroundLayer({
+    zIndex: 0,
+    className: 'qv-map-ground',
+    updateWhenIdle: false,
+    updateWhenZooming: false,
+  })
+    .on('tileunload', ({ tile }) => {
+      tiles.delete(tile);
+      if (tile instanceof HTMLCanvasElement) spare.push(tile);
+    })
     .on('add', () => {
       theme.observe(document.documentElement, { attributeFilter: ['data-theme-early'] });
       paper.addEventListener('change', repaint);

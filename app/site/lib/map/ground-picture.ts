@@ -27,7 +27,7 @@ interface Tracing {
 const OUTLINE: Tracing = { closed: true, step: 1 };
 const COURSE: Tracing = { closed: false, step: 1 };
 /** Broad strokes cost most of a tile's time, and show no detail. */
-const WASH: Tracing = { closed: true, step: 4 };
+const WASH: Tracing = { closed: true, step: 6 };
 
 export function flatten(ground: Ground): FlatGround {
   return mapLines(ground, project);
@@ -40,9 +40,10 @@ export function paintGround(
   place: TilePlace,
   inks: Inks,
 ): void {
-  const land = pathOf(ground.land, place, OUTLINE);
-  const lakes = pathOf(ground.lakes, place, OUTLINE);
-  const rivers = pathOf(ground.rivers, place, COURSE);
+  const coasts = linesNear(ground.land, place);
+  const land = pathOf(coasts, place, OUTLINE);
+  const lakes = pathOf(linesNear(ground.lakes, place), place, OUTLINE);
+  const rivers = pathOf(linesNear(ground.rivers, place), place, COURSE);
 
   function stroke(path: Path2D, width: number, strength = 1): void {
     pen.lineWidth = width;
@@ -52,7 +53,10 @@ export function paintGround(
   }
   function washShallows(shore: Path2D): void {
     const narrowing = Math.min(1, place.z / 9);
+    // From afar, the corners of a wash are too small to be seen.
+    pen.lineJoin = place.z < CURVED_FROM ? 'bevel' : 'round';
     for (const width of SHALLOWS) stroke(shore, width * narrowing, 0.11);
+    pen.lineJoin = 'round';
   }
 
   const resolution = pen.canvas.width / TILE_SIZE;
@@ -62,7 +66,7 @@ export function paintGround(
 
   pen.fillStyle = inks.water;
   pen.fillRect(0, 0, TILE_SIZE, TILE_SIZE);
-  washShallows(pathOf(ground.land, place, WASH));
+  washShallows(pathOf(coasts, place, WASH));
   pen.fillStyle = inks.land;
   pen.fill(land);
   pen.fillStyle = pen.strokeStyle = inks.hills;
@@ -71,7 +75,8 @@ export function paintGround(
   stroke(hills, 0.6);
   pen.strokeStyle = inks.coast;
   stroke(land, 0.8);
-  if (place.z >= BROOKS_FROM) stroke(pathOf(ground.brooks, place, COURSE), Math.min(1.6, place.z * 0.11));
+  if (place.z >= BROOKS_FROM)
+    stroke(pathOf(linesNear(ground.brooks, place), place, COURSE), Math.min(1.6, place.z * 0.11));
   stroke(rivers, Math.min(2.5, 0.3 + place.z * 0.13));
 
   pen.fillStyle = inks.water;
@@ -84,9 +89,18 @@ export function paintGround(
   writeNames(pen, place, inks);
 }
 
-/** The lines in the tile's own pixels. A continent has thousands of points, of which a tile needs a few. */
-function pathOf(lines: FlatLine[], place: TilePlace, tracing: Tracing): Path2D {
+/** A line, and the indexes of those of its points that a tile needs. */
+type NearLine = [line: FlatLine, points: number[]];
+
+/** The lines in the tile's own pixels. */
+function pathOf(lines: NearLine[], place: TilePlace, tracing: Tracing): Path2D {
   const path = new Path2D();
+  for (const [line, points] of lines) trace(path, line, points, place, tracing);
+  return path;
+}
+
+/** A continent has thousands of points, of which a tile needs a few. */
+function linesNear(lines: FlatLine[], place: TilePlace): NearLine[] {
   const tilesAcross = 2 ** place.z;
   // Wide enough for the washes, and for a curve that swings in from outside.
   const margin = place.z < 10 ? 0.15 : 2 ** (place.z - 12);
@@ -96,12 +110,9 @@ function pathOf(lines: FlatLine[], place: TilePlace, tracing: Tracing): Path2D {
     (place.x + 1 + margin) / tilesAcross,
     (place.y + 1 + margin) / tilesAcross,
   ];
-  for (const line of lines) {
-    const [left, top, right, bottom] = line.box;
-    if (sidesOf(near, left, top) & sidesOf(near, right, bottom)) continue;
-    trace(path, line, pointsThatMatter(line, near), place, tracing);
-  }
-  return path;
+  return lines
+    .filter(({ box }) => !(sidesOf(near, box[0], box[1]) & sidesOf(near, box[2], box[3])))
+    .map((line) => [line, pointsThatMatter(line, near)]);
 }
 
 /** One bit for each side of the box beyond which the point lies. */
@@ -164,7 +175,7 @@ function trace(
 type Pixel = [x: number, y: number];
 
 function distance(from: Pixel, to: Pixel): number {
-  return Math.hypot(to[0] - from[0], to[1] - from[1]);
+  return Math.sqrt((to[0] - from[0]) ** 2 + (to[1] - from[1]) ** 2);
 }
 
 /** Leaves a point in the direction from its one neighbour to the other; short beside a short piece, so that nothing loops. */

@@ -35,10 +35,15 @@ export function hillsPath(ridges: FlatLine[], { x, y, z }: TilePlace): Path2D {
     [Math.floor(from / step) - 2, Math.ceil((from + TILE_SIZE) / step) + 1] as const;
   const [[firstRow, lastRow], [firstColumn, lastColumn]] = [cells(top), cells(left)];
   for (let row = firstRow; row <= lastRow; row++) {
+    const inRow = crests.filter(([, y1, , y2]) =>
+      spans(y1, y2, row * step - reach, (row + 1) * step + reach),
+    );
+    if (inRow.length === 0) continue;
     for (let column = firstColumn; column <= lastColumn; column++) {
       const hillX = (column + (row % 2) / 2 + chance(row, column, 1) * 0.4) * step;
       const hillY = (row + chance(row, column, 2) * 0.4) * step;
-      const nearness = 1 - Math.min(...crests.map((crest) => distanceTo(crest, hillX, hillY))) / reach;
+      let nearness = 0;
+      for (const crest of inRow) nearness = Math.max(nearness, 1 - distanceTo(crest, hillX, hillY) / reach);
       // They thin out towards the foot of a broad range.
       if (nearness <= (z < BROAD_FROM ? 0 : chance(row, column, 4) * 0.7)) continue;
       const size = scale ** 0.7 * (3.6 + 2 * nearness + chance(row, column, 3));
@@ -61,8 +66,11 @@ function addHill(path: Path2D, x: number, y: number, size: number): void {
 
 function crestsNear(ridges: FlatLine[], world: number, left: number, top: number, margin: number): Segment[] {
   const isNear = (a: number, b: number, from: number) =>
-    Math.max(a, b) > from - margin && Math.min(a, b) < from + TILE_SIZE + margin;
-  return ridges.flatMap(({ xs, ys }) => {
+    spans(a, b, from - margin, from + TILE_SIZE + margin);
+  const near = ridges.filter(
+    ({ box }) => isNear(box[0] * world, box[2] * world, left) && isNear(box[1] * world, box[3] * world, top),
+  );
+  return near.flatMap(({ xs, ys }) => {
     const pixel = (index: number) => [(xs[index] ?? 0) * world, (ys[index] ?? 0) * world] as const;
     const segments = Array.from(
       { length: xs.length - 1 },
@@ -72,10 +80,15 @@ function crestsNear(ridges: FlatLine[], world: number, left: number, top: number
   });
 }
 
+/** Whether the stretch between a and b reaches into that from one to another. */
+function spans(a: number, b: number, from: number, to: number): boolean {
+  return Math.max(a, b) > from && Math.min(a, b) < to;
+}
+
 function distanceTo([x1, y1, x2, y2]: Segment, x: number, y: number): number {
   const [dx, dy] = [x2 - x1, y2 - y1];
   const along = Math.max(0, Math.min(1, ((x - x1) * dx + (y - y1) * dy) / (dx * dx + dy * dy)));
-  return Math.hypot(x1 + along * dx - x, y1 + along * dy - y);
+  return Math.sqrt((x1 + along * dx - x) ** 2 + (y1 + along * dy - y) ** 2);
 }
 
 /** Between 0 and 1, and the same in every tile that asks. */
@@ -86,7 +99,7 @@ function chance(row: number, column: number, which: number): number {
 
 export function writeNames(pen: CanvasRenderingContext2D, place: TilePlace, inks: Inks): void {
   for (const { text, kind, lat, lng, from, to, turn } of GROUND_NAMES) {
-    if (place.z < from || place.z > to) continue;
+    if (Math.round(place.z) < from || Math.round(place.z) > to) continue;
     const [flatX, flatY] = flatPoint([lat, lng]);
     const x = (flatX * 2 ** place.z - place.x) * TILE_SIZE;
     const y = (flatY * 2 ** place.z - place.y) * TILE_SIZE;

@@ -270,6 +270,11 @@ test('the Tools sheet presses the tools, among them the index of the map', async
   expect([await focused(), await page.locator('.atlas-index-show').count()]).toEqual(['atlasIndexPanel', 36]);
   await page.getByRole('button', { name: 'Show Berea on map' }).click();
   expect([await openPlace(page), await page.isVisible('#atlasIndexPanel')]).toEqual(['Berea', true]);
+  const rightEdge = (selector: string) =>
+    page.locator(selector).evaluate((one) => one.getBoundingClientRect().right);
+  await expect
+    .poll(() => rightEdge('.leaflet-popup'))
+    .toBeLessThan((await rightEdge('#atlasIndexPanel')) - 440);
   await page.setViewportSize({ width: 840, height: 800 });
   await page.getByRole('button', { name: 'Show Athens on map' }).click();
   expect(await page.isVisible('#atlasIndexPanel')).toBe(false);

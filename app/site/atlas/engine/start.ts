@@ -5,6 +5,7 @@ import { followHistory, openStartAddress } from './deep-links';
 import { keepMarksApart } from './marks-apart';
 import { atlas } from './page-names';
 import { enterPlaceLayer } from './place-index';
+import { keepPopupsInSight } from './popups-in-sight';
 
 /** A rail's drawer has come to rest by then. */
 const SLIDE_MS = 260;
@@ -48,8 +49,7 @@ export function startMap(L: MapLibrary, ground: Promise<FlatGround | undefined>)
   Object.assign(window, { map, _atlasMap: map });
   map.on('layeradd', enterPlaceLayer);
   keepMarksApart(L, map);
-  // An open popup clears the toolbar. Its width is the style sheet's business.
-  L.Popup.mergeOptions({ autoPanPadding: [20, 60], maxWidth: 320 });
+  keepPopupsInSight(L, frame);
   L.control.layers(tiles, {}, { position: 'bottomright' }).addTo(map);
 
   // The frame also changes without the window: the dock appears, the text grows.

@@ -22,6 +22,33 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
     },
     'the index': (page) => page.locator('[data-tool-key="index"]').click(),
   },
+  '/explorer/': {
+    'a question and its topics': async (page) => {
+      await page.getByRole('button', { name: 'grace and works' }).click();
+      await page.click('#qsave');
+      await page.locator('.exp-match').first().waitFor();
+    },
+    'the export': (page) => page.click('#expExportBtn'),
+    'a topic and a comparison': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.locator('.exp-match').first().click();
+      await page.locator('.exp-cmp-btn').first().click();
+      await page.getByText('Compare side-by-side').click();
+    },
+    'verses that were found': async (page) => {
+      await page.click('#expTabSearch');
+      await page.evaluate(() => window.QvKjvSearch?.run('"the garden of eden"'));
+      await page.locator('.exp-hit p').first().click();
+    },
+    'the verse panel': async (page) => {
+      await page.locator('.exp-hit > a').first().click();
+      await page.locator('.exp-vp-verse.sel').waitFor();
+    },
+    'Biblical History': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.click('#expTabHistory');
+    },
+  },
   '/gallery/': {
     'a menu in a dialog': async (page) => {
       await page.getByRole('button', { name: 'Dialog', exact: true }).click();

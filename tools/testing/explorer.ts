@@ -1,4 +1,4 @@
-import type { Route } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import type { AskMessage } from '../../app/site/lib/ask/ask';
 import { streamed } from './stream';
 
@@ -90,3 +90,14 @@ export const websiteReplies = {
   '**/api/dr-suggest?*': suggestionsReply,
   '**/w/api.php?*': commonsReply,
 };
+
+/** Runs a query from the command bar. */
+export async function submit(page: Page, q: string): Promise<void> {
+  await page.fill('#qbox', q);
+  await page.press('#qbox', 'Enter');
+}
+
+/** The library's live sessions, newest first. */
+export const sessionsOf = (page: Page) => page.evaluate(() => window.ChatHistory?.listAll() ?? []);
+
+export const addressOf = (page: Page) => page.evaluate(() => location.search + location.hash);

@@ -51,7 +51,7 @@ export function storedCard({ id, q, a }: ShownTurn, newChat: () => void) {
 
 function badgeView(badge: ToolBadge) {
   return html`<span class="hub-chip toolBadge ${badge.isDone ? 'done' : 'running'}">
-    <span class="hub-dot ${badge.isDone ? 'hub-ok' : 'hub-accent'}"></span>${badgeLabel(badge, '""')}
+    <span class="hub-dot ${badge.isDone ? 'hub-ok' : 'hub-accent'}"></span><span>${badgeLabel(badge, '""')}</span>
   </span>`;
 }
 

@@ -1,0 +1,102 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { signUp } from '../../../../backend/testing';
+import { SCROLLS_ANSWER, sessionsOf, submit, websiteReplies } from '../../../../tools/testing/explorer';
+import { openPage } from '../../../../tools/testing/page';
+import { service, settle, signedIn } from '../../../../tools/testing/service';
+import { streamingService } from '../../../../tools/testing/stream';
+
+const line = (record: object) => `${JSON.stringify(record)}\n`;
+const said = (page: Page, text: string) => page.locator('#bhs-status').getByText(text).waitFor();
+const railOf = (page: Page) => page.locator('#bhs-rail-saved .hub-row-main').allTextContents();
+
+test('an answer gets its card, is stored with its filters, and comes back on another device', async () => {
+  const user = await signUp(service);
+  const storage = { bhs_saved_v1: JSON.stringify([{ q: 'Masada', at: 5 }]) };
+  const page = await openPage(
+    '/explorer/?mode=history',
+    await signedIn(user, { replies: websiteReplies, storage }),
+  );
+  await settle(page);
+  await page.getByRole('button', { name: 'Second Temple' }).click();
+  await page.click('[data-bhscat="manuscript"]');
+  const [request] = await Promise.all([
+    page.waitForRequest('**/api/history-search'),
+    submit(page, 'The scrolls'),
+  ]);
+  expect(request.postDataJSON()).toEqual({
+    query: 'The scrolls',
+    category: 'manuscript',
+    era: 'second_temple',
+  });
+
+  await page.locator('.bhs-gallery').scrollIntoViewIfNeeded();
+  await expect.poll(() => page.locator('.bhs-thumb').allTextContents()).toEqual(['', '', '◻']);
+  expect(await page.locator('.bhs-gallery small').allTextContents()).toEqual([
+    'Public domain',
+    'CC BY-SA 4.0',
+    'Public domain',
+  ]);
+  expect(await railOf(page)).toEqual(['The scrolls', 'Masada']);
+  const filters = { category: 'manuscript', era: 'second_temple', sourceType: 'all', region: 'all' };
+  const [kept] = await sessionsOf(page);
+  expect(kept).toMatchObject({
+    mode: 'history',
+    filters,
+    turns: [{ q: 'The scrolls', a: SCROLLS_ANSWER, filters }],
+  });
+  const card = await page.innerText('.bhs-answer');
+  await page.getByLabel('Remove Masada').click();
+
+  await settle(page);
+  const other = await openPage(
+    '/explorer/',
+    await signedIn(user, { replies: { '**/w/api.php?*': websiteReplies['**/w/api.php?*'] } }),
+  );
+  await expect.poll(() => sessionsOf(other)).toHaveLength(1);
+  await other.goto(`/explorer/?item=${kept?.id}`);
+  await other.locator('.bhs-gallery').scrollIntoViewIfNeeded();
+  await expect.poll(() => other.innerText('.bhs-answer')).toBe(card);
+  expect([await other.inputValue('#bhs-cat'), await railOf(other)]).toEqual(['manuscript', ['The scrolls']]);
+});
+
+test('a linked question is asked once, and the host refuses it', async () => {
+  const page = await openPage('/explorer/?mode=history&hq=Masada', await signedIn(await signUp(service)));
+  await said(page, 'Request failed: HTTP 405');
+  await page.getByLabel('Back to Explorer').click();
+  await page.fill('#qbox', 'Nicaea');
+  await page.click('#expTabHistory');
+  await page.clock.runFor(500);
+  expect(await page.inputValue('#bhs-qbox')).toBe('Nicaea');
+});
+
+test('an answer that fails, is empty, is late or is given up leaves nothing behind', async () => {
+  const historian = await streamingService();
+  const replies = { '**/api/history-search': historian.reply };
+  const page = await openPage('/explorer/?mode=history', await signedIn(await signUp(service), { replies }));
+  await settle(page);
+  async function begin() {
+    await submit(page, 'Masada');
+    const call = await historian.nextCall();
+    call.write(`not JSON\n${line({ type: 'delta', text: '**Herod** built' })}`);
+    await page.locator('.streaming strong').waitFor();
+    return call;
+  }
+
+  (await begin()).write(line({ type: 'error', message: '<b>Busy</b>' }));
+  await said(page, 'Error: <b>Busy</b>');
+  await begin();
+  await page.clock.fastForward(90_000);
+  await said(page, 'The search timed out. Please try again.');
+  await submit(page, 'Masada');
+  const unfinished = await historian.nextCall();
+  unfinished.write(line({ type: 'delta', text: 'Half' }).trim());
+  unfinished.end();
+  await said(page, 'No historical data returned.');
+
+  const givenUp = await begin();
+  await page.evaluate(() => window.ZanHistorySearch?.reset());
+  await givenUp.closed;
+  expect(await page.locator('#bhs-status *, #bhs-results *').count()).toBe(0);
+  expect([await sessionsOf(page), await railOf(page)]).toEqual([[], []]);
+});

@@ -1,0 +1,123 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { newClient, signUp } from '../../../../backend/testing';
+import { GRACE_ANSWER, sessionsOf, submit, websiteReplies } from '../../../../tools/testing/explorer';
+import { openPage } from '../../../../tools/testing/page';
+import { service, settle, signedIn } from '../../../../tools/testing/service';
+import { streamingService } from '../../../../tools/testing/stream';
+import { libraryOf, session, stored } from '../../lib/research/test-library';
+
+async function exported(page: Page, format: string): Promise<[name: string, text: string]> {
+  await page.click('#expExportBtn');
+  await page.selectOption('#expExportFmt', format);
+  const [file] = await Promise.all([page.waitForEvent('download'), page.click('#expExportGo')]);
+  const chunks = await (await file.createReadStream()).toArray();
+  return [file.suggestedFilename(), Buffer.concat(chunks).toString()];
+}
+
+test('signed out, the card says so over the topics, and Retry leaves one empty session', async () => {
+  const page = await openPage('/explorer/?q=grace');
+  await page.locator('.exp-match[data-name="GRACE"]').waitFor();
+  expect(await page.textContent('#qAbody')).toBe('Sign in to use AI features.');
+  expect(await page.locator('#qqatop span').allTextContents()).toEqual(['Topic', 'GRACE']);
+  await page.getByRole('button', { name: '↻ Retry' }).click();
+  await page.getByRole('button', { name: '↻ Retry' }).waitFor();
+  expect(await sessionsOf(page)).toMatchObject([{ mode: 'ai', turns: [] }]);
+  expect([await page.isDisabled('[data-copy-answer]'), await page.isVisible('#expShareBtn')]).toEqual([
+    true,
+    false,
+  ]);
+  expect(await page.isVisible('.exp-match[data-name="GRACE"]')).toBe(true);
+});
+
+test('an answer is stored, exported and shared, and comes back on another device', async () => {
+  const [user, friend] = [await signUp(service), await signUp(service)];
+  const admin = newClient(service, service.serviceKey);
+  await admin
+    .from('friendships')
+    .insert({ requester_id: user.id, addressee_id: friend.id, status: 'accepted' });
+  const page = await openPage(
+    '/explorer/?q=What+is+<b>grace?',
+    await signedIn(user, { replies: websiteReplies }),
+  );
+  await page.locator('#qAmm', { hasText: 'gemini' }).waitFor();
+  await page.click('#qsave');
+  expect(await page.locator('.toolBadge.done').allInnerTexts()).toEqual([
+    'Searching KJV "by grace are ye saved"',
+    'Fetching Titus 2:11-12',
+    "Strong's G5485",
+  ]);
+  const [kept, ...more] = await sessionsOf(page);
+  expect([kept?.turns, more]).toMatchObject([[{ q: 'What is <b>grace?', a: GRACE_ANSWER }], []]);
+  await page.getByRole('link', { name: 'Romans 4:4' }).click();
+  await page.locator('#exp-vp-v-4.sel').waitFor();
+  await page.keyboard.press('Escape');
+
+  const [name, text] = await exported(page, 'txt');
+  expect(name).toBe('what-is-b-grace.txt');
+  expect(text).toContain(
+    `\n\n${GRACE_ANSWER}\n\nSCRIPTURE REFERENCES\n1. The Holy Bible, King James Version (New York`,
+  );
+  expect(text.match(/(?<=1999\), ).*/g)?.join(' ')).toBe(
+    'Ephesians 2:8-9. Romans 4:4. Romans 3:24. John 1:17. Titus 2:11-12. 2 Cor 12:9.',
+  );
+  expect((await exported(page, 'docx'))[1]).toMatch(
+    /<h1>What is &lt;b&gt;grace\?<\/h1>.*<h2>Scripture References/s,
+  );
+  await page.click('#expExportBtn');
+  await page.selectOption('#expExportFmt', 'pdf');
+  const printed = page.waitForFunction(
+    () => document.querySelector('iframe')?.contentDocument?.querySelectorAll('li').length,
+  );
+  await page.click('#expExportGo');
+  expect(await (await printed).jsonValue()).toBe(6);
+
+  await page.click('#expShareBtn');
+  await page.getByRole('checkbox').check();
+  await page.getByRole('dialog').getByRole('button', { name: 'Share', exact: true }).click();
+  await page.getByText('Shared with friends.').waitFor();
+  const { data } = await admin
+    .from('document_shares')
+    .select('doc_type, doc_snapshot')
+    .eq('recipient_id', friend.id);
+  expect(data).toMatchObject([
+    { doc_type: 'explorer_research', doc_snapshot: { mode: 'ai', turns: kept?.turns } },
+  ]);
+
+  await settle(page);
+  const other = await openPage('/explorer/', await signedIn(user));
+  await expect.poll(() => sessionsOf(other)).toHaveLength(1);
+  await other.goto(`/explorer/?item=${kept?.id}`);
+  await other.locator('.exp-answer').waitFor();
+  expect(await other.textContent('.exp-answer .bd')).toBe(GRACE_ANSWER);
+});
+
+test('an answer that the user has turned away from is neither shown nor stored', async () => {
+  const model = await streamingService();
+  const old = session('c1', { turns: [{ id: 't1', q: 'Hope?', a: 'An anchor.' }] });
+  const options = { replies: { '**/api/ask/': model.reply }, storage: stored(libraryOf([old])) };
+  const page = await openPage('/explorer/', await signedIn(await signUp(service), options));
+  await settle(page);
+  const recall = () =>
+    page.evaluate(() => {
+      const detail = { session: window.ChatHistory?.switchTo('c1') };
+      window.dispatchEvent(new CustomEvent('qv:chat-history-open', { detail }));
+    });
+
+  for (const turnAway of [() => page.click('#expNewChat'), recall, () => page.click('#expTabSearch')]) {
+    await submit(page, 'What is faith?');
+    const call = await model.nextCall();
+    call.send({ delta: 'Faith is' });
+    await page.locator('#qAbody.streaming', { hasText: 'Faith is' }).waitFor();
+    await turnAway();
+    const finished = page.waitForEvent(
+      'requestfinished',
+      (request) => request.url().includes('127.0.0.1') && request.method() === 'POST',
+    );
+    call.end();
+    await finished;
+    await settle(page);
+    expect(await page.textContent('#qanswer')).not.toContain('Faith is');
+    expect((await sessionsOf(page)).flatMap(({ turns }) => turns)).toEqual(old.turns);
+  }
+});

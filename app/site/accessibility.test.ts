@@ -33,7 +33,7 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
       await page.keyboard.press('Escape');
       await page.locator('.exp-match').first().click();
       await page.locator('.exp-cmp-btn').first().click();
-      await page.getByText('Compare side-by-side').click();
+      await page.getByText('Compare side-by-side').press('Enter');
     },
     'verses that were found': async (page) => {
       await page.click('#expTabSearch');

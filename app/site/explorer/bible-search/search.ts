@@ -1,4 +1,5 @@
 import { type Book, books } from '../../lib/bible/books';
+import { onceEach } from '../../lib/bible/data-file';
 import { versesWith } from '../../lib/bible/text-search';
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { queryBox, select } from '../elements';
@@ -9,6 +10,8 @@ import { drawSearch, type KjvHit, RESULT_CAP, type Search } from './results';
 import { parseTerms } from './terms';
 
 const MIN_QUERY = 2;
+/** So many books are on their way while one is searched. */
+const BOOKS_AHEAD = 5;
 
 /** The latest. An earlier one that is still scanning stops at its next book. */
 let search: Search = { q: '', terms: [], hits: [] };
@@ -26,15 +29,19 @@ function run(text = queryBox().value): void {
 async function scan(own: Search): Promise<void> {
   const terms = parseTerms(own.q);
   const scope = select('kjvScope').value.toUpperCase();
+  const inScope = books.filter(({ test }) => scope === 'ALL' || test === scope);
+  // A book that can't be had is passed over, and asked for once.
+  const load = onceEach((id: string) => verses.load(id).catch(() => undefined));
   own.hasFailed = true;
-  for (const book of books.filter(({ test }) => scope === 'ALL' || test === scope)) {
+  for (const [place, book] of inScope.entries()) {
     if (own.hits.length === RESULT_CAP) break;
     let rows = verses.loaded(book.id);
     if (!rows) {
       own.waitsFor = book.name;
       draw();
-      // A book that can't be had is passed over.
-      rows = await verses.load(book.id).catch(() => undefined);
+      // The first book has the line to itself: it brings the first rows, and of a common word all of them.
+      for (const { id } of inScope.slice(place, place + 1 + Math.min(place, BOOKS_AHEAD))) load(id);
+      rows = await load(book.id);
       if (search !== own) return;
     }
     if (!rows) continue;

@@ -7,10 +7,14 @@ export type VerseRow = [chapter: number, verse: number, tokens: string[], strong
 /** The verse as a reader reads it. `write` turns each token into what the text shall hold, such as escaped markup. */
 export function verseText(tokens: string[], write = (token: string) => token): string {
   let text = '';
+  // Not the whole text: looking at its end would copy it for every word.
+  let last = '';
   for (const token of tokens) {
     if (token === '¶') continue;
     if (token === '+') break;
-    text += standsApart(token, text) ? ` ${write(token)}` : write(token);
+    const written = write(token);
+    text += standsApart(token, last) ? ` ${written}` : written;
+    last = written || last;
   }
   return text;
 }

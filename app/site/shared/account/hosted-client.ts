@@ -2,12 +2,13 @@ import type { SupabaseClient } from '@supabase/supabase-js';
 import { loadScript } from '../../lib/load-script';
 import type { HostedClientLibrary } from '../hosted-client';
 import { AUTH_STORAGE_KEY } from './auth';
+import { mendPresence } from './mend-presence';
 import { readableJson } from './readable-json';
 
 /** The page's one client of the hosted service. */
 export async function createHostedClient(): Promise<SupabaseClient> {
   const { createClient } = await loadHostedClient();
-  return createClient(SUPABASE_URL, SUPABASE_ANON_KEY, {
+  const client = createClient(SUPABASE_URL, SUPABASE_ANON_KEY, {
     auth: {
       persistSession: true,
       autoRefreshToken: true,
@@ -20,6 +21,7 @@ export async function createHostedClient(): Promise<SupabaseClient> {
     },
     global: { fetch: fetchReadable },
   });
+  return mendPresence(client);
 }
 
 /** Whatever a page sends to a table or procedure is text that the database can read. */

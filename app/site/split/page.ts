@@ -14,8 +14,12 @@ export const split: Page = {
     // Early, so that the panes load meanwhile; and before the notebook, whose messages it must hear first.
     'split/split',
     'split/parallel-sync',
+    'split/costudy',
     ...toolStores,
     ...toolNotebook,
     'shared/friends',
+    'split/costudy-docs',
+    'split/costudy-docs-ui',
   ],
+  onDemand: ['split/costudy-yjs'],
 };

@@ -12,6 +12,7 @@ import { frameOf, postToFrame } from './panes/frames';
 import { wirePanes } from './panes/headers';
 import { receive } from './panes/hub';
 import { getActiveSide } from './panes/panes';
+import { meetSession, wireCostudy } from './session-controls/panel';
 import { toast } from './shell';
 import { wireWorkspaces } from './workspaces/workspaces';
 
@@ -50,6 +51,7 @@ function sendAction(action: string, params?: object): boolean {
 /** The scripts that stand after this one have run. */
 function meetNeighbours(): void {
   wireCatalogRefresh();
+  meetSession();
   window.ParallelSync?.init({
     frameL: frameOf('L'),
     frameR: frameOf('R'),
@@ -66,6 +68,7 @@ wireDivider();
 wireBar();
 wireShortcuts();
 wireWorkspaces();
+wireCostudy();
 window.addEventListener('message', receive);
 window.addEventListener('hashchange', handleHashChange);
 document.addEventListener('DOMContentLoaded', meetNeighbours);

@@ -138,4 +138,8 @@ export const OTHER_USER_KEYS = [
   'qv_family_household_v1',
   'qv_dr_convo_v1',
   'qv_note_drafts_v1',
+  'zan_costudy_docs_v1',
 ];
+
+/** The same, for keys that go on with a name of their own. */
+export const OTHER_USER_PREFIXES = ['zan_costudy_chat_v1:'];

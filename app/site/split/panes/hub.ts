@@ -1,11 +1,12 @@
-import { asText } from '../../lib/notebook/notes';
 import { isRecord } from '../../lib/store/storage';
+import { asText } from '../../lib/values';
 import { scheduleCompareRefresh } from '../compare/compare';
 import { OTHER_SIDE, type Side } from '../layout/layout';
 import { layout } from '../layout/live-layout';
 import { noteRailState } from './drawers';
 import { postToFrame, sideOf } from './frames';
 import { setActiveSide, updatePane } from './panes';
+import { namedBothWays } from './verse-names';
 
 type Message = Record<string, unknown>;
 
@@ -55,4 +56,9 @@ function linkChapter(source: Side, message: Message): void {
 function linkVerse(source: Side, message: Message): void {
   const verse = { ref: asText(message.ref), canonical: asText(message.canonical) };
   postToFrame(OTHER_SIDE[source], { type: 'qv:navigate-verse', ...verse, source });
+  const session = window.CostudySession;
+  if (!session?.isActive() || session._routingFromRemote) return;
+  const { ref, canonical } = namedBothWays(verse);
+  session.broadcastVerseNav(source, canonical, ref);
+  session.setCurrentVerse(ref);
 }

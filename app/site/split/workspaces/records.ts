@@ -1,6 +1,6 @@
-import { asText, asTime } from '../../lib/notebook/notes';
 import { changeTime, compareTexts } from '../../lib/store/latest';
 import { listOf } from '../../lib/store/records';
+import { asText, asTime } from '../../lib/values';
 import { layoutFrom, type SplitLayout } from '../layout/layout';
 
 /** A layout that the user has given a name. */

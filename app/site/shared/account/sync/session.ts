@@ -1,5 +1,5 @@
 import { sameJson } from '../../../lib/store/json';
-import { OTHER_USER_KEYS, type SyncedTool, syncedTools } from '../tools';
+import { OTHER_USER_KEYS, OTHER_USER_PREFIXES, type SyncedTool, syncedTools } from '../tools';
 import {
   currentUser,
   getLocalOwner,
@@ -188,6 +188,7 @@ function wipe(sync: Sync, spared: SyncedTool[]): void {
   sync.isWiping = true;
   try {
     for (const key of OTHER_USER_KEYS) sync.storage.removeItem(key);
+    removeKeys(sync, OTHER_USER_PREFIXES);
     for (const { name, key, perUser } of syncedTools.filter(({ name }) => goes(name))) {
       if (perUser) removeKeys(sync, [key]);
       else sync.storage.removeItem(key);

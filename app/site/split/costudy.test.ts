@@ -1,0 +1,267 @@
+import type { Page, WebSocketRoute } from 'playwright-core';
+import { expect, test, vi } from 'vitest';
+import { newClient, signUp, type TestUser } from '../../../backend/testing';
+import { openPage } from '../../../tools/testing/page';
+import { service, signedIn, withAccount } from '../../../tools/testing/service';
+import { addressIn, expectToast, paneOf, postFrom, splitAddress } from '../../../tools/testing/split';
+import { exhaustStorage } from '../../../tools/testing/storage';
+
+// Two devices take their time on a busy machine.
+vi.setConfig({ testTimeout: 120_000 });
+
+const permissions = ['local-network-access', 'clipboard-read', 'clipboard-write'];
+const invitation = (code: string, L?: string) => splitAddress(L).replace('#', `?x=1&costudy=${code}#`);
+
+async function named(full_name: string): Promise<TestUser> {
+  const user = await signUp(service);
+  await user.client.auth.updateUser({ data: { full_name } });
+  return user;
+}
+
+async function openAs(user: TestUser, address = splitAddress()): Promise<Page> {
+  return openPage(address, await signedIn(user, { permissions }));
+}
+
+async function startSession(page: Page): Promise<string> {
+  await page.locator('#split-costudy-btn').click();
+  await page.locator('#csm-start-btn').click();
+  await page.locator('#costudy-panel').waitFor();
+  return page.locator('#cs-code-value').innerText();
+}
+
+async function say(page: Page, text: string): Promise<void> {
+  await page.locator('#cs-chat-input').fill(text);
+  await page.keyboard.press('Enter');
+}
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).first().click();
+const showTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+const threadOf = (page: Page) => () => page.locator('.cs-message p').allTextContents();
+const bodyOf = (page: Page) => page.getByLabel('Document body');
+const panelToast = (page: Page, text: string) =>
+  page.locator('.csd-toast').getByText(text, { exact: true }).first().waitFor();
+
+test('Ben follows an invitation, and the two chat and turn to the same verse', async () => {
+  const ann = await openAs(await named('<b>Ann</b>'));
+  expect(await ann.evaluate(() => 'Y' in window), 'the library before any session').toBe(false);
+  const code = await startSession(ann);
+  expect(code).toMatch(/^[A-HJ-NP-Z2-9]{6}$/);
+  await ann.locator('#cs-link-btn').click();
+  await expectToast(ann, 'Invite link copied');
+  expect(await ann.evaluate(() => navigator.clipboard.readText())).toMatch(
+    new RegExp(`/split/\\?costudy=${code}$`),
+  );
+
+  const ben = await openAs(await named('Ben'), invitation(code.toLowerCase(), '/read/'));
+  await expectToast(ben, 'Joined Co-Study session');
+  expect(ben.url()).toMatch(/\/split\/\?x=1#L=%2Fread%2F&/);
+  await expect.poll(threadOf(ann)).toEqual(['joined the session']);
+  await say(ann, ' <i>Welcome</i> ');
+  await say(ben, '  ');
+  await expect.poll(threadOf(ben)).toEqual(['<i>Welcome</i>']);
+  expect([await ann.inputValue('#cs-chat-input'), await ben.inputValue('#cs-chat-input')]).toEqual([
+    '',
+    '  ',
+  ]);
+
+  // As a link names it: by its key alone.
+  await (await paneOf(ben, 'L')).waitForLoadState();
+  await postFrom(ann, 'L', { type: 'qv:verse-open', ref: '', canonical: 'ROM.8.28' });
+  await expect.poll(addressIn(ben, 'L')).toBe('/read/?embed=split#b=ROM&c=8&v=28');
+  const people = () => ben.locator('#cs-presence-list').locator('.cs-name, small').allTextContents();
+  await expect.poll(async () => (await people()).sort()).toEqual(['<b>Ann</b>', 'Ben (you)', 'Romans 8:28']);
+  await ben.clock.runFor(500);
+  expect(await ben.evaluate(() => document.activeElement?.id), 'he types on').toBe('cs-chat-input');
+
+  await ann.locator('#cs-leave-btn').click();
+  await expectToast(ann, 'Left Co-Study session.');
+  expect(await ann.locator('#costudy-panel').isVisible()).toBe(false);
+  await expect.poll(people).toEqual(['Ben (you)']);
+
+  await ann.locator('#split-costudy-btn').click();
+  for (const [typed, status] of [
+    ['a', 'Enter a valid code.'],
+    ['abc', 'Invalid code.'],
+  ] as const) {
+    await ann.locator('#csm-join-input').fill(typed);
+    await ann.keyboard.press('Enter');
+    await expect.poll(() => ann.locator('#csm-status.error').textContent()).toBe(status);
+  }
+  await ann.locator('#csm-join-input').fill(code);
+  await ann.keyboard.press('Enter');
+  await expect.poll(threadOf(ben)).toEqual(['<i>Welcome</i>', 'joined the session']);
+  expect(await threadOf(ann)()).toEqual(['joined the session', '<i>Welcome</i>']);
+});
+
+test('a document is written by two, stands once after a reload, and goes with a sign-out', async () => {
+  const ann = await openAs(await named('Ann'));
+  const code = await startSession(ann);
+  await showTab(ann, 'Docs');
+  await press(ann, 'New Doc');
+  await ann.getByLabel('Add reference').fill('John 3:16');
+  await ann.keyboard.press('Enter');
+  await bodyOf(ann).pressSequentially('Grace');
+
+  const ben = await openAs(await named('Ben'), invitation(code));
+  async function bensText(text: string): Promise<void> {
+    await showTab(ben, 'Docs');
+    await press(ben, 'Open');
+    await expect.poll(() => bodyOf(ben).inputValue()).toBe(text);
+    await ben.locator('.csd-refs').getByText('John 3:16').waitFor();
+  }
+  await bensText('Grace');
+  await ben.keyboard.press('End');
+  await ben.keyboard.type(' and peace');
+  await expect.poll(() => bodyOf(ann).inputValue()).toBe('Grace and peace');
+  expect(await ben.locator('.csd-meta-note').textContent()).toBe('Owner: Ann · Live text sync ready.');
+
+  await ben.goto(invitation(code));
+  await bensText('Grace and peace');
+  await press(ben, 'Focus');
+  await ben.keyboard.type('!');
+  await expect.poll(() => bodyOf(ann).inputValue()).toBe('Grace and peace!');
+  expect(await ann.locator('.csd-refs li').allInnerTexts()).toEqual(['John 3:16']);
+  await press(ann, 'Save to Notebook');
+  await panelToast(ann, 'Saved to Notebook');
+  expect(await ann.evaluate(() => window.BibleNotebook?.list())).toMatchObject([
+    { title: 'Untitled note', body: 'Grace and peace!', refs: [{ ref: 'John 3:16' }] },
+  ]);
+
+  await press(ann, 'Back');
+  await press(ann, 'Delete');
+  await ann.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
+  await ben.locator('#csd-focus-overlay').waitFor({ state: 'hidden' });
+  await ben.getByText('No documents yet. Create one to start collaborating.').waitFor();
+
+  await press(ben, 'New Doc');
+  await showTab(ben, 'Chat');
+  await say(ben, 'Good night');
+  const kept = () =>
+    ben.evaluate(() =>
+      Object.keys(localStorage)
+        .filter((key) => key.includes('costudy'))
+        .sort(),
+    );
+  await expect.poll(kept).toEqual([`zan_costudy_chat_v1:${code}`, 'zan_costudy_docs_v1']);
+  await ben.evaluate(() => {
+    window.CostudyDocs?.setTitle('The last word');
+    return window.CloudAccount?.signOut();
+  });
+  await ben.locator('#costudy-panel').waitFor({ state: 'hidden' });
+  await ben.clock.runFor(2000);
+  expect(await kept()).toEqual([]);
+  expect(await ben.evaluate(() => [window.CostudySession?.isActive(), window.CostudyDocs?.list()])).toEqual([
+    false,
+    [],
+  ]);
+});
+
+test('what is typed during an outage arrives after it; a long one ends the session, and the way back is offered', async () => {
+  const ann = await openAs(await named('Ann'));
+  const code = await startSession(ann);
+  await ann.evaluate(() => window.CostudyDocs?.openDoc(window.CostudyDocs.createDoc({ body: 'Grace' })));
+  const ben = await openAs(await named('Ben'), '/favicon.svg');
+  let isDown = false;
+  const sockets: WebSocketRoute[] = [];
+  await ben.routeWebSocket(/realtime/, (socket) =>
+    isDown ? socket.close() : sockets.push(socket, socket.connectToServer()),
+  );
+  async function cut(): Promise<void> {
+    isDown = true;
+    await Promise.all(sockets.splice(0).map((socket) => socket.close()));
+    await ben.getByText('Connection lost. Reconnecting…').waitFor();
+  }
+  const inTime = (look: () => Promise<unknown>) =>
+    expect.poll(() => ben.clock.runFor(1000).then(look), { interval: 50, timeout: 60_000 });
+  await ben.goto(invitation(code));
+  await say(ben, 'Hello');
+  await showTab(ben, 'Docs');
+  await press(ben, 'Open');
+  await expect.poll(() => bodyOf(ben).inputValue()).toBe('Grace');
+
+  await cut();
+  await bodyOf(ben).fill('Grace abounds');
+  await showTab(ben, 'Chat');
+  await say(ben, 'Still there?');
+  expect(await ben.inputValue('#cs-chat-input')).toBe('Still there?');
+  isDown = false;
+  await inTime(() => bodyOf(ann).inputValue()).toBe('Grace abounds');
+  await ben.locator('#cs-send-btn').click();
+  expect(await threadOf(ben)()).toEqual(['Hello', 'Still there?']);
+
+  await cut();
+  await inTime(() => ben.evaluate(() => window.CostudySession?.isActive())).toBe(false);
+  await ben.getByText('the Co-Study session has ended').waitFor();
+  await showTab(ben, 'Docs');
+  await bodyOf(ben).fill('Grace abounds still');
+  isDown = false;
+  await press(ben, 'Join again');
+  await inTime(() => bodyOf(ann).inputValue()).toBe('Grace abounds still');
+});
+
+test('a note becomes a document and goes to a friend, whose inbox adds it, keeps it or lets it go', async () => {
+  const [annUser, benUser] = [await named('Ann'), await named('Ben')];
+  await newClient(service, service.serviceKey)
+    .from('friendships')
+    .insert({ requester_id: annUser.id, addressee_id: benUser.id, status: 'accepted' });
+  const ann = await openAs(annUser);
+  await startSession(ann);
+  await ann.evaluate(() => {
+    window.BibleNotebook?.newNote({ title: 'Diary', body: '__ENC__:{}', encrypted: true });
+    window.BibleNotebook?.newNote({ title: 'Ruth', body: 'Whither thou goest' });
+  });
+  await showTab(ann, 'Docs');
+  for (const [note, toast] of [
+    ['Diary', 'This note is locked, so its text can’t be read here.'],
+    ['Ruth', 'Imported from Notebook'],
+  ] as const) {
+    await press(ann, 'From Notebook');
+    await ann.locator('#cs-notebook-modal').getByText(note).click();
+    await panelToast(ann, toast);
+  }
+  await press(ann, 'Open');
+  await press(ann, 'Share');
+  await ann.getByRole('radio', { name: 'Ben' }).waitFor();
+  await press(ann, 'Send');
+  await ann.getByText('Choose a friend to share with.').waitFor();
+  await ann.getByRole('radio', { name: 'Ben' }).check();
+  await ann.getByPlaceholder('Add a message (optional)').fill('For Sunday');
+  await press(ann, 'Send');
+  await panelToast(ann, 'Shared with Ben');
+  await ann.evaluate(
+    (id) => window.QvFriends?.shareDocument(id, 'builder_doc', { title: { x: 1 }, body: [] }),
+    benUser.id,
+  );
+
+  const ben = await openAs(benUser);
+  await startSession(ben);
+  const badge = ben.locator('#cs-inbox-badge');
+  await expect.poll(() => badge.textContent()).toBe('2');
+  await showTab(ben, 'Inbox');
+  const card = ben.locator('.csi-card', { hasText: 'For Sunday' });
+  await card.getByText('From Ann · just now').waitFor();
+  await card.getByText('Add to Co-Study').click();
+  await panelToast(ben, 'Added to Co-Study');
+  expect(await ben.evaluate(() => window.CostudyDocs?.list())).toMatchObject([
+    { title: 'Ruth', ownerName: 'Ben' },
+  ]);
+  await card.getByText('Save to Notebook').dblclick();
+  await expect.poll(() => badge.textContent()).toBe('1');
+  expect(await ben.evaluate(() => window.BibleNotebook?.list())).toMatchObject([
+    { body: 'Whither thou goest' },
+  ]);
+
+  await exhaustStorage(ben);
+  await press(ben, 'Save to Notebook');
+  await panelToast(ben, 'Could not save to Notebook');
+  await press(ben, 'Dismiss');
+  await ben.getByText('No shared documents yet.').waitFor();
+  expect(await badge.isVisible()).toBe(false);
+  expect(await ben.evaluate(() => window.QvFriends?.getInbox())).toEqual([]);
+});
+
+test('a visitor is asked to sign in, and keeps the invitation', async () => {
+  const page = await openPage(invitation('ABC234'), withAccount());
+  await expectToast(page, 'Supabase not available. Sign in to use Co-Study.');
+  expect(page.url()).toContain('costudy=ABC234');
+});

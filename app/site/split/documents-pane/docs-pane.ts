@@ -1,0 +1,124 @@
+import { elementById, html, render } from '../../lib/page';
+import { createDialog } from '../../lib/ui/dialog';
+import { confirm } from '../../lib/ui/questions';
+import type { CostudyDocs, OpenDocMeta } from '../documents/types';
+import { type DocsActions, type DocsState, docsView } from './docs-view';
+import { chooseFromNotebook, saveToNotebook } from './notebook';
+import { openShare } from './share-dialog';
+import { showToast } from './toast';
+import { NO_SESSION_MSG, titleOf } from './wording';
+
+const titleField = Object.assign(document.createElement('input'), {
+  className: 'csd-title',
+  placeholder: titleOf(''),
+  ariaLabel: 'Document title',
+  autocomplete: 'off',
+});
+const bodyField = Object.assign(document.createElement('textarea'), {
+  className: 'csd-body',
+  placeholder: 'Write together…',
+  ariaLabel: 'Document body',
+});
+const bodyPlace = Object.assign(document.createElement('div'), { className: 'csd-body-place' });
+const focusPlace = Object.assign(document.createElement('div'), { className: 'csd-body-place' });
+const focusOverlay = createDialog({
+  id: 'csd-focus-overlay',
+  label: 'Focus on the document',
+  onClose: () => bodyPlace.append(bodyField),
+});
+
+let state: DocsState = { hasSession: false, statusMessage: '', metas: [], open: undefined, viewers: [] };
+
+const actions: DocsActions = {
+  create() {
+    const id = needSession() && window.CostudyDocs?.createDoc({ title: titleOf('') });
+    if (!id) return;
+    actions.open(id);
+    titleField.focus();
+    titleField.select();
+  },
+  importNote: () => needSession() && chooseFromNotebook(),
+  open(id) {
+    window.CostudyDocs?.openDoc(id);
+    bodyField.focus();
+  },
+  async remove(id) {
+    const question = { message: 'Delete this document? This cannot be undone.', ok: 'Delete', danger: true };
+    if (await confirm(question)) window.CostudyDocs?.removeDoc(id);
+  },
+  back() {
+    window.CostudyDocs?.closeDoc();
+    document.querySelector<HTMLElement>('.cs-tab.active')?.focus();
+  },
+  focus() {
+    // The very field moves, and so stays bound.
+    focusPlace.append(bodyField);
+    focusOverlay.open();
+    bodyField.focus();
+  },
+  save() {
+    const snapshot = state.open && window.CostudyDocs?.snapshot(state.open.id);
+    if (snapshot) saveToNotebook(snapshot);
+    else showToast('Could not read the document');
+  },
+  share: () => openShare(state.open?.id),
+  addRef(field) {
+    if (field.value.trim() && window.CostudyDocs?.addRef(field.value.trim())) field.value = '';
+  },
+};
+
+/** Gives the function that draws the pane with a fresh list. */
+export function startDocsPane(): () => void {
+  elementById('cs-pane-docs').dataset.csdBuilt = '1';
+  bodyPlace.append(bodyField);
+  if (window.CostudyDocs) follow(window.CostudyDocs);
+  update({});
+  return () => update({ metas: window.CostudyDocs?.list() ?? [] });
+}
+
+/** Whether there is one. Otherwise the user is told. */
+export function needSession(): boolean {
+  if (!state.hasSession) showToast(NO_SESSION_MSG);
+  return state.hasSession;
+}
+
+function follow(docs: CostudyDocs): void {
+  docs.on('docs', (metas) => update({ metas }));
+  docs.on('meta', (open) => open.id === state.open?.id && update({ open }));
+  docs.on('awareness', ({ id, states }) => id === state.open?.id && update({ viewers: states }));
+  docs.on('status', ({ state: connection, message = state.statusMessage }) =>
+    update({ hasSession: connection !== 'no-session', statusMessage: message }),
+  );
+  docs.on('doc-open', (open) => showEditor(docs, open));
+  docs.on('doc-close', () => {
+    docs.unbindTitleInput(titleField);
+    docs.unbindTextarea(bodyField);
+    focusOverlay.close();
+    titleField.value = bodyField.value = '';
+    update({ open: undefined, viewers: [], metas: docs.list() });
+  });
+}
+
+function showEditor(docs: CostudyDocs, open: OpenDocMeta): void {
+  // Set whole, the fields begin afresh: the caret at the end, and nothing of the last document to undo.
+  titleField.value = open.title;
+  bodyField.value = docs.snapshot(open.id)?.body ?? '';
+  docs.bindTitleInput(titleField);
+  docs.bindTextarea(bodyField);
+  update({ open, viewers: [] });
+}
+
+function update(changes: Partial<DocsState>): void {
+  state = { ...state, ...changes };
+  render(docsView(state, { title: titleField, bodyPlace }, actions), elementById('cs-pane-docs'));
+  render(
+    html`<div class="csd-focus-box hub-modal">
+      <div class="hub-modal-head">
+        <h2>${titleOf(state.open?.title)}</h2>
+        <button type="button" @click=${focusOverlay.close}>Close</button>
+      </div>
+      ${focusPlace}
+    </div>`,
+    focusOverlay.element,
+  );
+}

@@ -1,0 +1,106 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { html, nothing } from '../../lib/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { emptyState } from '../../lib/ui/states';
+import type { CostudyDocMeta, DocRef, OpenDocMeta, Viewer } from '../documents/types';
+import { dotted, timeAgo, titleOf } from './wording';
+
+export interface DocsState {
+  hasSession: boolean;
+  /** The last thing that the documents said of their connection. */
+  statusMessage: string;
+  metas: CostudyDocMeta[];
+  open: OpenDocMeta | undefined;
+  viewers: Viewer[];
+}
+
+export interface DocsActions {
+  create(): void;
+  importNote(): void;
+  open(id: string): void;
+  remove(id: string): void;
+  back(): void;
+  focus(): void;
+  save(): void;
+  share(): void;
+  addRef(field: HTMLInputElement): void;
+}
+
+/** The editor's fields, which the documents fill and listen to themselves. */
+export interface EditorParts {
+  title: HTMLInputElement;
+  /** Holds the body's field, unless that is in the focus overlay. */
+  bodyPlace: HTMLElement;
+}
+
+const SESSION_EMPTY = 'Start or join a Co-Study session to collaborate on documents.';
+
+export function docsView(state: DocsState, parts: EditorParts, actions: DocsActions) {
+  const { hasSession, metas, open } = state;
+  const empty = hasSession ? 'No documents yet. Create one to start collaborating.' : SESSION_EMPTY;
+  return html`<div class="hub-actions">
+      <button type="button" class="csd-new hub-btn-small" ?disabled=${!hasSession} @click=${actions.create}>New Doc</button>
+      <button type="button" class="hub-btn-small" @click=${actions.importNote}>From Notebook</button>
+    </div>
+    <ul class="csd-list hub-list" ?hidden=${open || metas.length === 0} @click=${ignoreSecondClick}>
+      ${repeat(
+        metas,
+        ({ id }) => id,
+        (meta) => rowView(meta, actions),
+      )}
+    </ul>
+    ${open || metas.length > 0 ? nothing : emptyState(empty)}
+    ${editorView(state, parts, actions)}`;
+}
+
+function rowView({ id, title, updatedAt, ownerName }: CostudyDocMeta, actions: DocsActions) {
+  return html`<li class="hub-row" data-id=${id}>
+    <div class="hub-row-main">
+      <p class="hub-title">${titleOf(title)}</p>
+      <small>${dotted(timeAgo(updatedAt), ownerName)}</small>
+    </div>
+    <button type="button" class="hub-btn-small" @click=${() => actions.open(id)}>Open</button>
+    <button type="button" class="hub-btn-text hub-danger" @click=${() => actions.remove(id)}>Delete</button>
+  </li>`;
+}
+
+function editorView(
+  { open, metas, viewers, statusMessage }: DocsState,
+  parts: EditorParts,
+  actions: DocsActions,
+) {
+  const owner = metas.find(({ id }) => id === open?.id)?.ownerName;
+  const refs = open?.refs ?? [];
+  const press = ({ key, isComposing, target }: KeyboardEvent) => {
+    if (key === 'Enter' && !isComposing) actions.addRef(target as HTMLInputElement);
+  };
+  return html`<div class="csd-editor" ?hidden=${!open}>
+    <div class="csd-editor-head">
+      <button type="button" class="hub-btn-quiet hub-btn-small" @click=${actions.back}>Back</button>
+      ${parts.title}
+      <button type="button" class="hub-btn-quiet hub-btn-small" @click=${actions.focus}>Focus</button>
+    </div>
+    ${parts.bodyPlace}
+    <div class="csd-editor-foot hub-actions" @click=${ignoreSecondClick}>
+      <button type="button" class="hub-btn-primary hub-btn-small" @click=${actions.save}>Save to Notebook</button>
+      <button type="button" class="hub-btn-small" @click=${actions.share}>Share</button>
+      <input class="csd-ref-input" placeholder="Add reference (e.g. John 3:16)" aria-label="Add reference"
+        autocomplete="off" @keydown=${press}>
+    </div>
+    <div class="csd-presence hub-chips" ?hidden=${viewers.length === 0}>${viewers.map(chipView)}</div>
+    <ul class="csd-refs" ?hidden=${refs.length === 0} tabindex="0" aria-label="References">${refs.map(refView)}</ul>
+    <small class="csd-meta-note">${dotted(owner && `Owner: ${owner}`, statusMessage)}</small>
+  </div>`;
+}
+
+function chipView({ name, color }: Viewer) {
+  return html`<span class="hub-chip"><span class="hub-dot" style="--tone: ${color}"></span>${name || 'Member'}</span>`;
+}
+
+function refView(entry: DocRef) {
+  const { ref, refStr, text } =
+    typeof entry === 'string' ? ({ ref: entry } as Record<string, string>) : entry;
+  return html`<li class="hub-edge">
+    <strong>${ref || refStr}</strong>${text ? html`<span class="hub-quote hub-excerpt">${text}</span>` : nothing}
+  </li>`;
+}

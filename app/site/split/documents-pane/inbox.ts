@@ -1,0 +1,85 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { elementById, html, nothing } from '../../lib/page';
+import { isRecord } from '../../lib/store/storage';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { redraw } from '../../lib/ui/layers';
+import { emptyState } from '../../lib/ui/states';
+import type { InboxItem } from '../../shared/friends/types';
+import { needSession } from './docs-pane';
+import { saveToNotebook } from './notebook';
+import { showToast } from './toast';
+import { dotted, timeAgo, titleOf } from './wording';
+
+const SIGNED_OUT = 'Sign in to see documents shared with you.';
+const NONE = 'No shared documents yet.';
+
+let inbox: InboxItem[] = [];
+/** Counts the refreshes: only the latest one's answer is shown. */
+let turn = 0;
+/** Ids of the shares on their way out, which aren't saved a second time. */
+const leaving = new Set<string>();
+
+export function startInbox(): void {
+  elementById('cs-pane-inbox').dataset.csiBuilt = '1';
+  show([], NONE);
+  window.CostudyDocs?.on('status', ({ state }) => state === 'ready' && refreshInbox());
+  window.CloudAccount?.onAuthChange((user) => user ?? refreshInbox());
+}
+
+export async function refreshInbox(): Promise<void> {
+  const own = ++turn;
+  const { QvFriends, CloudAccount } = window;
+  if (!QvFriends || CloudAccount?.isSignedIn() === false) return show([], SIGNED_OUT);
+  show([], 'Loading…');
+  const items = await QvFriends.getInbox().catch(() => undefined);
+  if (own === turn) show(items ?? [], items ? NONE : 'Could not load shared documents.');
+}
+
+function addToStudy({ doc_snapshot }: InboxItem): void {
+  if (needSession() && window.CostudyDocs?.importDoc(doc_snapshot)) showToast('Added to Co-Study');
+}
+
+function keep(item: InboxItem): void {
+  if (!leaving.has(item.id) && saveToNotebook(item.doc_snapshot)) void markImportedAndRemove(item);
+}
+
+/** Where the service refuses, the share is back with the next refresh. */
+async function markImportedAndRemove({ id }: InboxItem): Promise<void> {
+  leaving.add(id);
+  await window.QvFriends?.markImported(id).catch(() => {});
+  leaving.delete(id);
+  if (inbox.some((item) => item.id === id))
+    show(
+      inbox.filter((item) => item.id !== id),
+      NONE,
+    );
+}
+
+function show(items: InboxItem[], emptyText: string): void {
+  inbox = items;
+  Object.assign(elementById('cs-inbox-badge'), {
+    textContent: String(items.length),
+    hidden: items.length === 0,
+  });
+  const cards = repeat(items, ({ id }) => id, cardView);
+  redraw(
+    html`<div class="hub-actions"><button type="button" class="hub-btn-small" @click=${refreshInbox}>Refresh</button></div>
+      ${items.length > 0 ? html`<ul class="csi-list hub-list" @click=${ignoreSecondClick}>${cards}</ul>` : emptyState(emptyText)}`,
+    elementById('cs-pane-inbox'),
+  );
+}
+
+function cardView(item: InboxItem) {
+  const { id, doc_type, doc_snapshot, message, sender_name, created_at } = item;
+  return html`<li class="csi-card" data-id=${id}>
+    <p class="hub-eyebrow">${doc_type === 'notebook_note' ? 'Notebook Note' : 'Document'}</p>
+    <p class="hub-title hub-excerpt">${titleOf(isRecord(doc_snapshot) ? doc_snapshot.title : '')}</p>
+    ${message ? html`<p class="hub-typed">${message}</p>` : nothing}
+    <small>${dotted(`From ${sender_name}`, timeAgo(created_at))}</small>
+    <div class="hub-actions">
+      <button type="button" class="hub-btn-text hub-accent" @click=${() => addToStudy(item)}>Add to Co-Study</button>
+      <button type="button" class="hub-btn-text" @click=${() => keep(item)}>Save to Notebook</button>
+      <button type="button" class="hub-btn-text" @click=${() => markImportedAndRemove(item)}>Dismiss</button>
+    </div>
+  </li>`;
+}

@@ -1,0 +1,53 @@
+import { freshNote, noteFrom } from '../../lib/notebook/notes';
+import { NOTEBOOK_KEY, openNotebook } from '../../lib/notebook/store';
+import type { NotebookNote } from '../../lib/notebook/types';
+import { html, nothing, render } from '../../lib/page';
+import { isRecord, readText } from '../../lib/store/storage';
+import { createDialog, dialogBox } from '../../lib/ui/dialog';
+import { emptyState } from '../../lib/ui/states';
+import { showToast } from './toast';
+import { titleOf } from './wording';
+
+const chooser = createDialog({ id: 'cs-notebook-modal', label: 'Choose a notebook note' });
+
+/** Makes a note of a document, or of whatever a friend has sent, and tells the user whether it is kept. */
+export function saveToNotebook(snapshot: unknown): boolean {
+  const found: Record<string, unknown> = isRecord(snapshot) ? snapshot : {};
+  const cards = (Array.isArray(found.refs) ? found.refs : []).map((entry: unknown) =>
+    isRecord(entry) ? { ...entry, ref: entry.ref || entry.refStr } : { ref: entry },
+  );
+  const { title, body, refs } = noteFrom({ ...found, refs: cards }, { title: titleOf(''), sourceTool: '' });
+  const { id } =
+    window.BibleNotebook?.newNote({ title, body, refs }) ??
+    openNotebook().add(freshNote({ title, body, refs })).note;
+  // The notebook hands out the note also when storage had no room for it.
+  const isKept = readText(NOTEBOOK_KEY)?.includes(`"${id}"`) ?? false;
+  showToast(isKept ? 'Saved to Notebook' : 'Could not save to Notebook');
+  return isKept;
+}
+
+export function chooseFromNotebook(): void {
+  const notes = window.BibleNotebook?.list();
+  if (!notes) {
+    showToast('Notebook unavailable');
+    return;
+  }
+  const body = notes.length > 0 ? notes.map(noteView) : emptyState('No notebook notes found.');
+  render(
+    dialogBox({ title: 'Import from Notebook', body, boxClass: 'narrow' }, chooser.close),
+    chooser.element,
+  );
+  chooser.open();
+}
+
+function noteView(note: NotebookNote) {
+  function choose(): void {
+    chooser.close();
+    if (window.CostudyDocs?.importDoc(note)) showToast('Imported from Notebook');
+  }
+  return html`<button type="button" class="hub-row" @click=${choose}>
+    <span class="hub-row-main">${titleOf(note.title)}</span>
+    ${note.encrypted ? html`<span class="hub-badge">Locked</span>` : nothing}
+    ${note.refs.length > 0 ? html`<small>${note.refs.length} refs</small>` : nothing}
+  </button>`;
+}

@@ -1,0 +1,75 @@
+import { html, nothing, render } from '../../lib/page';
+import { isRecord } from '../../lib/store/storage';
+import { createDialog, dialogBox } from '../../lib/ui/dialog';
+import { asText } from '../../lib/values';
+import type { FriendEntry } from '../../shared/friends/types';
+import { showToast } from './toast';
+
+/** One opening of the dialog. What answers after the next one has begun changes nothing. */
+interface Sharing {
+  docId: string;
+  friends: FriendEntry[];
+}
+
+const FRIENDS_HINT = 'Add friends first — visit /friends/';
+/** What the service takes. */
+const MAX_MESSAGE_LENGTH = 2000;
+
+const dialog = createDialog({ id: 'cs-share-modal', label: 'Share note with a friend' });
+let current: Sharing | undefined;
+
+/** Sends one friend a copy of a document, as it is when "Send" is pressed. */
+export async function openShare(docId: string | undefined): Promise<void> {
+  if (!docId) return showToast('Open a document first');
+  const sharing: Sharing = { docId, friends: [] };
+  current = sharing;
+  render(nothing, dialog.element);
+  say(sharing, 'Loading friends…');
+  dialog.open();
+  try {
+    sharing.friends = (await window.QvFriends?.getFriends()) ?? [];
+    say(sharing, sharing.friends.length > 0 ? '' : FRIENDS_HINT);
+  } catch {
+    say(sharing, 'Could not load friends.');
+  }
+}
+
+async function send(sharing: Sharing): Promise<void> {
+  const { QvFriends, CostudyDocs } = window;
+  const friendId = dialog.element.querySelector<HTMLInputElement>('input:checked')?.value;
+  const friend = sharing.friends.find((one) => idOf(one) === friendId);
+  const snapshot = CostudyDocs?.snapshot(sharing.docId);
+  if (!friend) return say(sharing, 'Choose a friend to share with.');
+  if (!QvFriends) return say(sharing, 'Sharing unavailable.');
+  if (!CostudyDocs) return say(sharing, 'Nothing to share.');
+  if (!snapshot) return say(sharing, 'Could not read the document.');
+
+  say(sharing, 'Sharing…');
+  const message = dialog.element.querySelector('textarea')?.value;
+  const { error } = await QvFriends.shareDocument(idOf(friend), snapshot.type, snapshot, message).catch(
+    (failure: unknown) => ({ error: failure ?? {} }),
+  );
+  if (error)
+    return say(sharing, `Could not share: ${asText(isRecord(error) ? error.message : error) || 'error'}`);
+  showToast(`Shared with ${friend.full_name || 'friend'}`);
+  if (sharing === current) dialog.close();
+}
+
+function idOf(friend: FriendEntry): string {
+  return friend.other_user_id || friend.id;
+}
+
+function say(sharing: Sharing, status: string): void {
+  if (sharing !== current) return;
+  const choice = (friend: FriendEntry) =>
+    html`<label class="hub-check">
+      <input type="radio" name="cs-share-friend" value=${idOf(friend)}>${friend.full_name || 'Friend'}
+    </label>`;
+  const body = html`<div class="hub-stack">
+    <div role="radiogroup" aria-label="Friends" ?hidden=${sharing.friends.length === 0}>${sharing.friends.map(choice)}</div>
+    <textarea rows="3" maxlength=${MAX_MESSAGE_LENGTH} placeholder="Add a message (optional)" aria-label="Message"></textarea>
+    <p class="hub-hint" role="status">${status}</p>
+  </div>`;
+  const foot = [{ label: 'Cancel' }, { label: 'Send', primary: true, action: () => send(sharing) }];
+  render(dialogBox({ title: 'Share note', body, foot, boxClass: 'narrow' }, dialog.close), dialog.element);
+}

@@ -1,0 +1,17 @@
+import { numericDate, relativeTime } from '../../lib/dates';
+import { asText } from '../../lib/values';
+
+export const NO_SESSION_MSG = 'Start a session first';
+
+export function titleOf(title: unknown): string {
+  return asText(title) || 'Untitled note';
+}
+
+export function timeAgo(when: unknown): string {
+  return relativeTime(when, { date: numericDate });
+}
+
+/** The parts that there are, with dots between them. */
+export function dotted(...parts: (string | undefined)[]): string {
+  return parts.filter(Boolean).join(' · ');
+}

@@ -1,0 +1,135 @@
+import { type Desk, emitDocs, emitViewers, type HeldDoc, ownViewer, send } from './desk';
+import { schedulePersist } from './keeping';
+import { createLiveDoc, type LiveDoc, type Meta } from './live-doc';
+import { snapshotOf } from './records';
+
+// What can happen to one document, whether by the user's hand or by a peer's.
+
+/** Whole values wait so long for the next key. */
+const PAUSE_MS = 250;
+
+/** Makes a document live, from where it was left. What has changed since without the library becomes one edit. */
+export function setUp(desk: Desk, doc: HeldDoc): void {
+  if (!desk.library || !desk.isLive || doc.live) return;
+  const { live, listen } = createLiveDoc(desk.library, doc.id, ownViewer(desk));
+  resume(live, doc);
+  doc.live = live;
+  listen({
+    onUpdate(update) {
+      send(desk, 'y_update', { docId: doc.id, update });
+      doc.updatedAt = Date.now();
+      schedulePersist(desk);
+    },
+    onBody(edits) {
+      doc.body = live.body();
+      if (doc.id === desk.openId) desk.fields.body.show(edits);
+      schedulePersist(desk);
+    },
+    onMeta: () => takeMeta(desk, doc, live.meta()),
+    onAwareness(update) {
+      if (update) send(desk, 'y_awareness', { docId: doc.id, update });
+      if (doc.id === desk.openId) emitViewers(desk);
+    },
+  });
+  for (const payload of [doc.pendingState, doc.pendingUpdate]) if (payload) live.apply(payload);
+  doc.pendingState = doc.pendingUpdate = undefined;
+  schedulePersist(desk);
+  exchangeState(desk, doc);
+}
+
+function resume(live: LiveDoc, { state, body, firstBody = body, title, refs, isOwn }: HeldDoc): void {
+  if (state && live.apply(state)) live.setBody(body);
+  else live.seed(firstBody, body);
+  const written = live.meta();
+  live.setMeta({
+    ...((isOwn || 'title' in written) && { title }),
+    ...((isOwn || 'refs' in written) && { refs }),
+  });
+}
+
+/** Both ways, for either side may hold edits that the other has never heard of. */
+export function exchangeState(desk: Desk, doc: HeldDoc): void {
+  send(desk, 'y_state_req', { docId: doc.id });
+  sendState(desk, doc);
+}
+
+export function sendState(desk: Desk, { id, live }: HeldDoc): void {
+  if (live) send(desk, 'y_state_res', { docId: id, state: live.state() });
+}
+
+/** It keeps its state, from which it can be set up again. */
+export function dispose(doc: HeldDoc): void {
+  doc.state = doc.live?.state() ?? doc.state;
+  doc.live?.dispose();
+  doc.live = doc.pendingState = doc.pendingUpdate = undefined;
+  clearTimeout(doc.metaTimer);
+  clearTimeout(doc.bodyTimer);
+}
+
+/** Tells the peers that a document has been made or, where it is no longer held, removed. */
+export function announce(desk: Desk, id: string): void {
+  const doc = desk.docs.get(id);
+  const isTold = doc ? announceNew(desk, doc) : send(desk, 'doc_remove', { id });
+  if (isTold) desk.untold.delete(id);
+  else desk.untold.add(id);
+}
+
+function announceNew(desk: Desk, doc: HeldDoc): boolean {
+  const { id, title, createdAt, ownerId, ownerName, live } = doc;
+  if (!live) doc.firstBody = doc.body;
+  const about = { id, title, createdAt, ownerId, ownerName };
+  return send(desk, 'doc_add', { doc: about, snapshot: snapshotOf(doc), state: live?.state() ?? null });
+}
+
+export function discard(desk: Desk, doc: HeldDoc): void {
+  if (doc.id === desk.openId) closeOpen(desk);
+  dispose(doc);
+  desk.docs.delete(doc.id);
+  emitDocs(desk);
+  schedulePersist(desk);
+}
+
+export function closeOpen(desk: Desk): void {
+  if (desk.openId !== undefined) schedulePersist(desk);
+  desk.openId = undefined;
+  desk.events.emit('doc-close', {});
+}
+
+export function writeMeta(desk: Desk, doc: HeldDoc, meta: Meta): void {
+  if (doc.live) doc.live.setMeta(meta);
+  else takeMeta(desk, doc, meta);
+}
+
+function takeMeta(desk: Desk, doc: HeldDoc, meta: Meta): void {
+  const { id, title, refs } = Object.assign(doc, meta, { updatedAt: Date.now() });
+  schedulePersist(desk);
+  if (id === desk.openId) {
+    desk.fields.title.show();
+    desk.events.emit('meta', { id, title, refs });
+  }
+  emitDocs(desk);
+}
+
+/** The user's own change. It also goes out whole, for the peers that lack the library. */
+export function editMeta(desk: Desk, doc: HeldDoc, meta: Meta): void {
+  writeMeta(desk, doc, meta);
+  clearTimeout(doc.metaTimer);
+  doc.metaTimer = setTimeout(
+    () => send(desk, 'doc_meta', { id: doc.id, title: doc.title, refs: doc.refs }),
+    PAUSE_MS,
+  );
+}
+
+export function editBody(desk: Desk, doc: HeldDoc, body: string, caret: number | null): void {
+  if (doc.live) {
+    doc.live.setBody(body, caret);
+    return;
+  }
+  Object.assign(doc, { body, updatedAt: Date.now() });
+  schedulePersist(desk);
+  clearTimeout(doc.bodyTimer);
+  doc.bodyTimer = setTimeout(
+    () => send(desk, 'doc_body', { id: doc.id, body: doc.body, ts: Date.now() }),
+    PAUSE_MS,
+  );
+}

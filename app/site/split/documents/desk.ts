@@ -1,0 +1,116 @@
+import type { createEmitter } from '../../lib/listeners';
+import { NO_COLOR } from '../../lib/presence';
+import type { CostudySession } from '../session/types';
+import type { BoundField } from './fields';
+import type { CrdtLibrary, LibraryListener } from './library';
+import type { LiveDoc } from './live-doc';
+import type { DocsStorage, StoredDoc } from './storage';
+import type { CostudyDocMeta, DocsEvents, Viewer } from './types';
+
+export type Timer = ReturnType<typeof setTimeout>;
+
+/** A document in memory. Its title, body and references always say what its live form does, where it has one. */
+export interface HeldDoc extends StoredDoc {
+  /** Only during a session, and with the library. Without it the last writer wins. */
+  live?: LiveDoc;
+  /** Title and references are this peer's to write first. One that has only heard of the document writes nothing. */
+  isOwn?: boolean;
+  /** The text with which it was announced before it was live, and which peers may have begun from. */
+  firstBody?: string;
+  /** The last of each that came before it was live. */
+  pendingState?: string;
+  pendingUpdate?: string;
+  /** When the last whole body that was taken had been sent. */
+  lastBodyTime?: number;
+  metaTimer?: Timer;
+  bodyTimer?: Timer;
+}
+
+/** What the documents need of the page. */
+export interface DeskParts {
+  session():
+    | Pick<
+        CostudySession,
+        'on' | 'onBus' | 'broadcastBus' | 'isActive' | 'getCode' | 'getIdentity' | 'participants'
+      >
+    | undefined;
+  storage: DocsStorage;
+  loadLibrary(listener: LibraryListener): void;
+}
+
+/** All that one peer holds. */
+export interface Desk extends DeskParts {
+  events: ReturnType<typeof createEmitter<DocsEvents>>;
+  fields: Record<'title' | 'body', BoundField>;
+  /** By id, in the order in which they became known. */
+  docs: Map<string, HeldDoc>;
+  openId: string | undefined;
+  /** The session to which the documents belong, also after its end. */
+  code: string | undefined;
+  isLive: boolean;
+  library: CrdtLibrary | undefined;
+  libraryState: 'unasked' | 'pending' | 'ready' | 'unavailable';
+  /** Ids of the documents that were made or removed during an outage. */
+  untold: Set<string>;
+  /** Keys of the peers whose documents are live. */
+  livePeers: Set<string>;
+  persistTimer: Timer | undefined;
+  isStorageFull: boolean;
+}
+
+export type DocEvent =
+  | 'doc_list_req'
+  | 'doc_list'
+  | 'doc_add'
+  | 'doc_remove'
+  | 'doc_meta'
+  | 'doc_body'
+  | 'y_state_req'
+  | 'y_state_res'
+  | 'y_update'
+  | 'y_awareness';
+
+/** False where it didn't go out. */
+export function send(desk: Desk, event: DocEvent, data: object): boolean {
+  return desk.isLive && (desk.session()?.broadcastBus(event, data) ?? false);
+}
+
+export function ownViewer(desk: Desk): Viewer {
+  const { name, color, userId } = desk.session()?.getIdentity() ?? {};
+  return { name: name || 'Member', color: color || NO_COLOR, userId: userId || '' };
+}
+
+export function openDocOf({ docs, openId }: Desk): HeldDoc | undefined {
+  return openId === undefined ? undefined : docs.get(openId);
+}
+
+export function listDocs(desk: Desk): CostudyDocMeta[] {
+  return [...desk.docs.values()]
+    .map(({ id, title, refs, updatedAt, ownerId, ownerName }) => ({
+      id,
+      title,
+      refs,
+      updatedAt,
+      ownerId,
+      ownerName,
+    }))
+    .sort((a, b) => b.updatedAt - a.updatedAt);
+}
+
+export function emitDocs(desk: Desk): void {
+  desk.events.emit('docs', listDocs(desk));
+}
+
+/** Everybody once: those whom the open document knows, and then the rest of the session. */
+export function emitViewers(desk: Desk): void {
+  const doc = openDocOf(desk);
+  if (!doc) return;
+  const participants = desk.isLive ? (desk.session()?.participants() ?? []) : [];
+  const all = [
+    ...(doc.live?.viewers() ?? []),
+    ...participants.map(({ name, color, userId }) => ({ name, color, userId })),
+  ];
+  const keys = all.map(({ userId, name }) => userId || name);
+  const states = all.filter((_, index) => !keys[index] || keys.indexOf(keys[index]) === index);
+  desk.events.emit('awareness', { id: doc.id, states });
+}

@@ -1,0 +1,234 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createRoom, type Peer } from '../../../../tools/testing/costudy-peers';
+
+let room: ReturnType<typeof createRoom>;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  room = createRoom();
+});
+afterEach(() => void vi.useRealTimers());
+
+function joined(name: string, options?: { hasLibrary: boolean }): Peer {
+  const peer = room.addPeer(name, options);
+  peer.join();
+  room.settle();
+  return peer;
+}
+
+function open(id: string, ...peers: Peer[]): void {
+  room.settle();
+  for (const { page } of peers) page.docs.openDoc(id);
+}
+
+const texts = (...peers: Peer[]) => peers.map(({ page }) => page.body.value);
+const refsOf = ({ page }: Peer, id: string) => page.docs.snapshot(id)?.refs.map((entry) => Object(entry).ref);
+
+/** The same numbers for the same seed. */
+function randomOf(seed: number): (below: number) => number {
+  let state = seed * 2654435761;
+  return (below) => {
+    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
+    return Math.floor((state / 2 ** 32) * below);
+  };
+}
+
+test('three peers type, reload, leave and lose the channel at random: all end with the same, and every word once', () => {
+  for (let seed = 1; seed <= 150; seed++) {
+    const random = randomOf(seed);
+    vi.clearAllTimers();
+    room = createRoom();
+    const peers = ['Ann', 'Ben', 'Cy'].map((name) => room.addPeer(name));
+    const maker = peers[0] as Peer;
+    maker.join();
+    const id = maker.page.docs.createDoc({ title: 'Grace', body: 'first ', refs: [{ ref: 'John 3:16' }] });
+    const words = ['first'];
+    const refs = ['John 3:16'];
+
+    for (let step = 0; step < 120; step++) {
+      const peer = peers[random(3)] as Peer;
+      const { docs, body, desk } = peer.page;
+      const canWrite = desk.isLive && docs.snapshot(id) !== null;
+      if (canWrite) docs.openDoc(id);
+      const deed = random(20);
+      if (deed < 7 && canWrite) {
+        const starts = [0, ...[...body.value.matchAll(/ /g)].map(({ index }) => index + 1)];
+        words.push(`w${step}`);
+        body.type(`w${step} `, starts[random(starts.length)]);
+      } else if (deed === 7 && canWrite) {
+        refs.push(`Psalm ${step}`);
+        docs.addRef(`Psalm ${step}`);
+      } else if (deed === 8) peer.reload();
+      else if (deed === 9) peer.loseChannel();
+      else if (deed === 10) peer.leave();
+      else if (!peer.line.isConnected) peer.join();
+      else for (let count = random(12); count > 0; count--) peer.line.hear();
+      vi.advanceTimersByTime(random(300));
+    }
+
+    // One after the other, the maker first: who has never heard of the document asks for it when joining.
+    for (const peer of peers) {
+      peer.loseChannel();
+      peer.join();
+    }
+    open(id, ...peers);
+    room.settle();
+    const [text = ''] = texts(maker);
+    expect(text.trim().split(' ').sort(), `the words of run ${seed}`).toEqual(words.sort());
+    expect(refsOf(maker, id)?.sort(), `the references of run ${seed}`).toEqual(refs.sort());
+    for (const peer of peers) {
+      expect([peer.page.body.value, peer.page.title.value, refsOf(peer, id)], `run ${seed}`).toEqual([
+        text,
+        'Grace',
+        refsOf(maker, id),
+      ]);
+    }
+  }
+}, 120_000);
+
+test("two who type at once letter by letter each keep their caret, and a title isn't set back by its own echo", () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const id = ann.page.docs.createDoc({ title: 'T', body: 'a|a' });
+  open(id, ann, ben);
+  ann.page.body.setSelectionRange(1, 1);
+  ben.page.body.setSelectionRange(3, 3);
+  for (const letter of 'men') {
+    ann.page.body.type(letter);
+    ben.page.body.type(letter.toUpperCase());
+    room.deliver();
+  }
+  expect(texts(ann, ben)).toEqual(['amen|aMEN', 'amen|aMEN']);
+
+  ann.page.title.type('he', 1);
+  room.deliver();
+  ben.page.title.type(' end', 3);
+  vi.advanceTimersByTime(250);
+  room.settle();
+  expect([ann.page.title.value, ben.page.title.value]).toEqual(['The end', 'The end']);
+});
+
+test('what is made and removed during an outage is made up for, on both sides', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const old = ann.page.docs.createDoc({ title: 'Old' });
+  open(old, ben);
+  ann.loseChannel();
+  ann.page.docs.removeDoc(old);
+  const hers = ann.page.docs.createDoc({ title: 'Hers', body: 'alone' });
+  const his = ben.page.docs.createDoc({ title: 'His', body: 'meanwhile' });
+  const closed = vi.fn();
+  ben.page.docs.on('doc-close', closed);
+  ann.join();
+  room.settle();
+  for (const { page } of [ann, ben]) {
+    expect([old, hers, his].map((id) => page.docs.snapshot(id)?.body)).toEqual([
+      undefined,
+      'alone',
+      'meanwhile',
+    ]);
+  }
+  expect(closed).toHaveBeenCalledOnce();
+});
+
+test("the last second is kept under the session's code, an edit after its end joins in later, and another session has other documents", () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const id = ann.page.docs.createDoc({ body: 'Grace' });
+  open(id, ann, ben);
+  ann.page.body.type('!', 5);
+  ann.leave();
+  expect(JSON.parse(ann.stored.get('ABC234') ?? '')).toMatchObject({
+    activeId: id,
+    docs: [{ id, body: 'Grace!' }],
+  });
+  room.deliver();
+  ann.page.body.type('Amazing ', 0);
+  ann.page.docs.setTitle('Hymn');
+  ben.page.body.type(' How sweet', 6);
+
+  ann.join('OTHER2');
+  expect(ann.page.docs.list()).toEqual([]);
+  ann.join();
+  open(id, ann);
+  expect(texts(ann, ben)).toEqual(['Amazing Grace! How sweet', 'Amazing Grace! How sweet']);
+  expect(ben.page.title.value).toBe('Hymn');
+  expect([...ann.stored.keys()]).toEqual(['ABC234']);
+});
+
+test.each([
+  ['the same text stands once', 'Grace', /^Grace$/],
+  ['different texts both stay, and the peers agree', 'Peace', /^(GracePeace|PeaceGrace)$/],
+])('stored without a state, %s', (_, bensText, expected) => {
+  const [ann, ben] = [room.addPeer('Ann'), room.addPeer('Ben')];
+  ann.stored.set('ABC234', JSON.stringify({ docs: [{ id: 'd', body: 'Grace', ownerId: 'Ann' }, null, {}] }));
+  ben.stored.set('ABC234', JSON.stringify({ docs: [{ id: 'd', body: bensText, state: '?' }] }));
+  ann.join();
+  ben.join();
+  open('d', ann, ben);
+  expect(ann.page.body.value).toMatch(expected);
+  expect(ben.page.body.value).toBe(ann.page.body.value);
+});
+
+test('without the library the last writer wins, whole and after a pause; when it comes, the text stands once', () => {
+  const [ann, ben] = [joined('Ann', { hasLibrary: false }), joined('Ben', { hasLibrary: false })];
+  ann.page.waitingForLibrary[0]?.onUnavailable();
+  expect(ann.page.statuses.at(-1)?.state).toBe('yjs-unavailable');
+  const id = ann.page.docs.importDoc({ id: 'n1', title: 'Note', body: 'By\r\n' }) ?? '';
+  open(id, ann, ben);
+  for (const letter of 'grace') ann.page.body.type(letter, ann.page.body.value.length);
+  ann.page.docs.addRef('Eph 2:8');
+  room.settle();
+  expect(room.sent.filter(({ event }) => event === 'doc_body')).toHaveLength(1);
+  ben.page.events.emit('bus', {
+    event: 'doc_body',
+    data: { id, body: 'older', ts: 1 },
+    fromUserId: 'Ann',
+    fromKey: 'Ann',
+  });
+  expect([ben.page.body.value, refsOf(ben, id)]).toEqual(['By\ngrace', ['Eph 2:8']]);
+
+  ben.getLibrary();
+  room.settle();
+  ann.getLibrary();
+  ben.page.body.type('!', 8);
+  room.settle();
+  expect(texts(ann, ben)).toEqual(['By\ngrace!', 'By\ngrace!']);
+  expect(ann.page.statuses.at(-1)).toEqual({ state: 'ready', message: 'Live text sync ready.' });
+});
+
+test('a maker whose library is late has typed on: the peer that began from the first text gets the rest', () => {
+  const [ann, ben] = [joined('Ann', { hasLibrary: false }), joined('Ben')];
+  const id = ann.page.docs.createDoc({ body: 'Grace' });
+  open(id, ann, ben);
+  ann.page.body.type(' and peace', 5);
+  ann.page.docs.setTitle('Greeting');
+  room.settle();
+  expect([ben.page.title.value, ben.page.body.value]).toEqual(['Greeting', 'Grace']);
+  ann.getLibrary();
+  room.settle();
+  expect(texts(ann, ben)).toEqual(['Grace and peace', 'Grace and peace']);
+});
+
+test('nothing that a peer sends breaks the documents, and a locked note stays out of them', () => {
+  const ann = joined('Ann');
+  const failures = vi.spyOn(console, 'error');
+  const id = ann.page.docs.createDoc({ body: 'Grace' });
+  const hostile: [string, Record<string, unknown>][] = [
+    ['doc_list', { docs: [null, { id: '__proto__', title: { x: 1 }, updatedAt: 'never' }] }],
+    [
+      'doc_add',
+      { doc: { id: 'constructor' }, snapshot: { body: 7, refs: [null, { ref: { x: 1 } }], tags: 'x' } },
+    ],
+    ['doc_remove', { id: 'toString' }],
+    ['doc_meta', { id, title: null, refs: 'none' }],
+    ['y_update', { docId: id, update: '%%%' }],
+    ['y_state_res', { docId: id, state: 'AQID' }],
+    ['y_awareness', { docId: id, update: 'AQID' }],
+  ];
+  for (const [event, data] of hostile)
+    ann.page.events.emit('bus', { event, data, fromUserId: null, fromKey: 'x' });
+  expect(ann.page.docs.importDoc({ title: 'Diary', body: '__ENC__:{}' })).toBeNull();
+  ann.reload();
+  ann.join();
+  expect(ann.page.docs.list().map((doc) => doc.id)).toEqual([id, '__proto__', 'constructor']);
+  expect(ann.page.docs.snapshot(id)).toMatchObject({ title: 'Untitled note', body: 'Grace', refs: [] });
+  expect(failures).not.toHaveBeenCalled();
+});

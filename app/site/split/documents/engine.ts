@@ -1,0 +1,135 @@
+import { createEmitter } from '../../lib/listeners';
+import { isEnvelope } from '../../lib/notebook/envelope';
+import { isRecord } from '../../lib/store/storage';
+import { asText } from '../../lib/values';
+import { announce, closeOpen, discard, editBody, editMeta, setUp } from './changes';
+import {
+  type Desk,
+  type DeskParts,
+  emitDocs,
+  emitViewers,
+  listDocs,
+  openDocOf,
+  ownViewer,
+  send,
+} from './desk';
+import { createBoundField } from './fields';
+import { schedulePersist } from './keeping';
+import { endSession, followStatus, startSession } from './life';
+import { receive } from './receive';
+import { bodyFrom, docFrom, newDocId, snapshotOf } from './records';
+import type { CostudyDocs, TextField } from './types';
+
+export function createDesk(parts: DeskParts): Desk {
+  const typeTitle = ({ value }: TextField) => setTitle(desk, value);
+  function typeBody({ value, selectionEnd }: TextField): void {
+    const doc = openDocOf(desk);
+    if (doc) editBody(desk, doc, value, selectionEnd);
+  }
+  const desk: Desk = {
+    ...parts,
+    events: createEmitter(),
+    fields: {
+      title: createBoundField(() => openDocOf(desk)?.title, typeTitle),
+      body: createBoundField(() => openDocOf(desk)?.body, typeBody),
+    },
+    docs: new Map(),
+    openId: undefined,
+    code: undefined,
+    isLive: false,
+    library: undefined,
+    libraryState: 'unasked',
+    untold: new Set(),
+    livePeers: new Set(),
+    persistTimer: undefined,
+    isStorageFull: false,
+  };
+  return desk;
+}
+
+export function publicFace(desk: Desk): CostudyDocs {
+  let hasBegun = false;
+  return {
+    init() {
+      if (!hasBegun) followSession(desk);
+      hasBegun = true;
+    },
+    onSessionStart: (code) => startSession(desk, code),
+    onSessionEnd: () => endSession(desk),
+    on: desk.events.on,
+
+    createDoc: (content) => addDoc(desk, { ...content }),
+    importDoc: (note) => importDoc(desk, isRecord(note) ? note : {}),
+    removeDoc(id) {
+      const doc = desk.docs.get(id);
+      if (!doc) return;
+      discard(desk, doc);
+      announce(desk, id);
+    },
+    openDoc: (id) => openDoc(desk, id),
+    closeDoc: () => closeOpen(desk),
+    list: () => listDocs(desk),
+    snapshot(id) {
+      const doc = desk.docs.get(id);
+      return doc ? snapshotOf(doc) : null;
+    },
+
+    setTitle: (title) => setTitle(desk, asText(title)),
+    addRef(text) {
+      const doc = openDocOf(desk);
+      if (!doc) return null;
+      const ref = { ref: asText(text), text: '', addedAt: Date.now() };
+      editMeta(desk, doc, { refs: [...doc.refs, { ...ref }] });
+      return ref;
+    },
+
+    bindTextarea: desk.fields.body.bind,
+    unbindTextarea: desk.fields.body.unbind,
+    bindTitleInput: desk.fields.title.bind,
+    unbindTitleInput: desk.fields.title.unbind,
+  };
+}
+
+function followSession(desk: Desk): void {
+  const session = desk.session();
+  session?.on('status', (status) => followStatus(desk, status));
+  session?.on('presence', () => emitViewers(desk));
+  session?.onBus((message) => receive(desk, message));
+  if (session?.isActive()) startSession(desk);
+  else endSession(desk);
+}
+
+function importDoc(desk: Desk, note: Record<string, unknown>): string | null {
+  if (!note.encrypted && !isEnvelope(bodyFrom(note.body))) return addDoc(desk, note);
+  desk.events.emit('toast', { message: 'This note is locked, so its text can’t be read here.' });
+  return null;
+}
+
+function addDoc(desk: Desk, content: Record<string, unknown>): string {
+  const { userId: ownerId, name: ownerName } = ownViewer(desk);
+  const doc = {
+    ...docFrom({ ...content, id: newDocId(), updatedAt: Date.now(), ownerId, ownerName }),
+    isOwn: true,
+  };
+  desk.docs.set(doc.id, doc);
+  setUp(desk, doc);
+  emitDocs(desk);
+  schedulePersist(desk);
+  announce(desk, doc.id);
+  return doc.id;
+}
+
+function openDoc(desk: Desk, id: string): void {
+  const doc = desk.docs.get(id);
+  if (!doc) return;
+  desk.openId = id;
+  if (doc.live) send(desk, 'y_state_req', { docId: id });
+  desk.events.emit('doc-open', { id, title: doc.title, refs: doc.refs });
+  for (const field of Object.values(desk.fields)) field.show();
+  emitViewers(desk);
+}
+
+function setTitle(desk: Desk, title: string): void {
+  const doc = openDocOf(desk);
+  if (doc) editMeta(desk, doc, { title });
+}

@@ -1,0 +1,155 @@
+import type { Text as SharedText } from 'yjs';
+import { safeColor } from '../../lib/presence';
+import { sameJson } from '../../lib/store/json';
+import { isRecord } from '../../lib/store/storage';
+import { asText } from '../../lib/values';
+import type { CrdtLibrary } from './library';
+import { joinRefs, refsFrom } from './records';
+import { editBetween, editsOf, type TextEdit } from './text-edit';
+import type { CostudyDoc, Viewer } from './types';
+
+export type Meta = Partial<Pick<CostudyDoc, 'title' | 'refs'>>;
+
+/** A document in the form in which the edits of all peers merge, in whatever order they meet. Payloads are base64. */
+export interface LiveDoc {
+  body(): string;
+  /** Only what somebody has written. */
+  meta(): Meta;
+  state(): string;
+  viewers(): Viewer[];
+
+  setBody(body: string, caret?: number | null): void;
+  setMeta(meta: Meta): void;
+  /** Writes the versions of a text in turn. Peers that seed the same ones make the very same edits, which count once. */
+  seed(...versions: string[]): void;
+
+  /** Takes a peer's whole state or one update. False for what can't be read. */
+  apply(payload: string): boolean;
+  applyAwareness(payload: string): void;
+  dispose(): void;
+}
+
+export interface LiveListener {
+  /** Of this peer's own edits. */
+  onUpdate(payload: string): void;
+  /** The edits are left out where they are this peer's own. */
+  onBody(edits?: TextEdit[]): void;
+  onMeta(): void;
+  /** With a payload where it is this peer's to tell. */
+  onAwareness(payload?: string): void;
+}
+
+/** The origin of all that is not this peer's own edit, and so isn't sent. */
+const REMOTE = 'cs-remote';
+
+export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name, color, userId }: Viewer) {
+  const doc = new Y.Doc();
+  const text = doc.getText('body');
+  const map = doc.getMap('meta');
+  const awareness = new YAwareness.Awareness(doc);
+  awareness.setLocalState({ user: { name, color }, userId });
+  const refs = () => refsFrom(map.get('refs'));
+  let listener: LiveListener | undefined;
+
+  doc.on('update', (update, origin) => origin === REMOTE || listener?.onUpdate(toBase64(update)));
+  text.observe((event, { origin }) => listener?.onBody(origin === REMOTE ? editsOf(event.delta) : undefined));
+  map.observe(() => listener?.onMeta());
+  awareness.on('update', (change: Record<'added' | 'updated' | 'removed', number[]>, origin: unknown) => {
+    const clients = [...change.added, ...change.updated, ...change.removed];
+    listener?.onAwareness(
+      origin === REMOTE ? undefined : toBase64(YAwareness.encodeAwarenessUpdate(awareness, clients)),
+    );
+  });
+
+  const live: LiveDoc = {
+    body: () => text.toString(),
+    meta: () => ({
+      ...(map.has('title') && { title: asText(map.get('title')) }),
+      ...(map.has('refs') && { refs: refs() }),
+    }),
+    state: () => toBase64(Y.encodeStateAsUpdate(doc)),
+    viewers: () => [...awareness.getStates().values()].flatMap(viewerFrom),
+
+    setBody: (body, caret) => doc.transact(() => rewrite(text, body, caret)),
+    setMeta: (meta) =>
+      doc.transact(() => {
+        for (const [key, value] of Object.entries(meta))
+          if (!sameJson(map.get(key), value)) map.set(key, value);
+      }),
+    seed(...versions) {
+      const scratch = new Y.Doc();
+      for (const [index, body] of versions.entries()) {
+        scratch.clientID = seedIdentity(id, versions.slice(0, index + 1));
+        rewrite(scratch.getText('body'), body);
+      }
+      Y.applyUpdate(doc, Y.encodeStateAsUpdate(scratch), REMOTE);
+      scratch.destroy();
+    },
+
+    apply(payload) {
+      const before = refs();
+      if (!attempt(() => Y.applyUpdate(doc, fromBase64(payload), REMOTE))) return false;
+      // The list is one value, so of two that were written at once only one is left.
+      const all = joinRefs(refs(), before);
+      if (all.length > refs().length) map.set('refs', all);
+      return true;
+    },
+    applyAwareness: (payload) =>
+      attempt(() => YAwareness.applyAwarenessUpdate(awareness, fromBase64(payload), REMOTE)),
+    dispose() {
+      listener = undefined;
+      // The awareness goes with it.
+      doc.destroy();
+    },
+  };
+
+  return {
+    live,
+    /** What was done before goes to the others only as part of the whole state. */
+    listen(given: LiveListener): void {
+      listener = given;
+    },
+  };
+}
+
+function rewrite(text: SharedText, body: string, caret?: number | null): void {
+  const { at, removed, inserted } = editBetween(text.toString(), body, caret);
+  if (removed > 0) text.delete(at, removed);
+  if (inserted) text.insert(at, inserted);
+}
+
+/** FNV-1a. The text is part of it, for two different edits under one identity would keep peers apart for good. */
+function seedIdentity(id: string, versions: string[]): number {
+  const text = `csd-seed:${id}${JSON.stringify(versions)}`;
+  let hash = 2166136261;
+  for (let index = 0; index < text.length; index++) hash = Math.imul(hash ^ text.charCodeAt(index), 16777619);
+  return ((hash >>> 0) % 2147000000) + 1;
+}
+
+function viewerFrom(state: unknown): Viewer[] {
+  if (!isRecord(state) || !isRecord(state.user)) return [];
+  return [
+    {
+      name: asText(state.user.name),
+      color: safeColor(state.user.color),
+      userId: asText(state.userId) || null,
+    },
+  ];
+}
+
+function attempt(work: () => void): boolean {
+  try {
+    work();
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+function toBase64(bytes: Uint8Array): string {
+  return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
+}
+
+function fromBase64(payload: string): Uint8Array {
+  return Uint8Array.from(atob(payload), (letter) => letter.charCodeAt(0));
+}

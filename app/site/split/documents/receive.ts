@@ -1,0 +1,102 @@
+import { parseList } from '../../lib/store/records';
+import { isRecord } from '../../lib/store/storage';
+import { asText, asTime } from '../../lib/values';
+import type { CostudyBusMessage } from '../session/types';
+import { discard, sendState, setUp, writeMeta } from './changes';
+import { type Desk, emitDocs, type HeldDoc, send } from './desk';
+import { schedulePersist } from './keeping';
+import { bodyFrom, docFrom, joinRefs, refsFrom } from './records';
+
+type Data = Record<string, unknown>;
+
+/** Every message reaches every peer, so each of them answers each request. */
+export function receive(desk: Desk, { event, data, fromKey }: CostudyBusMessage): void {
+  if (!desk.isLive) return;
+  if (event === 'y_update' || event === 'y_state_res') desk.livePeers.add(fromKey);
+  const doc = desk.docs.get(asText(data.docId ?? data.id));
+  if (event === 'doc_list_req') sendList(desk);
+  else if (event === 'doc_list') mergeList(desk, data.docs);
+  else if (event === 'doc_add') takeNew(desk, data);
+  else if (!doc) return;
+  else if (event === 'doc_remove') discard(desk, doc);
+  else if (event === 'doc_meta') takeWholeMeta(desk, doc, data, fromKey);
+  else if (event === 'doc_body') takeWholeBody(desk, doc, data);
+  else if (event === 'y_state_req') sendState(desk, doc);
+  else if (event === 'y_state_res') takePayload(doc, 'pendingState', data.state);
+  else if (event === 'y_update') takePayload(doc, 'pendingUpdate', data.update);
+  else if (event === 'y_awareness') doc.live?.applyAwareness(asText(data.update));
+}
+
+function sendList(desk: Desk): void {
+  const docs = [...desk.docs.values()].map(({ id, title, createdAt, updatedAt, ownerId, ownerName }) => {
+    return { id, title, createdAt, updatedAt, ownerId, ownerName };
+  });
+  send(desk, 'doc_list', { docs });
+}
+
+function mergeList(desk: Desk, list: unknown): void {
+  const entries = parseList(list, (entry) => (asText(entry.id) ? entry : undefined));
+  for (const entry of entries) setUpOrAsk(desk, learn(desk, entry));
+  if (entries.length === 0) return;
+  emitDocs(desk);
+  schedulePersist(desk);
+}
+
+function setUpOrAsk(desk: Desk, doc: HeldDoc): void {
+  if (desk.library) setUp(desk, doc);
+  else send(desk, 'y_state_req', { docId: doc.id });
+}
+
+/** The document that a peer speaks of, held from now on. Its text and references come by themselves. */
+function learn(desk: Desk, entry: Data): HeldDoc {
+  const heard = docFrom({ ...entry, body: '', refs: [], tags: [] });
+  const doc: HeldDoc = desk.docs.get(heard.id) ?? heard;
+  desk.docs.set(doc.id, doc);
+  if (heard.updatedAt > doc.updatedAt) {
+    doc.updatedAt = heard.updatedAt;
+    if (entry.title && !doc.live) doc.title = heard.title;
+  }
+  doc.ownerId ||= heard.ownerId;
+  doc.ownerName ||= heard.ownerName;
+  return doc;
+}
+
+function takeNew(desk: Desk, { doc: entry, snapshot, state }: Data): void {
+  if (!isRecord(entry) || !asText(entry.id)) return;
+  const isNew = !desk.docs.has(asText(entry.id));
+  const doc = learn(desk, entry);
+  if (isNew && isRecord(snapshot)) {
+    const { body, refs, tags } = docFrom(snapshot);
+    doc.tags = tags;
+    // Without a state its maker lacks the library, and the copy is all that there is to begin from.
+    if (!state) Object.assign(doc, { body, firstBody: body, refs, updatedAt: Date.now() });
+  }
+  setUp(desk, doc);
+  takePayload(doc, 'pendingState', state);
+  emitDocs(desk);
+  schedulePersist(desk);
+}
+
+function takePayload(doc: HeldDoc, slot: 'pendingState' | 'pendingUpdate', found: unknown): void {
+  const payload = asText(found);
+  if (doc.live) doc.live.apply(payload);
+  else if (payload) doc[slot] = payload;
+}
+
+function takeWholeMeta(desk: Desk, doc: HeldDoc, { title, refs }: Data, fromKey: string): void {
+  // Between live peers the change has come already. Written again, it would undo what has been typed since.
+  if (doc.live && desk.livePeers.has(fromKey)) return;
+  writeMeta(desk, doc, {
+    ...(typeof title === 'string' && { title }),
+    ...(Array.isArray(refs) && { refs: joinRefs(refsFrom(refs), doc.refs) }),
+  });
+}
+
+/** Without the library, the last writer wins. */
+function takeWholeBody(desk: Desk, doc: HeldDoc, { body, ts }: Data): void {
+  const time = asTime(ts);
+  if (doc.live || (time && time <= (doc.lastBodyTime ?? 0))) return;
+  Object.assign(doc, { body: bodyFrom(body), lastBodyTime: time || Date.now(), updatedAt: Date.now() });
+  if (doc.id === desk.openId && !desk.fields.body.hasFocus()) desk.fields.body.show();
+  schedulePersist(desk);
+}

@@ -1,0 +1,56 @@
+import { sameJson } from '../../lib/store/json';
+import { isRecord } from '../../lib/store/storage';
+import { asText, asTime } from '../../lib/values';
+import type { CostudyDoc, CostudyDocSnapshot, DocRef } from './types';
+
+export const UNTITLED = 'Untitled note';
+
+export function newDocId(): string {
+  return `csd_${Date.now().toString(36)}${Math.random().toString(36).slice(2, 7)}`;
+}
+
+/** Of what a peer has announced, a friend has sent, or storage has kept. */
+export function docFrom(found: Record<string, unknown>): CostudyDoc {
+  const createdAt = asTime(found.createdAt) || Date.now();
+  return {
+    id: asText(found.id),
+    title: asText(found.title) || UNTITLED,
+    body: bodyFrom(found.body),
+    refs: refsFrom(found.refs),
+    tags: Array.isArray(found.tags) ? found.tags.map(asText).filter(Boolean) : [],
+    createdAt,
+    updatedAt: asTime(found.updatedAt) || createdAt,
+    ownerId: asText(found.ownerId),
+    ownerName: asText(found.ownerName),
+  };
+}
+
+/** With the line ends that a text field has: any other would be rewritten by the first key. */
+export function bodyFrom(found: unknown): string {
+  return typeof found === 'string' ? found.replace(/\r\n?/g, '\n') : '';
+}
+
+export function refsFrom(found: unknown): DocRef[] {
+  const isPlain = (value: unknown) => typeof value === 'string' || Number.isFinite(value);
+  return (Array.isArray(found) ? found : []).flatMap<DocRef>((entry: unknown) => {
+    if (!isRecord(entry)) return typeof entry === 'string' ? entry : [];
+    return Object.fromEntries(Object.entries(entry).filter(([, value]) => isPlain(value))) as DocRef;
+  });
+}
+
+/** Nobody can take a reference away, so one that a list lacks has only not reached its writer. */
+export function joinRefs(list: DocRef[], more: DocRef[]): DocRef[] {
+  return [...list, ...more.filter((ref) => !list.some((other) => sameJson(ref, other)))];
+}
+
+export function snapshotOf({
+  id,
+  title,
+  body,
+  refs,
+  tags,
+  createdAt,
+  updatedAt,
+}: CostudyDoc): CostudyDocSnapshot {
+  return structuredClone({ id, title, body, refs, tags, createdAt, updatedAt, type: 'notebook_note' });
+}

@@ -1,0 +1,32 @@
+import { OWNER_KEY } from '../../lib/store/account';
+import { isRecord, readJson, readText, writeJson } from '../../lib/store/storage';
+import type { CostudyDoc } from './types';
+
+export interface StoredDoc extends CostudyDoc {
+  /** Its shared state, in base64. From the text alone a peer would add a second copy of it to the others'. */
+  state?: string;
+}
+
+/** What the device keeps of each session, by its code. */
+export interface DocsStorage {
+  read(code: string): unknown;
+  /** False when there was no room. */
+  write(code: string, entry: { docs: StoredDoc[]; activeId: string | null }): boolean;
+}
+
+const KEY = 'zan_costudy_docs_v1';
+
+function entries(): Map<string, unknown> {
+  const stored = readJson(KEY);
+  return new Map(isRecord(stored) ? Object.entries(stored) : []);
+}
+
+export const pageStorage: DocsStorage = {
+  read: (code) => entries().get(code),
+  write(code, entry) {
+    const userId = window.CostudySession?.getIdentity().userId;
+    // The user has signed out, and what was wiped must not come back with the last write.
+    if (userId && readText(OWNER_KEY) !== userId) return true;
+    return writeJson(KEY, Object.fromEntries(entries().set(code, entry)));
+  },
+};

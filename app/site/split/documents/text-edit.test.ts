@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { editBetween, editsOf, mapPosition } from './text-edit';
+
+test.each<[string, string, number | undefined, [number, number, string]]>([
+  ['by grace alone', 'by faith alone', 8, [3, 5, 'faith']],
+  ['aaa', 'aaaa', undefined, [3, 0, 'a']],
+  ['thing', 'the thing', 4, [0, 0, 'the ']],
+  ['the thing', 'thing', 0, [0, 4, '']],
+  // After an undo the caret may be anywhere.
+  ['one two', 'one two three', 0, [7, 0, ' three']],
+  ['a😀', 'a😁', undefined, [1, 2, '😁']],
+  ['🐀!', '😀!', undefined, [0, 2, '😀']],
+  ['same', 'same', 2, [2, 0, '']],
+])('"%s" becomes "%s" with the caret at %s', (before, after, caret, [at, removed, inserted]) => {
+  expect(editBetween(before, after, caret)).toEqual({ at, removed, inserted });
+});
+
+test('a caret stays before an edit, moves behind it, and is kept within a stretch that was replaced', () => {
+  const edit = { at: 3, removed: 5, inserted: 'xy' };
+  expect([0, 3, 4, 7, 8, 12].map((position) => mapPosition(position, edit))).toEqual([0, 3, 4, 5, 5, 9]);
+});
+
+test('a change in two places is two edits, so that a caret between them keeps its letter', () => {
+  const edits = editsOf([{ insert: 'In ' }, { retain: 10 }, { delete: 2 }, { insert: 'end' }]);
+  expect(edits).toEqual([
+    { at: 0, removed: 0, inserted: 'In ' },
+    { at: 13, removed: 2, inserted: 'end' },
+  ]);
+  expect(edits.reduce(mapPosition, 5)).toBe(8);
+});

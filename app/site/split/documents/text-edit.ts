@@ -1,0 +1,66 @@
+/** One stretch of a text replaced by another. Positions count UTF-16 units, as fields and the shared text do. */
+export interface TextEdit {
+  at: number;
+  removed: number;
+  inserted: string;
+}
+
+/** The smallest edit that makes the one text of the other. `caret` is where the user's stands after it. */
+export function editBetween(before: string, after: string, caret?: number | null): TextEdit {
+  const shorter = Math.min(before.length, after.length);
+  let prefix = 0;
+  while (prefix < shorter && before[prefix] === after[prefix]) prefix++;
+  // "the " typed before "thing" could as well be "e th" inside it, which would tear a peer's word apart.
+  const typedAt = (caret ?? after.length) - (after.length - shorter);
+  if (
+    typedAt >= 0 &&
+    typedAt < prefix &&
+    tail(before, shorter - typedAt) === tail(after, shorter - typedAt)
+  ) {
+    prefix = typedAt;
+  }
+  // Many emoji begin or end alike, and half of one is no text.
+  if (/[\ud800-\udbff]/.test(before[prefix - 1] ?? '')) prefix--;
+  let suffix = 0;
+  while (suffix < shorter - prefix && before.at(-1 - suffix) === after.at(-1 - suffix)) suffix++;
+  if (/^[\udc00-\udfff]/.test(tail(before, suffix))) suffix--;
+  return {
+    at: prefix,
+    removed: before.length - suffix - prefix,
+    inserted: after.slice(prefix, after.length - suffix),
+  };
+}
+
+/** Where a caret stands after an edit of somebody else's. */
+export function mapPosition(position: number, { at, removed, inserted }: TextEdit): number {
+  if (position <= at) return position;
+  if (position >= at + removed) return position + inserted.length - removed;
+  return Math.min(position, at + inserted.length);
+}
+
+/** The edits of a change as the shared text reports it, each in the text that the ones before it have left. */
+export function editsOf(delta: { retain?: number; delete?: number; insert?: unknown }[]): TextEdit[] {
+  const edits: TextEdit[] = [];
+  let position = 0;
+  let edit: TextEdit | undefined;
+  for (const { retain, delete: removed = 0, insert } of delta) {
+    if (retain) {
+      position += retain;
+      edit = undefined;
+      continue;
+    }
+    if (!edit) {
+      edit = { at: position, removed: 0, inserted: '' };
+      edits.push(edit);
+    }
+    const inserted = typeof insert === 'string' ? insert : '';
+    edit.removed += removed;
+    edit.inserted += inserted;
+    position += inserted.length;
+  }
+  return edits;
+}
+
+function tail(text: string, length: number): string {
+  return text.slice(text.length - length);
+}

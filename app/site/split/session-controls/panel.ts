@@ -1,0 +1,152 @@
+import { copyText } from '../../lib/export/clipboard';
+import { elementById, html, nothing, render } from '../../lib/page';
+import { frameOf } from '../panes/frames';
+import type { CostudySession, CostudyStatus, SessionEvents } from '../session/types';
+import { copyOrShow, toast } from '../shell';
+import { inviteCodeOf, withoutInvite } from './invite';
+import { closeCostudyModal, isCostudyModalOpen, messageOf, openCostudyModal } from './start-dialog';
+
+const NO_CODE = '——';
+const COPIED_MS = 1800;
+
+const isPanelOpen = () => elementById('split-root').classList.contains('costudy-open');
+const chatField = () => elementById('cs-chat-input') as HTMLTextAreaElement;
+
+/** The session's script runs later: each of these looks for it when it is used. */
+export function wireCostudy(): void {
+  const clicks = {
+    'split-costudy-btn': toggleCostudy,
+    'costudy-close-btn': closeCostudyPanel,
+    'cs-copy-btn': copyCode,
+    'cs-link-btn': copyInviteLink,
+    'cs-send-btn': sendChat,
+    'cs-leave-btn': leave,
+  };
+  for (const [id, listener] of Object.entries(clicks)) elementById(id).addEventListener('click', listener);
+  chatField().addEventListener('keydown', (event) => {
+    if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;
+    event.preventDefault();
+    sendChat();
+  });
+  // Out of sight the thread can't be scrolled, and messages come all the same.
+  const thread = elementById('cs-chat-thread');
+  new ResizeObserver(() => thread.scrollTo({ top: thread.scrollHeight })).observe(thread);
+}
+
+export function meetSession(): void {
+  const session = window.CostudySession;
+  if (!session) return;
+  session.initFrames(frameOf('L'), frameOf('R'));
+  session.initUI({
+    presenceList: elementById('cs-presence-list'),
+    chatThread: elementById('cs-chat-thread'),
+  });
+  session.on('status', showStatus);
+  session.on('session_left', showEnd);
+  void acceptInvitation(session);
+}
+
+/** Where it fails the address keeps the invitation, so that opening the page again tries again. */
+async function acceptInvitation(session: CostudySession): Promise<void> {
+  const code = inviteCodeOf(location.search);
+  if (code && !session.isActive() && (await join(code))) {
+    history.replaceState(null, '', location.pathname + withoutInvite(location.search) + location.hash);
+  }
+}
+
+async function join(code: string): Promise<boolean> {
+  try {
+    await window.CostudySession?.join(code);
+  } catch (error) {
+    toast(messageOf(error, 'Could not join Co-Study session.'));
+    return false;
+  }
+  openCostudyPanel(code);
+  toast('Joined Co-Study session');
+  return true;
+}
+
+function toggleCostudy(): void {
+  const session = window.CostudySession;
+  if (!session) return;
+  if (!session.isActive()) openCostudyModal();
+  else if (isPanelOpen()) closeCostudyPanel();
+  else openCostudyPanel(session.getCode());
+}
+
+function openCostudyPanel(code: string | null): void {
+  elementById('cs-code-value').textContent = code || NO_CODE;
+  elementById('split-root').classList.add('costudy-open');
+}
+
+function closeCostudyPanel(): void {
+  const hadFocus = elementById('costudy-panel').contains(document.activeElement);
+  elementById('split-root').classList.remove('costudy-open');
+  // A window shows one of the two.
+  for (const id of hadFocus ? ['split-more-btn', 'split-costudy-btn'] : []) elementById(id).focus();
+}
+
+function showStatus({ state, code }: CostudyStatus): void {
+  elementById('split-root').classList.toggle('costudy-live', state !== 'left');
+  if (state === 'error') showTrouble('Connection lost. Reconnecting…');
+  if (state !== 'connected') return;
+  showTrouble(undefined);
+  // Also where the first attempt has failed and a later one got through.
+  if (isCostudyModalOpen()) {
+    closeCostudyModal();
+    openCostudyPanel(code);
+  }
+}
+
+/** A session that was lost leaves its panel open, with what was written there and the way back in. */
+function showEnd({ lostCode }: SessionEvents['session_left']): void {
+  if (!lostCode) {
+    showTrouble(undefined);
+    closeCostudyPanel();
+    return;
+  }
+  const message = 'The connection was lost, and the Co-Study session has ended.';
+  showTrouble(
+    html`${message} <button type="button" class="hub-btn-text hub-accent" @click=${() => join(lostCode)}>Join again</button>`,
+  );
+  if (!isCostudyModalOpen()) openCostudyPanel(lostCode);
+}
+
+function showTrouble(message: unknown): void {
+  render(message ? html`<p class="hub-message hub-warn">${message}</p>` : nothing, elementById('cs-trouble'));
+}
+
+function shownCode(): string {
+  return elementById('cs-code-value').textContent.replace(NO_CODE, '');
+}
+
+async function copyCode(): Promise<void> {
+  if (shownCode() && (await copyText(shownCode()))) showCopied('cs-copy-btn', 'Copy');
+}
+
+async function copyInviteLink(): Promise<void> {
+  const link = window.CostudySession?.getInviteUrl() || shownCode();
+  if (!link || !(await copyOrShow(link, 'Copy this invite link'))) return;
+  showCopied('cs-link-btn', 'Link');
+  toast('Invite link copied');
+}
+
+function showCopied(id: string, label: string): void {
+  const button = elementById(id);
+  const show = (isCopied: boolean) => {
+    button.textContent = isCopied ? 'Copied!' : label;
+    button.classList.toggle('copied', isCopied);
+  };
+  show(true);
+  setTimeout(show, COPIED_MS, false);
+}
+
+function sendChat(): void {
+  if (window.CostudySession?.sendChat(chatField().value)) chatField().value = '';
+}
+
+function leave(): void {
+  window.CostudySession?.leave();
+  closeCostudyPanel();
+  toast('Left Co-Study session.');
+}

@@ -1,0 +1,17 @@
+import { parseList } from '../../lib/store/records';
+import { readJson, writeJson } from '../../lib/store/storage';
+import { chatRecordFrom } from './records';
+import type { CostudyChatRecord } from './types';
+
+// What was said stays on this device, under the session's code. Whoever joins later doesn't get it.
+
+const KEY_PREFIX = 'zan_costudy_chat_v1:';
+const MAX_RECORDS = 200;
+
+export function loadChatHistory(code: string): CostudyChatRecord[] {
+  return parseList(readJson(KEY_PREFIX + code), chatRecordFrom).slice(-MAX_RECORDS);
+}
+
+export function saveChatHistory(code: string, thread: CostudyChatRecord[]): void {
+  writeJson(KEY_PREFIX + code, thread.slice(-MAX_RECORDS));
+}

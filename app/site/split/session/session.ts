@@ -1,0 +1,232 @@
+import { createEmitter } from '../../lib/listeners';
+import { colorForUid } from '../../lib/presence';
+import { isRecord } from '../../lib/store/storage';
+import { asText, cut } from '../../lib/values';
+import type { AccountUser } from '../../shared/account/types';
+import { loadChatHistory, saveChatHistory } from './chat-history';
+import { createLine, type Line, type LineListener } from './line';
+import { chatRecordFrom, genCode, MAX_CHAT_LENGTH, MAX_VERSE_LENGTH, participantFrom } from './records';
+import type {
+  CostudyBusMessage,
+  CostudyChatRecord,
+  CostudyIdentity,
+  CostudyParticipant,
+  CostudySession,
+  SessionEvents,
+} from './types';
+import { drawPresence, drawThread } from './views';
+
+type Payload = Record<string, unknown>;
+
+const MIN_CODE_LENGTH = 4;
+const REMOTE_GUARD_MS = 50;
+
+const events = createEmitter<SessionEvents & { bus: CostudyBusMessage }>();
+const elements: Partial<
+  Record<'L' | 'R', HTMLIFrameElement> & Record<'presenceList' | 'chatThread', HTMLElement>
+> = {};
+
+let identity = identityOf(null);
+let held: { code: string; line: Line; stopFollowingAccount(): void } | undefined;
+let currentVerse = '';
+/** By presence key. It outlasts an outage, until the next channel has told who is there. */
+let present = new Map<string, CostudyParticipant>();
+/** Who is there when a channel first tells is no newcomer. */
+let hasHeardPresence = false;
+/** It outlasts an outage too, so nothing is replayed twice. */
+let thread: CostudyChatRecord[] = [];
+
+export const session: CostudySession = {
+  async start() {
+    const code = genCode();
+    await connect(code);
+    return { code };
+  },
+  async join(typed) {
+    const code = asText(typed).trim().toUpperCase();
+    if (code.length < MIN_CODE_LENGTH) throw new Error('Invalid code.');
+    await connect(code);
+  },
+  leave: () => end({}),
+  isActive: () => held !== undefined,
+  getCode: () => held?.code ?? null,
+  getInviteUrl: () => (held ? `${location.origin}/split/?costudy=${encodeURIComponent(held.code)}` : ''),
+  getIdentity: () => ({ ...identity }),
+  participants: () => [...present.values()],
+
+  sendChat(typed) {
+    const { name, color, userId: fromUserId } = identity;
+    const message = {
+      text: cut(asText(typed).trim(), MAX_CHAT_LENGTH),
+      name,
+      color,
+      fromUserId,
+      ts: Date.now(),
+    };
+    if (!message.text || !held?.line.send('chat_msg', message)) return false;
+    appendChatMessage(message);
+    return true;
+  },
+  broadcastVerseNav(side, canonical, ref) {
+    const payload = { side, canonical, ref, fromUserId: identity.userId };
+    return !session._routingFromRemote && (held?.line.send('verse_nav', payload) ?? false);
+  },
+  broadcastBus(event, data) {
+    const { userId: fromUserId, key: fromKey } = identity;
+    return (
+      held?.line.send('csbus', { event, data: data ?? {}, fromUserId, fromKey, ts: Date.now() }) ?? false
+    );
+  },
+  setCurrentVerse(ref) {
+    currentVerse = cut(asText(ref), MAX_VERSE_LENGTH);
+    held?.line.publishPresence();
+  },
+
+  onBus: (listener) => events.on('bus', listener),
+  on: events.on,
+  off: events.off,
+  initFrames: (L, R) => void Object.assign(elements, { L, R }),
+  initUI(given) {
+    Object.assign(elements, given);
+    showPresence();
+    showThread();
+  },
+  _routingFromRemote: false,
+};
+
+async function connect(code: string): Promise<void> {
+  const account = window.CloudAccount;
+  await account?.ready;
+  const client = account?.getSupabaseClient();
+  const user = account?.getUser();
+  if (!account || !client || !user) throw new Error('Supabase not available. Sign in to use Co-Study.');
+
+  release();
+  identity = identityOf(user);
+  thread = loadChatHistory(code);
+  showThread();
+  return new Promise((resolve, reject) => {
+    const line = createLine(client, code, user.id, listenerFor(code, resolve, reject));
+    const stopFollowingAccount = account.onAuthChange((next) => next?.id !== user.id && end({}));
+    held = { code, line, stopFollowingAccount };
+    line.open();
+  });
+}
+
+function listenerFor(code: string, resolve: () => void, reject: (error: Error) => void): LineListener {
+  return {
+    presence: ownPresence,
+    onConnecting() {
+      currentVerse = '';
+      hasHeardPresence = false;
+      events.emit('status', { state: 'connecting', code });
+    },
+    onConnected() {
+      setPresent(present);
+      events.emit('status', { state: 'connected', code });
+      resolve();
+    },
+    onFailure(status) {
+      events.emit('status', { state: 'error', code });
+      reject(new Error(`Channel error: ${status}`));
+    },
+    onLost: () => end({ lostCode: code }),
+    onPresence: hearPresence,
+    onBroadcast(event, payload) {
+      if (event === 'chat_msg') appendChatMessage(payload);
+      else if (event === 'verse_nav') followVerse(payload);
+      else hearBus(payload);
+    },
+  };
+}
+
+function end(how: SessionEvents['session_left']): void {
+  release();
+  // What was said last can still be read where the user didn't choose to go.
+  if (!how.lostCode) thread = [];
+  showThread();
+  events.emit('session_left', how);
+  events.emit('status', { state: 'left', code: null });
+}
+
+function release(): void {
+  held?.line.close();
+  held?.stopFollowingAccount();
+  held = undefined;
+  currentVerse = '';
+  present = new Map();
+  showPresence();
+}
+
+function identityOf(user: AccountUser | null): CostudyIdentity {
+  const userId = user?.id ?? null;
+  const name = user?.user_metadata?.full_name || user?.user_metadata?.name || user?.email || 'Member';
+  return { userId, name, color: colorForUid(userId), key: userId };
+}
+
+function ownPresence() {
+  const { userId, name, color } = identity;
+  return { userId, name, color, currentVerse, ts: Date.now() };
+}
+
+function hearPresence(records: Map<string, unknown>): void {
+  const now = new Map([...records].map(([key, record]) => [key, participantFrom(key, record)]));
+  for (const [key, { name, color }] of hasHeardPresence ? now : []) {
+    if (key !== identity.key && !present.has(key))
+      appendChatMessage({ text: 'joined the session', name, color });
+  }
+  hasHeardPresence = true;
+  setPresent(now);
+}
+
+/** The user is among them before the channel says so. */
+function setPresent(others: Map<string, CostudyParticipant>): void {
+  present = others;
+  const { key } = identity;
+  if (key && !present.has(key)) present.set(key, participantFrom(key, ownPresence()));
+  events.emit('presence', session.participants());
+  showPresence();
+}
+
+function appendChatMessage(found: Payload): void {
+  const message = chatRecordFrom(found);
+  thread = [...thread, message];
+  events.emit('chat_msg', message);
+  showThread();
+  // A sign-out has wiped the history a moment before the session hears of it.
+  if (held && window.CloudAccount?.isSignedIn()) saveChatHistory(held.code, thread);
+}
+
+function followVerse(payload: Payload): void {
+  const { side, fromUserId } = payload;
+  if (fromUserId === identity.userId) return;
+  events.emit('verse_nav', payload);
+  const verse = { ref: asText(payload.ref), canonical: asText(payload.canonical) };
+  if (!verse.ref || !verse.canonical || (side !== 'L' && side !== 'R')) return;
+  session._routingFromRemote = true;
+  const frame = elements[side] ?? document.querySelector<HTMLIFrameElement>(`#frame-${side}`);
+  frame?.contentWindow?.postMessage({ type: 'qv:navigate-verse', ...verse }, location.origin);
+  setTimeout(() => {
+    session._routingFromRemote = false;
+  }, REMOTE_GUARD_MS);
+}
+
+function hearBus({ event, data, fromUserId, fromKey }: Payload): void {
+  if (fromKey === identity.key) return;
+  events.emit('bus', {
+    event: asText(event),
+    data: isRecord(data) ? data : {},
+    fromUserId: asText(fromUserId) || null,
+    fromKey: asText(fromKey),
+  });
+}
+
+function showPresence(): void {
+  const list = elements.presenceList ?? document.getElementById('cs-presence-list');
+  if (list) drawPresence(list, session.participants(), identity.userId);
+}
+
+function showThread(): void {
+  const box = elements.chatThread ?? document.getElementById('cs-chat-thread');
+  if (box) drawThread(box, thread, identity.userId);
+}

@@ -1,0 +1,87 @@
+import type { Side } from '../layout/layout';
+
+/**
+ * People who study together, each on their own split page. They meet on a channel of the hosted service, which keeps
+ * nothing of it: the code is the whole key.
+ */
+export interface CostudySession {
+  /** Both fulfil once the service has confirmed, and reject with a message for the user. */
+  start(): Promise<{ code: string }>;
+  join(code: string): Promise<void>;
+  leave(): void;
+  /** From the first attempt to connect until the end, through outages too. */
+  isActive(): boolean;
+  getCode(): string | null;
+  /** Empty without a session. */
+  getInviteUrl(): string;
+  getIdentity(): CostudyIdentity;
+  participants(): CostudyParticipant[];
+
+  /** This and the next two say whether the message went out: during an outage none does. */
+  sendChat(text: string): boolean;
+  /** Takes the same pane of every peer to the verse. */
+  broadcastVerseNav(side: Side, canonical: string, ref: string): boolean;
+  broadcastBus(event: string, data?: object): boolean;
+  /** Shows beside the user's name. */
+  setCurrentVerse(ref: string): void;
+
+  /** The returned function unregisters. */
+  onBus(listener: (message: CostudyBusMessage) => void): () => void;
+  on<Name extends keyof SessionEvents>(name: Name, listener: (news: SessionEvents[Name]) => void): void;
+  off<Name extends keyof SessionEvents>(name: Name, listener: (news: SessionEvents[Name]) => void): void;
+
+  /** What these two aren't given, the session finds on the page by its id. */
+  initFrames(left: HTMLIFrameElement, right: HTMLIFrameElement): void;
+  initUI(elements: { presenceList?: HTMLElement; chatThread?: HTMLElement }): void;
+  /** A peer's verse has just been sent into a pane: what that pane reports now must not go back. */
+  _routingFromRemote: boolean;
+}
+
+declare global {
+  interface Window {
+    CostudySession?: CostudySession;
+  }
+}
+
+export interface SessionEvents {
+  status: CostudyStatus;
+  presence: CostudyParticipant[];
+  verse_nav: Record<string, unknown>;
+  /** Each new line of the thread; none of the stored ones. */
+  chat_msg: CostudyChatRecord;
+  /** With the session's code where it was not left, but lost for good. */
+  session_left: { lostCode?: string };
+}
+
+export interface CostudyStatus {
+  state: 'connecting' | 'connected' | 'error' | 'left';
+  code: string | null;
+}
+
+export interface CostudyIdentity {
+  userId: string | null;
+  name: string;
+  color: string;
+  /** The name under which the channel knows the user. Null before the first session. */
+  key: string | null;
+}
+
+export interface CostudyParticipant extends CostudyIdentity {
+  currentVerse: string;
+}
+
+export interface CostudyChatRecord {
+  text: string;
+  name: string;
+  color: string;
+  fromUserId: string | null;
+  ts: number;
+}
+
+/** What others send over the session. Its data is a peer's word: to be checked like all that comes from outside. */
+export interface CostudyBusMessage {
+  event: string;
+  data: Record<string, unknown>;
+  fromUserId: string | null;
+  fromKey: string;
+}

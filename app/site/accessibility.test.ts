@@ -201,6 +201,18 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
       await page.keyboard.press('w');
       await page.keyboard.type('Acts\n');
     },
+    'the way into co-study': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.locator('#split-costudy-btn').click();
+    },
+    'a shared document': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.evaluate(() => {
+        document.querySelector('#split-root')?.classList.add('costudy-open');
+        window.CostudyDocs?.openDoc(window.CostudyDocs.createDoc({ body: 'Grace', refs: ['John 1:16'] }));
+      });
+      await page.getByRole('tab', { name: 'Docs' }).click();
+    },
   },
   '/strongs/': {
     suggestions: async (page) => {

@@ -13,7 +13,8 @@ export function selectionBar(ref: string) {
   }
 
   function sendTo(name: string, push?: (ref: string, source: string) => unknown): void {
-    push?.(ref, 'Explorer');
+    // Where storage is full, the tray's own warning stays in sight.
+    if (push?.(ref, 'Explorer') === null) return;
     toast(push ? `Sent to ${name}` : `${name} not available`);
   }
 

@@ -19,8 +19,8 @@ interface Marks {
 /** How each mode marks its result. Another mode's may still stand in its hidden place, and is left there. */
 const MARKS: Partial<Record<Mode, Marks>> = {
   'mode:standard': { place: 'qanswer', blocks: '.exp-answer .bd', refs: '.exp-ref' },
-  'mode:deep': { place: 'qanswer', blocks: '.dr-answer, .dr-evidence-card', refs: '.dr-ref, .dr-ev-ref' },
-  'mode:passage': { place: 'pg-panel-host', blocks: '.pg-section-body', refs: '.exp-ref, [data-book]' },
+  'mode:deep': { place: 'qanswer', blocks: '.dr-answer, .dr-evidence', refs: '.dr-ref, .dr-ev-ref' },
+  'mode:passage': { place: 'pg-panel-host', blocks: '.pg-section-body', refs: '.pg-verse-link' },
   'mode:trace': {
     place: 'qvdt-mount',
     blocks: '.qvdt-summary, .qvdt-stage-summary',

@@ -142,8 +142,7 @@ function headView(topic: TopicEntry, { isCollapsed, isSent, toggleAll, onSent }:
   function sendToTray({ detail }: MouseEvent): void {
     if (!window.BuilderTray || detail > 1) return;
     const text = `Topic: ${name} (${total} references, ${subTopics.length} sub-topics)`;
-    window.BuilderTray.pushText(name, text, 'Topical Explorer');
-    onSent();
+    if (window.BuilderTray.pushText(name, text, 'Topical Explorer') !== null) onSent();
   }
 
   return html`<hgroup>

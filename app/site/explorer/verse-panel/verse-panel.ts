@@ -70,7 +70,8 @@ export function createVersePanel(): Pick<ExplorerPage, 'openVersePanel' | 'close
     const { ref, added } = shown;
     const push = target === 'notebook' ? window.BibleNotebook?.pushRef : window.BuilderTray?.pushVerse;
     if (!ref || !push || added.has(target)) return;
-    push(ref, 'Explorer');
+    const isRefused = push(ref, 'Explorer') === null;
+    if (isRefused) return;
     added.add(target);
     draw();
     setTimeout(() => added.delete(target) && draw(), ADDED_MS);

@@ -12,22 +12,48 @@ export interface WordRun {
 
 export type WordStyle = 'Heading1' | 'Heading2' | 'Quote' | 'Bold' | 'Scripture' | 'metadata';
 
+/** The settings of a paragraph and of its letters, as XML. */
+interface Look {
+  paragraph?: string;
+  letters?: string;
+}
+
+const heading = (level: number, halfPoints: number): Look => ({
+  paragraph: `<w:keepNext/><w:spacing w:before="240" w:after="80"/><w:outlineLvl w:val="${level - 1}"/>`,
+  letters: `<w:b/><w:sz w:val="${halfPoints}"/>`,
+});
+
+/** The package has no part for styles, so each paragraph brings the look of its style along. */
+const LOOKS: Record<WordStyle, Look> = {
+  Heading1: heading(1, 32),
+  Heading2: heading(2, 26),
+  Quote: { paragraph: '<w:ind w:left="720" w:right="720"/>', letters: '<w:i/>' },
+  Bold: { letters: '<w:b/>' },
+  Scripture: { paragraph: '<w:ind w:left="360"/>' },
+  metadata: { letters: '<w:color w:val="666666"/><w:sz w:val="18"/>' },
+};
+
 /** Each of these makes one paragraph of a document's XML. */
 export function wPara(text = '', style?: WordStyle): string {
-  return `<w:p>${style ? `<w:pPr><w:pStyle w:val="${style}"/></w:pPr>` : ''}${text ? wRun({ text }) : ''}</w:p>`;
+  const { paragraph = '', letters } = style ? LOOKS[style] : {};
+  const settings = style ? `<w:pPr><w:pStyle w:val="${style}"/>${paragraph}</w:pPr>` : '';
+  return `<w:p>${settings}${text ? wRun(text, letters) : ''}</w:p>`;
 }
 
 export function wParaInline(runs: WordRun[]): string {
-  return `<w:p>${runs.map(wRun).join('')}</w:p>`;
+  const run = ({ text, bold, italic }: WordRun) =>
+    wRun(text, `${bold ? '<w:b/>' : ''}${italic ? '<w:i/>' : ''}`);
+  return `<w:p>${runs.map(run).join('')}</w:p>`;
 }
 
+/** Nor has it one for numbering: the bullet is a character, which hangs before the text. */
 export function wListPara(text: string): string {
-  return `<w:p><w:pPr><w:numPr><w:ilvl w:val="0"/><w:numId w:val="1"/></w:numPr></w:pPr>${wRun({ text })}</w:p>`;
+  const bullet = '<w:r><w:t>•</w:t><w:tab/></w:r>';
+  return `<w:p><w:pPr><w:ind w:left="720" w:hanging="360"/></w:pPr>${bullet}${wRun(text)}</w:p>`;
 }
 
-function wRun({ text, bold, italic }: WordRun): string {
-  const look = `${bold ? '<w:b/>' : ''}${italic ? '<w:i/>' : ''}`;
-  return `<w:r>${look && `<w:rPr>${look}</w:rPr>`}<w:t xml:space="preserve">${xmlEsc(text)}</w:t></w:r>`;
+function wRun(text: string, letters = ''): string {
+  return `<w:r>${letters && `<w:rPr>${letters}</w:rPr>`}<w:t xml:space="preserve">${xmlEsc(text)}</w:t></w:r>`;
 }
 
 /** One such character, as pasted texts have them, and no program opens the document. */

@@ -44,14 +44,14 @@ test('as a Word document', () => {
   const body = '# **One**\n## Two\n> Said\n- a\n-b\n  \n**bold** and _italic_';
   const outline = wordParagraphs({ ...note, title: '', body })
     .join('')
-    .replace(/<w:pStyle w:val="(\w+)"\/>|<w:(b|i|numPr)\/?>/g, '[$1$2]')
+    .replace(/<w:pStyle w:val="(\w+)"\/>|<w:(b|i|tab)\/>/g, '[$1$2]')
     .replaceAll('</w:p>', '|')
     .replace(/<[^>]*>/g, '');
   expect(outline).toBe(
-    '[Heading1]Untitled|[metadata]Folder: Sermons   ·   Tags: a, b||' +
-      '[Heading1]**One**|[Heading2]Two|[Quote]Said|[numPr]a|-b||[b]bold and [i]italic||' +
-      '[Heading2]Scriptures|[Bold]John 1:1-2|[Scripture]1:1 In|[Scripture]1:2 The||[Bold]Ruth 1||' +
-      '[Heading2]Cross-References|[Bold]Genesis 1:1 — Beginning|[Bold]Job 38||',
+    '[Heading1][b]Untitled|[metadata]Folder: Sermons   ·   Tags: a, b||' +
+      '[Heading1][b]**One**|[Heading2][b]Two|[Quote][i]Said|•[tab]a|-b||[b]bold and [i]italic||' +
+      '[Heading2][b]Scriptures|[Bold][b]John 1:1-2|[Scripture]1:1 In|[Scripture]1:2 The||[Bold][b]Ruth 1||' +
+      '[Heading2][b]Cross-References|[Bold][b]Genesis 1:1 — Beginning|[Bold][b]Job 38||',
   );
 });
 

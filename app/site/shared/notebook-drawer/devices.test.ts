@@ -1,4 +1,3 @@
-import type { Route } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { newClient, signUp } from '../../../../backend/testing';
 import {
@@ -56,15 +55,10 @@ test('signed in, a note is linked to a goal, published, and sent to a friend', a
   await admin
     .from('friendships')
     .insert({ requester_id: user.id, addressee_id: friend.id, status: 'accepted' });
-  const sent: unknown[] = [];
-  const take = (route: Route) => {
-    sent.push(route.request().postDataJSON());
-    return route.fulfill({ json: { id: 'row1' } });
-  };
-  const replies = { '**/rest/v1/shared_notes*': take, '**/rest/v1/notebook_goal_links*': take };
+  const rows = async (table: string) => (await user.client.from(table).select()).data;
   const db = aNotebook([aNote('a', { title: '<b>Diary</b>', body: '__ENC__:{}', encrypted: true })]);
   const page = await openDrawer(db, {
-    ...(await signedIn(user, { replies })),
+    ...(await signedIn(user)),
     scripts: [...scripts, 'shared/friends'],
   });
   await settle(page);
@@ -84,10 +78,13 @@ test('signed in, a note is linked to a goal, published, and sent to a friend', a
 
   await choose(page, 'Share link');
   await page.getByText('Warning: this note is encrypted').waitFor();
-  await expect.poll(() => sent).toEqual([{ user_id: user.id, note_id: 'a', goal_id: goal }]);
+  await expect.poll(() => rows('notebook_goal_links')).toMatchObject([{ note_id: 'a', goal_id: goal }]);
+  expect(await rows('shared_notes')).toEqual([]);
   await press(page, 'Publish');
-  await expectToast(page, '/notebook/?share=row1');
-  expect(sent[1]).toMatchObject({ user_id: user.id, note_id: 'a', body: '__ENC__:{}', tags: [] });
+  await expectToast(page, '/notebook/?share=');
+  const published = await rows('shared_notes');
+  expect(published).toMatchObject([{ note_id: 'a', body: '__ENC__:{}', tags: [] }]);
+  await expectToast(page, `?share=${published?.[0].id}`);
 
   await choose(page, 'Share with Friend');
   await press(page, 'Share');

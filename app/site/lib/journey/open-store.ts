@@ -1,6 +1,6 @@
 import { tellAll } from '../listeners';
 import { createStore, noRoomMessage, type StoreParts } from '../store/synced-store';
-import { toast } from '../ui/notice';
+import { toastFailure } from '../ui/notice';
 
 /** What the modules of studies, goals and messages have in common: a store, and those who listen to it. */
 export function openStore<T>(parts: StoreParts<T>) {
@@ -12,8 +12,7 @@ export function openStore<T>(parts: StoreParts<T>) {
     ready: store.ready,
     announce,
     save(value: T, removed?: string[]): void {
-      // After the caller's own "Added", which would cover the warning.
-      if (!store.write(value, removed)) queueMicrotask(() => toast(noRoomMessage()));
+      if (!store.write(value, removed)) toastFailure(noRoomMessage());
       announce();
     },
     onChange(listener: () => void): () => void {

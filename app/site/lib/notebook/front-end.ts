@@ -1,5 +1,6 @@
 import type { Book } from '../bible/books';
 import { noRoomMessage } from '../store/synced-store';
+import { toastFailure } from '../ui/notice';
 import type { Notebook, Saved } from './store';
 
 /** The drawer or the notebook page, as the operations and views that they share see it. */
@@ -18,6 +19,6 @@ export interface FrontEnd {
 /** Draws a change, and confirms it only where it was kept. */
 export function report(front: FrontEnd, saved: Saved, message?: string): void {
   front.render();
-  if (saved === 'noRoom') front.toast(noRoomMessage());
+  if (saved === 'noRoom') toastFailure(noRoomMessage());
   else if (saved === 'kept' && message) front.toast(message);
 }

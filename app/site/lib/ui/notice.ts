@@ -37,6 +37,11 @@ export function toast(message: string): void {
   else showNotice(message);
 }
 
+/** For a module that failed at what another tool asked of it. It has the last word, so that tool's "Sent" can't cover it. */
+export function toastFailure(message: string): void {
+  queueMicrotask(() => toast(message));
+}
+
 function createElement(): HTMLElement {
   addStyle('hub-notice-style', css);
   const element = document.createElement('div');

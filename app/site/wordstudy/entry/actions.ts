@@ -1,6 +1,5 @@
 import { copyText } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
-import { readText } from '../../lib/store/storage';
 import { toast } from '../../lib/ui/notice';
 import { relatedEntries } from '../browse/listing';
 import { getNote } from '../notes/editor';
@@ -78,7 +77,6 @@ function sendEntryToBuilder(headword: string): void {
       trayText(page.CURRENT_ENTRY),
       'Word-Study',
     );
-    // Where storage was full, or the item went up to the split page, the tray's own notice must stay.
-    if (id && readText('builder_tray')?.includes(id)) toast(`Added "${headword}" to Builder Tray`);
+    if (id) toast(`Added "${headword}" to Builder Tray`);
   }
 }

@@ -1,5 +1,6 @@
 import { fetchVerses } from '../../bible/verse-loader';
 import { sameJson } from '../../store/json';
+import { toastFailure } from '../../ui/notice';
 import { type FrontEnd, report } from '../front-end';
 import { activeNote, freshNote } from '../notes';
 import type { NoteCrossRef, NoteRef } from '../types';
@@ -23,8 +24,11 @@ const wordingFor = (typed: string): Wording => ({
 async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}) {
   const wording = { ...wordingFor(typed), ...own };
   const reference = parseRefStr(typed, front.findBook);
-  front.toast(reference ? wording.resolving : wording.unreadable);
-  if (!reference) return undefined;
+  if (!reference) {
+    toastFailure(wording.unreadable);
+    return undefined;
+  }
+  front.toast(wording.resolving);
   try {
     const verses = resolveVerses(await fetchVerses('/sermon/', reference.book.id), reference.spec);
     if (verses.length > 0) return { ref: formatRef(reference), text: cardText(verses) };

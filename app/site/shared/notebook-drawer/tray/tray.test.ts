@@ -6,6 +6,7 @@ import {
   SCRIPTS,
   stored,
 } from '../../../../../tools/testing/notebook-drawer';
+import { exhaustStorage } from '../../../../../tools/testing/storage';
 
 test('things are collected, shown in every panel, and removed', async () => {
   const page = await openDrawer(undefined, { storage: { builder_tray: '{"broken"' } });
@@ -61,4 +62,26 @@ test('a pane hands its verses and words to the page around it, which hears nobod
     1, 0,
   ]);
   expect(await pane?.locator('.hub-toast').textContent()).toBe('Added Ruth 1:16 to Builder Tray');
+});
+
+test('what the tray or the notebook could not take is not covered by the "Sent" of the tool that sent it', async () => {
+  const page = await openDrawer(undefined, { scripts: [...SCRIPTS, 'shared/hub-chrome'] });
+  const send = (what: 'verse' | 'nonsense' | 'word') =>
+    page.evaluate((kind) => {
+      const answer = {
+        verse: () => window.BuilderTray?.pushVerse('Ruth 1:16'),
+        nonsense: () => window.BibleNotebook?.pushRef('Nowhere 1'),
+        word: () => window.BibleNotebook?.pushWord({ strong: 'G26' }),
+      }[kind]();
+      window.Hub?.toast('Sent');
+      return answer;
+    }, what);
+
+  await exhaustStorage(page);
+  expect(await send('verse')).toBeNull();
+  await expectToast(page, 'Storage is full');
+  await send('nonsense');
+  await expectToast(page, 'Could not parse "Nowhere 1"');
+  await send('word');
+  await expectToast(page, 'Storage is full');
 });

@@ -5,7 +5,7 @@ import { addStyle, isSplitPane, render, whenParsed } from '../../../lib/page';
 import { changeTime } from '../../../lib/store/latest';
 import { isRecord, readJson, writeJson } from '../../../lib/store/storage';
 import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
-import { showNotice } from '../../../lib/ui/notice';
+import { showNotice, toastFailure } from '../../../lib/ui/notice';
 import { hearPanes, postToSplitView } from '../relay';
 import { type TrayDraft, type TrayItem, textDraft, verseDraft, wordDraft } from './items';
 import { panelView } from './panel-view';
@@ -14,9 +14,12 @@ import css from './tray.css';
 /** The tool that collects something, or options: `source`, and whatever is to go along as the item's `meta`. */
 type Source = string | Record<string, unknown>;
 
+/** The new item's id. Null where storage refused it, and nothing in a pane, whose split view stores the item. */
+type Pushed = string | null | undefined;
+
 /**
  * The builder's inbox: verses, words and snippets from any tool. Each change fires `buildertray:changed` on the window,
- * with the items. The three that push answer with the new id; in a pane, whose split view stores the item, with nothing.
+ * with the items. The three that push tell the user what became of it.
  */
 export interface BuilderTray {
   /** A copy, oldest first. */
@@ -25,12 +28,12 @@ export interface BuilderTray {
   remove(id: string): void;
   clear(): void;
   /** Also takes options alone, with `ref` or `reference` among them. */
-  pushVerse(ref: string | Record<string, unknown>, source?: Source): string | undefined;
+  pushVerse(ref: string | Record<string, unknown>, source?: Source): Pushed;
   /** Also takes options alone, with `payload` among them. */
-  pushWord(word: Partial<WordPayload> | Record<string, unknown>, source?: Source): string | undefined;
-  pushText(label: string, text: string, source?: Source): string | undefined;
+  pushWord(word: Partial<WordPayload> | Record<string, unknown>, source?: Source): Pushed;
+  pushText(label: string, text: string, source?: Source): Pushed;
   /** With `title` or `label`, and `text`. */
-  pushText(options: Record<string, unknown>, further?: Record<string, unknown>): string | undefined;
+  pushText(options: Record<string, unknown>, further?: Record<string, unknown>): Pushed;
   openBuilder(): void;
   updateBadge(): void;
   /** Makes a panel the container's first child, unless it has one. */
@@ -96,7 +99,7 @@ export function createTray(): BuilderTray {
     window.dispatchEvent(new CustomEvent('buildertray:changed', { detail: tray.items() }));
   }
 
-  function push(action: string, draft: TrayDraft, name = ''): string | undefined {
+  function push(action: string, draft: TrayDraft, name = ''): Pushed {
     const confirmation = `Added ${name} to Builder Tray`;
     if (isSplitPane()) {
       const { kind, ...content } = draft;
@@ -110,12 +113,13 @@ export function createTray(): BuilderTray {
     const item = { id, ...JSON.parse(JSON.stringify(draft)), addedAt: changeTime(items.at(-1)?.addedAt) };
     const isKept = store.write([...items, item]);
     announce();
-    showNotice(isKept ? confirmation : noRoomMessage(), TOAST_MS);
-    return id;
+    if (isKept) showNotice(confirmation, TOAST_MS);
+    else toastFailure(noRoomMessage());
+    return isKept ? id : null;
   }
 
   function remove(ids: string[]): void {
-    if (!store.remove(...ids)) showNotice(noRoomMessage(), TOAST_MS);
+    if (!store.remove(...ids)) toastFailure(noRoomMessage());
     writeJson(TOMBSTONES_KEY, [...new Set([...loadTombstone(), ...ids])].slice(-MAX_TOMBSTONES));
     announce();
   }

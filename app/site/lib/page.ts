@@ -18,9 +18,24 @@ export function whenParsed(callback: () => void): void {
   }
 }
 
-/** The page is shown inside a pane of the split view. */
+export function isFramed(): boolean {
+  return window.top !== window;
+}
+
+/** The page is shown inside a pane of the split view. A link followed there drops the parameter that says so. */
 export function isSplitPane(): boolean {
-  return new URLSearchParams(location.search).get('embed') === 'split';
+  if (new URLSearchParams(location.search).get('embed') === 'split') return true;
+  if (!isFramed()) return false;
+  return /^\/split(\/|$)/.test(topPath()) || /^https?:\/\/[^/]+\/split/.test(document.referrer);
+}
+
+function topPath(): string {
+  try {
+    return window.top?.location.pathname ?? '';
+  } catch {
+    // It is of another origin.
+    return '';
+  }
 }
 
 /** Where the window has no room for side rails, they are drawers over the page. */

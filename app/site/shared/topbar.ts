@@ -1,10 +1,9 @@
 import { loadScript, loadStyle } from '../lib/load-script';
-import { whenParsed } from '../lib/page';
+import { isSplitPane, whenParsed } from '../lib/page';
 import { type Bar, createBar } from './topbar/bar';
 import { createCatalog, type QvToolCatalog } from './topbar/catalog';
 import { followNeighbours } from './topbar/neighbours';
 import { startPaneBridge } from './topbar/pane-bridge';
-import { isEmbeddedInSplit } from './topbar/whereabouts';
 
 /**
  * Makes the common top bar of a page's header, which works without it. In a pane of the split view the bar is the
@@ -27,7 +26,7 @@ const bars = new Map<HTMLElement, Bar | undefined>();
 const headers = () => document.querySelectorAll<HTMLElement>('header.hub-topbar');
 
 function mount(): void {
-  if (isEmbeddedInSplit()) {
+  if (isSplitPane()) {
     for (const header of headers()) header.classList.add('qv-embed-topbar');
     document.documentElement.classList.add('qv-embed-split');
     document.body.classList.add('embed-split');

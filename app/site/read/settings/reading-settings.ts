@@ -51,7 +51,7 @@ export function initReadSettings(): void {
   for (const { name, key, initial } of SETTINGS) values.set(name, readText(key) ?? initial);
   applyReadPrefs();
   const button = element('btnReadSettings');
-  if (isSplitPane() || document.documentElement.classList.contains('qv-embed-split')) {
+  if (isSplitPane()) {
     button.hidden = true;
     return;
   }

@@ -1,4 +1,4 @@
-import { addStyle, html, nothing, render } from '../../lib/page';
+import { addStyle, html, isFramed, nothing, render } from '../../lib/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { createBell } from './bell';
@@ -6,7 +6,6 @@ import { currentTool, type QvToolCatalog, toolKeyOfHref } from './catalog';
 import pillCss from './study-pill.css';
 import { text } from './texts';
 import { createToolsMenu } from './tools-menu';
-import { isFramed } from './whereabouts';
 
 export interface Bar {
   /** Shows the sign-in, the active study and the session as they are now. */

@@ -82,3 +82,19 @@ test('a pane that lost its parameter, with a late rail and an unwired button, is
   expect((await heard()).slice(0, 2)).toEqual(['left closed', 'right closed']);
   expect(await classes()).toEqual(['', '', '']);
 });
+
+test('after a jump inside a pane of the real split page, the notebook is still that page’s', async () => {
+  const page = await openPage('/split/#L=/strongs/&R=/notebook/');
+  const pane = page.frameLocator('iframe').first();
+  await pane.locator('.qv-embed-topbar').waitFor({ state: 'attached' });
+  await expect.poll(() => pane.locator('body').evaluate(() => 'QuickJump' in window)).toBe(true);
+  await pane.locator('body').evaluate(() => window.QuickJump?.open());
+  await pane.locator('.qjm-overlay input').fill('Ps 23');
+  await page.keyboard.press('Enter');
+  await pane.locator('#btnReadSettings').waitFor({ state: 'attached' });
+  await expect.poll(() => pane.locator('body').evaluate(() => 'BibleNotebook' in window)).toBe(true);
+
+  await pane.locator('body').evaluate(() => window.BibleNotebook?.pushRef('Psalms 23:1'));
+  await page.locator('.bn-open .nb-ref').waitFor();
+  expect(await pane.locator('.bn-fab, .bn-open').count()).toBe(0);
+});

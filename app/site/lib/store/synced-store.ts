@@ -19,8 +19,8 @@ export interface StoreForm<T> {
   /** How its records are found, so that `remove` lasts. Left out where the value holds its own marks of removal. */
   records?: Records<T>;
   /**
-   * For recovery, where the value holds its own marks: an earlier value, made so that its records prevail in a merge
-   * with the present one. Only what has changed after `until` stays as it is.
+   * For recovery, where the value holds marks or times that `records` doesn't show: an earlier value, made so that its
+   * records prevail in a merge with the present one. Only what has changed after `until` stays as it is.
    */
   renew?(earlier: T, present: T, until: number): T;
   /** Members that belong to one device, such as the open note: no merge touches them, and they are never sent. */

@@ -27,6 +27,21 @@ checkMerge('notebooks', notebookForm, {
   'with versions': aNotebook([aNote('a', { body: 'later', updatedAt: 9, history: [version(1)] })]),
 });
 
+test('recovery files notes as they were, but for later moves, and keeps the text that gives way as a version', () => {
+  const earlier = aNotebook(
+    [aNote('a', { body: 'then', folder: 'Sermons', updatedAt: 20 }), aNote('b', { folder: 'Sermons' })],
+    ['Sermons'],
+  );
+  const present = aNotebook([
+    aNote('a', { body: 'now', updatedAt: 8, filedAt: 9 }),
+    aNote('b', { filedAt: 11 }),
+  ]);
+  expect(merge(present, notebookForm.renew?.(earlier, present, 10) ?? earlier).notes).toMatchObject([
+    { body: 'then', folder: 'Sermons', history: [{ body: 'now' }, { body: 'then' }] },
+    { id: 'b', folder: '' },
+  ]);
+});
+
 test('a note written in here and moved there has the new text in the new folder', () => {
   expect(merge(written, moved).notes[0]).toMatchObject({ body: 'later', folder: 'Prayer', updatedAt: 9 });
 });

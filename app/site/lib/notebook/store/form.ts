@@ -1,10 +1,10 @@
 import { sameJson } from '../../store/json';
-import { compareTexts, latest } from '../../store/latest';
+import { changeTime, compareTexts, latest } from '../../store/latest';
 import { mergeLists } from '../../store/merge';
 import type { Sieve } from '../../store/records';
 import type { StoreForm } from '../../store/synced-store';
 import { ensure } from '../folders';
-import { emptyDb } from '../notes';
+import { emptyDb, findNote, touched } from '../notes';
 import type { NotebookDb, NotebookNote } from '../types';
 import { asNotebook } from './parse';
 import { fitted } from './size';
@@ -15,6 +15,7 @@ export const notebookForm: StoreForm<NotebookDb> = {
   parse: (found) => ensure(asNotebook(found)),
   merge: mergeLocal,
   records,
+  renew,
   deviceOnly: ['activeNoteId'],
 };
 
@@ -46,6 +47,22 @@ function laterContent(one: NotebookNote, other: NotebookNote): NotebookNote {
   // Versions that were dropped to make room don't come back.
   if (sameJson(first, second)) return latest(one, other, ({ history = [] }) => -history.length);
   return latest(first, second, ({ updatedAt = 0 }) => updatedAt) === first ? one : other;
+}
+
+/** For recovery: each note goes back to its folder, too, and a text that gives way stays among its versions. */
+function renew(earlier: NotebookDb, present: NotebookDb, until: number): NotebookDb {
+  const notes = earlier.notes.map((note) => {
+    const today = findNote(present, note.id);
+    if (!today) return note;
+    const isMovedBack = today.folder !== note.folder && (today.filedAt ?? 0) <= until;
+    const isRewritten = today.body !== note.body && !today.encrypted && !note.encrypted;
+    return {
+      ...note,
+      ...(isMovedBack && { filedAt: changeTime(today.filedAt) }),
+      ...(isRewritten && { history: touched(today, { body: note.body }).history }),
+    };
+  });
+  return { ...earlier, notes };
 }
 
 /** A folder's id holds its very spelling, so that a change of case alone reaches the other devices too. */

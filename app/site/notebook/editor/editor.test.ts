@@ -208,3 +208,14 @@ test('a note leaves as Word, Markdown and PDF, and comes back from the PDF', asy
   await expect.poll(() => listed(page), { timeout: 15_000 }).toEqual([note.title, note.title]);
   expect((await stored(page)).notes[0]).toMatchObject({ body: note.body, folder: '', tags: [], color: '' });
 });
+
+test('a note that was corrected out of the search stays under the caret when news comes', async () => {
+  const page = await openNotebookPage([aNote('a', { body: 'grase' }), aNote('b', { body: 'grase too' })]);
+  const other = await another(page);
+  await page.getByPlaceholder('Search notes').fill('grase');
+  await page.locator('#nb-body').fill('grace');
+  await act(other, 'new');
+  await expect.poll(() => folderRow(page, '__all__').innerText()).toContain('3');
+  await page.keyboard.type('!');
+  expect((await storedNote(page, 'a'))?.body).toBe('grace!');
+});

@@ -11,7 +11,7 @@ import {
   type LinkSuggestions,
 } from '../../lib/notebook/views/note-links';
 import { renderMarkdown } from '../../lib/notebook/views/preview';
-import { fieldValue } from '../../lib/notebook/views/text-field';
+import { fieldValue, renderUnderCaret } from '../../lib/notebook/views/text-field';
 import { elementById, html, nothing } from '../../lib/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
@@ -23,7 +23,7 @@ import { newNote, updateField } from '../shell/note-actions';
 import { type NotebookPage, queryOf } from '../shell/state';
 import { emptyTitle, wordCount } from '../shell/wording';
 import { clearSearchButton } from '../sidebar/search';
-import { renderUnderCaret, TEXT_PLACEHOLDER } from './fields';
+import { TEXT_PLACEHOLDER } from './fields';
 import { formatBar, formatByKey } from './format-bar';
 import { editorHeader } from './header';
 import { closePopups } from './toolbar';

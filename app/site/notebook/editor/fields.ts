@@ -1,6 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { fieldValue } from '../../lib/notebook/views/text-field';
-import { html, render } from '../../lib/page';
+import { html } from '../../lib/page';
 
 export const TEXT_PLACEHOLDER = 'Write your study notes here…';
 
@@ -13,12 +13,4 @@ export function titleField(id: string, textId: string, title: string, store: (ti
   }
   return html`<input id=${id} class="nb-title" placeholder="Note title…" aria-label="Note title" autocomplete="off"
     .value=${live(title)} @input=${(event: Event) => store(fieldValue(event))} @keydown=${onKey}>`;
-}
-
-/** Draws. Where another page has changed the very text that is being written in, the caret keeps its place. */
-export function renderUnderCaret(view: unknown, box: HTMLElement): void {
-  const field = box.querySelector<HTMLTextAreaElement>('textarea:focus');
-  const [text, start = 0, end = 0] = [field?.value, field?.selectionStart, field?.selectionEnd];
-  render(view, box);
-  if (field && field.value !== text) field.setSelectionRange(start, end);
 }

@@ -1,10 +1,10 @@
 import { live } from 'lit-html/directives/live.js';
-import { fieldValue } from '../../lib/notebook/views/text-field';
+import { fieldValue, renderUnderCaret } from '../../lib/notebook/views/text-field';
 import { elementById, html, nothing } from '../../lib/page';
 import { readText, removeKey, writeText } from '../../lib/store/storage';
 import { isPageCovered } from '../../lib/ui/layers';
 import { closeRails } from '../../lib/ui/rails';
-import { renderUnderCaret, TEXT_PLACEHOLDER, titleField } from '../editor/fields';
+import { TEXT_PLACEHOLDER, titleField } from '../editor/fields';
 import { formatBar, formatByKey } from '../editor/format-bar';
 import { unlockedHint } from '../locking/lock';
 import { textOf } from '../locking/unlocked-copy';

@@ -76,7 +76,10 @@ export function createNotebookPage(): NotebookPage {
 
   /** What came from elsewhere is drawn and never answered by a write: two pages would go on without end. */
   function follow(): void {
+    const written = notebook.find(state.noteId) && isWriting() ? state.noteId : undefined;
     settle();
+    // It may have left the search by the very words that are being typed.
+    state.noteId = written ?? state.noteId;
     if (!sameJson(state.viewed?.note, notebook.find(state.noteId))) state.viewed = undefined;
     repaint();
   }
@@ -91,4 +94,8 @@ export function createNotebookPage(): NotebookPage {
   }
 
   return page;
+}
+
+function isWriting(): boolean {
+  return document.querySelector('#nb-editor :is(input, textarea):focus') !== null;
 }

@@ -7,6 +7,7 @@ import { sizeWarning } from '../../lib/notebook/views/labels';
 import { createLinkSuggestions } from '../../lib/notebook/views/note-links';
 import { addNotebookStyles } from '../../lib/notebook/views/styles';
 import { createTemplateChooser } from '../../lib/notebook/views/template-chooser';
+import { renderUnderCaret } from '../../lib/notebook/views/text-field';
 import { addStyle, html, isSplitPane, render, whenParsed } from '../../lib/page';
 import { closeButtonView } from '../../lib/ui/dialog';
 import { createDrawer } from '../../lib/ui/drawer';
@@ -102,10 +103,8 @@ export function createNotebookDrawer(): NotebookDrawer {
         viewMode: 'list',
         noteId: notebook.find(state.noteId)?.id ?? activeNote(db)?.id,
       });
-    redraw(
-      html`${sizeWarning(db)}${note ? editorView(drawer, note, suggestions) : listView(drawer, db)}`,
-      body,
-    );
+    const view = note ? editorView(drawer, note, suggestions) : listView(drawer, db);
+    renderUnderCaret(html`${sizeWarning(db)}${view}`, body, redraw);
     window.BuilderTray?.attachPanel(body);
     if (drawn !== note?.id) body.scrollTop = 0;
     drawn = note?.id;

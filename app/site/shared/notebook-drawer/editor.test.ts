@@ -129,6 +129,15 @@ test('two pages each write to the note that they show, and a late answer finds i
   await expectToast(first, 'Added John 1:1');
   expect((await stored(first)).notes.map(({ refs }) => refs.length)).toEqual([1, 0]);
 
+  await second.locator('textarea').fill('for B');
+  await second.keyboard.press('Home');
+  await expect.poll(() => first.locator('textarea').inputValue()).toBe('for B');
+  await first.locator('textarea').fill('for B, and more');
+  await expect.poll(() => second.locator('textarea').inputValue()).toBe('for B, and more');
+  expect(
+    await second.locator('textarea').evaluate((field: HTMLTextAreaElement) => field.selectionStart),
+  ).toBe(0);
+
   await choose(first, 'Delete note');
   await press(first, 'Confirm');
   await expect.poll(() => second.locator('.bn-card-title').allInnerTexts()).toEqual(['A']);

@@ -1,3 +1,5 @@
+import { render } from '../../page';
+import type { redraw } from '../../ui/layers';
 import type { TextEdit } from '../references/cards';
 
 /** Changes a field's text as if it were typed: one `input` event follows, and Ctrl+Z takes it back. */
@@ -16,4 +18,12 @@ export function applyEdit(field: HTMLTextAreaElement, { start, end, text, caret 
 
 export function fieldValue({ currentTarget }: Event): string {
   return (currentTarget as HTMLInputElement).value;
+}
+
+/** Draws. Where another page has changed the very text that is being written in, the caret keeps its place. */
+export function renderUnderCaret(view: unknown, box: HTMLElement, draw: typeof redraw = render): void {
+  const field = box.querySelector<HTMLTextAreaElement>('textarea:focus');
+  const [text, start = 0, end = 0] = [field?.value, field?.selectionStart, field?.selectionEnd];
+  draw(view, box);
+  if (field && field.value !== text) field.setSelectionRange(start, end);
 }

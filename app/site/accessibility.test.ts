@@ -56,6 +56,13 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
     },
     'a question': (page) => page.getByRole('menuitem', { name: 'Delete…' }).click(),
   },
+  '/timeline/': {
+    'an era and an event': async (page) => {
+      await page.locator('.tl-era-pill[data-era=exodus]').click();
+      await page.locator('[data-id=moses_born]').click();
+    },
+    'the list': (page) => page.locator('#tlListToggle').click(),
+  },
   '/wordstudy/': {
     'a list': (page) => page.getByRole('button', { name: 'Places & Geography 12' }).click(),
     'an entry with a map': async (page) => {

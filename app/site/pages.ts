@@ -12,6 +12,7 @@ import { read } from './read/page';
 import { sermonLanding } from './sermon/about/page';
 import { split } from './split/page';
 import { strongs } from './strongs/page';
+import { timeline } from './timeline/page';
 import { wordstudy } from './wordstudy/page';
 
 /** Every page of the site. */
@@ -22,6 +23,7 @@ export const pages: Page[] = [
   explorer,
   wordstudy,
   atlas,
+  timeline,
   split,
   notebook,
   notebookLanding,

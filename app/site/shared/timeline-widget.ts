@@ -1,5 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
+import { eraColor } from '../lib/bible/eras';
 import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
 import { linkOf } from '../lib/resource';
 import { watchStudyRail } from '../lib/study-rail';
@@ -29,20 +30,6 @@ const BOX_ID = 'qvTimelineWidget';
 const DETAIL_ID = 'qvTlDetail';
 /** The reader has its place by then. */
 const FIRST_DRAWN_MS = 600;
-
-const ERA_COLORS: Record<string, string> = {
-  patriarchs: '#8B4513',
-  exodus: '#DAA520',
-  judges: '#6B8E23',
-  monarchy: '#4682B4',
-  exile: '#8B008B',
-  return: '#2E8B57',
-  intertestamental: '#708090',
-  gospels: '#DC143C',
-  acts: '#FF8C00',
-  epistles: '#9370DB',
-  revelation: '#FF4500',
-};
 
 let detail: Overlay | undefined;
 
@@ -95,7 +82,7 @@ function eventRow({ id, name, dateApprox, refs, era }: BibleTimelineEvent) {
 }
 
 function eraStyle(era: string): string {
-  return `--era: ${ERA_COLORS[era] ?? 'var(--ink-3)'}`;
+  return `--era: ${eraColor(era)}`;
 }
 
 function showDetail(eventId: string): void {

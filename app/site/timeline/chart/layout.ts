@@ -1,0 +1,138 @@
+import type { BibleTimelineEvent } from '../../bible/timeline-events';
+import { axisY, rowFinder, rowY, type Size, yearToX } from './scale';
+
+export interface Marker {
+  event: BibleTimelineEvent;
+  x: number;
+  y: number;
+  text: string;
+  /** The middle of its label's base line. One that has no room for a label is named in a crowd. */
+  label?: { x: number; y: number };
+}
+
+/** Markers that lie on top of each other. They are named in columns under the axis. */
+export interface Crowd {
+  piles: Marker[][];
+  box: Box;
+  names: { marker: Marker; x: number; y: number }[];
+}
+
+interface Box {
+  left: number;
+  right: number;
+  top: number;
+  bottom: number;
+}
+
+const MAX_LABEL = 22;
+/** Of a label at the usual text size. A letter is a little narrower on average, which keeps neighbours apart. */
+const LETTER = 5.5;
+const LINE = 13;
+/** Half of the largest shape. */
+const MARKER_ROOM = 9;
+const EDGE = 8;
+const CROWD_GAP = 20;
+const UNDER_THE_YEARS = 30;
+
+export function labelText(name: string): string {
+  return name.length > MAX_LABEL ? `${name.slice(0, MAX_LABEL - 1)}…` : name;
+}
+
+/** `zoom` is how many times larger than usual the text is. */
+export function layOut(events: BibleTimelineEvent[], size: Size, zoom = 1) {
+  const findRow = rowFinder();
+  const placed = events.map((event) => {
+    const x = yearToX(event.dateStart, size.width);
+    const { row, isCrowded } = findRow(x);
+    return { row, isCrowded, marker: { event, x, y: rowY(row, size.height), text: labelText(event.name) } };
+  });
+  const taken = placed.map(({ marker: { x, y } }) => ({
+    left: x - MARKER_ROOM,
+    right: x + MARKER_ROOM,
+    top: y - MARKER_ROOM,
+    bottom: y + MARKER_ROOM,
+  }));
+
+  const markers = placed.map(({ marker, row, isCrowded }): Marker => {
+    const free = labelBoxes(marker, row, size, zoom).find(
+      (box) => !taken.some((other) => overlap(box, other)),
+    );
+    if (isCrowded || !free) return marker;
+    taken.push(free);
+    return { ...marker, label: { x: (free.left + free.right) / 2, y: free.bottom - 3 } };
+  });
+  return { markers, crowds: crowdsOf(markers, size, zoom) };
+}
+
+/** Above the marker; else below or beside it, or a line higher where those would lie in the eras' band. */
+function labelBoxes({ x, y, text }: Marker, row: number, { width }: Size, zoom: number): Box[] {
+  const [half, line] = [(text.length * LETTER * zoom) / 2, LINE * zoom];
+  const box = (middle: number, bottom: number) => ({
+    left: middle - half,
+    right: middle + half,
+    top: bottom - line,
+    bottom,
+  });
+  const inside = Math.max(half + 2, Math.min(width - half - 2, x));
+  const above = y - (row > 0 ? 10 : 15);
+  const others = [
+    box(inside, y + 10 + line),
+    box(x - half - MARKER_ROOM, y + line / 2),
+    box(x + half + MARKER_ROOM, y + line / 2),
+  ];
+  return [box(inside, above), ...(row > 0 ? others : [box(inside, above - line)])].filter(
+    ({ top, left, right }) => top >= 0 && left >= 0 && right <= width,
+  );
+}
+
+function overlap(a: Box, b: Box): boolean {
+  return a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
+}
+
+/** Crowds whose names would meet share one box. In a window too low for even that, the list has to do. */
+function crowdsOf(markers: Marker[], size: Size, zoom: number): Crowd[] {
+  const crowds: Crowd[] = [];
+  for (const pile of neighbours(markers.filter(({ label }) => !label))) {
+    let crowd = crowdOf([pile], size, zoom);
+    for (let last = crowds.at(-1); last && last.box.right + EDGE > crowd.box.left; last = crowds.at(-1)) {
+      crowds.pop();
+      crowd = crowdOf([...last.piles, ...crowd.piles], size, zoom);
+    }
+    crowds.push(crowd);
+  }
+  return crowds.filter(({ box }) => box.left >= 0);
+}
+
+function crowdOf(piles: Marker[][], { width, height }: Size, zoom: number): Crowd {
+  const all = piles.flat();
+  const [top, line] = [axisY(height) + UNDER_THE_YEARS, (LINE + 2) * zoom];
+  const room = Math.max(1, Math.floor((height - top - EDGE - 4) / line));
+  const columns = Math.ceil(all.length / room);
+  const lines = Math.ceil(all.length / columns);
+  const column = Math.max(...all.map(({ text }) => text.length)) * LETTER * zoom + 18;
+  const { from, to } = extentOf(all);
+  const wide = Math.max(columns * column + EDGE, to - from + 2 * EDGE);
+  const right = Math.min(width - 4, Math.max(wide, (from + to + wide) / 2));
+  const names = all.map((marker, index) => ({
+    marker,
+    x: right - wide + 4 + Math.floor(index / lines) * column,
+    y: top + ((index % lines) + 1) * line,
+  }));
+  return { piles, names, box: { left: right - wide, right, top, bottom: top + lines * line + EDGE } };
+}
+
+/** Where some markers begin and end. */
+export function extentOf(markers: Marker[]) {
+  const xs = markers.map(({ x }) => x);
+  return { from: Math.min(...xs), to: Math.max(...xs) };
+}
+
+function neighbours(markers: Marker[]): Marker[][] {
+  const groups: Marker[][] = [];
+  for (const marker of markers) {
+    const group = groups.at(-1);
+    if (group?.some(({ x }) => Math.abs(x - marker.x) <= CROWD_GAP)) group.push(marker);
+    else groups.push([marker]);
+  }
+  return groups;
+}

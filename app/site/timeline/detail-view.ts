@@ -1,0 +1,60 @@
+import { guard } from 'lit-html/directives/guard.js';
+import type { BibleTimelineEvent } from '../bible/timeline-events';
+import { eraColor, eraLabel } from '../lib/bible/eras';
+import { copyText } from '../lib/export/clipboard';
+import { html } from '../lib/page';
+import { closeButtonView } from '../lib/ui/dialog';
+import { toast } from '../lib/ui/notice';
+import { eventResource, eventUrl, placeUrl, refUrl, verseResource } from './links';
+
+/** Without an event it is the panel as it waits out of sight. */
+export function detailView(event: BibleTimelineEvent | undefined, close: () => void) {
+  const { id = '', era = '', name = '', dateApprox = '', desc = '', figures = [], refs = [] } = event ?? {};
+  const place = event ? placeUrl(event) : '';
+  return html`<div class="tl-detail-head" style="--era: ${eraColor(era)}">
+      <p id="dlEra" class="hub-eyebrow">${eraLabel(era)}</p>
+      <h2 id="dlName">${name}</h2>
+      <p id="dlDate">${dateApprox}</p>
+      ${closeButtonView(close, { id: 'dlClose', label: 'Close event details' })}
+    </div>
+    <div class="tl-detail-body">
+      <div id="dlActions" class="hub-actions">
+        <span class="tl-detail-qva">${guard([event], () => event && triggers(event))}</span>
+        <button type="button" id="dlCopyLink" class="hub-btn-small" title="Copy a shareable link to this event"
+          @click=${() => event && copyLink(id)}>🔗 Copy link</button>
+        <button type="button" id="dlAtlas" class="hub-btn-small" title="Show this place on the Atlas" ?hidden=${!place}
+          @click=${() => place && location.assign(place)}>◈ Show on Atlas</button>
+      </div>
+      <p id="dlDesc">${desc}</p>
+      <section id="dlFigsWrap" ?hidden=${figures.length === 0}>
+        <h3 class="hub-eyebrow">Key Figures</h3>
+        <div id="dlFigs" class="hub-chips">
+          ${figures.map((figure) => html`<span class="tl-detail-figure hub-chip">${figure}</span>`)}
+        </div>
+      </section>
+      <section id="dlRefsWrap" ?hidden=${refs.length === 0}>
+        <h3 class="hub-eyebrow">Scripture References</h3>
+        <div id="dlRefs" class="hub-chips">
+          ${refs.map((ref) => html`<a class="tl-ref-btn hub-chip" href=${refUrl(ref)}>${ref}</a>`)}
+        </div>
+      </section>
+    </div>`;
+}
+
+function triggers(event: BibleTimelineEvent) {
+  const [ref] = event.refs;
+  const label = `Scripture actions for ${ref}`;
+  return [
+    window.QvActions?.trigger(eventResource(event), {
+      label: 'Event actions',
+      title: 'Event actions — Notebook, Builder, copy, share…',
+      glyph: '⋯ Event',
+    }),
+    ref &&
+      window.QvActions?.trigger(verseResource(event, ref), { label, title: label, glyph: '⋯ Scripture' }),
+  ];
+}
+
+async function copyLink(id: string): Promise<void> {
+  toast((await copyText(location.origin + eventUrl(id))) ? 'Event link copied' : 'Copy failed');
+}

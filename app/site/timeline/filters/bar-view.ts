@@ -1,0 +1,54 @@
+import { live } from 'lit-html/directives/live.js';
+import { ERAS } from '../../lib/bible/eras';
+import { html, nothing } from '../../lib/page';
+import { bookName } from './books';
+import type { Choices, Filters } from './filters';
+
+export interface BarActions {
+  filter(change: Partial<Filters>): void;
+  setListOpen(isOpen: boolean): void;
+}
+
+type Option = [value: string, text: string];
+
+const TYPES: Option[] = [
+  ['all', 'All types'],
+  ['event', 'Event'],
+  ['person', 'Person'],
+  ['reign', 'Reign'],
+  ['covenant', 'Covenant'],
+  ['prophecy', 'Prophecy'],
+  ['fulfillment', 'Fulfillment'],
+];
+
+export function barView(filters: Filters, choices: Choices, isListOpen: boolean, actions: BarActions) {
+  const set = (name: keyof Filters) => (event: Event) =>
+    actions.filter({ [name]: (event.target as HTMLInputElement).value });
+
+  const pill = (era: string, label: string, color?: string) =>
+    html`<button type="button" class="tl-era-pill hub-chip ${era === filters.era ? 'active' : ''}" data-era=${era}
+      style=${color ? `--era: ${color}` : nothing} aria-pressed=${era === filters.era}
+      @click=${() => actions.filter({ era })}>${label}</button>`;
+
+  const select = (id: string, label: string, name: keyof Filters, options: Option[]) =>
+    html`<select id=${id} aria-label=${label} @change=${set(name)}>
+      ${options.map(([value, text]) => html`<option value=${value} .selected=${value === filters[name]}>${text}</option>`)}
+    </select>`;
+
+  const people = choices.people.map((name): Option => [name, name]);
+  const books = choices.books.map((code): Option => [code, bookName(code)]);
+  return html`<div id="tlEraPills" class="hub-chips" role="group" aria-label="Filter by era">
+      ${pill('all', 'All Eras')} ${ERAS.map(({ id, label, color }) => pill(id, label, color))}
+    </div>
+    <div id="tlFilterTools" class="hub-actions" role="search" aria-label="Search and filter events">
+      <input type="search" id="tlSearch" placeholder="Search events…" autocomplete="off"
+        aria-label="Search events by name, description, figure, or reference" .value=${live(filters.query)}
+        @input=${set('query')}>
+      ${select('tlPerson', 'Filter by person', 'person', [['', 'All people'], ...people])}
+      ${select('tlBook', 'Filter by book', 'book', [['', 'All books'], ...books])}
+      ${select('tlType', 'Filter by event type', 'type', TYPES)}
+      <button type="button" id="tlListToggle" aria-pressed=${isListOpen} aria-controls="tlListView"
+        @click=${() => actions.setListOpen(!isListOpen)}>${isListOpen ? 'Timeline view' : 'List view'}</button>
+      <button type="button" id="tlPrintBtn" title="Print or save as PDF" @click=${() => window.print()}>Print</button>
+    </div>`;
+}

@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import { TIMELINE_EVENTS } from '../../bible/timeline-events';
+import { hashEventId, refUrl } from '../links';
+import { bookName } from './books';
+import { choicesOf, countForEra, eventMatches, type Filters, NO_FILTERS } from './filters';
+
+const ids = (filters: Partial<Filters>) =>
+  TIMELINE_EVENTS.filter((event) => eventMatches(event, { ...NO_FILTERS, ...filters })).map(({ id }) => id);
+
+test.each<[Partial<Filters>, string, boolean]>([
+  [{ query: 'GEN 3' }, 'fall', true],
+  [{ query: 'GEN 3' }, 'joseph_egypt', true],
+  [{ query: ' mORIAH ' }, 'isaac_offering', true],
+  [{ query: '586 BC' }, 'fall_jerusalem', true],
+  [{ person: 'John the Baptist' }, 'john_ministry', true],
+  [{ person: 'John' }, 'john_ministry', false],
+  [{ book: 'MAT' }, 'jesus_birth', true],
+  [{ book: 'MIC' }, 'jesus_birth', false],
+  [{ era: 'gospels', type: 'covenant' }, 'last_supper', true],
+  [{ era: 'gospels', type: 'covenant' }, 'passover', false],
+])('%o lets %s pass: %s', (filters, id, passes) => {
+  expect(ids(filters).includes(id)).toBe(passes);
+});
+
+test('an era is counted under the other filters, whichever era is chosen', () => {
+  expect(countForEra(TIMELINE_EVENTS, { ...NO_FILTERS, era: 'acts', type: 'covenant' }, 'exodus')).toBe(2);
+});
+
+test('books are offered in the order of their codes, and each by its name', () => {
+  const { people, books } = choicesOf(TIMELINE_EVENTS);
+  expect([people.length, books.length]).toEqual([122, 60]);
+  expect(books.slice(0, 3).map(bookName)).toEqual(['1 Chronicles', '1 Corinthians', '1 John']);
+  expect(books.filter((code) => bookName(code) === code)).toEqual([]);
+});
+
+test.each([
+  ['1JO 4:8', '/read/?b=1JN&c=4&v=8'],
+  ['gen 1:1-3', '/read/?b=GEN&c=1&v=1'],
+  ['Genesis', '/read/'],
+])('%s is read at %s', (ref, address) => {
+  expect(refUrl(ref)).toBe(address);
+});
+
+test.each([
+  ['#event=ruth', 'ruth'],
+  ['#a=1&event=a+b%21&c', 'a b!'],
+  ['#event=%E0', '%E0'],
+  ['#event=', undefined],
+  ['#prevent=ruth', undefined],
+])('%s names %s', (fragment, id) => {
+  expect(hashEventId(fragment)).toBe(id);
+});

@@ -1,0 +1,35 @@
+import type { BibleTimelineEvent } from '../bible/timeline-events';
+import { decoded, linkOf, type Resource } from '../lib/resource';
+import { EVENT_PLACES } from './event-places';
+import { readerCode } from './filters/books';
+
+/** The event that a fragment names. */
+export function hashEventId(fragment: string): string | undefined {
+  const id = /(?:^#?|&)event=([^&]+)/.exec(fragment)?.[1];
+  return id && decoded(id);
+}
+
+export const eventHash = (id: string) => `#event=${encodeURIComponent(id)}`;
+
+export const eventUrl = (id: string) => linkOf({ type: 'event', id });
+
+/** Empty for an event without a place. */
+export function placeUrl({ id }: BibleTimelineEvent): string {
+  const row = EVENT_PLACES.get(id);
+  return row ? linkOf({ type: 'place', id: row.place, meta: { tool: row.tool } }) : '';
+}
+
+/** Where the reader shows "NAH 1:1". */
+export function refUrl(ref: string): string {
+  const [, book, chapter, verse] = /^([a-z\d]+)\s+(\d+):(\d+)/i.exec(ref) ?? [];
+  return book ? `/read/?b=${readerCode(book.toUpperCase())}&c=${chapter}&v=${verse}` : '/read/';
+}
+
+export function eventResource({ id, name, era, dateApprox, refs, figures }: BibleTimelineEvent): Resource {
+  const meta = { source: `Timeline — ${name}`, era, date: dateApprox, refs, figures };
+  return { type: 'event', id, ref: refs[0] ?? '', text: name, meta };
+}
+
+export function verseResource({ name }: BibleTimelineEvent, ref: string): Resource {
+  return { type: 'verse', ref, text: `${name} — ${ref}`, meta: { source: `Timeline — ${name}` } };
+}

@@ -1,0 +1,40 @@
+import type { BibleTimelineEvent } from '../bible/timeline-events';
+import { eraColor, eraLabel } from '../lib/bible/eras';
+import { html, nothing } from '../lib/page';
+import { eventHash, refUrl } from './links';
+
+export const NO_MATCH = 'No events match the current filters.';
+
+/** Closed, the list is still read out and printed; but the Tab key passes over links that nobody sees. */
+export function listView(shown: BibleTimelineEvent[], total: number, isOpen: boolean, selectedId?: string) {
+  const link = (address: string, text: string) =>
+    html`<a href=${address} tabindex=${isOpen ? nothing : -1}>${text}</a>`;
+
+  const row = ({ id, name, era, dateApprox, figures, refs }: BibleTimelineEvent) =>
+    html`<tr aria-current=${id === selectedId ? 'true' : nothing}>
+      <td class="tl-list-era" style="--era: ${eraColor(era)}">${eraLabel(era)}</td>
+      <td class="tl-list-date">${dateApprox}</td>
+      <td class="tl-list-event">${link(eventHash(id), name)}</td>
+      <td>${figures.join(', ') || '—'}</td>
+      <td class="tl-list-refs">${
+        refs.length > 0 ? refs.map((ref, index) => [index > 0 ? ', ' : '', link(refUrl(ref), ref)]) : '—'
+      }</td>
+    </tr>`;
+
+  return html`<div class="hub-head">
+      <h2>Event List</h2>
+      <p id="tlListCount" class="hub-hint" aria-live="polite">${shown.length} of ${total} events shown</p>
+    </div>
+    <div class="hub-table">
+      <table>
+        <caption class="hub-hint">Biblical timeline events with era, date, key figures, and scripture references.</caption>
+        <thead>
+          <tr>${['Era', 'Date', 'Event', 'Key Figures', 'Scripture'].map((title) => html`<th scope="col">${title}</th>`)}</tr>
+        </thead>
+        <tbody id="tlListBody">
+          ${shown.length > 0 ? shown.map(row) : html`<tr><td colspan="5" class="tl-list-empty">${NO_MATCH}</td></tr>`}
+        </tbody>
+      </table>
+    </div>
+    <p id="tlListStatus" class="visually-hidden" aria-live="polite">${shown.length} of ${total} events match the current filters.</p>`;
+}

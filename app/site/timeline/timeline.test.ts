@@ -1,0 +1,78 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPage, origin } from '../../../tools/testing/page';
+
+const viewport = { width: 1000, height: 680 };
+const text = (page: Page, selector: string) => page.locator(selector).innerText();
+const fragment = (page: Page) => new URL(page.url()).hash;
+const go = (page: Page, hash: string) => page.evaluate((to) => location.assign(to), hash);
+
+test('a reader filters the chart, follows links to events, and finds nothing for nonsense', async () => {
+  const page = await openPage('/timeline/#event=no_such_event', { viewport });
+  expect(await page.locator('#tlSvg').getAttribute('width')).toBe('2800');
+  expect(await page.locator('.tl-marker').count()).toBe(106);
+  expect(await page.locator('.tl-turn').getAttribute('x1')).toBe('2727');
+  expect(await page.locator('#tlScrollWrap').evaluate((area) => area.scrollLeft)).toBeGreaterThan(2000);
+  expect(await page.locator('#tlDetail').isVisible()).toBe(false);
+
+  await page.locator('#tlType').selectOption('covenant');
+  await page.locator('[data-era-legend=exodus]').click();
+  expect(await page.locator('.tl-marker').count()).toBe(2);
+  expect(await text(page, '.tl-era-pill.active')).toBe('Exodus & Law');
+  expect(await page.locator('.tl-legend-item.dimmed').count()).toBe(10);
+  expect(await text(page, '[data-era-count=gospels]')).toBe('2');
+
+  await go(page, '#event=gideon');
+  await page.locator('#tlDetail.open').getByText("Gideon's Three Hundred").waitFor();
+  expect(await page.locator('#tlType').inputValue()).toBe('all');
+  expect(await page.locator('.tl-marker').count()).toBe(106);
+  expect(await page.locator('#dlAtlas').isVisible()).toBe(false);
+
+  await page.locator('#tlSearch').fill('zzzz');
+  expect((await page.locator('#tlListBody').textContent())?.trim()).toBe(
+    'No events match the current filters.',
+  );
+  expect(await page.locator('#tlListCount').textContent()).toBe('0 of 106 events shown');
+  expect(await page.locator('#tlDetail').isVisible()).toBe(true);
+
+  await go(page, '#event=nahum');
+  const link = page.locator('.tl-ref-btn', { hasText: 'NAH 1:1' });
+  expect(await link.getAttribute('href')).toBe('/read/?b=NAM&c=1&v=1');
+  expect(await page.locator('#tlSearch').inputValue()).toBe('');
+  await page.goBack();
+  await expect.poll(() => text(page, '#dlName')).toBe("Gideon's Three Hundred");
+});
+
+test('an event is opened by key, in a crowd and from the list, and its link copied', async () => {
+  const page = await openPage('/timeline/', { viewport, permissions: ['clipboard-read', 'clipboard-write'] });
+  const entries = await page.evaluate(() => history.length);
+  await page.locator('[data-id=inter_period]').press('Enter');
+  expect(fragment(page)).toBe('#event=inter_period');
+  expect(await page.locator('.tl-marker:focus').getAttribute('data-id')).toBe('inter_period');
+  await page.locator('#dlDesc').waitFor();
+  expect(await page.locator('#dlRefsWrap').isVisible()).toBe(false);
+  expect(await page.locator('.tl-detail-qva button').count()).toBe(1);
+
+  await page.locator('.tl-crowd-name', { hasText: 'The Crucifixion' }).click();
+  await page.locator('#dlCopyLink').click();
+  await page.getByText('Event link copied').waitFor();
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(
+    `${origin}/timeline/#event=crucifixion`,
+  );
+  await page.keyboard.press('Escape');
+  expect(fragment(page)).toBe('');
+  expect(await page.evaluate(() => history.length)).toBe(entries);
+
+  await page.locator('#tlPerson').selectOption('Ruth');
+  await page.emulateMedia({ media: 'print' });
+  expect((await page.locator('#tlListView').boundingBox())?.width).toBe(1000);
+  expect(await page.locator('#tlSvg').isVisible()).toBe(false);
+  await page.emulateMedia({ media: 'screen' });
+
+  await page.getByRole('button', { name: 'List view' }).click();
+  await page.getByRole('link', { name: 'Ruth and Boaz' }).click();
+  await expect.poll(() => text(page, '#dlName')).toBe('Ruth and Boaz');
+  await page.getByRole('button', { name: 'Close event details' }).click();
+  await page.getByRole('button', { name: 'Timeline view' }).click();
+  expect(await page.locator('#tlSvg').isVisible()).toBe(true);
+});

@@ -1,0 +1,130 @@
+/** The timeline page: one state, drawn as a chart, a legend, a list and the details of one event. */
+import type { BibleTimelineEvent } from '../bible/timeline-events';
+import { elementById, render, scrollBehavior, whenParsed } from '../lib/page';
+import { createOverlay } from '../lib/ui/layers';
+import { chartView } from './chart/chart-view';
+import { erasView, typesView } from './chart/legend-view';
+import { chartWidth, yearToX } from './chart/scale';
+import { detailView } from './detail-view';
+import { barView } from './filters/bar-view';
+import { choicesOf, countForEra, eventMatches, type Filters, NO_FILTERS } from './filters/filters';
+import { eventHash, hashEventId } from './links';
+import { listView, NO_MATCH } from './list-view';
+
+const events = window.TIMELINE_EVENTS ?? [];
+const choices = choicesOf(events);
+const chartArea = elementById('tlScrollWrap');
+const panel = elementById('tlDetail');
+
+let filters = NO_FILTERS;
+let selected: BibleTimelineEvent | undefined;
+let isListOpen = false;
+
+/** The focus stays on the marker, so that the next one is a key away. */
+const details = createOverlay(
+  panel,
+  { onClose: forgetSelection },
+  {
+    kind: 'beside',
+    show: () => panel.setAttribute('aria-hidden', 'false'),
+    hide: () => panel.setAttribute('aria-hidden', 'true'),
+  },
+);
+
+const matching = () => events.filter((event) => eventMatches(event, filters));
+const xOf = (year: number) => yearToX(year, chartWidth(innerWidth));
+
+function renderTimeline(): void {
+  const shown = matching();
+  const list = elementById('tlListView');
+  render(barView(filters, choices, isListOpen, { filter, setListOpen }), elementById('tlFilterBar'));
+  const count = (era: string) => countForEra(events, filters, era);
+  render(
+    erasView(filters.era, count, (era) => filter({ era })),
+    elementById('legendEras'),
+  );
+  render(listView(shown, events.length, isListOpen, selected?.id), list);
+  list.classList.toggle('tl-list-open', isListOpen);
+  chartArea.hidden = isListOpen;
+  chartArea.dataset.notice = shown.length > 0 ? '' : NO_MATCH;
+  renderChart();
+}
+
+function renderChart(): void {
+  const page = getComputedStyle(document.documentElement);
+  const underTheBar = innerHeight - Number.parseInt(page.getPropertyValue('--topbar-h'), 10);
+  const height = chartArea.clientHeight > 80 ? chartArea.clientHeight : Math.max(320, underTheBar - 48);
+  const chart = chartView({
+    events: matching(),
+    size: { width: chartWidth(innerWidth), height },
+    zoom: Number.parseFloat(page.fontSize) / 16,
+    activeEra: filters.era,
+    selectedId: selected?.id,
+    open: openFromMarker,
+  });
+  render(chart, elementById('tlSvgContainer'));
+}
+
+function filter(change: Partial<Filters>): void {
+  filters = { ...filters, ...change };
+  renderTimeline();
+  // What was found may lie thousands of years away.
+  const shown = matching();
+  const isInView = ({ dateStart }: BibleTimelineEvent) =>
+    Math.abs(xOf(dateStart) - chartArea.scrollLeft - chartArea.clientWidth / 2) < chartArea.clientWidth / 2;
+  if (shown[0] && !shown.some(isInView)) scrollToEvent(shown[0]);
+}
+
+function setListOpen(isOpen: boolean): void {
+  isListOpen = isOpen;
+  renderTimeline();
+  if (selected && !isOpen) scrollToEvent(selected, 'instant');
+}
+
+function scrollToEvent({ dateStart }: BibleTimelineEvent, behavior = scrollBehavior()): void {
+  chartArea.scrollTo({ left: xOf(dateStart) - chartArea.clientWidth / 2, behavior });
+}
+
+function openDetail(event: BibleTimelineEvent, behavior?: ScrollBehavior): void {
+  selected = event;
+  render(detailView(event, details.close), panel);
+  details.open();
+  renderTimeline();
+  scrollToEvent(event, behavior);
+}
+
+function openFromMarker(id: string): void {
+  const event = events.find((one) => one.id === id);
+  if (!event) return;
+  openDetail(event);
+  history.replaceState(history.state, '', eventHash(id));
+}
+
+function forgetSelection(): void {
+  selected = undefined;
+  renderTimeline();
+  if (hashEventId(location.hash))
+    history.replaceState(history.state, '', location.pathname + location.search);
+}
+
+/** An event that the address names is shown, whatever the filters were. */
+function followAddress(behavior?: ScrollBehavior): void {
+  const id = hashEventId(location.hash);
+  if (id === undefined) details.close();
+  const event = events.find((one) => one.id === id);
+  if (!event || event === selected) return;
+  if (!eventMatches(event, filters)) filters = NO_FILTERS;
+  openDetail(event, behavior);
+}
+
+whenParsed(() => {
+  render(typesView(), elementById('legendTypes'));
+  render(detailView(undefined, details.close), panel);
+  renderTimeline();
+  followAddress('instant');
+  if (!selected) chartArea.scrollLeft = xOf(0) - 0.6 * chartArea.clientWidth;
+
+  window.addEventListener('hashchange', () => followAddress());
+  // The area also changes without the window: the filters take another line, the text grows.
+  new ResizeObserver(renderChart).observe(chartArea);
+});

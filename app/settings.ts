@@ -53,6 +53,8 @@ export const TILES_STREETS = env.QUORVEL_TILES_STREETS ?? 'https://tile.openstre
 
 /** The public collection in which the pictures of a historical answer are looked up. */
 export const MEDIA_COMMONS_URL = env.QUORVEL_MEDIA_COMMONS ?? 'https://commons.wikimedia.org';
+/** Tells the heights along a line that was measured on the atlas. */
+export const ELEVATION_SERVICE = env.QUORVEL_ELEVATION ?? 'https://api.open-meteo.com';
 
 export const CACHE_DIR_NAME = 'site-cache';
 export const MAX_CACHE_BYTES = 15 * 1024 * 1024;

@@ -21,6 +21,20 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
       await page.locator('#btnAtlasToolSheet').click();
     },
     'the index': (page) => page.locator('[data-tool-key="index"]').click(),
+    'saved places, notes and a passage': (page) =>
+      page.evaluate(() => {
+        window.AtlasBookmarks?.toggle('Philippi');
+        window.AtlasBookmarks?.open();
+        window.AtlasNotes?.open('Philippi');
+        window.AtlasReverseSearch?.run('Acts 16');
+      }),
+    'a tour, the eras and a measurement': async (page) => {
+      await page.evaluate(() => {
+        for (const id of ['btnTour', 'btnEra', 'btnMeasure']) document.getElementById(id)?.click();
+      });
+      await page.locator('#atlasEraPlay').waitFor();
+    },
+    'the quiz': (page) => page.evaluate(() => window.AtlasStudyMode?.open()),
   },
   '/explorer/': {
     'a question and its topics': async (page) => {

@@ -14,11 +14,11 @@ interface Window {
     /** Calls back at once, and after each change. */
     onChange(listener: () => void): void;
   };
-  AtlasReverseSearch?: { run(passage: string): void };
-  AtlasEventFocus?: { focus(eventId: string): void };
-  AtlasPlayback?: { start(set: string): void };
   StudyPlans?: { get(id: string): unknown };
-  MyLibraryData?: { search(query: string): import('./shared/quick-jump/saved').SavedItem[] };
+  MyLibraryData?: {
+    registerSource?(source: { id: string; label: string; kind: string; list(): unknown[] }): unknown;
+    search(query: string): import('./shared/quick-jump/saved').SavedItem[];
+  };
   QvCollab?: {
     isActive?(): boolean;
     session?(): { title?: string | null; invite_code?: string | null } | null;

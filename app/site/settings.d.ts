@@ -6,6 +6,7 @@ declare const SUPABASE_LIBRARY_HASH: string;
 declare const MASTER_ADMIN_EMAIL: string;
 declare const WEBSITE_URL: string;
 declare const MEDIA_COMMONS_URL: string;
+declare const ELEVATION_SERVICE: string;
 declare const TILES_PARCHMENT: string;
 declare const TILES_SATELLITE: string;
 declare const TILES_STREETS: string;

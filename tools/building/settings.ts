@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import {
+  ELEVATION_SERVICE,
   MASTER_ADMIN_EMAIL,
   MEDIA_COMMONS_URL,
   SUPABASE_ANON_KEY,
@@ -28,6 +29,7 @@ export function pageSettings(): Record<string, string> {
     SUPABASE_URL,
     SUPABASE_LIBRARY,
     SUPABASE_LIBRARY_HASH,
+    ELEVATION_SERVICE,
     TILES_PARCHMENT,
     TILES_SATELLITE,
     TILES_STREETS,

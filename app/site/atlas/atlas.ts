@@ -24,6 +24,8 @@ import { CITY_MEDIA, cityKeyFor } from './popups/city-media';
 import { markerIcons } from './popups/icons';
 import { builderParts, cityPopupHtml, popupActionsBar, popupHtml, refLinks } from './popups/markup';
 import { DATASETS, LOADERS } from './sets/built-in';
+import { addMapNotes } from './study/notes/map-notes';
+import { addPrintSnapshot } from './study/picture/print-snapshot';
 
 function publishEngine(L: MapLibrary): void {
   // Ground and tiles set out while the rest of the page still loads.
@@ -118,6 +120,8 @@ if (window.L) {
   elementById('btnBackTool').addEventListener('click', () => atlas.navBack());
   addMapsMenu(elementById('btnAtlasTools'));
   addVersePopout();
+  addMapNotes();
+  addPrintSnapshot();
   addMapIndex();
   if (document.readyState === 'complete') atlas.initAtlasMap();
   else window.addEventListener('load', () => atlas.initAtlasMap(), { once: true });

@@ -43,8 +43,12 @@ export function railsAreDrawers(): boolean {
   return getComputedStyle(document.documentElement).getPropertyValue('--rails').trim() === 'drawers';
 }
 
+export function prefersStillness(): boolean {
+  return matchMedia('(prefers-reduced-motion: reduce)').matches;
+}
+
 export function scrollBehavior(): ScrollBehavior {
-  return matchMedia('(prefers-reduced-motion: reduce)').matches ? 'auto' : 'smooth';
+  return prefersStillness() ? 'auto' : 'smooth';
 }
 
 export function scrollToMiddle(element: Element): void {

@@ -76,3 +76,11 @@ test('an event is opened by key, in a crowd and from the list, and its link copi
   await page.getByRole('button', { name: 'Timeline view' }).click();
   expect(await page.locator('#tlSvg').isVisible()).toBe(true);
 });
+
+test('an event leads to its place on the atlas', async () => {
+  const page = await openPage('/timeline/#event=exodus_egypt', { viewport });
+  await page.getByRole('button', { name: '◈ Show on Atlas' }).click();
+  await page.waitForURL('**/atlas/#tool=exodus&place=Red%20Sea');
+  expect(await text(page, '.city-name')).toBe('The Red Sea Crossing');
+  expect(await page.locator('[data-qv-id]').first().getAttribute('data-qv-id')).toBe('Pi-Hahiroth / Red Sea');
+});

@@ -16,6 +16,7 @@ export const measurements: Measurements = async ({ newPage }) => {
     { name: 'switch to the slowest map', target: 100, run: () => slowestSwitch(page) },
     { name: 'drag the map', unit: '/s', target: SMOOTH, run: () => framesWhile(page, 'dragging') },
     { name: 'zoom the map', unit: '/s', target: SMOOTH, run: () => framesWhile(page, 'zooming') },
+    { name: 'play a tour', unit: '/s', target: SMOOTH, run: () => framesWhile(page, 'touring') },
   ];
 };
 
@@ -42,13 +43,19 @@ async function slowestSwitch(page: Page): Promise<number> {
 }
 
 /** Frames a second over two seconds on Paul's map, the fullest. */
-async function framesWhile(page: Page, doing: 'dragging' | 'zooming'): Promise<number> {
+async function framesWhile(page: Page, doing: 'dragging' | 'zooming' | 'touring'): Promise<number> {
   await openAtlas(page, 'paul');
   return page.evaluate(async (doing) => {
     const map = window._atlasMap;
+    if (doing === 'touring') {
+      window.AtlasPlayback?.start();
+      // Until the first rest is over: then the marker is on its way.
+      await new Promise((rested) => setTimeout(rested, 1800));
+    }
     const start = performance.now();
     if (doing === 'dragging') map?.panBy([900, 200], { duration: 2, easeLinearity: 1 });
-    else for (const [turn, step] of [1, 1, -1, -1].entries()) setTimeout(() => map?.zoomIn(step), turn * 500);
+    if (doing === 'zooming')
+      for (const [turn, step] of [1, 1, -1, -1].entries()) setTimeout(() => map?.zoomIn(step), turn * 500);
     let frames = 0;
     for (; performance.now() - start < 2000; frames++) await new Promise(requestAnimationFrame);
     return (frames * 1000) / (performance.now() - start);

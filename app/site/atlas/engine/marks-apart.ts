@@ -1,7 +1,7 @@
 import type { Marker } from 'leaflet';
+import { arrange, type Shift } from '../../lib/atlas/arrange';
 import { LABEL_OFFSET } from '../../lib/atlas/draw-set';
 import type { LeafletMap, MapLibrary } from '../../lib/map/map';
-import { arrange, type Shift } from './arrange';
 
 const CLOSE_ZOOM = 11;
 

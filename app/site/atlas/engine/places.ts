@@ -36,7 +36,11 @@ export function placeNamed(index: PlaceIndexEntry[], name: string, set: string):
   const key = keyOf(name);
   if (!key) return undefined;
   const best = (found: PlaceIndexEntry[]) => found.find(({ tool }) => tool === set) ?? found[0];
-  return best(index.filter(({ k }) => k === key)) ?? best(index.filter(({ k }) => k.includes(key)));
+  const containing = (part: string) => best(index.filter(({ k }) => k.includes(part)));
+  // The maps have "Mount Sinai" as "Sinai / Horeb".
+  return (
+    best(index.filter(({ k }) => k === key)) ?? containing(key) ?? containing(key.replace(/^mount /, ''))
+  );
 }
 
 /** By name. A set that has none gets those of all sets. */

@@ -49,7 +49,7 @@ export function startMap(L: MapLibrary, ground: Promise<FlatGround | undefined>)
   Object.assign(window, { map, _atlasMap: map });
   map.on('layeradd', enterPlaceLayer);
   keepMarksApart(L, map);
-  keepPopupsInSight(L, frame);
+  keepPopupsInSight(L);
   L.control.layers(tiles, {}, { position: 'bottomright' }).addTo(map);
 
   // The frame also changes without the window: the dock appears, the text grows.

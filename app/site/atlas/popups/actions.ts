@@ -1,8 +1,7 @@
+import { SOURCE } from '../../lib/atlas/hand-off';
 import { copyText } from '../../lib/export/clipboard';
 import { linkOf, type Resource } from '../../lib/resource';
 import { atlas } from '../engine/page-names';
-
-const SOURCE = 'Rozedoroz Aduzi';
 
 const BUTTONS: Record<string, (button: HTMLElement) => unknown> = {
   '.popup-builder-btn': sendToBuilder,

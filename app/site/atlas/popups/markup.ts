@@ -1,16 +1,10 @@
+import { markupOf } from '../../lib/atlas/markup-of';
 import type { CityMediaEntry } from '../../lib/atlas/records';
 import { primaryRef, refLinksView } from '../../lib/atlas/ref-links';
 import { archetypeFor, keyFromSrc } from '../../lib/atlas/scenery';
-import { html, nothing, render } from '../../lib/page';
+import { html, nothing } from '../../lib/page';
 import { atlas } from '../engine/page-names';
 import { CITY_MEDIA, cityKeyFor } from './city-media';
-
-/** The map library takes markup as text. Drawn as a view first, no text in it can become markup. */
-export function markupOf(view: unknown): string {
-  const box = document.createElement('div');
-  render(view, box);
-  return box.innerHTML.replace(/<!--.*?-->/g, '');
-}
 
 export function refLinks(ref: string): string {
   return markupOf(refLinksView(ref ?? ''));

@@ -63,3 +63,18 @@ export function rounded(line: Point[], times = 3): Point[] {
 function quarterWay(from: Point, to: Point): Point {
   return [from[0] + (to[0] - from[0]) / 4, from[1] + (to[1] - from[1]) / 4];
 }
+
+/** The beginning of a line, as far as this share of its length. */
+export function lineUpTo(line: Point[], share: number): Point[] {
+  let rest = pathLength(line) * share;
+  for (const [index, to] of line.entries()) {
+    const from = line[index - 1];
+    const length = haversine(from, to);
+    if (from && rest < length) {
+      const between = (axis: 0 | 1) => from[axis] + ((to[axis] - from[axis]) * rest) / length;
+      return [...line.slice(0, index), [between(0), between(1)]];
+    }
+    rest -= length;
+  }
+  return line;
+}

@@ -90,13 +90,14 @@ export function groundLayer(L: MapLibrary, coming: Promise<FlatGround | undefine
     });
 }
 
-function themeInks(): Inks {
+/** Those of the page, unless a theme is named. */
+export function themeInks(theme?: 'light' | 'dark'): Inks {
   return {
-    land: colourOf('--map-land'),
-    water: colourOf('--map-water'),
-    coast: colourOf('--map-coast'),
-    hills: colourOf('--map-hills'),
-    landNames: colourOf('--map-land-names'),
-    waterNames: colourOf('--map-water-names'),
+    land: colourOf('--map-land', theme),
+    water: colourOf('--map-water', theme),
+    coast: colourOf('--map-coast', theme),
+    hills: colourOf('--map-hills', theme),
+    landNames: colourOf('--map-land-names', theme),
+    waterNames: colourOf('--map-water-names', theme),
   };
 }

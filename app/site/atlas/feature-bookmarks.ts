@@ -1,0 +1,82 @@
+/** Saved places: a star in every popup, a badge on every map, and the list of them. */
+import { createMapPanel } from '../lib/atlas/map-panel';
+import type { SavedPlace } from '../lib/atlas/stores';
+import { startOnce } from '../lib/atlas/study-tool';
+import { addStyle } from '../lib/page';
+import { redraw } from '../lib/ui/layers';
+import { savedPanelView } from './study/saved/panel-view';
+import css from './study/saved/saved.css';
+import { openSavedPlaces, type PlaceToSave } from './study/saved/saved-places';
+import { createStarLayer } from './study/saved/star-layer';
+import { addStar, markStars } from './study/saved/stars';
+
+export interface AtlasBookmarks {
+  version: 1;
+  /** Copies, newest first. */
+  list(): SavedPlace[];
+  /** Tells whether the place is saved afterwards. */
+  toggle(place: string | PlaceToSave): boolean;
+  /** Without a map set, in any. */
+  has(name: string, tool?: string): boolean;
+  open(): void;
+  close(): void;
+  render(): void;
+}
+
+declare global {
+  interface Window {
+    AtlasBookmarks?: AtlasBookmarks;
+  }
+}
+
+startOnce('Bookmarks', () => {
+  addStyle('atlas-bookmarks-style', css);
+  const saved = openSavedPlaces(render);
+  const stars = createStarLayer(saved);
+  const panel = createMapPanel({
+    id: 'atlasBookmarksPanel',
+    className: 'atlas-bookmarks-panel',
+    label: 'Saved places',
+    onClose: showState,
+  });
+  const button = window.AtlasTools?.mount('btnBookmarks', { key: 'saved' }, () =>
+    panel.isOpen() ? panel.close() : open(),
+  );
+  button?.setAttribute('aria-controls', panel.element.id);
+
+  function showState(): void {
+    button?.setAttribute('aria-expanded', String(panel.isOpen()));
+  }
+
+  function render(): void {
+    redraw(savedPanelView(saved, panel.close), panel.element);
+    markStars(saved);
+    stars.rebuild();
+  }
+
+  function open(): void {
+    render();
+    panel.open();
+    showState();
+  }
+
+  window.AtlasCore?.onReady(() => {
+    const map = window._atlasMap;
+    map?.on('popupopen', ({ popup }) => addStar(popup, saved));
+    // A link may have opened one already.
+    map?.eachLayer((layer) => window.L && layer instanceof window.L.Popup && addStar(layer, saved));
+    stars.rebuild();
+  });
+  showState();
+  render();
+
+  window.AtlasBookmarks = {
+    version: 1,
+    list: () => structuredClone(saved.list()),
+    toggle: (place) => saved.toggle(typeof place === 'string' ? { name: place } : place),
+    has: (name, tool = '') => saved.find({ name, tool }) !== undefined,
+    open,
+    close: panel.close,
+    render,
+  };
+});

@@ -1,0 +1,28 @@
+/** Distances, areas and heights along a path that the user lays on the map. */
+import { startOnce } from '../lib/atlas/study-tool';
+import { addStyle } from '../lib/page';
+import { createMeasure } from './study/measure/measure';
+import css from './study/measure/measure.css';
+
+export interface AtlasMeasure {
+  version: 1;
+  toggle(): void;
+  start(): void;
+  /** Discards a measurement that isn't finished. */
+  stop(): void;
+  clear(): void;
+  /** Also asks for the heights. */
+  finish(): void;
+}
+
+declare global {
+  interface Window {
+    AtlasMeasure?: AtlasMeasure;
+  }
+}
+
+startOnce('Measure', () => {
+  addStyle('atlas-measure-style', css);
+  window.AtlasMeasure = { version: 1, ...createMeasure() };
+  window.AtlasTools?.mount('btnMeasure', { key: 'measure' }, () => window.AtlasMeasure?.toggle());
+});

@@ -1,0 +1,95 @@
+/** The guided tour along a route of the loaded map set. */
+import { createMapPanel } from '../lib/atlas/map-panel';
+import type { RouteDef } from '../lib/atlas/records';
+import { loadedSet, startOnce } from '../lib/atlas/study-tool';
+import { addStyle, prefersStillness, render } from '../lib/page';
+import { tourPanelView } from './study/tour/panel-view';
+import { createPlayer } from './study/tour/player';
+import { registerBuiltins } from './study/tour/routes';
+import css from './study/tour/tour.css';
+import { createTraveller } from './study/tour/traveller';
+
+export interface AtlasPlayback {
+  version: 1;
+  /** Plays the first route of that map set, or of the loaded one. An unknown set starts nothing. */
+  start(toolId?: string): void;
+  /** Takes the tour from the map. The panel stays as it is. */
+  stop(): void;
+  isPlaying(): boolean;
+  registerBuiltins(): void;
+}
+
+declare global {
+  interface Window {
+    AtlasPlayback?: AtlasPlayback;
+  }
+}
+
+startOnce('Playback', () => {
+  addStyle('atlas-playback-style', css);
+  const traveller = createTraveller();
+  const player = createPlayer({ ...traveller, tell: draw, jumps: prefersStillness });
+  const panel = createMapPanel(
+    {
+      id: 'atlasTourPanel',
+      className: 'atlas-panel-sheet',
+      label: 'Animated journey tour',
+      onClose() {
+        stop();
+        window.AtlasTools?.setActive('tour', false);
+      },
+    },
+    'top left',
+  );
+  panel.element.role = 'region';
+  /** Those of the set that was loaded when the panel opened. */
+  let routes: RouteDef[] = [];
+  let route: RouteDef | undefined;
+
+  function draw(): void {
+    render(tourPanelView({ routes, route, player, choose, close: panel.close }), panel.element);
+    // Only within the list: the buttons must not move away under the pointer.
+    const row = panel.element.querySelector('li.active');
+    row?.scrollIntoView({ block: 'nearest', container: 'nearest' } as ScrollIntoViewOptions);
+  }
+
+  function choose(chosen: RouteDef | undefined, autoplay = player.state.isPlaying): void {
+    route = chosen;
+    player.load(route?.data ?? [], autoplay);
+  }
+
+  function open(autoplay: boolean): void {
+    registerBuiltins();
+    routes = window.AtlasCore?.getRoutes(loadedSet()) ?? [];
+    panel.open();
+    choose(routes[0], autoplay);
+    window.AtlasTools?.setActive('tour', true);
+  }
+
+  function start(toolId?: string): void {
+    const core = window.AtlasCore;
+    const id = toolId && (window.AtlasGeo?.canonicalToolId(toolId) ?? toolId);
+    if (!core || (id && !core.TOOLS.some((set) => set.id === id))) return;
+    if (id && !core.getMap()) core.setToolHash(id);
+    core.onReady(() => {
+      if (id && id !== loadedSet()) window.loadTool?.(id);
+      open(true);
+    });
+  }
+
+  function stop(): void {
+    player.pause();
+    traveller.leave();
+  }
+
+  window.AtlasPlayback = {
+    version: 1,
+    start,
+    stop,
+    isPlaying: () => player.state.isPlaying,
+    registerBuiltins,
+  };
+  window.AtlasTools?.mount('btnTour', { key: 'tour' }, () => (panel.isOpen() ? panel.close() : open(false)));
+  registerBuiltins();
+  draw();
+});

@@ -1,0 +1,83 @@
+/** "Where in the world?": the places of a passage. */
+import { clearOfPanels, createMapPanel } from '../lib/atlas/map-panel';
+import { loadedSet, startOnce } from '../lib/atlas/study-tool';
+import { addStyle, elementById, railsAreDrawers, render } from '../lib/page';
+import { createHighlights } from './study/where/highlights';
+import { type SearchActions, searchPanelView } from './study/where/panel-view';
+import { type Outcome, search } from './study/where/search';
+import css from './study/where/where.css';
+
+export interface AtlasReverseSearch {
+  version: 1;
+  /** Opens the panel and searches: without a passage, for what its field holds. */
+  run(passage?: string): void;
+  close(): void;
+}
+
+declare global {
+  interface Window {
+    AtlasReverseSearch?: AtlasReverseSearch;
+  }
+}
+
+startOnce('ReverseSearch', () => {
+  addStyle('atlas-revsearch-style', css);
+  const highlights = createHighlights();
+  const panel = createMapPanel({
+    id: 'atlasRevSearchPanel',
+    className: 'atlas-revsearch-panel atlas-panel-sheet',
+    label: 'Scripture to place search',
+    onClose() {
+      highlights.clear();
+      showState();
+    },
+  });
+  const button = window.AtlasTools?.mount('btnVerseSearch', { key: 'where' }, () => {
+    panel.toggle();
+    showState();
+  });
+  button?.setAttribute('aria-haspopup', 'dialog');
+  const input = () => elementById('atlasRevSearchInput') as HTMLInputElement;
+  let outcome: Outcome = { passage: '', results: [] };
+
+  const actions: SearchActions = {
+    close: panel.close,
+    find() {
+      outcome = search(input().value);
+      draw();
+      highlights.show(outcome.results);
+    },
+    go(place) {
+      if (railsAreDrawers()) panel.close();
+      window.AtlasCore?.jumpToPlace(place);
+    },
+    showAll() {
+      const { results } = outcome;
+      if (!results[0]) return;
+      if (results[0].tool && results[0].tool !== loadedSet()) window.loadTool?.(results[0].tool);
+      const points = results.map(({ c }) => c);
+      // A map that is still on its way would take the popup out of sight again.
+      window._atlasMap?.fitBounds(points, { ...clearOfPanels(48), maxZoom: 12, animate: false });
+      highlights.show(results);
+    },
+  };
+
+  function showState(): void {
+    button?.setAttribute('aria-expanded', String(panel.isOpen()));
+  }
+
+  function draw(): void {
+    render(searchPanelView(outcome, actions), panel.element);
+  }
+
+  function run(passage?: string): void {
+    if (typeof passage === 'string') input().value = passage;
+    panel.open();
+    showState();
+    actions.find();
+  }
+
+  draw();
+  showState();
+  window.AtlasReverseSearch = { version: 1, run, close: panel.close };
+});

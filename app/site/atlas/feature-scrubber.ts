@@ -1,0 +1,39 @@
+/** The events of the timeline on the map, for a range of years. */
+import { startOnce } from '../lib/atlas/study-tool';
+import { addStyle } from '../lib/page';
+import css from './study/eras/eras.css';
+import { onEventButton } from './study/eras/markers';
+import { createScrubber } from './study/eras/scrubber';
+
+export interface AtlasEraScrubber {
+  version: 1;
+  open(): void;
+  /** The events stay on the map. */
+  close(): void;
+  /** Years are negative before Christ. */
+  setRange(min: number | string, max: number | string): void;
+  /** Both as a pair and by name; null before there is a range. */
+  currentRange(): (number | null)[] & { min: number | null; max: number | null };
+}
+
+export interface AtlasEventFocus {
+  version: 1;
+  /** Brings an event onto the map, and opens its popup. */
+  focus(eventId: string): Promise<void>;
+}
+
+declare global {
+  interface Window {
+    AtlasEraScrubber?: AtlasEraScrubber;
+    AtlasEventFocus?: AtlasEventFocus;
+  }
+}
+
+startOnce('Scrubber', () => {
+  addStyle('atlas-scrubber-style', css);
+  const { open, close, isOpen, setRange, currentRange, focus } = createScrubber();
+  window.AtlasEraScrubber = { version: 1, open, close, setRange, currentRange };
+  window.AtlasEventFocus = { version: 1, focus };
+  window.AtlasTools?.mount('btnEra', { key: 'era' }, () => (isOpen() ? close() : open()));
+  document.addEventListener('click', onEventButton, { capture: true });
+});

@@ -1,0 +1,40 @@
+/** A quiz on the loaded map set. */
+import { startOnce } from '../lib/atlas/study-tool';
+import { addStyle, html, render } from '../lib/page';
+import { createQuiz } from './study/quiz/quiz';
+import css from './study/quiz/quiz.css';
+
+export interface AtlasStudyMode {
+  version: 1;
+  /** Starts a session, unless one is under way. */
+  open(): void;
+  close(): void;
+}
+
+declare global {
+  interface Window {
+    AtlasStudyMode?: AtlasStudyMode;
+  }
+}
+
+/** The way in where the Tools sheet has failed to load. */
+function addFloatingButton(open: () => void): void {
+  const row = Object.assign(document.createElement('div'), { className: 'atlas-fab-row' });
+  render(
+    html`<button type="button" class="atlas-fab" title="Study mode" aria-label="Study mode" @click=${open}>🎓 Study</button>`,
+    row,
+  );
+  document.querySelector('.atlas-map-wrap')?.append(row);
+}
+
+startOnce('StudyMode', () => {
+  addStyle('atlas-study-style', css);
+  const { open, close, results } = createQuiz();
+  window.AtlasStudyMode = { version: 1, open, close };
+  window.AtlasCore?.onReady(() => {
+    if (window.AtlasTools) window.AtlasTools.mount('btnStudy', { key: 'study' }, open);
+    else addFloatingButton(open);
+    const source = { id: 'atlas-study', label: 'Atlas Study', kind: 'study', list: () => results };
+    window.MyLibraryData?.registerSource?.(source);
+  });
+});

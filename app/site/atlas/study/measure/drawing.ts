@@ -1,0 +1,24 @@
+import type { LayerGroup } from 'leaflet';
+import { C } from '../../../lib/atlas/palette';
+import type { Measurement } from './figures';
+
+let drawn: LayerGroup | undefined;
+
+/** On the map itself, so that it stays when another set is chosen. */
+export function drawMeasurement({ points, closed }: Measurement): void {
+  const [map, L] = [window._atlasMap, window.L];
+  if (!map || !L) return;
+  drawn ??= L.layerGroup().addTo(map);
+  drawn.clearLayers();
+  const ink = { color: C.gold, interactive: false };
+  if (closed)
+    L.polygon(points, { ...ink, weight: 1.5, dashArray: '4 4', opacity: 0.8, fillOpacity: 0.15 }).addTo(
+      drawn,
+    );
+  if (points.length >= 2)
+    L.polyline(points, { ...ink, weight: 2.5, dashArray: '5 5', opacity: 0.9 }).addTo(drawn);
+  for (const [index, point] of points.entries()) {
+    const icon = L.divIcon({ className: 'amp-dot', html: String(index + 1), iconSize: [20, 20] });
+    L.marker(point, { icon, interactive: false, keyboard: false, zIndexOffset: 1100 }).addTo(drawn);
+  }
+}

@@ -1,0 +1,57 @@
+import { haversine, pathLength, polygonArea } from '../../../lib/atlas/geometry';
+import type { Point } from '../../../lib/atlas/records';
+import type { ElevationProfile } from './elevation';
+
+export interface Measurement {
+  points: Point[];
+  /** The path has been closed into an area, which takes three points. */
+  closed: boolean;
+}
+
+const MI_PER_KM = 0.621371;
+const MI2_PER_KM2 = 0.386102;
+
+const lengthText = (km: number, between: string) =>
+  `${km.toFixed(2)} km ${between} ${(km * MI_PER_KM).toFixed(2)} mi`;
+
+export function areaText(points: Point[], between: string): string {
+  const km2 = polygonArea(points);
+  return `${km2.toFixed(2)} km² ${between} ${(km2 * MI2_PER_KM2).toFixed(2)} mi²`;
+}
+
+/** An area's outline comes back to its start. */
+export function outlineOf({ points, closed }: Measurement): Point[] {
+  return closed ? [...points, ...points.slice(0, 1)] : points;
+}
+
+const perimeterText = (measurement: Measurement) => `${pathLength(outlineOf(measurement)).toFixed(2)} km`;
+
+export type Figure = [label: string, value: string];
+
+export function legsOf({ points }: Measurement): Figure[] {
+  return points
+    .slice(1)
+    .map((to, leg) => [`${leg + 1} → ${leg + 2}`, lengthText(haversine(points[leg], to), '·')]);
+}
+
+export function totalsOf(measurement: Measurement): Figure[] {
+  const total: Figure = ['Total', lengthText(pathLength(measurement.points), '·')];
+  if (!measurement.closed) return [total];
+  return [total, ['Perimeter', perimeterText(measurement)], ['Area', areaText(measurement.points, '·')]];
+}
+
+/** What goes to the notebook and the builder. */
+export function summaryText(measurement: Measurement, profile: ElevationProfile | undefined): string {
+  const { points, closed } = measurement;
+  const [min, max, start, end] = [profile?.min, profile?.max, profile?.start, profile?.end].map(
+    (metres = 0) => Math.round(metres),
+  );
+  return [
+    'Atlas measurement',
+    `Points: ${points.length}`,
+    `Total distance: ${lengthText(pathLength(points), '/')}`,
+    ...(closed ? [`Perimeter: ${perimeterText(measurement)}`, `Area: ${areaText(points, '/')}`] : []),
+    profile ? `Elevation: ${min}–${max} m (start ${start} m, end ${end} m)` : 'Elevation: unavailable',
+    `Coords: ${points.map(([lat, lng]) => `[${lat.toFixed(5)},${lng.toFixed(5)}]`).join(' ')}`,
+  ].join('\n');
+}

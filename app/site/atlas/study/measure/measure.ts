@@ -1,0 +1,173 @@
+import { haversine } from '../../../lib/atlas/geometry';
+import { sendToBuilder, sendToNotebook } from '../../../lib/atlas/hand-off';
+import { createMapPanel } from '../../../lib/atlas/map-panel';
+import { pickPoints } from '../../../lib/atlas/picking';
+import type { Point } from '../../../lib/atlas/records';
+import { measurementsStore } from '../../../lib/atlas/stores';
+import { loadedSet } from '../../../lib/atlas/study-tool';
+import type { LeafletMap } from '../../../lib/map/map';
+import { render } from '../../../lib/page';
+import { createStore } from '../../../lib/store/synced-store';
+import { toast, toastIfKept } from '../../../lib/ui/notice';
+import { prompt } from '../../../lib/ui/questions';
+import { renderChart } from './chart';
+import { drawMeasurement } from './drawing';
+import { fetchProfile } from './elevation';
+import { areaText, outlineOf, summaryText } from './figures';
+import { type MeasureActions, type MeasureState, measurePanelView } from './panel-view';
+
+/** A click this near to the last point, in kilometres, adds none. */
+const SAME_SPOT = 0.002;
+const NOTHING: MeasureState = { phase: 'idle', points: [], closed: false };
+const TITLE = 'Atlas measurement';
+
+const FIELDS = 'input, textarea, select, [contenteditable]';
+const isFocusIn = (selector: string) => Boolean(document.activeElement?.closest(selector));
+
+export function createMeasure() {
+  const store = createStore(measurementsStore);
+  const panel = createMapPanel(
+    {
+      id: 'atlasMeasurePanel',
+      className: 'atlas-panel-sheet',
+      label: 'Measure',
+      escape: onEscape,
+      onClose: stop,
+    },
+    'bottom left',
+  );
+  let state = NOTHING;
+  /** Of the one request whose answer counts. */
+  let request: AbortController | undefined;
+  let leaveMap: (() => void) | undefined;
+
+  const actions: MeasureActions = {
+    finish,
+    clear,
+    requestElevation,
+    save,
+    close: panel.close,
+    closeArea() {
+      show({ ...state, closed: true });
+      toast(`Area ${areaText(state.points, '/')}`);
+    },
+    toNotebook: () => sendToNotebook(TITLE, summaryText(state, state.profile)),
+    toBuilder: () => sendToBuilder(TITLE, summaryText(state, state.profile)),
+  };
+
+  function show(next: MeasureState): void {
+    state = next;
+    const isMeasuring = state.phase === 'measuring';
+    if (isMeasuring) window.AtlasCore?.onReady(takeMap);
+    else releaseMap();
+    window.AtlasTools?.setActive('measure', isMeasuring);
+    document.getElementById('btnMeasure')?.classList.toggle('measure-active', isMeasuring);
+    drawMeasurement(state);
+
+    render(measurePanelView(state, actions), panel.element);
+    if (state.phase === 'idle') panel.close();
+    else panel.open();
+    if (isFocusIn('#atlasMeasurePanel [hidden]')) panel.element.focus();
+    const canvas = panel.element.querySelector('canvas');
+    if (canvas && state.profile) renderChart(canvas, state.profile);
+  }
+
+  function takeMap(): void {
+    if (window._atlasMap && state.phase === 'measuring')
+      leaveMap ??= listenTo(window._atlasMap, addPoint, finish);
+  }
+
+  function releaseMap(): void {
+    leaveMap?.();
+    leaveMap = undefined;
+  }
+
+  function reset(phase: MeasureState['phase']): void {
+    request?.abort();
+    request = undefined;
+    show({ ...NOTHING, phase });
+  }
+
+  function start(): void {
+    if (state.phase === 'measuring') return;
+    reset('measuring');
+    toast('Measure: click the map to add points');
+  }
+
+  function stop(): void {
+    if (state.phase === 'measuring') reset('idle');
+  }
+
+  function clear(): void {
+    reset('idle');
+    toast('Measurement cleared');
+  }
+
+  function addPoint(point: Point): void {
+    const last = state.points.at(-1);
+    if (last && haversine(last, point) < SAME_SPOT) return;
+    show({ ...state, points: [...state.points, point] });
+    panel.element.querySelector('.amp-legs')?.scrollTo(0, 1e6);
+  }
+
+  function finish(): void {
+    if (state.points.length < 2) {
+      toast('Add at least two points to finish');
+      return;
+    }
+    state = { ...state, phase: 'finished' };
+    void requestElevation();
+    toast('Measurement finished');
+  }
+
+  async function requestElevation(): Promise<void> {
+    request?.abort();
+    const own = new AbortController();
+    request = own;
+    show({ ...state, profile: undefined, note: 'Sampling elevation…' });
+    const profile = await fetchProfile(outlineOf(state), own);
+    if (request !== own) return;
+    state = { ...state, profile, note: profile ? '' : 'Elevation unavailable' };
+    // A panel that was put away meanwhile stays away.
+    if (panel.isOpen()) show(state);
+  }
+
+  async function save(): Promise<void> {
+    const [points, tool] = [structuredClone(state.points), loadedSet()];
+    const label = await prompt('Optional label for this measurement:');
+    if (label === null) return;
+    const ts = Date.now();
+    const id = `m_${ts.toString(36)}_${Math.random().toString(36).slice(2, 8).padEnd(6, '0')}`;
+    toastIfKept(
+      store.write([...store.read(), { id, ts, tool, points, notes: label.trim() }]),
+      'Measurement saved',
+    );
+  }
+
+  function onEscape(): void {
+    if (state.phase !== 'idle' && !isFocusIn(FIELDS)) clear();
+  }
+
+  // While a panel is open, Escape goes to the topmost one and doesn't come here.
+  document.addEventListener('keydown', (event) => {
+    if (event.defaultPrevented) return;
+    if (event.key === 'Escape') onEscape();
+    const canFinish = state.phase === 'measuring' && state.points.length >= 2;
+    if (event.key !== 'Enter' || !canFinish || isFocusIn(`${FIELDS}, a, button, summary, [role="button"]`))
+      return;
+    event.preventDefault();
+    finish();
+  });
+
+  return { toggle: () => (state.phase === 'measuring' ? stop() : start()), start, stop, clear, finish };
+}
+
+/** Returns what gives the map its own clicks back. */
+function listenTo(map: LeafletMap, onPoint: (point: Point) => void, onDoubleClick: () => void): () => void {
+  const stopPicking = pickPoints(map, onPoint);
+  map.on('dblclick', onDoubleClick).doubleClickZoom.disable();
+  return () => {
+    stopPicking();
+    map.off('dblclick', onDoubleClick).doubleClickZoom.enable();
+  };
+}

@@ -1,0 +1,50 @@
+import { mapPanelHead } from '../../../lib/atlas/map-panel';
+import { html, nothing } from '../../../lib/page';
+import type { ElevationProfile } from './elevation';
+import { type Figure, legsOf, type Measurement, totalsOf } from './figures';
+
+export interface MeasureState extends Measurement {
+  phase: 'idle' | 'measuring' | 'finished';
+  profile?: ElevationProfile;
+  /** What stands in the place of the chart. */
+  note?: string;
+}
+
+export type MeasureActions = Record<
+  'finish' | 'closeArea' | 'requestElevation' | 'clear' | 'save' | 'toNotebook' | 'toBuilder' | 'close',
+  () => void
+>;
+
+const HINTS = { idle: '', measuring: 'Click map to add · Enter finish · Esc clear', finished: 'Finished' };
+
+export function measurePanelView(state: MeasureState, actions: MeasureActions) {
+  const { points, closed, phase, profile, note } = state;
+  const isPath = points.length >= 2;
+  const button = (label: string, run: () => void, isShown: boolean, look = '') =>
+    html`<button type="button" class="hub-btn-small ${look}" ?hidden=${!isShown} @click=${() => run()}>${label}</button>`;
+
+  return html`${mapPanelHead('📐 Measure', actions.close, { label: 'Close' })}
+    <div class="atlas-panel-body">
+      <p class="amp-hint">${HINTS[phase]}</p>
+      <div class="amp-stats">${phase === 'idle' ? nothing : statisticsView(state)}</div>
+      <div class="hub-actions amp-actions">
+        ${button('Finish', actions.finish, isPath && phase !== 'finished', 'hub-btn-primary')}
+        ${button('Close / Area', actions.closeArea, points.length >= 3 && !closed)}
+        ${button('Profile', actions.requestElevation, isPath)}
+        ${button('Clear', actions.clear, points.length > 0)}
+        ${button('Save measurement', actions.save, isPath)}
+        ${button('+ Notebook', actions.toNotebook, isPath)}
+        ${button('+ Builder', actions.toBuilder, isPath)}
+      </div>
+      <canvas class="amp-chart" ?hidden=${!profile} role="img"
+        aria-label=${profile ? `Elevation from ${Math.round(profile.min)} to ${Math.round(profile.max)} m` : nothing}></canvas>
+      <p class="amp-note hub-hint" role="status" ?hidden=${!note}>${note}</p>
+    </div>`;
+}
+
+function statisticsView(state: MeasureState) {
+  if (state.points.length === 0) return html`<p>Click on the map to add points.</p>`;
+  const row = ([label, value]: Figure) => html`<p><span>${label}</span> <span>${value}</span></p>`;
+  return html`<div class="amp-legs">${legsOf(state).map(row)}</div>
+    <div class="amp-totals" aria-live="polite">${totalsOf(state).map(row)}</div>`;
+}

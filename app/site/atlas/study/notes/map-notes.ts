@@ -1,0 +1,93 @@
+import { createMapPanel } from '../../../lib/atlas/map-panel';
+import { type MapNote, noteId, notesStore } from '../../../lib/atlas/stores';
+import { addStyle, elementById, railsAreDrawers } from '../../../lib/page';
+import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
+import { redraw } from '../../../lib/ui/layers';
+import { toast } from '../../../lib/ui/notice';
+import { alert } from '../../../lib/ui/questions';
+import css from './notes.css';
+import { type NoteActions, notesPanelView } from './panel-view';
+import { showPins } from './pins';
+
+/** The user's own notes, each on a place. */
+export interface AtlasNotes {
+  /** With a place's name, the form is ready for a note on it. */
+  open(place?: string): void;
+  list(): MapNote[];
+  render(): void;
+}
+
+declare global {
+  interface Window {
+    AtlasNotes?: AtlasNotes;
+  }
+}
+
+const field = (id: 'notesLoc' | 'notesText') => elementById(id) as HTMLInputElement | HTMLTextAreaElement;
+
+export function addMapNotes(): void {
+  addStyle('atlas-notes-style', css);
+  const store = createStore({ ...notesStore, onNews: render });
+  const panel = createMapPanel(
+    { id: 'atlasNotesPanel', className: 'atlas-notes-panel', label: 'My Map Notes' },
+    'top left',
+  );
+  let arePinsOn = false;
+
+  const actions: NoteActions = {
+    close: panel.close,
+    add() {
+      const [loc, text] = [field('notesLoc').value.trim(), field('notesText').value.trim()];
+      if (!loc || !text) {
+        void alert('Enter a location and note text.');
+        return;
+      }
+      showChange(store.write([...store.read(), { loc, text, ts: Date.now() }]));
+      field('notesLoc').value = field('notesText').value = '';
+      panel.element.querySelector('.atlas-note-item:last-child')?.scrollIntoView({ block: 'nearest' });
+    },
+    remove: (note) => showChange(store.remove(noteId(note))),
+    show({ loc }) {
+      if (railsAreDrawers()) panel.close();
+      window.atlasFocusPlaceByName?.(loc);
+    },
+    setPinsOn(isOn) {
+      arePinsOn = isOn;
+      render();
+    },
+  };
+
+  function showChange(isKept: boolean): void {
+    render();
+    if (!isKept) toast(noRoomMessage());
+  }
+
+  function render(): void {
+    redraw(notesPanelView(store.read(), arePinsOn, actions), panel.element);
+    showPins(store.read(), arePinsOn);
+  }
+
+  function open(place?: string): void {
+    render();
+    panel.open();
+    if (!place) return;
+    field('notesLoc').value = place;
+    field('notesText').focus();
+  }
+
+  window.AtlasNotes = Object.assign(window.AtlasNotes ?? {}, {
+    open,
+    list: () => structuredClone(store.read()),
+    render,
+  });
+  window.AtlasTools?.mount('btnNotes', { key: 'notes' }, () => (panel.isOpen() ? panel.close() : open()));
+  window.AtlasCore?.onReady(() => showPins(store.read(), arePinsOn));
+  document.addEventListener('click', (event) => {
+    const button =
+      event.target instanceof Element && event.target.closest<HTMLElement>('.atlas-note-place-btn');
+    if (!button) return;
+    event.preventDefault();
+    event.stopPropagation();
+    window.AtlasNotes?.open(button.dataset.loc);
+  });
+}

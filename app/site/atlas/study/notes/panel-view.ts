@@ -1,0 +1,54 @@
+import { sendToBuilder, sendToNotebook } from '../../../lib/atlas/hand-off';
+import { mapPanelHead } from '../../../lib/atlas/map-panel';
+import type { MapNote } from '../../../lib/atlas/stores';
+import { html } from '../../../lib/page';
+import { t } from '../../../lib/translate';
+import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { emptyState } from '../../../lib/ui/states';
+
+export interface NoteActions {
+  add(): void;
+  remove(note: MapNote): void;
+  show(note: MapNote): void;
+  setPinsOn(isOn: boolean): void;
+  close(): void;
+}
+
+/** The fields hold their own text, so no redraw touches what is half typed. The form stands under the notes. */
+export function notesPanelView(notes: MapNote[], arePinsOn: boolean, actions: NoteActions) {
+  const list = notes.map((note) => itemView(note, actions));
+  return html`${mapPanelHead('My Map Notes', actions.close, { id: 'notesClose', label: 'Close' })}
+    <div class="atlas-panel-body" @click=${ignoreSecondClick}>
+      <div id="notesList" class="hub-list">
+        ${list.length > 0 ? list : emptyState('No notes yet. Add one below.', { compact: true })}
+      </div>
+    </div>
+    <div class="atlas-notes-form" @click=${ignoreSecondClick}>
+      <input type="text" id="notesLoc" placeholder="Location name (e.g. Jerusalem)" aria-label="Location name" autocomplete="off">
+      <textarea id="notesText" rows="3" placeholder="Your personal study note…" aria-label="Note"></textarea>
+      <button type="button" id="notesAdd" class="hub-btn-primary" @click=${actions.add}>+ Add Note</button>
+      <label class="hub-check">
+        <input type="checkbox" id="notesPinsToggle" .checked=${arePinsOn} @change=${() => actions.setPinsOn(!arePinsOn)}>
+        Place pins
+      </label>
+    </div>`;
+}
+
+function itemView(note: MapNote, actions: NoteActions) {
+  const { loc, text } = note;
+  const title = `Atlas note — ${loc}`;
+  const show = t('atlas.notes.jumpToPlace', 'Show on map');
+  return html`<div class="atlas-note-item">
+    <div class="atlas-note-loc hub-title">${loc}</div>
+    <div class="atlas-note-text hub-typed">${text}</div>
+    <div class="hub-actions">
+      <button type="button" class="hub-btn-text" title="Send this note to the Notebook"
+        @click=${() => sendToNotebook(title, text)}>＋ Notebook</button>
+      <button type="button" class="hub-btn-text" title="Send this note to the Builder Tray"
+        @click=${() => sendToBuilder(title, text)}>＋ Builder</button>
+      <button type="button" class="hub-btn-text" title=${show} data-loc=${loc} @click=${() => actions.show(note)}>${show}</button>
+    </div>
+    <button type="button" class="atlas-note-del hub-icon-btn hub-btn-small" aria-label="Delete note"
+      @click=${() => actions.remove(note)}>✕</button>
+  </div>`;
+}

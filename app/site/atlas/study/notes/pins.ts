@@ -1,0 +1,51 @@
+import type { LayerGroup } from 'leaflet';
+import { markupOf } from '../../../lib/atlas/markup-of';
+import type { PlaceIndexEntry } from '../../../lib/atlas/records';
+import { type MapNote, nameKey } from '../../../lib/atlas/stores';
+import { html } from '../../../lib/page';
+
+declare global {
+  interface Window {
+    _atlasNotePins?: { note_pins: LayerGroup };
+  }
+}
+
+/** The place that a note means: by its very name, else in any case, else by a part of it. */
+export function resolveNotePlace(index: PlaceIndexEntry[], loc: string): PlaceIndexEntry | undefined {
+  const key = nameKey(loc);
+  if (!key) return undefined;
+  return (
+    index.find(({ name }) => name === loc.trim()) ??
+    index.find(({ k }) => k === key) ??
+    index.find(({ k }) => k.includes(key))
+  );
+}
+
+/** The pins belong to no map set, and stay through a switch. */
+export function showPins(notes: MapNote[], areOn: boolean): void {
+  const [map, L] = [window._atlasMap, window.L];
+  if (!map || !L) return;
+  window._atlasNotePins ??= { note_pins: L.layerGroup() };
+  const pins = window._atlasNotePins.note_pins.clearLayers();
+  const pinsAt = new Map<string, number>();
+
+  for (const { loc, text } of notes) {
+    const place = resolveNotePlace(window.atlasBuildPlaceIndex?.() ?? [], loc);
+    if (!place) continue;
+    // Several notes on one place stand side by side, so that each can be opened.
+    const earlier = pinsAt.get(String(place.c)) ?? 0;
+    pinsAt.set(String(place.c), earlier + 1);
+    const icon = L.divIcon({
+      className: 'atlas-note-pin',
+      iconSize: [14, 14],
+      iconAnchor: [7 - earlier * 10, 14],
+      popupAnchor: [earlier * 10, -13],
+    });
+    const popup = markupOf(html`<div class="popup-note hub-typed">${text}</div>`);
+    pins.addLayer(
+      L.marker(place.c, { icon, title: loc, zIndexOffset: 600 }).bindPopup(popup, { maxHeight: 280 }),
+    );
+  }
+  if (areOn) pins.addTo(map);
+  else pins.remove();
+}

@@ -1,0 +1,283 @@
+import { buffer } from 'node:stream/consumers';
+import type { Page, Route } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPage, type PageOptions } from '../../../../tools/testing/page';
+
+async function openAtlas(address: string, options: PageOptions = {}): Promise<Page> {
+  const page = await openPage(`/atlas/${address}`, { viewport: { width: 1440, height: 900 }, ...options });
+  await page.locator('.tool-btn.active').waitFor();
+  return page;
+}
+
+async function useTool(page: Page, key: string): Promise<void> {
+  await page.locator('#btnAtlasToolSheet').click();
+  await page.locator(`[data-tool-key="${key}"]`).click();
+}
+
+const choose = (page: Page, set: string) => page.locator(`.tool-btn[data-id="${set}"]`).click();
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const text = (page: Page, selector: string) => page.locator(selector).last().innerText();
+const count = (page: Page, selector: string) => page.locator(selector).count();
+const toasted = (page: Page, message: string) => expect.poll(() => text(page, '.hub-toast')).toBe(message);
+const stored = (page: Page, key: string) =>
+  page.evaluate((name) => JSON.parse(localStorage[name] ?? 'null'), key);
+
+test('a starred place stays on every map until it is removed', async () => {
+  const page = await openAtlas('#tool=ane&place=Jerusalem');
+  await press(page, 'Save this place: Jerusalem');
+  await toasted(page, 'Save this place: Jerusalem');
+  expect(await stored(page, 'qv_atlas_bookmarks_v1')).toEqual([
+    {
+      name: 'Jerusalem',
+      tool: 'ane',
+      c: [31.78, 35.22],
+      ref: expect.stringMatching(/\d/),
+      ts: expect.any(Number),
+    },
+  ]);
+  expect(await text(page, '.atlas-bookmark-btn')).toBe('★');
+
+  await choose(page, 'paul');
+  expect(await count(page, '.atlas-bm-badge')).toBe(1);
+  await useTool(page, 'saved');
+  await page.locator('.atlas-bm-show').click();
+  expect(await page.locator('.tool-btn.active').getAttribute('data-id')).toBe('ane');
+  await page.locator('.atlas-bm-del').click();
+  await toasted(page, 'Remove: Jerusalem');
+  expect(await stored(page, 'qv_atlas_bookmarks_v1')).toEqual([]);
+  expect(Object.keys(await stored(page, 'qv_removed_v1'))).toEqual(['qv_atlas_bookmarks_v1/ane/jerusalem']);
+  expect(await text(page, '#atlasBookmarksPanel .atlas-panel-body')).toBe(
+    'No saved places yet. Star a place to keep it here.',
+  );
+  expect([await count(page, '.atlas-bm-badge'), await text(page, '.atlas-bookmark-btn')]).toEqual([0, '☆']);
+});
+
+test('a note on a place stays text, survives news from another page, and goes to the notebook', async () => {
+  const hostile = '<img src=x onerror=alert(1)> & more';
+  const page = await openAtlas('#tool=ane&place=Jerusalem');
+  await page.locator('.atlas-note-place-btn').click();
+  expect(await page.locator('#notesLoc').inputValue()).toBe('Jerusalem');
+  await press(page, '+ Add Note');
+  await page
+    .getByRole('alertdialog', { name: 'Enter a location and note text.' })
+    .getByRole('button')
+    .click();
+
+  await page.locator('#notesText').fill(hostile);
+  const other = await page.context().newPage();
+  await other.goto('/favicon.svg');
+  await other.evaluate(() =>
+    localStorage.setItem('qv_atlas_notes_v1', '[{"loc":"nine","text":"Jonah","ts":1}]'),
+  );
+  await page.locator('.atlas-note-item').waitFor();
+  await press(page, '+ Add Note');
+  expect(await page.locator('.atlas-note-text').allInnerTexts()).toEqual(['Jonah', hostile]);
+
+  await page.getByLabel('Place pins').check();
+  await page.locator('.atlas-note-pin[title="Jerusalem"]').press('Enter');
+  expect(await text(page, '.popup-note')).toBe(hostile);
+  expect(await count(page, 'img[src="x"]')).toBe(0);
+  await choose(page, 'paul');
+  expect(await count(page, '.atlas-note-pin')).toBe(2);
+
+  await page.getByRole('button', { name: 'Delete note' }).first().dblclick();
+  await press(page, '＋ Notebook');
+  await toasted(page, 'Sent to Notebook');
+  expect((await stored(page, 'bible_study_notebook_v1')).notes[0].title).toBe('Atlas note — Jerusalem');
+});
+
+test('a passage in the address lists its places, and marks those of the map', async () => {
+  const page = await openAtlas('#ref=Acts%2013%3A1');
+  expect(await page.locator('#atlasRevSearchInput').inputValue()).toBe('Acts 13:1');
+  expect(await text(page, '.atlas-revsearch-head')).toMatch(/^\d+ places for “Acts 13:1”$/);
+  expect(await count(page, '.atlas-revsearch-hit')).toBe(0);
+  await press(page, 'Show all on one map');
+  expect(await count(page, '.atlas-revsearch-hit')).toBeGreaterThan(3);
+  // Three journeys begin at Antioch.
+  expect(await text(page, '.leaflet-popup :is(.popup-ref, .city-ref)')).toBe('Acts 13:1–3');
+
+  await page.locator('#atlasRevSearchClose').click();
+  expect(await count(page, '.atlas-revsearch-hit')).toBe(0);
+  await useTool(page, 'where');
+  await page.locator('#atlasRevSearchInput').fill('<b>3:16');
+  await page.keyboard.press('Enter');
+  expect(await text(page, '.atlas-revsearch-empty')).toBe('No places found for <b>3:16.');
+});
+
+test('a path is measured, profiled and saved', async () => {
+  const requests: Route[] = [];
+  const page = await openAtlas('', {
+    replies: { '**/v1/elevation?*': (route: Route) => requests.push(route) },
+  });
+  const buttons = () => page.locator('.amp-actions button:visible').allInnerTexts();
+  await useTool(page, 'measure');
+  await toasted(page, 'Measure: click the map to add points');
+  await page.locator('.leaflet-marker-icon[aria-label="Babylon"]').click();
+  expect([await buttons(), await count(page, '.leaflet-popup')]).toEqual([['Clear'], 0]);
+  await page.mouse.click(900, 150);
+  await page.keyboard.press('Enter');
+  await toasted(page, 'Measurement finished');
+  await expect.poll(() => requests.length).toBe(1);
+  expect(requests[0]?.request().url()).toMatch(/\?latitude=32\.540000,.*&longitude=44\.420000,/);
+  await requests[0]?.fulfill({ status: 500 });
+  await page.getByText('Elevation unavailable').waitFor();
+
+  await press(page, 'Save measurement');
+  await page.getByRole('textbox', { name: 'Optional label for this measurement:' }).fill(' Test ');
+  await page.keyboard.press('Enter');
+  await toasted(page, 'Measurement saved');
+  const [saved] = await stored(page, 'qv_atlas_measurements_v1');
+  expect(saved).toMatchObject({
+    id: expect.stringMatching(/^m_/),
+    notes: 'Test',
+    tool: 'ane',
+    points: { length: 2 },
+  });
+
+  await press(page, 'Profile');
+  await press(page, 'Profile');
+  await expect.poll(() => requests.length).toBeGreaterThan(1);
+  expect(await text(page, '.amp-note')).toBe('Sampling elevation…');
+  await page.keyboard.press('Escape');
+  await toasted(page, 'Measurement cleared');
+
+  await useTool(page, 'measure');
+  await page.mouse.click(800, 150);
+  await page.evaluate(() => window.AtlasNotes?.open('Ur'));
+  await page.keyboard.press('Escape');
+  await page.mouse.dblclick(1000, 150);
+  await toasted(page, 'Measurement finished');
+  expect(await count(page, '.amp-dot')).toBe(2);
+});
+
+test('a link starts a tour, and a map without routes says so', async () => {
+  const page = await openAtlas('#tool=exodus&tour=1');
+  await press(page, '❚❚ Pause');
+  await press(page, 'Jump to stop 1: Rameses / Goshen');
+  expect(await page.locator('.atlas-tour-narration').textContent()).toMatch(
+    /Stop 1 of 14\s+Rameses \/ Goshen/,
+  );
+  expect(new URL(page.url()).hash).toBe('#tool=exodus');
+  await press(page, 'Next ›');
+  expect(await page.locator('.leaflet-popup [data-qv-id]').last().getAttribute('data-qv-id')).toBe('Succoth');
+  await press(page, 'Send tour to Builder');
+  await toasted(page, 'Sent to Builder Tray');
+  await press(page, 'Close tour panel');
+  expect(await count(page, '.atlas-tour-marker')).toBe(0);
+
+  await page.evaluate(() => window.AtlasPlayback?.start('nowhere'));
+  expect(await count(page, '#atlasTourPanel.open')).toBe(0);
+  await choose(page, 'ane');
+  await useTool(page, 'tour');
+  expect(await text(page, '.atlas-tour-stops')).toBe(
+    'This map has no guided tour routes yet. Try Paul, Jesus, Apostles, Exodus, Abraham, or Pentecost.',
+  );
+});
+
+/** Gives the label of an order question, which it always gets wrong. */
+async function answerQuestion(page: Page, isRight: boolean): Promise<string | undefined> {
+  if ((await count(page, '.as-order')) > 0) {
+    if (/Antioch \(Syria\)|1\. Caesarea/.test(await page.locator('.as-order li').first().innerText())) {
+      await page.getByRole('button', { name: 'Move down' }).first().click();
+    }
+    await press(page, 'Check order');
+    return text(page, '.as-prompt b');
+  }
+  const names = await page.evaluate(
+    (ref) =>
+      window.AtlasCore?.getPlaceIndex().flatMap((place) => (place.ref === ref ? place.name : [])) ?? [],
+    await text(page, '.as-prompt'),
+  );
+  const options = await page.locator('.as-option').allInnerTexts();
+  await page
+    .locator('.as-option')
+    .nth(options.findIndex((name) => names.includes(name) === isRight))
+    .click();
+  return undefined;
+}
+
+test('a quiz is scored for the map on which it began, printed, and added to a study', async () => {
+  const page = await openAtlas('#tool=paul');
+  await useTool(page, 'study');
+  expect(await text(page, '.as-progress :first-child')).toBe('Question 1 / 8');
+  await choose(page, 'ane');
+  const routes: string[] = [];
+  for (let asked = 0; asked < 8; asked++) {
+    const route = await answerQuestion(page, asked - routes.length < 5);
+    if (route) routes.push(route);
+    await press(page, asked < 7 ? 'Next question' : 'See results');
+  }
+  expect(routes.sort()).toEqual(['3rd Journey', 'Voyage to Rome']);
+  expect(await text(page, '.as-score')).toBe('5 / 8 (63%)');
+
+  await page.evaluate(() =>
+    window.JourneyStudies?.setActive(window.JourneyStudies.create({ title: 'Acts' })?.id),
+  );
+  await press(page, 'Add to Journey');
+  await toasted(page, 'Added to “Acts”');
+
+  await press(page, 'Retry');
+  await page.evaluate(() => document.body.classList.add('atlas-printing'));
+  await page.emulateMedia({ media: 'print' });
+  expect([await page.isVisible('#atlasWorksheet'), await page.isVisible('#map')]).toEqual([true, false]);
+  await page.keyboard.press('Escape');
+  expect(await stored(page, 'qv_atlas_study_v1')).toEqual({ paul: { best: 5, attempts: 1, last: 5 } });
+});
+
+test('a place without a reference is found by a click on its marker', async () => {
+  const page = await openAtlas('');
+  await page.evaluate(() => {
+    window.AtlasCore?.registerTool({ id: 'few', load: window.AtlasCore.MAPS.ane as () => void });
+    window.AtlasCore?.registerPlace({ name: 'Babylon', c: [32.54, 44.42], tool: 'few' });
+    window.loadTool?.('few');
+    window.AtlasStudyMode?.open();
+  });
+  await page.locator('.leaflet-marker-icon[aria-label="Babylon"]').click();
+  expect(await text(page, '.as-feedback')).toMatch(/Correct\s+Yes — Babylon is here\./);
+});
+
+test('events are focused by a link, chosen by era, and swept through', async () => {
+  const page = await openAtlas('#event=creation');
+  expect(await text(page, '.popup-note')).toMatch(/ \(Location is representative\.\)$/);
+  await useTool(page, 'era');
+  expect(await text(page, '#atlasEraLabel')).toBe('4004 BC – AD 96');
+  expect(await text(page, '#atlasEraCount')).toBe('Events in range: 105');
+  await page.locator('[data-era="acts"]').click();
+  expect(await text(page, '#atlasEraLabel')).toBe('AD 30 – AD 57');
+  await page.locator('#atlasEraMin').fill('70');
+  expect(await text(page, '#atlasEraLabel')).toBe('AD 70 – AD 70');
+
+  await press(page, '▶ Play through history');
+  await page.clock.runFor(24 * 80);
+  expect([await text(page, '#atlasEraLabel'), await text(page, '#atlasEraPlay')]).toEqual([
+    'AD 70 – AD 96',
+    '▶ Play through history',
+  ]);
+
+  await page.evaluate(() => window.AtlasEventFocus?.focus('john_revelation'));
+  await page.locator('[data-event-id="john_revelation"]').click();
+  await page.waitForURL('**/timeline/#event=john_revelation');
+});
+
+test('without a network the map is exported once, and printed alone', async () => {
+  const page = await openAtlas('#tool=paul');
+  const downloads: unknown[] = [];
+  page.on('download', (download) => downloads.push(download));
+  const [file] = await Promise.all([
+    page.waitForEvent('download'),
+    page.evaluate(() => [1, 2].map(() => window.AtlasExport?.exportPNG())),
+  ]);
+  await toasted(page, 'Image exported');
+  expect([file.suggestedFilename(), downloads.length]).toEqual(['atlas-paul.png', 1]);
+  const picture = await buffer(await file.createReadStream());
+  expect(picture.readUInt32BE(16), 'its width').toBe(2 * 1160);
+  expect(picture.length, 'more than an empty sheet').toBeGreaterThan(200_000);
+
+  await page.locator('#btnAtlasToolSheet').click();
+  await press(page, 'Print current map');
+  await page.emulateMedia({ media: 'print' });
+  expect(await page.locator('.atlas-map-wrap').getAttribute('data-print-title')).toBe(
+    "Quorvel Atlas — Paul's Journeys",
+  );
+  expect([await page.isVisible('#map'), await page.isVisible('#railLeft')]).toEqual([true, false]);
+});

@@ -1,0 +1,15 @@
+import { loadedSet, setLabel } from './study-tool';
+
+/** The map has drawn itself by then, and the Tools sheet has gone. */
+const SETTLED_MS = 120;
+
+export const currentMapTitle = () => setLabel(loadedSet(), 'Atlas Map');
+
+/** The print style leaves only the map on the paper, with this title under it. */
+export function printMap(): void {
+  document
+    .querySelector('.atlas-map-wrap')
+    ?.setAttribute('data-print-title', `Quorvel Atlas — ${currentMapTitle()}`);
+  window._atlasMap?.invalidateSize();
+  setTimeout(() => window.print(), SETTLED_MS);
+}

@@ -46,6 +46,22 @@ export async function openModule(
   return openPage('/empty/', { ...options, replies: { '**/empty/': reply, ...options.replies } });
 }
 
+/** What a user reads in the first such element, once it is as expected: `await expectText(page, 'h1').toBe('John')`. */
+export function expectText(page: Page, selector: string) {
+  return expect.poll(() => page.locator(selector).first().innerText());
+}
+
+/** A reply for a file that can't be had until the test ends the outage. */
+export function outage() {
+  let isOver = false;
+  return {
+    reply: (route: Route) => (isOver ? route.continue() : route.fulfill({ status: 503, body: '<html>' })),
+    end() {
+      isOver = true;
+    },
+  };
+}
+
 let browser: Promise<Browser> | undefined;
 
 function connectedBrowser(): Promise<Browser> {

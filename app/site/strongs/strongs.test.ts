@@ -1,10 +1,8 @@
 import { text } from 'node:stream/consumers';
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openPage, origin } from '../../../tools/testing/page';
+import { expectText, openPage, origin, outage } from '../../../tools/testing/page';
 
-const textOf = (page: Page, selector: string) =>
-  expect.poll(() => page.locator(selector).first().innerText());
 const historyOf = (page: Page) => page.evaluate(() => ({ length: history.length, ...history.state }));
 const press = (page: Page, name: string) =>
   page.locator(`:is(.hub-main, dialog) button:visible:text-is("${name}")`).first().click();
@@ -32,21 +30,11 @@ function heldBack() {
   return { release, reply: (route: Route) => released.then(() => route.continue()) };
 }
 
-/** A file that isn't there until it is. */
-function notYet() {
-  const file = {
-    isThere: false,
-    reply: (route: Route) =>
-      file.isThere ? route.continue() : route.fulfill({ status: 503, body: '<html>' }),
-  };
-  return file;
-}
-
 test('a link opens an entry, in the place of the first history entry, and is logged', async () => {
   const page = await openPage('/strongs/?s=g0026&adv=G25');
-  await textOf(page, '.lex-num').toBe('G26');
-  await textOf(page, '.st-tabs .active').toBe('Greek Lexicon');
-  await textOf(page, '.lex-gloss').toBe('charity · dear · love');
+  await expectText(page, '.lex-num').toBe('G26');
+  await expectText(page, '.st-tabs .active').toBe('Greek Lexicon');
+  await expectText(page, '.lex-gloss').toBe('charity · dear · love');
   // The other entry is the blank page that a test begins with.
   expect(await historyOf(page)).toEqual({
     length: 2,
@@ -64,18 +52,18 @@ test('a link opens an entry, in the place of the first history entry, and is log
 
   // What was counted after the first paint is still there after the next.
   await page.locator('#wordFamily .st-fold').click();
-  await textOf(page, '.wf-root').toMatch(/G25.*14\d occ\./s);
+  await expectText(page, '.wf-root').toMatch(/G25.*14\d occ\./s);
   await press(page, 'Next ›');
-  await textOf(page, '.st-pager span').toMatch(/^Page 2 of 2 · 61–11\d of 11\d$/);
-  await textOf(page, '.wf-root').toMatch(/14\d occ\./);
+  await expectText(page, '.st-pager span').toMatch(/^Page 2 of 2 · 61–11\d of 11\d$/);
+  await expectText(page, '.wf-root').toMatch(/14\d occ\./);
   expect(await page.locator('.vcard .qva-trigger').count()).toBe(await page.locator('.vcard').count());
 
   await page.locator('.lf .st-id').click();
-  await textOf(page, '.lex-num').toBe('G25');
+  await expectText(page, '.lex-num').toBe('G25');
   await page.locator('#wordFamily .st-fold').click();
-  await textOf(page, '.wf-root').toMatch(/^H5689 \p{Script=Hebrew}/u);
+  await expectText(page, '.wf-root').toMatch(/^H5689 \p{Script=Hebrew}/u);
   await page.evaluate(() => window.loadStrong?.('G99999'));
-  await textOf(page, '.lex-card').toContain('No lexicon entry for G99999.');
+  await expectText(page, '.lex-card').toContain('No lexicon entry for G99999.');
   expect(await historyOf(page)).toMatchObject({ length: 3, depth: 1 });
 });
 
@@ -93,16 +81,16 @@ test('a late result paints over neither a later search, nor the page about the s
   };
 
   await search(page, 'love');
-  await textOf(page, '#content').toBe('Searching the KJV for "love"…');
+  await expectText(page, '#content').toBe('Searching the KJV for "love"…');
   await search(page, 'grace');
   await page.locator('.vcard').first().waitFor();
   await arrival('w_l.json', love.release);
-  await textOf(page, '.st-head h2').toBe('"grace"');
+  await expectText(page, '.st-head h2').toBe('"grace"');
 
   await search(page, 'mercy');
   await page.locator('#tab-about').click();
   await arrival('w_m.json', mercy.release);
-  await textOf(page, '#content h2').toBe('About & Sources');
+  await expectText(page, '#content h2').toBe('About & Sources');
   expect(await historyOf(page)).toMatchObject({ length: before.length + 1, state: { query: 'grace' } });
 });
 
@@ -114,79 +102,79 @@ test('heatmap and arc show the whole Bible under any scope, and filter by mouse 
   expect(await page.locator('.lex-card, .hm-cell').count()).toBe(1 + 66);
 
   await page.locator('[data-book=GEN]').click();
-  await textOf(page, '.st-head p').toMatch(/^2\d\d occurrences · Genesis$/);
-  await textOf(page, '#hmTooltip').toMatch(/^Genesis: 2\d\d occurrences$/);
+  await expectText(page, '.st-head p').toMatch(/^2\d\d occurrences · Genesis$/);
+  await expectText(page, '#hmTooltip').toMatch(/^Genesis: 2\d\d occurrences$/);
   expect(await page.locator('#booksel').inputValue()).toBe('GEN');
   await page.locator('[data-book=GEN]').click();
-  await textOf(page, '.st-head p').toMatch(/^2,\d{3} occurrences$/);
+  await expectText(page, '.st-head p').toMatch(/^2,\d{3} occurrences$/);
 
   await page.keyboard.press('ArrowRight');
   await page.keyboard.press('Enter');
-  await textOf(page, '.bk').toBe('Exodus 1:17');
+  await expectText(page, '.bk').toBe('Exodus 1:17');
   expect(Number(await page.locator('.vcard').first().getAttribute('data-occ'))).toBeGreaterThan(200);
 
   await page.locator('#narrativeArc .st-fold').click();
-  await textOf(page, '#narcRend_Law').toBe('god');
-  await textOf(page, '#narcVerse_Law').toBe('In the beginning God created the heaven and the earth.…');
+  await expectText(page, '#narcRend_Law').toBe('god');
+  await expectText(page, '#narcVerse_Law').toBe('In the beginning God created the heaven and the earth.…');
   await page.locator('.narc-node', { hasText: 'Wisdom' }).click();
-  await textOf(page, '.st-head p').toContain(' · Job');
+  await expectText(page, '.st-head p').toContain(' · Job');
   expect(await page.locator('.narc-node:disabled').count()).toBe(4);
 });
 
 test('words are suggested, searched together, and never taken for markup', async () => {
   const page = await openPage('/strongs/');
   await page.locator('#search').pressSequentially('lov');
-  await textOf(page, '#suggest [role=option]').toMatch(/^love\s+3\d\d$/);
+  await expectText(page, '#suggest [role=option]').toMatch(/^love\s+3\d\d$/);
   await page.keyboard.press('ArrowUp');
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
-  await textOf(page, '.st-head h2').toBe('"loved"');
+  await expectText(page, '.st-head h2').toBe('"loved"');
   expect(await page.locator('#suggest').isVisible()).toBe(false);
 
   await search(page, 'holy ghost');
-  await textOf(page, '.st-head p').toBe('89 verses in the KJV');
-  await textOf(page, '.bk').toBe('Matthew 1:18');
+  await expectText(page, '.st-head p').toBe('89 verses in the KJV');
+  await expectText(page, '.bk').toBe('Matthew 1:18');
   expect(await page.locator('.vcard').first().locator('.hit').allInnerTexts()).toEqual(['Holy', 'Ghost']);
   await page.locator('.txt .st-id').first().press('Enter');
-  await textOf(page, '.lex-num').toBe('G40');
+  await expectText(page, '.lex-num').toBe('G40');
   await page.goBack();
   await search(page, 'holy xyzzy');
   await page.getByText('No verses found containing all those words.').waitFor();
 
   for (const query of ['constructor', '__proto__', '"><b>', "'"]) {
     await search(page, query);
-    await textOf(page, '.st-head h2').toBe(`"${query}"`);
-    await textOf(page, '.hub-state').toBe('No occurrences found.');
+    await expectText(page, '.st-head h2').toBe(`"${query}"`);
+    await expectText(page, '.hub-state').toBe('No occurrences found.');
   }
 });
 
 test('tabs lead to the lexicons and back, and so does the history', async () => {
   const page = await openPage('/strongs/?q=grace');
-  await textOf(page, '.st-head h2').toBe('"grace"');
+  await expectText(page, '.st-head h2').toBe('"grace"');
   await page.locator('#tab-gk').click();
-  await textOf(page, '.lex-num').toBe('G1');
-  await textOf(page, '.lnav :disabled').toBe('‹ —');
+  await expectText(page, '.lex-num').toBe('G1');
+  await expectText(page, '.lnav :disabled').toBe('‹ —');
 
   await search(page, 'agape');
-  await textOf(page, '.st-head p').toMatch(/^\d Greek lexicon entries$/);
+  await expectText(page, '.st-head p').toMatch(/^\d Greek lexicon entries$/);
   await page.locator('#search').fill('h430');
   await page.locator('#suggest [role=option]', { hasText: 'H430' }).hover();
   await page.mouse.down();
-  await textOf(page, '.lex-num').toBe('H430');
+  await expectText(page, '.lex-num').toBe('H430');
   await page.mouse.up();
   expect(await page.locator('.lex-lemma').getAttribute('dir')).toBe('rtl');
 
   await page.locator('#tab-hb').click();
-  await textOf(page, '#content h2').toBe('KJV Exhaustive Concordance');
+  await expectText(page, '#content h2').toBe('KJV Exhaustive Concordance');
   await press(page, 'OT');
-  await textOf(page, '#content h2').toBe('KJV Exhaustive Concordance');
+  await expectText(page, '#content h2').toBe('KJV Exhaustive Concordance');
   const { length } = await historyOf(page);
 
   await page.goBack();
-  await textOf(page, '.lex-num').toBe('H430');
+  await expectText(page, '.lex-num').toBe('H430');
   await page.evaluate(() => history.go(-2));
-  await textOf(page, '.st-head h2').toBe('"grace"');
-  await textOf(page, '.st-tabs .active').toBe('Concordance');
+  await expectText(page, '.st-head h2').toBe('"grace"');
+  await expectText(page, '.st-tabs .active').toBe('Concordance');
   expect(await historyOf(page)).toMatchObject({ length, depth: 0 });
 });
 
@@ -194,8 +182,8 @@ test('the advanced search has an address, and returns with its rows', async () =
   const page = await openPage('/strongs/?adv=g02424:V,2424,G5547,G1');
   const rows = () =>
     page.locator('#advRows input').evaluateAll((all) => all.map((one) => (one as HTMLInputElement).value));
-  await textOf(page, '.st-head h2').toBe('"G2424 + G5547"');
-  await textOf(page, '.bk').toBe('Matthew 1:1');
+  await expectText(page, '.st-head h2').toBe('"G2424 + G5547"');
+  await expectText(page, '.bk').toBe('Matthew 1:1');
   expect(await rows()).toEqual(['G02424', '', 'G5547']);
 
   await press(page, 'Clear');
@@ -206,11 +194,11 @@ test('the advanced search has an address, and returns with its rows', async () =
   await page.getByLabel('POS').selectOption('Proper Noun');
   await page.locator('#advSearchBody [data-scope=NT]').click();
   await press(page, 'Search');
-  await textOf(page, '.st-head p').toBe('0 occurrences in the KJV · NT');
+  await expectText(page, '.st-head p').toBe('0 occurrences in the KJV · NT');
   expect(page.url()).toBe(`${origin}/strongs/?adv=H7307%3An`);
 
   await page.goBack();
-  await textOf(page, '.st-head h2').toBe('"G2424 + G5547"');
+  await expectText(page, '.st-head h2').toBe('"G2424 + G5547"');
   expect(await rows()).toEqual(['G2424', 'G5547']);
 });
 
@@ -222,14 +210,14 @@ test('the words of a search are exported, and a link leads back to one of them',
   expect(await text(await (await download).createReadStream())).toMatch(
     /^Reference,Word,Strongs,Text\n"Genesis 27:4","love","H157","And make me savoury meat, such as I love, and bring it to me/,
   );
-  await textOf(page, '.hub-toast').toBe('Exported strongs-love-occurrences.csv');
+  await expectText(page, '.hub-toast').toBe('Exported strongs-love-occurrences.csv');
 
   await press(page, 'Next ›');
   const reference = await page.locator('[data-occ="75"] .bk').textContent();
   const link = await copiedLink(page, '[data-occ="75"] [title^="Copy a deep link"]');
   expect(link).toBe('/strongs/?s=love&occ=75');
   await page.goto(link);
-  await textOf(page, '[data-revealed] .bk').toBe(reference);
+  await expectText(page, '[data-revealed] .bk').toBe(reference);
   const distanceFromMiddle = () =>
     page
       .locator('[data-occ="75"]')
@@ -243,10 +231,10 @@ test('a word opens its sheet: the lexicon while offline, its form where the serv
   const page = await openPage('/strongs/?s=G25', CLIPBOARD);
   await page.locator('#booksel').selectOption('JHN');
   await page.locator('.vcard', { hasText: 'John 3:16' }).getByRole('button', { name: 'loved' }).click();
-  await textOf(page, '#morphBody').toContain(
+  await expectText(page, '#morphBody').toContain(
     'Morphology data not available for this verse. Showing lexicon entry:',
   );
-  await textOf(page, '#morphBody button').toBe('Open full lexicon entry for G25');
+  await expectText(page, '#morphBody button').toBe('Open full lexicon entry for G25');
   const link = await copiedLink(page, '#morphCopyLink');
   expect(link).toMatch(/^\/strongs\/\?s=G25&occ=\d+&morph=1$/);
 
@@ -256,14 +244,14 @@ test('a word opens its sheet: the lexicon while offline, its form where the serv
   ];
   await page.route('**/api/dr-lemma?ref=John.3.16&defs=1', (route) => route.fulfill({ json: { words } }));
   await page.goto(link);
-  await textOf(page, '.morph-word').toBe('<b>ἠγάπησεν');
-  await textOf(page, '.morph-fields').toMatch(/Verb.*Aorist.*Active.*Indicative.*3rd Person.*Singular/s);
+  await expectText(page, '.morph-word').toBe('<b>ἠγάπησεν');
+  await expectText(page, '.morph-fields').toMatch(/Verb.*Aorist.*Active.*Indicative.*3rd Person.*Singular/s);
   await press(page, 'Open full lexicon entry for G25');
   expect(await page.locator('#morphSheet').isVisible()).toBe(false);
 });
 
 test('what could not be loaded is said to be so, and is tried again', async () => {
-  const [lexicon, chunk, words, book, corpus] = [notYet(), notYet(), notYet(), notYet(), notYet()];
+  const [lexicon, chunk, words, book, corpus] = [outage(), outage(), outage(), outage(), outage()];
   const page = await openPage('/strongs/?s=G3341', {
     replies: {
       '**/lexicon_G.js': lexicon.reply,
@@ -273,39 +261,41 @@ test('what could not be loaded is said to be so, and is tried again', async () =
       '**/doctrine-corpus.json': corpus.reply,
     },
   });
-  const retry = (file: { isThere: boolean }) => {
-    file.isThere = true;
+  const retry = (file: { end(): void }) => {
+    file.end();
     return press(page, 'Retry');
   };
-  await textOf(page, '#content').toMatch(/Could not load lexicon data\..*HTTP 503 loading lexicon_G\.js/s);
+  await expectText(page, '#content').toMatch(
+    /Could not load lexicon data\..*HTTP 503 loading lexicon_G\.js/s,
+  );
   await retry(lexicon);
   await page.getByText('Could not load index for "G3341".').waitFor();
-  await textOf(page, '.lex-num').toBe('G3341');
+  await expectText(page, '.lex-num').toBe('G3341');
   await retry(chunk);
   await page.getByText('6 verses of this page could not be loaded.').waitFor();
-  await textOf(page, '#doctrineTrace small').toBe('Not loaded');
+  await expectText(page, '#doctrineTrace small').toBe('Not loaded');
   await press(page, '⤓ Markdown');
-  await textOf(page, '.hub-toast').toBe(
+  await expectText(page, '.hub-toast').toBe(
     'Exported strongs-G3341-occurrences.md without 6 verses that could not be loaded',
   );
   await page.locator('#booksel').selectOption('ACT');
   await press(page, '⤓ CSV');
-  await textOf(page, '.hub-toast').toBe('Export failed');
+  await expectText(page, '.hub-toast').toBe('Export failed');
   await retry(book);
-  await textOf(page, '.bk').toBe('Acts 5:31');
+  await expectText(page, '.bk').toBe('Acts 5:31');
 
   await page.locator('#doctrineTrace .st-fold').click();
   await retry(corpus);
-  await textOf(page, '.doctrine-hit').toMatch(/^LUK 24:47\s+And that repentance.* at…\s+Repentance/s);
+  await expectText(page, '.doctrine-hit').toMatch(/^LUK 24:47\s+And that repentance.* at…\s+Repentance/s);
   // A card that is off screen isn't laid out, and has no visible text yet.
   await page.locator('.doctrine-sig').first().scrollIntoViewIfNeeded();
-  await textOf(page, '.doctrine-sig .doctrine-chip').toBe('Repentance');
+  await expectText(page, '.doctrine-sig .doctrine-chip').toBe('Repentance');
 
   await page.locator('#tab-conc').click();
   await search(page, 'holy Ghost!');
   await page.getByText('Could not load index for "ghost".').waitFor();
   await retry(words);
-  await textOf(page, '.st-head p').toBe('41 verses in the KJV · Acts');
+  await expectText(page, '.st-head p').toBe('41 verses in the KJV · Acts');
 
   await page.goto('/strongs/?adv=G26,G99999');
   await page.getByText('No occurrences found.').waitFor();
@@ -327,4 +317,17 @@ test('a wrapper of applyScope sees every search, and what it adds to a card stay
   await press(page, 'Next ›');
   await page.locator('[data-occ="61"]').waitFor();
   expect(await page.locator('#content hr').count()).toBe(1);
+});
+
+test('the doctrine trace says how far it has looked, and goes on when asked; a double click collects once', async () => {
+  const page = await openPage('/strongs/?s=H430');
+  await expectText(page, '#doctrineTrace small').toBe('0 matches in the first 200 occurrences');
+  await page.locator('#doctrineTrace .st-fold').click();
+  await page.getByText(/^Trace all 2,\d{3} occurrences$/).click();
+  await page.locator('.doctrine-hit', { hasText: 'DEU 6:4' }).waitFor();
+  await expectText(page, '#doctrineTrace small').toMatch(/^\d\d matches$/);
+
+  await page.locator('.lex-card').getByText('＋ Builder').dblclick();
+  await page.locator('.vcard').getByText('＋ Builder').first().dblclick();
+  expect(await page.evaluate(() => window.BuilderTray?.count())).toBe(2);
 });

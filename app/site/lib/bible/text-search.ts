@@ -12,7 +12,7 @@ export interface TextTerms {
 const lowerCaseTexts = new WeakMap<VerseRow[], string[]>();
 
 /** The text has straight apostrophes; many keyboards, and most pasted texts, have curly ones. */
-const asInText = (words: string) => words.replace(/[‘’ʼ]/g, "'").toLowerCase();
+export const asInText = (words: string) => words.replace(/[‘’ʼ]/g, "'").toLowerCase();
 
 /** The first verses that the terms find. */
 export function versesWith({ pos, neg = [] }: TextTerms, rows: VerseRow[], limit: number): VerseRow[] {

@@ -1,6 +1,5 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openPage } from '../../../../tools/testing/page';
+import { expectText, openPage } from '../../../../tools/testing/page';
 import { streamed, streamingService } from '../../../../tools/testing/stream';
 import { parseChainOutput, parseStudy, sampleOf } from './answers';
 
@@ -62,39 +61,36 @@ test.each([
   expect(sampleOf(Array.from({ length }, (_, place) => place))).toEqual(places);
 });
 
-const textOf = (page: Page, selector: string) =>
-  expect.poll(() => page.locator(selector).first().innerText());
-
 test('a study streams in, may fail and be asked again, and is kept for its entry', async () => {
   const service = await streamingService();
   const page = await openPage('/strongs/?s=G26');
   const button = '#deepStudyWrap .ai-actions button';
   await page.locator('#deepStudyWrap .st-fold').click();
   await page.locator(button).click();
-  await textOf(page, '.ai-content').toBe('Could not connect to AI: API error 405');
-  await textOf(page, button).toBe('Retry');
+  await expectText(page, '.ai-content').toBe('Could not connect to AI: API error 405');
+  await expectText(page, button).toBe('Retry');
 
   await page.route('**/api/strongs-study', service.reply);
   await page.locator(button).click();
   (await service.nextCall()).send({ type: 'error', message: '<b>busy' });
-  await textOf(page, '.ai-content').toBe('Error: <b>busy');
-  await textOf(page, button).toBe('Generate Deep Word Study for G26');
+  await expectText(page, '.ai-content').toBe('Error: <b>busy');
+  await expectText(page, button).toBe('Generate Deep Word Study for G26');
 
   await page.locator(button).click();
   const call = await service.nextCall();
   expect(call.body).toMatchObject({ sid: 'G26', lang: 'G', translit: 'agápē', topVerses: { length: 8 } });
   call.send({ type: 'chunk', text: '**Roots**\nFrom G25, ' });
-  await textOf(page, '.ai-stream').toContain('**Roots**');
+  await expectText(page, '.ai-stream').toContain('**Roots**');
   await page.getByRole('button', { name: 'Next ›' }).first().click();
-  await textOf(page, `${button}:disabled`).toBe('Generating…');
+  await expectText(page, `${button}:disabled`).toBe('Generating…');
   call.send({ type: 'chunk', text: 'like H157.' }, { type: 'done' });
-  await textOf(page, '.ai-content h4').toBe('Roots');
+  await expectText(page, '.ai-content h4').toBe('Roots');
 
   await page.locator('.ai-content .st-id', { hasText: 'H157' }).click();
-  await textOf(page, '.lex-num').toBe('H157');
+  await expectText(page, '.lex-num').toBe('H157');
   await page.goBack();
   await page.getByRole('heading', { name: 'Roots' }).waitFor();
-  await textOf(page, button).toBe('↺ Regenerate');
+  await expectText(page, button).toBe('↺ Regenerate');
 });
 
 test('a chain is shown as links, and printed without its buttons', async () => {
@@ -105,7 +101,7 @@ test('a chain is shown as links, and printed without its buttons', async () => {
   const request = page.waitForRequest('**/api/strongs-witness');
   await page.getByRole('button', { name: 'Generate Witness Chain for G26' }).click();
   expect((await request).postDataJSON().chainFocus).toBe('auto');
-  await textOf(page, '.wc-role[data-role=Escalation]').toBe('Escalation of the theme');
+  await expectText(page, '.wc-role[data-role=Escalation]').toBe('Escalation of the theme');
 
   await page.context().addInitScript(() => {
     window.print = () => Object.assign(parent, { printed: document.body.textContent });

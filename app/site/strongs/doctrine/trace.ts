@@ -16,11 +16,15 @@ const SNIPPET_WORDS = 18;
 const EXPLANATION =
   'Doctrine Trace shows which occurrences of this word are cited in Apostolic Pentecostal doctrinal teaching. Verses used as proof-texts in Oneness doctrine, the Acts 2:38 salvation pattern, and related teachings are highlighted.';
 
-/** Which of an entry's first occurrences are proof-texts. `fill` finds them. */
+/**
+ * Which of an entry's occurrences are proof-texts. `fill` finds them among the first, since all of a frequent word's
+ * would fetch most of the Bible; the user can ask for the rest.
+ */
 export function createDoctrineTrace(occurrences: OccurrencePair[]) {
   const panel = createPanel();
+  let reach = SAMPLE_SIZE;
   let pill = 'Loading…';
-  let list: unknown = loadingState('Resolving verse references…', { compact: true });
+  let list: unknown = resolving();
 
   const failure = (text: string) => failedState(text, { compact: true, retry: fill });
 
@@ -29,22 +33,32 @@ export function createDoctrineTrace(occurrences: OccurrencePair[]) {
     if (!corpus) return ['Not loaded', failure('Could not load the doctrinal citations.')];
     if (Object.keys(corpus).length === 0) return ['0 matches', none('')];
 
-    const sample = occurrences.slice(0, SAMPLE_SIZE);
+    const sample = occurrences.slice(0, reach);
     const verses = await loadAvailableVerses(sample);
     const hits = verses
       .filter((verse) => doctrineTagsOf(verse).length > 0)
       .sort((a, b) => doctrineTagsOf(b).length - doctrineTagsOf(a).length);
     const missing = sample.length - verses.length;
     const gaps = missing > 0 ? failure(`${counted(missing, 'verse')} could not be loaded.`) : nothing;
-    if (hits.length === 0) {
-      return missing > 0
-        ? ['Not loaded', gaps]
-        : ['0 matches', none(` in the first ${SAMPLE_SIZE} occurrences`)];
-    }
+    if (hits.length === 0 && missing > 0) return ['Not loaded', gaps];
+
+    const isPartial = sample.length < occurrences.length;
+    const where = isPartial ? ` in the first ${reach} occurrences` : '';
+    const found = hits.length > 0 ? html`<ul class="hub-list">${hits.map(hitView)}</ul>` : none(where);
     return [
-      counted(hits.length, 'match', 'matches'),
-      html`<ul class="hub-list">${hits.map(hitView)}</ul>${gaps}`,
+      counted(hits.length, 'match', 'matches') + where,
+      html`${found}${gaps}${isPartial ? restButton() : nothing}`,
     ];
+  }
+
+  function restButton() {
+    function traceAll(): void {
+      reach = occurrences.length;
+      [pill, list] = ['Loading…', resolving()];
+      repaint();
+      fill();
+    }
+    return html`<button type="button" class="hub-btn-small" @click=${traceAll}>Trace all ${counted(occurrences.length, 'occurrence')}</button>`;
   }
 
   async function fill(): Promise<void> {
@@ -64,6 +78,10 @@ export function createDoctrineTrace(occurrences: OccurrencePair[]) {
           ${list}`,
       ),
   };
+}
+
+function resolving() {
+  return loadingState('Resolving verse references…', { compact: true });
 }
 
 function none(where: string) {

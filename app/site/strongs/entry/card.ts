@@ -2,6 +2,7 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import type { LexiconEntry } from '../../lib/bible/concordance';
 import { englishGloss, LANGUAGE_NAMES, type StrongsId } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { createPronunciation } from '../../lib/words/pronunciation';
 import { openStrongsNote } from '../notes/editor';
 import { getLemmaNote } from '../notes/store';
@@ -75,7 +76,7 @@ function actionsAndNoteView({ id, language: lang }: StrongsId, entry: LexiconEnt
   const note = getLemmaNote(id);
   const editNote = () => openStrongsNote('lemma', id, null, lemma || id);
 
-  return html`<div class="lex-actions hub-actions">
+  return html`<div class="lex-actions hub-actions" @click=${ignoreSecondClick}>
       <button type="button" class="lex-send" @click=${() => window.BuilderTray?.pushWord?.(word, "Strong's")}>＋ Builder</button>
       <button type="button" class="lex-send" @click=${() => window.BibleNotebook?.pushWord?.(wordForNotebook)}>＋ Notes</button>
       <button type="button" class="lex-send" id="lexNoteBtn" @click=${editNote}>${note ? '📝 Note ●' : '📝 Add note'}</button>

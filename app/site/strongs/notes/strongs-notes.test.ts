@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
-import { openPage } from '../../../../tools/testing/page';
+import { expectText, openPage } from '../../../../tools/testing/page';
 import { exhaustStorage } from '../../../../tools/testing/storage';
 import { notesForm } from './form';
 
@@ -19,8 +19,6 @@ test.each([[[]], ['text'], [{ lemmas: [], occ: { 'a|1': null, 'b|2': { text: 3 }
 );
 
 const stored = (page: Page) => page.evaluate(() => JSON.parse(localStorage.zan_strongs_notes_v1));
-const textOf = (page: Page, selector: string) =>
-  expect.poll(() => page.locator(selector).first().innerText());
 
 async function type(page: Page, opener: string, text: string): Promise<void> {
   await page.locator(opener).first().click();
@@ -33,8 +31,8 @@ test('a note is saved trimmed and cleared by blanks, and two panes lose nothing'
   const page = await openPage('/strongs/?s=G26');
   await type(page, '#lexNoteBtn', '  charity  ');
   await save(page);
-  await textOf(page, '.hub-toast').toBe('Note saved');
-  await textOf(page, '#lexNoteBtn').toBe('📝 Note ●');
+  await expectText(page, '.hub-toast').toBe('Note saved');
+  await expectText(page, '#lexNoteBtn').toBe('📝 Note ●');
   expect(await stored(page)).toEqual({ v: 1, lemmas: { G26: note('charity', expect.any(Number)) }, occ: {} });
 
   const other = await page.context().newPage();
@@ -42,10 +40,10 @@ test('a note is saved trimmed and cleared by blanks, and two panes lose nothing'
   await type(other, '.vcard [title^="Private note"]', '<i>cold</i>');
   await type(page, '#lexNoteBtn', '   ');
   await save(page);
-  await textOf(page, '.hub-toast').toBe('Note cleared');
-  await textOf(other, '#lexNoteBtn').toBe('📝 Add note');
+  await expectText(page, '.hub-toast').toBe('Note cleared');
+  await expectText(other, '#lexNoteBtn').toBe('📝 Add note');
   await save(other);
-  await textOf(page, '.stnote-inline').toBe('📝 <i>cold</i>');
+  await expectText(page, '.stnote-inline').toBe('📝 <i>cold</i>');
   expect(await stored(page)).toEqual({ v: 1, lemmas: {}, occ: { 'G26|23969': expect.anything() } });
 
   await type(page, '#lexNoteBtn', 'cancelled');
@@ -53,7 +51,7 @@ test('a note is saved trimmed and cleared by blanks, and two panes lose nothing'
   await page.keyboard.press('Escape');
   await type(other, '#lexNoteBtn', 'left in haste');
   await other.goto('/');
-  await textOf(page, '#lexNoteBlock p').toBe('📝 left in haste');
+  await expectText(page, '#lexNoteBlock p').toBe('📝 left in haste');
 });
 
 test('a note that storage has no room for stays in the editor', async () => {
@@ -61,7 +59,7 @@ test('a note that storage has no room for stays in the editor', async () => {
   await type(page, '#lexNoteBtn', 'charity');
   await exhaustStorage(page);
   await save(page);
-  await textOf(page, '#strongsNote [role=alert]').toContain('Storage is full');
+  await expectText(page, '#strongsNote [role=alert]').toContain('Storage is full');
   expect(await page.getByLabel('Note text').inputValue()).toBe('charity');
 
   await page.evaluate(() => localStorage.removeItem('ballast'));

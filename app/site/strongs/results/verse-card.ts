@@ -1,5 +1,6 @@
 import { verseText } from '../../lib/bible/verse-text';
 import { html, nothing } from '../../lib/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { type LoadedVerse, referenceOf } from '../data/verses';
 import { doctrineChips, doctrineTagsOf } from '../doctrine/corpus';
 import { openStrongsNote } from '../notes/editor';
@@ -22,7 +23,7 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
       @click=${press}>${label}</button>`;
 
   return html`<div class="vcard ${tags.length > 0 ? 'doctrine-sig' : ''}" data-vid=${verse.vid} data-occ=${ordinal}>
-    <div class="ref">
+    <div class="ref" @click=${ignoreSecondClick}>
       <button type="button" class="bk refchip" title="Show only ${verse.book.name}"
         @click=${() => setBookFilter(verse.book.id)}>${ref}</button>
       ${action('＋ Builder', 'Collect to Builder Tray', () => window.BuilderTray?.pushVerse?.(ref, SOURCE))}

@@ -4,7 +4,7 @@ import { versesWithAll } from '../advanced/rows';
 import { createLexiconSearch, sharedVerses, suggestWords, wordsOf } from './matching';
 
 test('a query is read as the concordance lists words', () => {
-  expect(wordsOf(" (God) — LORD's Love, ")).toEqual(['god', "lord's", 'love']);
+  expect(wordsOf(' (God) — LORD’s Love, ')).toEqual(['god', "lord's", 'love']);
 });
 
 test('the first fourteen words that fit are suggested, the most frequent first', () => {
@@ -37,7 +37,11 @@ const lexicons = createLexiconSearch({
     3: { translit: 'philagápē' },
     4: { translit: 'agápē', lemma: 'ἀγάπη' },
   },
-  H: { 430: {} },
+  H: {
+    430: { lemma: 'אֱלֹהִים', translit: 'ʼĕlôhîym' },
+    1285: { translit: 'bᵉrîyth' },
+    7307: { translit: 'rûwach' },
+  },
 });
 
 test.each([
@@ -53,4 +57,15 @@ test.each([
       .map(({ id }) => id)
       .join(' '),
   ).toBe(ids);
+});
+
+test.each([
+  ['elohim', 'H430'],
+  ['elohiym', 'H430'],
+  ['אלהים', 'H430'],
+  ['berith', 'H1285'],
+  ['ruach', 'H7307'],
+  ['ruwach', 'H7307'],
+])('a Hebrew word is found as people type it: %s', (text, id) => {
+  expect(lexicons.suggest(text, 'H')).toMatchObject([{ id }]);
 });

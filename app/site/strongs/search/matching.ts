@@ -1,5 +1,6 @@
 import { type Language, type LexiconEntry, normWord, type OccurrencePair } from '../../lib/bible/concordance';
 import { entryOf, fold, type Lexicons, parseStrongsId } from '../../lib/bible/lexicon';
+import { asInText } from '../../lib/bible/text-search';
 
 const WORD_SUGGESTIONS = 14;
 const LEXICON_SUGGESTIONS = 16;
@@ -12,12 +13,12 @@ export interface LexiconMatch {
 
 /** The words of a query as the concordance lists them. */
 export function wordsOf(query: string): string[] {
-  return query.split(/\s+/).map(normWord).filter(Boolean);
+  return asInText(query).split(/\s+/).map(normWord).filter(Boolean);
 }
 
 /** The first words that begin with the text, and of those the most frequent first. */
 export function suggestWords(words: [string, number][], text: string): [word: string, count: number][] {
-  const beginning = text.toLowerCase();
+  const beginning = asInText(text);
   const found: [string, number][] = [];
   for (const row of words) {
     if (row[0].startsWith(beginning) && found.push(row) === WORD_SUGGESTIONS) break;
@@ -47,7 +48,7 @@ export function createLexiconSearch(lexicons: Lexicons) {
   function ranked(language: Language, tests: ((entry: FoldedEntry) => boolean)[]): LexiconMatch[] {
     folded[language] ??= Object.entries(lexicons[language]).map(([number, entry]) => ({
       match: { id: language + number, language, entry },
-      names: [fold(entry.lemma ?? ''), fold(entry.translit ?? '')],
+      names: namesOf(entry, language),
       kjv: fold(entry.kjv ?? ''),
       def: fold(entry.def ?? ''),
     }));
@@ -81,9 +82,17 @@ export function createLexiconSearch(lexicons: Lexicons) {
   };
 }
 
+/** Lemma and transliteration; of a Hebrew word also as people type them: "אלהים", "elohiym", "elohim". */
+function namesOf({ lemma = '', translit = '' }: LexiconEntry, language: Language): string[] {
+  const names = [fold(lemma), fold(translit)];
+  if (language === 'G') return names;
+  const unpointed = fold(lemma).replace(/\p{Mn}/gu, '');
+  const unmarked = fold(translit.replaceAll('ᵉ', 'e')).replace(/[ʼʻ]/g, '');
+  return [...names, unpointed, unmarked, unmarked.replace(/(?<=i)y|(?<=[ou])w/g, '')];
+}
+
 interface FoldedEntry {
   match: LexiconMatch;
-  /** Lemma and transliteration. */
   names: string[];
   kjv: string;
   def: string;

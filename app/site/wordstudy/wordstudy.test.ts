@@ -1,7 +1,9 @@
 import { text } from 'node:stream/consumers';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { signUp } from '../../../backend/testing';
 import { openPage, origin } from '../../../tools/testing/page';
+import { lookAgain, service, settle, signedIn } from '../../../tools/testing/service';
 import { exhaustStorage } from '../../../tools/testing/storage';
 
 const NOTES = 'zan_wordstudy_notes_v1';
@@ -122,6 +124,34 @@ test('two panes keep each other’s notes and leave a focused editor alone; a fu
   await expectToast(page, 'Storage is full: this change may be lost when the page closes.');
 });
 
+test('a note follows the account, its removal too, and nothing of it outlasts a sign-out', async () => {
+  const user = await signUp(service);
+  const desk = await openPage('/wordstudy/?e=grace', await signedIn(user));
+  const laptop = await openPage('/wordstudy/?e=grace', await signedIn(user));
+  const noteAt = (page: Page) => page.locator('#wsNoteInput');
+  await noteAt(desk).fill('Unearned');
+  await desk.clock.runFor(700);
+  await settle(desk);
+  await lookAgain(laptop);
+  expect(await noteAt(laptop).inputValue()).toBe('Unearned');
+
+  await press(laptop, 'Clear');
+  await press(laptop, 'OK');
+  await settle(laptop);
+  await lookAgain(desk);
+  await noteAt(desk).blur();
+  await expect.poll(() => noteAt(desk).inputValue()).toBe('');
+
+  await desk.clock.pauseAt(Date.now() + 120_000);
+  await noteAt(desk).fill('Typed last');
+  await noteAt(desk).blur();
+  await desk.evaluate(() => window.CloudAccount?.signOut());
+  await desk.clock.runFor(700);
+  expect([await stored(desk, NOTES), await noteAt(desk).inputValue()]).toEqual([null, '']);
+  await lookAgain(laptop);
+  expect(await noteAt(laptop).inputValue()).toBe('Typed last');
+});
+
 test('an entry shows its map without a network, and goes to a file, the clipboard and the tray', async () => {
   const page = await openPage('/wordstudy/?e=galilee', {
     permissions: ['clipboard-read', 'clipboard-write'],
@@ -134,6 +164,7 @@ test('an entry shows its map without a network, and goes to a file, the clipboar
 
   await page.evaluate(() => window.loadEntry?.('tabernacle'));
   await page.getByAltText('Plan of the Tabernacle').waitFor();
+  expect(await page.locator('.ws-entry-text').innerText()).toContain('‘tabernacle’ (Exod. 25:9');
   await page.locator('#wsNoteInput').fill('For Sunday');
 
   const [file] = await Promise.all([page.waitForEvent('download'), press(page, 'Export .md')]);

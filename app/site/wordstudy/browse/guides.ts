@@ -1,4 +1,5 @@
 import { html, nothing } from '../../lib/page';
+import { typeset } from '../../lib/wording';
 import { breadcrumb } from './pieces';
 import type { Guide } from './view-state';
 
@@ -35,12 +36,12 @@ export function guideView(kind: Guide | null) {
 }
 
 function paragraphs(texts: string[]) {
-  return texts.map((text) => html`<p>${text}</p>`);
+  return texts.map((text) => html`<p>${typeset(text)}</p>`);
 }
 
 /** Its name, a hyphen, and what is wrong with it. */
 function errorItem(error: string) {
-  const [name, ...explanation] = error.split(' - ');
+  const [name, ...explanation] = typeset(error).split(' - ');
   return html`<li><b>${name}</b> - ${explanation.join(' - ')}</li>`;
 }
 
@@ -48,10 +49,10 @@ function toolsGuide() {
   return html`<h2>How Strong's Numbers Work</h2>
     <p>Every Greek and Hebrew root word of the Bible has a number of its own: <b>H1–H8674</b> for Hebrew and Aramaic
       (Old Testament), <b>G1–G5624</b> for Greek (New Testament). Click a number in any entry to open that word on the
-      Strong's page, with its script, its lexical form and every occurrence.</p>
+      Strong’s page, with its script, its lexical form and every occurrence.</p>
     <h2>Recommended Lexical Tools</h2>
     <div class="ws-tools">${DATA.lexTools.map(({ name, url }) => html`<a class="hub-card" href=${url}>${name}</a>`)}</div>
     <h2>Responsible Use</h2>
-    <p>Where a meaning is disputed, consult more than one source. A lexicon sets out the range of a word's use; it does
+    <p>Where a meaning is disputed, consult more than one source. A lexicon sets out the range of a word’s use; it does
       not settle doctrine. The immediate context chooses the sense, and Scripture interprets Scripture.</p>`;
 }

@@ -1,3 +1,4 @@
+import { asInText } from '../../lib/bible/text-search';
 import type { Dictionary, WordStudyEntry, WordStudyWord } from '../dictionary';
 import type { LanguageFilter, ViewState } from './view-state';
 
@@ -53,5 +54,5 @@ function matches(entry: WordStudyEntry, q: string, note: string): boolean {
   ];
   // A number counts only whole: G11 isn't the beginning of G1100.
   const numbers = words.flatMap((word) => [word.strong, ...strongsIds(word)]);
-  return texts.some((text) => text.toLowerCase().includes(q)) || numbers.includes(q.toUpperCase());
+  return texts.some((text) => asInText(text).includes(asInText(q))) || numbers.includes(q.toUpperCase());
 }

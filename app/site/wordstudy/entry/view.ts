@@ -2,6 +2,7 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { html, nothing } from '../../lib/page';
 import type { Resource } from '../../lib/resource';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { typeset } from '../../lib/wording';
 import { createPronunciation } from '../../lib/words/pronunciation';
 import { relatedEntries, strongsIds } from '../browse/listing';
 import { entryLink } from '../browse/pieces';
@@ -73,7 +74,8 @@ function wordRow(word: WordStudyWord) {
 
 function field(label: string, content: string | unknown[], className = '') {
   if (content.length === 0) return nothing;
-  return html`<section class="ws-field ${className}"><h2 class="hub-eyebrow">${label}</h2><p>${content}</p></section>`;
+  const shown = typeof content === 'string' ? typeset(content) : content;
+  return html`<section class="ws-field ${className}"><h2 class="hub-eyebrow">${label}</h2><p>${shown}</p></section>`;
 }
 
 function referenceChip(ref: string, entry: WordStudyEntry) {

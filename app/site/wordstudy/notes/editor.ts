@@ -57,7 +57,7 @@ export function showNote(): void {
 
 function saveSoon(id: string, text: string): void {
   dropUnsaved(id);
-  const timer = window.setTimeout(() => save(id, text) || toast(notSavedMessage()), TYPING_PAUSE_MS);
+  const timer = window.setTimeout(() => saveQuietly(id, text), TYPING_PAUSE_MS);
   unsaved.set(id, { text, timer });
 }
 
@@ -90,6 +90,27 @@ function editor(): HTMLTextAreaElement | null {
   return document.querySelector('#wsNoteInput');
 }
 
+/**
+ * What was typed is saved before the user does anything else, such as signing out; only the note's own buttons decide
+ * for themselves. And the editor catches up with what has changed elsewhere while it had the focus.
+ */
+function leave({ relatedTarget }: FocusEvent): void {
+  const staysAtNote = relatedTarget instanceof Element && relatedTarget.closest('#wsNoteBlock');
+  // An editor also loses the focus by being drawn over, and that must end first.
+  queueMicrotask(() => {
+    if (!staysAtNote) saveUnsaved();
+    draw();
+  });
+}
+
+function saveUnsaved(): void {
+  for (const [id, { text }] of [...unsaved]) saveQuietly(id, text);
+}
+
+function saveQuietly(id: string, text: string): void {
+  if (!save(id, text)) toast(notSavedMessage());
+}
+
 /** Unless it is given a text, an editor in which the user stands keeps its own. */
 function draw(editorText?: string): void {
   const block = document.getElementById('wsNoteBlock');
@@ -106,7 +127,7 @@ function draw(editorText?: string): void {
     html`<h2 class="hub-eyebrow">My Note <span id="wsNoteFlag" class="hub-badge hub-ok" ?hidden=${!hasNote}>✎ saved</span></h2>
       <textarea id="wsNoteInput" rows="4" aria-label="My private note for ${headword}"
         placeholder="Write your own notes on this entry… Saved privately to this device and your signed-in account."
-        .value=${live(text)} @input=${onInput}></textarea>
+        .value=${live(text)} @input=${onInput} @blur=${leave}></textarea>
       <div class="hub-actions">
         <button type="button" class="hub-btn-small" @click=${() => page.wsSaveNote()}>Save</button>
         <button type="button" class="hub-btn-small" @click=${() => page.wsClearNote()}>Clear</button>
@@ -117,6 +138,4 @@ function draw(editorText?: string): void {
   );
 }
 
-window.addEventListener('pagehide', () => {
-  for (const [id, { text }] of [...unsaved]) save(id, text);
-});
+window.addEventListener('pagehide', saveUnsaved);

@@ -1,13 +1,14 @@
 import { live } from 'lit-html/directives/live.js';
 import { html } from '../page';
+import { counted } from '../wording';
 import { CATEGORY_CHOICES, categoryLabel } from './categories';
 
 export const TOPICS_FAILED = 'Could not load topic data. Check your connection and try again.';
 
 /** "3,832 references · 698 sub-topics" */
 export function topicCounts(references: number, subTopics?: number): string {
-  const counts = `${references.toLocaleString()} references`;
-  return subTopics === undefined ? counts : `${counts} · ${subTopics} sub-topics`;
+  const counts = counted(references, 'reference');
+  return subTopics === undefined ? counts : `${counts} · ${counted(subTopics, 'sub-topic')}`;
 }
 
 export function categoryTag(category: string) {

@@ -8,7 +8,7 @@ import { emptyState } from '../../lib/ui/states';
 import { parseNaturalRef } from './references';
 import { say, sendToBible, sendToBuilder } from './sending';
 import type { ShowTab } from './shell';
-import { textToKeep } from './verses';
+import { NO_SUCH_VERSE, textToKeep } from './verses';
 import { referenceForm, verseAction } from './views';
 
 interface CompareEntry {
@@ -97,7 +97,7 @@ function compareView(list: CompareEntry[], add: (ref: string) => unknown, remove
       <button type="button" class="hub-icon-btn hub-btn-small" title="Remove" aria-label="Remove ${ref}"
         @click=${() => remove(ref)}>✕</button>
     </header>
-    <p class="hub-quote">${txt || '(loading)'}</p>
+    <p class="hub-quote">${txt || NO_SUCH_VERSE}</p>
     <footer class="hub-actions">
       ${verseAction('⌂ Open', () => sendToBible(ref))} ${verseAction('▼ To Builder', () => sendToBuilder(ref))}
     </footer>

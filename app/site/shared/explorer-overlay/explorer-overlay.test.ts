@@ -1,8 +1,8 @@
 import { text } from 'node:stream/consumers';
-import type { Page, Route } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
-import { openModule, openPage, type PageOptions } from '../../../../tools/testing/page';
+import { openModule, openPage, outage, type PageOptions } from '../../../../tools/testing/page';
 import { service, signedIn } from '../../../../tools/testing/service';
 import { exhaustStorage } from '../../../../tools/testing/storage';
 import type { ZanExplorerOverlay } from './types';
@@ -37,11 +37,9 @@ async function enter(page: Page, field: string, text: string): Promise<void> {
   await page.press(field, 'Enter');
 }
 
-/** A file that can't be had until the test says so. */
-function outage(file: string) {
-  const state = { isOver: false };
-  const reply = (route: Route) => (state.isOver ? route.continue() : route.fulfill({ status: 503 }));
-  return { replies: { [`**/sermon/${file}`]: reply }, end: () => Object.assign(state, { isOver: true }) };
+function withoutFile(file: string) {
+  const { reply, end } = outage();
+  return { replies: { [`**/sermon/${file}`]: reply }, end };
 }
 
 test('a question leads to a topic, and its verse into the reader', async () => {
@@ -70,7 +68,7 @@ test('a question leads to a topic, and its verse into the reader', async () => {
 });
 
 test('a long topic goes on where a book failed, and a name is found by the search that the page lacked', async () => {
-  const { replies, end } = outage('v/96-REV.json');
+  const { replies, end } = withoutFile('v/96-REV.json');
   const page = await openOverlay({ topic: 'xyzzy' }, { replies });
   await page.getByText('Topic not found').waitFor();
   await open(page, { topic: 'love' });
@@ -91,7 +89,7 @@ test('a long topic goes on where a book failed, and a name is found by the searc
 
 test('four passages are compared, and nothing is kept of one that could not be loaded', async () => {
   const KEY = 'zan_eov_compare_v1';
-  const { replies, end } = outage('v/75-ROM.json');
+  const { replies, end } = withoutFile('v/75-ROM.json');
   const page = await openOverlay({ tab: 'compare' }, { replies, storage: { [KEY]: '[null, {"ref": 7}]' } });
   const add = (...refs: string[]) =>
     page.evaluate((all) => Promise.all(all.map((ref) => window.ZanExplorerOverlay?.addToCompare(ref))), refs);
@@ -111,10 +109,13 @@ test('four passages are compared, and nothing is kept of one that could not be l
   expect(await notice(page)).toBe('Compare holds 4 verses. Remove one to add another.');
   await page.getByRole('button', { name: 'Remove Ps 119:105' }).dblclick();
   expect(await storedRefs(page, KEY)).toEqual(['1 Cor 13:4-7', 'Rom 8:28', 'Jude 24']);
+
+  await add('John 3:99');
+  expect(await page.locator('.zan-eov-column p').last().innerText()).toBe('(verse unavailable)');
 });
 
 test('a rail looks up cross-references; without the curated ones there are still the topics', async () => {
-  const { replies, end } = outage('xrefs.js');
+  const { replies, end } = withoutFile('xrefs.js');
   const page = await openPage('/strongs/', { replies });
   await page.getByRole('tab', { name: 'X-Refs' }).click();
   await page.getByPlaceholder('e.g. John 3:16').fill('John 3:16');
@@ -203,4 +204,23 @@ test('no note gives way to a new one, and a full storage is told', async () => {
   await press(page, 'Save note');
   expect(await notice(page)).toMatch('Storage is full');
   expect(await page.locator('.zan-eov-note').first().innerText()).toMatch('One too many');
+});
+
+test('a verse goes to the tray and the notebook, and a note that was begun outlasts the way to the reader', async () => {
+  const page = await openPage('/wordstudy/');
+  await open(page, { tab: 'journal' });
+  await page.fill('#eovJrTxt', 'Half a thought');
+  await open(page, { topic: 'forgiveness' });
+  const verse = page.locator('.zan-eov-verse', { hasText: 'Exodus 23:4' }).first();
+  await verse.getByText('To Builder Tray').dblclick();
+  expect(await page.evaluate(() => window.BuilderTray?.items())).toMatchObject([
+    { ref: 'Exodus 23:4', source: 'Word Study' },
+  ]);
+  await verse.getByText('＋ Notebook').click();
+  await page.locator('.bn-panel').getByText("thine enemy's ox").waitFor();
+  await page.keyboard.press('Escape');
+
+  await verse.getByText('Open Study Bible').click();
+  await page.waitForURL('**/read/**');
+  expect(await stored(page, 'zan_eov_journal_v1')).toMatchObject([{ text: 'Half a thought' }]);
 });

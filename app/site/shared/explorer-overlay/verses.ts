@@ -6,6 +6,9 @@ import { say } from './sending';
 
 export const VERSES_FAILED = 'Could not load verse text. Check your connection and try again.';
 
+/** In the place of a verse that its chapter doesn't have. */
+export const NO_SUCH_VERSE = '(verse unavailable)';
+
 export const verses = createVerseLoader('/sermon/');
 
 export const loadBooksOf = (citations: Citation[]) => loadCited(verses, citations);

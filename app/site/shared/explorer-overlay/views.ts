@@ -1,4 +1,5 @@
 import { html, nothing } from '../../lib/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { pageContext } from './context';
 import { copyToClipboard, refUrl, sendToBible, sendToBuilder, sendToNotebook } from './sending';
 
@@ -24,7 +25,7 @@ export function verseCard({ ref, title, note, text, labels, moreActions }: Verse
     <a class="zan-eov-ref" href=${refUrl(ref)}>${title}</a>
     ${note ? html`<small>${note}</small>` : nothing}
     <p class="hub-quote">${text}</p>
-    <div class="hub-actions">
+    <div class="hub-actions" @click=${ignoreSecondClick}>
       ${verseAction(tool === 'bible' ? labels.inReader : labels.toReader, () => sendToBible(ref), tool === 'bible')}
       ${verseAction(labels.toTray, () => sendToBuilder(ref), tool === 'sermon')}
       ${verseAction('＋ Notebook', () => sendToNotebook(ref))}

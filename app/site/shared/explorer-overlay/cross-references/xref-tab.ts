@@ -8,7 +8,7 @@ import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
 import { counted } from '../../../lib/wording';
 import { parseNaturalRef } from '../references';
 import type { ShowTab } from '../shell';
-import { loadBooksOf, rowsOf, VERSES_FAILED } from '../verses';
+import { loadBooksOf, NO_SUCH_VERSE, rowsOf, VERSES_FAILED } from '../verses';
 import { blockHead, copyAllButton, referenceForm, verseCard } from '../views';
 import { firstVerseOf, type Related, type RelatedVerse, rankRelated } from './rank';
 
@@ -82,13 +82,13 @@ function relatedView(verse: Citation, { verses, subTopics }: Related, openTopic:
   return html`<header class="hub-head zan-eov-title">
       <hgroup>
         <h3>${refString(verse)}</h3>
-        <p class="hub-hint">${categoryTag('Cross-refs')} · ${verses.length} related verses · from ${subTopics.length} topical sub-entries</p>
+        <p class="hub-hint">${categoryTag('Cross-refs')} · ${counted(verses.length, 'related verse')} · from ${counted(subTopics.length, 'topical sub-entry', 'topical sub-entries')}</p>
       </hgroup>
       ${copyAllButton(() => verses.map(({ citation }) => refString(citation)))}
     </header>
-    <p class="hub-quote zan-eov-anchor"><b>${refString(verse)}:</b> ${citedText(rowsOf(verse), verse) || '(verse unavailable)'}</p>
+    <p class="hub-quote zan-eov-anchor"><b>${refString(verse)}:</b> ${citedText(rowsOf(verse), verse) || NO_SUCH_VERSE}</p>
     <section class="zan-eov-block">
-      ${blockHead('Related verses', `${verses.length} refs`)}
+      ${blockHead('Related verses', counted(verses.length, 'ref'))}
       <ul class="hub-list">${verses.map(relatedCard)}</ul>
     </section>
     ${subTopics.length > 0 ? relatedTopics(subTopics, openTopic) : nothing}`;

@@ -7,6 +7,7 @@ import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { redraw } from '../../../lib/ui/layers';
 import { emptyState } from '../../../lib/ui/states';
+import { counted } from '../../../lib/wording';
 import { say } from '../sending';
 import type { ShowTab } from '../shell';
 import { type JournalNote, journalForm, journalMarkdown, noteId } from './notes';
@@ -65,6 +66,9 @@ export function createJournal(): ShowTab {
     },
   };
 
+  // The other tabs lead to other pages, and whoever follows them in the middle of a note hasn't given it up.
+  window.addEventListener('pagehide', () => draft.text.trim() && actions.save());
+
   return (shown) => {
     box = shown;
     draw();
@@ -76,7 +80,7 @@ function streakCard({ days, streak, best }: StudyStreak) {
     <p><strong>${streak}</strong> <span class="hub-eyebrow">Day streak</span></p>
     <hgroup>
       <h3 class="hub-title">Study streak</h3>
-      <p class="hub-hint">You've opened the Explorer ${days.length} unique days · Best: ${best} days</p>
+      <p class="hub-hint">You've opened the Explorer ${counted(days.length, 'unique day')} · Best: ${counted(best, 'day')}</p>
     </hgroup>
   </section>`;
 }

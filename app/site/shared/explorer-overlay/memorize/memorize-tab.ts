@@ -7,7 +7,7 @@ import { emptyState } from '../../../lib/ui/states';
 import { parseNaturalRef } from '../references';
 import { say } from '../sending';
 import type { ShowTab } from '../shell';
-import { textToKeep } from '../verses';
+import { NO_SUCH_VERSE, textToKeep } from '../verses';
 import { referenceForm } from '../views';
 import { type MemorizeEntry, memorizeForm } from './entries';
 
@@ -113,7 +113,7 @@ function cardView(
 ) {
   return html`<section class="hub-card zan-eov-flashcard">
     <h3 class="hub-title">${ref} <small>${position + 1} / ${count}</small></h3>
-    <p class="hub-scripture ${isRevealed ? '' : 'zan-eov-veiled'}" aria-hidden=${!isRevealed}>${txt}</p>
+    <p class="hub-scripture ${isRevealed ? '' : 'zan-eov-veiled'}" aria-hidden=${!isRevealed}>${txt || NO_SUCH_VERSE}</p>
     <div class="hub-actions">
       <button type="button" @click=${() => turnTo((position + count - 1) % count)}>← Prev</button>
       <button type="button" class="hub-btn-primary" @click=${() => turnTo(position, !isRevealed)}>${isRevealed ? 'Hide' : 'Reveal'}</button>

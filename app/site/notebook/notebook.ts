@@ -1,6 +1,6 @@
-import { asText } from '../lib/notebook/notes';
 import { addRefObj, pushRef } from '../lib/notebook/references/attach';
 import { wordCard } from '../lib/notebook/references/cards';
+import { runRelayed } from '../lib/notebook/relayed';
 import { addNotebookStyles } from '../lib/notebook/views/styles';
 import { elementById, whenParsed } from '../lib/page';
 import { isRecord } from '../lib/store/storage';
@@ -41,8 +41,9 @@ function startNotebook(): void {
 function hearOtherWindows(page: NotebookPage): void {
   window.addEventListener('message', ({ origin, data }) => {
     if (origin !== location.origin || !isRecord(data) || !data.zanNotebook) return;
-    const { action, refStr, source, payload } = data;
-    if (action === 'pushRef') void pushRef(page, asText(refStr), asText(source));
-    else if (action === 'pushWord') addRefObj(page, wordCard(isRecord(payload) ? payload : {}));
+    runRelayed(data, {
+      pushRef: (ref, source) => void pushRef(page, ref, source),
+      pushWord: (word) => addRefObj(page, wordCard(word)),
+    });
   });
 }

@@ -1,26 +1,20 @@
 import { loadScript } from '../lib/load-script';
 import { report } from '../lib/notebook/front-end';
-import { asText, asTime, freshNote, noteFrom } from '../lib/notebook/notes';
+import { freshNote, noteFrom } from '../lib/notebook/notes';
 import { addRefObj, pushRef } from '../lib/notebook/references/attach';
 import { wordCard } from '../lib/notebook/references/cards';
-import type { NotebookNote, NotebookRelayMessage, NoteRef, WordPayload } from '../lib/notebook/types';
+import { type RelayedActions, runRelayed } from '../lib/notebook/relayed';
+import type { NotebookNote, NotebookRelayMessage, NoteRef } from '../lib/notebook/types';
 import { isSplitPane } from '../lib/page';
 import { isRecord } from '../lib/store/storage';
+import { asText, asTime } from '../lib/values';
 import { openIfAsked } from './notebook-drawer/auto-open';
 import { createNotebookDrawer } from './notebook-drawer/drawer';
 import { hearPanes, postToSplitView } from './notebook-drawer/relay';
 import { createTray } from './notebook-drawer/tray/tray';
 
 /** The notebook beside any tool. In a pane of the split view, what would open it is handed to that view. */
-export interface BibleNotebook {
-  /** Opens it with the list of notes, or closes it. */
-  toggle(): void;
-  /** Opens it as it was left. */
-  open(): void;
-  close(): void;
-  /** Opens it, and attaches a passage to the current note. */
-  pushRef(ref: string, source?: string): void;
-  pushWord(word: Partial<WordPayload>): void;
+export interface BibleNotebook extends RelayedActions {
   /** Attaches what is typed in the editor's row for references. */
   addScriptureByRef(): void;
   /** Neither this nor the next opens the drawer. */
@@ -46,8 +40,6 @@ declare global {
     BibleNotebook?: BibleNotebook;
   }
 }
-
-type RelayedActions = Pick<BibleNotebook, NotebookRelayMessage['action']>;
 
 const relay = (message: NotebookRelayMessage) => postToSplitView(message);
 
@@ -88,11 +80,7 @@ function createBibleNotebook(): BibleNotebook {
     return structuredClone(note);
   }
 
-  hearPanes('zanNotebook', ({ action, refStr, source, payload }) => {
-    if (action === 'open' || action === 'close' || action === 'toggle') here[action]();
-    else if (action === 'pushRef') here.pushRef(asText(refStr), asText(source));
-    else if (action === 'pushWord') here.pushWord(isRecord(payload) ? payload : {});
-  });
+  hearPanes('zanNotebook', (message) => runRelayed(message, here));
   openIfAsked(actions.open);
   if (!window.JourneyGoals) void loadScript('/shared/journey-goals.js').then(drawer.render);
 

@@ -1,4 +1,5 @@
-import { asText, findNote, withChanged } from './notes';
+import { asText } from '../values';
+import { findNote, withChanged } from './notes';
 import type { NotebookDb } from './types';
 
 /** The views that are no folders. */

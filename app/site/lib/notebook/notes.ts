@@ -5,8 +5,6 @@ import { isEnvelope } from './envelope';
 import { saveHistory } from './history';
 import type { NotebookDb, NotebookNote, NoteRef } from './types';
 
-export { asText, asTime };
-
 export function emptyDb(): NotebookDb {
   return { version: 1, activeNoteId: null, folders: [], notes: [] };
 }

@@ -6,6 +6,7 @@ import { noteFromTemplate } from '../../lib/notebook/templates';
 import type { NotebookNote } from '../../lib/notebook/types';
 import { createTemplateChooser } from '../../lib/notebook/views/template-chooser';
 import { noRoomMessage } from '../../lib/store/synced-store';
+import { toastFailure } from '../../lib/ui/notice';
 import { confirm } from '../../lib/ui/questions';
 import { closeRails } from '../../lib/ui/rails';
 import { unlockedCopy } from '../locking/unlocked-copy';
@@ -21,7 +22,7 @@ export function updateField(page: NotebookPage, id: string, field: 'title' | 'bo
     const copy = unlockedCopy(page.state, note);
     if (copy) copy.body = value;
   } else if (page.notebook.touch(id, { [field]: value }) === 'noRoom') {
-    page.toast(noRoomMessage());
+    toastFailure(noRoomMessage());
   }
   page.repaint();
 }

@@ -1,6 +1,7 @@
 import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage } from '../../../../tools/testing/page';
+import { openSplit } from '../../../../tools/testing/split';
 
 const markup = (body: string) => (route: Route) =>
   route.fulfill({ contentType: 'text/html', body: `<!doctype html>${body}` });
@@ -84,7 +85,7 @@ test('a pane that lost its parameter, with a late rail and an unwired button, is
 });
 
 test('after a jump inside a pane of the real split page, the notebook is still that page’s', async () => {
-  const page = await openPage('/split/#L=/strongs/&R=/notebook/');
+  const page = await openSplit('/strongs/');
   const pane = page.frameLocator('iframe').first();
   await pane.locator('.qv-embed-topbar').waitFor({ state: 'attached' });
   await expect.poll(() => pane.locator('body').evaluate(() => 'QuickJump' in window)).toBe(true);

@@ -1,3 +1,4 @@
+import { runRelayed } from '../../lib/notebook/relayed';
 import { isRecord } from '../../lib/store/storage';
 import { asText } from '../../lib/values';
 import { scheduleCompareRefresh } from '../compare/compare';
@@ -19,7 +20,7 @@ export function receive(event: MessageEvent<unknown>): void {
     source?.postMessage({ type: 'qv:split-hello' }, { targetOrigin: origin });
   } else if (data.zanNotebook) {
     event.stopImmediatePropagation();
-    if (side) relayToNotebook(data);
+    if (side) runRelayed(data, window.BibleNotebook);
   } else if (data.type === 'qv:verse-open' || data.type === 'qv:chapter-open') {
     scheduleCompareRefresh();
     if (side && layout().link) (data.type === 'qv:verse-open' ? linkVerse : linkChapter)(side, data);
@@ -37,13 +38,6 @@ function followBridge(side: Side, { type, caps, side: rail, open }: Message): vo
   } else if (type === 'qv:split-rail-state' && (rail === 'left' || rail === 'right')) {
     noteRailState(side, rail, open === true);
   }
-}
-
-function relayToNotebook({ action, refStr, source, payload }: Message): void {
-  const notebook = window.BibleNotebook;
-  if (action === 'open' || action === 'close' || action === 'toggle') notebook?.[action]();
-  else if (action === 'pushRef') notebook?.pushRef(asText(refStr), asText(source));
-  else if (action === 'pushWord') notebook?.pushWord(isRecord(payload) ? payload : {});
 }
 
 function linkChapter(source: Side, message: Message): void {

@@ -1,4 +1,4 @@
-import { asText } from '../notes';
+import { asText } from '../../values';
 import type { NoteRef, WordPayload } from '../types';
 
 /** What there is of a card before it is attached. */

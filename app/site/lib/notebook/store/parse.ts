@@ -1,6 +1,7 @@
 import { parseList } from '../../store/records';
 import { isRecord } from '../../store/storage';
-import { asText, asTime, emptyDb } from '../notes';
+import { asText, asTime } from '../../values';
+import { emptyDb } from '../notes';
 import type { NotebookDb, NotebookNote } from '../types';
 
 type Found = Record<string, unknown>;

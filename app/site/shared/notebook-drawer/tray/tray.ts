@@ -1,4 +1,3 @@
-import { asText } from '../../../lib/notebook/notes';
 import { trayStore } from '../../../lib/notebook/tray-items';
 import type { WordPayload } from '../../../lib/notebook/types';
 import { addStyle, isSplitPane, render, whenParsed } from '../../../lib/page';
@@ -6,6 +5,7 @@ import { changeTime } from '../../../lib/store/latest';
 import { isRecord, readJson, writeJson } from '../../../lib/store/storage';
 import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
 import { showNotice, toastFailure } from '../../../lib/ui/notice';
+import { asText } from '../../../lib/values';
 import { hearPanes, postToSplitView } from '../relay';
 import { type TrayDraft, type TrayItem, textDraft, verseDraft, wordDraft } from './items';
 import { panelView } from './panel-view';

@@ -10,6 +10,7 @@ import {
   storedNote,
   storedText,
 } from '../../../../tools/testing/notebook-page';
+import { exhaustStorage } from '../../../../tools/testing/storage';
 import { aNote } from '../../lib/notebook/test-notes';
 
 test('focus mode stores after a pause, on leaving and when the page is left, and opens again', async () => {
@@ -53,4 +54,19 @@ test('it follows what another page writes, and keeps the words of a note that is
   expect(await text.inputValue()).toBe('newer still');
   await press(page, 'Save & Exit');
   expect((await stored(page)).notes).toMatchObject([{ id: 'B', body: '' }]);
+});
+
+test('that storage is full stands in focus mode too, until there is room', async () => {
+  const page = await openNotebookPage([aNote('a')]);
+  const warning = page.locator('#nb-focus').getByText('Not saved: storage is full');
+  await act(page, 'focus');
+  await exhaustStorage(page);
+  await page.keyboard.type('no room');
+  await page.clock.runFor(10_000);
+  expect(await warning.isVisible()).toBe(true);
+
+  await page.evaluate(() => localStorage.removeItem('ballast'));
+  await page.keyboard.type('!');
+  await page.clock.runFor(1500);
+  expect([await warning.count(), (await storedNote(page, 'a'))?.body]).toEqual([0, 'no room!']);
 });

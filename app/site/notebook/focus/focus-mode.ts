@@ -1,4 +1,5 @@
 import { live } from 'lit-html/directives/live.js';
+import { sizeWarning } from '../../lib/notebook/views/labels';
 import { fieldValue, renderUnderCaret } from '../../lib/notebook/views/text-field';
 import { elementById, html, nothing } from '../../lib/page';
 import { readText, removeKey, writeText } from '../../lib/store/storage';
@@ -9,6 +10,7 @@ import { formatBar, formatByKey } from '../editor/format-bar';
 import { unlockedHint } from '../locking/lock';
 import { textOf } from '../locking/unlocked-copy';
 import { updateField } from '../shell/note-actions';
+import { NOT_SAVED } from '../shell/save-state';
 import type { FocusedNote, NotebookPage } from '../shell/state';
 import { wordsLabel } from '../shell/wording';
 
@@ -121,6 +123,8 @@ function overlayView(page: NotebookPage, focus: FocusedNote) {
     <footer class="nb-focus-foot">
       <div class="nb-column">
         ${stored === undefined ? lost : note?.encrypted ? unlockedHint() : nothing}
+        ${page.isUnsaved() ? html`<p class="hub-message hub-danger" role="alert">${NOT_SAVED}</p>` : nothing}
+        ${sizeWarning(page.notebook.load())}
         <div class="nb-focus-bar">
           ${formatBar('nb-focus-text', [
             ['bold', 'Bold'],

@@ -28,6 +28,7 @@ export function createNotebookPage(): NotebookPage {
     notebook,
     state,
     saveState: saveState.element,
+    isUnsaved: saveState.hasFailed,
     findBook: pageBooks(),
     toast: (message) => showNotice(message, TOAST_MS),
     shownId: () => state.noteId,

@@ -2,7 +2,7 @@ import type { Notebook, Saved } from '../../lib/notebook/store';
 import { render } from '../../lib/page';
 
 const SHOWN_MS = 2500;
-const NOT_SAVED = 'Not saved: storage is full';
+export const NOT_SAVED = 'Not saved: storage is full';
 
 /** The line in the editor's header. "Saved just now" passes; that a change wasn't kept stands until one is. */
 export function createSaveState() {
@@ -15,8 +15,10 @@ export function createSaveState() {
     element.classList.toggle('failed', text === NOT_SAVED);
   }
 
+  const hasFailed = () => element.classList.contains('failed');
+
   function clear(): void {
-    if (!element.classList.contains('failed')) setSaveState('');
+    if (!hasFailed()) setSaveState('');
   }
 
   function noted(saved: Saved, whenKept = ''): Saved {
@@ -43,5 +45,5 @@ export function createSaveState() {
     };
   }
 
-  return { element, clear, watch };
+  return { element, hasFailed, clear, watch };
 }

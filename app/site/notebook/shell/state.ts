@@ -53,6 +53,8 @@ export interface NotebookPage extends FrontEnd {
   state: PageState;
   /** The line that says whether the last change was kept. */
   saveState: HTMLElement;
+  /** Storage has refused the last change. */
+  isUnsaved(): boolean;
   /** After an action of the user's: the editor takes a note that the list shows, and that becomes the active one. */
   render(): void;
   /** Only draws. The editor keeps its note, whatever is typed into it. */

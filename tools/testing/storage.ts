@@ -19,3 +19,8 @@ export async function exhaustStorage(page: Page, room = 0): Promise<void> {
     { quota: QUOTA, left: room },
   );
 }
+
+/** The value under a key of page storage; null where there is none. */
+export function stored(page: Page, key: string) {
+  return page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? 'null'), key);
+}

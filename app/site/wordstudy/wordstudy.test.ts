@@ -4,12 +4,10 @@ import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
 import { openPage, origin } from '../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../tools/testing/service';
-import { exhaustStorage } from '../../../tools/testing/storage';
+import { exhaustStorage, stored } from '../../../tools/testing/storage';
 
 const NOTES = 'zan_wordstudy_notes_v1';
 
-const stored = (page: Page, key: string) =>
-  page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? 'null'), key);
 const heading = (page: Page) => page.locator('#main h1').innerText();
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const expectToast = (page: Page, message: string) =>

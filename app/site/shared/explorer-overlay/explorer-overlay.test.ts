@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { openModule, openPage, outage, type PageOptions } from '../../../../tools/testing/page';
 import { service, signedIn } from '../../../../tools/testing/service';
-import { exhaustStorage } from '../../../../tools/testing/storage';
+import { exhaustStorage, stored } from '../../../../tools/testing/storage';
 import type { ZanExplorerOverlay } from './types';
 
 type Opening = Parameters<ZanExplorerOverlay['open']>[0];
@@ -27,10 +27,8 @@ const open = (page: Page, opening: Opening) =>
   page.evaluate((how) => window.ZanExplorerOverlay?.open(how), opening);
 const press = (page: Page, name: string) => page.getByRole('button', { name }).first().click();
 const notice = (page: Page) => page.textContent('.hub-toast');
-const stored = (page: Page, key: string) =>
-  page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? '[]'), key);
 const storedRefs = async (page: Page, key: string) =>
-  (await stored(page, key)).map(({ ref }: { ref: string }) => ref);
+  (await stored(page, key))?.map(({ ref }: { ref: string }) => ref);
 
 async function enter(page: Page, field: string, text: string): Promise<void> {
   await page.fill(field, text);
@@ -178,8 +176,10 @@ test('the journal is exported, and comes back with the account, as do the verses
   await page.evaluate(() => window.ZanExplorerOverlay?.addToMemorize('Rom 8:28'));
   await expect.poll(() => storedRefs(page, 'zan_eov_mem_v1')).toEqual(['Rom 8:28']);
 
+  await page.fill('#eovJrTxt', 'For nobody else');
   await page.evaluate(() => window.CloudAccount?.signOut());
   await page.getByText('No notes yet.').waitFor();
+  await expect.poll(() => page.inputValue('#eovJrTxt')).toBe('');
   await page.keyboard.press('Escape');
   await press(page, 'Sign In');
   await page.getByLabel('Email').fill(user.email);

@@ -40,6 +40,7 @@ const lexicons = createLexiconSearch({
   H: {
     430: { lemma: 'אֱלֹהִים', translit: 'ʼĕlôhîym' },
     1285: { translit: 'bᵉrîyth' },
+    2617: { translit: 'chêçêd' },
     7307: { translit: 'rûwach' },
   },
 });
@@ -64,6 +65,7 @@ test.each([
   ['elohiym', 'H430'],
   ['אלהים', 'H430'],
   ['berith', 'H1285'],
+  ['chesed', 'H2617'],
   ['ruach', 'H7307'],
   ['ruwach', 'H7307'],
 ])('a Hebrew word is found as people type it: %s', (text, id) => {

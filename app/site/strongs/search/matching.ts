@@ -87,7 +87,7 @@ function namesOf({ lemma = '', translit = '' }: LexiconEntry, language: Language
   const names = [fold(lemma), fold(translit)];
   if (language === 'G') return names;
   const unpointed = fold(lemma).replace(/\p{Mn}/gu, '');
-  const unmarked = fold(translit.replaceAll('ᵉ', 'e')).replace(/[ʼʻ]/g, '');
+  const unmarked = fold(translit.replaceAll('ᵉ', 'e').replace(/ç/gi, 's')).replace(/[ʼʻ]/g, '');
   return [...names, unpointed, unmarked, unmarked.replace(/(?<=i)y|(?<=[ou])w/g, '')];
 }
 

@@ -68,6 +68,12 @@ export function createJournal(): ShowTab {
 
   // The other tabs lead to other pages, and whoever follows them in the middle of a note hasn't given it up.
   window.addEventListener('pagehide', () => draft.text.trim() && actions.save());
+  // But it must not be left behind for the next user.
+  window.CloudAccount?.onAuthChange((user) => {
+    if (user) return;
+    draft = NO_DRAFT;
+    draw();
+  });
 
   return (shown) => {
     box = shown;

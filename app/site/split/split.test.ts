@@ -26,6 +26,10 @@ test('the page opens with reader and explorer, and is arranged by keys and by dr
   expect(await page.locator('#frame-L').getAttribute('src')).toBe('/read/?embed=split');
   expect(await page.locator('#frame-R').getAttribute('src')).toBe('/explorer/?embed=split');
   expect(await page.locator('#frame-L').getAttribute('title')).toBe('Reader — Left panel');
+  await page.waitForLoadState();
+  expect(await page.evaluate(() => document.activeElement?.localName), 'no pane takes the keyboard').toBe(
+    'body',
+  );
   const isSamePage = await markPane(page, 'L');
 
   const divider = page.locator('#split-divider');

@@ -1,5 +1,5 @@
 import { tellAll } from '../../lib/listeners';
-import { elementById, whenParsed } from '../../lib/page';
+import { elementById, isSplitPane, whenParsed } from '../../lib/page';
 import { tabKeys } from '../../lib/ui/tabs';
 import { select } from '../elements';
 import { updateExportBar } from '../export/export-bar';
@@ -98,7 +98,8 @@ function syncFromUrl(): Mode {
 
 function initModes(): void {
   const mode = modeOfAddress(location) ?? (window.DR?.isOn() ? 'mode:deep' : 'mode:standard');
-  setMode(mode, { initial: true, focus: true, renderBanner: false, source: 'boot' });
+  // In a pane it would take the keyboard from the split page, or from the other pane.
+  setMode(mode, { initial: true, focus: !isSplitPane(), renderBanner: false, source: 'boot' });
   for (const q of pendingRuns.take(current)) runCurrent(q);
 }
 

@@ -53,3 +53,14 @@ export function loadFrame(side: Side, address: string): void {
   frame.src = address;
   place.replaceWith(frame);
 }
+
+/**
+ * The browser lets pages share what it has made of a style sheet. Where their widths call for different rules, each
+ * then makes it anew after the other, at every move of the divider. A sheet that has been edited is the page's own.
+ */
+export function unshareStyles(side: Side): void {
+  for (const sheet of frameOf(side).contentDocument?.styleSheets ?? []) {
+    if (sheet.href?.startsWith(`${location.origin}/`))
+      sheet.deleteRule(sheet.insertRule('i {}', sheet.cssRules.length));
+  }
+}

@@ -7,12 +7,14 @@ import { SIDE_NAME, SIDE_WORD, SIDES, type Side } from '../layout/layout';
 import { toolForUrl, toolIcon } from '../layout/tools';
 import { toast } from '../shell';
 import { toggleDrawer } from './drawers';
+import { frameOf, unshareStyles } from './frames';
 import { followPanes, loadPage, paneOf, paneState, setActiveSide } from './panes';
 
 export function wirePanes(): void {
   followPanes((side) => render(headerView(side), paneOf(side).firstElementChild as HTMLElement));
   for (const side of SIDES) {
     paneOf(side).addEventListener('pointerdown', () => setActiveSide(side), { capture: true });
+    frameOf(side).addEventListener('load', () => unshareStyles(side));
   }
   setActiveSide('L');
 }

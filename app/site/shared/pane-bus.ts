@@ -3,6 +3,7 @@
  * the split page, which opens them in the other pane; the reader also reports the chapter it shows and goes
  * where the split page asks. Anywhere else this changes nothing.
  */
+import { parseAnyRef } from '../lib/reader/references';
 import { decoded } from '../lib/resource';
 import { isRecord } from '../lib/store/storage';
 
@@ -21,7 +22,7 @@ const isFramed = window.parent !== window;
 
 const REFERENCES =
   '[data-verse-ref], [data-canonical], .verse-ref, .qv-vref, .dr-verse-ref, .cite-verse, ' +
-  'a[href*="/read/#b="], a[href*="/read/#ref="]';
+  'a[href*="/read/#b="], a[href*="/read/#ref="], a[href*="/read/?ref="]';
 
 let inSplitView =
   isFramed && new URL(document.referrer || '/', location.origin).pathname.startsWith('/split');
@@ -75,7 +76,15 @@ function referenceOf(element: HTMLElement): { ref: string; canonical: string } |
   const verse = /\/read\/#(?:.*&)?b=([a-z\d]+)&c=(\d+)&v=(\d+)/i.exec(address);
   if (verse) return { ref: '', canonical: `${verse[1]?.toUpperCase()}.${verse[2]}.${verse[3]}` };
   const ref = /\/read\/#(?:.*&)?ref=([^&]+)/i.exec(address)?.[1];
-  return ref === undefined ? undefined : { ref: decoded(ref), canonical: '' };
+  return ref === undefined ? queriedReference(address) : { ref: decoded(ref), canonical: '' };
+}
+
+/** Most tools link to the reader by its query. Such a link is followed as ever, unless a reader beside it takes it. */
+function queriedReference(address: string): { ref: string; canonical: string } | undefined {
+  const ref = decoded(/\/read\/\?ref=([^&#]+)/.exec(address)?.[1] ?? '');
+  if (!ref || !window.parent.QvSplit?.leadsReader(window)) return undefined;
+  const place = parseAnyRef(ref);
+  return { ref, canonical: place?.v ? `${place.id}.${place.c}.${place.v}` : '' };
 }
 
 function receive({ data, origin, source }: MessageEvent<unknown>): void {

@@ -114,6 +114,20 @@ test('two readers follow each other while they are linked, and the strip offers 
   await page.locator('#parallel-strip').waitFor({ state: 'hidden' });
 });
 
+test('a verse that the explorer has found opens in the reader beside it, or, unlinked, in its own panel', async () => {
+  const page = await openSplit('/read/', '/explorer/?mode=search&q=melchisedec');
+  const found = (name: string) => page.frameLocator('#frame-R').getByRole('link', { name, exact: true });
+  await page.waitForLoadState();
+  await found('Hebrews 5:6').click();
+  await expect.poll(addressIn(page, 'L')).toBe('/read/?embed=split#b=HEB&c=5&v=6');
+  await page.locator('.pp-pill[title="PSA|110:4"]').waitFor();
+
+  await page.locator('#split-link-toggle').uncheck();
+  await found('Hebrews 7:1').click();
+  await page.frameLocator('#frame-R').locator('#exp-vp-ref').getByText('Hebrews 7').waitFor();
+  expect(await addressIn(page, 'L')()).toBe('/read/?embed=split#b=HEB&c=5&v=6');
+});
+
 test("one drawer is open over both panes, and the notebook and the tray are the shell's", async () => {
   const page = await openSplit('/read/', '/strongs/');
   const openRails = () =>

@@ -10,7 +10,7 @@ import { getContext, type SplitContext } from './panes/context';
 import { closeDrawers, openDrawer } from './panes/drawers';
 import { frameOf, postToFrame } from './panes/frames';
 import { wirePanes } from './panes/headers';
-import { receive } from './panes/hub';
+import { leadsReader, receive } from './panes/hub';
 import { getActiveSide } from './panes/panes';
 import { meetSession, wireCostudy } from './session-controls/panel';
 import { toast } from './shell';
@@ -27,6 +27,8 @@ export interface QvSplit {
   closeDrawers(): void;
   /** Asks the active pane's page to do something. False when nothing was sent. */
   sendAction(action: string, params?: object): boolean;
+  /** Whether a verse that this pane opens is shown by a reader in the other. */
+  leadsReader(pane: Window): boolean;
 }
 
 declare global {
@@ -59,7 +61,15 @@ function meetNeighbours(): void {
   });
 }
 
-window.QvSplit = { getActiveSide, getContext, openInActivePane, openDrawer, closeDrawers, sendAction };
+window.QvSplit = {
+  getActiveSide,
+  getContext,
+  openInActivePane,
+  openDrawer,
+  closeDrawers,
+  sendAction,
+  leadsReader,
+};
 window.QvQuickJumpNav = openInActivePane;
 window.SplitToast = toast;
 

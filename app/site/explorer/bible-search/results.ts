@@ -76,6 +76,8 @@ function rowOf({ id, c, v, text, ref }: KjvHit, search: Search, isMarked: boolea
     (currentTarget as HTMLElement).focus({ preventScroll: true });
   }
   function openPanel(event: Event): void {
+    // In the split view, the reader in the other pane has taken it.
+    if (event.defaultPrevented) return;
     event.preventDefault();
     explorer.openVersePanel(ref, id, c, v);
   }

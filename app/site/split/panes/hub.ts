@@ -5,7 +5,7 @@ import { scheduleCompareRefresh } from '../compare/compare';
 import { OTHER_SIDE, type Side } from '../layout/layout';
 import { layout } from '../layout/live-layout';
 import { noteRailState } from './drawers';
-import { postToFrame, sideOf } from './frames';
+import { postToFrame, showsReader, sideOf } from './frames';
 import { setActiveSide, updatePane } from './panes';
 import { namedBothWays } from './verse-names';
 
@@ -27,6 +27,11 @@ export function receive(event: MessageEvent<unknown>): void {
   } else if (side) {
     followBridge(side, data);
   }
+}
+
+export function leadsReader(pane: Window): boolean {
+  const side = sideOf(pane);
+  return side !== undefined && layout().link && showsReader(OTHER_SIDE[side]);
 }
 
 function followBridge(side: Side, { type, caps, side: rail, open }: Message): void {

@@ -116,6 +116,11 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
         (page: Page) => page.locator(`[data-nav-style="${style}"]`).dispatchEvent('click'),
       ]),
     ),
+    'the tray and the library': (page) =>
+      page.evaluate(() => {
+        window.BuilderTray?.pushVerse('Acts 2:38', 'Reader');
+        window.BX_Library?.open();
+      }),
   },
   '/journey/': {
     'its studies': async (page) => {

@@ -10,6 +10,7 @@ import { notebook, notebookLanding } from './notebook/page';
 import type { Page } from './page-parts';
 import { read } from './read/page';
 import { sermonLanding } from './sermon/about/page';
+import { sermonArchive } from './sermon/page';
 import { split } from './split/page';
 import { strongs } from './strongs/page';
 import { timeline } from './timeline/page';
@@ -28,6 +29,7 @@ export const pages: Page[] = [
   notebook,
   notebookLanding,
   builder,
+  sermonArchive,
   sermonLanding,
   journey,
   messageBank,

@@ -1,3 +1,4 @@
+import { collect } from '../lib/builder/coverage';
 import {
   BX_AUDIENCE_LABEL,
   BX_AUDIENCE_OPTIONS,
@@ -13,6 +14,10 @@ import { openModal } from './dialogs/modal';
 import { openShortcutsModal } from './dialogs/shortcuts';
 import { openSnapshots } from './dialogs/snapshots';
 import { openTemplatePicker } from './dialogs/template-picker';
+import { builderExports } from './exports/exports';
+import { builderAi } from './rail/ai-client';
+import { rail } from './rail/rail';
+import { legacyTray } from './rail/tray-entries';
 import { createRichEditor } from './rich-editor/rich-editor';
 import { readDocDeepLink, withoutDocDeepLink } from './shell/deep-link';
 import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from './shell/documents';
@@ -24,6 +29,12 @@ import { loadDocs, markDirty, saveOnLeaving, showSaveStatus, takeNews } from './
 import { addSection, deleteSection, duplicateSection, moveSection, setActiveSection } from './shell/sections';
 import { currentDoc, findDoc, makeCurrent, state, toast } from './shell/state';
 import { wire } from './shell/wiring';
+import { openChecklist } from './tools/checklist';
+import { openCoverage } from './tools/coverage';
+import { openFindReplace } from './tools/find-replace';
+import { openLibrary } from './tools/library';
+import { autocomplete } from './verses/autocomplete';
+import { createVerseService } from './verses/verse-service';
 import { renderDoc } from './writing/centre';
 import { wireDropTarget } from './writing/verse-drop';
 
@@ -39,12 +50,22 @@ Object.assign(window, {
 window.BX_Data = builderData;
 window.BX_DebugRecovery = builderData.debugRecovery;
 window.BX_Snapshots = snapshots;
+window.BX_Verse = createVerseService();
+window.BX_Autocomplete = autocomplete;
 window.BX_RichEditor = createRichEditor();
 window.BX_Editor = { render: (doc) => renderDoc(doc), wireDropTarget };
 window.BX_QuickPoints = { render: (doc) => renderDoc(doc, 'quickpoints') };
 window.BX_Devotional = { render: (doc) => renderDoc(doc, 'devotional') };
 window.BX_Teaching = { render: (doc) => renderDoc(doc, 'teaching') };
 window.BX_UI = { openModal };
+window.BX_AI = builderAi;
+window.BX_Tray = legacyTray;
+window.BX_Rail = rail;
+window.BX_Library = { open: openLibrary };
+window.BX_Exports = builderExports;
+window.BX_Checklist = { open: openChecklist };
+window.BX_FindReplace = { open: openFindReplace };
+window.BX_Coverage = { open: openCoverage, collect };
 window.BX_App = {
   doc: currentDoc,
   docs: () => [...state.docs],

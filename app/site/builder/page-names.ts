@@ -1,7 +1,13 @@
+import type { CoverageSummary } from '../lib/builder/coverage';
 import type { RichNode } from '../lib/builder/rich/tree';
 import type { Snapshots } from '../lib/builder/store/snapshots';
 import type { Doc, DocSection, DocType, RichText, VerseQuote } from '../lib/builder/types';
 import type { DialogParts } from '../lib/ui/dialog';
+import type { Exports } from './exports/exports';
+import type { BuilderAi } from './rail/ai-client';
+import type { LegacyTray } from './rail/tray-entries';
+import type { Autocomplete } from './verses/autocomplete';
+import type { VerseService } from './verses/verse-service';
 
 /**
  * The builder's shell: the documents in memory, the one that is open, and the only place that saves.
@@ -151,19 +157,22 @@ declare global {
     BX_Devotional?: WritingMode;
     BX_Teaching?: WritingMode;
 
-    // What the shell and the writing modes call of the page's other scripts.
-    BX_Verse?: { fetchVerse(ref: string): Promise<{ ref: string; text: string } | { error: string }> };
+    BX_Verse?: VerseService;
+    BX_Autocomplete?: Autocomplete;
     BX_Rail?: {
       /** Called once, a frame after the first drawing. */
       init(): void;
-      render(tab: string): void;
+      /** Without an id, the tab that the user chose. */
+      render(tab?: string): void;
       openResearch(ref: string): void;
     };
+    BX_Tray?: LegacyTray;
+    BX_AI?: BuilderAi;
     BX_Library?: Opens;
-    BX_Exports?: Opens;
+    BX_Exports?: Exports;
     BX_Checklist?: Opens;
     BX_FindReplace?: Opens;
-    BX_Coverage?: Opens;
+    BX_Coverage?: Opens & { collect(doc?: Doc | null): CoverageSummary };
     /** The verse that is being dragged from the tray. */
     _bxDragVerse?: { ref: string; text: string } | null;
   }

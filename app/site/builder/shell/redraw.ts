@@ -14,7 +14,7 @@ export function rerenderEditor(scroll = false): void {
   if (scroll) scrollTo(`block_${state.activeSectionId}`);
   updateTopbarFromDoc();
   updateWordCount();
-  window.BX_Rail?.render(document.querySelector<HTMLElement>('.bx-tab.active')?.dataset.tab ?? 'tray');
+  window.BX_Rail?.render();
 }
 
 export function redrawAll(scroll = false): void {

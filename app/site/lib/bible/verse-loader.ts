@@ -15,6 +15,8 @@ export interface VerseLoader {
 export interface VerseLoaderOptions {
   /** A book that failed goes on failing until the page is loaded again. Otherwise the next call tries anew. */
   keepFailures?: boolean;
+  /** A request that takes longer, its body included, has failed. */
+  timeoutMs?: number;
   /** A request for the book that another script has under way. When it brings no verses, the loader asks itself. */
   headStart?(id: string): Promise<VerseRow[] | undefined> | undefined;
 }
@@ -22,7 +24,7 @@ export interface VerseLoaderOptions {
 /** What has been loaded belongs to the script that made the loader, for the life of the page. */
 export function createVerseLoader(
   folder: VerseFolder,
-  { keepFailures = false, headStart }: VerseLoaderOptions = {},
+  { keepFailures = false, timeoutMs, headStart }: VerseLoaderOptions = {},
 ): VerseLoader {
   const requests = new Map<string, Promise<VerseRow[]>>();
   const underWay = new Set<string>();
@@ -31,7 +33,7 @@ export function createVerseLoader(
   async function request(id: string): Promise<VerseRow[]> {
     underWay.add(id);
     try {
-      const rows = (await headStart?.(id)) ?? (await fetchVerses(folder, id));
+      const rows = (await headStart?.(id)) ?? (await fetchVerses(folder, id, timeoutMs));
       arrived.set(id, rows);
       return rows;
     } catch (error) {
@@ -54,10 +56,13 @@ export function createVerseLoader(
 }
 
 /** One request for a book's verse file; nothing is kept. */
-export async function fetchVerses(folder: VerseFolder, id: string): Promise<VerseRow[]> {
+export async function fetchVerses(folder: VerseFolder, id: string, timeoutMs?: number): Promise<VerseRow[]> {
   const book = bookById(id);
   if (!book) throw new Error('no book');
-  const reply = await fetch(folder + book.vfile);
+  const address = folder + book.vfile;
+  const reply = await (timeoutMs
+    ? fetch(address, { signal: AbortSignal.timeout(timeoutMs) })
+    : fetch(address));
   if (!reply.ok) throw new Error(`HTTP ${reply.status}`);
   const rows: unknown = await reply.json();
   if (!Array.isArray(rows)) throw new Error(`${book.vfile} holds no verses`);

@@ -13,9 +13,9 @@ export function citeVerse(ref: string, style: string): string {
 }
 
 /** A file's name without its ending. A title in another script leaves nothing to make one of. */
-export function fileStem(title: string): string {
+export function fileStem(title: string, otherwise = 'research'): string {
   const words = title.toLowerCase().replace(/[^a-z0-9]+/g, '-');
-  return words.replace(/^-|-$/g, '').slice(0, 60) || 'research';
+  return words.replace(/^-|-$/g, '').slice(0, 60) || otherwise;
 }
 
 /** Blank lines part paragraphs; a single line break stays one. */
@@ -38,9 +38,17 @@ export function saveWordPage(title: string, body: unknown, styles: string): void
   render(body, box);
   // The template's own marks, which are the only comments there can be.
   const markup = box.innerHTML.replace(/<!--.*?-->/g, '');
+  download(`${fileStem(title)}.doc`, wordPage(title, markup, styles), WORD_PAGE_TYPE);
+}
+
+export const WORD_PAGE_TYPE = 'application/vnd.ms-word';
+
+/** Such a page around markup in which every text is escaped already. */
+export function wordPage(title: string, markup: string, styles = ''): string {
   const head = `<meta charset="utf-8"><title>${escapeHtml(title)}</title><style>${styles}</style>`;
   const page = `<html ${WORD_NAMESPACES}><head>${head}</head><body>${markup}</body></html>`;
-  download(`${fileStem(title)}.doc`, page, 'application/vnd.ms-word');
+  // Word processors guess what a .doc is from its bytes, and may take dashes for the codes of an older format.
+  return page.replace(/\P{ASCII}/gu, (sign) => `&#${sign.codePointAt(0)};`);
 }
 
 /** For `printDocument`. Paper has the house colour, whichever accent the screen has. */

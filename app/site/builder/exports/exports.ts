@@ -1,0 +1,81 @@
+import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
+import { toEmailMarkup, toPrintMarkup, toWordMarkup } from '../../lib/builder/export/markup';
+import { titleOf } from '../../lib/builder/export/model';
+import { toMarkdown, toPlainText } from '../../lib/builder/export/text';
+import type { Doc } from '../../lib/builder/types';
+import { copyText } from '../../lib/export/clipboard';
+import { download } from '../../lib/export/download';
+import { fileStem, WORD_PAGE_TYPE, wordPage } from '../../lib/export/research';
+import { html } from '../../lib/page';
+import { printDocument } from '../../lib/ui/print';
+import { openModal } from '../dialogs/modal';
+import { currentDoc, findDoc, toast } from '../shell/state';
+import { type PrintLayout, printStyles } from './print-layouts';
+
+/** None of them changes the document. */
+export interface Exports {
+  open(): void;
+  pdf(doc: Doc, layout?: PrintLayout): void;
+  docx(doc: Doc): void;
+  md(doc: Doc): void;
+  txt(doc: Doc): void;
+  /** Onto the clipboard. */
+  emailHtml(doc: Doc): void;
+}
+
+const save = (doc: Doc, ending: string, text: string, type: string) =>
+  download(`${fileStem(doc.title, 'untitled')}.${ending}`, text, type);
+
+export const builderExports: Exports = {
+  open,
+  pdf: (doc, layout) =>
+    printDocument({ title: titleOf(doc), body: unsafeHTML(toPrintMarkup(doc)), styles: printStyles(layout) }),
+  docx: (doc) => save(doc, 'doc', wordPage(titleOf(doc), toWordMarkup(doc)), WORD_PAGE_TYPE),
+  md: (doc) => save(doc, 'md', toMarkdown(doc), 'text/markdown'),
+  txt: (doc) => save(doc, 'txt', toPlainText(doc), 'text/plain'),
+  emailHtml: async (doc) =>
+    toast((await copyText(toEmailMarkup(doc))) ? 'Email HTML copied to clipboard' : 'Could not copy'),
+};
+
+function open(): void {
+  const doc = currentDoc();
+  if (!doc) {
+    toast('Nothing to export');
+    return;
+  }
+  const { pdf, docx, md, txt, emailHtml } = builderExports;
+  const card = (name: string, description: string, run: (doc: Doc) => void) => {
+    const choose = () => {
+      if (run !== emailHtml) close();
+      run(findDoc(doc.id) ?? doc);
+    };
+    return html`<button type="button" class="hub-card bx-template" @click=${choose}>
+      <span class="hub-title">${name}</span> <small>${description}</small>
+    </button>`;
+  };
+  const print = (layout: PrintLayout) => (record: Doc) => pdf(record, layout);
+  const group = (heading: string, cards: unknown[]) =>
+    html`<section><h3 class="hub-eyebrow">${heading}</h3><div class="hub-cards">${cards}</div></section>`;
+  const close = openModal({
+    title: `Export — ${titleOf(doc)}`,
+    boxClass: 'wide bx-exports',
+    body: html`<div class="hub-stack">
+      ${group('PDF layouts', [
+        card('Preaching notes', 'Single-column, generous line-height. Best for the pulpit.', print('notes')),
+        card('Handout', 'Two-column layout, compact. Best for the congregation.', print('handout')),
+        card('Full manuscript', 'Wide margins, 12pt type. Best for reading verbatim.', print('manuscript')),
+      ])}
+      ${group('Other formats', [
+        card('Word (.doc)', 'Opens in Word, Pages, Google Docs.', docx),
+        card('Markdown (.md)', 'Portable plain-text with formatting.', md),
+        card('Plain text (.txt)', 'Universal, works everywhere.', txt),
+        card(
+          'Email / Bulletin HTML',
+          'Styled HTML copied to clipboard — paste into email or church bulletin.',
+          emailHtml,
+        ),
+      ])}
+    </div>`,
+    foot: [{ label: 'Close' }],
+  });
+}

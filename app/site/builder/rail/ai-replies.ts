@@ -1,0 +1,47 @@
+import { recordsOf } from '../../lib/builder/normalise';
+import { asText } from '../../lib/values';
+import type { Callbacks } from './ai-client';
+
+/** One request, as far as it has come. */
+export interface Reply {
+  phase: 'idle' | 'streaming' | 'done' | 'failed';
+  /** What has arrived, or the failure in words. */
+  text: string;
+}
+
+export const IDLE: Reply = { phase: 'idle', text: '' };
+
+/** Tells of each step, beginning at once. The end of a stream doesn't cover an error that came within it. */
+export function followReply(onChange: (reply: Reply) => void): Callbacks {
+  let hasFailed = false;
+  const tell = (phase: Reply['phase'], text: string) => {
+    if (!hasFailed) onChange({ phase, text });
+    hasFailed ||= phase === 'failed';
+  };
+  tell('streaming', '');
+  return [
+    (_chunk, text) => tell('streaming', text),
+    (text) => tell('done', text),
+    (message) => tell('failed', `Error: ${message}`),
+  ];
+}
+
+export interface OutlineRecord {
+  title: string;
+  kind: string;
+  notes: string;
+}
+
+/** Empty where the text is no list of records, bare or in a code fence. */
+export function parseOutline(text: string): OutlineRecord[] {
+  try {
+    const found: unknown = JSON.parse(text.trim().replace(/^```(json)?|```$/gi, ''));
+    return recordsOf(found).map(({ title, kind, notes }) => ({
+      title: asText(title),
+      kind: asText(kind),
+      notes: asText(notes),
+    }));
+  } catch {
+    return [];
+  }
+}

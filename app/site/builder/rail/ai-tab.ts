@@ -1,0 +1,147 @@
+import { isDocEmpty, layoutOf } from '../../lib/builder/contents';
+import { defaultStyle, normSection } from '../../lib/builder/normalise';
+import type { DocType } from '../../lib/builder/types';
+import { html, nothing, render } from '../../lib/page';
+import { confirm } from '../../lib/ui/questions';
+import { currentDoc, state, toast } from '../shell/state';
+import { keepSnapshot } from '../tools/before-change';
+import { followReply, IDLE, type OutlineRecord, parseOutline, type Reply } from './ai-replies';
+import { showTarget } from './placing';
+import { railSection } from './small-tabs';
+import { getDocSections, type Target } from './targets';
+
+/** Every drawing starts afresh. */
+export function renderAI(box: HTMLElement): void {
+  const tab = { type: currentDoc()?.type ?? 'sermon', outline: IDLE, suggestion: IDLE };
+  /** The one for which the suggestion was asked. */
+  let targetId = '';
+  const change = (changes: Partial<typeof tab>) => {
+    Object.assign(tab, changes);
+    render(
+      [railSection('Generate Outline', outlineView()), railSection('Writing Suggestions', suggestionView())],
+      box,
+    );
+  };
+
+  function generate(event: SubmitEvent): void {
+    event.preventDefault();
+    const field = box.querySelector('input');
+    const topic = field?.value.trim();
+    if (topic) {
+      window.BX_AI?.generateOutline(topic, tab.type, ...followReply((outline) => change({ outline })));
+    } else {
+      toast('Enter a topic or verse first');
+      field?.focus();
+    }
+  }
+
+  function outlineView() {
+    const { phase, text } = tab.outline;
+    const records = phase === 'done' ? parseOutline(text) : [];
+    const typeButton = (type: DocType, label: string) =>
+      html`<button type="button" aria-pressed=${tab.type === type} @click=${() => change({ type })}>${label}</button>`;
+    const preview =
+      records.length > 0 ? records.map(previewRow) : `Could not parse the outline. Try again.\n\n${text}`;
+    return html`<form class="bx-rail-stack" @submit=${generate}>
+        <input placeholder="e.g. Acts 2:38, The New Birth, Holiness" aria-label="Topic or verse" autocomplete="off">
+        <div class="segments" role="group" aria-label="Kind of outline">${typeButton('sermon', 'Sermon')}${typeButton('study', 'Study')}</div>
+        <button ?disabled=${phase === 'streaming'}>${phase === 'streaming' ? 'Generating…' : 'Generate Outline'}</button>
+      </form>
+      ${streamView(tab.outline, phase === 'done' ? preview : text)}
+      ${
+        records.length > 0
+          ? actions(
+              'Insert outline',
+              () => insertOutline(records, tab.type),
+              () => change({ outline: IDLE }),
+            )
+          : nothing
+      }`;
+  }
+
+  function suggest(): void {
+    const target = activeTarget();
+    if (!target) return;
+    targetId = target.id;
+    window.BX_AI?.suggestForSection(target, tab.type, ...followReply((suggestion) => change({ suggestion })));
+  }
+
+  function suggestionView() {
+    const { phase, text } = tab.suggestion;
+    const target = (phase !== 'idle' && findTarget(targetId)) || activeTarget();
+    const isBlank = phase === 'done' && !text.trim();
+    const insert = () => insertSuggestion(targetId, text);
+    return html`<p class="hub-hint">${
+      target
+        ? html`Active section: <strong>${target.title || target.kind || 'Untitled'}</strong>`
+        : 'Select a section to get suggestions.'
+    }</p>
+      <button type="button" ?disabled=${!target || phase === 'streaming'} @click=${suggest}>
+        ${phase === 'streaming' ? 'Generating…' : 'Suggest next paragraph ✶'}
+      </button>
+      ${streamView(tab.suggestion, isBlank ? 'No suggestion returned. Try again.' : text)}
+      ${phase === 'done' && !isBlank ? actions('Insert into section', insert, () => change({ suggestion: IDLE })) : nothing}`;
+  }
+
+  change({});
+}
+
+export function streamView({ phase, text }: Reply, content: unknown = text) {
+  return phase === 'idle'
+    ? nothing
+    : html`<div class="bx-ai-stream ${phase}" role="status" aria-busy=${phase === 'streaming'}>${content}</div>`;
+}
+
+function previewRow({ title, kind, notes }: OutlineRecord, index: number) {
+  return html`<p><strong>${title || `Section ${index + 1}`}</strong> · ${kind}${notes && `\n${notes}`}</p>`;
+}
+
+function actions(label: string, insert: () => unknown, discard: () => void) {
+  return html`<div class="hub-actions">
+    <button type="button" class="hub-btn-primary" @click=${insert}>${label}</button>
+    <button type="button" class="hub-btn-quiet" @click=${discard}>Discard</button>
+  </div>`;
+}
+
+function targets(): Target[] {
+  const doc = currentDoc();
+  return doc ? getDocSections(doc) : [];
+}
+
+const findTarget = (id: string) => targets().find((target) => target.id === id);
+const activeTarget = () => findTarget(state.activeSectionId) ?? targets()[0];
+
+function insertSuggestion(targetId: string, text: string): void {
+  const target = findTarget(targetId);
+  if (target) {
+    target.addLine(text.trim());
+    window.BX_App?.markDirty();
+    showTarget(target);
+  }
+  toast(target ? 'Suggestion inserted' : 'Select a section first');
+}
+
+async function insertOutline(records: OutlineRecord[], type: DocType): Promise<void> {
+  const asked = currentDoc();
+  if (!asked) {
+    toast('Open a document first');
+    return;
+  }
+  const hasContent = !isDocEmpty(asked) || asked.sections.some(({ title }) => title);
+  const question = {
+    title: 'Replace current sections with the generated outline?',
+    message: 'This cannot be undone (but you can restore a snapshot).',
+  };
+  if (hasContent && !(await confirm(question))) return;
+  const doc = currentDoc();
+  if (doc?.id !== asked.id || (hasContent && !keepSnapshot(doc, 'Before outline'))) return;
+  doc.sections = records.map((record) =>
+    normSection({ ...record, kind: record.kind || (type === 'study' ? 'scripture' : 'point') }),
+  );
+  // The other styles don't show sections. What is written in them stays in the document.
+  if (layoutOf(doc) !== 'sections') doc.writingStyle = defaultStyle(doc.type);
+  window.BX_App?.markDirty();
+  window.BX_App?.rerenderEditor();
+  window.BX_App?.refreshOutline();
+  toast(`Outline inserted — ${records.length} sections added`);
+}

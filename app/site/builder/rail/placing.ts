@@ -1,0 +1,111 @@
+import { layoutOf } from '../../lib/builder/contents';
+import { countWords } from '../../lib/builder/rich/plain';
+import type { VerseQuote } from '../../lib/builder/types';
+import { html } from '../../lib/page';
+import { openModal } from '../dialogs/modal';
+import { currentDoc, state, toast } from '../shell/state';
+import { getDocSections, type Target } from './targets';
+import { resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';
+
+const NO_DOCUMENT = 'Open or create a document first';
+const nameOf = ({ title, kind }: Target) => `“${title || kind || 'section'}”`;
+
+export async function addToSection(entry: TrayEntry): Promise<void> {
+  const choice = await chooseTarget();
+  const verse = choice && entry.kind === 'verse' ? await quoteOf(entry) : undefined;
+  const target = choice?.();
+  if (!target) return;
+  if (verse && [entry.ref, verse.ref].some((ref) => target.refs.includes(ref))) {
+    showTarget(target);
+    toast('Already in this section');
+    return;
+  }
+  if (verse) target.addVerse(verse);
+  else target.addLine(lineOf(entry));
+  window.BX_App?.markDirty();
+  showTarget(target);
+  toast(`Added to ${nameOf(target)}`);
+}
+
+export async function addAllVerses(): Promise<void> {
+  const entries = unifiedItems().filter(({ kind }) => kind === 'verse');
+  if (currentDoc() && entries.length === 0) {
+    toast('No verses in tray');
+    return;
+  }
+  const choice = await chooseTarget();
+  const verses = choice ? await Promise.all(entries.map(quoteOf)) : [];
+  const target = choice?.();
+  if (!target) return;
+  const fresh = [...new Map(verses.map((verse) => [verse.ref, verse])).values()].filter(
+    ({ ref }) => !target.refs.includes(ref),
+  );
+  for (const verse of fresh) target.addVerse(verse);
+  const count = fresh.length;
+  if (count > 0) window.BX_App?.markDirty();
+  showTarget(target);
+  toast(
+    count > 0
+      ? `Added ${count} ${count > 1 ? 'verses' : 'verse'} to ${nameOf(target)}`
+      : `All verses already in ${nameOf(target)}`,
+  );
+}
+
+/** After the placing, never before: it redraws. */
+export function showTarget({ id }: Target): void {
+  const doc = currentDoc();
+  if (doc && layoutOf(doc) === 'sections') window.BX_App?.setActiveSection(id);
+  else window.BX_App?.refreshOutline();
+  window.BX_App?.rerenderEditor();
+}
+
+/** The text is waited for, so that no line is written that ends in a dash. */
+async function quoteOf(entry: TrayEntry): Promise<VerseQuote> {
+  return (!entry.text && (await resolveVerse(entry))) || { ref: entry.ref, txt: entry.text };
+}
+
+function lineOf({ kind, payload, label, text }: TrayEntry): string {
+  if (kind !== 'word') return label ? `[${label}] ${text}` : text;
+  return [payload?.strong || payload?.lemma || 'Word', payload?.gloss].filter(Boolean).join(' — ');
+}
+
+/** Gives the function that finds the chosen target again, as long as its document is the open one. */
+async function chooseTarget(): Promise<(() => Target | undefined) | undefined> {
+  const doc = currentDoc();
+  const targets = doc ? getDocSections(doc) : [];
+  if (!doc || targets.length === 0) {
+    toast(doc ? 'No section available' : NO_DOCUMENT);
+    return undefined;
+  }
+  const id = targets.length > 1 ? await pickSection(targets) : targets[0]?.id;
+  if (!id) return undefined;
+  return () => {
+    const now = currentDoc();
+    const target = now?.id === doc.id ? getDocSections(now).find((each) => each.id === id) : undefined;
+    if (!target) toast('No section available');
+    return target;
+  };
+}
+
+function pickSection(targets: Target[]): Promise<string | undefined> {
+  return new Promise((resolve) => {
+    const row = ({ id, title, kind, notes, refs }: Target, index: number) => {
+      const isCurrent = id === state.activeSectionId;
+      const choose = () => {
+        resolve(id);
+        close();
+      };
+      return html`<button type="button" class="hub-card bx-pick" aria-current=${isCurrent} ?autofocus=${isCurrent} @click=${choose}>
+        <span class="bx-pick-number">${index + 1}</span>
+        <strong>${title || kind.replace(/^./, (letter) => letter.toUpperCase()) || `Section ${index + 1}`}</strong>
+        <small>${countWords(notes)} words · ${refs.length} verses${isCurrent ? ' · current' : ''}</small>
+      </button>`;
+    };
+    const close = openModal({
+      title: 'Add to which section?',
+      body: html`<div class="bx-rail-stack"><p class="hub-hint">Choose the section this item should be added to.</p>${targets.map(row)}</div>`,
+      foot: [{ label: 'Cancel' }],
+      onClose: () => resolve(undefined),
+    });
+  });
+}

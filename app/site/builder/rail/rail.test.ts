@@ -1,0 +1,116 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import {
+  notesSketch,
+  openBuilder,
+  savedDocs,
+  savedSnapshots,
+  sketch,
+} from '../../../../tools/testing/builder';
+import { streamed } from '../../../../tools/testing/stream';
+import { withBlocks } from '../../lib/builder/rich/tree';
+
+const toast = (page: Page) => () => page.locator('#toast').textContent();
+const press = (page: Page, name: string) => page.getByRole('button', { name }).first().click();
+const tray = (...items: object[]) => ({
+  builder_tray: JSON.stringify(
+    items.map((item, index) => ({
+      id: `t${index}`,
+      kind: 'verse',
+      source: 'Reader',
+      addedAt: 9 - index,
+      ...item,
+    })),
+  ),
+});
+const love = { kind: 'word', payload: { strong: 'G26', gloss: 'love' } };
+const says = (content: string) => ({ choices: [{ delta: { content } }] });
+
+test('all verses arrive with their texts, and a collapsed section keeps its formatting', async () => {
+  const notes = withBlocks('', [
+    { type: 'paragraph', content: [{ type: 'text', text: 'Grace', marks: [{ type: 'bold' }] }] },
+  ]);
+  const storage = {
+    ...tray(love, { ref: 'John 11:35' }, { ref: 'Hechos 2:38', meta: { canonical: 'ACT.2.38' } }),
+    bx_tray_v1: JSON.stringify([{ ref: '1 Thess 5:17' }, { ref: 'John 11:35' }]),
+  };
+  const page = await openBuilder([{ sections: [{ title: 'One', notes }] }], { storage });
+  await press(page, 'Add all verses');
+  await expect.poll(toast(page)).toBe('Added 3 verses to “One”');
+  expect(await notesSketch(page)).toMatch(
+    /verse\(1 Thessalonians 5:17 — Pray without ceasing\.\) verse\(John 11:35 — Jesus wept\.\) verse\(Acts 2:38 — Then/,
+  );
+  expect(await page.locator('.bx-verse-chip').count()).toBe(3);
+  expect(await page.evaluate(() => localStorage.getItem('bx_tray_v1'))).toBe('[]');
+  await press(page, 'Add all verses');
+  await expect.poll(toast(page)).toBe('All verses already in “One”');
+
+  await page
+    .locator('.bx-sec-head')
+    .getByTitle(/collapse/i)
+    .click();
+  await page.locator('.bx-tray-item', { hasText: 'G26' }).getByText('Add to section').click();
+  await expect.poll(() => notesSketch(page)).toMatch(/^p\(\[bold:Grace\]\).* p\(G26 — love\)$/);
+});
+
+test('in points and devotions, things go where they are seen', async () => {
+  const docs = [
+    { id: 'q', writingStyle: 'quickpoints', quickPoints: [{ bullets: [''] }] },
+    { id: 'd', type: 'study', writingStyle: 'devotional' },
+  ];
+  const page = await openBuilder(docs, {
+    storage: { ...tray(love, { ref: 'Nowhere 1:1' }), bx_current_v1: 'q' },
+  });
+  await page.getByText('Retry text').waitFor();
+  await press(page, 'Add to section');
+  await expect
+    .poll(() => page.locator('.bx-qp-bullet-editor .bx-editor-content').allInnerTexts())
+    .toEqual(['G26 — love']);
+  await page.evaluate(() => window.BX_App?.openDoc('d'));
+  await press(page, 'Add to section');
+  await page.locator('.bx-pick', { hasText: 'Deeper Look' }).click();
+  await expect.poll(toast(page)).toBe('Added to “Deeper Look”');
+  expect(sketch((await savedDocs(page)).find(({ id }) => id === 'd')?.devotional.deeperLook)).toBe(
+    'p(G26 — love)',
+  );
+});
+
+test('research stays through a redraw, relates verses, and tells why there is no commentary', async () => {
+  const replies = { '**/api/builder-ai': streamed({ error: 'Busy' }) };
+  const page = await openBuilder([{ sections: [{ verses: [{ ref: 'Genesis 1:1', txt: 'In' }] }] }], {
+    replies,
+  });
+  await page.getByTitle('Research this verse').click();
+  await expect
+    .poll(() => page.locator('#bxResStrongs a').allInnerTexts())
+    .toEqual(['beginning', 'created', 'heaven', 'earth']);
+  await press(page, 'Load AI commentary');
+  await page.getByRole('button', { name: 'Retry' }).waitFor();
+  await page.evaluate(() => window.BX_App?.rerenderEditor());
+  expect(await page.locator('.bx-ai-stream').innerText()).toBe('Error: Busy');
+  await page.locator('#bxResXrefs button').first().click();
+  await press(page, '← Back');
+  await expect.poll(() => page.locator('.bx-tray-text').innerText()).not.toMatch(/Loading|unavailable/);
+  await page.click('.bx-tab[data-tab=xref]');
+  await page.fill('#bxXrIn', 'John 3:16');
+  await page.click('#bxXrGo');
+  await expect.poll(() => page.locator('#eovXrOut').innerText()).toContain('Romans 5:8');
+});
+
+test('a generated outline replaces the sections after a snapshot; a suggestion is one more paragraph', async () => {
+  const replies = {
+    '**/api/builder-ai': streamed(says('```JSON\n[{"title":"Born",'), says('"notes":"Again"}]\n```')),
+  };
+  const page = await openBuilder([{ sections: [{ title: 'Mine', notes: 'My own words' }] }], { replies });
+  await page.click('.bx-tab[data-tab=ai]');
+  await page.getByLabel('Topic or verse').fill('The New Birth');
+  await press(page, 'Generate Outline');
+  await press(page, 'Insert outline');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await expect.poll(toast(page)).toBe('Outline inserted — 1 sections added');
+  expect(JSON.stringify(await savedSnapshots(page))).toContain('My own words');
+  await page.route('**/api/builder-ai', streamed(says('Of water.')));
+  await press(page, 'Suggest next paragraph');
+  await press(page, 'Insert into section');
+  expect(await notesSketch(page)).toBe('p(Again) p(Of water.)');
+});

@@ -1,0 +1,87 @@
+import { until } from 'lit-html/directives/until.js';
+import { html, nothing, render } from '../../lib/page';
+import { toast } from '../shell/state';
+import type { VerseLookup } from '../verses/verse-service';
+import { followReply, IDLE } from './ai-replies';
+import { streamView } from './ai-tab';
+import { keyWords } from './key-words';
+import { fillAndPress, railSection } from './small-tabs';
+
+const MAX_RELATED = 5;
+const COMMENTARY_PROMPT = 'Provide a 1-paragraph Apostolic Pentecostal doctrinal commentary on this verse: ';
+
+const hint = (text: string) => html`<p class="hub-hint">${text}</p>`;
+
+export function renderResearch(box: HTMLElement, ref: string, chooseTab: (tab: string) => void): void {
+  if (!ref) {
+    render(hint('Click a verse chip’s ◉ button to research it here.'), box);
+    return;
+  }
+  let verse: VerseLookup | undefined;
+  let commentary = IDLE;
+  const found = () => (verse && 'text' in verse ? verse : undefined);
+  const related = relatedView(ref, () => {
+    chooseTab('xref');
+    fillAndPress('bxXrIn', 'bxXrGo', ref);
+  });
+
+  function askForCommentary(): void {
+    const quoted = found();
+    const notes = COMMENTARY_PROMPT + (quoted ? `${quoted.ref} — ${quoted.text}` : ref);
+    const callbacks = followReply((reply) => {
+      commentary = reply;
+      draw();
+    });
+    window.BX_AI?.suggestForSection({ kind: 'observation', title: ref, notes }, 'study', ...callbacks);
+  }
+
+  function draw(): void {
+    const quoted = found();
+    const label = { idle: 'Load AI commentary ✦', streaming: 'Loading…', failed: 'Retry', done: '' }[
+      commentary.phase
+    ];
+    const button = html`<button type="button" ?disabled=${commentary.phase === 'streaming'} @click=${askForCommentary}>${label}</button>`;
+    render(
+      html`<div><button type="button" class="hub-btn-quiet hub-btn-small" @click=${() => chooseTab('tray')}>← Back</button></div>
+        <h2 class="hub-title">${ref}${verse ? nothing : html`<small> Loading…</small>`}</h2>
+        ${quoted ? html`<blockquote class="bx-res-verse"><strong>${quoted.ref}</strong> — ${quoted.text}</blockquote>` : verse && hint('Could not load verse text.')}
+        ${railSection('Key Words', html`<div id="bxResStrongs" class="hub-chips">${verse ? wordsView(quoted?.text) : hint('Loading words…')}</div>`)}
+        ${railSection('Related Verses', html`<div id="bxResXrefs">${until(related, hint('Finding cross-references…'))}</div>`)}
+        ${railSection('Commentary', [label ? button : nothing, streamView(commentary)])}`,
+      box,
+    );
+  }
+
+  draw();
+  void window.BX_Verse?.fetchVerse(ref).then((answer) => {
+    verse = answer;
+    draw();
+  });
+}
+
+function wordsView(text = '') {
+  const links = keyWords(text).map(
+    (word) =>
+      html`<a class="hub-chip" href="/strongs/?q=${encodeURIComponent(word)}" target="_blank" title="Look up “${word}” in Strong’s">${word}</a>`,
+  );
+  return links.length > 0 ? links : hint('No key words found.');
+}
+
+async function relatedView(ref: string, findInTab: () => void) {
+  const otherWay = (text: string, label: string) =>
+    html`<p class="hub-hint">${text} <button type="button" class="hub-btn-text" @click=${findInTab}>${label}</button></p>`;
+  if (!window.ZanTopicExplorer) return otherWay('Explorer not loaded.', 'Open X-Refs tab');
+  const entries = await window.ZanTopicExplorer.getXrefsForVerse(ref).catch(() => undefined);
+  if (!entries) return otherWay('Could not load cross-references.', 'Find in X-Refs tab');
+  if (entries.length === 0) return hint('No cross-references found.');
+  return entries.slice(0, MAX_RELATED).map(
+    (entry) => html`<div class="bx-res-xref">
+      ${entry.ref} <button type="button" class="hub-btn-quiet hub-btn-small" @click=${() => addToTray(entry.ref)}>+ Add</button>
+    </div>`,
+  );
+}
+
+function addToTray(ref: string): void {
+  const id = window.BuilderTray?.pushVerse(ref, 'Research');
+  if (window.BuilderTray?.items().some((item) => item.id === id)) toast('Added to tray');
+}

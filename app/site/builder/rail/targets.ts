@@ -1,0 +1,105 @@
+import { field, layoutOf, type RichField } from '../../lib/builder/contents';
+import { plainText } from '../../lib/builder/rich/plain';
+import {
+  attributeOf,
+  isVerse,
+  paragraph,
+  parseInitialContent,
+  type RichNode,
+  verseParagraph,
+  withBlocks,
+} from '../../lib/builder/rich/tree';
+import type { Doc, RichText, VerseQuote } from '../../lib/builder/types';
+import { listVerse } from '../writing/verses';
+
+/** A place that the open document shows, and into which things can be put. Good until the next wait. */
+export interface Target {
+  id: string;
+  title: string;
+  kind: string;
+  /** What is written there. */
+  notes: RichText;
+  refs: string[];
+  addLine(line: string): void;
+  addVerse(verse: VerseQuote): void;
+}
+
+const DEVOTIONAL_FIELDS = [
+  ['openingThought', 'Opening Thought'],
+  ['deeperLook', 'Deeper Look'],
+  ['personalChallenge', 'Personal Challenge'],
+  ['prayer', 'Prayer'],
+] as const;
+
+const editorAt = (selector: string) => document.querySelector<HTMLElement>(selector)?._editor;
+const refsOf = (verses: VerseQuote[]) => verses.map(({ ref }) => ref);
+
+/** Through the field's editor where it has one on the page, so that it can be undone; else through its tree. */
+function append(target: RichField, selector: string, block: RichNode): void {
+  const editor = editorAt(selector);
+  if (editor) editor.append([block]);
+  else target.write(withBlocks(target.value, [block]));
+}
+
+/** Of the open document. */
+export function getDocSections(doc: Doc): Target[] {
+  switch (layoutOf(doc)) {
+    case 'sections':
+      return doc.sections.map((section) => {
+        const { id, title, kind, notes, verses } = section;
+        const selector = `#rich_${CSS.escape(id)}`;
+        return {
+          id,
+          title,
+          kind,
+          notes,
+          refs: refsOf(verses),
+          addLine: (line) => append(field(section, 'notes'), selector, paragraph(line)),
+          addVerse(verse) {
+            listVerse(doc, id, verse);
+            if (verse.txt) window.BX_RichEditor?.insertVerseChip(editorAt(selector), verse.ref, verse.txt);
+          },
+        };
+      });
+    case 'teaching':
+      return doc.teachingOutline.points.map((point, index) => ({
+        id: point.id,
+        title: point.title || `Teaching Point ${index + 1}`,
+        kind: 'point',
+        notes: point.body,
+        refs: refsOf(point.verses),
+        addLine: (line) =>
+          append(field(point, 'body'), `#tp_${CSS.escape(point.id)} .bx-to-block-editor`, paragraph(line)),
+        addVerse: (verse) => listVerse(doc, point.id, verse),
+      }));
+    case 'quickpoints':
+      return doc.quickPoints.map(({ id, title, bullets, verses }, index) => ({
+        id,
+        title: title || `Point ${index + 1}`,
+        kind: 'point',
+        notes: bullets.map(plainText).join('\n'),
+        refs: refsOf(verses),
+        addLine(line) {
+          if (!plainText(bullets.at(-1) ?? '').trim()) bullets.pop();
+          bullets.push(withBlocks('', [paragraph(line)]));
+        },
+        addVerse: (verse) => listVerse(doc, id, verse),
+      }));
+    case 'devotional':
+      return DEVOTIONAL_FIELDS.map(([id, title]) => {
+        const add = (block: RichNode) => {
+          doc.devotional[id] = withBlocks(doc.devotional[id], [block]);
+        };
+        const verses = parseInitialContent(doc.devotional[id]).content?.filter(isVerse) ?? [];
+        return {
+          id,
+          title,
+          kind: 'devotional',
+          notes: doc.devotional[id],
+          refs: verses.map((verse) => attributeOf(verse, 'data-ref')),
+          addLine: (line) => add(paragraph(line)),
+          addVerse: ({ ref, txt }) => add(txt ? verseParagraph(ref, txt) : paragraph(ref)),
+        };
+      });
+  }
+}

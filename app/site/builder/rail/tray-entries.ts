@@ -1,0 +1,103 @@
+import { recordsOf } from '../../lib/builder/normalise';
+import type { VerseQuote } from '../../lib/builder/types';
+import type { WordPayload } from '../../lib/notebook/types';
+import { readJson, writeJson } from '../../lib/store/storage';
+import { asText, asTime } from '../../lib/values';
+import { toast } from '../shell/state';
+
+/** An item of the Builder Tray ("shared"), or of the builder's own older tray ("local"). */
+export interface TrayEntry {
+  _src: 'shared' | 'local';
+  _id: string;
+  kind: string;
+  ref: string;
+  text: string;
+  payload?: Partial<WordPayload>;
+  label: string;
+  source: string;
+  meta?: Record<string, unknown>;
+  at: number;
+}
+
+interface LegacyTrayEntry {
+  ref: string;
+  text: string;
+  at: number;
+}
+
+/** Where verses were collected before all tools had one tray. Newest first. */
+export interface LegacyTray {
+  load(): LegacyTrayEntry[];
+  save(entries: LegacyTrayEntry[]): void;
+  push(ref: string, text?: string): void;
+}
+
+export const TRAY_KEY = 'bx_tray_v1';
+const MAX_LEGACY = 50;
+const VERSE_FETCH_TIMEOUT_MS = 15_000;
+
+export const legacyTray: LegacyTray = {
+  load: () =>
+    recordsOf(readJson(TRAY_KEY)).map(({ ref, text, at }) => ({
+      ref: asText(ref),
+      text: asText(text),
+      at: asTime(at),
+    })),
+  save: (entries) => void writeJson(TRAY_KEY, entries.slice(0, MAX_LEGACY)),
+  push(ref, text = '') {
+    const entries = legacyTray.load();
+    if (entries.some((entry) => entry.ref === ref)) return;
+    legacyTray.save([{ ref, text, at: Date.now() }, ...entries]);
+    window.BX_Rail?.render();
+    toast(`Added ${ref} to tray`);
+  },
+};
+
+/** Both trays, newest first. */
+export function unifiedItems(): TrayEntry[] {
+  const entries = (window.BuilderTray?.items() ?? []).map(
+    ({ id, ref = '', text = '', label = '', addedAt, ...rest }): TrayEntry => ({
+      ...rest,
+      _src: 'shared',
+      _id: id,
+      ref,
+      text,
+      label,
+      at: addedAt,
+    }),
+  );
+  for (const { ref, text, at } of legacyTray.load()) {
+    if (!ref || entries.some((entry) => entry.kind === 'verse' && entry.ref === ref)) continue;
+    entries.push({ _src: 'local', _id: ref, kind: 'verse', ref, text, label: '', source: 'Builder', at });
+  }
+  return entries.sort((a, b) => b.at - a.at);
+}
+
+/** A verse leaves the old tray once the new one holds it: storage may be full, and in a pane it arrives later. */
+export function migrateLegacyTray(): void {
+  const [tray, old] = [window.BuilderTray, legacyTray.load()];
+  if (!tray || old.length === 0) return;
+  const isMissing = (ref: string) => ref !== '' && !tray.items().some((item) => item.ref === ref);
+  for (const { ref } of old) if (isMissing(ref)) tray.pushVerse(ref, 'Builder');
+  legacyTray.save(old.filter(({ ref }) => isMissing(ref)));
+}
+
+export function removeItem({ _src, _id }: TrayEntry): void {
+  if (_src === 'shared') window.BuilderTray?.remove(_id);
+  else legacyTray.save(legacyTray.load().filter(({ ref }) => ref !== _id));
+}
+
+export function clearAll(): void {
+  legacyTray.save([]);
+  window.BuilderTray?.clear();
+}
+
+/** By its reference, else by the key that its tool sent along. */
+export async function resolveVerse({ ref, meta }: TrayEntry): Promise<VerseQuote | undefined> {
+  for (const candidate of new Set([ref.trim(), asText(meta?.canonical).trim()].filter(Boolean))) {
+    const tooLate = new Promise<undefined>((resolve) => setTimeout(resolve, VERSE_FETCH_TIMEOUT_MS));
+    const found = await Promise.race([window.BX_Verse?.fetchVerse(candidate), tooLate]);
+    if (found && 'text' in found) return { ref: found.ref, txt: found.text };
+  }
+  return undefined;
+}

@@ -1,0 +1,153 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { copyText } from '../../lib/export/clipboard';
+import { html, nothing, render } from '../../lib/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { confirm } from '../../lib/ui/questions';
+import { cut } from '../../lib/values';
+import { toast } from '../shell/state';
+import { addAllVerses, addToSection } from './placing';
+import { clearAll, legacyTray, removeItem, resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';
+
+const SNIPPET_LENGTH = 140;
+
+/** By reference, for the life of the page. One that has failed is asked for again only at the user's wish. */
+const lookups = new Map<string, { text?: string; hasFailed?: boolean }>();
+let shownIn: HTMLElement | undefined;
+
+const textOf = ({ text, ref, kind }: TrayEntry) => text || (kind === 'verse' && lookups.get(ref)?.text) || '';
+
+export function renderTray(box: HTMLElement): void {
+  shownIn = box;
+  const entries = unifiedItems();
+  for (const entry of entries)
+    if (entry.kind === 'verse' && !entry.text && !lookups.has(entry.ref)) void lookUp(entry);
+  render(trayView(entries), box);
+  updateTrayBadge(entries.length);
+}
+
+/** The badge always, the list while it is on the page. */
+export function refreshTray(): void {
+  if (shownIn?.isConnected) renderTray(shownIn);
+  else updateTrayBadge(unifiedItems().length);
+}
+
+function updateTrayBadge(count: number): void {
+  const tab = document.querySelector<HTMLElement>('.bx-tab[data-tab="tray"]');
+  if (!tab) return;
+  tab.dataset.count = String(count);
+  render(count > 0 ? html` <span class="hub-count">${count}</span>` : nothing, tab);
+}
+
+async function lookUp(entry: TrayEntry): Promise<void> {
+  lookups.set(entry.ref, {});
+  const verse = await resolveVerse(entry);
+  lookups.set(entry.ref, { text: verse?.txt, hasFailed: !verse });
+  refreshTray();
+}
+
+function trayView(entries: TrayEntry[]) {
+  const hint =
+    entries.length > 0
+      ? html`Tap <strong>＋ Add</strong> to drop into the current section. Items sync across every tool.`
+      : html`Nothing collected yet.<br><br>Collect from any tool with the <strong>＋ Builder</strong> button on a verse, a Strong’s entry, or a saved snippet. Or type a reference below to add one directly.`;
+  const list =
+    () => html`<ul id="bxTrayList" class="bx-rail-stack" @click=${ignoreSecondClick}>${repeat(entries, ({ _id }) => _id, row)}</ul>
+    ${entries.some(({ kind }) => kind === 'verse') ? html`<button type="button" @click=${addAllVerses}>＋ Add all verses to section</button>` : nothing}
+    <button type="button" class="hub-btn-quiet" @click=${askToClear}>Clear all</button>`;
+  return html`<p class="hub-hint">${hint}</p>
+    <form class="bx-tray-add" @submit=${quickAdd}>
+      <input id="bxTrayAdd" placeholder="Add: John 3:16, Acts 2:38…" aria-label="Reference to add" autocomplete="off" spellcheck="false">
+      <button id="bxTrayAddGo">＋ Add</button>
+    </form>
+    ${entries.length > 0 ? list() : nothing}`;
+}
+
+function quickAdd(event: SubmitEvent): void {
+  event.preventDefault();
+  const form = event.currentTarget as HTMLFormElement;
+  const ref = form.querySelector('input')?.value.trim();
+  if (!ref) return;
+  form.reset();
+  if (window.BuilderTray) window.BuilderTray.pushVerse(ref, 'Builder');
+  else legacyTray.push(ref);
+}
+
+async function askToClear(): Promise<void> {
+  if (!(await confirm({ message: 'Clear all tray items? This affects every tool.', danger: true }))) return;
+  clearAll();
+  refreshTray();
+}
+
+function wordsOf(entry: TrayEntry): { head: string; body: string; copied: string } {
+  const { kind, ref, label, payload } = entry;
+  const text = textOf(entry);
+  if (kind === 'verse') {
+    const missing = lookups.get(ref)?.hasFailed ? 'Verse text unavailable' : 'Loading…';
+    return { head: ref, body: text || missing, copied: `${ref} — ${text}` };
+  }
+  if (kind === 'word') {
+    const { strong, lemma, gloss, lang } = payload ?? {};
+    const body = [gloss, lang && (lang === 'G' ? 'Greek' : 'Hebrew')].filter(Boolean).join(' · ');
+    return {
+      head: strong || lemma || "Strong's entry",
+      body: body || 'Word study entry',
+      copied: `${strong ?? ''} ${gloss ?? ''}`,
+    };
+  }
+  const body = text.length > SNIPPET_LENGTH ? `${cut(text, SNIPPET_LENGTH)}…` : text;
+  return { head: label || 'Snippet', body, copied: `${label}: ${text}` };
+}
+
+function row(entry: TrayEntry) {
+  const { kind, ref, source } = entry;
+  const { head, body, copied } = wordsOf(entry);
+  const isVerse = kind === 'verse';
+  const hasFailed = isVerse && !entry.text && lookups.get(ref)?.hasFailed;
+  const ofVerse = (value: unknown) => (isVerse ? value : nothing);
+  const button = (label: string, run: () => unknown) =>
+    html`<button type="button" class="hub-btn-quiet hub-btn-small" @click=${run}>${label}</button>`;
+  const andRefresh = (change: () => unknown) => () => {
+    change();
+    refreshTray();
+  };
+  return html`<li class="hub-card bx-tray-item" draggable=${ofVerse('true')} data-drag-ref=${ofVerse(ref)}
+    data-drag-text=${ofVerse(textOf(entry))} @dragstart=${ofVerse(startDrag)} @dragend=${endDrag}>
+    <div class="bx-tray-head">
+      ${ofVerse(html`<span class="bx-tray-handle" title="Drag into editor" aria-hidden="true">⋮⋮</span>`)}
+      <strong>${head}</strong> ${source ? html`<span class="hub-badge">${source}</span>` : nothing}
+    </div>
+    <p class="bx-tray-text ${hasFailed ? 'failed' : ''}" data-preview-ref=${ofVerse(ref)}>${body}</p>
+    <div class="bx-tray-actions">
+      ${button('＋ Add to section', () => addToSection(entry))}
+      ${
+        hasFailed
+          ? button(
+              'Retry text',
+              andRefresh(() => lookups.delete(ref)),
+            )
+          : nothing
+      }
+      ${button('Copy', async () => toast((await copyText(copied)) ? 'Copied' : 'Could not copy'))}
+      ${button(
+        'Remove',
+        andRefresh(() => removeItem(entry)),
+      )}
+    </div>
+  </li>`;
+}
+
+function startDrag({ currentTarget, dataTransfer }: DragEvent): void {
+  const { dataset, classList } = currentTarget as HTMLElement;
+  const verse = { ref: dataset.dragRef ?? '', text: dataset.dragText ?? '' };
+  classList.add('dragging');
+  window._bxDragVerse = verse;
+  if (!dataTransfer) return;
+  dataTransfer.effectAllowed = 'copy';
+  dataTransfer.setData('application/x-bx-verse', JSON.stringify(verse));
+  dataTransfer.setData('text/plain', `${verse.ref} — ${verse.text}`);
+}
+
+function endDrag({ currentTarget }: DragEvent): void {
+  (currentTarget as HTMLElement).classList.remove('dragging');
+  window._bxDragVerse = null;
+}

@@ -1,0 +1,91 @@
+import { live } from 'lit-html/directives/live.js';
+import { html } from '../../lib/page';
+import { isRecord } from '../../lib/store/storage';
+import { confirm } from '../../lib/ui/questions';
+import { showDialog } from '../dialogs/modal';
+import { currentDoc, findDoc, toast } from '../shell/state';
+
+const SERMON_ITEMS = {
+  title: 'Title set',
+  mainText: 'Main scripture chosen',
+  theme: 'Central theme written',
+  intro: 'Introduction section complete',
+  points: 'All main points have notes',
+  verses: 'Key verses attached to each point',
+  application: 'Application section complete',
+  conclusion: 'Conclusion written',
+  prayer: 'Opening/closing prayer noted',
+  timed: 'Practiced & timed',
+  published: 'Mark as Published',
+};
+
+const STUDY_ITEMS = {
+  passage: 'Passage / scripture selected',
+  scripture: 'Scripture section written',
+  observation: 'Observation completed',
+  crossref: 'Cross-references noted',
+  application: 'Application written',
+  prayer: 'Prayer section complete',
+  date: 'Date recorded',
+  published: 'Mark as Published',
+};
+
+const recordOf = (found: unknown) => (isRecord(found) ? found : {});
+const storedLists = () => recordOf(window.BX_Data?.getPrefs().checklists);
+
+/** Every mark is the user's own, but "published", which is the document's status. */
+export function openChecklist(): void {
+  const doc = currentDoc();
+  if (!doc) {
+    toast('Open a document first');
+    return;
+  }
+  const docId = doc.id;
+  const items = Object.entries(doc.type === 'study' ? STUDY_ITEMS : SERMON_ITEMS);
+  let marks: Record<string, unknown> = {
+    ...recordOf(storedLists()[docId]),
+    published: doc.status === 'published',
+  };
+
+  function keep(changed: typeof marks): void {
+    marks = changed;
+    window.BX_Data?.setPrefs({
+      ...window.BX_Data.getPrefs(),
+      checklists: { ...storedLists(), [docId]: marks },
+    });
+    dialog.update({ body: body() });
+  }
+
+  function toggle(id: string): void {
+    const record = findDoc(docId);
+    if (id === 'published' && record) {
+      record.status = marks.published ? 'draft' : 'published';
+      window.BX_App?.markDirty(docId);
+      window.BX_App?._renderStatusPill(currentDoc());
+    }
+    keep({ ...marks, [id]: !marks[id] });
+  }
+
+  async function reset(): Promise<void> {
+    if (await confirm('Reset all checklist items?')) keep({});
+  }
+
+  function body() {
+    const percent = Math.round((items.filter(([id]) => marks[id]).length / items.length) * 100);
+    const item = ([id, label]: [string, string]) => html`<label class="hub-check ${marks[id] ? 'done' : ''}">
+      <input type="checkbox" .checked=${live(Boolean(marks[id]))} @change=${() => toggle(id)}> ${label}
+    </label>`;
+    return html`<div class="hub-stack bx-checklist">
+      <progress max="100" value=${percent} aria-label="Readiness"></progress>
+      <p role="status">${percent}% ready${percent === 100 ? ' — ★ Ready to preach!' : ''}</p>
+      <div>${items.map(item)}</div>
+      <div><button type="button" class="hub-btn-small" @click=${reset}>Reset all</button></div>
+    </div>`;
+  }
+
+  const dialog = showDialog({
+    title: `✓ Readiness Checklist — ${doc.title || 'Untitled'}`,
+    body: body(),
+    foot: [{ label: 'Close' }],
+  });
+}

@@ -1,0 +1,61 @@
+import { readingMinutes } from '../../lib/builder/contents';
+import { byTestament, type CoverageSummary, collect } from '../../lib/builder/coverage';
+import { html, nothing } from '../../lib/page';
+import { counted } from '../../lib/wording';
+import { openModal } from '../dialogs/modal';
+import { currentDoc, toast } from '../shell/state';
+
+export function openCoverage(): void {
+  const doc = currentDoc();
+  if (!doc) {
+    toast('Open a document first');
+    return;
+  }
+  const summary = collect(doc);
+  openModal({
+    title: `◎ Scripture Coverage — ${doc.title || 'Untitled'}`,
+    body: html`<div class="hub-stack">
+      ${figures({
+        'Total verses': summary.totalVerses,
+        Books: Object.keys(summary.books).length,
+        Words: summary.totalWC.toLocaleString(),
+        'Read time': `≈${readingMinutes(summary.totalWC)} min`,
+      })}
+      ${summary.totalVerses > 0 ? versesView(summary) : html`<p class="hub-hint">No verses attached yet. Add verses to sections to see coverage.</p>`}
+    </div>`,
+    foot: [{ label: 'Close' }],
+  });
+}
+
+function versesView({ books, refs }: CoverageSummary) {
+  const { OT, NT, other } = byTestament(Object.keys(books));
+  const most = Math.max(...Object.values(books));
+  const row = (name: string) => barRow(name, (books[name] ?? 0) / most, books[name]);
+  const group = (heading: string, names: string[]) =>
+    names.length > 0
+      ? html`<section><h3 class="hub-eyebrow">${heading}</h3>${names.map(row)}</section>`
+      : nothing;
+  return html`${group(`Old Testament (${counted(OT.length, 'book')})`, OT)}
+    ${group(`New Testament (${counted(NT.length, 'book')})`, NT)} ${group('Other', other)}
+    <section>
+      <h3 class="hub-eyebrow">All ${counted(refs.length, 'verse')}</h3>
+      <ul class="hub-list">
+        ${refs.map(({ ref, section }) => html`<li class="hub-row"><span class="hub-row-main">${ref}</span> <small>${section}</small></li>`)}
+      </ul>
+    </section>`;
+}
+
+/** By their captions. */
+export function figures(values: Record<string, string | number>) {
+  return html`<div class="hub-stats bx-figures">
+    ${Object.entries(values).map(([caption, value]) => html`<div><strong>${value}</strong> <small>${caption}</small></div>`)}
+  </div>`;
+}
+
+/** `share` runs from 0 to 1. */
+export function barRow(name: string, share: number, figure: unknown) {
+  return html`<div class="bx-bar-row">
+    <span>${name}</span> <progress max="100" value=${Math.min(100, Math.round(share * 100))} aria-hidden="true"></progress>
+    <small>${figure}</small>
+  </div>`;
+}

@@ -1,0 +1,141 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { docText, wordCount } from '../../lib/builder/contents';
+import { BX_AUDIENCE_LABEL, BX_AUDIENCE_OPTIONS, STATUS_LABELS } from '../../lib/builder/kinds';
+import type { Doc, DocType } from '../../lib/builder/types';
+import { numericDate } from '../../lib/dates';
+import { html, nothing } from '../../lib/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { confirm } from '../../lib/ui/questions';
+import { emptyState } from '../../lib/ui/states';
+import { showDialog } from '../dialogs/modal';
+import { findDoc, state } from '../shell/state';
+import { signButton } from '../writing/controls';
+
+const CHOICES = {
+  type: { all: 'All', sermon: 'Sermons', study: 'Bible studies' },
+  audience: {
+    all: 'All audiences',
+    ...Object.fromEntries(BX_AUDIENCE_OPTIONS.map(({ id, label }) => [id, label])),
+  },
+  status: { all: 'All', ...STATUS_LABELS, review: 'Review' },
+};
+
+/** It outlives the dialog. */
+const filter = { type: 'all', audience: 'all', status: 'all' };
+const FILTERS = ['type', 'audience', 'status'] as const;
+
+/** Read once: going through the trees of a hundred sermons is too much for every key. */
+function takeEntries() {
+  return state.docs
+    .toSorted((a, b) => b.updated - a.updated)
+    .map((doc) => ({
+      doc,
+      words: wordCount(doc),
+      text: [doc.title, doc.theme, doc.mainText, doc.series, ...doc.tags, docText(doc)]
+        .join(' ')
+        .toLowerCase(),
+    }));
+}
+
+export function openLibrary(): void {
+  let entries = takeEntries();
+  let search = '';
+  const redraw = () => dialog.update({ body: body() });
+  const refresh = () => {
+    entries = takeEntries();
+    redraw();
+  };
+
+  function choose(name: keyof typeof filter, value: string): void {
+    filter[name] = value;
+    if (filter.type !== 'study') filter.audience = 'all';
+    redraw();
+  }
+
+  async function remove(id: string): Promise<void> {
+    const doc = findDoc(id);
+    if (!doc) return;
+    const message = `Delete "${doc.title || 'Untitled'}"? This cannot be undone.`;
+    if (!(await confirm({ message, ok: 'Delete', danger: true }))) return;
+    window.BX_App?.deleteDoc(id);
+    refresh();
+  }
+
+  function row({ doc, words }: (typeof entries)[number]) {
+    const open = ({ target }: Event) => {
+      if ((target as Element).closest('.bx-lib-actions')) return;
+      window.BX_App?.openDoc(doc.id);
+      dialog.close();
+    };
+    const duplicate = () => {
+      window.BX_App?.duplicateDoc(doc.id);
+      refresh();
+    };
+    return html`<li class="hub-row bx-lib-row" data-id=${doc.id} aria-current=${doc.id === state.currentId} @click=${open}>
+      <span class="hub-dot bx-lib-${doc.type}"></span>
+      <div class="hub-row-main">${rowText(doc, words)}</div>
+      <span class="bx-lib-actions" @click=${ignoreSecondClick}>
+        ${signButton('⎘', 'Duplicate', duplicate)}${signButton('✕', 'Delete', () => remove(doc.id))}
+      </span>
+    </li>`;
+  }
+
+  const chips = (
+    name: keyof typeof filter,
+  ) => html`<div class="hub-chips" role="group" aria-label="Filter by ${name}">
+    ${Object.entries(CHOICES[name]).map(
+      ([value, label]) => html`<button type="button" class="hub-chip" aria-pressed=${filter[name] === value}
+        @click=${() => choose(name, value)}>${label}</button>`,
+    )}
+  </div>`;
+
+  function body() {
+    const passes = (doc: Doc) =>
+      FILTERS.every((name) => filter[name] === 'all' || filter[name] === doc[name]);
+    const listed = entries.filter(({ doc, text }) => passes(doc) && text.includes(search));
+    const groups = [...new Set(listed.map(({ doc }) => doc.series))];
+    const onInput = ({ target }: Event) => {
+      search = (target as HTMLInputElement).value.trim().toLowerCase();
+      redraw();
+    };
+    return html`<div class="hub-stack">
+      <input type="search" placeholder="Search by title, theme, verse, tag…" aria-label="Search documents" autofocus @input=${onInput}>
+      <div class="bx-lib-filters">${chips('type')} ${filter.type === 'study' ? chips('audience') : nothing} ${chips('status')}</div>
+      ${groups.map(
+        (series) => html`<section>
+          <h3 class="hub-eyebrow">${series || '— No series —'}</h3>
+          <ul class="hub-list">${repeat(
+            listed.filter(({ doc }) => doc.series === series),
+            ({ doc }) => doc.id,
+            row,
+          )}</ul>
+        </section>`,
+      )}
+      ${listed.length > 0 ? nothing : emptyState('No documents match. Try a different search.')}
+    </div>`;
+  }
+
+  const begin = (type: DocType) => (close: () => void) => {
+    close();
+    window.BX_App?.newBlank(type);
+  };
+  const dialog = showDialog({
+    title: `Library — ${entries.length} documents`,
+    boxClass: 'wide bx-library',
+    body: body(),
+    foot: [
+      { label: '+ New Sermon', primary: true, action: begin('sermon') },
+      { label: '+ New Bible Study', action: begin('study') },
+      { label: 'Close' },
+    ],
+  });
+}
+
+function rowText({ type, title, status, audience, updated, mainText }: Doc, words: number) {
+  const isStudy = type === 'study';
+  const kind = isStudy ? `Bible study · ${BX_AUDIENCE_LABEL(audience)}` : 'sermon';
+  const facts = [kind, `${words} words`, updated ? numericDate(updated) : 'just now', mainText];
+  return html`<button type="button" class="bx-lib-title">${title || html`<i>Untitled ${isStudy ? 'Bible study' : 'sermon'}</i>`}</button>
+    <span class="hub-badge bx-s-${status}">${STATUS_LABELS[status]}</span>
+    <small>${facts.filter(Boolean).join(' · ')}</small>`;
+}

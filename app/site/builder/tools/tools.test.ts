@@ -1,0 +1,58 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { notesSketch, openBuilder, savedDocs, savedSnapshots } from '../../../../tools/testing/builder';
+import { paragraph, withBlocks } from '../../lib/builder/rich/tree';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
+
+test('replacing is literal, leaves trees whole, and takes a snapshot first', async () => {
+  const notes = withBlocks('', [paragraph('a paragraph of text, a type of text')]);
+  const page = await openBuilder([{ id: 'a', sections: [{ notes }] }]);
+  await page.keyboard.press('Control+f');
+  const run = async (button: string, find: string, replacement = '') => {
+    await page.getByPlaceholder('Search text…').fill(find);
+    await page.getByPlaceholder('Replacement text…').fill(replacement);
+    await press(page, button);
+    return page.locator('.bx-find-status').innerText();
+  };
+  expect(await run('Find', 'text')).toBe('2 matches found across all sections.');
+  expect(await run('Find', 'doc')).toBe('No matches found.');
+  expect(await run('Replace all', 'text', 'text')).toBe('No matches found.');
+  expect(await run('Replace all', 'text', 'word')).toBe('2 replacements made.');
+  expect(await run('Replace all', 'TYPE', '$&')).toBe('1 replacement made.');
+  expect(await notesSketch(page)).toBe('p(a paragraph of word, a $& of word)');
+  expect(JSON.stringify(await savedSnapshots(page))).toContain('a type of text');
+});
+
+test('the library finds, duplicates and deletes; the checklist publishes; an export is named after the title', async () => {
+  const page = await openBuilder([
+    { id: 'a', title: 'Grace & Truth!' },
+    {
+      id: 'b',
+      type: 'study',
+      title: 'Morning',
+      writingStyle: 'devotional',
+      devotional: { prayer: 'Keep me humble' },
+    },
+  ]);
+  await page.click('#btnExport');
+  const [file] = await Promise.all([page.waitForEvent('download'), page.getByText('Markdown (.md)').click()]);
+  expect(file.suggestedFilename()).toBe('grace-truth.md');
+
+  await page.evaluate(() => window.BX_Checklist?.open());
+  await page.getByLabel('Mark as Published').check();
+  expect(await page.locator('.bx-checklist p').innerText()).toBe('9% ready');
+  expect((await savedDocs(page)).find(({ id }) => id === 'a')?.status).toBe('published');
+  await press(page, 'Close');
+
+  await page.click('#btnLibrary');
+  await page.getByLabel('Search documents').fill('humble');
+  const rows = page.locator('.bx-lib-row');
+  expect(await rows.innerText()).toContain('Bible study · Personal · 3 words');
+  await rows.getByTitle('Duplicate').click();
+  expect(await rows.count()).toBe(2);
+  await page.locator('.bx-lib-row[data-id=b]').getByTitle('Delete').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
+  await expect.poll(() => rows.count()).toBe(1);
+  expect((await savedDocs(page)).map(({ id }) => id)).not.toContain('b');
+});

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import { notesSketch, openBuilder } from '../../../../tools/testing/builder';
+
+test('verses are added by their references', async () => {
+  const page = await openBuilder([{ sections: [{ notes: 'Hello' }] }]);
+  const field = page.locator('.bx-add-verse input');
+  const chips = () => page.locator('.bx-verse-chip-ref').allInnerTexts();
+  const add = async (ref: string) => {
+    await field.fill(ref);
+    await field.press('Enter');
+  };
+  await add('1 Cor. 13:4–7');
+  await expect.poll(chips).toEqual(['1 Corinthians 13:4-7']);
+  expect(await notesSketch(page)).toMatch(
+    /^p\(Hello\) verse\(1 Corinthians 13:4-7 — Charity suffereth .* endureth all things\.\)/,
+  );
+  for (const [ref, message] of Object.entries({
+    '1 Cor. 13:4–7': 'Already added',
+    'John 3:16, 18': 'Could not parse reference.',
+    'John 3:99': 'Verse not found.',
+  })) {
+    await add(ref);
+    await expect.poll(() => page.locator('#toast').textContent()).toBe(message);
+    expect(await field.inputValue()).toBe(ref);
+  }
+  await add('EZE.37.1');
+  await expect.poll(chips).toContain('Ezekiel 37:1');
+  await add('Jude 3');
+  await expect.poll(() => notesSketch(page)).toContain('Jude 1:3 — Beloved, when I gave');
+});
+
+test('a text area offers the verse before its caret', async () => {
+  const page = await openBuilder();
+  await page.evaluate(() => {
+    const area = document.createElement('textarea');
+    document.getElementById('editor')?.append(area);
+    window.BX_Autocomplete?.attach(area, ({ text }) => area.setAttribute('data-taken', text));
+  });
+  const area = page.locator('#editor > textarea');
+  await area.fill('as in John 11:35');
+  await page.locator('.bx-ac').waitFor();
+  await area.press('Enter');
+  expect([await area.getAttribute('data-taken'), await area.inputValue()]).toEqual([
+    'Jesus wept.',
+    'as in John 11:35',
+  ]);
+  expect(await page.locator('.bx-ac').isVisible()).toBe(false);
+});

@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import { withDocs } from '../../../tools/testing/builder';
+import { openPage } from '../../../tools/testing/page';
+import { paragraph, withBlocks } from '../lib/builder/rich/tree';
+import { entriesOf } from './archive/entries';
+
+test('the archive searches the words, filters by topic, and answers a link', async () => {
+  const verses = [1, 2, 3, 4, 5, 6, 7, 8].map((verse) => ({ ref: `john 1:${verse}` }));
+  const storage = withDocs(
+    { id: 'a', title: 'Abraham', tags: ['Faith'], mainText: 'John 1:1', sections: [{ verses }] },
+    { id: 'b', title: 'Ruth', tags: ['Faithfulness'], date: '2026-01-04' },
+    { id: 'c', sections: [{ notes: withBlocks('', [paragraph('Living water')]) }] },
+  );
+  const page = await openPage('/sermon/?sermon=nope', { storage });
+  const count = () => page.locator('#sa-count').innerText();
+  expect(await page.locator('#sa-deeplink').innerText()).toContain(
+    'That sermon isn’t saved in this browser yet.',
+  );
+  expect(await page.locator('.sa-row h2').allInnerTexts()).toEqual(['Ruth', 'Abraham', 'Untitled sermon']);
+  expect(await page.locator('.sa-refs a').count()).toBe(6);
+  expect(await page.getByTitle('john 1:7, john 1:8').innerText()).toBe('+2');
+
+  await page.fill('#sa-q', 'paragraph');
+  await expect.poll(count).toBe('0 items (filtered)');
+  expect(await page.locator('#sa-list').innerText()).toContain('No sermons match');
+  await page.click('#sa-clear');
+  await page.fill('#sa-topic', 'faith');
+  await expect.poll(count).toBe('2 items (filtered)');
+  await page.getByLabel('More actions for Ruth').click();
+  await page.getByRole('menuitem', { name: 'Open in Builder' }).waitFor();
+  await page.keyboard.press('Escape');
+  await page.fill('#sa-topic', 'Prayer');
+  await page.getByRole('link', { name: 'Explore “Prayer” in Explorer' }).waitFor();
+
+  await page.goto('/sermon/#x&sermon=b');
+  expect(await page.locator('.sa-row[aria-current]').getAttribute('data-id')).toBe('b');
+});
+
+test.each([
+  [{ docs: [{ id: 'a' }, { title: 'no id' }, null] }, [{ id: 'old' }], ['a']],
+  ['broken', [{ id: 7, tags: 'x', sections: 3 }], ['7']],
+  [undefined, undefined, []],
+])('whatever is stored is read (%#)', (stored, older, ids) => {
+  expect(entriesOf(stored, older).map(({ id }) => id)).toEqual(ids);
+});

@@ -1,0 +1,141 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import type { TopicIndexEntry } from '../lib/bible/topic-files';
+import { DOCS_KEY } from '../lib/builder/store/docs-form';
+import { elementById, html, render, scrollToMiddle, whenParsed } from '../lib/page';
+import { decoded } from '../lib/resource';
+import { readJson } from '../lib/store/storage';
+import { loadIndex } from '../lib/topics/files';
+import { countOf } from '../lib/values';
+import { type ArchiveEntry, entriesOf, type Filters, shownOf, topicCounts } from './archive/entries';
+import { builderLink, noMatchView, noSermonsView, rowView } from './archive/views';
+
+declare global {
+  interface Window {
+    /** The list of all the builder's documents. It writes nothing. */
+    SermonArchive?: { version: 1 /** Reads them again; the filters stay. */; reload(): void };
+  }
+}
+
+const PAUSE_MS = 180;
+const MAX_SUGGESTIONS = 5000;
+
+const deepId =
+  new URLSearchParams(location.search).get('sermon') ||
+  decoded(/[#&]sermon=([^&]*)/.exec(location.hash)?.[1] ?? '');
+let docs: ArchiveEntry[] = [];
+let topicIndex: TopicIndexEntry[] = [];
+
+/** The controls hold the filters. */
+const control = (name: keyof Filters) => elementById(`sa-${name}`) as HTMLInputElement | HTMLSelectElement;
+
+function filters(): Filters {
+  const read = (name: keyof Filters) => control(name).value.trim();
+  return { q: read('q'), topic: read('topic'), type: read('type'), sort: read('sort') };
+}
+
+function setTopic(topic: string): void {
+  control('topic').value = topic;
+  draw();
+}
+
+function clearFilters(): void {
+  control('q').value = '';
+  control('type').value = '';
+  setTopic('');
+  control('q').focus();
+}
+
+function reload(): void {
+  docs = entriesOf(readJson(DOCS_KEY), readJson('sermon_builder'));
+  drawSuggestions();
+  draw();
+}
+
+function draw(): void {
+  drawChips();
+  drawList();
+}
+
+function drawSuggestions(): void {
+  const names = [
+    ...topicCounts(docs).map(({ label }) => label),
+    ...topicIndex.slice(0, MAX_SUGGESTIONS).map(({ n }) => n),
+  ];
+  elementById('sa-topic-list').replaceChildren(...names.map((name) => new Option('', name)));
+}
+
+function drawChips(): void {
+  const chosen = filters().topic.toLowerCase();
+  const chip = (
+    topic: string,
+    label: unknown,
+  ) => html`<button type="button" class="hub-chip" data-topic=${topic}
+    aria-pressed=${topic.toLowerCase() === chosen} @click=${() => setTopic(topic)}>${label}</button>`;
+  const topics = topicCounts(docs).map(({ label, count }) =>
+    chip(label, html`${label} <strong>${count}</strong>`),
+  );
+  render([chip('', 'All topics'), topics], elementById('sa-topics'));
+}
+
+function drawList(): void {
+  const [list, set] = [elementById('sa-list'), filters()];
+  const shown = shownOf(docs, set);
+  const count = countOf(shown.length, 'item') + (set.q || set.topic || set.type ? ' (filtered)' : '');
+  elementById('sa-count').textContent = docs.length > 0 ? count : '';
+  list.ariaBusy = 'false';
+  if (docs.length === 0) {
+    render(noSermonsView(), list);
+  } else if (shown.length === 0) {
+    const text = set.topic || set.q;
+    const topic = topicIndex.find(({ n, s }) => [n.toLowerCase(), s].includes(text.toLowerCase()));
+    render(noMatchView(text, topic?.s, clearFilters), list);
+  } else {
+    render(
+      repeat(
+        shown,
+        (entry) => entry,
+        (entry) => rowView(entry, entry.id === deepId, setTopic),
+      ),
+      list,
+    );
+    window.QvActions?.attachAll(list);
+    if (deepId) drawBanner();
+  }
+}
+
+function drawBanner(): void {
+  const [text, link] = docs.some(({ id }) => id === deepId)
+    ? ['Showing the sermon from your link.', 'Open in Builder →']
+    : ['That sermon isn’t saved in this browser yet.', 'Open it in Builder →'];
+  const banner = elementById('sa-deeplink');
+  banner.hidden = false;
+  render(html`${text} <a href=${builderLink(deepId)}>${link}</a>`, banner);
+}
+
+async function addTopicIndex(): Promise<void> {
+  topicIndex = await loadIndex().catch(() => []);
+  drawSuggestions();
+  drawList();
+}
+
+function start(): void {
+  reload();
+  // Only on arrival: later it would take the search field away from under the typing.
+  const linked = document.querySelector('.sa-row[aria-current]');
+  if (linked) scrollToMiddle(linked);
+
+  let timer = 0;
+  for (const name of ['q', 'topic'] as const) {
+    control(name).addEventListener('input', () => {
+      clearTimeout(timer);
+      timer = window.setTimeout(draw, PAUSE_MS);
+    });
+  }
+  for (const name of ['type', 'sort'] as const) control(name).addEventListener('change', drawList);
+  control('topic').addEventListener('focus', addTopicIndex, { once: true });
+}
+
+if (!window.SermonArchive) {
+  window.SermonArchive = { version: 1, reload };
+  whenParsed(start);
+}

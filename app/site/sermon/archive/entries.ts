@@ -1,0 +1,108 @@
+import { contentsOf } from '../../lib/builder/contents';
+import { readDoc, recordsOf, textOf } from '../../lib/builder/normalise';
+import { plainText } from '../../lib/builder/rich/plain';
+import type { DocType } from '../../lib/builder/types';
+import { monthDayAndYear } from '../../lib/dates';
+import { isRecord } from '../../lib/store/storage';
+import { asTime } from '../../lib/values';
+
+/** A document as the archive lists it. All that a filter needs is worked out once. */
+export interface ArchiveEntry {
+  id: string;
+  type: DocType;
+  title: string;
+  mainText: string;
+  series: string;
+  speaker: string;
+  _refs: string[];
+  _topics: string[];
+  _typeLabel: string;
+  _sort: number;
+  _dateLabel: string;
+  /** What the search looks through, in lower case. */
+  _hay: string;
+}
+
+export interface Filters {
+  q: string;
+  topic: string;
+  /** Empty for all. */
+  type: string;
+  sort: string;
+}
+
+const STYLE_LABELS = new Map([
+  ['quickpoints', 'Quick Points'],
+  ['soap', 'SOAP Study'],
+  ['devotional', 'Devotional'],
+  ['teaching', 'Teaching Outline'],
+]);
+
+/** The older builder's documents count only while the store has none. */
+export function entriesOf(stored: unknown, older?: unknown): ArchiveEntry[] {
+  const records = recordsOf(isRecord(stored) ? stored.docs : stored);
+  return (records.length > 0 ? records : recordsOf(older)).filter(({ id }) => textOf(id)).map(entryOf);
+}
+
+function entryOf(record: Record<string, unknown>): ArchiveEntry {
+  const doc = readDoc(record);
+  // Not the sections that a document without any is given.
+  if (recordsOf(record.sections).length === 0) doc.sections = [];
+  const parts = (['sections', 'quickpoints', 'devotional', 'teaching'] as const).map((layout) =>
+    contentsOf(doc, layout),
+  );
+  const refs = distinct([doc.mainText, ...parts.flatMap(({ verses }) => verses.map(({ ref }) => ref))]);
+  const topics = distinct([...doc.tags, doc.theme, doc.series]);
+  const texts = parts.flatMap(({ titles, fields }) => [
+    ...titles,
+    ...fields.map(({ value }) => plainText(value)),
+  ]);
+  const [date, changed] = [doc.date.trim(), asTime(record.updated) || asTime(record.created)];
+  return {
+    id: doc.id,
+    type: doc.type,
+    title: doc.title.trim(),
+    mainText: doc.mainText.trim(),
+    series: doc.series.trim(),
+    speaker: doc.speaker.trim(),
+    _refs: refs,
+    _topics: topics,
+    _typeLabel: STYLE_LABELS.get(doc.writingStyle) ?? (doc.type === 'study' ? 'Bible Study' : 'Sermon'),
+    _sort: Date.parse(date) || changed,
+    _dateLabel: date || (changed ? monthDayAndYear(changed) : ''),
+    _hay: [doc.title, doc.speaker, ...refs, ...topics, ...texts].filter(Boolean).join(' ').toLowerCase(),
+  };
+}
+
+/** The first spelling of each, whatever its case. */
+function distinct(values: string[]): string[] {
+  const found = new Map<string, string>();
+  for (const value of values.map((each) => each.trim())) {
+    if (value && !found.has(value.toLowerCase())) found.set(value.toLowerCase(), value);
+  }
+  return [...found.values()];
+}
+
+export function shownOf(entries: ArchiveEntry[], { q, topic, type, sort }: Filters): ArchiveEntry[] {
+  const hasTopic = (name: string) => name.toLowerCase().includes(topic.toLowerCase());
+  return entries
+    .filter(
+      (entry) =>
+        (!type || entry.type === type) &&
+        (!topic || entry._topics.some(hasTopic)) &&
+        entry._hay.includes(q.toLowerCase()),
+    )
+    .sort((a, b) => {
+      if (sort === 'az') return a.title.localeCompare(b.title);
+      return sort === 'oldest' ? a._sort - b._sort : b._sort - a._sort;
+    });
+}
+
+export function topicCounts(entries: ArchiveEntry[]): { label: string; count: number }[] {
+  const counts = new Map<string, { label: string; count: number }>();
+  for (const topic of entries.flatMap(({ _topics }) => _topics)) {
+    const { label = topic, count = 0 } = counts.get(topic.toLowerCase()) ?? {};
+    counts.set(topic.toLowerCase(), { label, count: count + 1 });
+  }
+  return [...counts].sort(([a], [b]) => (a < b ? -1 : 1)).map(([, topic]) => topic);
+}

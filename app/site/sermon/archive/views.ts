@@ -1,0 +1,64 @@
+import { html, nothing } from '../../lib/page';
+import { linkOf } from '../../lib/resource';
+import { emptyState } from '../../lib/ui/states';
+import type { ArchiveEntry } from './entries';
+
+const MAX_REFS = 6;
+const MAX_TAGS = 8;
+
+export const builderLink = (id: string) => linkOf({ type: 'doc', id });
+
+export function rowView(entry: ArchiveEntry, isLinked: boolean, onTopic: (topic: string) => void) {
+  const { id, type, _refs, _topics } = entry;
+  const title = entry.title || (type === 'study' ? 'Untitled Bible study' : 'Untitled sermon');
+  const facts = [entry._dateLabel, entry.series, entry.speaker].filter(Boolean);
+  const further = _refs.slice(MAX_REFS);
+  const refs = html`<p class="sa-refs">
+    ${_refs.slice(0, MAX_REFS).map((ref) => html`<a href=${linkOf({ type: 'verse', ref })}>${ref}</a>`)}
+    ${further.length > 0 ? html`<span title=${further.join(', ')}>+${further.length}</span>` : nothing}
+  </p>`;
+  const tag = (topic: string) =>
+    html`<button type="button" class="hub-chip" data-topic=${topic} @click=${() => onTopic(topic)}>${topic}</button>`;
+  const resource = {
+    type: 'doc',
+    id,
+    ref: _refs[0] ?? '',
+    text: entry.title,
+    meta: { source: 'Sermon Archive', kind: type },
+  };
+  const more = html`<button type="button" class="qva-trigger hub-icon-btn" title="More actions" aria-label="More actions for ${title}"
+    aria-haspopup="menu" aria-expanded="false" data-qv-resource=${JSON.stringify(resource)}>⋯</button>`;
+  return html`<article class="hub-card sa-row" data-id=${id} aria-current=${isLinked || nothing}>
+    <div class="sa-main">
+      <h2 class="hub-title"><a class="hub-title" href=${builderLink(id)}>${title}</a></h2>
+      <p class="sa-meta"><span class="hub-badge sa-${type}">${entry._typeLabel}</span> ${facts.map((fact) => html`<span>${fact}</span>`)}</p>
+      ${_refs.length > 0 ? refs : nothing}
+      ${_topics.length > 0 ? html`<div class="hub-chips">${_topics.slice(0, MAX_TAGS).map(tag)}</div>` : nothing}
+    </div>
+    <div class="hub-actions"><a class="hub-btn-secondary" href=${builderLink(id)}>Open in Builder</a> ${window.QvActions ? more : nothing}</div>
+  </article>`;
+}
+
+export function noSermonsView() {
+  return emptyState(
+    html`Every sermon you write in the Builder appears here automatically. Create your first sermon, then come back to search, filter, and reopen it in the Builder.`,
+    {
+      title: 'No sermons yet',
+      actions: html`<div class="hub-stack">
+        <div><a class="hub-btn-primary" href="/builder/">Create a sermon in Builder</a></div>
+        <small>Already wrote sermons on another device? Open <a href="/builder/">Builder</a> and sign in to sync them, then return to this page.</small>
+      </div>`,
+    },
+  );
+}
+
+/** `slug` is that of the topic which the text names, if there is one. */
+export function noMatchView(text: string, slug: string | undefined, onClear: () => void) {
+  const explore =
+    slug &&
+    html`<a class="hub-btn-secondary" href="/explorer/?topic=${encodeURIComponent(slug)}">Explore “${text}” in Explorer</a>`;
+  return emptyState('Try a different search term, topic, or type.', {
+    title: 'No sermons match',
+    actions: html`<button type="button" id="sa-clear" @click=${onClear}>Clear filters</button> ${explore}`,
+  });
+}

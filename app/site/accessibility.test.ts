@@ -268,6 +268,22 @@ async function passGate(page: Page, gate: string, content: string): Promise<void
 const NAMED_APART =
   '.verse, #fontDec, #fontInc, .zan-lib-fab, .hm-cell, .tp-row, .bn-fab, .jn-study, .sp-study';
 
+/** The browser's own "network idle" sometimes never comes for a page with panes. */
+async function untilAllHasCome(page: Page): Promise<void> {
+  const filesLoaded = () =>
+    document.readyState === 'complete' ? performance.getEntriesByType('resource').length : Number.NaN;
+  let before = Number.NaN;
+  async function isQuiet(): Promise<boolean> {
+    const counts = await Promise.all(page.frames().map((frame) => frame.evaluate(filesLoaded)));
+    const last = before;
+    before = counts.reduce((sum, count) => sum + count);
+    return before === last;
+  }
+  await expect
+    .poll(isQuiet, { interval: 500, timeout: 30_000, message: 'the page goes on loading' })
+    .toBe(true);
+}
+
 /** What keeps somebody from using the page as it stands now. */
 async function findings(page: Page, view: string): Promise<string[]> {
   const { violations } = await page.evaluate(async (namedApart) => {
@@ -300,7 +316,7 @@ describe.each(['light', 'dark'] as const)('in the %s theme', (colorScheme) => {
     async (path) => {
       const wide = { width: 1440, height: 900 };
       const page = await openPage(path, { colorScheme, viewport: wide });
-      await page.waitForLoadState('networkidle');
+      await untilAllHasCome(page);
       await page.evaluate(axe.source);
 
       const found = await findings(page, 'as it opens');

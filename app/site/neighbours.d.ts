@@ -14,7 +14,6 @@ interface Window {
     /** Calls back at once, and after each change. */
     onChange(listener: () => void): void;
   };
-  StudyPlans?: { get(id: string): unknown };
   MyLibraryData?: {
     registerSource?(source: { id: string; label: string; kind: string; list(): unknown[] }): unknown;
     search(query: string): import('./shared/quick-jump/saved').SavedItem[];

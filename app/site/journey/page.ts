@@ -28,6 +28,7 @@ export const journey: Page = {
     'shared/journey-data',
     'shared/journey-goals',
     'shared/message-bank',
+    'shared/study-plans',
     'journey/journey-page',
   ],
 };

@@ -1,0 +1,55 @@
+import { openStore } from '../lib/journey/open-store';
+import { readJson, readText } from '../lib/store/storage';
+import { collectionPlans, filterPlans, matchesQuery, type PlanFilter } from '../lib/study-plans/lists';
+import { mergePayload } from '../lib/study-plans/merge';
+import { migratePayload, normalizePlan } from '../lib/study-plans/normalize';
+import { collectionOperations, planOperations, type Shelf } from '../lib/study-plans/operations';
+import { computeProgress, makeBatches } from '../lib/study-plans/progress';
+import { COLORS, type StudyPlan, type StudyPlansPayload, UNFILED } from '../lib/study-plans/records';
+import { plansStore } from '../lib/study-plans/store';
+
+/** The plans that the user has built with the planner. What it hands out are copies. */
+export type StudyPlans = ReturnType<typeof createStudyPlans>;
+
+declare global {
+  interface Window {
+    StudyPlans?: StudyPlans;
+  }
+}
+
+function createStudyPlans() {
+  const store = openStore<StudyPlansPayload>(plansStore);
+  const shelf: Shelf = {
+    read: store.read,
+    save: (payload, removed) => store.save(migratePayload(payload), removed),
+  };
+  const plans = planOperations(shelf);
+
+  // An older form is stored anew, or the ids and times that it lacks would be others at each visit.
+  const isReadable = readJson(plansStore.key) !== undefined;
+  if (isReadable && readText(plansStore.key) !== JSON.stringify(store.read())) store.save(store.read());
+
+  return {
+    /** Fulfils when the account's plans have come, or have been waited for long enough. */
+    ready: store.ready(),
+    ...plans,
+    ...collectionOperations(shelf),
+    progress: (plan: StudyPlan | string) =>
+      computeProgress(typeof plan === 'string' ? plans.get(plan) : plan),
+    batches: makeBatches,
+    filterPlans: (filter: PlanFilter = {}) => filterPlans(plans.list(), filter),
+    /** Calls back after every change; returns what unregisters it. */
+    onChange: store.onChange,
+    normalizePlan,
+    migratePayload,
+    mergePayload,
+    computeProgress,
+    makeBatches,
+    matchesQuery,
+    collectionPlans,
+    UNFILED,
+    COLORS,
+  };
+}
+
+window.StudyPlans ??= createStudyPlans();

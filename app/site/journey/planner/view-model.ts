@@ -1,0 +1,138 @@
+import { dateWriter } from '../../lib/dates';
+import { collectionPlans, hasTag, headingsOf, sortPlans } from '../../lib/study-plans/lists';
+import {
+  computeProgress,
+  isAllDone,
+  isCompleted,
+  sessionsOf,
+  settledStatus,
+  tally,
+} from '../../lib/study-plans/progress';
+import {
+  type PlanConfig,
+  type PlanSession,
+  type PlanWeek,
+  type SessionType,
+  type StudyPlan,
+  TYPES,
+} from '../../lib/study-plans/records';
+import { lowered, numbersFrom, oneOf } from '../../lib/study-plans/values';
+
+export const SESSION_TYPES = {
+  read: { label: 'Read', icon: '⌂' },
+  explorer: { label: 'Explore', icon: '✧' },
+  note: { label: 'Notebook', icon: '✎' },
+  builder: { label: 'Builder', icon: '⊞' },
+};
+
+export const STATUS_LABELS = {
+  completed: 'Completed',
+  generating: 'Building',
+  partial: 'Needs retry',
+  progress: 'In progress',
+  new: 'Not started',
+};
+
+export const STYLE_LABELS = {
+  devotional: 'Devotional',
+  expository: 'Expository',
+  topical: 'Topical',
+  doctrinal: 'Doctrinal',
+  character: 'Character',
+};
+
+export interface LibraryFilter {
+  /** "all", "unfiled", or "c:" and a collection's id. */
+  collectionId: string;
+  tag: string;
+  query: string;
+  status: string;
+  sort: string;
+}
+
+const LOOSELY: Intl.CollatorOptions = { sensitivity: 'base' };
+const writeDay = dateWriter({ weekday: 'short', month: 'short', day: 'numeric' });
+
+export const weekStats = (week: PlanWeek) => tally(sessionsOf(week));
+
+/** The plan's weeks, with an empty one for each that it should have and hasn't. */
+export function workspaceWeeks({ weeks, config }: StudyPlan): PlanWeek[] {
+  const absent = numbersFrom(1, config.weeks).filter((number) => !weeks.some(({ week }) => week === number));
+  return [...weeks, ...absent.map((week) => ({ week, theme: '', days: [] }))].sort((a, b) => a.week - b.week);
+}
+
+/** The first week with something left to do; 0 when there is none. */
+export function currentWeekNumber(weeks: PlanWeek[]): number {
+  return weeks.find((week) => !isAllDone(weekStats(week)))?.week ?? 0;
+}
+
+export function planStatus(plan: StudyPlan): keyof typeof STATUS_LABELS {
+  if (isCompleted(plan)) return 'completed';
+  if (plan.status === 'generating') return 'generating';
+  if (settledStatus(plan) === 'partial') return 'partial';
+  return computeProgress(plan).done > 0 ? 'progress' : 'new';
+}
+
+/** A daily plan begins on its start date, any other on the Monday on or after it. */
+export function dayDate({ startDate, daysPerWeek }: PlanConfig, week: number, day: number): Date | undefined {
+  if (!startDate) return undefined;
+  const [year = 0, month = 1, first = 1] = startDate.split('-').map(Number);
+  const index = Math.max(day - 1, 0);
+  const toMonday = daysPerWeek === 7 ? 0 : (8 - new Date(year, month - 1, first).getDay()) % 7;
+  const offset = daysPerWeek === 3 && index < 3 ? index * 2 : index;
+  return new Date(year, month - 1, first + toMonday + (week - 1) * 7 + offset);
+}
+
+export function dayDateLabel(plan: StudyPlan, week: number, day: number): string {
+  const time = dayDate(plan.config, week, day)?.getTime() ?? Number.NaN;
+  return Number.isNaN(time) ? '' : writeDay(time);
+}
+
+export function normalizeSessionType(value: unknown): SessionType {
+  const name = lowered(value);
+  return name === 'explore' ? 'explorer' : name === 'notebook' ? 'note' : (oneOf(TYPES, name) ?? 'read');
+}
+
+export function sessionOpenHref({ type, passage, query, title }: PlanSession): string {
+  if (type === 'note') return '/notebook/';
+  if (type === 'builder') return '/builder/';
+  // Half an emoji can't be written into an address.
+  const encoded = (text: string) => encodeURIComponent(text.replace(/\p{Surrogate}/gu, ''));
+  return type === 'explorer'
+    ? `/explorer/?q=${encoded(passage || query || title)}`
+    : `/read/#ref=${encoded(passage || title)}`;
+}
+
+export function sessionDetail({ instruction, prompt, query, passage }: PlanSession): string {
+  return [instruction || prompt || query, passage].filter(Boolean).join(' · ');
+}
+
+function matchesQuery(plan: StudyPlan, query: string): boolean {
+  const wanted = query.trim().toLowerCase();
+  const details = plan.weeks
+    .flatMap(sessionsOf)
+    .flatMap((one) => [one.instruction, one.passage, one.query, one.prompt]);
+  return [...headingsOf(plan), ...details].some((text) => text.toLowerCase().includes(wanted));
+}
+
+function hasStatus(plan: StudyPlan, status: string): boolean {
+  if (status === 'progress') return ['progress', 'partial', 'generating'].includes(planStatus(plan));
+  if (status === 'completed') return isCompleted(plan);
+  return status !== 'starred' || plan.pinned;
+}
+
+export function visiblePlans(
+  plans: StudyPlan[],
+  { collectionId, tag, query, status, sort }: LibraryFilter,
+): StudyPlan[] {
+  const passing = collectionPlans(plans, collectionId.replace(/^c:/, '')).filter(
+    (plan) => (!tag || hasTag(plan, tag)) && matchesQuery(plan, query) && hasStatus(plan, status),
+  );
+  return sortPlans(passing, sort, LOOSELY);
+}
+
+export function allPlanTags(plans: StudyPlan[]): string[] {
+  return [...new Set(plans.flatMap(({ tags }) => tags))].sort((a, b) =>
+    a.localeCompare(b, undefined, LOOSELY),
+  );
+}

@@ -97,10 +97,13 @@ test('the next user of a device finds nothing of the last one', async () => {
 
   const boaz = await signUp(service);
   const signIn = { email: boaz.email, password: boaz.password };
+  // A page that has held another user's work opens anew, a moment after it knows the next one.
+  const reopened = page.waitForEvent('load');
   await page.evaluate(
-    (who) => window.CloudAccount?.getSupabaseClient()?.auth.signInWithPassword(who),
+    (who) => void window.CloudAccount?.getSupabaseClient()?.auth.signInWithPassword(who),
     signIn,
   );
+  await reopened;
   await expect.poll(() => page.evaluate(() => window.CloudAccount?.getUser()?.email)).toBe(boaz.email);
   await log(page, 'Ruth 5');
   await expect.poll(() => savedRefs(boaz)).toEqual(['Ruth 5']);

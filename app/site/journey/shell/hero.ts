@@ -1,7 +1,7 @@
 import { fmtDate } from '../../lib/journey/dates';
-import { planDayIndex, planProgressLabel } from '../../lib/journey/reading-plan';
 import type { Study } from '../../lib/journey/studies';
 import { elementById, html, render } from '../../lib/page';
+import { planDayIndex, planProgressLabel } from '../../lib/reading-plans/progress';
 import { asText, countOf } from '../../lib/values';
 import type { DashboardRollup } from '../../shared/journey-data/types';
 import { openNewStudy } from '../studies/new-study';

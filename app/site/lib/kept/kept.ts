@@ -6,13 +6,17 @@ import { NOTEBOOK_KEY } from '../notebook/store';
 import { notebookForm } from '../notebook/store/form';
 import { type TrayItem, trayStore } from '../notebook/tray-items';
 import type { NotebookNote } from '../notebook/types';
+import { readingPlansStore } from '../reading-plans/form';
+import { planById } from '../reading-plans/plans';
+import { progressIn } from '../reading-plans/progress';
+import type { PlanProgress, ReadingPlanDef, ReadingPlanState } from '../reading-plans/types';
 import { researchForm, SESSIONS_KEY } from '../research/form';
 import type { ChatSession } from '../research/types';
 import { createReader } from '../store/reader';
 import { parseList, parseMap } from '../store/records';
 import { isRecord } from '../store/storage';
 import { liveRecords, type SavedRecord, savedForm } from '../topics/saved-items';
-import { asText, asTime } from '../values';
+import { asText } from '../values';
 import { asTrainerItems, type TrainerItem } from './apologetics';
 import { type VerseNote, verseNotesIn } from './verse-notes';
 
@@ -47,8 +51,8 @@ export interface Kept {
 export interface StartedPlan {
   id: string;
   progress: PlanProgress;
-  /** Null where the page hasn't the reading plans' module. */
-  definition: ReadingPlan | null;
+  /** Null where there is no such plan any more. */
+  definition: ReadingPlanDef | null;
 }
 
 export function openKept(): Kept {
@@ -70,7 +74,7 @@ export function openKept(): Kept {
     records: (items, sieve) => items && trayStore.records(items, sieve),
   });
   const olderTray = createReader({ key: 'qv_builder_tray_v1', parse: asTray });
-  const plans = mapUnder('zan_reading_plans_v1');
+  const plans = createReader(readingPlansStore);
   const reviews = mapUnder('cat_cme_v1');
   const camps = mapUnder('cat_camps_v1');
 
@@ -79,8 +83,7 @@ export function openKept(): Kept {
     notes: () => notebook().notes,
     verseNotes: () => verseNotesIn(Object.assign({}, ...verseNotes.map((read) => read()))),
     tray: () => tray() ?? olderTray() ?? [],
-    startedPlans: () =>
-      startedPlansIn(window.ZanPlans?.getProgress() ?? plans(), window.ZanPlans?.list() ?? []),
+    startedPlans: () => startedPlansIn(plans()),
     docs: createReader({ ...docsForm, key: DOCS_KEY, tool: 'sermon_builder_docs' }),
     savedTopics: () => liveRecords(topics()),
     activity: () => activity().events,
@@ -110,11 +113,8 @@ function asTray(found: unknown): TrayItem[] | null {
   return trayStore.parse(items);
 }
 
-function startedPlansIn(state: Found, definitions: ReadingPlan[]): StartedPlan[] {
-  return Object.entries(state).flatMap(([id, found]) => {
-    if (id === 'custom_plans' || !isRecord(found) || !asTime(found.startedAt)) return [];
-    const done = (isRecord(found.done) ? found.done : {}) as PlanProgress['done'];
-    const progress = { ...found, startedAt: asTime(found.startedAt), done };
-    return { id, progress, definition: definitions.find((plan) => plan.id === id) ?? null };
-  });
+function startedPlansIn(state: ReadingPlanState): StartedPlan[] {
+  return Object.entries(progressIn(state))
+    .filter(([, { startedAt }]) => startedAt)
+    .map(([id, progress]) => ({ id, progress, definition: planById(state, id) ?? null }));
 }

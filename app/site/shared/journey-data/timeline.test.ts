@@ -108,7 +108,7 @@ test.each<[string, Record<string, unknown>, object[]]>([
         nt90: { startedAt: daysAgo(3.1), done: { 0: true, 1: true } },
       },
     },
-    [{ id: 'plan:nt90', title: 'nt90', subtitle: 'Day 4 · 2 done', url: null }],
+    [{ id: 'plan:nt90', title: 'New Testament in 90 Days', subtitle: 'Day 4 of 90 · 2 done' }],
   ],
   [
     'sermons',
@@ -248,22 +248,22 @@ test('the summary counts what is kept, and the days on which anything was done',
   expect(rollup.recentActivity).toHaveLength(6);
 });
 
-test('with their modules, the streak is that of reading and a plan has its name', () => {
+test('the streak is that of reading where its module is there, and the plan is the one started last', () => {
   const started = { startedAt: daysAgo(3), done: {} };
   const kept = keptOf(
-    { ...mixed, ...log(['reader_open', { ref: 'Ruth 1' }], ['strongs_lookup']) },
+    {
+      ...mixed,
+      ...log(['reader_open', { ref: 'Ruth 1' }], ['strongs_lookup']),
+      zan_reading_plans_v1: { old: { startedAt: 1 }, nt90: started, twin: started },
+    },
     {
       QvReadingProgress: { getStreak: () => ({ current: 0 }) },
-      ZanPlans: {
-        getProgress: () => ({ old: { startedAt: 1 }, nt90: started, twin: started }),
-        list: () => [{ id: 'nt90', name: 'New Testament', days: 90 }],
-      },
     },
   );
   expect(rollupOf(kept)).toMatchObject({
     streakDays: 0,
     lastPassage: { ref: 'Ruth 1' },
-    planStatus: { id: 'nt90', _name: 'New Testament', _days: 90, ...started },
+    planStatus: { id: 'nt90', _name: 'New Testament in 90 Days', _days: 90, ...started },
     counts: { lookups: 1 },
   });
   expect(collect(kept).find(({ id }) => id === 'plan:nt90')?.subtitle).toBe('Day 4 of 90 · 0 done');

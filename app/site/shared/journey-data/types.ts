@@ -1,4 +1,5 @@
 import type { Study } from '../../lib/journey/studies';
+import type { PlanProgress } from '../../lib/reading-plans/types';
 
 export type EventKind =
   | 'chat'

@@ -28,21 +28,6 @@ interface Window {
   };
   QvCollabModals?: { showStart?(): void; showJoin?(): void };
   QvCollabPanel?: { open?(): void };
-  DR?: { isOn(): boolean; toggle(isOn?: boolean): unknown };
-  ZanDRExplorer?: {
-    ask(question: string): unknown;
-    reset(): unknown;
-    render(): void;
-    mountAnswerMode(host: HTMLElement): unknown;
-  };
-  PassageGuide?: {
-    mount(host: HTMLElement): unknown;
-    toggle(isOpen?: boolean): unknown;
-    open(ref: string): unknown;
-    close(): unknown;
-  };
-  QvDoctrineTrace?: { mount(host: HTMLElement): unknown; run(doctrine: string): unknown };
-  ChatHistoryUI?: { open(): void };
   ZANTour?: { openPicker?(): void };
 }
 

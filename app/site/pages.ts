@@ -1,11 +1,13 @@
 import { atlas } from './atlas/page';
 import { bible } from './bible/page';
 import { builder } from './builder/page';
+import { deepResearch, deepResearchLanding } from './deep-research/page';
 import { explorer } from './explorer/page';
 import { gallery } from './gallery/page';
 import { samplePage } from './gallery/sample/page';
 import { journey, messageBank } from './journey/page';
 import { launcher } from './launcher/page';
+import { library } from './library/page';
 import { notebook, notebookLanding } from './notebook/page';
 import type { Page } from './page-parts';
 import { read } from './read/page';
@@ -22,6 +24,9 @@ export const pages: Page[] = [
   read,
   strongs,
   explorer,
+  deepResearch,
+  deepResearchLanding,
+  library,
   wordstudy,
   atlas,
   timeline,

@@ -3,6 +3,7 @@ import { listEntries } from '../lib/research/entries';
 import { cleared } from '../lib/research/organise';
 import { searchEntries } from '../lib/research/search';
 import { textOf } from '../lib/research/text';
+import { parseJson } from '../lib/store/storage';
 import { itemMembers } from './chat-history/items';
 import { createKeeper } from './chat-history/keeper';
 import { sessionMembers } from './chat-history/sessions';
@@ -20,7 +21,7 @@ function createChatHistory(): ChatHistory {
     searchLibrary: (query, filters) => searchEntries(listEntries(withCopies()), textOf(query), filters ?? {}),
     exportLibrary: () => libraryExport(withCopies(), Date.now()),
     importLibrary(file) {
-      const value = valueIn(file);
+      const value = parseJson(typeof file === 'string' ? file : JSON.stringify(file));
       if (!value) return 0;
       const { library, count } = withImport(read(), value, Date.now());
       keeper.write(library);
@@ -35,14 +36,6 @@ function createChatHistory(): ChatHistory {
     isKept: keeper.isKept,
     onChange: keeper.onChange,
   };
-}
-
-function valueIn(file: unknown): unknown {
-  try {
-    return JSON.parse(typeof file === 'string' ? file : JSON.stringify(file));
-  } catch {
-    return undefined;
-  }
 }
 
 window.ChatHistory ??= createChatHistory();

@@ -26,6 +26,3 @@ export function cleanTags(given: unknown): string[] {
   }
   return [...byName.values()].slice(0, MAX_TAGS);
 }
-
-/** "1 item", "3 items" */
-export const counted = (count: number, thing: string): string => `${count} ${thing}${count === 1 ? '' : 's'}`;

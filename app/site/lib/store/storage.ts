@@ -21,13 +21,18 @@ export function removeKey(key: string): void {
   } catch {}
 }
 
-/** The stored value as it stands, or undefined when there is none or it isn't JSON. */
-export function readJson(key: string): unknown {
+/** Undefined for a text that isn't JSON. */
+export function parseJson(text: string | null): unknown {
   try {
-    return JSON.parse(readText(key) ?? '') as unknown;
+    return JSON.parse(text ?? '') as unknown;
   } catch {
     return undefined;
   }
+}
+
+/** The stored value as it stands, or undefined when there is none or it isn't JSON. */
+export function readJson(key: string): unknown {
+  return parseJson(readText(key));
 }
 
 export function writeJson(key: string, value: unknown): boolean {

@@ -1,18 +1,18 @@
+import { parseProse, runsView } from '../../lib/ask/prose';
 import { html, nothing } from '../../lib/page';
 import { printDocument } from '../../lib/ui/print';
 import { withIdChips } from '../pieces';
-import { type ChainLink, parseChainOutput, parseStudy, type Run } from './answers';
+import { type ChainLink, parseChainOutput } from './answers';
 import printStyles from './chain-print.css';
 
 const NAMED_NUMBER = /\b([GH]\d{1,5})\b/;
 
 export function studyView(answer: string) {
-  const runView = ({ text, isBold }: Run) =>
-    isBold ? html`<strong>${withIdChips(text, NAMED_NUMBER)}</strong>` : withIdChips(text, NAMED_NUMBER);
-  return parseStudy(answer).map((block) =>
+  const withChips = (text: string) => withIdChips(text, NAMED_NUMBER);
+  return parseProse(answer, 'ends a line').map((block) =>
     'heading' in block
-      ? html`<h4>${withIdChips(block.heading, NAMED_NUMBER)}</h4>`
-      : html`<p>${block.runs.map(runView)}</p>`,
+      ? html`<h4>${withChips(block.heading)}</h4>`
+      : html`<p>${runsView(block.runs, withChips)}</p>`,
   );
 }
 

@@ -1,11 +1,3 @@
-/** A stretch of a study's text. */
-export interface Run {
-  text: string;
-  isBold: boolean;
-}
-
-export type StudyBlock = { heading: string } | { runs: Run[] };
-
 export interface ChainLink {
   ref: string;
   role: string;
@@ -17,24 +9,6 @@ export interface ChainOutput {
   thesis: string;
   links: ChainLink[];
   synthesis: string;
-}
-
-/** Reads the little Markdown that a study has: bold text, which is a heading where it ends its line, and paragraphs. */
-export function parseStudy(markdown: string): StudyBlock[] {
-  return markdown
-    .split(/\*\*([^*\n]+)\*\*\s*\n/)
-    .flatMap((part, index): StudyBlock[] => (index % 2 ? [{ heading: part }] : paragraphsOf(part)));
-}
-
-function paragraphsOf(text: string): { runs: Run[] }[] {
-  const paragraphs: Run[][] = [[]];
-  for (const [index, stretch] of text.split(/\*\*([^*]+)\*\*/).entries()) {
-    for (const [place, piece] of stretch.split(/\n{2,}/).entries()) {
-      if (place > 0) paragraphs.push([]);
-      if (piece) paragraphs.at(-1)?.push({ text: piece, isBold: index % 2 === 1 });
-    }
-  }
-  return paragraphs.filter((runs) => runs.some((run) => run.text.trim())).map((runs) => ({ runs }));
 }
 
 /** Reads the labelled form in which the service writes a witness chain. */

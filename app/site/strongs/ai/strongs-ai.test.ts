@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { expectText, openPage } from '../../../../tools/testing/page';
 import { streamed, streamingService } from '../../../../tools/testing/stream';
-import { parseChainOutput, parseStudy, sampleOf } from './answers';
+import { parseChainOutput, sampleOf } from './answers';
 
 const CHAIN = `THESIS: Love is <of> God.
 ---link---
@@ -38,20 +38,6 @@ test('a chain is read whatever the case of its markers, without the links that n
     links: [],
     synthesis: 'Only this.',
   });
-});
-
-test('bold text that ends its line is a heading', () => {
-  expect(parseStudy('**Meaning** \n\nA **deep** love.\n\n \n\nOne\nline')).toEqual([
-    { heading: 'Meaning' },
-    {
-      runs: [
-        { text: 'A ', isBold: false },
-        { text: 'deep', isBold: true },
-        { text: ' love.', isBold: false },
-      ],
-    },
-    { runs: [{ text: 'One\nline', isBold: false }] },
-  ]);
 });
 
 test.each([

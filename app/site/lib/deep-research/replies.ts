@@ -1,0 +1,48 @@
+import { list, record, text, whole } from './shape';
+
+/** An excerpt of the corpus that an answer cites by its place in the list, counted from 1. */
+const asSource = record({
+  doc_slug: text,
+  doc_title: text,
+  ordinal: text,
+  /** What matched stands between <b> and </b>. Any other markup in it is text. */
+  snippet: text,
+  library_visible: (found) => found !== false,
+  mla_citation: text,
+  doc_author: text,
+  doc_year: text,
+});
+export type CorpusSource = ReturnType<typeof asSource>;
+
+/** `canonical` is "JHN.3.16". */
+export const asVerse = record({ ref: text, canonical: text, text });
+export type ScriptureWitness = ReturnType<typeof asVerse>;
+
+export const asQuote = record({ sourceIdx: whole, quote: text });
+export type CorpusWitness = ReturnType<typeof asQuote>;
+
+/** A narrative or an evidence-first answer, as it is received or stored. */
+export const asAnswer = record({
+  id: text,
+  q: text,
+  question: text,
+  answer_type: text,
+  /** How it is grounded: "scripture_only", "hybrid", or in the corpus. */
+  mode: text,
+  sources: list(asSource),
+  answer: text,
+  thesis: text,
+  claims: list(record({ claim: text, scripture: list(asVerse), corpus: list(asQuote) })),
+  objections: list(record({ objection: text, response: text, scripture: list(asVerse) })),
+  summary: text,
+});
+export type Answer = ReturnType<typeof asAnswer>;
+
+export const EVIDENCE_FIRST = 'evidence_first';
+
+/** A copyrighted source may be quoted, but the library doesn't show it. */
+export const isRestricted = ({ library_visible, doc_slug }: CorpusSource) => !library_visible || !doc_slug;
+
+export function libraryLink({ doc_slug, ordinal }: { doc_slug: string; ordinal: string }): string {
+  return `/library/#/${encodeURIComponent(doc_slug)}/${whole(ordinal)}`;
+}

@@ -1,0 +1,143 @@
+import { addStyle, render } from '../../lib/page';
+import { createDrawer } from '../../lib/ui/drawer';
+import { redraw } from '../../lib/ui/layers';
+import { createMenu, menuRows } from '../../lib/ui/menu';
+import type { ChatHistoryUI } from '../chat-history-ui';
+import css from './chat-history-ui.css';
+import { drawerView, TITLE } from './drawer-view';
+import { filtersOf, listed, UNFILED } from './listing';
+import { narrowWindow } from './rail-view';
+import { type Contents, type Drawer, firstViewState, type ViewState } from './state';
+
+/** More than fill a window come at once; the others follow by as many at a time, between the user's keys. */
+const ROWS_AT_ONCE = 20;
+const OPEN_CLASS = 'exp-lib-open';
+/** What makes another list of it, which is read from its top. */
+const NARROWINGS = ['query', 'tab', 'sort', 'rail', 'filters'];
+
+const NO_CONTENTS: Contents = { entries: [], folders: [], activeIds: new Set(), kilobytes: 1 };
+
+function readContents(): Contents {
+  const library = window.ChatHistory;
+  if (!library) return NO_CONTENTS;
+  const { currentByMode, currentId } = library.load();
+  return {
+    entries: library.listItems(),
+    folders: library.listFolders(),
+    activeIds: new Set([...Object.values(currentByMode), currentId]),
+    kilobytes: Math.max(1, Math.round(JSON.stringify(library.exportLibrary()).length / 1024)),
+  };
+}
+
+export function createLibraryDrawer(): ChatHistoryUI {
+  addStyle('exp-lib-css', css);
+  const shell = createDrawer({
+    id: 'expLibDrawer',
+    className: 'exp-lib',
+    label: TITLE,
+    scrim: { className: 'exp-lib-scrim' },
+    onClose() {
+      document.documentElement.classList.remove(OPEN_CLASS);
+      clearTimeout(nextRows);
+      drawer.view = { ...drawer.view, selectMode: false, selected: new Set() };
+    },
+  });
+  const menu = createMenu({ className: 'exp-lib-menu', closesOnMove: true });
+  const narrow = narrowWindow();
+  let rowCount = ROWS_AT_ONCE;
+  let nextRows: number | undefined;
+  let isBatching = false;
+
+  const drawer: Drawer = {
+    view: firstViewState(),
+    contents: NO_CONTENTS,
+    hits: undefined,
+    change,
+    batch(changes) {
+      isBatching = true;
+      try {
+        changes();
+      } finally {
+        isBatching = false;
+      }
+      renderAll();
+    },
+    toggleMenu(button, rows) {
+      const wasOpenHere = button.ariaExpanded === 'true';
+      menu.close();
+      if (wasOpenHere) return;
+      render(menuRows(rows), menu.element);
+      menu.open(button);
+    },
+    close: shell.close,
+  };
+
+  function draw(): void {
+    redraw(drawerView(drawer, rowCount), shell.element);
+    clearTimeout(nextRows);
+    if (rowCount >= (drawer.hits?.length ?? 0)) return;
+    nextRows = window.setTimeout(() => {
+      rowCount += ROWS_AT_ONCE;
+      draw();
+    });
+  }
+
+  function renderList(): void {
+    const { view, contents } = drawer;
+    const query = view.query.trim();
+    const hits = query
+      ? (window.ChatHistory?.searchLibrary(query, filtersOf(view.filters)) ?? [])
+      : contents.entries.map((item) => ({ item, matches: [] }));
+    drawer.hits = listed(hits, view);
+    menu.close();
+    draw();
+  }
+
+  function change(part: Partial<ViewState>): void {
+    drawer.view = { ...drawer.view, ...part };
+    if (!NARROWINGS.some((name) => name in part)) {
+      draw();
+      return;
+    }
+    rowCount = ROWS_AT_ONCE;
+    renderList();
+    shell.element.querySelector('.exp-lib-list')?.scrollTo(0, 0);
+  }
+
+  function renderAll(): void {
+    drawer.contents = readContents();
+    drawer.view = withoutLostFolders(drawer.view, drawer.contents);
+    renderList();
+  }
+
+  function open(): void {
+    if (shell.isOpen()) return;
+    drawer.hits = undefined;
+    rowCount = ROWS_AT_ONCE;
+    change({ filtersOpen: false, railCollapsed: narrow.matches });
+    document.documentElement.classList.add(OPEN_CLASS);
+    shell.open();
+    setTimeout(() => {
+      if (!shell.isOpen()) return;
+      renderAll();
+      if (document.activeElement === shell.element)
+        shell.element.querySelector<HTMLElement>('.exp-lib-close')?.focus();
+    });
+  }
+
+  window.ChatHistory?.onChange(() => shell.isOpen() && !isBatching && renderAll());
+  narrow.addEventListener('change', () => change({ filtersOpen: false, railCollapsed: narrow.matches }));
+  draw();
+  return { open, close: shell.close, render: renderAll };
+}
+
+/** A folder that is gone, here or on another device, must not go on hiding everything. */
+function withoutLostFolders(view: ViewState, { folders }: Contents): ViewState {
+  const { rail, filters } = view;
+  const isLost = (wanted?: string) => !folders.some(({ id }) => id === wanted);
+  return {
+    ...view,
+    ...(rail.type === 'folder' && isLost(rail.id) && { rail: { type: 'all' } }),
+    ...(filters.folder !== UNFILED && isLost(filters.folder) && { filters: { ...filters, folder: '' } }),
+  };
+}

@@ -1,0 +1,34 @@
+import { bookById } from '../lib/bible/books';
+import { osisKey } from '../lib/bible/osis';
+import { addResearchStyles } from '../lib/deep-research/views';
+import { addStyle, whenParsed } from '../lib/page';
+import { watchStudyRail } from '../lib/study-rail';
+import css from './dr-reader-panel/dr-reader-panel.css';
+import { createPanel } from './dr-reader-panel/panel';
+
+/** The reader draws its rail, and others add their cards: one panel follows all that. */
+const PAUSE_MS = 60;
+
+let timer: number | undefined;
+
+/** Adding the panel is a change of the rail too, after which it is found in place. */
+function injectIfEligible(): void {
+  const rail = document.getElementById('studyPane');
+  const { bid = '', c, v } = window.state ?? {};
+  if (!rail || !window.DR || !bookById(bid) || !c || !v) return;
+  const ref = osisKey({ bid, c, v });
+  const shown = rail.querySelector<HTMLElement>('.dr-panel');
+  if (shown?.dataset.ref === ref) return;
+  shown?.remove();
+  addResearchStyles();
+  addStyle('dr-reader-panel-css', css);
+  rail.append(createPanel(window.DR, ref));
+}
+
+whenParsed(() => {
+  watchStudyRail(() => {
+    clearTimeout(timer);
+    timer = window.setTimeout(injectIfEligible, PAUSE_MS);
+  });
+  injectIfEligible();
+});

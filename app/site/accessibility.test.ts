@@ -2,6 +2,8 @@ import axe from 'axe-core';
 import type { Page } from 'playwright-core';
 import { describe, expect, test } from 'vitest';
 import { openPage } from '../../tools/testing/page';
+import { GUIDE, libraryInUse, TRACE } from '../../tools/testing/research';
+import { libraryExport } from './lib/research/backup';
 import { pages } from './pages';
 
 /** Views that a page shows only when asked, each reached from the one before. */
@@ -36,8 +38,34 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
     },
     'the quiz': (page) => page.evaluate(() => window.AtlasStudyMode?.open()),
   },
+  '/deep-research/landing.html': { 'the export': (page) => page.getByText('Try Export').click() },
   '/explorer/': {
+    'the research library': async (page) => {
+      await page.evaluate(
+        (file) => window.ChatHistory?.importLibrary(file),
+        libraryExport(libraryInUse(), 0),
+      );
+      await page.click('#expLibBtn');
+      await page.getByRole('button', { name: 'Filters' }).click();
+      await page.getByLabel('Search research library').fill('grace');
+    },
+    'a stored answer of Deep Research': (page) => page.getByLabel('Open What is grace?').click(),
+    'a passage guide': async (page) => {
+      await page.evaluate((data) => {
+        window.ExplorerModes?.setMode('passage', { url: false });
+        window.dispatchEvent(new CustomEvent('qv:passage-guide-recall', { detail: { ref: data.ref, data } }));
+        for (const details of document.querySelectorAll('details')) details.open = true;
+      }, GUIDE);
+    },
+    'a doctrine trace': async (page) => {
+      await page.click('#expTabTrace');
+      await page.evaluate(
+        (trace) => document.getElementById('qvdt-mount')?.__qvdt?.renderInto(trace, 'baptism'),
+        TRACE,
+      );
+    },
     'a question and its topics': async (page) => {
+      await page.click('#expTabStandard');
       await page.getByRole('button', { name: 'grace and works' }).click();
       await page.click('#qsave');
       await page.locator('.exp-match').first().waitFor();

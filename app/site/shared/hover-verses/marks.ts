@@ -8,6 +8,7 @@ const LEFT_ALONE = [
   '.verse, .verses, .verse-num, .refchip, .vcard .txt, .zan-vref, .zan-vhover',
   // Ways to somewhere else: a preview would cover the next one.
   'a, nav, header.app, .hub-topbar, .chapnav, .rail-entry, .zan-lib-panel, .zan-eov-panel, .acct-modal, .qj-modal',
+  '.exp-lib, .qvdt-chips, .pg-card-title, .pg-xrefs > summary',
   // Gone before it could be pointed at.
   '.hub-toast',
 ].join();

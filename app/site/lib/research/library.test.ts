@@ -1,0 +1,217 @@
+import { describe, expect, test } from 'vitest';
+import { GUIDE, NARRATIVE } from '../../../../tools/testing/research';
+import { libraryExport, withImport } from './backup';
+import { answerOf, listEntries, matchFilters, sessionToItem } from './entries';
+import { mergeSessions } from './form';
+import { legacySessions, withLegacySaved } from './legacy';
+import { cleared, restored, tagged, untagged, withoutFolder } from './organise';
+import { withSaved, withShared } from './saved';
+import { searchEntries, snippet, tokenize } from './search';
+import { sessionForSearch, withCurrent } from './sessions';
+import { savedSnapshot, sessionSnapshot } from './snapshot';
+import { DAY, folder, HOUR, libraryOf, NOW, session, stateOf } from './test-library';
+import { cleanTags, truncateTitle } from './text';
+import type { Library, LibraryFilters } from './types';
+
+const start = libraryOf(
+  [session('a', { folderId: 'f', pinned: true, tags: ['Grace'] }), session('b')],
+  [
+    { n: 'FAITH', folderId: 'f' },
+    { q: 'hope', cat: 'all' },
+  ],
+  [folder('f')],
+);
+const places = (library: Library) => listEntries(library).map(({ id, folderName }) => [id, folderName]);
+const live = ({ deleted }: { deleted: boolean }) => !deleted;
+
+test('titles and tags have their limits', () => {
+  expect(truncateTitle(` a\n b ${'x'.repeat(77)}`)).toBe(`a b ${'x'.repeat(75)}…`);
+  expect(truncateTitle('x'.repeat(80))).toHaveLength(80);
+  expect(cleanTags(`Grace, grace,, Faith ,${'x'.repeat(41)}`)).toEqual(['Grace', 'Faith', 'x'.repeat(40)]);
+  expect(cleanTags(Array.from({ length: 25 }, (_, index) => `t${index}`))).toHaveLength(24);
+});
+
+describe('organising', () => {
+  test('a deleted folder comes back empty; a cleared library comes back filed', () => {
+    const emptied = restored(withoutFolder(start, 'f', NOW), ['f'], NOW);
+    expect([places(emptied).map(([, name]) => name), emptied.state.folders.filter(live).length]).toEqual([
+      [null, null, null, null],
+      1,
+    ]);
+
+    const gone = cleared({ ...start, state: withCurrent(start.state, session('b')) }, NOW);
+    expect([places(gone), gone.state.tombstones.length, gone.state.currentId]).toEqual([[], 3, null]);
+    const back = restored(gone, ['f', ...listEntries(start).map(({ id }) => id)], NOW);
+    expect([places(back), back.state.tombstones]).toEqual([places(start), []]);
+  });
+
+  test('tags are added and taken away whatever their case, on sessions and saved items alike', () => {
+    const tagsOf = (library: Library) => listEntries(library).map(({ tags }) => tags.join());
+    const more = tagged(start, ['a', 'topic_faith'], 'grace, Law', NOW);
+    expect(tagsOf(more)).toEqual(['Grace,Law', '', 'grace,Law', '']);
+    expect(tagsOf(untagged(more, ['a'], ['GRACE'], NOW))).toEqual(['Law', '', 'grace,Law', '']);
+  });
+});
+
+describe('saved items', () => {
+  test.each([
+    ['a topic in another case', { id: 'other', n: 'faith' }, 2],
+    ['a search in another mode', { q: 'Hope', cat: 'all', mode: 'history' }, 2],
+    ['a search in another category', { q: 'hope', cat: 'virtues' }, 3],
+  ])('saving %s', (_name, record, count) => {
+    expect(withSaved(start.saved, record, NOW).list).toHaveLength(count);
+  });
+
+  test('what was deleted can be saved again, as one record that is newer', () => {
+    const { saved } = cleared(start, NOW);
+    const same = withSaved(saved, { n: 'FAITH' }, NOW).list.filter(({ id }) => id === 'topic_faith');
+    expect(same).toMatchObject([{ deleted: false, updated: NOW + 1 }]);
+  });
+
+  test('a friend’s research is taken in once, with its last twelve turns', () => {
+    const turns = Array.from({ length: 30 }, (_, index) => ({ id: `t${index}`, q: `q${index}` }));
+    const snapshot = sessionSnapshot(
+      session('c 1', { mode: 'dr', customTitle: 'Mine', tags: ['x'], turns }),
+      'http://h',
+    );
+    expect(snapshot.sourceUrl).toBe('http://h/explorer/?item=c%201');
+    const first = withShared([], snapshot, { senderName: 'Ann' }, NOW);
+    expect(first?.item).toMatchObject({
+      q: 'Mine',
+      mode: 'dr',
+      tags: ['x', 'Shared'],
+      senderName: 'Ann',
+      turns: turns.slice(18),
+    });
+    expect(withShared(first?.list ?? [], snapshot, {}, NOW + 1)?.list).toBe(first?.list);
+  });
+
+  test('a shared topic joins the user’s own; a hostile snapshot harms nothing', () => {
+    const [topic] = start.saved;
+    const joined = topic && withShared(start.saved, savedSnapshot(topic, ''), null, NOW);
+    expect(joined?.list).toMatchObject([{ id: 'topic_faith', tags: ['Shared'] }, {}]);
+
+    const odd = {
+      schema: 'explorer_research_v1',
+      title: {},
+      mode: 3,
+      tags: [[]],
+      turns: [1, { q: [] }],
+      search: { matches: 2 },
+      createdAt: 1e18,
+    };
+    const saved = withShared([], odd, { message: {} }, NOW)?.list ?? [];
+    expect(listEntries({ ...start, saved }).at(-1)).toMatchObject({
+      title: 'Shared research',
+      mode: 'ai',
+      created: NOW,
+    });
+    expect(withShared([], { schema: 'other' }, {}, NOW)).toBeUndefined();
+  });
+});
+
+describe('searching', () => {
+  const entries = listEntries(
+    libraryOf([
+      session('Favour', { mode: 'dr', turns: [{ id: 't1', q: 'Why?', ...NARRATIVE }] }),
+      session('Acts 2', { mode: 'passage', turns: [{ id: 't2', a: GUIDE }] }),
+      session('Topics', { search: { key: 'k', ts: 1, matches: [null, { name: 'FAVOUR' }] } }),
+    ]),
+  );
+  const found = (query: string) =>
+    searchEntries(entries, query).flatMap(({ matches }) =>
+      matches.map((one) => `${one.field} ${one.turnId ?? one.resultName ?? ''}`),
+    );
+
+  test.each([
+    ['of', []],
+    ['-favour', ['title ', 'turn.a t1', 'search.match FAVOUR']],
+    ['"grace a pillow" pardons', ['source.snippet t1']],
+    ['herald', ['source.title t1']],
+    ['proselytes', ['turn.a t2']],
+    ['object', []],
+    ['canonical', []],
+    ['favour why', []],
+  ])('%s', (query, matches) => expect(found(query)).toEqual(matches));
+
+  test('a guide is quoted by its text', () => {
+    expect(answerOf({ id: 't', a: GUIDE })).toMatch(/^Acts 2:37 Now when they heard this/);
+  });
+
+  test('an excerpt stands around the first word found', () => {
+    const text = `${'a'.repeat(10)}grace${'b'.repeat(235)}`;
+    expect(snippet(text, tokenize('grace'))).toBe(`${text.slice(0, 150)}…`);
+    expect(snippet(`${'c'.repeat(100)}${text}`, ['none', 'grace'])).toMatch(/^…c{50}a{10}graceb{135}…$/);
+  });
+
+  test.each<[LibraryFilters, boolean]>([
+    [{ dateTo: '2026-03-05', dateFrom: '2026-03-05' }, true],
+    [{ dateTo: '2026-03-04' }, false],
+    [{ dateFrom: '2026-03-06' }, false],
+    [{ dateFrom: 'soon', folderId: '' }, true],
+    [{ folderId: null }, false],
+    [{ hasSources: true }, false],
+    [{ pinned: false, mode: 'ai' }, true],
+  ])('the filter %o', (filters, passes) => {
+    const entry = sessionToItem(session('a', { folderId: 'f', updated: Date.parse('2026-03-05T23:59:59Z') }));
+    expect(matchFilters(entry, filters)).toBe(passes);
+  });
+
+  test('the same search within a day has one session', () => {
+    const search = { q: ' Grace ', matches: [{ name: 'GRACE' }], total: 0 };
+    const first = sessionForSearch(stateOf([]), search, NOW);
+    const again = (after: number) =>
+      sessionForSearch(stateOf(first ? [first] : []), { q: 'grace' }, NOW + after)?.id;
+    expect(first).toMatchObject({ kind: 'search', title: 'Grace', search: { total: 1 } });
+    expect([again(23 * HOUR) === first?.id, again(DAY) === first?.id]).toEqual([true, false]);
+  });
+});
+
+describe('a backup', () => {
+  const file = libraryExport(start, NOW);
+
+  test('adds nothing to its own library, and all of it to an empty one', () => {
+    expect(withImport(start, file, NOW)).toEqual({ library: start, count: 0 });
+    expect(withImport(libraryOf([]), file, NOW)).toEqual({ library: start, count: 5 });
+  });
+
+  test('restores a cleared library, also against the account and after the deleted have gone', () => {
+    const gone = cleared(start, NOW);
+    for (const left of [gone, { ...gone, state: { ...gone.state, sessions: [] } }]) {
+      const { library, count } = withImport(left, file, NOW);
+      const state = mergeSessions(library.state, gone.state, NOW);
+      expect([count, places({ ...library, state }), state.tombstones]).toEqual([5, places(start), []]);
+    }
+  });
+
+  test('counts what the limits have kept', () => {
+    const sessions = Array.from({ length: 60 }, (_, index) => session(`s${index}`, { updated: NOW - index }));
+    const searches = Array.from({ length: 210 }, (_, index) => ({ q: `q${index}`, at: NOW }));
+    expect([withImport(start, sessions, NOW).count, withImport(start, searches, NOW).count]).toEqual([
+      49, 198,
+    ]);
+    expect(withImport(cleared(start, NOW), searches, NOW).count).toBe(200);
+  });
+});
+
+test('what older versions kept is taken over', () => {
+  const sessions = legacySessions(
+    { convo: [{ q: 'One', a: 'A' }, { q: 'Two' }] },
+    { turns: [{ answer: 'B', ts: 5 }] },
+    NOW,
+  );
+  expect(sessions).toMatchObject([
+    { mode: 'ai', title: 'One', turns: [{ a: 'A' }, { a: '' }] },
+    { mode: 'dr', title: 'Deep Research chat', turns: [{ answer: 'B', sources: [], ts: 5 }] },
+  ]);
+  const saved = withLegacySaved(
+    start.saved,
+    [{ n: 'FAITH' }, { n: 'JOY', at: 7 }, { n: 'X', q: '' }],
+    [{ q: 'hope' }, { q: 'Qumran' }],
+    NOW,
+  );
+  expect(saved.slice(2)).toMatchObject([
+    { id: 'topic_joy', mode: 'standard', created: 7 },
+    { q: 'Qumran', mode: 'history', cat: 'all' },
+  ]);
+});

@@ -25,8 +25,6 @@ declare global {
   }
 }
 
-const FOCUS_AFTER_MS = 30;
-
 const panels = new WeakMap<HTMLElement, Panel>();
 let panel: Panel | undefined;
 let isOpened = false;
@@ -54,10 +52,7 @@ function openPanel(): Panel | undefined {
   isOpened = true;
   host.hidden = false;
   // Whoever goes through the explorer's tabs by the arrow keys wants to go on.
-  setTimeout(
-    () => document.activeElement?.role === 'tab' || input.focus({ preventScroll: true }),
-    FOCUS_AFTER_MS,
-  );
+  if (document.activeElement?.role !== 'tab') input.focus({ preventScroll: true });
   return panel;
 }
 

@@ -1,3 +1,4 @@
+import { noRoomMessage } from '../../lib/store/synced-store';
 import { showNotice } from '../../lib/ui/notice';
 
 const TOAST_MS = 10_000;
@@ -7,7 +8,7 @@ export function showToast(message: string, undo?: () => void): void {
   showNotice(message, TOAST_MS, undo && { label: 'Undo', run: undo });
 }
 
-/** Where storage has refused the change, the library's own warning stays in sight. */
+/** A change that storage has refused holds on this page all the same, so it can still be undone. */
 export function confirmChange(message: string, undo?: () => void): void {
-  if (window.ChatHistory?.isKept()) showToast(message, undo);
+  showToast(window.ChatHistory?.isKept() ? message : noRoomMessage(), undo);
 }

@@ -16,8 +16,9 @@ test('the selected verse has one panel, which says what this edition refuses', a
 
   let asked = 0;
   page.on('request', (request) => request.url().includes('dr-lemma') && asked++);
-  await page.evaluate(() => [1, 2, 3].map(() => window.renderStudy?.()));
-  await page.locator('.dr-panel').waitFor();
+  await page.evaluate(() => [2, 3, 4].map((verse) => window.selectVerse?.(verse)));
+  await page.locator('.dr-panel[data-ref="Ps.23.4"]').waitFor();
+  await page.evaluate(() => window.renderStudy?.());
   await page.clock.runFor(1000);
   await expect.poll(notes).toContain('Lemma data unavailable.');
   expect([asked, await page.locator('.dr-panel').count()]).toEqual([1, 1]);

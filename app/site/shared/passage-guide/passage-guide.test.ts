@@ -60,7 +60,6 @@ test('a stored guide opens without asking; a new one needs an account', async ()
 
   await page.locator('#expTabDeep').click();
   await page.locator('#expTabDeep').press('ArrowRight');
-  await page.clock.runFor(100);
   expect(
     await page.locator('#expTabPassage:focus').count(),
     'the arrow keys keep the focus on the tabs',

@@ -1,4 +1,5 @@
 import { createLibraryDrawer } from './chat-history-ui/drawer';
+import { warmUp } from './chat-history-ui/row-view';
 
 /** The Research Library: the drawer in which the explorer's stored work is found, filed and opened again. */
 export interface ChatHistoryUI {
@@ -14,17 +15,22 @@ declare global {
   }
 }
 
-let drawer: ChatHistoryUI | undefined;
+let made: ChatHistoryUI | undefined;
 
-window.ChatHistoryUI ??= {
-  open() {
-    if (!document.body) return;
-    drawer ??= createLibraryDrawer();
-    drawer.open();
-  },
-  close: () => drawer?.close(),
-  render() {
-    if (drawer) drawer.render();
-    else drawer = createLibraryDrawer();
-  },
-};
+function drawer(): ChatHistoryUI | undefined {
+  if (document.body) made ??= createLibraryDrawer();
+  return made;
+}
+
+if (!window.ChatHistoryUI) {
+  window.ChatHistoryUI = {
+    open: () => drawer()?.open(),
+    close: () => made?.close(),
+    render: () => drawer()?.render(),
+  };
+  // New styles make the browser go over the whole page, which the first opening shouldn't have to wait for.
+  requestIdleCallback(() => {
+    drawer();
+    warmUp();
+  });
+}

@@ -1,6 +1,7 @@
 import { libraryExport, withImport } from '../lib/research/backup';
 import { listEntries } from '../lib/research/entries';
 import { cleared } from '../lib/research/organise';
+import { copyOf } from '../lib/research/saved';
 import { searchEntries } from '../lib/research/search';
 import { textOf } from '../lib/research/text';
 import { parseJson } from '../lib/store/storage';
@@ -12,7 +13,7 @@ import type { ChatHistory } from './chat-history/types';
 function createChatHistory(): ChatHistory {
   const keeper = createKeeper();
   const { store, read } = keeper;
-  const withCopies = () => ({ state: store.state(), saved: structuredClone(store.saved()) });
+  const withCopies = () => ({ state: store.state(), saved: store.saved().map(copyOf) });
 
   return {
     ...sessionMembers(keeper),

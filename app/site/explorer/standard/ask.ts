@@ -21,7 +21,7 @@ let isReceived = false;
 /** Asks one question, without any that went before, and keeps the answer as a session of its own. */
 export function runAskAI(question: string): void {
   if (live?.isStreaming) return;
-  attempt(() => (elementById('qvdt-mount') as { __qvdt?: { closePanel(): void } }).__qvdt?.closePanel());
+  attempt(() => elementById('qvdt-mount').__qvdt?.closePanel());
   forgetTurn();
   const answer = startAnswer(question, (changed) => changed === live && follow(question, changed));
   live = answer;

@@ -24,6 +24,13 @@ export interface ShareNote {
 export const asSavedItem = (found: Record<string, unknown>, now: number): SavedItem =>
   normalizeSaved(asSavedRecord(found), now);
 
+/** Most items are flat, and cloning 200 of them would take a frame's time. */
+export function copyOf(item: SavedItem): SavedItem {
+  return item.turns || item.search || item.filters
+    ? structuredClone(item)
+    : { ...item, tags: [...item.tags] };
+}
+
 /** What makes two records the same thing, whatever their ids and modes. */
 function savedIdentity({ type, n = '', sharedKey, q = '', cat }: SavedItem): string {
   if (type === 'topic') return `topic:${n.toLowerCase()}`;

@@ -1,7 +1,7 @@
 import { sameJson } from '../store/json';
 import { readJson, readText, writeText } from '../store/storage';
 import { createStore } from '../store/synced-store';
-import { normalizeSaved, type SavedItem } from '../topics/saved-items';
+import { normalizeSaved, type SavedItem, type SavedRecord } from '../topics/saved-items';
 import { createSavedStore } from '../topics/saved-store';
 import { researchForm, SESSIONS_KEY, tagId } from './form';
 import { withLegacySaved } from './legacy';
@@ -15,7 +15,7 @@ const MIGRATED_KEY = 'zan_chat_library_migrated_v2';
 export interface ResearchStore {
   /** Sessions and folders, with the deleted ones. */
   state(): ChatHistoryState;
-  /** The saved items, filled in, with the deleted ones. */
+  /** The saved items, filled in, with the deleted ones. Never to be changed in place. */
   saved(): SavedItem[];
   /** Writes the parts that are given. False when page storage took no more. */
   write(library: Partial<Library>): boolean;
@@ -33,12 +33,17 @@ export function openResearch(onNews?: () => void): ResearchStore {
   });
   const items = createSavedStore(onNews);
 
+  /** The stored list, when it was last found to need no filling in. */
+  let complete: SavedRecord[] | undefined;
+
   function saved(): SavedItem[] {
-    const now = Date.now();
     const stored = items.read();
+    if (stored === complete) return stored as SavedItem[];
+    const now = Date.now();
     const list = stored.map((record) => normalizeSaved(record, now));
     if (readText(MIGRATED_KEY)) {
-      if (!sameJson(list, stored)) items.write(list);
+      if (sameJson(list, stored)) complete = stored;
+      else items.write(list);
       return list;
     }
     const all = withLegacySaved(list, readJson('zan_saved_topics_v1'), readJson('bhs_saved_v1'), now);

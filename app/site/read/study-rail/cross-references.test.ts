@@ -2,7 +2,8 @@ import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage } from '../../../../tools/testing/page';
 
-const service = '**/api/dr-tsk?*';
+/** The Deep Research panel asks the same service for fewer. */
+const service = '**/api/dr-tsk?*&limit=40';
 const list = (page: Page) => page.locator('#studyXrefBody');
 const summary = (page: Page) => page.locator('#studyXref summary');
 const kept = (page: Page) =>

@@ -105,7 +105,7 @@ test('the box of an add-on stays while the verse does, and comes anew for anothe
     }).observe(pane as HTMLElement, { childList: true });
     window.renderStudy?.();
   });
-  const box = page.locator('#studyPane > #addOn:last-child');
+  const box = page.locator('#studyPane > #addOn');
   expect(await box.innerText()).toBe('Box 1');
   await page.getByRole('button', { name: /Save/ }).click();
   expect(await box.innerText()).toBe('Box 1');
@@ -115,7 +115,7 @@ test('the box of an add-on stays while the verse does, and comes anew for anothe
 
 test('the rail keeps its place while it is redrawn, and shows the card of a newly selected verse', async () => {
   const page = await openPage('/read/#b=JHN&c=3&v=1', { viewport: { width: 1000, height: 680 } });
-  await page.getByText('Cross-references unavailable').waitFor();
+  await page.getByText('Cross-references unavailable right now').waitFor();
   expect(await page.getByText('Tap a reference').count()).toBe(0);
   const rail = page.locator('#railRight');
   await rail.evaluate((element) => element.scrollTo(0, 300));

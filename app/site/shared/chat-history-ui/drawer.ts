@@ -9,8 +9,8 @@ import { filtersOf, listed, UNFILED } from './listing';
 import { narrowWindow } from './rail-view';
 import { type Contents, type Drawer, firstViewState, type ViewState } from './state';
 
-/** More than fill a window come at once; the others follow by as many at a time, between the user's keys. */
-const ROWS_AT_ONCE = 20;
+/** Enough to fill a window come at once; the others follow by as many at a time, between the user's keys. */
+const ROWS_AT_ONCE = 12;
 const OPEN_CLASS = 'exp-lib-open';
 /** What makes another list of it, which is read from its top. */
 const NARROWINGS = ['query', 'tab', 'sort', 'rail', 'filters'];
@@ -127,7 +127,6 @@ export function createLibraryDrawer(): ChatHistoryUI {
 
   window.ChatHistory?.onChange(() => shell.isOpen() && !isBatching && renderAll());
   narrow.addEventListener('change', () => change({ filtersOpen: false, railCollapsed: narrow.matches }));
-  draw();
   return { open, close: shell.close, render: renderAll };
 }
 

@@ -13,7 +13,7 @@ import {
   withoutFolder,
   withRecords,
 } from '../../lib/research/organise';
-import { withSaved, withSavedMeta } from '../../lib/research/saved';
+import { copyOf, withSaved, withSavedMeta } from '../../lib/research/saved';
 import { searchSavedItems } from '../../lib/research/search';
 import { isLive, liveSession } from '../../lib/research/sessions';
 import { textOf } from '../../lib/research/text';
@@ -26,7 +26,7 @@ const asPatch = (patch: MetaPatch): MetaPatch => (isRecord(patch) ? patch : {});
 
 /** The members that save, file, tag, delete and restore. */
 export function itemMembers({ store, read, write, change }: Keeper) {
-  const listSavedItems = () => structuredClone(store.saved().filter(isLive));
+  const listSavedItems = () => store.saved().filter(isLive).map(copyOf);
   const folderOf = (id: string) => store.state().folders.find(liveAmong([id])) ?? null;
   const restoreMany = (ids: string[]) => change((library, now) => restored(library, ids, now));
 

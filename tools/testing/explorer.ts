@@ -101,3 +101,12 @@ export async function submit(page: Page, q: string): Promise<void> {
 export const sessionsOf = (page: Page) => page.evaluate(() => window.ChatHistory?.listAll() ?? []);
 
 export const addressOf = (page: Page) => page.evaluate(() => location.search + location.hash);
+
+/** The file that the export dialog makes of what is shown. */
+export async function exported(page: Page, format: string): Promise<[name: string, text: string]> {
+  await page.click('#expExportBtn');
+  await page.selectOption('#expExportFmt', format);
+  const [file] = await Promise.all([page.waitForEvent('download'), page.click('#expExportGo')]);
+  const chunks = await (await file.createReadStream()).toArray();
+  return [file.suggestedFilename(), Buffer.concat(chunks).toString()];
+}

@@ -1,19 +1,16 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp } from '../../../../backend/testing';
-import { GRACE_ANSWER, sessionsOf, submit, websiteReplies } from '../../../../tools/testing/explorer';
+import {
+  exported,
+  GRACE_ANSWER,
+  sessionsOf,
+  submit,
+  websiteReplies,
+} from '../../../../tools/testing/explorer';
 import { openPage } from '../../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../../tools/testing/service';
 import { streamingService } from '../../../../tools/testing/stream';
 import { libraryOf, session, stored } from '../../lib/research/test-library';
-
-async function exported(page: Page, format: string): Promise<[name: string, text: string]> {
-  await page.click('#expExportBtn');
-  await page.selectOption('#expExportFmt', format);
-  const [file] = await Promise.all([page.waitForEvent('download'), page.click('#expExportGo')]);
-  const chunks = await (await file.createReadStream()).toArray();
-  return [file.suggestedFilename(), Buffer.concat(chunks).toString()];
-}
 
 test('signed out, the card says so over the topics, and Retry leaves one empty session', async () => {
   const page = await openPage('/explorer/?q=grace');

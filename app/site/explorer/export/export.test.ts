@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { exported, submit } from '../../../../tools/testing/explorer';
+import { openPage } from '../../../../tools/testing/page';
+import { EVIDENCE, GUIDE, libraryInUse, researchReplies, TRACE } from '../../../../tools/testing/research';
+import { stored } from '../../lib/research/test-library';
+
+test('each mode exports its own result with its citations, and none that is hidden', async () => {
+  const page = await openPage('/explorer/#chat=c1', {
+    storage: stored(libraryInUse()),
+    replies: researchReplies,
+  });
+  const text = async () => (await exported(page, 'txt'))[1];
+  await page.locator('.pg-card').waitFor();
+  const guide = await text();
+  // Its section is folded away.
+  expect(guide).toContain(GUIDE.context.book_overview);
+  expect(guide).toContain('1999), Acts 2:38.');
+
+  await page.evaluate(() => {
+    const detail = { session: window.ChatHistory?.getById('c2') };
+    window.dispatchEvent(new CustomEvent('qv:chat-history-open', { detail }));
+    window.dispatchEvent(
+      new CustomEvent('qv:doctrine-trace-open', {
+        detail: { doctrine: 'baptism', trace: detail.session?.turns[0]?.trace },
+      }),
+    );
+  });
+  await page.locator('.qvdt-summary').waitFor();
+  const trace = await text();
+  expect(trace).toContain(TRACE.summary);
+  expect(trace).toContain('1999), Exodus 14:22.');
+
+  await page.click('#expTabDeep');
+  await page.locator('#dr-answer-mode-wrap').getByText('Evidence').click();
+  await submit(page, 'What is grace?');
+  await page.locator('.dr-evidence').waitFor();
+  const evidence = await text();
+  expect(evidence).toContain(EVIDENCE.objections[0]?.response);
+  expect(evidence).toContain('1999), Romans 3:24.');
+
+  expect(trace + evidence).not.toContain(GUIDE.context.book_overview);
+  expect(evidence).not.toContain(TRACE.summary);
+  expect(guide + evidence).not.toContain('+ Tray');
+});

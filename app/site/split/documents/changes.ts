@@ -85,6 +85,7 @@ export function discard(desk: Desk, doc: HeldDoc): void {
   if (doc.id === desk.openId) closeOpen(desk);
   dispose(doc);
   desk.docs.delete(doc.id);
+  desk.removed.add(doc.id);
   emitDocs(desk);
   schedulePersist(desk);
 }

@@ -52,6 +52,8 @@ export interface Desk extends DeskParts {
   libraryState: 'unasked' | 'pending' | 'ready' | 'unavailable';
   /** Ids of the documents that were made or removed during an outage. */
   untold: Set<string>;
+  /** Ids of the session's removed documents, which a peer who was away would otherwise bring back. */
+  removed: Set<string>;
   /** Keys of the peers whose documents are live. */
   livePeers: Set<string>;
   persistTimer: Timer | undefined;
@@ -73,6 +75,13 @@ export type DocEvent =
 /** False where it didn't go out. */
 export function send(desk: Desk, event: DocEvent, data: object): boolean {
   return desk.isLive && (desk.session()?.broadcastBus(event, data) ?? false);
+}
+
+export function sendList(desk: Desk): void {
+  const docs = [...desk.docs.values()].map(({ id, title, createdAt, updatedAt, ownerId, ownerName }) => {
+    return { id, title, createdAt, updatedAt, ownerId, ownerName };
+  });
+  send(desk, 'doc_list', { docs });
 }
 
 export function ownViewer(desk: Desk): Viewer {

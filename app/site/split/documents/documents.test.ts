@@ -129,6 +129,35 @@ test('what is made and removed during an outage is made up for, on both sides', 
   expect(closed).toHaveBeenCalledOnce();
 });
 
+test('a removed document stays removed, whoever was away and whoever comes back first', () => {
+  const [ann, ben, cy] = [joined('Ann'), joined('Ben'), joined('Cy')];
+  const id = ann.page.docs.createDoc({ body: 'Draft' });
+  room.settle();
+  ben.loseChannel();
+  cy.reload();
+  ann.page.docs.removeDoc(id);
+  ben.join();
+  room.settle();
+  expect(ben.page.docs.list(), 'after his outage').toEqual([]);
+
+  ben.leave();
+  ann.reload();
+  cy.join();
+  ann.join();
+  room.settle();
+  expect([ann.page.docs.list(), cy.page.docs.list()]).toEqual([[], []]);
+});
+
+test('a newcomer who is there first gets the documents of those who come back', () => {
+  const ann = joined('Ann');
+  const id = ann.page.docs.createDoc({ title: 'Ruth', body: 'Whither thou goest' });
+  ann.reload();
+  const ben = joined('Ben');
+  ann.join();
+  room.settle();
+  expect(ben.page.docs.snapshot(id)).toMatchObject({ title: 'Ruth', body: 'Whither thou goest' });
+});
+
 test("the last second is kept under the session's code, an edit after its end joins in later, and another session has other documents", () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];
   const id = ann.page.docs.createDoc({ body: 'Grace' });

@@ -40,6 +40,7 @@ export function createDesk(parts: DeskParts): Desk {
     library: undefined,
     libraryState: 'unasked',
     untold: new Set(),
+    removed: new Set(),
     livePeers: new Set(),
     persistTimer: undefined,
     isStorageFull: false,

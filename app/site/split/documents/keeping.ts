@@ -19,7 +19,11 @@ export function persistNow(desk: Desk): void {
   if (desk.persistTimer === undefined && !desk.isStorageFull) return;
   clearTimeout(desk.persistTimer);
   desk.persistTimer = undefined;
-  const entry = { docs: [...desk.docs.values()].map(storedForm), activeId: desk.openId ?? null };
+  const entry = {
+    docs: [...desk.docs.values()].map(storedForm),
+    activeId: desk.openId ?? null,
+    removed: [...desk.removed],
+  };
   const isKept = desk.storage.write(desk.code ?? NO_SESSION, entry);
   if (!isKept && !desk.isStorageFull) {
     desk.events.emit('toast', {
@@ -44,9 +48,11 @@ export function loadStored(desk: Desk, code: string): void {
       isOwn: !state && found.ownerId === userId,
     };
   };
+  for (const id of Array.isArray(entry.removed) ? entry.removed : []) desk.removed.add(asText(id));
   for (const doc of parseList(entry.docs, parse)) {
     const held = desk.docs.get(doc.id);
-    if (doc.id && (!held || doc.updatedAt > held.updatedAt)) desk.docs.set(doc.id, doc);
+    if (doc.id && !desk.removed.has(doc.id) && (!held || doc.updatedAt > held.updatedAt))
+      desk.docs.set(doc.id, doc);
   }
   if (desk.docs.has(asText(entry.activeId))) desk.openId ??= asText(entry.activeId);
 }

@@ -1,6 +1,6 @@
 import type { CostudyStatus } from '../session/types';
 import { announce, closeOpen, dispose, exchangeState, setUp } from './changes';
-import { type Desk, emitDocs, emitViewers, ownViewer, send } from './desk';
+import { type Desk, emitDocs, emitViewers, ownViewer, send, sendList } from './desk';
 import { loadStored, persistNow } from './keeping';
 import type { DocsStatus } from './types';
 
@@ -30,6 +30,8 @@ export function startSession(desk: Desk, named?: string | null): void {
   if (!code) return;
   if (desk.isLive && code === desk.code) catchUp(desk);
   else takeUp(desk, code);
+  // Both ways: those who came first may never have heard of what this device has kept.
+  if (desk.docs.size > 0) sendList(desk);
   send(desk, 'doc_list_req', { fromUid: ownViewer(desk).userId });
   report(desk, 'ready', { ready: LIVE_SYNC, unavailable: BASIC_SYNC }[desk.libraryState as string]);
   askForLibrary(desk);
@@ -68,6 +70,7 @@ export function clearDesk(desk: Desk): void {
   Object.assign(desk, {
     docs: new Map(),
     untold: new Set(),
+    removed: new Set(),
     openId: undefined,
     code: undefined,
     isStorageFull: false,

@@ -3,7 +3,7 @@ import { isRecord } from '../../lib/store/storage';
 import { asText, asTime } from '../../lib/values';
 import type { CostudyBusMessage } from '../session/types';
 import { discard, sendState, setUp, writeMeta } from './changes';
-import { type Desk, emitDocs, type HeldDoc, send } from './desk';
+import { type Desk, emitDocs, type HeldDoc, send, sendList } from './desk';
 import { schedulePersist } from './keeping';
 import { bodyFrom, docFrom, joinRefs, refsFrom } from './records';
 
@@ -27,15 +27,16 @@ export function receive(desk: Desk, { event, data, fromKey }: CostudyBusMessage)
   else if (event === 'y_awareness') doc.live?.applyAwareness(asText(data.update));
 }
 
-function sendList(desk: Desk): void {
-  const docs = [...desk.docs.values()].map(({ id, title, createdAt, updatedAt, ownerId, ownerName }) => {
-    return { id, title, createdAt, updatedAt, ownerId, ownerName };
-  });
-  send(desk, 'doc_list', { docs });
+/** Whether a peer's word of a document counts. One who speaks of a removed document is told that it has gone. */
+function admit(desk: Desk, entry: Data): boolean {
+  const id = asText(entry.id);
+  if (!desk.removed.has(id)) return id !== '';
+  send(desk, 'doc_remove', { id });
+  return false;
 }
 
 function mergeList(desk: Desk, list: unknown): void {
-  const entries = parseList(list, (entry) => (asText(entry.id) ? entry : undefined));
+  const entries = parseList(list, (entry) => (admit(desk, entry) ? entry : undefined));
   for (const entry of entries) setUpOrAsk(desk, learn(desk, entry));
   if (entries.length === 0) return;
   emitDocs(desk);
@@ -62,7 +63,7 @@ function learn(desk: Desk, entry: Data): HeldDoc {
 }
 
 function takeNew(desk: Desk, { doc: entry, snapshot, state }: Data): void {
-  if (!isRecord(entry) || !asText(entry.id)) return;
+  if (!isRecord(entry) || !admit(desk, entry)) return;
   const isNew = !desk.docs.has(asText(entry.id));
   const doc = learn(desk, entry);
   if (isNew && isRecord(snapshot)) {

@@ -11,7 +11,7 @@ export interface StoredDoc extends CostudyDoc {
 export interface DocsStorage {
   read(code: string): unknown;
   /** False when there was no room. */
-  write(code: string, entry: { docs: StoredDoc[]; activeId: string | null }): boolean;
+  write(code: string, entry: { docs: StoredDoc[]; activeId: string | null; removed: string[] }): boolean;
 }
 
 const KEY = 'zan_costudy_docs_v1';

@@ -160,6 +160,16 @@ export function isInLayer(event: Event): boolean {
   );
 }
 
+/**
+ * Escape where nothing else had a use for it. On the window, the key is heard last: a layer has taken it by then, and
+ * a page keeps it for something of its own by `preventDefault`.
+ */
+export function onSpareEscape(listener: (event: KeyboardEvent) => void): void {
+  window.addEventListener('keydown', (event) => {
+    if (event.key === 'Escape' && !event.defaultPrevented && !event.isComposing) listener(event);
+  });
+}
+
 /** A notice is never dimmed under a dialog, and doesn't leave with one. */
 function raiseNotice(): void {
   const notice = document.querySelector<HTMLElement>('.hub-toast');

@@ -1,5 +1,5 @@
 import { railsAreDrawers } from '../page';
-import { isInLayer } from './layers';
+import { isInLayer, onSpareEscape } from './layers';
 
 /** The side rails stand in the page's grid on a wide window, and are drawers over it on a narrow one. */
 export type RailSide = 'left' | 'right';
@@ -36,11 +36,10 @@ export function watchRails(): void {
   if (!backdrop.isConnected) document.body.append(backdrop);
   backdrop.addEventListener('click', closeRails);
   window.addEventListener('resize', () => railsAreDrawers() || closeRails());
-  // On the window, the key is heard last: a page keeps it for something of its own by `preventDefault`.
-  window.addEventListener('keydown', ({ key, target, defaultPrevented }) => {
+  onSpareEscape(({ target }) => {
     const isInField =
       target instanceof HTMLElement && (target.matches('input, textarea') || target.isContentEditable);
-    if (key === 'Escape' && !defaultPrevented && !isInField) closeRails();
+    if (!isInField) closeRails();
   });
 }
 

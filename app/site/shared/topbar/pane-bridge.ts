@@ -1,4 +1,5 @@
 import { isRecord } from '../../lib/store/storage';
+import { onSpareEscape } from '../../lib/ui/layers';
 import type { RailSide } from '../../lib/ui/rails';
 
 /**
@@ -44,7 +45,7 @@ export function startPaneBridge(): void {
   for (const type of ['pointerdown', 'keydown']) {
     window.addEventListener(type, () => post({ type: 'qv:split-pane-focus' }), { capture: true });
   }
-  document.addEventListener('keydown', ({ key }) => key === 'Escape' && closeRails());
+  onSpareEscape(closeRails);
 
   const observers = SIDES.map((side) => ({ side, observer: new MutationObserver(() => postState(side)) }));
   const announce = () => {

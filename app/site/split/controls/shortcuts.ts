@@ -1,5 +1,6 @@
 import { html, render } from '../../lib/page';
 import { dialogBox } from '../../lib/ui/dialog';
+import { onSpareEscape } from '../../lib/ui/layers';
 import { closeDrawers } from '../panes/drawers';
 import { openWorkspaces } from '../workspaces/workspaces';
 import { cycleOrientation, swapPanes } from './arrange';
@@ -39,7 +40,8 @@ export function wireShortcuts(): void {
     dialogBox({ title: 'Keyboard Shortcuts', body: listView(), boxClass: 'narrow' }, overlay.close),
     overlay.element,
   );
-  document.addEventListener('keydown', (event) => (event.key === 'Escape' ? closeDrawers() : press(event)));
+  document.addEventListener('keydown', press);
+  onSpareEscape(closeDrawers);
   // No dialog lets keys through to the page, but those that this one lists can be tried while it is open.
   overlay.element.addEventListener('keydown', (event) => event.ctrlKey || event.metaKey || press(event));
 }

@@ -3,6 +3,8 @@ import { signUp, startTestBackend } from '../../../backend/testing';
 import { pointAt } from '../../testing/point-at';
 import type { Bench, Measurements } from '../measurement';
 
+/** Enough for what the pages fetch and prepare once they stand. */
+const REST_MS = 2000;
 const TWO_READERS = '/split/#L=%2Fread%2F%23b%3DACT%26c%3D1&R=%2Fread%2F%23b%3DACT%26c%3D3';
 
 export const measurements: Measurements = async (bench) => {
@@ -31,7 +33,9 @@ async function timeToBothPanes(page: Page): Promise<number> {
 
 async function openAtRest(page: Page, address: string): Promise<void> {
   await page.goto('about:blank');
-  await page.goto(address, { waitUntil: 'networkidle' });
+  await page.goto(address);
+  // The browser's own "network idle" sometimes never comes for a page with panes.
+  await page.waitForTimeout(REST_MS);
 }
 
 /** From the message of one pane to the frame in which the other has the verse, in another chapter. */

@@ -65,7 +65,9 @@ function openInOtherPane(event: MouseEvent): void {
   const element = event.target instanceof Element ? event.target.closest<HTMLElement>(REFERENCES) : null;
   const reference = inSplitView && element && referenceOf(element);
   if (!reference) return;
-  if (element instanceof HTMLAnchorElement) event.preventDefault();
+  // A link that no reader beside this pane takes is followed here, or the click would come to nothing.
+  const isTaken = window.parent.QvSplit?.leadsReader(window) ?? true;
+  if (isTaken && element instanceof HTMLAnchorElement) event.preventDefault();
   sendUp({ type: 'qv:verse-open', ...reference });
 }
 

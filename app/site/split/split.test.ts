@@ -128,6 +128,33 @@ test('a verse that the explorer has found opens in the reader beside it, or, unl
   expect(await addressIn(page, 'L')()).toBe('/read/?embed=split#b=HEB&c=5&v=6');
 });
 
+test('header and address follow a link that takes a pane to another tool, and reload takes it back', async () => {
+  const page = await openSplit('/strongs/?s=G26', '/');
+  const pane = await paneOf(page, 'L');
+  const header = () => page.locator('#tool-L-name').textContent();
+  async function followLink(href: string): Promise<void> {
+    await pane.waitForLoadState();
+    await pane.evaluate((address) => {
+      const link = document.body.appendChild(Object.assign(document.createElement('a'), { href: address }));
+      setTimeout(() => link.click());
+    }, href);
+  }
+
+  // No reader stands beside it to take the verse.
+  await followLink('/read/#b=ACT&c=2&v=38');
+  await expect.poll(header).toBe('Reader');
+  expect(await hashOf(page)).toBe('#L=%2Fread%2F%23b%3DACT%26c%3D2%26v%3D38&R=%2F&r=50');
+  expect(await addressIn(page, 'L')(), 'it was not loaded again').toBe('/read/#b=ACT&c=2&v=38');
+  await page.locator('#reload-L').click();
+  await expect.poll(addressIn(page, 'L')).toBe('/strongs/?s=G26&embed=split');
+  expect(await header()).toBe('Strong’s');
+
+  await pane.waitForFunction(() => document.readyState === 'complete' && window.loadStrong);
+  await pane.evaluate(() => history.replaceState(null, '', '?s=G25&embed=split'));
+  await page.evaluate(() => window.QvSplit?.openInActivePane('/strongs/?s=G26'));
+  await expect.poll(addressIn(page, 'L'), { message: 'asked for again' }).toBe('/strongs/?s=G26&embed=split');
+});
+
 test("one drawer is open over both panes, and the notebook and the tray are the shell's", async () => {
   const page = await openSplit('/read/', '/strongs/');
   const openRails = () =>

@@ -44,6 +44,16 @@ const TOOL_META = new Map([
   ['mail', { group: 'Inbox', name: 'Mail', sub: 'Your study inbox' }],
 ]);
 
+/** Tools that the picker doesn't offer, and to which links lead. */
+const OTHER_NAMES = new Map([
+  ['wordstudy', 'Lexicon'],
+  ['timeline', 'Timeline'],
+  ['sermon', 'Sermon Archive'],
+  ['library', 'Library'],
+  ['deep-research', 'Deep Research'],
+  ['progress', 'Progress'],
+]);
+
 /** For a page on which the top bar's script is missing. */
 const FALLBACK_TOOL_KEYS = [
   'dashboard',
@@ -74,7 +84,7 @@ export function toolAt(
 ): Pick<SplitTool, 'key' | 'name' | 'icon'> {
   const key = urlPathOf(address);
   const offered = catalog.flatMap(({ tools }) => tools).find(({ url }) => key && urlPathOf(url) === key);
-  const name = address ? (TOOL_META.get(key)?.name ?? (key || 'Home')) : '—';
+  const name = address ? (TOOL_META.get(key)?.name ?? OTHER_NAMES.get(key) ?? (key || 'Home')) : '—';
   return offered ?? { key, name, icon: key };
 }
 

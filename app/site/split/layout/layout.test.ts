@@ -88,6 +88,7 @@ test.each([
   ['/read/#b=ACT', 'Reader'],
   ['/journey/message-bank.html', 'My Journey'],
   ['/mail/', 'Mail'],
+  ['/timeline/#exodus', 'Timeline'],
   ['/constructor/', 'constructor'],
   ['/?x=1', 'Home'],
   ['', '—'],

@@ -1,9 +1,10 @@
 import { elementById, render } from '../../lib/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { paneOf, setActiveSide, showPage } from '../panes/panes';
+import { shownAddress } from '../panes/frames';
+import { loadPage, paneOf, paneState, setActiveSide, showPage, updatePane } from '../panes/panes';
 import { labelButton, toast } from '../shell';
-import { normalizePaneUrl } from './addresses';
+import { barePath, normalizePaneUrl } from './addresses';
 import {
   DEFAULT_LAYOUT,
   hashString,
@@ -69,9 +70,27 @@ export function openInPane(side: Side, text: string): boolean {
     toast('Only Quorvel pages can be opened in split view.');
     return false;
   }
+  // The user asks for a verse or an entry a second time, and has moved on from it since the first.
+  if (address === live[side] && /[?#]/.test(address) && address !== shownAddress(side))
+    loadPage(side, address);
   applyState({ [side]: address });
   setActiveSide(side);
   return true;
+}
+
+/** Where a link has taken a pane to another page, the layout is what the user sees, and not what was there before. */
+export function followPane(side: Side): void {
+  const address = shownAddress(side);
+  if (!address || barePath(address) === barePath(live[side])) return;
+  updatePane(side, { address });
+  applyState({ [side]: address });
+}
+
+/** Back to the address that the shell gave, wherever the user has gone from there. */
+export function reloadPane(side: Side): void {
+  const { given } = paneState(side);
+  loadPage(side, given);
+  applyState({ [side]: given });
 }
 
 export function announceOpened(side: Side): void {

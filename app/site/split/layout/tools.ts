@@ -15,6 +15,8 @@ const DRAWINGS = new Map<string, Drawing>([
   ['mail', icons.mail],
   ['wordstudy', icons.bookA],
   ['library', icons.library],
+  ['timeline', icons.clock],
+  ['sermon', icons.archive],
 ]);
 
 /** Made at each use: the account learns of a mailbox some time after the sign-in. */

@@ -1,4 +1,5 @@
 import { elementById } from '../../lib/page';
+import { normalizePaneUrl } from '../layout/addresses';
 import { type PaneReaderRef, readerRefOf, SIDES, type Side } from '../layout/layout';
 
 export function frameOf(side: Side): HTMLIFrameElement {
@@ -29,6 +30,12 @@ export function liveAddress(side: Side): URL | undefined {
     // It shows an error page of the browser's.
     return undefined;
   }
+}
+
+/** The same in the form that the layout keeps. Nothing while the pane shows no page of the application. */
+export function shownAddress(side: Side): string | undefined {
+  const url = liveAddress(side);
+  return url?.origin === location.origin ? normalizePaneUrl(url.href, url.origin) : undefined;
 }
 
 export function showsReader(side: Side): boolean {

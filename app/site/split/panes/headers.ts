@@ -4,19 +4,33 @@ import * as icons from '../../lib/ui/icons';
 import type { RailSide } from '../../lib/ui/rails';
 import { openPicker } from '../controls/picker';
 import { SIDE_NAME, SIDE_WORD, SIDES, type Side } from '../layout/layout';
-import { toolForUrl, toolIcon } from '../layout/tools';
+import { followPane, reloadPane } from '../layout/live-layout';
+import { toolForUrl, toolIcon, toolNameForUrl } from '../layout/tools';
 import { toast } from '../shell';
 import { toggleDrawer } from './drawers';
 import { frameOf, unshareStyles } from './frames';
-import { followPanes, loadPage, paneOf, paneState, setActiveSide } from './panes';
+import { followPanes, NO_RAILS, paneOf, paneState, setActiveSide, updatePane } from './panes';
 
 export function wirePanes(): void {
-  followPanes((side) => render(headerView(side), paneOf(side).firstElementChild as HTMLElement));
+  followPanes(drawHeader);
   for (const side of SIDES) {
     paneOf(side).addEventListener('pointerdown', () => setActiveSide(side), { capture: true });
-    frameOf(side).addEventListener('load', () => unshareStyles(side));
+    frameOf(side).addEventListener('load', () => meetPage(side));
   }
   setActiveSide('L');
+}
+
+/** A page has loaded in the pane: the one that the shell gave it, or one to which a link has led. */
+function meetPage(side: Side): void {
+  unshareStyles(side);
+  followPane(side);
+  // A page without the bridge never speaks, and the buttons would stay those of the page before it.
+  if (!frameOf(side).contentDocument?.defaultView?.__QvSplitPaneBridgeMounted) updatePane(side, NO_RAILS);
+}
+
+function drawHeader(side: Side): void {
+  frameOf(side).title = `${toolNameForUrl(paneState(side).address)} — ${SIDE_NAME[side]} panel`;
+  render(headerView(side), paneOf(side).firstElementChild as HTMLElement);
 }
 
 function headerView(side: Side) {
@@ -33,7 +47,7 @@ function headerView(side: Side) {
     </button>
     ${drawerButton(side, 'left')}${drawerButton(side, 'right')}
     <button type="button" id="reload-${side}" class="split-reload hub-icon-btn hub-btn-small" title=${reload}
-      aria-label=${reload} @click=${(event: Event) => reloadPane(side, event.currentTarget as Element)}
+      aria-label=${reload} @click=${(event: Event) => pressReload(side, event.currentTarget as Element)}
       @animationend=${({ currentTarget }: Event) => (currentTarget as Element).classList.remove('spinning')}>
       ${icon(icons.refresh)}
     </button>
@@ -53,9 +67,8 @@ function drawerButton(side: Side, rail: RailSide) {
     @click=${() => toggleDrawer(side, rail)}>${icon(rail === 'left' ? icons.panelLeft : icons.panelRight)}</button>`;
 }
 
-/** Back to the address that the shell gave, wherever the user has gone from there. */
-function reloadPane(side: Side, button: Element): void {
-  loadPage(side, paneState(side).address);
+function pressReload(side: Side, button: Element): void {
+  reloadPane(side);
   button.classList.add('spinning');
   toast(`Reloading ${SIDE_WORD[side]} panel…`);
 }

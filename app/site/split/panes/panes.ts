@@ -1,23 +1,26 @@
 import { elementById } from '../../lib/page';
 import type { RailSide } from '../../lib/ui/rails';
 import { withEmbedParam } from '../layout/addresses';
-import { SIDE_NAME, SIDES, type Side } from '../layout/layout';
-import { toolNameForUrl } from '../layout/tools';
+import { SIDES, type Side } from '../layout/layout';
 import { frameOf, loadFrame } from './frames';
 
 /** What the shell knows of a pane. */
 export interface PaneState {
   /** What the shell last gave it; empty before the first. */
+  given: string;
+  /** As the layout has it: the same, until a link has taken the pane to another page. */
   address: string;
   /** The side rails that its page has announced. */
   caps: Record<RailSide, boolean>;
   openRail: RailSide | undefined;
 }
 
+export const NO_RAILS = { caps: { left: false, right: false }, openRail: undefined };
+
 const unannounced = (address: string): PaneState => ({
+  given: address,
   address,
-  caps: { left: false, right: false },
-  openRail: undefined,
+  ...NO_RAILS,
 });
 
 const states: Record<Side, PaneState> = { L: unannounced(''), R: unannounced('') };
@@ -41,14 +44,13 @@ export function followPanes(listener: (side: Side) => void): void {
   listeners.push(listener);
 }
 
-/** A pane that has been given this address before stays as it is, wherever the user has gone in it. */
+/** A pane that has this address already stays as it is, wherever the user has gone on its page. */
 export function showPage(side: Side, address: string): void {
   if (address !== states[side].address) loadPage(side, address);
 }
 
 export function loadPage(side: Side, address: string): void {
   loadFrame(side, withEmbedParam(address));
-  frameOf(side).title = `${toolNameForUrl(address)} — ${SIDE_NAME[side]} panel`;
   updatePane(side, unannounced(address));
 }
 

@@ -107,6 +107,23 @@ test("two who type at once letter by letter each keep their caret, and a title i
   expect([ann.page.title.value, ben.page.title.value]).toEqual(['The end', 'The end']);
 });
 
+test("a peer's typing waits for an accented letter that is half made", () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: 'Jes' }), ann, ben);
+  const field = ben.page.body;
+  field.dispatchEvent(new Event('compositionstart'));
+  field.type('´', 3);
+  ann.page.body.type('Señor ', 0);
+  room.deliver();
+  expect(field.value).toBe('Jes´');
+  field.setSelectionRange(3, 4);
+  field.type('ú');
+  field.dispatchEvent(new Event('compositionend'));
+  field.type('s');
+  room.deliver();
+  expect(texts(ann, ben)).toEqual(['Señor Jesús', 'Señor Jesús']);
+});
+
 test('what is made and removed during an outage is made up for, on both sides', () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];
   const old = ann.page.docs.createDoc({ title: 'Old' });

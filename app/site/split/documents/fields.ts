@@ -7,6 +7,8 @@ export interface BoundField {
   unbind(field?: TextField | null): void;
   /** Brings it into line with the open document. The user's caret moves only as far as the edits require. */
   show(edits?: TextEdit[]): void;
+  /** At once, unless a letter is half made, as after an accent's key: new text in the field would break it off. */
+  betweenLetters(work: () => void): void;
   hasFocus(): boolean;
 }
 
@@ -16,7 +18,21 @@ export function createBoundField(
   onInput: (field: TextField) => void,
 ): BoundField {
   let bound: TextField | undefined;
-  const listener = () => bound && onInput(bound);
+  /** Only while a letter is being composed. */
+  let waiting: (() => void)[] | undefined;
+  const listeners = Object.entries({
+    input: () => bound && onInput(bound),
+    compositionstart() {
+      waiting ??= [];
+    },
+    compositionend: stopWaiting,
+  });
+
+  function stopWaiting(): void {
+    const due = waiting ?? [];
+    waiting = undefined;
+    for (const work of due) work();
+  }
 
   function show(edits?: TextEdit[]): void {
     const text = read();
@@ -30,8 +46,9 @@ export function createBoundField(
 
   function unbind(field?: TextField | null): void {
     if (field && field !== bound) return;
-    bound?.removeEventListener('input', listener);
+    for (const [type, listener] of listeners) bound?.removeEventListener(type, listener);
     bound = undefined;
+    stopWaiting();
   }
 
   return {
@@ -39,11 +56,12 @@ export function createBoundField(
       if (!field || field === bound) return;
       unbind();
       bound = field;
-      field.addEventListener('input', listener);
+      for (const [type, listener] of listeners) field.addEventListener(type, listener);
       show();
     },
     unbind,
     show,
+    betweenLetters: (work) => (waiting ? void waiting.push(work) : work()),
     hasFocus: () => bound?.matches(':focus') ?? false,
   };
 }

@@ -22,8 +22,8 @@ export function receive(desk: Desk, { event, data, fromKey }: CostudyBusMessage)
   else if (event === 'doc_meta') takeWholeMeta(desk, doc, data, fromKey);
   else if (event === 'doc_body') takeWholeBody(desk, doc, data);
   else if (event === 'y_state_req') sendState(desk, doc);
-  else if (event === 'y_state_res') takePayload(doc, 'pendingState', data.state);
-  else if (event === 'y_update') takePayload(doc, 'pendingUpdate', data.update);
+  else if (event === 'y_state_res') takePayload(desk, doc, 'pendingState', data.state);
+  else if (event === 'y_update') takePayload(desk, doc, 'pendingUpdate', data.update);
   else if (event === 'y_awareness') doc.live?.applyAwareness(asText(data.update));
 }
 
@@ -73,14 +73,14 @@ function takeNew(desk: Desk, { doc: entry, snapshot, state }: Data): void {
     if (!state) Object.assign(doc, { body, firstBody: body, refs, updatedAt: Date.now() });
   }
   setUp(desk, doc);
-  takePayload(doc, 'pendingState', state);
+  takePayload(desk, doc, 'pendingState', state);
   emitDocs(desk);
   schedulePersist(desk);
 }
 
-function takePayload(doc: HeldDoc, slot: 'pendingState' | 'pendingUpdate', found: unknown): void {
+function takePayload(desk: Desk, doc: HeldDoc, slot: 'pendingState' | 'pendingUpdate', found: unknown): void {
   const payload = asText(found);
-  if (doc.live) doc.live.apply(payload);
+  if (doc.live) desk.fields.body.betweenLetters(() => doc.live?.apply(payload));
   else if (payload) doc[slot] = payload;
 }
 

@@ -1,9 +1,17 @@
-import { render } from '../../lib/page';
+import { isSplitPane, render } from '../../lib/page';
 import { t } from '../../lib/translate';
 import { bookName, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { element } from '../elements';
 import { chapterLabel, numberChoice, showActive, showBooks } from '../navigation/place-choices';
 import { reader } from '../page-names';
+
+/** In a pane the rail is mostly a closed drawer, and measuring its lists would hold up every chapter. */
+const onceInSight = new IntersectionObserver((entries) => {
+  for (const { target } of entries.filter(({ isIntersecting }) => isIntersecting)) {
+    onceInSight.unobserve(target);
+    showActive(target as HTMLElement);
+  }
+});
 
 export function wireRailBrowser(): void {
   element('railBookSearch').addEventListener('input', renderRailBookList);
@@ -14,8 +22,10 @@ export function wireRailBrowser(): void {
 export function updateRailBrowserActive(): void {
   renderRailBookList();
   renderRailChapGrid();
-  showActive(element('railBookList'));
-  showActive(element('railChapGrid'));
+  for (const list of [element('railBookList'), element('railChapGrid')]) {
+    if (isSplitPane()) onceInSight.observe(list);
+    else showActive(list);
+  }
 }
 
 function renderRailBookList(): void {

@@ -41,6 +41,9 @@ export function initStudyRail(): void {
 export function renderStudy(): void {
   const { view, bid, c, v } = reader.state;
   const pane = element('studyPane');
+  const place = `${view} ${bid}.${c}.${v}`;
+  // The card of a newly selected verse stands at the top. Before it is drawn, this costs no layout.
+  if (place !== shownPlace) element('railRight').scrollTop = 0;
   if (!cards.isConnected) pane.prepend(cards);
   if (view !== 'read') {
     render(articleView(), cards);
@@ -48,9 +51,6 @@ export function renderStudy(): void {
     syncChain(v ? { bid, c, v } : null);
     render(v ? verseView(v) : emptyView(), cards);
   }
-  const place = `${view} ${bid}.${c}.${v}`;
-  // The card of a newly selected verse stands at the top.
-  if (place !== shownPlace) element('railRight').scrollTop = 0;
   callAddOns(pane, place);
   const verseOfDay = document.getElementById('studyVotd');
   if (verseOfDay) window.ZanVOTD?.render(verseOfDay);

@@ -130,6 +130,11 @@ function mountEarly({ mount }: Widget): void {
   else whenParsed(mount);
 }
 
+/** A pane has no dialog, and its page's own "Sign in" is answered by the split page's. */
+function openAbove(tab?: 'signin' | 'signup'): void {
+  if (window.frameElement) window.parent.CloudAccount?.openModal(tab);
+}
+
 if (!window.CloudAccount) {
   const account = createAccount();
   finishSignOut(account.sync);
@@ -138,7 +143,7 @@ if (!window.CloudAccount) {
   const widget = createWidget(account, dialog);
   account.render = widget.render;
   followPage(account);
-  window.CloudAccount = publicFace(account, ready, dialog.open);
+  window.CloudAccount = publicFace(account, ready, isSplitPane() ? openAbove : dialog.open);
   // The split view's own page has the button for both panes.
   if (!isSplitPane()) mountEarly(widget);
   window.dispatchEvent(new Event('qv:account-ready'));

@@ -97,7 +97,8 @@ test('a document is written by two, stands once after a reload, and goes with a 
   const ann = await openAs(await named('Ann'));
   const code = await startSession(ann);
   await showTab(ann, 'Docs');
-  await press(ann, 'New Doc');
+  await ann.getByRole('button', { name: 'New Doc' }).dblclick();
+  expect(await ann.evaluate(() => window.CostudyDocs?.list())).toHaveLength(1);
   await ann.getByLabel('Add reference').fill('John 3:16');
   await ann.keyboard.press('Enter');
   await bodyOf(ann).pressSequentially('Grace');
@@ -260,8 +261,16 @@ test('a note becomes a document and goes to a friend, whose inbox adds it, keeps
   expect(await ben.evaluate(() => window.QvFriends?.getInbox())).toEqual([]);
 });
 
-test('a visitor is asked to sign in, and keeps the invitation', async () => {
-  const page = await openPage(invitation('ABC234'), withAccount());
+test("a visitor is asked to sign in, keeps the invitation, and can sign in by a pane's own button", async () => {
+  const { email, password } = await signUp(service);
+  const page = await openPage(invitation('ABC234', '/journey/'), withAccount());
   await expectToast(page, 'Supabase not available. Sign in to use Co-Study.');
   expect(page.url()).toContain('costudy=ABC234');
+
+  const journey = page.frameLocator('#frame-L');
+  await journey.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await page.getByLabel('Email').fill(email);
+  await page.getByLabel('Password').fill(password);
+  await page.keyboard.press('Enter');
+  await journey.getByRole('tab', { name: 'Goals' }).waitFor();
 });

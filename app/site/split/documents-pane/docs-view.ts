@@ -38,7 +38,7 @@ const SESSION_EMPTY = 'Start or join a Co-Study session to collaborate on docume
 export function docsView(state: DocsState, parts: EditorParts, actions: DocsActions) {
   const { hasSession, metas, open } = state;
   const empty = hasSession ? 'No documents yet. Create one to start collaborating.' : SESSION_EMPTY;
-  return html`<div class="hub-actions">
+  return html`<div class="hub-actions" @click=${ignoreSecondClick}>
       <button type="button" class="csd-new hub-btn-small" ?disabled=${!hasSession} @click=${actions.create}>New Doc</button>
       <button type="button" class="hub-btn-small" @click=${actions.importNote}>From Notebook</button>
     </div>

@@ -46,7 +46,7 @@ const TOOL_META = new Map([
 
 /** Tools that the picker doesn't offer, and to which links lead. */
 const OTHER_NAMES = new Map([
-  ['wordstudy', 'Lexicon'],
+  ['wordstudy', 'Word Study'],
   ['timeline', 'Timeline'],
   ['sermon', 'Sermon Archive'],
   ['library', 'Library'],

@@ -207,7 +207,10 @@ test('the picker and Quick Jump put pages of the application into a pane, and no
   await expectToast(page, 'Only Quorvel pages can be opened in split view.');
   await page.locator('#tp-url').fill('bible');
   await page.keyboard.press('Enter');
-  expect(await hashOf(page)).toContain('&R=%2Fbible%2F&');
+  expect(await page.locator('#frame-R').getAttribute('src')).toBe('/bible/?embed=split');
+  await expect
+    .poll(() => hashOf(page), { message: 'that page leads on to the reader' })
+    .toContain('&R=%2Fread%2F');
 
   await page.keyboard.press('Control+k');
   await page.keyboard.type('Romans 8:28');

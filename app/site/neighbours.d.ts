@@ -14,10 +14,6 @@ interface Window {
     /** Calls back at once, and after each change. */
     onChange(listener: () => void): void;
   };
-  MyLibraryData?: {
-    registerSource?(source: { id: string; label: string; kind: string; list(): unknown[] }): unknown;
-    search(query: string): import('./shared/quick-jump/saved').SavedItem[];
-  };
   QvCollab?: {
     isActive?(): boolean;
     session?(): { title?: string | null; invite_code?: string | null } | null;

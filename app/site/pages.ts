@@ -8,6 +8,7 @@ import { samplePage } from './gallery/sample/page';
 import { journey, messageBank } from './journey/page';
 import { launcher } from './launcher/page';
 import { library } from './library/page';
+import { myLibrary, myLibraryLanding } from './my-library/page';
 import { notebook, notebookLanding } from './notebook/page';
 import type { Page } from './page-parts';
 import { read } from './read/page';
@@ -38,6 +39,8 @@ export const pages: Page[] = [
   sermonLanding,
   journey,
   messageBank,
+  myLibrary,
+  myLibraryLanding,
   bible,
   gallery,
   samplePage,

@@ -247,7 +247,7 @@ function journey(): Stores {
       collections: [{ id: 'col_class', name: 'Bible class', color: 'sage', ...times }],
     }),
     [`qv_my_library_meta_v1_${PREACHER_ID}`]: {
-      collections: [{ id: 'col_lent', name: 'Lent series', color: '#7a1f2b', ...times }],
+      collections: [{ id: 'col_lent', name: 'Lent series', color: 'burgundy', ...times }],
       memberships: { doc_vine: ['col_lent'], note_birth: ['col_lent'] },
     },
   };

@@ -35,6 +35,6 @@ startOnce('StudyMode', () => {
     if (window.AtlasTools) window.AtlasTools.mount('btnStudy', { key: 'study' }, open);
     else addFloatingButton(open);
     const source = { id: 'atlas-study', label: 'Atlas Study', kind: 'study', list: () => results };
-    window.MyLibraryData?.registerSource?.(source);
+    window.MyLibraryData?.registerSource(source);
   });
 });

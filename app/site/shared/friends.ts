@@ -13,7 +13,7 @@ import { pickerOptionsFor } from './friends/picker-options';
 import { createPresence, type Presence } from './friends/presence';
 import { loadInbox, markImported, resourceShareUrl, shareDocument, shareWithFriends } from './friends/shares';
 import { buildResourceSnapshot, membersOf } from './friends/snapshots';
-import type { QvFriends, ResourceShare } from './friends/types';
+import type { ListOptions, QvFriends, ResourceShare } from './friends/types';
 
 function createFriends({ init, onOnlineChange, getOnlineFriendIds }: Presence): QvFriends {
   const friends: QvFriends = {
@@ -27,7 +27,7 @@ function createFriends({ init, onOnlineChange, getOnlineFriendIds }: Presence): 
     declineRequest,
     cancelRequest,
     removeFriend,
-    getFriends: () => loadFriends().catch(() => []),
+    getFriends: (options) => listed(loadFriends(), options),
     getPendingRequests,
     shareDocument,
     shareWithFriends,
@@ -51,10 +51,14 @@ function createFriends({ init, onOnlineChange, getOnlineFriendIds }: Presence): 
         ? friends.shareResourceWithFriends(recipients, resource ?? {}, message, link)
         : friends.openShareModal(resource ?? given, { link });
     },
-    getInbox: () => loadInbox().catch(() => []),
+    getInbox: (options) => listed(loadInbox(), options),
     markImported,
   };
   return friends;
+}
+
+function listed<Entry>(list: Promise<Entry[]>, options?: ListOptions): Promise<Entry[]> {
+  return options?.mayFail ? list : list.catch(() => []);
 }
 
 function followSignIn(presence: Presence): void {

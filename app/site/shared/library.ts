@@ -1,18 +1,16 @@
-import { tellAll } from '../lib/listeners';
-import { createStore, noRoomMessage } from '../lib/store/synced-store';
-import { showNotice } from '../lib/ui/notice';
 import {
-  asLibrary,
   type LibraryItem,
   type LibraryState,
-  mergeLibraries,
+  libraryStore,
   normalRef,
-  renewLibrary,
   visibleItems,
   withItem,
   withoutMark,
   withRecent,
-} from './library/items';
+} from '../lib/highlights/items';
+import { tellAll } from '../lib/listeners';
+import { createStore, noRoomMessage } from '../lib/store/synced-store';
+import { showNotice } from '../lib/ui/notice';
 import { createPanel } from './library/panel';
 
 /** The user's highlights, bookmarks and recent verses, the same in all tools. */
@@ -49,15 +47,7 @@ const toast = (text: string) => showNotice(text, TOAST_MS);
 
 function createLibrary(): ZanLibrary {
   const listeners = new Set<(library: LibraryState) => void>();
-  const store = createStore<LibraryState>({
-    key: 'zan_library_v1',
-    tool: 'library',
-    empty: { items: [], recent: [] },
-    parse: asLibrary,
-    merge: mergeLibraries,
-    renew: renewLibrary,
-    onNews: showChange,
-  });
+  const store = createStore({ ...libraryStore, onNews: showChange });
   const list: ZanLibrary['list'] = (type) => visibleItems(store.read().items, type);
   const panel = createPanel({ list, recent: () => store.read().recent, remove });
 

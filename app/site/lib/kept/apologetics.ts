@@ -24,13 +24,18 @@ const TYPES = new Map<string, [label: string, panel?: string]>([
   ['debate_pack', ['Debate Pack']],
 ]);
 
-/** The library is a list, a record with a list, or a map. The trainer's own bookkeeping is left out. */
-export function asTrainerItems(found: unknown): TrainerItem[] {
+/** The library is a list, a record with a list, or a map. */
+export function asTrainerEntries(found: unknown): TrainerItem[] {
   const entries = isRecord(found) ? (Array.isArray(found.items) ? found.items : Object.values(found)) : found;
   return parseList(entries, (item) => ({ ...item, id: asText(item.id), type: asText(item.type) })).filter(
-    ({ id, type }) => id && type !== 'path_progress',
+    ({ id }) => id,
   );
 }
+
+/** The trainer keeps its own books among the user's entries. */
+export const isUsersEntry = ({ type }: TrainerItem) => type !== 'path_progress';
+
+export const asTrainerItems = (found: unknown) => asTrainerEntries(found).filter(isUsersEntry);
 
 export function trainerLabel(type: string): string | undefined {
   return TYPES.get(type)?.[0];

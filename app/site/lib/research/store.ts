@@ -1,6 +1,6 @@
 import { sameJson } from '../store/json';
 import { readJson, readText, writeText } from '../store/storage';
-import { createStore } from '../store/synced-store';
+import { createStore, type StoreParts } from '../store/synced-store';
 import { normalizeSaved, type SavedItem, type SavedRecord } from '../topics/saved-items';
 import { createSavedStore } from '../topics/saved-store';
 import { researchForm, SESSIONS_KEY, tagId } from './form';
@@ -10,6 +10,12 @@ import { trimState } from './trim';
 import type { ChatHistoryState, Library } from './types';
 
 const MIGRATED_KEY = 'zan_chat_library_migrated_v2';
+
+export const sessionsStore: StoreParts<ChatHistoryState> = {
+  ...researchForm,
+  key: SESSIONS_KEY,
+  tool: SESSIONS_KEY,
+};
 
 /** The research library in page storage and in the account. Change it with the pure functions beside this file. */
 export interface ResearchStore {
@@ -25,12 +31,7 @@ export interface ResearchStore {
 
 /** `onNews` hears of the changes of other scripts, pages and devices. */
 export function openResearch(onNews?: () => void): ResearchStore {
-  const sessions = createStore<ChatHistoryState>({
-    key: SESSIONS_KEY,
-    tool: SESSIONS_KEY,
-    ...researchForm,
-    onNews,
-  });
+  const sessions = createStore({ ...sessionsStore, onNews });
   const items = createSavedStore(onNews);
 
   /** The stored list, when it was last found to need no filling in. */

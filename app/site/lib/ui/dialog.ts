@@ -56,6 +56,7 @@ export interface DialogButton {
 
 export interface DialogParts {
   title: string;
+  titleId?: string;
   /** Anything that `render` draws; a text stays a text. */
   body?: unknown;
   foot?: DialogButton[];
@@ -66,12 +67,12 @@ export interface DialogParts {
 
 /** The usual box: a head with the title, a body that scrolls, and buttons at its foot. */
 export function dialogBox(
-  { title, body, foot = [], boxClass = '', closeButton }: DialogParts,
+  { title, titleId, body, foot = [], boxClass = '', closeButton }: DialogParts,
   close: () => void,
 ) {
   return html`<div class="hub-modal ${boxClass}">
     <div class="hub-modal-head">
-      <h2>${title}</h2>
+      <h2 id=${titleId ?? nothing}>${title}</h2>
       ${closeButton === false ? nothing : closeButtonView(close)}
     </div>
     <div class="hub-modal-body">${body}</div>

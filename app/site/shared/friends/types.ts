@@ -18,7 +18,7 @@ export interface QvFriends {
   declineRequest(friendshipId: string): Promise<ServiceResponse>;
   cancelRequest(friendshipId: string): Promise<ServiceResponse>;
   removeFriend(friendshipId: string): Promise<ServiceResponse>;
-  getFriends(): Promise<FriendEntry[]>;
+  getFriends(options?: ListOptions): Promise<FriendEntry[]>;
   getPendingRequests(): Promise<{ sent: FriendRequest[]; received: FriendRequest[] }>;
 
   /** Checks nothing itself: read the response's `error`. */
@@ -50,7 +50,7 @@ export interface QvFriends {
   /** Sends to the recipients; without any it opens the picker, and tells whether it did. */
   shareResource(options: ResourceShare): Promise<ShareResult | boolean>;
   /** What waits for the user, newest first. */
-  getInbox(): Promise<InboxItem[]>;
+  getInbox(options?: ListOptions): Promise<InboxItem[]>;
   /** Takes a share out of the inbox, whether it was kept or dismissed. */
   markImported(shareId: string): Promise<ServiceResponse>;
 }
@@ -65,6 +65,11 @@ declare global {
     QvFriends?: QvFriends;
     QvShareWithFriend?: QvShareWithFriend;
   }
+}
+
+export interface ListOptions {
+  /** For a view that tells a list that couldn't be had from an empty one. */
+  mayFail?: true;
 }
 
 export interface ServiceResponse {

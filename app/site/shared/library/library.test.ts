@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openModule, type PageOptions } from '../../../../tools/testing/page';
+import type { LibraryState } from '../../lib/highlights/items';
 import type { SyncBinding } from '../account/types';
-import type { LibraryState } from './items';
 
 const body = `
   <link rel="stylesheet" href="/shared/tokens.css"><link rel="stylesheet" href="/shared/hub-chrome.css">

@@ -1,11 +1,11 @@
 import { monthAndDay } from '../../lib/dates';
+import type { LibraryItem, RecentVerse } from '../../lib/highlights/items';
 import { html, nothing } from '../../lib/page';
 import { linkOf } from '../../lib/resource';
 import { closeButtonView } from '../../lib/ui/dialog';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
 import { tabList } from '../../lib/ui/tabs';
-import type { LibraryItem, RecentVerse } from './items';
 
 export type Tab = 'highlight' | 'bookmark' | 'recent';
 

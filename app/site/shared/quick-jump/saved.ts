@@ -10,7 +10,7 @@ export interface SavedItem {
   kind?: string;
   title?: string;
   preview?: string;
-  url?: string;
+  url?: string | null;
   /** The record that it was made from. */
   raw?: unknown;
 }

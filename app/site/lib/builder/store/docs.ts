@@ -2,7 +2,7 @@ import { sameJson } from '../../store/json';
 import { changeTime } from '../../store/latest';
 import { timeIn } from '../../store/merge';
 import { readJson, readText, writeText } from '../../store/storage';
-import { createStore } from '../../store/synced-store';
+import { createStore, type StoreParts } from '../../store/synced-store';
 import { normDoc, readDoc, uid } from '../normalise';
 import type { Doc } from '../types';
 import { DOCS_KEY, docsForm, fromOlderBuilder, type StoredDoc } from './docs-form';
@@ -10,6 +10,13 @@ import { openSnapshots } from './snapshots';
 
 const OLDER_KEY = 'sermon_builder';
 const MIGRATED_KEY = 'bx_migrated_from_sermon';
+
+export const docsStore: StoreParts<StoredDoc[]> = {
+  ...docsForm,
+  key: DOCS_KEY,
+  tool: 'sermon_builder_docs',
+  refuses: wouldEmpty,
+};
 
 /** Every change starts from what is stored at that moment, and tells whether page storage has taken it. */
 export interface Docs {
@@ -34,13 +41,7 @@ export interface Docs {
 
 /** `onNews` hears of what other scripts, pages and devices have changed. */
 export function openDocs(onNews?: () => void): Docs {
-  const store = createStore<StoredDoc[]>({
-    ...docsForm,
-    key: DOCS_KEY,
-    tool: 'sermon_builder_docs',
-    refuses: wouldEmpty,
-    onNews,
-  });
+  const store = createStore({ ...docsStore, onNews });
   const snapshots = openSnapshots();
   const find = (id: string) => stored().find((doc) => doc.id === id);
 

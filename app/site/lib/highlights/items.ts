@@ -1,5 +1,6 @@
-import { latest } from '../../lib/store/latest';
-import { isRecord } from '../../lib/store/storage';
+import { latest } from '../store/latest';
+import { isRecord } from '../store/storage';
+import type { StoreParts } from '../store/synced-store';
 
 /** A highlight or a bookmark. */
 export interface LibraryItem {
@@ -36,6 +37,15 @@ type Mark = Pick<LibraryItem, 'ref' | 'type'>;
 
 const SOFT_DELETE_TTL = 90 * 24 * 60 * 60 * 1000;
 const MAX_RECENT = 50;
+
+export const libraryStore: StoreParts<LibraryState> = {
+  key: 'zan_library_v1',
+  tool: 'library',
+  empty: { items: [], recent: [] },
+  parse: asLibrary,
+  merge: mergeLibraries,
+  renew: renewLibrary,
+};
 
 /** A stored or received value; whatever isn't there counts as empty. */
 export function asLibrary(found: unknown): LibraryState {

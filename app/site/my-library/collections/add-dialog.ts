@@ -1,0 +1,36 @@
+import { html } from '../../lib/page';
+import { openDialog } from '../../lib/ui/dialog';
+import { emptyState } from '../../lib/ui/states';
+import type { Collection } from '../../shared/my-library-data/types';
+import { type Shelf, toast } from '../shelf/shelf';
+import { dotView } from './colors';
+
+/** The ticked collections become those of every selected item, also of one that the grid doesn't list. */
+export function openAddCollDialog({ data, state }: Shelf): void {
+  const itemIds = [...state.selected];
+  const collections = data.getCollections();
+  const memberships = itemIds.map(data.getMemberships);
+
+  function save(close: () => void): void {
+    const ticked = [...dialog.element.querySelectorAll<HTMLInputElement>(':checked')].map(
+      ({ value }) => value,
+    );
+    data.setMemberships(itemIds, ticked);
+    close();
+    toast('Collections updated.');
+  }
+
+  const rowView = ({ id, name, color }: Collection) => html`<label class="hub-check">
+    <input type="checkbox" value=${id} .checked=${memberships.every((ids) => ids.includes(id))}>
+    ${dotView(color)}${name}
+  </label>`;
+
+  const none = emptyState('No collections yet. Create one first.', { compact: true });
+  const dialog = openDialog({
+    id: 'mlAddCollDlg',
+    title: 'Add to Collection',
+    body: html`<p class="hub-hint">Choose collections for the selected items:</p>
+      <div id="mlAddCollList">${collections.length > 0 ? collections.map(rowView) : none}</div>`,
+    foot: [{ label: 'Cancel' }, { label: 'Save', id: 'mlAddCollSave', primary: true, action: save }],
+  });
+}

@@ -1,0 +1,51 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { elementById, html, nothing, render } from '../../lib/page';
+import { icon } from '../../lib/ui/icon';
+import * as icons from '../../lib/ui/icons';
+import { toggleMenu } from '../../lib/ui/menu';
+import { closeRails } from '../../lib/ui/rails';
+import type { Collection } from '../../shared/my-library-data/types';
+import { isSignedIn, type Shelf } from '../shelf/shelf';
+import { dotView } from './colors';
+import { openDeleteCollDialog, openEditCollDialog, openNewCollDialog } from './dialogs';
+
+/** Gives what draws it. */
+export function createSidebar({ data, state, choose }: Shelf) {
+  function rowView(collId: string, name: string, count: number, dot: unknown = nothing) {
+    function show(): void {
+      closeRails();
+      choose({ collId });
+    }
+    return html`<button type="button" class="hub-row compact" aria-current=${collId === state.collId} @click=${show}>
+      ${dot}<span class="ml-coll-name">${name}</span><small>${count}</small>
+    </button>`;
+  }
+
+  function openCollMenu(button: Element, id: string): void {
+    const rows = [
+      { label: 'Rename', run: () => openEditCollDialog(data, id) },
+      { label: 'Delete', danger: true, run: () => openDeleteCollDialog(data, id) },
+    ];
+    toggleMenu(button, rows, { id: 'mlCollMenu', label: 'Manage collection' });
+  }
+
+  function view() {
+    const items = data.list();
+    const countIn = (id: string) => items.filter(({ collections }) => collections.includes(id)).length;
+    const collectionView = ({ id, name, color }: Collection) => html`<div class="ml-coll" data-id=${id}>
+      ${rowView(id, name, countIn(id), dotView(color))}
+      <button type="button" class="hub-icon-btn hub-btn-small" aria-label="Manage collection" title="Rename or delete"
+        aria-haspopup="menu" @click=${({ currentTarget }: Event) => openCollMenu(currentTarget as Element, id)}>${icon(icons.more)}</button>
+    </div>`;
+    return html`<div class="ml-coll">${rowView('', 'All Items', items.length)}</div>
+      ${repeat(data.getCollections(), ({ id }) => id, collectionView)}
+      <button type="button" class="hub-row compact ml-coll-new" @click=${() => openNewCollDialog(data)}>+ New Collection</button>`;
+  }
+
+  return (): void => {
+    const isShown = isSignedIn();
+    elementById('mlSidebar').hidden = !isShown;
+    elementById('mlApp').className = `hub-main ${isShown ? 'no-right' : 'no-rails'}`;
+    render(isShown ? view() : nothing, elementById('mlCollList'));
+  };
+}

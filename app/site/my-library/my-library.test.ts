@@ -1,0 +1,222 @@
+import type { Page } from 'playwright-core';
+import { expect, test, vi } from 'vitest';
+import { newClient, signUp, type TestUser } from '../../../backend/testing';
+import { expectText, openPage } from '../../../tools/testing/page';
+import { service, settle, signedIn } from '../../../tools/testing/service';
+import { exhaustStorage, stored } from '../../../tools/testing/storage';
+
+// Two devices take their time on a busy machine.
+vi.setConfig({ testTimeout: 120_000 });
+
+const NOTEBOOK = 'bible_study_notebook_v1';
+const asStorage = (values: Record<string, unknown>) =>
+  Object.fromEntries(Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)]));
+
+const storage = asStorage({
+  zan_library_v1: {
+    items: [
+      { id: 'h1', type: 'highlight', ref: 'John 3:16', at: 1000 },
+      { id: 'h2', type: 'highlight', ref: 'John 3:17', at: 1000, deleted: true, deletedAt: Date.now() },
+    ],
+  },
+  qv_message_bank_v1: { messages: [{ id: 'm1', body: 'Old', archived: true }] },
+  qv_chat_sessions_v1: { sessions: [{ id: 'c1', turns: [] }] },
+  [NOTEBOOK]: { notes: [{ id: 'n1', title: 'Grace notes', body: 'Unearned', updatedAt: 2000 }] },
+});
+
+const titles = (page: Page) => expect.poll(() => page.locator('.ml-card .hub-title').allTextContents());
+const notice = (page: Page) => expect.poll(() => page.locator('.hub-toast').allTextContents());
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+test('signed out, the library is searched, filtered and opened', async () => {
+  const page = await openPage('/my-library/', { storage, replies: { '**/read/?*': {} } });
+  await titles(page).toEqual(['Grace notes', 'John 3:16']);
+  for (const part of ['#mlSidebar', '#mlInboxBtn']) expect(await page.isVisible(part), part).toBe(false);
+
+  await press(page, 'Studies');
+  await expectText(page, '#mlGrid p').toBe('No Studies saved yet');
+  await page.fill('#mlSearch', 'GRACE');
+  await titles(page).toEqual(['Grace notes']);
+  await page.fill('#mlSearch', '<b>');
+  await expectText(page, '#mlGrid p').toBe('No results for ‘<b>’');
+  await page.fill('#mlSearch', '');
+  await expectText(page, '#mlGrid p').toBe('No Studies saved yet');
+  await press(page, 'All');
+  await page.selectOption('#mlSort', 'oldest');
+  await titles(page).toEqual(['John 3:16', 'Grace notes']);
+
+  await page.getByLabel('Select Grace notes').check();
+  await page.locator('[data-id=h1]').press('Space');
+  await expectText(page, '#mlActionBar strong').toBe('2 items selected');
+  await page.keyboard.press('Escape');
+  await page.locator('[data-id=h1]').click();
+  await page.waitForURL((url) => url.pathname + url.search === '/read/?ref=John%203%3A16');
+});
+
+test('a long library is drawn as it is scrolled, and selected whole', async () => {
+  const items = Array.from({ length: 130 }, (_, index) => ({
+    id: `h${index}`,
+    ref: `Psalms 119:${index + 1}`,
+  }));
+  const page = await openPage('/my-library/', { storage: asStorage({ zan_library_v1: { items } }) });
+  await page.locator('.ml-card input').first().check();
+  await press(page, 'Select All');
+  await expectText(page, '#mlActionBar strong').toBe('130 items selected');
+  async function ticksAtTheEnd(): Promise<number> {
+    await page.locator('.ml-card').last().scrollIntoViewIfNeeded();
+    return page.locator('.ml-card :checked').count();
+  }
+  await expect.poll(ticksAtTheEnd).toBe(130);
+});
+
+test('a collection is made, filled, renamed and deleted', async () => {
+  const user = await signUp(service);
+  const page = await openPage('/my-library/', await signedIn(user, { storage }));
+  const meta = () => stored(page, `qv_my_library_meta_v1_${user.id}`);
+  const row = page.locator('.ml-coll[data-id]');
+  async function fileBoth(): Promise<void> {
+    for (const title of ['Grace notes', 'John 3:16']) await page.getByLabel(`Select ${title}`).check();
+    await expectText(page, '#mlActionBar strong').toBe('2 items selected');
+    await press(page, 'Add to Collection');
+    await page.locator('#mlAddCollList input').check();
+    await page.click('#mlAddCollSave');
+    await notice(page).toEqual(['Collections updated.']);
+    await expectText(page, '.ml-coll[data-id] small').toBe('2');
+  }
+
+  await press(page, '+ New Collection');
+  await page.getByLabel('Name').fill('  ');
+  await page.click('#mlNewCollSubmit');
+  await page.getByLabel('Name').fill('Sunday Sermons');
+  await press(page, 'Green');
+  await page.click('#mlNewCollSubmit');
+  expect((await meta()).collections).toMatchObject([
+    { id: expect.stringMatching(/^col_/), name: 'Sunday Sermons', color: 'green' },
+  ]);
+  await fileBoth();
+
+  // What a filter hides is neither touched nor counted.
+  await press(page, 'Notes');
+  await press(page, 'Delete');
+  await press(page, 'OK');
+  await notice(page).toEqual(['Removed 1 item.']);
+  await press(page, 'All');
+  await row.locator('.hub-row').click();
+  await titles(page).toEqual(['John 3:16']);
+
+  await press(page, 'Manage collection');
+  await page.getByRole('menuitem', { name: 'Rename' }).click();
+  await page.keyboard.type('Lent\n');
+  expect((await meta()).collections).toMatchObject([{ name: 'Lent', color: 'green' }]);
+
+  await press(page, 'Manage collection');
+  await page.getByRole('menuitem', { name: 'Delete' }).click();
+  await expectText(page, '#mlDeleteCollName').toBe('Lent');
+  await page.click('#mlDeleteCollConfirm');
+  await titles(page).toEqual(['Grace notes', 'John 3:16']);
+  await settle(page);
+  expect(await meta()).toEqual({ collections: [], memberships: { n1: [], h1: [] } });
+});
+
+async function twoFriends(): Promise<[TestUser, TestUser]> {
+  const [ruth, boaz] = [await signUp(service), await signUp(service)];
+  await newClient(service, service.serviceKey)
+    .from('friendships')
+    .insert({ requester_id: ruth.id, addressee_id: boaz.id, status: 'accepted' });
+  return [ruth, boaz];
+}
+
+test('a note is sent to a friend, who dismisses it', async () => {
+  const [ruth, boaz] = await twoFriends();
+  const hers = await openPage('/my-library/', await signedIn(ruth, { storage }));
+  await hers.locator('#mlInboxBtn').waitFor();
+  for (const title of ['Grace notes', 'John 3:16']) await hers.getByLabel(`Select ${title}`).check();
+  await press(hers, 'Share');
+  await expectText(hers, '#mlShareSummary').toBe('Sharing 2 items: Grace notes, John 3:16');
+  await press(hers, 'Send');
+  await notice(hers).toEqual(['Select at least one friend to share with.']);
+  await hers.locator('.ml-friend').click();
+  await hers.fill('#mlShareMessage', '  ');
+  await press(hers, 'Send');
+  await notice(hers).toEqual(['Shared. 1 item can’t be shared with friends yet.']);
+  expect(await hers.isVisible('#mlActionBar')).toBe(false);
+  const { data } = await boaz.client.from('document_shares').select('doc_type, message');
+  expect(data).toEqual([{ doc_type: 'notebook_note', message: null }]);
+
+  const his = await openPage('/my-library/', await signedIn(boaz));
+  await expectText(his, '#mlInboxBadge').toBe('1');
+  await his.click('#mlInboxBtn');
+  await press(his, 'Dismiss');
+  await expectText(his, '#mlInboxBody .hub-state-title').toBe('All caught up!');
+  await his.locator('#mlInboxBadge').waitFor({ state: 'hidden' });
+
+  await his.keyboard.press('Escape');
+  await his.route('**/document_shares*', (route) => route.fulfill({ status: 500, json: {} }));
+  await his.click('#mlInboxBtn');
+  await expectText(his, '#mlInboxBody').toContain('Could not load inbox.');
+});
+
+test('what a friend sends is imported once, beside the user’s own work, and reaches the account', async () => {
+  const [ruth, boaz] = await twoFriends();
+  const research = { schema: 'explorer_research_v1', title: 'Research', turns: [{ q: 'Why?' }] };
+  for (const [doc_type, doc_snapshot] of [
+    ['explorer_research', research],
+    ['builder_doc', { id: 'd1', title: 'Sermon', sections: [null] }],
+    ['notebook_note', { id: 'n1', title: '<i>Note</i>', body: '__ENC__:{}' }],
+  ] as const) {
+    await ruth.client
+      .from('document_shares')
+      .insert({ sender_id: ruth.id, recipient_id: boaz.id, doc_type, doc_snapshot });
+  }
+  const page = await openPage('/my-library/', await signedIn(boaz, { storage }));
+  const rowOf = (title: string) => page.locator('.ml-share', { hasText: title });
+  const takeIn = (title: string) => rowOf(title).getByRole('button', { name: 'Import' }).click();
+  await page.click('#mlInboxBtn');
+  await settle(page);
+
+  await exhaustStorage(page);
+  await takeIn('<i>Note</i>');
+  await notice(page).toEqual(['Import failed.']);
+  await page.evaluate(() => localStorage.removeItem('ballast'));
+  for (const title of ['<i>Note</i>', 'Sermon', 'Research']) {
+    await takeIn(title);
+    await rowOf(title).waitFor({ state: 'detached' });
+  }
+  await notice(page).toEqual(['Item imported to your library.']);
+  await titles(page).toEqual(['Research', 'Sermon', '<i>Note</i>', 'Grace notes', 'John 3:16']);
+  expect((await stored(page, NOTEBOOK)).notes).toMatchObject([{ encrypted: true }, { body: 'Unearned' }]);
+
+  async function inAccount(): Promise<string> {
+    await settle(page);
+    return JSON.stringify((await boaz.client.from('user_saves').select('data')).data);
+  }
+  for (const title of ['<i>Note</i>', 'Sermon', 'Research']) {
+    await expect.poll(inAccount).toContain(`"${title}"`);
+  }
+});
+
+test('Quick Jump finds a note, a sermon, a study and a goal by a word, and opens each in its tool', async () => {
+  const page = await openPage('/sermon/landing.html', {
+    storage: asStorage({
+      [NOTEBOOK]: { notes: [{ id: 'n1', title: 'Gleanings', body: 'Among the barley' }] },
+      bx_docs_v1: [{ id: 'd1', title: 'The barley harvest' }],
+      qv_journey_studies_v1: { studies: [{ id: 's1', title: 'Bethlehem', tags: ['barley'] }] },
+      qv_journey_goals_v1: { goals: [{ id: 'g1', title: 'Learn about barley' }] },
+    }),
+    replies: { '**/{notebook,builder,journey}/*': {} },
+  });
+  for (const [title, address] of [
+    ['Gleanings', '/notebook/?note=n1'],
+    ['The barley harvest', '/builder/?doc=d1'],
+    ['Bethlehem', '/journey/?study=s1'],
+    ['Learn about barley', '/journey/'],
+  ] as const) {
+    await page.goto('/sermon/landing.html');
+    await page.keyboard.press('Control+k');
+    await page.fill('#qjmInput', 'barley');
+    // The goal is there first, and moves down when the others come.
+    await page.getByText('Gleanings').waitFor();
+    await page.getByText(title).click();
+    await page.waitForURL((url) => url.pathname + url.search === address);
+  }
+});

@@ -1,0 +1,86 @@
+import { elementById, render, whenParsed } from '../lib/page';
+import { closeRails, railOf, toggleRail } from '../lib/ui/rails';
+import type { MyLibraryData } from '../shared/my-library-data/types';
+import { openAddCollDialog } from './collections/add-dialog';
+import { createSidebar } from './collections/sidebar';
+import { createInbox } from './sharing/inbox';
+import { createSharePanel } from './sharing/share-panel';
+import { actionBarView } from './shelf/action-bar';
+import { createGrid } from './shelf/grid';
+import { kindChips } from './shelf/kinds';
+import { chosenItems } from './shelf/listing';
+import { removeSelected } from './shelf/remove';
+import { isSignedIn, newState, type Shelf } from './shelf/shelf';
+import { createToolbar } from './shelf/toolbar';
+
+/** So long the grid waits for the account to tell who is signed in. */
+const LOADING_MS = 3000;
+
+function initApp(data: MyLibraryData): void {
+  const state = newState();
+  const shelf: Shelf = {
+    data,
+    state,
+    choose(choices) {
+      Object.assign(state, choices);
+      grid.rewind();
+      renderAll();
+    },
+    select(ids) {
+      state.selected = new Set(ids);
+      renderSelection();
+    },
+    selectedItems: () => state.allItems.filter(({ id }) => state.selected.has(id)),
+  };
+  const grid = createGrid(shelf);
+  const renderSidebar = createSidebar(shelf);
+  const sharePanel = createSharePanel(shelf);
+  const inbox = createInbox(renderAll);
+  const renderToolbar = createToolbar(shelf, {
+    chips: kindChips(data.sources()),
+    inbox,
+    toggleSidebar: () => toggleRail('left'),
+  });
+  const actions = {
+    share: sharePanel.open,
+    addToCollection: () => openAddCollDialog(shelf),
+    remove: () => removeSelected(shelf),
+  };
+
+  function renderAll(): void {
+    // It was deleted, here or on another device, or its owner has signed out.
+    if (!data.getCollections().some(({ id }) => id === state.collId)) state.collId = '';
+    state.allItems = chosenItems(data, state);
+    renderSidebar();
+    renderToolbar();
+    renderSelection();
+  }
+
+  function renderSelection(): void {
+    grid.render();
+    const bar = elementById('mlActionBar');
+    bar.hidden = state.selected.size === 0;
+    render(actionBarView(shelf, actions), bar);
+  }
+
+  data.onChange(renderAll);
+  elementById('mlSidebarClose').addEventListener('click', closeRails);
+  // Dialogs and menus keep the key for themselves.
+  document.addEventListener('keydown', ({ key }) => {
+    if (key === 'Escape' && !railOf('left')?.classList.contains('open')) shelf.select([]);
+  });
+
+  const account = window.CloudAccount;
+  if (!account) return;
+  function updateAuthUI(): void {
+    renderAll();
+    inbox.loadBadge();
+  }
+  account.onAuthChange(updateAuthUI);
+  void account.ready.then(updateAuthUI);
+  if (isSignedIn()) {
+    void grid.waitFor(Promise.race([account.ready, new Promise((over) => setTimeout(over, LOADING_MS))]));
+  }
+}
+
+whenParsed(() => window.MyLibraryData && initApp(window.MyLibraryData));

@@ -1,0 +1,26 @@
+import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
+
+/** The shared keys open panels that aren't here. */
+const shared = [...toolBasics, ...toolServices].filter((script) => script !== 'shared/shortcuts');
+
+export const myLibrary: Page = {
+  path: '/my-library/',
+  title: 'My Library — Quorvel',
+  body: 'my-library/page.html',
+  topBar: { brand: ['✦', 'My Library'] },
+  styles: [...toolStyles, 'my-library/my-library'],
+  early: toolHead,
+  atOnce: toolStores,
+  deferred: [...shared, 'shared/my-library-data', 'my-library/my-library'],
+};
+
+export const myLibraryLanding: Page = {
+  path: '/my-library/landing.html',
+  title: 'About My Library — Quorvel',
+  body: 'my-library/landing.html',
+  topBar: { search: false },
+  styles: toolStyles,
+  early: toolHead,
+  atOnce: toolStores,
+  deferred: shared.filter((script) => script !== 'shared/quick-jump'),
+};

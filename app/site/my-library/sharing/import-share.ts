@@ -1,0 +1,48 @@
+import { openDocs } from '../../lib/builder/store/docs';
+import type { Doc } from '../../lib/builder/types';
+import { openNotebook } from '../../lib/notebook/store';
+import type { NotebookNote } from '../../lib/notebook/types';
+import { openResearch } from '../../lib/research/store';
+import { isRecord } from '../../lib/store/storage';
+import type { InboxItem } from '../../shared/friends/types';
+import { receivedDoc, receivedNote, receivedResource } from './received';
+
+/** Puts a share into the store of its tool, once however often it is tried. False where it isn't kept there. */
+export function importShare(share: InboxItem): boolean {
+  const { id, doc_type, doc_snapshot: snapshot } = share;
+  if (!isRecord(snapshot)) return false;
+  switch (doc_type) {
+    case 'notebook_note':
+      return keepNote(receivedNote(id, snapshot));
+    case 'qv_resource':
+      return keepNote(receivedResource(id, snapshot));
+    case 'builder_doc':
+      return keepDoc(receivedDoc(id, snapshot));
+    case 'explorer_research':
+      return keepResearch(share);
+    default:
+      return false;
+  }
+}
+
+/** What an earlier try has left may be known to this page alone, so it is written again. */
+function keepNote(note: NotebookNote): boolean {
+  const notebook = openNotebook();
+  return (notebook.find(note.id) ? notebook.save((db) => db) : notebook.add(note).saved) === 'kept';
+}
+
+function keepDoc(doc: Doc): boolean {
+  const docs = openDocs();
+  return docs.stored().some(({ id }) => id === doc.id) || docs.add(doc).isKept;
+}
+
+function keepResearch({ doc_snapshot, sender_name, message, created_at }: InboxItem): boolean {
+  const research = openResearch();
+  const taken = research.importShared(doc_snapshot, {
+    senderName: sender_name,
+    message,
+    sharedAt: created_at,
+  });
+  if (!taken) return false;
+  return taken.isNew ? taken.isKept : research.write({ saved: research.saved() });
+}

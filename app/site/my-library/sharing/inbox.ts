@@ -1,0 +1,115 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { monthDayAndYear } from '../../lib/dates';
+import { html, nothing } from '../../lib/page';
+import { createDialog, dialogBox } from '../../lib/ui/dialog';
+import { redraw } from '../../lib/ui/layers';
+import { emptyState, failedState, loadingState } from '../../lib/ui/states';
+import { asTime } from '../../lib/values';
+import type { InboxItem } from '../../shared/friends/types';
+import { isSignedIn, toast } from '../shelf/shelf';
+import { avatarView } from './avatar';
+import { importShare } from './import-share';
+import { titleOf } from './received';
+
+export interface Inbox {
+  open(): void;
+  /** How many shares were waiting when it last asked. */
+  waiting(): number;
+  loadBadge(): void;
+}
+
+const mark = '📭';
+const EMPTY = emptyState("When a friend shares items with you, they'll appear here.", {
+  mark,
+  title: 'Inbox empty',
+});
+const DONE = emptyState('No more shared items.', { mark, title: 'All caught up!' });
+
+/** `onChange` hears of a new count, and of what was imported. */
+export function createInbox(onChange: () => void): Inbox {
+  const dialog = createDialog({ id: 'mlInboxDlg', label: 'Shared with Me' });
+  const busy = new Set<string>();
+  let shares: InboxItem[] = [];
+  /** What stands there without any share. */
+  let placeholder: unknown;
+  let waiting = 0;
+  const asked = { list: 0, badge: 0 };
+
+  function draw(): void {
+    const rows = html`<ul class="hub-list">${repeat(shares, ({ id }) => id, rowView)}</ul>`;
+    const body = html`<div id="mlInboxBody">${shares.length > 0 ? rows : placeholder}</div>`;
+    const parts = { title: 'Shared with Me', body, boxClass: 'ml-inbox', foot: [{ label: 'Close' }] };
+    redraw(dialogBox(parts, dialog.close), dialog.element);
+  }
+
+  function show(list: InboxItem[], otherwise: unknown): void {
+    [shares, placeholder] = [list, otherwise];
+    draw();
+  }
+
+  async function open(): Promise<void> {
+    const mine = ++asked.list;
+    show([], window.QvFriends ? loadingState() : emptyState('Not available.'));
+    dialog.open();
+    if (!window.QvFriends) return;
+    const list = await waitingShares();
+    if (mine !== asked.list) return;
+    show(list ?? [], list ? EMPTY : failedState('Could not load inbox.', { retry: open }));
+    if (list) setBadge(list.length);
+  }
+
+  function setBadge(count: number): void {
+    asked.badge++;
+    waiting = count;
+    onChange();
+  }
+
+  async function loadBadge(): Promise<void> {
+    if (!isSignedIn()) return setBadge(0);
+    const mine = ++asked.badge;
+    const list = await waitingShares();
+    if (list && mine === asked.badge) setBadge(list.length);
+  }
+
+  /** Whether it has left the inbox. */
+  async function takeOut({ id }: InboxItem): Promise<boolean> {
+    busy.add(id);
+    const response = await window.QvFriends?.markImported(id).catch(() => undefined);
+    busy.delete(id);
+    if (!response || response.error) return false;
+    const rest = shares.filter((share) => share.id !== id);
+    if (rest.length < shares.length) show(rest, DONE);
+    void loadBadge();
+    return true;
+  }
+
+  async function takeIn(share: InboxItem): Promise<void> {
+    const isKept = importShare(share);
+    onChange();
+    toast(isKept && (await takeOut(share)) ? 'Item imported to your library.' : 'Import failed.');
+  }
+
+  function rowView(share: InboxItem) {
+    const { sender_name: sender, message } = share;
+    const time = asTime(share.created_at);
+    const once = (action: (share: InboxItem) => unknown) => () => busy.has(share.id) || action(share);
+    return html`<li class="ml-share">
+      <div class="hub-row">
+        ${avatarView(sender)}<span class="hub-row-main">${sender}</span>
+        ${time ? html`<time>${monthDayAndYear(time)}</time>` : nothing}
+      </div>
+      <p><strong class="hub-excerpt">${titleOf(share)}</strong>${message ? html`<em class="hub-typed">${message}</em>` : nothing}</p>
+      <div class="hub-actions">
+        <button type="button" class="hub-btn-primary" @click=${once(takeIn)}>Import</button>
+        <button type="button" @click=${once(takeOut)}>Dismiss</button>
+      </div>
+    </li>`;
+  }
+
+  return { open, loadBadge, waiting: () => waiting };
+}
+
+/** Nothing where they couldn't be had. */
+async function waitingShares(): Promise<InboxItem[] | undefined> {
+  return window.QvFriends?.getInbox({ mayFail: true }).catch(() => undefined);
+}

@@ -1,0 +1,45 @@
+/** What a friend's share becomes. All of its snapshot is a stranger's data. */
+import { readDoc } from '../../lib/builder/normalise';
+import type { Doc } from '../../lib/builder/types';
+import { isEnvelope } from '../../lib/notebook/envelope';
+import { noteFrom } from '../../lib/notebook/notes';
+import type { NotebookNote } from '../../lib/notebook/types';
+import { cleanTags } from '../../lib/research/text';
+import { isRecord } from '../../lib/store/storage';
+import { asText } from '../../lib/values';
+import type { InboxItem } from '../../shared/friends/types';
+
+type Snapshot = Record<string, unknown>;
+
+const UNNAMED = { title: 'Shared item', sourceTool: 'Shared' };
+
+/** Never the sender's, which may name a record of the user's. It is the share's, so a second try makes no double. */
+const idFor = (prefix: string, shareId: string) => `${prefix}_${shareId.replaceAll('-', '')}`;
+
+export function titleOf({ doc_snapshot, doc_type }: Pick<InboxItem, 'doc_snapshot' | 'doc_type'>): string {
+  const { title, word, number }: Snapshot = isRecord(doc_snapshot) ? doc_snapshot : {};
+  return [title, word, number, doc_type].map(asText).find(Boolean) ?? UNNAMED.title;
+}
+
+/** It is unfiled, for the folders are the sender's. A locked one stays locked. */
+export function receivedNote(shareId: string, snapshot: Snapshot): NotebookNote {
+  const note = noteFrom(snapshot, UNNAMED);
+  return {
+    ...note,
+    id: idFor('n', shareId),
+    tags: cleanTags(snapshot.tags),
+    encrypted: isEnvelope(note.body),
+  };
+}
+
+/** A verse, a word, a message …: it is kept as a note, with its reference as a card. */
+export function receivedResource(shareId: string, { type, id, title, ref, text }: Snapshot): NotebookNote {
+  const isVerse = type === 'verse' && asText(ref) !== '';
+  const lines = [type === 'word' ? id : '', text].map(asText).filter(Boolean);
+  const refs = asText(ref) ? [{ ref, text: isVerse ? text : '' }] : [];
+  return { ...noteFrom({ title, body: lines.join('\n\n'), refs }, UNNAMED), id: idFor('n', shareId) };
+}
+
+export function receivedDoc(shareId: string, snapshot: Snapshot, now = Date.now()): Doc {
+  return readDoc({ ...snapshot, id: idFor('d', shareId), created: now, updated: now });
+}

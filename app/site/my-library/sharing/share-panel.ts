@@ -1,0 +1,116 @@
+import { keyed } from 'lit-html/directives/keyed.js';
+import { html, render } from '../../lib/page';
+import { closeButtonView } from '../../lib/ui/dialog';
+import { createDrawer } from '../../lib/ui/drawer';
+import { emptyState, failedState, loadingState } from '../../lib/ui/states';
+import { countOf } from '../../lib/values';
+import type { FriendEntry, OnlineSet } from '../../shared/friends/types';
+import type { UnifiedItem } from '../../shared/my-library-data/types';
+import { isSignedIn, type Shelf, toast } from '../shelf/shelf';
+import { avatarView } from './avatar';
+import { createOutbox } from './outbox';
+import { payloadOf, summaryOf } from './payloads';
+
+/** One opening of the panel. What is sent is what its summary named. */
+interface Opening {
+  items: UnifiedItem[];
+  friendList: unknown;
+}
+
+const compact = { compact: true };
+
+export function createSharePanel(shelf: Shelf) {
+  const panel = createDrawer({ id: 'mlSharePanel', label: 'Share Items', scrim: { id: 'mlShareOverlay' } });
+  const friends = window.QvFriends;
+  const outbox = friends && createOutbox((...share) => friends.shareDocument(...share));
+  let opening: Opening | undefined;
+  let isSending = false;
+
+  const draw = () => opening && render(keyed(opening, view(opening)), panel.element);
+
+  async function open(): Promise<void> {
+    const mine: Opening = {
+      items: shelf.selectedItems(),
+      friendList: loadingState('Loading friends…', compact),
+    };
+    opening = mine;
+    draw();
+    panel.open();
+    mine.friendList = await friendListView();
+    draw();
+  }
+
+  async function send(): Promise<void> {
+    const mine = opening;
+    if (!mine || !isSignedIn()) return;
+    const friendIds = [...panel.element.querySelectorAll<HTMLInputElement>(':checked')].map(
+      ({ value }) => value,
+    );
+    if (!outbox || friendIds.length === 0) return toast('Select at least one friend to share with.');
+    const payloads = mine.items.flatMap((item) => payloadOf(item) ?? []);
+    if (payloads.length === 0) return toast('These items can’t be shared with friends yet.');
+    const skipped = mine.items.length - payloads.length;
+
+    isSending = true;
+    draw();
+    try {
+      await outbox(payloads, friendIds, panel.element.querySelector('textarea')?.value.trim() || undefined);
+      // The user may have gone on to other items meanwhile.
+      if (opening === mine && panel.isOpen()) {
+        panel.close();
+        shelf.select([]);
+      }
+      toast(
+        skipped
+          ? `Shared. ${countOf(skipped, 'item')} can’t be shared with friends yet.`
+          : 'Shared successfully!',
+      );
+    } catch {
+      toast('Share failed — please try again.');
+    }
+    isSending = false;
+    draw();
+  }
+
+  const view = ({ items, friendList }: Opening) => html`<div class="hub-drawer-head">
+      <h2>Share Items</h2>
+      ${closeButtonView(panel.close, { id: 'mlShareClose' })}
+    </div>
+    <div class="hub-drawer-body hub-stack">
+      <p id="mlShareSummary">${summaryOf(items)}</p>
+      <div class="hub-field">Share with friends
+        <div id="mlFriendList" role="group" aria-label="Share with friends">${friendList}</div>
+      </div>
+      <label class="hub-field">Message (optional)
+        <textarea id="mlShareMessage" rows="3" placeholder="Add a note to your share…"></textarea>
+      </label>
+    </div>
+    <footer class="hub-actions">
+      <button type="button" id="mlShareCancelBtn" @click=${panel.close}>Cancel</button>
+      <button type="button" class="hub-btn-primary" id="mlShareSendBtn" ?disabled=${isSending}
+        @click=${send}>${isSending ? 'Sending…' : 'Send'}</button>
+    </footer>`;
+
+  return { open };
+}
+
+async function friendListView(): Promise<unknown> {
+  if (!window.QvFriends) return emptyState('Friends not available.', compact);
+  const online = window.QvFriends.getOnlineFriendIds();
+  try {
+    const friends = await window.QvFriends.getFriends({ mayFail: true });
+    if (friends.length > 0) return friends.map((friend) => friendView(friend, online));
+    return emptyState(
+      html`No friends yet. Add friends from the <a href="/friends/">Friends</a> page.`,
+      compact,
+    );
+  } catch {
+    return failedState('Could not load friends.', compact);
+  }
+}
+
+function friendView({ other_user_id: id, full_name: name }: FriendEntry, online: OnlineSet) {
+  return html`<label class="hub-check ml-friend">
+    <input type="checkbox" value=${id}>${avatarView(name, online[id])}${name}
+  </label>`;
+}

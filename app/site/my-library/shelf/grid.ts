@@ -1,0 +1,106 @@
+import { live } from 'lit-html/directives/live.js';
+import { repeat } from 'lit-html/directives/repeat.js';
+import { monthDayAndYear } from '../../lib/dates';
+import { elementById, html, nothing, render } from '../../lib/page';
+import { emptyState, loadingState } from '../../lib/ui/states';
+import { asTime } from '../../lib/values';
+import type { UnifiedItem } from '../../shared/my-library-data/types';
+import { badgeOf, pluralOf, toneOf } from './kinds';
+import { getDeepLink } from './listing';
+import type { Choices, Shelf } from './shelf';
+
+/** A library has thousands of items. So many more cards are drawn whenever the end comes near. */
+const BATCH = 60;
+
+/** Two tools may use one id. */
+const keyOf = ({ source, id }: UnifiedItem) => `${source}/${id}`;
+
+export function createGrid(shelf: Shelf) {
+  const [content, grid] = [elementById('mlContent'), elementById('mlGrid')];
+  const endWatcher = new IntersectionObserver(drawMore, { root: content, rootMargin: '100%' });
+  let drawn = BATCH;
+  let isLoading = false;
+
+  function draw(): void {
+    const { allItems, view } = shelf.state;
+    const hasCards = !isLoading && allItems.length > 0;
+    grid.className = hasCards ? `hub-cards ml-${view}` : '';
+    grid.role = hasCards ? 'list' : null;
+    const cards = () => repeat(allItems.slice(0, drawn), keyOf, (item) => cardView(item, shelf));
+    render(
+      isLoading ? loadingState('Loading your library…') : hasCards ? cards() : emptyView(shelf.state),
+      grid,
+    );
+    endWatcher.disconnect();
+    if (hasCards && drawn < allItems.length && grid.lastElementChild)
+      endWatcher.observe(grid.lastElementChild);
+  }
+
+  function drawMore(entries: IntersectionObserverEntry[]): void {
+    if (!entries.some(({ isIntersecting }) => isIntersecting)) return;
+    drawn += BATCH;
+    draw();
+  }
+
+  return {
+    render: draw,
+    /** Begins at the top again, with the next drawing. */
+    rewind(): void {
+      drawn = BATCH;
+      content.scrollTop = 0;
+    },
+    async waitFor(loaded: Promise<unknown>): Promise<void> {
+      isLoading = true;
+      draw();
+      await loaded;
+      isLoading = false;
+      draw();
+    },
+  };
+}
+
+function cardView(item: UnifiedItem, shelf: Shelf) {
+  const { id, kind, title, preview, tags } = item;
+  const isSelected = shelf.state.selected.has(id);
+  const time = asTime(item.at);
+
+  function toggle(): void {
+    const { selected } = shelf.state;
+    shelf.select(selected.has(id) ? [...selected].filter((other) => other !== id) : [...selected, id]);
+  }
+  function press(): void {
+    const address = getDeepLink(item);
+    if (shelf.state.selected.size > 0) toggle();
+    else if (address) location.assign(address);
+  }
+  function onKey(event: KeyboardEvent): void {
+    if (event.target !== event.currentTarget || (event.key !== 'Enter' && event.key !== ' ')) return;
+    event.preventDefault();
+    press();
+  }
+
+  return html`<div class="hub-card ml-card ${isSelected ? 'selected' : ''}" role="listitem" tabindex="0" data-id=${id}
+    data-kind=${kind} @click=${press} @keydown=${onKey}>
+    <label class="ml-card-check" @click=${(event: Event) => event.stopPropagation()}>
+      <input type="checkbox" aria-label="Select ${title}" .checked=${live(isSelected)} @change=${toggle}>
+    </label>
+    <span class="hub-badge" style="--tone: ${toneOf(kind)}">${badgeOf(kind)}</span>
+    <div class="hub-title hub-excerpt">${title}</div>
+    <p class="ml-card-preview hub-excerpt">${preview}</p>
+    <footer class="hub-chips">
+      ${time ? html`<time>${monthDayAndYear(time)}</time>` : nothing}
+      ${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}
+    </footer>
+  </div>`;
+}
+
+function emptyView({ query, kind }: Choices) {
+  const mark = '📚';
+  if (query) return emptyState(`No results for ‘${query}’`, { mark });
+  if (kind) return emptyState(`No ${pluralOf(kind)} saved yet`, { mark });
+  return emptyState(
+    html`Save a sermon in <a href="/builder/">Builder</a>, take notes in <a href="/notebook/">Notebook</a>, or
+      highlight a verse in the <a href="/read/">Reader</a>`,
+    { mark, title: 'Your library is empty' },
+  );
+}

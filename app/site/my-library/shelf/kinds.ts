@@ -1,0 +1,43 @@
+import type { SourceSummary } from '../../shared/my-library-data/types';
+
+interface Kind {
+  badge: string;
+  /** Without one, the chip says what the badge does. */
+  chip?: string;
+  /** One of the inks for kinds of things. */
+  ink: number;
+  /** It has a chip only where a source gives such items. */
+  isRare?: true;
+}
+
+const KINDS = new Map<string, Kind>([
+  ['sermon', { badge: 'Sermon', chip: 'Sermons', ink: 4 }],
+  ['note', { badge: 'Note', chip: 'Notes', ink: 1 }],
+  ['study', { badge: 'Study', chip: 'Studies', ink: 3 }],
+  ['highlight', { badge: 'Highlight', chip: 'Highlights', ink: 7 }],
+  ['bookmark', { badge: 'Bookmark', chip: 'Bookmarks', ink: 2 }],
+  ['reading_plan', { badge: 'Reading Plan', chip: 'Reading Plans', ink: 5 }],
+  ['passage_guide', { badge: 'Passage Guide', chip: 'Passage Guides', ink: 3 }],
+  ['chat', { badge: 'AI Chat', chip: 'AI Chats', ink: 6 }],
+  ['wordstudy', { badge: 'Word Study', chip: 'Word Studies', ink: 5 }],
+  ['strongs', { badge: "Strong's", chip: "Strong's", ink: 2 }],
+  ['link', { badge: 'Link', ink: 1, isRare: true }],
+  ['message', { badge: 'Message', chip: 'Messages', ink: 8, isRare: true }],
+  ['apologetics', { badge: 'Apologetics', chip: 'Apologetics', ink: 6, isRare: true }],
+]);
+
+export interface Chip {
+  kind: string;
+  label: string;
+}
+
+export const badgeOf = (kind: string) => KINDS.get(kind)?.badge ?? kind;
+export const toneOf = (kind: string) => `var(--cat-${KINDS.get(kind)?.ink ?? 8})`;
+export const pluralOf = (kind: string) => KINDS.get(kind)?.chip ?? `${badgeOf(kind)}s`;
+
+export function kindChips(sources: Pick<SourceSummary, 'kind'>[]): Chip[] {
+  const usual = [...KINDS].filter(([, { isRare }]) => !isRare).map(([kind]) => kind);
+  const given = sources.flatMap(({ kind }) => (kind && KINDS.has(kind) ? kind : []));
+  const chipOf = (kind: string) => ({ kind, label: KINDS.get(kind)?.chip ?? badgeOf(kind) });
+  return [{ kind: '', label: 'All' }, ...[...new Set([...usual, ...given])].map(chipOf)];
+}

@@ -1,0 +1,45 @@
+import { showNotice } from '../../lib/ui/notice';
+import type { MyLibraryData, UnifiedItem } from '../../shared/my-library-data/types';
+
+/** What the user has chosen to see. None of it outlasts the page. */
+export interface Choices {
+  view: 'grid' | 'list';
+  /** Empty for all kinds. */
+  kind: string;
+  /** Empty for all items. */
+  collId: string;
+  sort: 'newest' | 'oldest' | 'az';
+  /** As it was typed. */
+  query: string;
+}
+
+export interface ShelfState extends Choices {
+  /** Also the ids that the grid doesn't list at present. */
+  selected: ReadonlySet<string>;
+  /** What the grid lists, in its order. */
+  allItems: UnifiedItem[];
+}
+
+/** The page, as its parts know it. What changes through `data` is drawn by itself. */
+export interface Shelf {
+  data: MyLibraryData;
+  state: Readonly<ShelfState>;
+  choose(choices: Partial<Choices>): void;
+  /** Replaces the selection. */
+  select(ids: Iterable<string>): void;
+  /** Those that the grid lists. */
+  selectedItems(): UnifiedItem[];
+}
+
+export function newState(): ShelfState {
+  return { view: 'grid', kind: '', collId: '', sort: 'newest', query: '', selected: new Set(), allItems: [] };
+}
+
+export const isSignedIn = () => window.CloudAccount?.isSignedIn() ?? false;
+
+const TOAST_MS = 2500;
+
+export function toast(message: string): void {
+  if (window.ZanLibrary) window.ZanLibrary.toast(message);
+  else showNotice(message, TOAST_MS);
+}

@@ -1,0 +1,62 @@
+import { elementById, html, render } from '../../lib/page';
+import { type Drawing, icon } from '../../lib/ui/icon';
+import * as icons from '../../lib/ui/icons';
+import type { Inbox } from '../sharing/inbox';
+import type { Chip } from './kinds';
+import { type Choices, isSignedIn, type Shelf } from './shelf';
+
+const SEARCH_PAUSE_MS = 250;
+
+interface ToolbarParts {
+  chips: Chip[];
+  inbox: Inbox;
+  toggleSidebar(): void;
+}
+
+/** Gives what draws it. */
+export function createToolbar({ state, choose }: Shelf, { chips, inbox, toggleSidebar }: ToolbarParts) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function onInput({ target }: Event): void {
+    const query = (target as HTMLInputElement).value;
+    clearTimeout(timer);
+    timer = setTimeout(() => choose({ query }), SEARCH_PAUSE_MS);
+  }
+
+  const onSort = ({ target }: Event) =>
+    choose({ sort: (target as HTMLSelectElement).value as Choices['sort'] });
+
+  const chipView = ({ kind, label }: Chip) =>
+    html`<button type="button" class="hub-chip" data-kind=${kind} aria-pressed=${kind === state.kind}
+      @click=${() => choose({ kind })}>${label}</button>`;
+
+  const viewButton = (view: Choices['view'], id: string, label: string, drawing: Drawing) =>
+    html`<button type="button" class="hub-icon-btn" id=${id} title=${label} aria-label=${label}
+      aria-pressed=${view === state.view} @click=${() => choose({ view })}>${icon(drawing)}</button>`;
+
+  const view = () => html`<div class="hub-actions">
+      <input type="search" id="mlSearch" placeholder="Search your library…" aria-label="Search your library"
+        autocomplete="off" @input=${onInput}>
+      <button type="button" class="hub-mobile-menu" id="mlSidebarOpen" ?hidden=${!isSignedIn()}
+        @click=${toggleSidebar}>Collections</button>
+    </div>
+    <div class="ml-toolbar-row">
+      <div class="hub-chips" id="mlKindFilters" role="group" aria-label="Kinds">${chips.map(chipView)}</div>
+      <div class="hub-actions">
+        <select id="mlSort" aria-label="Sort" autocomplete="off" @change=${onSort}>
+          <option value="newest">Newest</option>
+          <option value="oldest">Oldest</option>
+          <option value="az">A → Z</option>
+        </select>
+        ${viewButton('grid', 'mlViewGrid', 'Grid view', icons.grid)}
+        ${viewButton('list', 'mlViewList', 'List view', icons.list)}
+        <button type="button" id="mlInboxBtn" ?hidden=${!isSignedIn()} @click=${inbox.open}>Inbox
+          <span class="hub-count corner" id="mlInboxBadge" ?hidden=${inbox.waiting() === 0}>${badgeText(inbox.waiting())}</span>
+        </button>
+      </div>
+    </div>`;
+
+  return () => void render(view(), elementById('mlToolbar'));
+}
+
+const badgeText = (count: number) => (count > 9 ? '9+' : count);

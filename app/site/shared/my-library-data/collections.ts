@@ -1,0 +1,70 @@
+import { changeTime } from '../../lib/store/latest';
+import { recordId } from '../../lib/store/record-id';
+import { createStore, noRoomMessage } from '../../lib/store/synced-store';
+import { toastFailure } from '../../lib/ui/notice';
+import { asText, cut } from '../../lib/values';
+import { textsOf } from './items';
+import { collectionsOf, type LibraryMeta, membershipMark, metaStore, withoutCollection } from './meta';
+import type { Collections, Memberships } from './types';
+
+const MAX_NAME = 100;
+
+const asName = (name: unknown) => cut(asText(name).trim(), MAX_NAME);
+
+/** `onChange` hears of every change, whoever made it. */
+export function openCollections(onChange: () => void): Collections & { memberships(): Memberships } {
+  const store = createStore({ ...metaStore, onNews: onChange });
+
+  function saveMeta(change: Partial<LibraryMeta>, removed?: string[]): void {
+    if (!window.CloudAccount?.getUser()) return;
+    if (!store.write({ ...store.read(), ...change }, removed)) toastFailure(noRoomMessage());
+    onChange();
+  }
+
+  function updateCollection(id: string, name: string, color?: string): void {
+    const { collections } = store.read();
+    const present = collections.find((collection) => collection.id === id);
+    if (!present) return;
+    const changed = {
+      ...present,
+      name: asName(name),
+      color: asText(color) || present.color,
+      updated: changeTime(present.updated),
+    };
+    saveMeta({ collections: collections.with(collections.indexOf(present), changed) });
+  }
+
+  return {
+    memberships: () => store.read().memberships,
+    getCollections: () => structuredClone(store.read().collections),
+    createCollection(name, color) {
+      const now = Date.now();
+      const { collections } = store.read();
+      const collection = {
+        id: recordId('col'),
+        name: asName(name || 'New Collection'),
+        color: asText(color) || 'blue',
+        // A merge puts them in the order of these times.
+        created: changeTime(collections.at(-1)?.created, now),
+        updated: now,
+      };
+      saveMeta({ collections: [...collections, collection] });
+      return { ...collection };
+    },
+    renameCollection: (id, name) => updateCollection(id, name),
+    updateCollection,
+    deleteCollection: (id) => saveMeta(withoutCollection(store.read(), id), [id]),
+    setMemberships(itemIds, collectionIds) {
+      const { memberships } = store.read();
+      const [items, wanted] = [textsOf([itemIds].flat()), textsOf(collectionIds)];
+      const takenAway = items.flatMap((item) =>
+        collectionsOf(memberships, item)
+          .filter((id) => !wanted.includes(id))
+          .map((id) => membershipMark(id, item)),
+      );
+      const entries = Object.fromEntries(items.map((item) => [item, wanted]));
+      saveMeta({ memberships: { ...memberships, ...entries } }, takenAway);
+    },
+    getMemberships: (itemId) => collectionsOf(store.read().memberships, asText(itemId)),
+  };
+}

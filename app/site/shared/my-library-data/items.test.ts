@@ -1,0 +1,68 @@
+import { expect, test, vi } from 'vitest';
+import { checkMerge } from '../../../../tools/testing/merge';
+import { filterItems, makePreview, searchItems } from './items';
+import { metaStore } from './meta';
+import { createRegistry } from './registry';
+import type { SourceSpec, UnifiedItem } from './types';
+
+const ids = (items: UnifiedItem[]) => items.map(({ id }) => id);
+const source = (id: string, ...entries: unknown[]): SourceSpec => ({ id, list: () => entries });
+
+test.each([
+  [undefined, ''],
+  ['<p>By\n grace</p>&nbsp;<b>alone</b> ', 'By grace alone'],
+  ['&amp;lt; &quot;a&quot; &gt; b < c', '< "a" > b < c'],
+  ['word '.repeat(40), 'word '.repeat(24)],
+])('the preview of %j', (text, preview) => expect(makePreview(text)).toBe(preview));
+
+const library = createRegistry([
+  source(
+    'notes',
+    { id: 'a', kind: 'note', title: 'One', preview: 'amazing grace', at: 3 },
+    { id: 'b', kind: 'note', title: 'Two', tags: ['Faith', ' hope', 'faith', null], at: 2 },
+    { id: 'constructor', title: 'Three', text: 'Graceful', at: 1 },
+  ),
+]).readAll({ b: ['col_1'] });
+
+test.each([
+  ['', ['a', 'b', 'constructor']],
+  ['GRACE', ['a', 'constructor']],
+  [' ', ['a', 'b']],
+  ['faith hope', ['b']],
+  ['grace ', []],
+])('a search for %j', (query, found) => expect(ids(searchItems(library, query))).toEqual(found));
+
+test.each([
+  [{ kind: 'note' }, ['a', 'b']],
+  [{ tag: 'Hope' }, ['b']],
+  [{ tag: ' hope' }, []],
+  [{ kind: 'note', collId: 'col_1' }, ['b']],
+  [{ kind: 'item', collId: 'col_1' }, []],
+])('the filter %j', (criteria, found) => expect(ids(filterItems(library, criteria))).toEqual(found));
+
+test('a source is replaced in its place, and a broken one harms no other', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const fail = () => {
+    throw new Error('broken');
+  };
+  const registry = createRegistry([source('first', { id: 'old' }), source('second', { id: 7 }, {}, 'text')]);
+  registry.register({ id: 'no list', list: fail, stats: fail });
+  registry.register({ ...source('no item', { id: 'lost' }), toItem: fail });
+  registry.register({ ...source('first', { id: 'new', at: 'soon' }), kind: 'study', open: fail });
+  expect(registry.register({ id: 'half' } as SourceSpec)).toBeNull();
+
+  expect(registry.readAll({})).toMatchObject([
+    { id: 'new', kind: 'study', source: 'first', at: 0, url: null, raw: null },
+    { id: '7', kind: 'item' },
+  ]);
+  expect(registry.summaries().at(2)).toEqual({ id: 'no list', label: 'no list', kind: null, count: 0 });
+});
+
+const lent = { id: 'col_b', name: 'Lent', color: 'blue', created: 1, updated: 1 };
+const advent = { ...lent, id: 'col_a', name: 'Advent', created: 2 };
+checkMerge('collections', metaStore, {
+  first: { collections: [lent], memberships: { note: ['col_b'] } },
+  renamed: { collections: [{ ...lent, name: 'Easter', updated: 5 }], memberships: { note: [] } },
+  rival: { collections: [{ ...lent, color: 'rose', updated: 5 }], memberships: { doc: ['col_b'] } },
+  another: { collections: [lent, advent], memberships: { note: ['col_b', 'col_a'] } },
+});

@@ -1,0 +1,54 @@
+import { asText, cut } from '../../lib/values';
+import type { Criteria, UnifiedItem } from './types';
+
+const PREVIEW_LENGTH = 120;
+
+/** In the order in which they are read. */
+const ENTITIES = [
+  ['&nbsp;', ' '],
+  ['&amp;', '&'],
+  ['&lt;', '<'],
+  ['&gt;', '>'],
+  ['&quot;', '"'],
+] as const;
+
+/** The beginning of a text, on one line and without markup. */
+export function makePreview(found: unknown): string {
+  const text = asText(found);
+  // Each "<" after the last ">" would have the pattern search to the end of the text in vain.
+  const end = text.lastIndexOf('>') + 1;
+  const bare = text.slice(0, end).replace(/<[^>]*>/g, '') + text.slice(end);
+  const plain = ENTITIES.reduce((rest, [entity, sign]) => rest.replaceAll(entity, sign), bare);
+  let line = '';
+  for (const [word] of plain.matchAll(/\S+/g)) {
+    line += line ? ` ${word}` : word;
+    if (line.length >= PREVIEW_LENGTH) break;
+  }
+  return cut(line, PREVIEW_LENGTH);
+}
+
+export const textsOf = (found: unknown): string[] => (Array.isArray(found) ? found.map(asText) : []);
+
+export function normTags(found: unknown): string[] {
+  return [...new Set(textsOf(found).map((tag) => tag.toLowerCase().trim()))].filter(Boolean);
+}
+
+export function searchItems(items: UnifiedItem[], query: unknown): UnifiedItem[] {
+  const wanted = asText(query).toLowerCase();
+  return items.filter(({ title, preview, text, tags }) =>
+    [title, preview, text, tags.join(' ')].some((place) => place.toLowerCase().includes(wanted)),
+  );
+}
+
+export function filterItems(items: UnifiedItem[], criteria?: Criteria): UnifiedItem[] {
+  const { kind, tag, collId } = criteria ?? {};
+  return items.filter(
+    (item) =>
+      (!kind || item.kind === kind) &&
+      (!tag || item.tags.includes(asText(tag).toLowerCase())) &&
+      (!collId || item.collections.includes(asText(collId))),
+  );
+}
+
+/** Changes when an item comes, goes, or gets a new time. */
+export const fingerprintOf = (items: UnifiedItem[]) => items.map(({ id, at }) => `${id}:${at}|`).join('');

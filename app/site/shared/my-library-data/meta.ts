@@ -1,0 +1,101 @@
+/** The user's collections, and which items they hold. */
+import { compareTexts } from '../../lib/store/latest';
+import { mergeLists } from '../../lib/store/merge';
+import { parseList, type Sieve } from '../../lib/store/records';
+import { isRecord } from '../../lib/store/storage';
+import type { StoreParts } from '../../lib/store/synced-store';
+import { asText, asTime } from '../../lib/values';
+import { textsOf } from './items';
+import type { Collection, Memberships } from './types';
+
+export interface LibraryMeta {
+  collections: Collection[];
+  /** An entry is emptied, never removed. */
+  memberships: Memberships;
+}
+
+const idOf = ({ id }: Collection) => id;
+
+/** The name under which it is marked that an item was taken out of a collection. */
+export const membershipMark = (collectionId: string, itemId: string) => `${collectionId}/${itemId}`;
+
+export const metaStore: StoreParts<LibraryMeta> = {
+  key: 'qv_my_library_meta_v1_',
+  perUser: true,
+  tool: 'my_library_meta',
+  empty: { collections: [], memberships: {} },
+  parse: asMeta,
+  merge: mergeMeta,
+  records,
+};
+
+function asMeta(found: unknown): LibraryMeta {
+  const { collections, memberships } = isRecord(found) ? found : { collections: [], memberships: {} };
+  return {
+    collections: parseList(collections, asCollection),
+    memberships: mapEntries(isRecord(memberships) ? memberships : {}, textsOf),
+  };
+}
+
+function asCollection({
+  id,
+  name,
+  color,
+  created,
+  updated,
+}: Record<string, unknown>): Collection | undefined {
+  if (!asText(id)) return undefined;
+  return {
+    id: asText(id),
+    name: asText(name),
+    color: asText(color),
+    created: asTime(created),
+    updated: asTime(updated),
+  };
+}
+
+/** Each collection in its later version; each item in the collections of both. */
+function mergeMeta(one: LibraryMeta, other: LibraryMeta): LibraryMeta {
+  const ofBoth = (itemId: string) => [one, other].flatMap((meta) => collectionsOf(meta.memberships, itemId));
+  return {
+    collections: mergeLists<Collection>(one.collections, other.collections, {
+      id: idOf,
+      time: 'updated',
+      order: (a, b) => a.created - b.created,
+    }),
+    memberships: mapEntries({ ...one.memberships, ...other.memberships }, (_, itemId) =>
+      [...new Set(ofBoth(itemId))].sort(compareTexts),
+    ),
+  };
+}
+
+/** A deleted collection takes its memberships along, so that one mark does for all. */
+function records(meta: LibraryMeta, sieve: Sieve): LibraryMeta {
+  const collections = sieve.list(meta.collections, idOf, 'updated');
+  const gone = meta.collections.map(idOf).filter((id) => !collections.some((kept) => kept.id === id));
+  const memberships = mapEntries(meta.memberships, (ids, itemId) =>
+    sieve.list(ids, (id) => membershipMark(id, itemId)).filter((id) => !gone.includes(id)),
+  );
+  return { collections, memberships };
+}
+
+/** A copy. An item's id is any text, "constructor" too. */
+export function collectionsOf(memberships: Memberships, itemId: string): string[] {
+  return Object.hasOwn(memberships, itemId) ? [...(memberships[itemId] ?? [])] : [];
+}
+
+export function withoutCollection({ collections, memberships }: LibraryMeta, id: string): LibraryMeta {
+  return {
+    collections: collections.filter((collection) => collection.id !== id),
+    memberships: mapEntries(memberships, (ids) => ids.filter((other) => other !== id)),
+  };
+}
+
+function mapEntries<Entry>(
+  entries: Record<string, Entry>,
+  change: (entry: Entry, itemId: string) => string[],
+): Memberships {
+  return Object.fromEntries(
+    Object.entries(entries).map(([itemId, entry]) => [itemId, change(entry, itemId)]),
+  );
+}

@@ -1,0 +1,150 @@
+import type { Page } from 'playwright-core';
+import { expect, test, vi } from 'vitest';
+import { signUp } from '../../../../backend/testing';
+import { openModule } from '../../../../tools/testing/page';
+import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
+import { stored } from '../../../../tools/testing/storage';
+import type { MyLibraryData as Data } from './types';
+
+// Two devices take their time on a busy machine.
+vi.setConfig({ testTimeout: 90_000 });
+
+declare const MyLibraryData: Data;
+
+const asStorage = (values: Record<string, unknown>) =>
+  Object.fromEntries(Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)]));
+
+const words = [{ type: 'text', text: 'Abide in me' }];
+const tree = JSON.stringify({ type: 'doc', content: [{ type: 'paragraph', content: words }] });
+const turns = [{ q: 'Why?' }];
+
+const owned = {
+  bx_docs_v1: [{ id: 'd1', title: ' ', sections: [{ notes: tree }], updated: 20 }],
+  bible_study_notebook_v1: {
+    notes: [
+      { id: 'n1', title: 'Grace', body: 'By <b>grace</b>', updatedAt: 19 },
+      { id: 'n2', title: 'Diary', body: '__ENC__:{"salt":"abc"}', encrypted: true, updatedAt: 18 },
+    ],
+  },
+  qv_journey_studies_v1: { studies: [{ id: 's1', description: 'Four evenings', updated: 18 }] },
+  zan_library_v1: {
+    items: [
+      { id: 'h1', type: 'bookmark', ref: 'John 3:16', at: 17 },
+      { id: 'h2', ref: 'John 3:17', at: 17, deleted: true, deletedAt: Date.now() },
+    ],
+  },
+  zan_reading_plans_v1: {
+    biy: { startedAt: 16 },
+    nt90: { startedAt: 0 },
+    custom_15_abcde: { startedAt: 99 },
+    custom_plans: [{ id: 'custom_15_abcde', name: 'Acts', desc: 'Slowly' }],
+  },
+  qv_chat_sessions_v1: {
+    sessions: [
+      { id: 'c1', title: 'Why?', customTitle: 'Suffering', turns, created: 1, updated: 14 },
+      { id: 'c2', turns: [] },
+      { id: 'c3', turns, deleted: true },
+    ],
+  },
+};
+const ownedItems = [
+  ['d1', 'sermon', 'Untitled Sermon', 'Abide in me'],
+  ['n1', 'note', 'Grace', 'By grace'],
+  ['n2', 'note', 'Diary', ''],
+  ['s1', 'study', 'Untitled Study', 'Four evenings'],
+  ['h1', 'bookmark', 'John 3:16', ''],
+  ['biy', 'reading_plan', 'Bible in a Year', ''],
+  ['custom_15_abcde', 'reading_plan', 'Acts', 'Slowly'],
+  ['c1', 'chat', 'Suffering', ''],
+];
+
+const listed = (page: Page) =>
+  page.evaluate(() => MyLibraryData.list().map(({ id, kind, title, preview }) => [id, kind, title, preview]));
+
+test('every tool’s work is listed, newest first, less what is deleted, archived or locked away', async () => {
+  const page = await openModule('shared/my-library-data', {
+    storage: asStorage({
+      ...owned,
+      qv_passage_guides_v1: { guides: [{ id: 'g1', ref: 'Ruth 1', created: 13 }, { ref: 'no id' }] },
+      qv_wordstudy_saved_v1: 'broken',
+      qv_strongs_saved_v1: [{ id: 'w1', created: 12 }],
+      qv_message_bank_v1: {
+        messages: [
+          { id: 'm 1', verseRefs: ['Psalms 23:1', { ref: 'Psalms 27:14' }], updatedAt: 11 },
+          { id: 'm2', body: 'Old', archived: true },
+        ],
+      },
+      qv_apologetics_library_v1: {
+        a: { id: 'a', type: 'case', doctrineTag: 'Trinity', created: 10 },
+        b: { id: 'b', type: 'path_progress' },
+      },
+      cat_cme_v1: { nodes: { a: { interval: 7, repetitions: 2 }, b: { interval: 9, repetitions: 1 } } },
+    }),
+  });
+  expect(await listed(page)).toEqual([
+    ...ownedItems,
+    ['g1', 'passage_guide', 'Ruth 1', 'Ruth 1'],
+    ['w1', 'strongs', 'w1', ''],
+    ['msg:m 1', 'message', 'Untitled Message', 'Psalms 23:1, Psalms 27:14'],
+    ['cat:a', 'apologetics', 'Scripture Case · Trinity', 'Trinity'],
+  ]);
+  expect(await page.evaluate(() => MyLibraryData.search('salt'))).toEqual([]);
+  expect(await page.evaluate(() => MyLibraryData.list().flatMap(({ url }) => url ?? []))).toEqual([
+    '/journey/message-bank.html?msg=m%201',
+    '/apologetics/#/case-builder?openId=a',
+  ]);
+  expect(await page.evaluate(() => MyLibraryData.sources().slice(9))).toMatchObject([
+    { count: 2, stats: { total: 1 } },
+    { count: 2, stats: { items: 1, cme: { total: 2, retained: 1 } } },
+  ]);
+
+  const signedOut = await page.evaluate(() => {
+    let calls = 0;
+    MyLibraryData.onChange(() => calls++);
+    MyLibraryData.setMemberships('n1', [MyLibraryData.createCollection().id]);
+    const afterWrites = calls;
+    for (const _ of [1, 2]) dispatchEvent(new Event('focus'));
+    localStorage.removeItem('qv_strongs_saved_v1');
+    dispatchEvent(new Event('focus'));
+    return { afterWrites, afterChecks: calls, collections: MyLibraryData.getCollections() };
+  });
+  expect(signedOut).toEqual({ afterWrites: 1, afterChecks: 3, collections: [] });
+});
+
+test('a second device gets six stores without their tools, and what is taken away stays away', async () => {
+  const user = await signUp(service);
+  async function device(values = {}): Promise<Page> {
+    const scripts = ['shared/safe-storage', 'shared/account', 'shared/my-library-data'];
+    const page = await openModule(scripts, await signedIn(user, { storage: asStorage(values) }));
+    await settle(page);
+    return page;
+  }
+  const desk = await device(owned);
+  const [lent, old] = await desk.evaluate(() => {
+    const ids = ['Lent', 'Old'].map((name) => MyLibraryData.createCollection(name).id);
+    MyLibraryData.setMemberships(['n1', 'd1'], ids);
+    return ids as [string, string];
+  });
+  await settle(desk);
+  const laptop = await device();
+  await expect.poll(() => listed(laptop)).toEqual(ownedItems);
+
+  await desk.evaluate((id) => {
+    MyLibraryData.deleteCollection(id);
+    MyLibraryData.setMemberships('n1', []);
+  }, old);
+  await laptop.evaluate((id) => {
+    MyLibraryData.renameCollection(id, ' Easter ');
+    MyLibraryData.setMemberships('s1', [id]);
+  }, lent);
+  for (const page of [desk, laptop]) await settle(page);
+  for (const page of [desk, laptop, desk]) await lookAgain(page);
+  for (const page of [desk, laptop]) {
+    await expect
+      .poll(() => stored(page, `qv_my_library_meta_v1_${user.id}`))
+      .toMatchObject({
+        collections: [{ id: lent, name: 'Easter', color: 'blue' }],
+        memberships: { n1: [], d1: [lent], s1: [lent] },
+      });
+  }
+});

@@ -1,0 +1,100 @@
+/** Everything that the user keeps in any tool, as one list, and their collections of it. No member ever fails. */
+export interface MyLibraryData extends Collections {
+  /** Newest first; of two as old, the one whose source was registered first. */
+  list(): UnifiedItem[];
+  /** The query is looked for as it stands, blanks included, whatever its case. */
+  search(query?: string): UnifiedItem[];
+  filter(criteria?: Criteria): UnifiedItem[];
+  /** Takes the place of a source with the same id. Null for what is no source. */
+  registerSource<Entry>(source: SourceSpec<Entry>): SourceSpec<Entry> | null;
+  sources(): SourceSummary[];
+  /** Calls back at once, and after every change; returns what unregisters it. */
+  onChange(listener: () => void): () => void;
+}
+
+/** They belong to the account: signed out there are none, and no change is kept. */
+export interface Collections {
+  /** In the order in which they were made. */
+  getCollections(): Collection[];
+  createCollection(name?: string, color?: string): Collection;
+  renameCollection(id: string, name: string): void;
+  /** Without a colour it keeps its own. */
+  updateCollection(id: string, name: string, color?: string): void;
+  /** Its items stay in the library. */
+  deleteCollection(id: string): void;
+  /** Replaces the collections of an item, or of several in one change. */
+  setMemberships(itemIds: string | string[], collectionIds: string[]): void;
+  getMemberships(itemId: string): string[];
+}
+
+declare global {
+  interface Window {
+    MyLibraryData?: MyLibraryData;
+  }
+}
+
+/** Made anew for each caller, but for `raw`. */
+export interface UnifiedItem {
+  /** The record's id in its own tool; "msg:" stands before a message's, "cat:" before one of the trainer's. */
+  id: string;
+  kind: string;
+  title: string;
+  /** Plain text, of 120 characters at most. */
+  preview: string;
+  /** What else a search looks in. */
+  text: string;
+  /** In lower case. */
+  tags: string[];
+  /** 0 where it isn't known. */
+  at: number;
+  source: string;
+  /** The ids of the collections that hold it. */
+  collections: string[];
+  /** The store's own record: never to be changed in place. */
+  raw: unknown;
+  /** Where it opens, if its source says so. Otherwise that follows from `kind` and `raw`. */
+  url?: string | null;
+}
+
+/** An item as its source gives it. Only the id is needed. */
+export type ItemDraft = { [Member in keyof UnifiedItem]?: unknown };
+
+export interface SourceSpec<Entry = unknown> {
+  id: string;
+  label?: string;
+  /** Of its items, where they name none. */
+  kind?: string;
+  /** Without `toItem`, the entries are the items. */
+  list(): Entry[];
+  /** Nothing for an entry that isn't to be listed. */
+  toItem?(entry: Entry): ItemDraft | null | undefined;
+  open?(item: UnifiedItem): string | null | undefined;
+  stats?(): object;
+}
+
+export interface SourceSummary {
+  id: string;
+  label: string;
+  kind: string | null;
+  /** Of its entries, also those that aren't listed. */
+  count: number;
+  stats?: object;
+}
+
+export interface Criteria {
+  kind?: string;
+  tag?: string;
+  collId?: string;
+}
+
+export interface Collection {
+  id: string;
+  name: string;
+  /** A colour's name. */
+  color: string;
+  created: number;
+  updated: number;
+}
+
+/** The ids of collections, by the id of the item. */
+export type Memberships = Record<string, string[]>;

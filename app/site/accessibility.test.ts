@@ -98,6 +98,19 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
     },
     'a question': (page) => page.getByRole('menuitem', { name: 'Delete…' }).click(),
   },
+  '/my-library/': {
+    'a selection': async (page) => {
+      await page.evaluate(() => {
+        const kinds = ['sermon', 'note', 'study', 'highlight', 'bookmark', 'reading_plan', 'chat', 'message'];
+        const list = () => kinds.map((kind) => ({ id: kind, kind, title: 'Grace', tags: ['hope'], at: 1 }));
+        window.MyLibraryData?.registerSource({ id: 'samples', list });
+        dispatchEvent(new Event('focus'));
+      });
+      await page.locator('.ml-card input').first().check();
+    },
+    'the share panel': (page) => page.getByText('Share', { exact: true }).dispatchEvent('click'),
+    'the inbox': (page) => page.locator('#mlInboxBtn').dispatchEvent('click'),
+  },
   '/timeline/': {
     'an era and an event': async (page) => {
       await page.locator('.tl-era-pill[data-era=exodus]').click();

@@ -9,6 +9,15 @@ import { receivedDoc, receivedNote, receivedResource } from './received';
 
 /** Puts a share into the store of its tool, once however often it is tried. False where it isn't kept there. */
 export function importShare(share: InboxItem): boolean {
+  try {
+    return keep(share);
+  } catch (error) {
+    console.error('A share could not be imported:', error);
+    return false;
+  }
+}
+
+function keep(share: InboxItem): boolean {
   const { id, doc_type, doc_snapshot: snapshot } = share;
   if (!isRecord(snapshot)) return false;
   switch (doc_type) {

@@ -3,17 +3,6 @@
  * shared folder declares itself there.
  */
 interface Window {
-  ZanPlans?: {
-    openPicker?(): void;
-    closePicker?(): void;
-    list(): ReadingPlan[];
-    /** By plan id; beside the plans it holds other things. */
-    getProgress(): Record<string, PlanProgress>;
-    /** What is to be read on a day of a plan, counted from 0. */
-    planDay(planId: string, day: number): string[];
-    /** Calls back at once, and after each change. */
-    onChange(listener: () => void): void;
-  };
   QvCollab?: {
     isActive?(): boolean;
     session?(): { title?: string | null; invite_code?: string | null } | null;
@@ -25,17 +14,4 @@ interface Window {
   QvCollabModals?: { showStart?(): void; showJoin?(): void };
   QvCollabPanel?: { open?(): void };
   ZANTour?: { openPicker?(): void };
-}
-
-interface ReadingPlan {
-  id: string;
-  name: string;
-  /** How many it has. */
-  days: number;
-}
-
-interface PlanProgress {
-  startedAt: number;
-  /** The days that were read, by their number. */
-  done: Record<string, boolean>;
 }

@@ -36,6 +36,7 @@ export const atlas: Page = {
     ...toolNotebook,
     ...topicTools,
     ...studyTools,
+    'shared/reading-plans',
     ...toolServices,
     'shared/verse-of-day',
     'shared/pdf-export',

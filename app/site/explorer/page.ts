@@ -36,6 +36,7 @@ export const explorer: Page = {
     'shared/chat-history-ui',
     ...toolNotebook,
     ...studyTools,
+    'shared/reading-plans',
     ...toolServices,
     'shared/verse-of-day',
     'explorer/history-search',

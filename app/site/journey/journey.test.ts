@@ -154,23 +154,21 @@ test('the tray is listed newest first, and a reading plan shows its day and open
   expect(await texts(page, '#jnSaved .jn-event-title')).toEqual(['Saved item', 'Ruth 1:16']);
 
   await page.evaluate(`
-    document.title = '';
-    window.ZanPlans = {
-      list: () => [{ id: 'biy', name: 'Bible in a Year', days: 365 }],
-      getProgress: () => ({ biy: { startedAt: Date.now() - 10.5 * 86400000, done: {} } }),
-      planDay: (id, day) => ['Genesis ' + day, 'Job 1', 'Mark 1'],
-      openPicker: () => { document.title = location.hash; },
-    };
+    ZanPlans.start('chron52');
     ActivityLog.log('reader_open', { ref: 'Ruth 2', url: '/read/#b=RUT&c=2' });
   `);
   expect(await texts(page, '#jnCardPlan')).toEqual([
-    'Reading plan Bible in a Year Today: Genesis 10, Job 1…',
+    'Reading plan Chronological Highlights (52 weeks) Today: Genesis 1–3, Job 1–2',
   ]);
   expect(await page.locator('#jnCardPassage').getAttribute('href')).toBe('/read/#b=RUT&c=2');
-  const opensPicker = (hash: string) => page.evaluate(`location.hash = '${hash}'`).then(() => page.title());
-  expect(await opensPicker('#plan=pln_1')).toBe('');
-  await opensPicker('#plan=biy');
-  await expect.poll(() => page.title()).toBe('#plan=biy');
+  await page.evaluate(`new Promise((heard) => {
+    addEventListener('hashchange', () => heard());
+    location.hash = '#plan=pln_1';
+  })`);
+  const picker = page.getByRole('dialog', { name: 'Reading Plans' });
+  expect(await picker.count()).toBe(0);
+  await page.evaluate(`location.hash = '#plan=biy'`);
+  await picker.waitFor();
 });
 
 test('a verse, a word and a place go into the active study and lead back; the timeline has the day’s work', async () => {

@@ -23,6 +23,7 @@ export const journey: Page = {
     'shared/activity-log',
     ...studyTools,
     ...toolNotebook,
+    'shared/reading-plans',
     ...toolServices,
     'shared/reading-progress',
     'shared/journey-data',

@@ -17,3 +17,8 @@ export function cut(text: string, length: number): string {
 export function countOf(count: number, noun: string): string {
   return `${count} ${noun}${count === 1 ? '' : 's'}`;
 }
+
+/** A whole number from 0 to 100; what is no number is 0. */
+export function percentOf(part: number, whole = 100): number {
+  return Math.min(Math.max(Math.round((100 * part) / whole) || 0, 0), 100);
+}

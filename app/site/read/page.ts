@@ -38,6 +38,7 @@ export const read: Page = {
     'shared/pdf-export',
     ...topicTools,
     ...studyTools,
+    'shared/reading-plans',
     ...toolServices,
     'shared/compare-panel',
     'shared/audiobook',

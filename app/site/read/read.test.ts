@@ -298,14 +298,8 @@ test('the look of the text, pinned chapters and the way to today’s reading', a
   expect(await page.locator('#quick button').first().textContent()).toContain('Psalms 23');
 
   await page.evaluate(() => {
-    const plan = { id: 'mine', name: 'Mine', days: 4 };
-    const progress = { startedAt: Date.now(), done: { 0: true } };
-    window.ZanPlans = {
-      list: () => [plan, { ...plan, id: 'other' }],
-      getProgress: () => ({ mine: progress }),
-      planDay: () => ['Genesis 28–31'],
-      onChange: (listener) => listener(),
-    };
+    const plan = window.ZanPlans?.createCustom({ name: 'Mine', days: ['Genesis 28–31', '', '', ''] });
+    window.ZanPlans?.markDay(plan?.id ?? '', 0, true);
   });
   await page.getByRole('tab', { name: 'Plans' }).click();
   await page.clock.runFor(300);

@@ -18,7 +18,7 @@ declare global {
 /** Shift and a letter. A page without the panel still takes the key, so that it never means two things. */
 const panels: Record<string, () => void> = {
   L: () => (window.ZanLibrary?.toggle ?? window.ZanLibrary?.open)?.(),
-  P: () => window.ZanPlans?.openPicker?.(),
+  P: () => window.ZanPlans?.openPicker(),
   T: () => window.ZanTopicExplorer?.open(),
   D: () => window.ZanTheme?.cycle(),
   N: () => window.BibleNotebook?.toggle?.(),
@@ -76,7 +76,7 @@ function handleKey(event: KeyboardEvent): void {
     // Heard here only when no layer of lib/ui has taken it: these panels may be shown in other ways.
     window.ZanLibrary?.close?.();
     window.ZanTopicExplorer?.close();
-    window.ZanPlans?.closePicker?.();
+    window.ZanPlans?.closePicker();
   } else if (shiftKey && !metaKey && !ctrlKey && !altKey) {
     const letter = key.toUpperCase();
     if (!Object.hasOwn(panels, letter)) return;

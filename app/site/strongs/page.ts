@@ -26,6 +26,7 @@ export const strongs: Page = {
     ...toolNotebook,
     ...topicTools,
     ...studyTools,
+    'shared/reading-plans',
     ...toolServices,
     'shared/verse-of-day',
   ],

@@ -27,6 +27,7 @@ export const wordstudy: Page = {
     'shared/pdf-export',
     ...topicTools,
     ...studyTools,
+    'shared/reading-plans',
     ...toolServices,
     'shared/verse-of-day',
   ],

@@ -24,5 +24,5 @@ export function handleDeepLink(): void {
     // On a new device it is still on its way from the account.
     stopWaiting = window.JourneyStudies?.onChange(() => openStudy(study) && stopWaiting?.());
   }
-  if (plan && !isPlannerPlanId(plan)) window.ZanPlans?.openPicker?.();
+  if (plan && !isPlannerPlanId(plan)) window.ZanPlans?.openPicker();
 }

@@ -55,7 +55,7 @@ function planCard({ planStatus: plan }: DashboardRollup) {
   const [value, subtitle] = plan
     ? [plan._name || 'Reading plan', planSubtitle(plan)]
     : ['Start a plan', 'Choose a plan to begin'];
-  return html`<button type="button" class="jn-card hub-card" id="jnCardPlan" @click=${() => window.ZanPlans?.openPicker?.()}>
+  return html`<button type="button" class="jn-card hub-card" id="jnCardPlan" @click=${() => window.ZanPlans?.openPicker()}>
     ${cardLines('Reading plan', value, subtitle)}
   </button>`;
 }

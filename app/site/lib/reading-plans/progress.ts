@@ -1,4 +1,5 @@
 import { DAY } from '../dates';
+import { percentOf } from '../values';
 import type { PlanProgress, ReadingPlanState } from './types';
 
 /** The members of the stored value that are no plan's progress. */
@@ -33,7 +34,7 @@ export interface Standing {
 export function standingOf(progress: PlanProgress | undefined, days: number, now = Date.now()): Standing {
   const day = progress ? Math.min(planDayIndex(progress, now), Math.max(days - 1, 0)) : 0;
   const doneCount = Object.keys(progress?.done ?? {}).length;
-  const pct = days > 0 ? Math.min(Math.round((100 * doneCount) / days), 100) : 0;
+  const pct = days > 0 ? percentOf(doneCount, days) : 0;
   return { day, doneCount, pct, todayDone: Boolean(progress?.done[day]) };
 }
 

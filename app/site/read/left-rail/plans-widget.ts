@@ -1,10 +1,12 @@
 import { html, nothing, render } from '../../lib/page';
 import { parseAnyRef } from '../../lib/reader/references';
+import { progressOf, standingOf } from '../../lib/reading-plans/progress';
+import type { PlanProgress, ReadingPlanDef } from '../../lib/reading-plans/types';
 import { t } from '../../lib/translate';
 import { toast } from '../../lib/ui/notice';
 import { element } from '../elements';
 import { reader } from '../page-names';
-import { planCurrentDay, planTodayRefs } from './plan-day';
+import { planTodayRefs } from './plan-day';
 
 const SHOWN_PLANS = 3;
 const LOOK_AGAIN_MS = 300;
@@ -23,21 +25,21 @@ export function initPlansWidget(): void {
 export function renderRailPlans(): void {
   const { ZanPlans: plans } = window;
   if (!plans) return;
-  const progress = plans.getProgress();
+  const state = plans.getProgress();
   const active = plans
     .list()
-    .filter(({ id }) => progress[id])
+    .filter(({ id }) => progressOf(state, id))
     .slice(0, SHOWN_PLANS);
   const next = active.find((plan) => todaysReading(plan).length > 0);
   render(
     html`
       ${
         active.length > 0
-          ? active.map((plan) => planRow(plan, progress[plan.id]))
+          ? active.map((plan) => planRow(plan, progressOf(state, plan.id)))
           : html`<p class="hub-hint">${t('reader.rail.noActivePlan', 'No active reading plan.')}</p>`
       }
       ${next ? readingButton(next) : nothing}
-      <button type="button" class="rail-action" @click=${() => plans.openPicker?.()}>
+      <button type="button" class="rail-action" @click=${() => plans.openPicker()}>
         ${t('reader.rail.openPlans', '⌂ Reading Plans')}
       </button>
     `,
@@ -45,23 +47,22 @@ export function renderRailPlans(): void {
   );
 }
 
-function todaysReading({ id, days }: ReadingPlan): string[] {
+function todaysReading({ id, days }: ReadingPlanDef): string[] {
   const { ZanPlans: plans } = window;
   if (!plans) return [];
-  const today = planCurrentDay(days, plans.getProgress()[id]?.startedAt);
+  const today = standingOf(progressOf(plans.getProgress(), id), days).day;
   return planTodayRefs(days, today, (day) => plans.planDay(id, day));
 }
 
-function planRow({ name, days }: ReadingPlan, { done = {} }: Partial<PlanProgress> = {}) {
-  const read = Object.values(done).filter(Boolean).length;
-  const percent = days > 0 ? Math.min(100, Math.round((100 * read) / days)) : 0;
+function planRow({ name, days }: ReadingPlanDef, progress?: PlanProgress) {
+  const percent = standingOf(progress, days).pct;
   return html`<div class="plan-row">
     <span>${name}</span> <small>${percent}%</small>
     <progress max="100" value=${percent} aria-label=${name}></progress>
   </div>`;
 }
 
-function readingButton(plan: ReadingPlan) {
+function readingButton(plan: ReadingPlanDef) {
   const label = [t('reader.rail.todayReading', 'Today’s reading'), t('reader.rail.open', 'Open')].join(' → ');
   const title = `Open today’s passage: ${todaysReading(plan).join(', ')}`;
   return html`<button type="button" class="rail-action" title=${title} @click=${() => openTodayReading(plan)}>
@@ -70,7 +71,7 @@ function readingButton(plan: ReadingPlan) {
 }
 
 /** Opens the first of the day's passages. The user's own plans may hold any text for a day. */
-function openTodayReading(plan: ReadingPlan): void {
+function openTodayReading(plan: ReadingPlanDef): void {
   const [ref] = todaysReading(plan);
   const place = ref && parseAnyRef(ref);
   if (place) reader.goToBook(place.id, place.c, place.v);

@@ -1,0 +1,20 @@
+import { addStyle, html, nothing } from '../page';
+import { percentOf } from '../values';
+import css from './ring.css';
+
+interface RingOptions {
+  /** Its name for those who can't see it. */
+  label: string;
+  id?: string;
+  /** The id of the number in its middle. */
+  textId?: string;
+  className?: string;
+}
+
+/** A circle that fills clockwise, with the percentage in its middle. */
+export function progressRing(percent: number, { label, id, textId, className = '' }: RingOptions) {
+  addStyle('hub-ring-style', css);
+  const pct = percentOf(percent);
+  return html`<div class="hub-ring ${className}" id=${id ?? nothing} role="img" aria-label=${label}
+    style="--pct: ${pct}" data-pct=${pct}><span id=${textId ?? nothing}>${pct}%</span></div>`;
+}

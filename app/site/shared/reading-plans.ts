@@ -1,0 +1,54 @@
+import { tellAll } from '../lib/listeners';
+import { addStyle } from '../lib/page';
+import { readingPlansStore } from '../lib/reading-plans/form';
+import type { MemberDraft } from '../lib/reading-plans/groups';
+import type { ReadingPlanState } from '../lib/reading-plans/types';
+import { createStore, noRoomMessage } from '../lib/store/synced-store';
+import { toastFailure } from '../lib/ui/notice';
+import { createEditor } from './reading-plans/editor';
+import { groupOperations, type Keeper, planOperations } from './reading-plans/operations';
+import { createPicker } from './reading-plans/picker';
+import css from './reading-plans/reading-plans.css';
+import type { ZanPlans } from './reading-plans/types';
+
+function currentUser(): MemberDraft {
+  const user = window.CloudAccount?.getUser();
+  return { id: user?.id, name: user?.user_metadata?.full_name || user?.user_metadata?.name || user?.email };
+}
+
+function createPlans(): ZanPlans {
+  const listeners = new Set<(state: ReadingPlanState) => void>();
+  const store = createStore({ ...readingPlansStore, onNews: showChange });
+  const keeper: Keeper = {
+    read: store.read,
+    save({ state, removed }) {
+      if (!store.write(state, removed)) toastFailure(noRoomMessage());
+      showChange();
+    },
+  };
+  const plans = { ...planOperations(keeper), ...groupOperations(keeper, currentUser) };
+  const picker = createPicker(plans, (planId) => editor.open(planId));
+  const editor = createEditor(plans, picker.close);
+
+  function showChange(): void {
+    picker.refresh();
+    tellAll(listeners, store.read());
+  }
+
+  addStyle('zan-plans-style', css);
+  return {
+    ...plans,
+    onChange(listener) {
+      listeners.add(listener);
+      tellAll([listener], store.read());
+      return () => listeners.delete(listener);
+    },
+    openPicker: picker.open,
+    closePicker: picker.close,
+    openCustomEditor: editor.open,
+    open: picker.open,
+    close: picker.close,
+  };
+}
+
+window.ZanPlans ??= createPlans();

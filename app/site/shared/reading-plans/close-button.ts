@@ -1,0 +1,5 @@
+import { html } from '../../lib/page';
+
+export function closeButton(close: () => void, label = 'Close') {
+  return html`<button type="button" class="zan-plans-close hub-icon-btn" aria-label=${label} @click=${() => close()}>×</button>`;
+}

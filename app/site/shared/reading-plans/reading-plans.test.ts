@@ -1,0 +1,120 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { signUp } from '../../../../backend/testing';
+import { expectText, openModule, openPage } from '../../../../tools/testing/page';
+import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
+import { exhaustStorage, stored } from '../../../../tools/testing/storage';
+
+const KEY = 'zan_reading_plans_v1';
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const cardsUnder = (page: Page, label: string) =>
+  page.locator('.zan-plans-section', { has: page.getByRole('heading', { name: label }) }).locator('article');
+
+test('a plan is started and marked in the reader, whose rail follows it', async () => {
+  const page = await openPage('/read/#b=JHN&c=3', { viewport: { width: 1440, height: 900 } });
+  await page.locator('#v-1').waitFor();
+  await page.keyboard.press('Shift+P');
+  await page.getByRole('heading', { name: 'Reading Plans' }).waitFor();
+  expect(await cardsUnder(page, 'Start a plan').count()).toBe(5);
+  const card = page.getByRole('article', { name: 'Bible in a Year' });
+  expect(await card.locator('.zan-plan-today').textContent()).toContain('Day 1');
+  expect(await card.getByRole('link', { name: 'Genesis 1–3 ↗' }).getAttribute('href')).toBe(
+    '/read/?ref=Genesis%201%E2%80%933',
+  );
+
+  await card.getByRole('button', { name: 'Start plan' }).dblclick();
+  expect(await cardsUnder(page, 'Active plans').allTextContents()).toEqual([
+    expect.stringContaining('Day 1 / 366'),
+  ]);
+  await press(page, 'Mark today done');
+  expect((await stored(page, KEY)).biy.done).toEqual({ 0: true });
+  await press(page, '✓ Today done');
+  expect((await stored(page, KEY)).biy.done).toEqual({});
+
+  await page.keyboard.press('Escape');
+  await page.getByRole('tab', { name: 'Plans' }).click();
+  await press(page, 'Today’s reading → Open');
+  await expect.poll(() => page.url()).toContain('b=GEN&c=1');
+  await press(page, '⌂ Reading Plans');
+  await card.getByRole('button', { name: 'Stop plan' }).press('Enter');
+  expect(await stored(page, KEY)).toEqual({});
+  await expectText(page, '.zan-plan-card[data-plan=biy] :focus').toBe('Start plan');
+});
+
+test('the user writes a plan, changes it and deletes it', async () => {
+  const page = await openModule('shared/reading-plans');
+  await page.evaluate(() => window.ZanPlans?.open());
+  await press(page, '+ Custom plan');
+  await page.getByLabel('Day 1', { exact: true }).fill('Acts 2');
+  await press(page, '+ Add day');
+  await press(page, '+ Add day');
+  await page.keyboard.type('Acts 4');
+  await page.keyboard.press('Escape');
+  await press(page, 'Save plan');
+  expect(await stored(page, KEY)).toBeNull();
+  await page.keyboard.type('Acts <b>Series');
+  await press(page, 'Save plan');
+  expect((await stored(page, KEY)).custom_plans).toEqual([
+    {
+      id: expect.stringMatching(/^custom_\d{13}_[0-9a-z]{5}$/),
+      name: 'Acts <b>Series',
+      desc: '',
+      days: [{ reading: 'Acts 2' }, { reading: 'Acts 4' }],
+    },
+  ]);
+  const card = cardsUnder(page, 'My custom plans');
+  expect(await card.textContent()).toMatch(/✎\s*Acts <b>Series.*Start plan\s*Edit/s);
+
+  await press(page, 'Edit');
+  await press(page, 'Remove day 1');
+  expect(await page.getByLabel('Day 1', { exact: true }).inputValue()).toBe('Acts 4');
+  await press(page, 'Cancel');
+  expect(await card.getByRole('link').textContent()).toBe('Acts 2 ↗');
+  await press(page, 'Edit');
+  await press(page, 'Delete plan');
+  expect(await card.count()).toBe(0);
+
+  await page.evaluate(() => window.ZanPlans?.createGroup({ hostType: 'team', planId: 'nt90' }));
+  expect(await cardsUnder(page, 'Group plans').textContent()).toMatch(
+    /Team · 1 member\s.*You Day 1\/90 · 0% · today open/s,
+  );
+  await press(page, 'Leave');
+  expect((await stored(page, KEY)).group_plans).toEqual([]);
+
+  await exhaustStorage(page);
+  await page.getByRole('button', { name: 'Start plan' }).first().click();
+  await expect.poll(() => page.locator('.hub-toast').textContent()).toContain('Storage is full');
+});
+
+test('two devices unite their days, and what is taken back on one stays so', async () => {
+  const user = await signUp(service);
+  async function device(): Promise<Page> {
+    const page = await openModule(['shared/account', 'shared/reading-plans'], await signedIn(user));
+    await page.evaluate(() => window.CloudAccount?.ready);
+    await settle(page);
+    return page;
+  }
+  const [home, office] = [await device(), await device()];
+  const daysOn = async (page: Page) => Object.keys((await stored(page, KEY))?.biy?.done ?? {});
+  async function bothShow(days: string[]): Promise<void> {
+    async function afterMeeting(): Promise<string[][]> {
+      for (const page of [home, office, home]) await lookAgain(page);
+      return [await daysOn(home), await daysOn(office)];
+    }
+    await expect.poll(afterMeeting).toEqual([days, days]);
+  }
+
+  await home.evaluate(() => window.ZanPlans?.markDay('biy', 0, true));
+  await office.evaluate(() => window.ZanPlans?.markDay('biy', 1, true));
+  await bothShow(['0', '1']);
+
+  await home.evaluate(() => window.ZanPlans?.markDay('biy', 1, false));
+  await office.evaluate(() => window.ZanPlans?.markDay('biy', 2, true));
+  await bothShow(['0', '2']);
+
+  await home.clock.fastForward(120_000);
+  await home.evaluate(() => window.ZanPlans?.stop('biy'));
+  await home.clock.runFor(10);
+  await home.evaluate(() => window.ZanPlans?.markDay('biy', 5, true));
+  await bothShow(['5']);
+});

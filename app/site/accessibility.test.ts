@@ -4,6 +4,7 @@ import { describe, expect, test } from 'vitest';
 import { openPage } from '../../tools/testing/page';
 import { GUIDE, libraryInUse, TRACE } from '../../tools/testing/research';
 import { libraryExport } from './lib/research/backup';
+import { outlineOfPaul, weekOfPaul } from './lib/study-plans/test-plans';
 import { pages } from './pages';
 
 /** Views that a page shows only when asked, each reached from the one before. */
@@ -186,6 +187,20 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
     },
     activity: (page) => page.getByRole('tab', { name: 'Activity' }).click(),
     'the tray': (page) => page.getByRole('tab', { name: 'Saved' }).click(),
+    'the planner': async (page) => {
+      await page.getByRole('tab', { name: 'Planner' }).click();
+      await page.evaluate(
+        ({ outline, week }) => {
+          const id = window.StudyPlans?.createFromOutline(outline, { weeks: 2 }).id ?? '';
+          window.StudyPlans?.replaceWeek(id, week);
+          window.StudyPlans?.addTag(id, 'Acts');
+          window.StudyPlans?.toggleSession(id, 's_w1_d1_read');
+        },
+        { outline: outlineOfPaul, week: weekOfPaul(1) },
+      );
+      await page.locator('#plNewCollection').click();
+    },
+    'a study plan': (page) => page.locator('.pl-card').click(),
   },
   '/journey/message-bank.html': {
     'its cards': async (page) => {
@@ -307,7 +322,7 @@ async function passGate(page: Page, gate: string, content: string): Promise<void
 
 /** Controls whose name is not the text that they show, and is meant so: a verse is called by its reference. */
 const NAMED_APART =
-  '.verse, #fontDec, #fontInc, .zan-lib-fab, .hm-cell, .tp-row, .bn-fab, .jn-study, .sp-study';
+  '.verse, #fontDec, #fontInc, .zan-lib-fab, .hm-cell, .tp-row, .bn-fab, .jn-study, .sp-study, .pl-card, .pl-stop';
 
 /** The browser's own "network idle" sometimes never comes for a page with panes. */
 async function untilAllHasCome(page: Page): Promise<void> {

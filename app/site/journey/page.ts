@@ -31,6 +31,7 @@ export const journey: Page = {
     'shared/message-bank',
     'shared/study-plans',
     'journey/journey-page',
+    'journey/planner',
   ],
 };
 

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { SUPABASE_URL } from '../../../app/settings';
+import { storedPlans } from '../../../app/site/lib/study-plans/test-plans';
 import { signUp, startTestBackend } from '../../../backend/testing';
 import { twoYearsOfUse } from '../../testing/journey';
 import type { Measurements } from '../measurement';
@@ -10,7 +11,7 @@ export const measurements: Measurements = async ({ newPage }) => {
   const service = await startTestBackend();
   const { data } = await (await signUp(service)).client.auth.getSession();
   const page = await newPage({
-    storage: { ...twoYearsOfUse(), 'zan-auth-v1': JSON.stringify(data.session) },
+    storage: { ...twoYearsOfUse(), ...storedPlans(), 'zan-auth-v1': JSON.stringify(data.session) },
   });
   await page.addInitScript(askInstead, {
     builtFor: SUPABASE_URL,
@@ -33,7 +34,7 @@ export const measurements: Measurements = async ({ newPage }) => {
       target: 400,
       run: () => timeToOpen(page, '/journey/', '.jn-study'),
     },
-    ...['goals', 'activity', 'saved', 'messages'].map(tab),
+    ...['goals', 'activity', 'saved', 'messages', 'plan'].map(tab),
     {
       name: 'search 2,000 messages',
       target: 30,

@@ -9,12 +9,14 @@ import {
   tally,
 } from '../../lib/study-plans/progress';
 import {
+  type PlanCollection,
   type PlanConfig,
   type PlanSession,
   type PlanWeek,
   type SessionType,
   type StudyPlan,
   TYPES,
+  UNFILED,
 } from '../../lib/study-plans/records';
 import { lowered, numbersFrom, oneOf } from '../../lib/study-plans/values';
 
@@ -135,4 +137,32 @@ export function allPlanTags(plans: StudyPlan[]): string[] {
   return [...new Set(plans.flatMap(({ tags }) => tags))].sort((a, b) =>
     a.localeCompare(b, undefined, LOOSELY),
   );
+}
+
+export function collectionOf(plan: StudyPlan, collections: PlanCollection[]): PlanCollection | undefined {
+  return collections.find(({ id }) => id === plan.collectionId);
+}
+
+/** The collection that the library is narrowed to. */
+export function activeCollection({ collectionId }: LibraryFilter, collections: PlanCollection[]) {
+  return collections.find(({ id }) => collectionId === `c:${id}`);
+}
+
+/** What the library can be narrowed to, each with the number of its plans. */
+export function collectionChoices(plans: StudyPlan[], collections: PlanCollection[]) {
+  const count = (id: string | null) => plans.filter(({ collectionId }) => collectionId === id).length;
+  return [
+    ['all', `All plans (${plans.length})`] as const,
+    [UNFILED, `Unfiled (${count(null)})`] as const,
+    ...collections.map(({ id, name }) => [`c:${id}`, `${name} (${count(id)})`] as const),
+  ];
+}
+
+/** A collection or a tag that is gone narrows the library no longer. */
+export function standingFilter(filter: LibraryFilter, plans: StudyPlan[], collections: PlanCollection[]) {
+  const { collectionId, tag } = filter;
+  return {
+    collectionId: collectionId === UNFILED || activeCollection(filter, collections) ? collectionId : 'all',
+    tag: allPlanTags(plans).includes(tag) ? tag : '',
+  };
 }

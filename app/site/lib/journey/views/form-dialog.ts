@@ -1,12 +1,14 @@
 import { html, nothing } from '../../page';
 import { t } from '../../translate';
-import { openDialog } from '../../ui/dialog';
+import { type DialogButton, openDialog } from '../../ui/dialog';
 
 interface FormDialog {
   id: string;
   title: string;
   fields: unknown;
   submitLabel: string;
+  /** Stands before the other two. */
+  extraButton?: DialogButton;
   /** Gets the trimmed text of a field by its name. It closes the dialog, or gives the reason why that stays. */
   submit(value: (name: string) => string, close: () => void): string | undefined;
   /** The user has left it without sending it. */
@@ -14,7 +16,8 @@ interface FormDialog {
 }
 
 /** A dialog that is one form. A click beside it doesn't throw away what was typed. */
-export function openFormDialog({ id, title, fields, submitLabel, submit, onCancel }: FormDialog): void {
+export function openFormDialog(options: FormDialog): void {
+  const { id, title, fields, submitLabel, extraButton, submit, onCancel } = options;
   let isDone = false;
   function finish(): void {
     isDone = true;
@@ -40,6 +43,7 @@ export function openFormDialog({ id, title, fields, submitLabel, submit, onCance
     boxClass: 'jn-dialog',
     body: form(),
     foot: [
+      ...(extraButton ? [extraButton] : []),
       { label: t('common.cancel', 'Cancel') },
       {
         label: submitLabel,

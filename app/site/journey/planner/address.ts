@@ -1,0 +1,40 @@
+const PREFIX = '#plan=';
+const RESTORE_AFTER_LOAD_MS = 500;
+const RESTORE_AT_LATEST_MS = 3000;
+
+export function readPlanHash(): string | undefined {
+  if (!location.hash.startsWith(PREFIX)) return undefined;
+  const text = location.hash.slice(PREFIX.length);
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+/** Adds no step to the history. */
+function replaceHash(hash: string): void {
+  history.replaceState(history.state, '', location.pathname + location.search + hash);
+}
+
+export function writePlanHash(id: string): void {
+  replaceHash(PREFIX + encodeURIComponent(id));
+}
+
+/** Any other fragment is somebody else's. */
+export function stripPlanHash(): void {
+  if (readPlanHash() !== undefined) replaceHash('');
+}
+
+/** The reading plans answer to the same fragment, so it stays out of the address until the page has settled. */
+export function schedulePlanHashRestore(id: string, isShown: () => boolean): void {
+  function restore(): void {
+    if (isShown() && !location.hash) writePlanHash(id);
+  }
+  if (document.readyState === 'complete') {
+    setTimeout(restore, RESTORE_AFTER_LOAD_MS);
+  } else {
+    window.addEventListener('load', () => setTimeout(restore, RESTORE_AFTER_LOAD_MS));
+    setTimeout(restore, RESTORE_AT_LATEST_MS);
+  }
+}

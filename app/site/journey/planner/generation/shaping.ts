@@ -1,0 +1,58 @@
+import type { PlanSession, PlanWeek, StudyPlan } from '../../../lib/study-plans/records';
+import { entriesOf, fieldsOf, numbersFrom, toInt } from '../../../lib/study-plans/values';
+import { asText } from '../../../lib/values';
+import { normalizeSessionType, SESSION_TYPES } from '../view-model';
+import type { PlanContext, PlanOutline } from './protocol';
+
+/** Has exactly so many weeks, however many the service has sent. */
+export function normalizeOutline(raw: unknown, weekCount: number, goal: string): PlanOutline {
+  const { title, overview, weeks } = fieldsOf(raw);
+  return {
+    title: asText(title) || goal || 'Study plan',
+    overview: asText(overview),
+    weeks: numbersFrom(1, weekCount).map((position) => {
+      const { week, theme } = fieldsOf(entriesOf(weeks)[position - 1]);
+      return { week: toInt(week, position), theme: asText(theme) || `Week ${position}` };
+    }),
+  };
+}
+
+function normalizeSession(value: unknown, week: number, day: number, index: number): PlanSession {
+  const raw = fieldsOf(value);
+  const type = normalizeSessionType(raw.type || raw.action);
+  return {
+    id: asText(raw.id) || `s_w${week}_d${day}_${type}_${index}`,
+    type,
+    title: asText(raw.title) || SESSION_TYPES[type].label,
+    instruction: asText(raw.instruction),
+    passage: asText(raw.passage),
+    query: asText(raw.query),
+    prompt: asText(raw.prompt),
+    done: Boolean(raw.done),
+  };
+}
+
+export function normalizeWeek(value: unknown, week: number): PlanWeek {
+  const raw = fieldsOf(value);
+  const days = entriesOf(raw.days)
+    .map(fieldsOf)
+    .map((one, position) => {
+      const day = toInt(one.day, position + 1);
+      const sessions = entriesOf(one.sessions).map((each, index) => normalizeSession(each, week, day, index));
+      return { day, theme: asText(one.theme), sessions };
+    });
+  return { week, theme: asText(raw.theme) || `Week ${week}`, days };
+}
+
+/** What the service was told when it built a stored plan, as far as the plan still shows it. */
+export function contextOf({ title, overview, goal, config, weeks }: StudyPlan): PlanContext {
+  const themes = numbersFrom(1, config.weeks).map((week) => ({
+    week,
+    theme: weeks.find((one) => one.week === week)?.theme || `Week ${week}`,
+  }));
+  return {
+    goal: goal || title,
+    config,
+    outline: { title, overview: overview || `A study of ${title}.`, weeks: themes },
+  };
+}

@@ -1,0 +1,143 @@
+import { keyed } from 'lit-html/directives/keyed.js';
+import { drawList, sizeWarning } from '../../lib/journey/views/parts';
+import { elementById, html, nothing } from '../../lib/page';
+import type { StudyPlan } from '../../lib/study-plans/records';
+import { plansStore } from '../../lib/study-plans/store';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import type { StudyPlans } from '../../shared/study-plans';
+import { readPlanHash, schedulePlanHashRestore, stripPlanHash, writePlanHash } from './address';
+import {
+  composerView,
+  narrowWindow,
+  showComposerForEditing,
+  syncComposerCollapse,
+} from './composer/composer';
+import { createPipeline, type Outcome } from './generation/pipeline';
+import { apiRequest } from './generation/protocol';
+import { libraryView } from './library/library';
+import { focusOn, scrollToTop } from './parts';
+import { initialState, type Planner } from './state';
+import { standingFilter } from './view-model';
+import { followHeadHeight, workspaceView } from './workspace/workspace';
+
+function frameView(planner: Planner, all: StudyPlan[], open?: StudyPlan) {
+  return html`<div class="pl-root hub-stack ${open ? 'is-workspace' : ''}">
+    <header class="pl-header">
+      <p class="hub-eyebrow hub-accent">Study studio</p>
+      <h2>Planner</h2>
+      <p class="hub-hint">Shape a passage, person, or theme into a day-by-day study arc.</p>
+    </header>
+    ${sizeWarning(plansStore, 'study plans')}
+    <div class="pl-studio">
+      <section class="pl-rail" aria-label="Plan composer" ?hidden=${!!open}>${composerView(planner)}</section>
+      <div>
+        <section class="hub-stack" id="plLibrary" aria-label="Planner library" ?hidden=${!!open}>
+          ${libraryView(planner, all)}
+        </section>
+        <div id="plWorkspace" ?hidden=${!open}>${open ? keyed(open.id, workspaceView(planner, open)) : nothing}</div>
+      </div>
+    </div>
+  </div>`;
+}
+
+/** The second half of a double click on a plan's card must not tick what has come to lie under the pointer. */
+function guardDoubleClicks(container: HTMLElement, shown: () => unknown): void {
+  let shownAtFirstClick: unknown;
+  function onClick(event: MouseEvent): void {
+    if (event.detail < 2) shownAtFirstClick = shown();
+    else if (shown() !== shownAtFirstClick) ignoreSecondClick.handleEvent(event);
+  }
+  container.addEventListener('click', onClick, { capture: true });
+}
+
+/** Draws the planner, and keeps it in step with the plans and with the page's address. */
+export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?: string): void {
+  const state = initialState();
+  const tab = elementById('jnTabPlan');
+  const pipeline = createPipeline({ plans, request: apiRequest, onProgress: refreshAll }, onBuildEnd);
+  let suppressChange = 0;
+
+  const planner: Planner = {
+    plans,
+    pipeline,
+    state,
+    update(changes) {
+      Object.assign(state, changes);
+      refreshAll();
+    },
+    changePlans(change) {
+      suppressChange++;
+      try {
+        change();
+      } finally {
+        suppressChange--;
+        refreshAll();
+      }
+    },
+    openPlan(id) {
+      writePlanHash(id);
+      showPlan(id);
+    },
+    closeWorkspace() {
+      stripPlanHash();
+      planner.update({ activePlanId: undefined });
+      container.closest('.hub-content')?.scrollTo(0, 0);
+      scrollToTop('plLibrary');
+      focusOn('plLibraryTitle');
+    },
+  };
+
+  /** What stays on the page keeps its element, and with it the focus, the scroll offset and what was typed. */
+  function refreshAll(): void {
+    const all = plans.list();
+    const open = all.find(({ id }) => id === state.activePlanId);
+    if (state.activePlanId && !open) stripPlanHash();
+    Object.assign(state, { activePlanId: open?.id }, standingFilter(state, all, plans.collections()));
+    syncComposerCollapse(planner, all.length > 0);
+    drawList(frameView(planner, all, open), container);
+  }
+
+  function showPlan(id: string): void {
+    planner.update({ activePlanId: id, tagError: '' });
+    scrollToTop('plWorkspace');
+    focusOn('plTitle');
+  }
+
+  function onBuildEnd({ planId, ...formStatus }: Outcome): void {
+    state.formStatus = formStatus;
+    if (planId) {
+      planner.openPlan(planId);
+      return;
+    }
+    const hadFocus = elementById('plGenPanel').contains(document.activeElement);
+    stripPlanHash();
+    planner.update({ activePlanId: undefined });
+    if (hadFocus) showComposerForEditing(planner);
+  }
+
+  function openPlanFromHash(id: string): void {
+    const isOnTab = () => tab.ariaSelected === 'true';
+    if (!isOnTab()) tab.click();
+    stripPlanHash();
+    if (state.activePlanId !== id) showPlan(id);
+    schedulePlanHashRestore(id, () => isOnTab() && state.activePlanId === id);
+  }
+
+  function handleHash({ newURL }: HashChangeEvent): void {
+    const id = readPlanHash();
+    if (id && plans.get(id)) openPlanFromHash(id);
+    else if (!new URL(newURL).hash) planner.update({ activePlanId: undefined });
+  }
+
+  refreshAll();
+  followHeadHeight(elementById('plWorkspace'));
+  guardDoubleClicks(container, () => state.activePlanId ?? pipeline.gen());
+  plans.onChange(() => suppressChange > 0 || refreshAll());
+  narrowWindow.addEventListener('change', refreshAll);
+  window.addEventListener('hashchange', handleHash);
+  // An outline that came after its user has left would be filed for the next one.
+  window.CloudAccount?.onAuthChange(() => window.CloudAccount?.isSignedIn() || pipeline.cancelGeneration());
+
+  const linked = readPlanHash() ?? initialPlanId;
+  if (linked && plans.get(linked)) openPlanFromHash(linked);
+}

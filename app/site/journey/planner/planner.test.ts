@@ -1,0 +1,167 @@
+import type { Page, Route } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { signUp } from '../../../../backend/testing';
+import { expectText, openPage, type PageOptions } from '../../../../tools/testing/page';
+import { service, signedIn } from '../../../../tools/testing/service';
+import { stored } from '../../../../tools/testing/storage';
+import { outlineOfPaul, storedPlans, weekOfPaul } from '../../lib/study-plans/test-plans';
+import type { PlannerRequest } from './generation/protocol';
+
+async function openJourney(address: string, options: PageOptions = {}): Promise<Page> {
+  const viewport = { width: 1440, height: 900 };
+  const page = await openPage(address, await signedIn(await signUp(service), { viewport, ...options }));
+  // Every click would wait for the last smooth scroll or fade.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  return page;
+}
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const texts = async (page: Page, selector: string) =>
+  (await page.locator(selector).allTextContents()).map((text) => text.replace(/\s+/g, ' ').trim());
+const focused = (page: Page) =>
+  page.evaluate(() => document.activeElement?.getAttribute('data-focus-key') ?? document.activeElement?.id);
+const cards = (page: Page) => texts(page, '#plCount, .pl-card > .hub-title');
+const hashOf = (page: Page) => page.evaluate(() => location.hash);
+
+async function choose(page: Page, action: string): Promise<void> {
+  await press(page, 'Plan actions');
+  await page.getByRole('menuitem', { name: action }).click();
+}
+
+/** Holds every request to the planner's service, by the name "outline" or "1-2", until the test answers it. */
+async function plannerService(page: Page) {
+  const waiting = new Map<string, Route>();
+  const sent: PlannerRequest[] = [];
+  await page.route('**/api/qv-ai-study-planner/', (route) => {
+    const body: PlannerRequest = route.request().postDataJSON();
+    sent.push(body);
+    waiting.set(body.action === 'weeks' ? `${body.fromWeek}-${body.toWeek}` : 'outline', route);
+  });
+  const open = () => [...waiting.keys()].sort();
+  async function answer(name: string, json: unknown): Promise<void> {
+    await expect.poll(open).toContain(name);
+    const route = waiting.get(name);
+    waiting.delete(name);
+    await route?.fulfill({ json });
+  }
+  return { sent, open, answer };
+}
+
+test('a plan is refused by the host, then built by a service that drops a week, and repaired', async () => {
+  const page = await openJourney('/journey/');
+  await page.getByRole('tab', { name: 'Planner' }).click();
+  await press(page, 'Build study plan');
+  await expectText(page, '.pl-form-status').toBe('Describe what you want to study first.');
+  await press(page, 'Life of Paul');
+  await press(page, 'Build study plan');
+  await expectText(page, '.pl-gen-status').toBe('The planner returned an unreadable response.');
+  expect(await texts(page, '#plGenPanel button')).toEqual(['Close', 'Try again', 'Edit details']);
+  expect(await focused(page)).toBe('gen:cancel');
+  expect(await page.evaluate(() => window.StudyPlans?.list())).toEqual([]);
+
+  const { sent, open, answer } = await plannerService(page);
+  await press(page, 'Edit details');
+  await page.getByLabel('Custom length in weeks').fill('5');
+  await page.getByRole('checkbox', { name: 'Explore' }).uncheck();
+  await page.getByLabel('Start date (optional)').fill('');
+  await press(page, 'Build study plan');
+  await expectText(page, '.pl-gen-status').toBe('Shaping the outline…');
+  await answer('outline', { plan: outlineOfPaul });
+  await expect.poll(open).toEqual(['1-2', '3-4']);
+  const config = { weeks: 5, daysPerWeek: 5, startDate: null, sessionTypes: ['read', 'note', 'builder'] };
+  expect(sent[0]).toMatchObject({ goal: 'Life of Paul', config });
+  expect(await stored(page, 'qv_planner_prefs_v1')).toMatchObject({ weeks: 5, depth: 'standard' });
+
+  await answer('1-2', { weeks: [weekOfPaul(1), weekOfPaul(2)] });
+  await expectText(page, '.pl-gen-status').toBe('Building weeks 5…');
+  expect(await texts(page, '.pl-gen-figures, .pl-gen-weeks .hub-badge, .pl-card .hub-badge')).toEqual([
+    '2 of 5 weeks ready 40%',
+    ...['Ready', 'Ready', 'Building', 'Building', 'Building'],
+    'Building',
+  ]);
+  await answer('5-5', { week: weekOfPaul(5) });
+  await answer('3-4', { weeks: [weekOfPaul(3)] });
+  await expectText(page, '.pl-gen-figures').toContain('4 of 5 weeks ready');
+  await page.clock.runFor(2000);
+  await answer('3-4', { weeks: [weekOfPaul(3)] });
+  await expectText(page, '.pl-banner p').toBe('Week 4 is still empty. Your saved weeks are safe.');
+  const [plan] = (await stored(page, 'qv_study_plans_v1')).plans;
+  expect([plan.status, sent.length]).toEqual(['partial', 5]);
+  expect([await hashOf(page), await focused(page)]).toEqual([`#plan=${plan.id}`, 'plTitle']);
+
+  await press(page, 'Retry missing weeks');
+  await expectText(page, '.pl-banner p').toBe('0 of 1 weeks rebuilt.');
+  await answer('4-4', { week: weekOfPaul(4) });
+  await expect
+    .poll(() => texts(page, '.pl-banner, .pl-meta'))
+    .toEqual(['Unfiled Not started 0 of 50 sessions complete']);
+});
+
+test('a linked plan is worked through, tagged, renamed and deleted', async () => {
+  const page = await openJourney('/journey/#plan=pln_paul', { storage: storedPlans() });
+  await expectText(page, '#plTitle').toBe('The Life of Paul');
+  await expect.poll(() => hashOf(page)).toBe('#plan=pln_paul');
+  expect(await texts(page, '.pl-week.is-open > button')).toEqual([
+    '02 Week 2 · Current Sent out from Antioch 0 / 10',
+  ]);
+  expect(await page.getByRole('link', { name: 'Open Read: Read Acts 9' }).getAttribute('href')).toBe(
+    '/read/#ref=Acts%209',
+  );
+
+  const day = page.getByLabel('Mark all sessions on week 2, day 1, Mon, Mar 16 done');
+  await page.getByLabel('Add a tag').fill('Antioch');
+  await page.getByLabel('Mark “Read Acts 9” done').check();
+  expect(await focused(page)).toBe('session:s_w2_d1_read');
+  expect(await day.evaluate((box: HTMLInputElement) => box.indeterminate)).toBe(true);
+  await day.check();
+  expect(await texts(page, '.pl-meta')).toEqual(['Acts In progress 12 of 50 sessions complete']);
+  await page.getByLabel('Add a tag').press('Enter');
+  await choose(page, 'Rename');
+  await page.getByLabel('Plan title').fill('  ');
+  await press(page, 'Save');
+  await page.keyboard.type('Paul');
+  await page.keyboard.press('Enter');
+  await expectText(page, '#plTitle').toBe('Paul');
+
+  expect(await texts(page, '.pl-tags > .hub-chip')).toEqual(['Mission ×', 'Grace ×', 'Rome ×', 'Antioch ×']);
+
+  await choose(page, 'Delete plan');
+  await page
+    .getByRole('alertdialog', { name: 'Delete plan?' })
+    .getByRole('button', { name: 'Delete' })
+    .click();
+  await expect.poll(() => cards(page)).toEqual(['2 plans', 'The road to <b>Damascus</b> ★', 'Antioch']);
+  expect([await hashOf(page), await focused(page)]).toEqual(['', 'plLibraryTitle']);
+});
+
+test('a plan is found by its tag and filed in a new collection, which is deleted again', async () => {
+  const page = await openJourney('/journey/', { storage: storedPlans() });
+  await page.getByRole('tab', { name: 'Planner' }).click();
+  await expect
+    .poll(() => cards(page))
+    .toEqual(['3 plans', 'The Life of Paul', 'The road to <b>Damascus</b> ★', 'Antioch']);
+  await page.getByLabel('Filter by tag').selectOption('Rome');
+  expect(await cards(page)).toEqual(['1 of 3 plans', 'The Life of Paul']);
+  await press(page, '+ New collection');
+  await page.getByLabel('New collection name').fill('ACTS');
+  await page.keyboard.press('Enter');
+  await expectText(page, '.pl-new-collection p').toBe('A collection with that name already exists');
+  await page.getByLabel('New collection name').fill('Apostles');
+  await page.keyboard.press('Enter');
+  expect(await texts(page, '#plCollectionFilter :checked')).toEqual(['Apostles (0)']);
+  await press(page, 'Clear filters');
+
+  await page.getByRole('button', { name: 'Open plan: The Life of Paul' }).dblclick();
+  expect(await texts(page, '.pl-meta')).toEqual(['Acts In progress 10 of 50 sessions complete']);
+  await choose(page, 'Move to collection');
+  await page.getByRole('dialog').getByRole('combobox').selectOption('Apostles');
+  await press(page, 'Move');
+  await press(page, 'Library');
+  await page.getByLabel('Filter by collection').selectOption('Apostles (1)');
+  await press(page, 'Edit collection');
+  await press(page, 'Delete');
+  await press(page, 'Delete collection');
+  await expect
+    .poll(() => texts(page, '#plCollectionFilter option'))
+    .toEqual(['All plans (3)', 'Unfiled (3)', 'Acts (0)']);
+});

@@ -1,0 +1,58 @@
+import { html, nothing } from '../../../lib/page';
+import { percent } from '../../../lib/study-plans/progress';
+import type { StudyPlan } from '../../../lib/study-plans/records';
+import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { readyWeeks } from '../generation/filling';
+import type { Pipeline } from '../generation/pipeline';
+
+interface Banner {
+  sign: string;
+  tone: string;
+  title: string;
+  text: string;
+  /** There while weeks are being fetched. */
+  bar?: { label: string; value: number };
+}
+
+function bannerOf(pipeline: Pipeline, plan: StudyPlan, missing: number[]): Banner {
+  const filling = pipeline.repair() ?? pipeline.gen()?.filling;
+  if (filling?.planId !== plan.id) {
+    const weeks = missing.length === 1 ? `Week ${missing[0]} is` : `Weeks ${missing.join(', ')} are`;
+    const text = `${weeks} still empty. Your saved weeks are safe.`;
+    return { sign: '⚠', tone: 'hub-warn', title: 'Some weeks didn’t finish', text };
+  }
+  const [ready, total] = [readyWeeks(filling), filling.weekStatus.size];
+  const value = percent(ready, total);
+  if (pipeline.repair()) {
+    return {
+      sign: '⚠',
+      tone: 'hub-warn',
+      title: 'Rebuilding missing weeks…',
+      text: `${ready} of ${total} weeks rebuilt.`,
+      bar: { label: 'Repair progress', value },
+    };
+  }
+  return {
+    sign: '✦',
+    tone: 'hub-accent',
+    title: 'Building this plan…',
+    text: `${ready} of ${total} weeks are ready. The rest are arriving in the studio.`,
+    bar: { label: 'Plan build progress', value },
+  };
+}
+
+/** Over a plan that has empty weeks: what is being done about them, or what can be. */
+export function partialBanner(pipeline: Pipeline, plan: StudyPlan, missing: number[]) {
+  const { sign, tone, title, text, bar } = bannerOf(pipeline, plan, missing);
+  const onClick = () => (bar ? pipeline.cancelGeneration() : pipeline.retryMissingWeeks(plan.id, missing));
+  return html`<div class="pl-banner hub-message ${tone}" role="status" @click=${ignoreSecondClick}>
+    <span class="pl-banner-sign ${tone}" aria-hidden="true">${sign}</span>
+    <div class="hub-row-main">
+      <strong>${title}</strong>
+      <p>${text}</p>
+      ${bar ? html`<progress max="100" value=${bar.value} aria-label=${bar.label}></progress>` : nothing}
+    </div>
+    <button type="button" class=${bar ? 'hub-btn-secondary' : 'hub-btn-primary'}
+      @click=${onClick}>${bar ? 'Cancel' : 'Retry missing weeks'}</button>
+  </div>`;
+}

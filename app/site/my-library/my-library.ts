@@ -24,7 +24,7 @@ function initApp(data: MyLibraryData): void {
     choose(choices) {
       Object.assign(state, choices);
       grid.rewind();
-      renderAll();
+      renderChosen();
     },
     select(ids) {
       state.selected = new Set(ids);
@@ -33,9 +33,9 @@ function initApp(data: MyLibraryData): void {
     selectedItems: () => state.allItems.filter(({ id }) => state.selected.has(id)),
   };
   const grid = createGrid(shelf);
-  const renderSidebar = createSidebar(shelf);
+  const sidebar = createSidebar(shelf);
   const sharePanel = createSharePanel(shelf);
-  const inbox = createInbox(renderAll);
+  const inbox = createInbox({ onCount: () => renderToolbar(), onImport: renderAll });
   const renderToolbar = createToolbar(shelf, {
     chips: kindChips(data.sources()),
     inbox,
@@ -50,8 +50,13 @@ function initApp(data: MyLibraryData): void {
   function renderAll(): void {
     // It was deleted, here or on another device, or its owner has signed out.
     if (!data.getCollections().some(({ id }) => id === state.collId)) state.collId = '';
+    sidebar.recount();
+    renderChosen();
+  }
+
+  function renderChosen(): void {
     state.allItems = chosenItems(data, state);
-    renderSidebar();
+    sidebar.render();
     renderToolbar();
     renderSelection();
   }
@@ -65,20 +70,21 @@ function initApp(data: MyLibraryData): void {
 
   data.onChange(renderAll);
   elementById('mlSidebarClose').addEventListener('click', closeRails);
-  // Dialogs and menus keep the key for themselves.
+  // On the document, the key is heard after dialogs and menus have taken theirs, and before it closes the sidebar.
   document.addEventListener('keydown', ({ key }) => {
     if (key === 'Escape' && !railOf('left')?.classList.contains('open')) shelf.select([]);
   });
 
   const account = window.CloudAccount;
   if (!account) return;
+  const wasSignedIn = isSignedIn();
   function updateAuthUI(): void {
     renderAll();
     inbox.loadBadge();
   }
   account.onAuthChange(updateAuthUI);
-  void account.ready.then(updateAuthUI);
-  if (isSignedIn()) {
+  void account.ready.then(() => (isSignedIn() || wasSignedIn) && updateAuthUI());
+  if (wasSignedIn) {
     void grid.waitFor(Promise.race([account.ready, new Promise((over) => setTimeout(over, LOADING_MS))]));
   }
 }

@@ -4,13 +4,14 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { toggleMenu } from '../../lib/ui/menu';
 import { closeRails } from '../../lib/ui/rails';
-import type { Collection } from '../../shared/my-library-data/types';
+import type { Collection, UnifiedItem } from '../../shared/my-library-data/types';
 import { isSignedIn, type Shelf } from '../shelf/shelf';
 import { dotView } from './colors';
 import { openDeleteCollDialog, openEditCollDialog, openNewCollDialog } from './dialogs';
 
-/** Gives what draws it. */
 export function createSidebar({ data, state, choose }: Shelf) {
+  let items: UnifiedItem[] = [];
+
   function rowView(collId: string, name: string, count: number, dot: unknown = nothing) {
     function show(): void {
       closeRails();
@@ -30,7 +31,6 @@ export function createSidebar({ data, state, choose }: Shelf) {
   }
 
   function view() {
-    const items = data.list();
     const countIn = (id: string) => items.filter(({ collections }) => collections.includes(id)).length;
     const collectionView = ({ id, name, color }: Collection) => html`<div class="ml-coll" data-id=${id}>
       ${rowView(id, name, countIn(id), dotView(color))}
@@ -42,10 +42,18 @@ export function createSidebar({ data, state, choose }: Shelf) {
       <button type="button" class="hub-row compact ml-coll-new" @click=${() => openNewCollDialog(data)}>+ New Collection</button>`;
   }
 
-  return (): void => {
+  function draw(): void {
     const isShown = isSignedIn();
     elementById('mlSidebar').hidden = !isShown;
     elementById('mlApp').className = `hub-main ${isShown ? 'no-right' : 'no-rails'}`;
     render(isShown ? view() : nothing, elementById('mlCollList'));
+  }
+
+  return {
+    render: draw,
+    /** Reads the library again, for the next drawing. */
+    recount(): void {
+      items = isSignedIn() ? data.list() : [];
+    },
   };
 }

@@ -25,8 +25,7 @@ const EMPTY = emptyState("When a friend shares items with you, they'll appear he
 });
 const DONE = emptyState('No more shared items.', { mark, title: 'All caught up!' });
 
-/** `onChange` hears of a new count, and of what was imported. */
-export function createInbox(onChange: () => void): Inbox {
+export function createInbox({ onCount, onImport }: Record<'onCount' | 'onImport', () => void>): Inbox {
   const dialog = createDialog({ id: 'mlInboxDlg', label: 'Shared with Me' });
   const busy = new Set<string>();
   let shares: InboxItem[] = [];
@@ -61,7 +60,7 @@ export function createInbox(onChange: () => void): Inbox {
   function setBadge(count: number): void {
     asked.badge++;
     waiting = count;
-    onChange();
+    onCount();
   }
 
   async function loadBadge(): Promise<void> {
@@ -85,7 +84,7 @@ export function createInbox(onChange: () => void): Inbox {
 
   async function takeIn(share: InboxItem): Promise<void> {
     const isKept = importShare(share);
-    onChange();
+    onImport();
     toast(isKept && (await takeOut(share)) ? 'Item imported to your library.' : 'Import failed.');
   }
 

@@ -10,7 +10,7 @@ import { getDeepLink } from './listing';
 import type { Choices, Shelf } from './shelf';
 
 /** A library has thousands of items. So many more cards are drawn whenever the end comes near. */
-const BATCH = 60;
+const BATCH = 36;
 
 /** Two tools may use one id. */
 const keyOf = ({ source, id }: UnifiedItem) => `${source}/${id}`;

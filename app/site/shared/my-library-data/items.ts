@@ -30,7 +30,8 @@ export function makePreview(found: unknown): string {
 export const textsOf = (found: unknown): string[] => (Array.isArray(found) ? found.map(asText) : []);
 
 export function normTags(found: unknown): string[] {
-  return [...new Set(textsOf(found).map((tag) => tag.toLowerCase().trim()))].filter(Boolean);
+  const tags = textsOf(found).map((tag) => tag.toLowerCase().trim());
+  return tags.filter((tag, index) => tag && tags.indexOf(tag) === index);
 }
 
 export function searchItems(items: UnifiedItem[], query: unknown): UnifiedItem[] {

@@ -1,5 +1,5 @@
 import { DOCS_KEY } from '../../lib/builder/store/docs-form';
-import { libraryStore, visibleItems } from '../../lib/highlights/items';
+import { type LibraryState, libraryStore, visibleItems } from '../../lib/highlights/items';
 import type { Message } from '../../lib/journey/messages';
 import { asTrainerEntries, type TrainerItem, trainerLink } from '../../lib/kept/apologetics';
 import { type Kept, openKept } from '../../lib/kept/kept';
@@ -31,7 +31,8 @@ import type { ItemDraft, SourceSpec } from './types';
 export function builtInSources(): SourceSpec[] {
   const kept = openKept();
   const library = createReader(libraryStore);
-  const marks = () => visibleItems(library().items);
+  const visibleIn = onceEach(({ items }: LibraryState) => visibleItems(items));
+  const marks = () => visibleIn(library());
   const plans = createReader(readingPlansStore);
   const guides = listUnder('qv_passage_guides_v1', 'guides');
   const words = listUnder('qv_wordstudy_saved_v1', 'items');

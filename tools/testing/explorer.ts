@@ -59,14 +59,16 @@ export function historyReply(route: Route): Promise<void> {
   return route.fulfill({ contentType: 'application/x-ndjson', body: lines.join('') });
 }
 
-/** The media commons know a picture for everything but maps. */
+/** The media commons know a picture for everything but maps, and none of theirs is in the public domain. */
 export function commonsReply(route: Route): Promise<void> {
   const asked = new URL(route.request().url()).searchParams;
   const term = asked.get('srsearch');
   const thumburl = `${new URL(route.request().frame().url()).origin}/favicon-512.png`;
+  const extmetadata = { LicenseShortName: { value: 'CC BY 2.0' } };
+  const info = asked.get('iiprop') === 'url' ? { thumburl } : { extmetadata };
   const query =
     term === null
-      ? { pages: { 1: { imageinfo: [{ thumburl }] } } }
+      ? { pages: { 1: { imageinfo: [info] } } }
       : { search: term.startsWith('Map') ? [] : [{ title: `File:${term}.jpg` }] };
   return route.fulfill({ json: { query }, headers: { 'access-control-allow-origin': '*' } });
 }

@@ -54,7 +54,7 @@ export interface ExplorerPage {
   closeVersePanel(): void;
   /** Draws Standard AI's answer again, unless it is coming, has failed, or another mode has its place. */
   renderConvoShellIfIdle(): void;
-  /** Those of the last topic preview. */
+  /** Those of the topic preview that is on the page. */
   __expLastMatches?: TopicMatch[];
 
   _expLoadMeta(): Promise<Book[]>;

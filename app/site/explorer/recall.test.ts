@@ -23,6 +23,22 @@ const openItem = (page: Page, item: object, focus?: object) =>
   });
 const cardOf = (page: Page) => page.locator('.exp-answer:visible').locator('h2, .bd').allTextContents();
 
+/** What Share would hand to the friends' picker. */
+const shared = (page: Page) =>
+  page.evaluate(
+    () =>
+      new Promise((handed) => {
+        const { CloudAccount, QvShareWithFriend } = window;
+        const isSignedIn = CloudAccount?.isSignedIn;
+        Object.assign(QvShareWithFriend ?? {}, {
+          open: ({ snapshot }: { snapshot: unknown }) => handed(snapshot),
+        });
+        Object.assign(CloudAccount ?? {}, { isSignedIn: () => true });
+        document.getElementById('expShareBtn')?.click();
+        Object.assign(CloudAccount ?? {}, { isSignedIn });
+      }),
+  );
+
 test('stored work comes back as it was, and only a bare query is asked again', async () => {
   const page = await openPage('/explorer/?mode=search#chat=c1', {
     storage: stored(libraryOf([session('c1', { turns, search })])),
@@ -45,12 +61,21 @@ test('stored work comes back as it was, and only a bare query is asked again', a
 
   await openItem(
     page,
-    { type: 'search', mode: 'ai', turns: [null, ...turns], search },
+    { id: 's1', type: 'search', mode: 'ai', turns: [null, ...turns], search },
     { resultName: 'HOPE' },
   );
   await page.locator('.exp-recall-hit[data-name="HOPE"]').waitFor();
   await page.click('#qsave');
   expect(await cardOf(page)).toEqual(['First?', 'See John 3:16.']);
+  expect(await shared(page), 'what is on the page is shared, not the user’s last session').toMatchObject({
+    sourceUrl: expect.stringContaining('item=s1'),
+  });
+  await page.evaluate(() =>
+    window.dispatchEvent(
+      new CustomEvent('qv:chat-history-open', { detail: { session: window.ChatHistory?.switchTo('c1') } }),
+    ),
+  );
+  expect(await shared(page)).toMatchObject({ sourceUrl: expect.stringContaining('item=c1') });
 
   await openItem(page, { type: 'search', mode: 'history', q: 'Masada', filters: { era: 'second_temple' } });
   await page.getByText('Sign in to use the Historical Search AI.').waitFor();

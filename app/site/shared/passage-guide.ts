@@ -30,6 +30,8 @@ let panel: Panel | undefined;
 let isOpened = false;
 /** The run that may still paint. Earlier ones are stored all the same. */
 let latest: { ref: string } | undefined;
+/** The passage that was last run or recalled, as it was given. */
+let lastRef = '';
 
 function announce(): void {
   window.dispatchEvent(new CustomEvent('qv:module-ready', { detail: { name: 'PassageGuide' } }));
@@ -64,12 +66,15 @@ function close(): void {
 function turnTo(ref: string): Panel | undefined {
   const opened = openPanel();
   if (!opened) return undefined;
+  lastRef = ref;
   history.replaceState(
     history.state,
     '',
     location.pathname + location.search + hashWithRef(location.hash, ref),
   );
   opened.input.value = ref;
+  // The explorer's command bar follows what is typed here.
+  opened.input.dispatchEvent(new Event('input', { bubbles: true }));
   opened.error.replaceChildren();
   return opened;
 }
@@ -118,7 +123,12 @@ function createPassageGuide(): PassageGuide {
     }
     if (data || (await runGuide(ref, { isRecall: true }))) focusGuide(shown, focus);
   });
-  window.addEventListener('hashchange', () => void runGuide(refFromHash(location.hash)));
+  window.addEventListener('hashchange', () => {
+    const ref = refFromHash(location.hash);
+    // Back to the guide that is on show would ask for it, and store it, a second time.
+    const isOnShow = ref === lastRef && panel?.result.querySelector('.pg-card');
+    if (!isOnShow) void runGuide(ref);
+  });
   return {
     mount,
     open: (ref) => void (openPanel() && runGuide(ref)),

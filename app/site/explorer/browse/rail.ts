@@ -5,8 +5,12 @@ import { CATEGORY_CHOICES, categoryLabel, categoryOf } from '../../lib/topics/ca
 import { loadIndex } from '../../lib/topics/files';
 import { TOPICS_FAILED, topicCounts } from '../../lib/topics/views';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
+import { counted } from '../../lib/wording';
 import { categorySign, topicRow } from '../topic/topic-row';
 import { openTopic } from '../topic/topic-view';
+
+/** The browser passes over a group that is out of sight as one, whenever it lays out or restyles the page. */
+const GROUP_SIZE = 16;
 
 const chosen = { category: 'all', letter: 'A' };
 let index: TopicIndexEntry[] | undefined;
@@ -53,12 +57,16 @@ function renderLetterList(): void {
   );
   const row = ({ n, r, e }: TopicIndexEntry) => {
     const category = categoryOf(n);
-    const line = `${category} · ${r.toLocaleString()} refs · ${e} sub-topics`;
+    const line = `${category} · ${counted(r, 'ref')} · ${counted(e, 'sub-topic')}`;
     return html`<button type="button" class="hub-row compact" @click=${() => openTopic(n)}>${topicRow(n, category, line)}</button>`;
   };
+  const groups = Array.from({ length: Math.ceil(topics.length / GROUP_SIZE) }, (_, place) => {
+    const group = topics.slice(place * GROUP_SIZE, (place + 1) * GROUP_SIZE);
+    return html`<div class="exp-letter-group" style="--rows: ${group.length}">${group.map(row)}</div>`;
+  });
   const list = elementById('letterList');
   const none = emptyState('No topics under this letter/category.', { compact: true });
-  render(topics.length > 0 ? topics.map(row) : none, list);
+  render(topics.length > 0 ? groups : none, list);
   list.scrollTop = 0;
 }
 

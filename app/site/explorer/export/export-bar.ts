@@ -1,12 +1,14 @@
 import { elementById } from '../../lib/page';
+import { oneLine } from '../../lib/research/text';
 
-/** Where results stand, each with the number of characters from which on there is something worth keeping. */
-const PLACES = { qanswer: 21, 'qvdt-mount': 51, 'pg-panel-host': 21 };
+/** Where results stand. A mode's panel has texts of its own, and those are nothing to keep. */
+const PLACES = { qanswer: '#qanswer', 'qvdt-mount': '.qvdt-result', 'pg-panel-host': '.pg-card' };
+const MIN_LENGTH = 21;
 
 export function updateExportBar(): void {
-  elementById('expExportBar').hidden = !Object.entries(PLACES).some(([id, least]) => {
-    const place = elementById(id);
-    return !place.hidden && place.textContent.replace(/\s+/g, ' ').trim().length >= least;
+  elementById('expExportBar').hidden = !Object.entries(PLACES).some(([id, result]) => {
+    const text = document.querySelector(result)?.textContent ?? '';
+    return !elementById(id).hidden && oneLine(text).length >= MIN_LENGTH;
   });
 }
 

@@ -1,11 +1,11 @@
 import { elementById } from '../../lib/page';
-import { type ResearchSnapshot, SHARED_DOC_TYPE } from '../../lib/research/snapshot';
-import { MODES } from '../../lib/research/types';
+import { type ResearchSnapshot, SHARED_DOC_TYPE, savedSnapshot } from '../../lib/research/snapshot';
 import { toast } from '../../lib/ui/notice';
 import { queryBox, topicCategory } from '../elements';
 import { storedName } from '../modes/table';
 import { explorer } from '../page-names';
 import { shownText } from './gather';
+import { currentSession, receivedOnShow, watchReceived } from './received';
 import { snapshotOfPage, snapshotOfSession } from './snapshot';
 
 /** The Share button, which is there for those who are signed in. */
@@ -14,6 +14,7 @@ export function startSharing(): void {
   const offer = () => {
     button.hidden = !(window.QvShareWithFriend && window.CloudAccount?.isSignedIn());
   };
+  watchReceived();
   button.addEventListener('click', share);
   window.CloudAccount?.ready.then(offer);
   window.CloudAccount?.onAuthChange(offer);
@@ -33,16 +34,19 @@ function share(): void {
 }
 
 function currentSnapshot(): ResearchSnapshot {
+  const mode = explorer.ExplorerModes.getMode();
+  // The mode's current session would be work of the user's own, which they don't see and don't mean.
+  const received = receivedOnShow(mode);
+  if (received) return savedSnapshot(received, location.origin);
   const page = {
     origin: location.origin,
-    mode: storedName(explorer.ExplorerModes.getMode()),
+    mode: storedName(mode),
     q: queryBox().value.trim(),
     category: topicCategory(),
     matches: explorer.__expLastMatches ?? [],
     answer: shownText(elementById('qanswer')).trim(),
   };
-  const kept = MODES.find((mode) => mode === page.mode);
-  const session = kept && window.ChatHistory?.getCurrent(kept);
+  const session = currentSession(mode);
   // A failed ask leaves a session with nothing in it, while its topics stand on the page.
   const hasContent = session && (session.turns.length > 0 || session.search);
   return hasContent ? snapshotOfSession(session, page) : snapshotOfPage(page);

@@ -65,8 +65,10 @@ function buildGalleryItem(picture: VisualRef) {
   const box = Object.assign(document.createElement('div'), { className: 'bhs-thumb' });
   const placeholder = Object.assign(document.createElement('span'), { textContent: '◻', ariaHidden: 'true' });
   box.append(placeholder);
-  fetchWikimediaThumb(picture).then((src) => {
-    if (!src || !box.isConnected) return;
+  const license = Object.assign(document.createElement('small'), { textContent: picture.license });
+  fetchWikimediaThumb(picture).then((found) => {
+    if (!found || !box.isConnected) return;
+    license.textContent = found.license;
     const image = new Image();
     image.addEventListener('load', () => placeholder.remove());
     image.addEventListener('error', () => image.remove());
@@ -76,12 +78,12 @@ function buildGalleryItem(picture: VisualRef) {
         loading: 'lazy',
         decoding: 'async',
         crossOrigin: 'anonymous',
-        src,
+        src: found.src,
       }),
     );
   });
   return html`<figure>
     ${box}
-    <figcaption>${picture.caption.slice(0, MAX_CAPTION)} <small>${picture.license}</small></figcaption>
+    <figcaption>${picture.caption.slice(0, MAX_CAPTION)} ${license}</figcaption>
   </figure>`;
 }

@@ -32,8 +32,9 @@ test('an answer gets its card, is stored with its filters, and comes back on ano
 
   await page.locator('.bhs-gallery').scrollIntoViewIfNeeded();
   await expect.poll(() => page.locator('.bhs-thumb').allTextContents()).toEqual(['', '', '◻']);
+  // The first was found by its caption, and has the licence of the file that was found.
   expect(await page.locator('.bhs-gallery small').allTextContents()).toEqual([
-    'Public domain',
+    'CC BY 2.0',
     'CC BY-SA 4.0',
     'Public domain',
   ]);

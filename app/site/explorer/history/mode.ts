@@ -1,10 +1,5 @@
-import { elementById, nothing, render, scrollBehavior, scrollToMiddle } from '../../lib/page';
-import {
-  elementMarked,
-  HIGHLIGHT_MS,
-  type RecalledSession,
-  type RecallFocus,
-} from '../../lib/research/recall';
+import { elementById, nothing, render, scrollBehavior } from '../../lib/page';
+import { focusedElement, highlight, type RecalledSession, type RecallFocus } from '../../lib/research/recall';
 import { textOf } from '../../lib/research/text';
 import { savedRows } from '../../lib/topics/saved-rows';
 import { closeRails } from '../../lib/ui/rails';
@@ -143,19 +138,13 @@ export function recallSession(session?: RecalledSession | null, focus?: RecallFo
   const result = q && answer ? buildAnswerCard(id || 'bhs_recall_0', q, answer, screen.filters.era) : nothing;
   update({ result, showsWelcome: false, showsSuggestions: false });
   if (q) setQuestion(q);
-  if (focus) setTimeout(() => highlight(focus), FOCUS_AFTER_MS);
+  if (focus) setTimeout(() => focusCard(focus), FOCUS_AFTER_MS);
   else scrollToTop();
 }
 
-function highlight({ turnId, resultName }: NonNullable<RecallFocus>): void {
-  const results = elementById('bhs-results');
-  const card = turnId
-    ? elementMarked(results, 'turnId', turnId)
-    : elementMarked(results, 'resultName', resultName);
-  if (!card) return;
-  scrollToMiddle(card);
-  card.classList.add('exp-lib-hit', 'bhs-recall-hit');
-  setTimeout(() => card.classList.remove('exp-lib-hit', 'bhs-recall-hit'), HIGHLIGHT_MS);
+function focusCard(focus: RecallFocus): void {
+  const card = focusedElement(focus, elementById('bhs-results'));
+  if (card) highlight(card, 'exp-lib-hit', 'bhs-recall-hit');
 }
 
 function renderSavedRail(): void {

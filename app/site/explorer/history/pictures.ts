@@ -1,31 +1,41 @@
 import { safeLink } from '../../lib/safe-link';
+import { asText } from '../../lib/values';
 import type { VisualRef } from './sections';
 
 /** As much of the media commons' answers as is read. */
 interface Found {
-  pages?: Record<string, { imageinfo?: { thumburl?: string; url?: string }[] }>;
+  pages?: Record<string, { imageinfo?: ImageInfo[] }>;
   search?: { title?: string }[];
+}
+
+interface ImageInfo {
+  thumburl?: string;
+  url?: string;
+  extmetadata?: { LicenseShortName?: { value?: unknown } };
+}
+
+export interface Picture {
+  src: string;
+  license: string;
 }
 
 const THUMB_WIDTH = 480;
 const MAX_TERM = 80;
 
-/** The address of a picture: that of the named file, or else the first that a search for its caption finds. */
-export async function fetchWikimediaThumb({ file = '', caption }: VisualRef): Promise<string | undefined> {
+/** The named file, or else the first that a search for its caption finds. */
+export async function fetchWikimediaThumb({
+  file = '',
+  caption,
+  license,
+}: VisualRef): Promise<Picture | undefined> {
   const name = /^File:(.*)/i.exec(file)?.[1];
   if (name === undefined) return search(caption || file);
-  return (
-    (await byTitle(`File:${name.replaceAll('_', ' ')}`)) ?? search(caption || name.replace(/[_.-]/g, ' '))
-  );
+  const src = await addressOf(`File:${name.replaceAll('_', ' ')}`);
+  return src ? { src, license } : search(caption || name.replace(/[_.-]/g, ' '));
 }
 
-async function byTitle(titles: string): Promise<string | undefined> {
-  const { pages } = await query({ titles, prop: 'imageinfo', iiprop: 'url', iiurlwidth: THUMB_WIDTH });
-  const info = Object.values(pages ?? {})[0]?.imageinfo?.[0];
-  return safeLink(info?.thumburl || info?.url);
-}
-
-async function search(term: string): Promise<string | undefined> {
+/** What a search finds may be any picture, of which the answer's licence says nothing. */
+async function search(term: string): Promise<Picture | undefined> {
   const found = await query({
     list: 'search',
     srnamespace: 6,
@@ -33,7 +43,27 @@ async function search(term: string): Promise<string | undefined> {
     srlimit: 1,
   });
   const title = found.search?.[0]?.title;
-  return title ? byTitle(title) : undefined;
+  if (!title) return undefined;
+  const [src, license] = await Promise.all([addressOf(title), licenseOf(title)]);
+  return src ? { src, license } : undefined;
+}
+
+async function addressOf(title: string): Promise<string | undefined> {
+  const info = await infoOf(title, { iiprop: 'url', iiurlwidth: THUMB_WIDTH });
+  return safeLink(info?.thumburl || info?.url);
+}
+
+async function licenseOf(title: string): Promise<string> {
+  const info = await infoOf(title, { iiprop: 'extmetadata', iiextmetadatafilter: 'LicenseShortName' });
+  return asText(info?.extmetadata?.LicenseShortName?.value) || 'Licence unknown';
+}
+
+async function infoOf(
+  titles: string,
+  wanted: Record<string, string | number>,
+): Promise<ImageInfo | undefined> {
+  const { pages } = await query({ titles, prop: 'imageinfo', ...wanted });
+  return Object.values(pages ?? {})[0]?.imageinfo?.[0];
 }
 
 /** Without the network a card keeps its placeholder, and nothing is said. */

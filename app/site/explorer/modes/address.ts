@@ -38,9 +38,10 @@ export function writeAddress(
     if (value === null) address.searchParams.delete(name);
     else address.searchParams.set(name, value);
   }
-  // A topic that came in the fragment would open again at every reload.
-  if ('topic' in changes)
-    address.hash = address.hash.replace(/(?<=[#&])topic=[^&]*&?/, '').replace(/[#&]$/, '');
+  // What stayed in the fragment would open again at every reload.
+  for (const name of ['topic', 'pg'].filter((name) => name in changes)) {
+    address.hash = address.hash.replace(new RegExp(`(?<=[#&])${name}=[^&]*&?`), '').replace(/[#&]$/, '');
+  }
   // The same place twice would make one press of Back do nothing.
   if (step === 'push' && address.href !== location.href) history.pushState(state, '', address);
   else history.replaceState(state, '', address);
@@ -48,9 +49,14 @@ export function writeAddress(
 
 /** Only the way into Biblical History is a step that Back undoes. */
 export function updateModeUrl(mode: Mode, previous: Mode, initial: boolean): void {
+  // A passage in the fragment would win over the mode.
+  const passage: Record<string, null> = mode === 'mode:passage' ? {} : { pg: null };
   if (mode === 'mode:history' && !initial) {
-    writeAddress({ mode: 'history', q: null, topic: null }, previous === mode ? 'replace' : 'push');
+    writeAddress(
+      { ...passage, mode: 'history', q: null, topic: null },
+      previous === mode ? 'replace' : 'push',
+    );
   } else {
-    writeAddress({ mode: mode === 'mode:standard' ? null : bareName(mode) });
+    writeAddress({ ...passage, mode: mode === 'mode:standard' ? null : bareName(mode) });
   }
 }

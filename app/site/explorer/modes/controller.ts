@@ -1,7 +1,7 @@
 import { tellAll } from '../../lib/listeners';
 import { elementById, isSplitPane, whenParsed } from '../../lib/page';
 import { tabKeys } from '../../lib/ui/tabs';
-import { select } from '../elements';
+import { scrollToTop, select } from '../elements';
 import { updateExportBar } from '../export/export-bar';
 import { type ExplorerModes, explorer, type ModeOptions } from '../page-names';
 import { clearSharedOutput, renderConvoShellIfIdle } from '../standard/ask';
@@ -51,7 +51,11 @@ function setMode(name: string, { focus, url, renderBanner, initial = false }: Mo
   else if (renderBanner ?? changes) renderQaTop();
   updateExportBar();
 
-  if (url !== false) updateModeUrl(mode, previous, initial);
+  // A recall leaves the address alone, but for the guide that it has taken off the page.
+  const leavesGuide = changes && previous === 'mode:passage' && !initial;
+  if (url !== false || leavesGuide) updateModeUrl(mode, previous, initial);
+  // How far the old mode was read says nothing of the new one.
+  if (changes) scrollToTop();
   if (focus ?? changes) focusCurrentInput();
   if (changes) tellAll(listeners, mode, previous);
   return true;

@@ -18,7 +18,8 @@ export function followDeepLinks(): void {
   else {
     if (category) setTopicCategory(category);
     if (topic) openTopic(topic, { step: 'replace' });
-    else if (q) runQuery(q);
+    // The guide runs its passage by itself, and a query beside it is left over from another mode.
+    else if (q && !fragmentValue(location.hash, 'pg')) runQuery(q);
   }
 }
 

@@ -37,5 +37,6 @@ export async function previewTopics(q: string): Promise<void> {
 /** Also of a preview that is still to come. */
 export function clearPreview(): void {
   generation++;
+  explorer.__expLastMatches = undefined;
   empty('qresults', 'qstatus');
 }

@@ -48,7 +48,7 @@ export function sendModeRecall(session: RecalledSession, focus: RecallFocus): vo
 }
 
 const FADE_AFTER_MS = 1400;
-export const HIGHLIGHT_MS = 2600;
+const HIGHLIGHT_MS = 2600;
 
 export function elementMarked(
   within: ParentNode,
@@ -60,15 +60,24 @@ export function elementMarked(
   return [...marked].find(({ dataset }) => dataset[mark] === String(value));
 }
 
-/** Brings the turn or result that a focus names into view, and highlights it for a moment. */
-export function applyRecallFocus(focus: RecallFocus | undefined, within: ParentNode = document): void {
-  const target = focus?.turnId
+/** The turn or result that a focus names. */
+export function focusedElement(focus: RecallFocus | undefined, within: ParentNode): HTMLElement | undefined {
+  return focus?.turnId
     ? elementMarked(within, 'turnId', focus.turnId)
     : elementMarked(within, 'resultName', focus?.resultName);
-  if (!target) return;
+}
+
+/** Brings an element into view, and gives it these classes for a moment. */
+export function highlight(target: Element, ...classes: string[]): void {
   scrollToMiddle(target);
+  target.classList.add(...classes);
+  setTimeout(() => target.classList.remove(...classes, 'exp-recall-fade'), HIGHLIGHT_MS);
+}
+
+export function applyRecallFocus(focus: RecallFocus | undefined, within: ParentNode = document): void {
+  const target = focusedElement(focus, within);
+  if (!target) return;
   target.classList.remove('exp-recall-fade');
-  target.classList.add('exp-recall-hit');
+  highlight(target, 'exp-recall-hit');
   setTimeout(() => target.classList.add('exp-recall-fade'), FADE_AFTER_MS);
-  setTimeout(() => target.classList.remove('exp-recall-hit', 'exp-recall-fade'), HIGHLIGHT_MS);
 }

@@ -8,6 +8,7 @@ import type {
   LibraryMatch,
   MatchField,
 } from '../../lib/research/types';
+import { counted } from '../../lib/wording';
 
 const RECENT_MS = 7 * 24 * 60 * 60 * 1000;
 const SNIPPET_LENGTH = 200;
@@ -113,7 +114,7 @@ export function snippetFor({ item, matches }: LibraryHit): string {
   const dotted = (...parts: unknown[]) => parts.filter(Boolean).join(' · ');
   const { saved, kind, search } = item;
   if (saved) return kind === 'topic' ? dotted('Saved topic', item.cat) : dotted('Saved search', item.q);
-  if (search?.q) return dotted('Search', search.q, search.total && `${search.total} matches`);
+  if (search?.q) return dotted('Search', search.q, search.total && counted(search.total, 'match', 'matches'));
   const last = item.turns?.at(-1);
   return last
     ? clamp(stripMarkdown(answerOf(last).slice(0, 10 * SNIPPET_LENGTH)) || (last.q ?? ''), SNIPPET_LENGTH)

@@ -3,6 +3,7 @@ import { dotted } from '../../lib/deep-research/shape';
 import { readerLink } from '../../lib/deep-research/verse-keys';
 import { when } from '../../lib/deep-research/views';
 import { html } from '../../lib/page';
+import { counted } from '../../lib/wording';
 import { type Guide, structureRoleColor } from './guide';
 import { scriptureRow, textButton, verseCard, verseChip, verseChips } from './pieces';
 
@@ -115,7 +116,7 @@ function xrefsView({ verse, refs }: Entry<'xrefs'>) {
   const row = (one: ScriptureWitness) =>
     html`<p class="pg-xref">${verseChip(one)} ${when(one.text, () => html`<span class="hub-quote">${one.text}</span>`)}</p>`;
   return html`<details class="pg-xrefs">
-    <summary>${verse} <small>${refs.length} cross-refs</small></summary>
+    <summary>${verse} <small>${counted(refs.length, 'cross-ref')}</small></summary>
     ${refs.map(row)}
   </details>`;
 }

@@ -1,6 +1,6 @@
 import { addResearchStyles, show } from '../../lib/deep-research/views';
-import { addStyle, html, scrollToMiddle } from '../../lib/page';
-import { elementMarked, HIGHLIGHT_MS, type RecallFocus } from '../../lib/research/recall';
+import { addStyle, html } from '../../lib/page';
+import { elementMarked, highlight, type RecallFocus } from '../../lib/research/recall';
 import { isRecord } from '../../lib/store/storage';
 import css from './passage-guide.css';
 
@@ -56,7 +56,5 @@ export function focusGuide({ result }: Panel, focus: RecallFocus | undefined): v
   const target = elementMarked(result, 'resultName', focus.resultName) ?? result.querySelector('.pg-card');
   if (!target) return;
   if (target instanceof HTMLDetailsElement) target.open = true;
-  scrollToMiddle(target);
-  target.classList.add('exp-lib-hit');
-  setTimeout(() => target.classList.remove('exp-lib-hit'), HIGHLIGHT_MS);
+  highlight(target, 'exp-lib-hit');
 }

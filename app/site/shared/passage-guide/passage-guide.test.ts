@@ -58,7 +58,10 @@ test('a stored guide opens without asking; a new one needs an account', async ()
     '#pg=John%203',
   ]);
 
+  expect(await page.isVisible('#expExportBar'), 'an empty panel has nothing to export').toBe(false);
+
   await page.locator('#expTabDeep').click();
+  expect(await addressOf(page), 'the passage leaves the address with the guide').toBe('?mode=deep');
   await page.locator('#expTabDeep').press('ArrowRight');
   expect(
     await page.locator('#expTabPassage:focus').count(),
@@ -67,8 +70,9 @@ test('a stored guide opens without asking; a new one needs an account', async ()
 });
 
 test('a link runs its passage; of two guides both are stored, and the later is shown', async () => {
-  const page = await openPage('/explorer/#pg=Acts+2', await signedIn(await signUp(service)));
+  const page = await openPage('/explorer/?q=grace#pg=Acts+2', await signedIn(await signUp(service)));
   expect(await page.locator('.pg-failure > p').first().textContent()).toBe('Bad response.');
+  expect([await page.inputValue('#pg-ref'), await page.inputValue('#qbox')]).toEqual(['Acts 2', 'Acts 2']);
 
   const waiting: Route[] = [];
   await page.route('**/api/dr-passage-guide', (route) => void waiting.push(route));
@@ -100,8 +104,16 @@ test('a link runs its passage; of two guides both are stored, and the later is s
     { text: 'The wound — The word cuts before it heals. — Scripture: Hebrews 4:12', source: 'Passage Guide' },
   ]);
 
+  await page.click('#expTabHistory');
+  expect(await page.locator('#main').evaluate(({ scrollTop }) => scrollTop)).toBe(0);
+  await page.goBack();
+  await page.locator('.pg-card').waitFor();
   await submit(page, 'Acts 99');
-  await expect.poll(() => waiting.length).toBe(3);
+  await expect
+    .poll(() => waiting.slice(2).map((route) => route.request().postDataJSON().ref), {
+      message: 'Back asks nothing',
+    })
+    .toEqual(['Acts 99']);
   await waiting[2]?.fulfill({ status: 400, json: { error: 'No such <b>chapter</b>' } });
   await page.getByText('No such <b>chapter</b>').waitFor();
 });

@@ -1,0 +1,38 @@
+import { asTurns } from '../../lib/research/parse';
+import { onRecall } from '../../lib/research/recall';
+import type { ChatSession } from '../../lib/research/types';
+import { MODES } from '../../lib/research/types';
+import type { SavedItem } from '../../lib/topics/saved-items';
+import { type Mode, modeOfStored, storedName } from '../modes/table';
+import { explorer } from '../page-names';
+
+/** A friend's research is no session, and stands in a mode's place until the user's own work takes it again. */
+const received = new Map<Mode, { item: SavedItem; covers: string }>();
+
+export function currentSession(mode: Mode): ChatSession | undefined {
+  const kept = MODES.find((name) => name === storedName(mode));
+  return (kept && window.ChatHistory?.getCurrent(kept)) ?? undefined;
+}
+
+/** It differs after every new run. */
+function ownWork(mode: Mode): string {
+  const session = currentSession(mode);
+  return `${session?.id}/${session?.turns.length}`;
+}
+
+export function watchReceived(): void {
+  onRecall('qv:library-open', ({ item }) => {
+    const mode = modeOfStored(item?.mode);
+    if (item && (asTurns(item.turns).length > 0 || item.search))
+      received.set(mode, { item, covers: ownWork(mode) });
+    else received.delete(mode);
+  });
+  onRecall('qv:chat-history-open', ({ session }) => received.delete(modeOfStored(session?.mode)));
+  // Deep Research comes back with the user's own last answer.
+  explorer.ExplorerModes.onChange(() => received.delete('mode:deep'));
+}
+
+export function receivedOnShow(mode: Mode): SavedItem | undefined {
+  const shown = received.get(mode);
+  return shown?.covers === ownWork(mode) ? shown.item : undefined;
+}

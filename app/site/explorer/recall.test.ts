@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { addressOf } from '../../../tools/testing/explorer';
+import { addressOf, stopClock } from '../../../tools/testing/explorer';
 import { openPage } from '../../../tools/testing/page';
 import { libraryOf, session, stored } from '../lib/research/test-library';
 
@@ -59,12 +59,15 @@ test('stored work comes back as it was, and only a bare query is asked again', a
   await openItem(page, { type: 'search', mode: 'mode:standard', q: 'mercy' });
   await page.getByText('Sign in to use AI features.').waitFor();
 
+  await stopClock(page);
   await openItem(
     page,
     { id: 's1', type: 'search', mode: 'ai', turns: [null, ...turns], search },
     { resultName: 'HOPE' },
   );
-  await page.locator('.exp-recall-hit[data-name="HOPE"]').waitFor();
+  await page.clock.runFor(200);
+  expect(await page.locator('.exp-recall-hit[data-name="HOPE"]').count()).toBe(1);
+  await page.clock.resume();
   await page.click('#qsave');
   expect(await cardOf(page)).toEqual(['First?', 'See John 3:16.']);
   expect(await shared(page), 'what is on the page is shared, not the user’s last session').toMatchObject({

@@ -42,12 +42,9 @@ test('a topic shows its verses, four of which can be compared, and is saved in t
     '?topic=GRACE',
     entries,
   ]);
-  expect(await page.locator('.exp-sub-head > *').allTextContents()).toEqual([
-    'A <b>gift</b>',
-    '5 refs',
-    'Sub-topic 2',
-    '2 refs',
-  ]);
+  await expect
+    .poll(() => page.locator('.exp-sub-head > *').allTextContents())
+    .toEqual(['A <b>gift</b>', '5 refs', 'Sub-topic 2', '2 refs']);
   expect((await page.locator('.vtxt').allTextContents()).slice(0, 4)).toEqual([
     expect.stringMatching(/^For by grace.*should boast\.$/),
     expect.stringMatching(/^The hand of the LORD.*thou knowest\.…$/),

@@ -1,6 +1,7 @@
 import { text as textOf } from 'node:stream/consumers';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { LONG_STORY, stopClock } from '../../../../tools/testing/explorer';
 import { openPage } from '../../../../tools/testing/page';
 import { libraryInUse } from '../../../../tools/testing/research';
 import { exhaustStorage } from '../../../../tools/testing/storage';
@@ -80,7 +81,7 @@ test('tags, a search, and a deletion that is undone', async () => {
   expect(await page.locator('html:not(.exp-lib-open) #expLibBtn:focus').count()).toBe(1);
 });
 
-test('a backup restores: into empty storage, and after Clear all', async () => {
+test('a backup restores: into empty storage, and after Clear all', LONG_STORY, async () => {
   const page = await openDrawer(libraryInUse());
   const [download] = await Promise.all([page.waitForEvent('download'), press(page, 'Export')]);
   const file = await textOf(await download.createReadStream());
@@ -158,8 +159,11 @@ test('all of a long library is listed, and what a search has found is shown in i
   const page = await openDrawer(libraryInUse(50, 200));
   await expect.poll(async () => (await titles(page)).length).toBe(250);
   await search(page, 'plough');
+  await stopClock(page);
   await page.locator('.exp-lib-title').first().press('Enter');
-  await page.locator('.dr-turn.exp-recall-hit').waitFor();
+  await page.clock.runFor(200);
+  expect(await page.locator('.dr-turn.exp-recall-hit').count()).toBe(1);
+  await page.clock.resume();
   expect(await page.evaluate(() => [window.ExplorerModes?.getMode(), window.DR?.isOn()])).toEqual([
     'mode:deep',
     true,

@@ -1,6 +1,5 @@
 import type { Marker } from 'leaflet';
 import { arrange, type Shift } from '../../lib/atlas/arrange';
-import { LABEL_OFFSET } from '../../lib/atlas/draw-set';
 import type { LeafletMap, MapLibrary } from '../../lib/map/map';
 
 const CLOSE_ZOOM = 11;
@@ -60,9 +59,8 @@ function moveApart(map: LeafletMap, markers: Marker[]): void {
     const { icon, label } = marks[index] ?? {};
     move(icon, shift);
     icon?.classList.toggle('atlas-covered', isCovered);
-    // The library has put the label's left edge beside the marker.
-    const [right, down] = LABEL_OFFSET.right;
-    move(label, labelShift && [labelShift[0] - right, labelShift[1] - down], '50%');
+    // A label has its corner on the marker's spot, and the shift is that of its middle.
+    move(label, labelShift, '50%');
   });
   placed.names.forEach((shift, index) => {
     move(names[index]?.icon, shift);
@@ -72,7 +70,7 @@ function moveApart(map: LeafletMap, markers: Marker[]): void {
 /** What has no shift has no room. */
 function move(element: HTMLElement | undefined, shift: Shift | undefined, back = '0px'): void {
   element?.classList.toggle('atlas-crowded-out', !shift);
-  if (element && shift) element.style.translate = `calc(${shift[0]}px - ${back}) ${shift[1]}px`;
+  if (element && shift) element.style.translate = `calc(${shift[0]}px - ${back}) calc(${shift[1]}px - ${back})`;
 }
 
 function sizeOf({ offsetWidth, offsetHeight }: HTMLElement) {

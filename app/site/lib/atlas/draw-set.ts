@@ -1,4 +1,4 @@
-import type { Layer, Marker, PolylineOptions } from 'leaflet';
+import type { Layer, Marker, Point as Pixel, PolylineOptions, Tooltip } from 'leaflet';
 import { escapeHtml } from '../markup';
 import { html, render } from '../page';
 import type { AreaName, Label, MapSet, Mark, Shape } from './map-set';
@@ -6,7 +6,7 @@ import type { AtlasCore } from './page';
 import type { Described, Point } from './records';
 import { setPanelView } from './set-panel';
 
-export const LABEL_OFFSET: Record<Label['side'], [x: number, y: number]> = { right: [6, 3], top: [0, -4] };
+const LABEL_OFFSET: Record<Label['side'], [x: number, y: number]> = { right: [6, 3], top: [0, -4] };
 
 /** What every loader does: the layers, the panel, the view. Nothing before the map has started. */
 export function drawSet(core: AtlasCore | undefined, set: MapSet): void {
@@ -56,19 +56,18 @@ function marker(core: AtlasCore, { place, colour, number, label }: Mark): Marker
   const spoken = number === undefined ? place.name : `${number} ${place.name}`;
   const mark = core.L.marker(place.c, { icon, title, riseOnHover: true }).bindPopup(popupOf(core, place));
   mark.on('add', () => mark.getElement()?.setAttribute('aria-label', spoken));
-  return label ? mark.bindTooltip(escapeHtml(label.text ?? place.name), tooltipOptions(label)) : mark;
+  return label ? mark.bindTooltip(tooltipOf(core, label.text ?? place.name, label)) : mark;
 }
 
-function tooltipOptions({ shown, side }: Label) {
-  const offset = LABEL_OFFSET[side];
-  const permanent = shown === 'always';
-  return {
-    className: permanent ? 'map-label' : 'map-label on-hover',
-    permanent,
-    direction: side,
-    offset,
-    opacity: 1,
-  };
+export function tooltipOf({ L }: AtlasCore, text: string, { shown, side }: Label): Tooltip {
+  const options = { content: escapeHtml(text), direction: side, offset: LABEL_OFFSET[side], opacity: 1 };
+  if (shown === 'on hover') return L.tooltip({ ...options, className: 'map-label on-hover' });
+
+  const label = L.tooltip({ ...options, className: 'map-label', permanent: true });
+  // The library would lay the map out anew to measure each label, whenever it is added or zoomed. Ours only keeps to
+  // its marker's spot: the engine measures all labels at once, and moves each to where it has room.
+  const keepToSpot = (spot: Pixel) => L.DomUtil.setPosition(label.getElement() as HTMLElement, spot);
+  return Object.assign(label, { _setPosition: keepToSpot });
 }
 
 function lettering({ L }: AtlasCore, { region, width }: AreaName): Marker {

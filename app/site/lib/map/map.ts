@@ -28,7 +28,8 @@ export function createMap(
 ): LeafletMap {
   const moves = !matchMedia('(prefers-reduced-motion: reduce)').matches;
   frame.classList.add('qv-map');
-  const map = L.map(frame, { zoomAnimation: moves, fadeAnimation: moves, inertia: moves, ...options });
+  // Tiles that fade in have the whole ground put together anew in each frame.
+  const map = L.map(frame, { zoomAnimation: moves, fadeAnimation: false, inertia: moves, ...options });
   map.attributionControl?.setPrefix(false);
   groundLayer(L, ground).addTo(map);
   return map;

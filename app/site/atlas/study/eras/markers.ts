@@ -1,5 +1,6 @@
 import type { LayerGroup, Marker } from 'leaflet';
 import type { BibleTimelineEvent } from '../../../bible/timeline-events';
+import { tooltipOf } from '../../../lib/atlas/draw-set';
 import { markupOf } from '../../../lib/atlas/markup-of';
 import type { AtlasCore } from '../../../lib/atlas/page';
 import type { Point } from '../../../lib/atlas/records';
@@ -42,8 +43,8 @@ export function createEventMarkers() {
 function markerOf(core: AtlasCore, event: BibleTimelineEvent, anchor: Point): Marker {
   const marker = core.L.marker(anchor, { icon: core.placeIcon(core.C.burgundy), riseOnHover: true });
   marker.on('add', () => marker.getElement()?.setAttribute('aria-label', event.name));
-  const tooltip = { direction: 'right', offset: core.L.point(6, 3), className: 'map-label' } as const;
-  return marker.bindPopup(popupFor(core, event)).bindTooltip(core.esc(event.name), tooltip);
+  const label = tooltipOf(core, event.name, { shown: 'on hover', side: 'right' });
+  return marker.bindPopup(popupFor(core, event)).bindTooltip(label);
 }
 
 function popupFor(core: AtlasCore, { id, name, desc, refs }: BibleTimelineEvent): string {

@@ -1,6 +1,7 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage, type PageOptions } from '../../../tools/testing/page';
+import { addressIn, openSplit, paneOf } from '../../../tools/testing/split';
 
 const WIDE = { width: 1440, height: 900 };
 
@@ -29,7 +30,6 @@ async function goTo(page: Page, address: string): Promise<void> {
   );
 }
 
-/** A popup that closes stays a moment longer, to fade. */
 async function focusPlace(page: Page, name: string): Promise<void> {
   await page.evaluate((name) => window.AtlasCore?.focusPlace(name), name);
   await page.clock.runFor(300);
@@ -57,10 +57,7 @@ test('the atlas starts on its first map, and each of the eighteen comes whole, w
       if (marks > own.length) found.push(`${id} has marks of another set`);
 
       await new Promise<void>(queueMicrotask);
-      // The labels of the set before are still fading.
-      const lettering = [...document.querySelectorAll('.map-label, .tribe-label')].filter((label) =>
-        label.checkVisibility({ opacityProperty: true }),
-      );
+      const lettering = [...document.querySelectorAll('.map-label, .tribe-label')];
       const shown = lettering.filter((label) => label.checkVisibility({ visibilityProperty: true }));
       if (['ane', 'tribes', 'geography'].includes(id) && shown.length < lettering.length)
         found.push(`${id} hides names`);
@@ -158,6 +155,18 @@ test('Back goes through the maps that were chosen, and then to where the user ca
   expect(await page.evaluate(() => history.length)).toBe(length);
   await page.click('#btnBackTool');
   await page.waitForURL((url) => url.pathname === '/');
+});
+
+test("in a pane, Back goes through the atlas's own steps and no further", async () => {
+  const page = await openSplit('/', '/atlas/#tool=paul', { viewport: WIDE });
+  const pane = await paneOf(page, 'R');
+  await pane.locator('.tool-btn.active').waitFor({ state: 'attached' });
+  expect(await pane.isDisabled('#btnBackTool')).toBe(true);
+  await pane.click('#btnAtlasTools');
+  await pane.getByRole('menuitem', { name: 'Exodus Route' }).click();
+  await pane.click('#btnBackTool');
+  await expect.poll(addressIn(page, 'R')).toMatch(/#tool=paul$/);
+  await expect.poll(() => pane.isDisabled('#btnBackTool')).toBe(true);
 });
 
 test('an address starts the study tools once, and an unknown set starts no tour', async () => {

@@ -11,7 +11,7 @@ import type { MapLibrary } from '../lib/map/map';
 import { escapeHtml } from '../lib/markup';
 import { elementById } from '../lib/page';
 import { applyDeepLinks } from './engine/deep-links';
-import { navBack, setToolHash } from './engine/history';
+import { navBack, serveBackButton, setToolHash } from './engine/history';
 import * as sets from './engine/map-sets';
 import { type AtlasState, atlas, emptyTable } from './engine/page-names';
 import * as places from './engine/place-index';
@@ -117,7 +117,7 @@ if (window.L) {
   publishEngine(window.L);
   registerBuiltInSets();
   servePopups();
-  elementById('btnBackTool').addEventListener('click', () => atlas.navBack());
+  serveBackButton(elementById('btnBackTool'));
   addMapsMenu(elementById('btnAtlasTools'));
   addVersePopout();
   addMapNotes();

@@ -40,7 +40,7 @@ startOnce('Bookmarks', () => {
     onClose: showState,
   });
   const button = window.AtlasTools?.mount('btnBookmarks', { key: 'saved' }, () =>
-    panel.isOpen() ? panel.close() : open(),
+    panel.isInSight() ? panel.close() : open(),
   );
   button?.setAttribute('aria-controls', panel.element.id);
 

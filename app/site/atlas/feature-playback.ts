@@ -89,7 +89,11 @@ startOnce('Playback', () => {
     isPlaying: () => player.state.isPlaying,
     registerBuiltins,
   };
-  window.AtlasTools?.mount('btnTour', { key: 'tour' }, () => (panel.isOpen() ? panel.close() : open(false)));
+  window.AtlasTools?.mount('btnTour', { key: 'tour' }, () => {
+    if (panel.isInSight()) panel.close();
+    else if (panel.isOpen()) panel.open();
+    else open(false);
+  });
   registerBuiltins();
   draw();
 });

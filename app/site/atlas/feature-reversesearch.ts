@@ -33,7 +33,8 @@ startOnce('ReverseSearch', () => {
     },
   });
   const button = window.AtlasTools?.mount('btnVerseSearch', { key: 'where' }, () => {
-    panel.toggle();
+    if (panel.isInSight()) panel.close();
+    else panel.open();
     showState();
   });
   button?.setAttribute('aria-haspopup', 'dialog');

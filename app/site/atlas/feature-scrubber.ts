@@ -31,9 +31,9 @@ declare global {
 
 startOnce('Scrubber', () => {
   addStyle('atlas-scrubber-style', css);
-  const { open, close, isOpen, setRange, currentRange, focus } = createScrubber();
+  const { open, close, isInSight, setRange, currentRange, focus } = createScrubber();
   window.AtlasEraScrubber = { version: 1, open, close, setRange, currentRange };
   window.AtlasEventFocus = { version: 1, focus };
-  window.AtlasTools?.mount('btnEra', { key: 'era' }, () => (isOpen() ? close() : open()));
+  window.AtlasTools?.mount('btnEra', { key: 'era' }, () => (isInSight() ? close() : open()));
   document.addEventListener('click', onEventButton, { capture: true });
 });

@@ -1,3 +1,4 @@
+import { isSplitPane } from '../../lib/page';
 import { addressOf, readAddress } from './address';
 import { atlas } from './page-names';
 
@@ -36,8 +37,20 @@ export function withoutPushing(run: () => void): void {
 }
 
 export function navBack(): void {
-  if (history.length > 1) history.back();
+  // The panes of a window have one history, and its last step may have been the other's.
+  if (isSplitPane()) {
+    if (navigation.canGoBack) navigation.back();
+  } else if (history.length > 1) history.back();
   else location.assign('/');
+}
+
+/** A pane has no launcher to go back to. */
+export function serveBackButton(button: HTMLElement): void {
+  button.addEventListener('click', () => atlas.navBack());
+  if (!isSplitPane()) return;
+  const showState = () => button.toggleAttribute('disabled', !navigation.canGoBack);
+  navigation.addEventListener('currententrychange', showState);
+  showState();
 }
 
 export function canonicalId(id: unknown): string {

@@ -70,7 +70,8 @@ function moveApart(map: LeafletMap, markers: Marker[]): void {
 /** What has no shift has no room. */
 function move(element: HTMLElement | undefined, shift: Shift | undefined, back = '0px'): void {
   element?.classList.toggle('atlas-crowded-out', !shift);
-  if (element && shift) element.style.translate = `calc(${shift[0]}px - ${back}) calc(${shift[1]}px - ${back})`;
+  if (element && shift)
+    element.style.translate = `calc(${shift[0]}px - ${back}) calc(${shift[1]}px - ${back})`;
 }
 
 function sizeOf({ offsetWidth, offsetHeight }: HTMLElement) {

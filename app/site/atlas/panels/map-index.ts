@@ -15,7 +15,7 @@ export function addMapIndex(): void {
   }
 
   window.AtlasTools?.mount('btnMapIndex', { key: 'index' }, () => {
-    if (panel.isOpen()) return panel.close();
+    if (panel.isInSight()) return panel.close();
     const entries = placesOfSet(atlas.atlasBuildPlaceIndex(), atlas._atlasToolId);
     render(indexView(entries, show, panel.close), panel.element);
     panel.open();

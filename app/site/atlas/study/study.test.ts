@@ -2,6 +2,7 @@ import { buffer } from 'node:stream/consumers';
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage, type PageOptions } from '../../../../tools/testing/page';
+import { stored } from '../../../../tools/testing/storage';
 
 async function openAtlas(address: string, options: PageOptions = {}): Promise<Page> {
   const page = await openPage(`/atlas/${address}`, { viewport: { width: 1440, height: 900 }, ...options });
@@ -18,13 +19,12 @@ const choose = (page: Page, set: string) => page.locator(`.tool-btn[data-id="${s
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const text = (page: Page, selector: string) => page.locator(selector).last().innerText();
 const count = (page: Page, selector: string) => page.locator(selector).count();
-const toasted = (page: Page, message: string) => expect.poll(() => text(page, '.hub-toast')).toBe(message);
-const stored = (page: Page, key: string) =>
-  page.evaluate((name) => JSON.parse(localStorage[name] ?? 'null'), key);
+const toasted = (page: Page, message: string) =>
+  expect.poll(() => page.textContent('.hub-toast')).toBe(message);
 
 test('a starred place stays on every map until it is removed', async () => {
   const page = await openAtlas('#tool=ane&place=Jerusalem');
-  await press(page, 'Save this place: Jerusalem');
+  await page.getByRole('button', { name: 'Save this place: Jerusalem' }).dblclick();
   await toasted(page, 'Save this place: Jerusalem');
   expect(await stored(page, 'qv_atlas_bookmarks_v1')).toEqual([
     {
@@ -102,6 +102,24 @@ test('a passage in the address lists its places, and marks those of the map', as
   await page.locator('#atlasRevSearchInput').fill('<b>3:16');
   await page.keyboard.press('Enter');
   expect(await text(page, '.atlas-revsearch-empty')).toBe('No places found for <b>3:16.');
+});
+
+test('a panel that a later one would cover waits, and comes back as it was', async () => {
+  const page = await openAtlas('#tool=paul');
+  const inSight = () => page.locator('[data-corner]:visible').evaluateAll((all) => all.map(({ id }) => id));
+  await useTool(page, 'tour');
+  await press(page, 'Next ›');
+  await useTool(page, 'notes');
+  await page.locator('#notesText').fill('Half a thought');
+  await useTool(page, 'saved');
+  expect(await inSight()).toEqual(['atlasNotesPanel', 'atlasBookmarksPanel']);
+
+  await useTool(page, 'tour');
+  expect(await inSight()).toEqual(['atlasBookmarksPanel', 'atlasTourPanel']);
+  expect(await page.textContent('.atlas-tour-narration')).toContain('Stop 2 of 10');
+  await page.keyboard.press('Escape');
+  expect(await inSight()).toEqual(['atlasNotesPanel', 'atlasBookmarksPanel']);
+  expect(await page.inputValue('#notesText')).toBe('Half a thought');
 });
 
 test('a path is measured, profiled and saved', async () => {
@@ -205,16 +223,23 @@ test('a quiz is scored for the map on which it began, printed, and added to a st
   for (let asked = 0; asked < 8; asked++) {
     const route = await answerQuestion(page, asked - routes.length < 5);
     if (route) routes.push(route);
-    await press(page, asked < 7 ? 'Next question' : 'See results');
+    // The second click lands on what the next question has put there.
+    await page.getByRole('button', { name: asked < 7 ? 'Next question' : 'See results' }).dblclick();
+    expect(await count(page, '.as-feedback')).toBe(0);
   }
   expect(routes.sort()).toEqual(['3rd Journey', 'Voyage to Rome']);
   expect(await text(page, '.as-score')).toBe('5 / 8 (63%)');
 
-  await page.evaluate(() =>
-    window.JourneyStudies?.setActive(window.JourneyStudies.create({ title: 'Acts' })?.id),
-  );
+  const study = await page.evaluate(() => window.JourneyStudies?.create({ title: 'Acts' })?.id);
+  await page.evaluate(() => window.JourneyStudies?.setActive(null));
+  await press(page, 'Add to Journey');
+  await press(page, 'Add to: Acts');
+  await page.evaluate((id) => window.JourneyStudies?.setActive(id), study);
   await press(page, 'Add to Journey');
   await toasted(page, 'Added to “Acts”');
+  expect(await page.evaluate(() => window.JourneyStudies?.getActive()?.items)).toMatchObject([
+    { kind: 'study', label: "Atlas study — Paul's Journeys", extra: { url: '/atlas/#tool=paul' } },
+  ]);
 
   await press(page, 'Retry');
   await page.evaluate(() => document.body.classList.add('atlas-printing'));
@@ -222,7 +247,7 @@ test('a quiz is scored for the map on which it began, printed, and added to a st
   expect([await page.isVisible('#atlasWorksheet'), await page.isVisible('#map')]).toEqual([true, false]);
   await page.keyboard.press('Escape');
   expect(await stored(page, 'qv_atlas_study_v1')).toEqual({ paul: { best: 5, attempts: 1, last: 5 } });
-});
+}, 60_000);
 
 test('a place without a reference is found by a click on its marker', async () => {
   const page = await openAtlas('');

@@ -8,26 +8,66 @@ const GAP = 8;
 
 type Corner = `${'top' | 'bottom'} ${'left' | 'right'}`;
 
+export interface MapPanel extends Omit<Overlay, 'toggle'> {
+  /** Open, and not waiting behind a later one. `open` brings such a one back. */
+  isInSight(): boolean;
+}
+
 /**
  * A panel that floats in a corner of the map and leaves it usable. It has the class `open` while it shows; draw
  * into its `element`: a `mapPanelHead`, and under it what scrolls, in an `.atlas-panel-body`.
  */
-export function createMapPanel(options: OverlayOptions, corner: Corner = 'top right'): Overlay {
+export function createMapPanel(options: OverlayOptions, corner: Corner = 'top right'): MapPanel {
   const element = named(document.createElement('div'), 'atlas-panel', options);
   element.role = 'dialog';
   element.tabIndex = -1;
   element.dataset.corner = corner;
   document.body.append(element);
-  return createOverlay(element, options, {
-    kind: 'beside',
-    show() {
-      // Of two open panels the later lies on top.
-      document.body.append(element);
-      element.classList.add('open');
-      focusInside(element);
+  new ResizeObserver(hideCovered).observe(element);
+  window.addEventListener('resize', hideCovered);
+
+  let isComingBack = false;
+  const overlay = createOverlay(
+    element,
+    { ...options, onClose: () => isComingBack || options.onClose?.() },
+    {
+      kind: 'beside',
+      show() {
+        // The panels stand in the page in the order in which they were opened.
+        document.body.append(element);
+        element.classList.add('open');
+        hideCovered();
+        focusInside(element);
+      },
+      hide: hideCovered,
     },
-    hide() {},
-  });
+  );
+  const isInSight = () => overlay.isOpen() && !element.classList.contains('covered');
+
+  function open(): void {
+    if (isInSight()) return;
+    // It opens anew, so that Escape too takes it for the latest; but its tool goes on.
+    isComingBack = true;
+    overlay.close();
+    isComingBack = false;
+    overlay.open();
+  }
+
+  return { ...overlay, open, isInSight };
+}
+
+/** A panel on which a later one would lie waits out of sight, with all that it holds, until there is room again. */
+function hideCovered(): void {
+  const shown: DOMRect[] = [];
+  for (const panel of [...document.querySelectorAll('.atlas-panel.open[data-corner]')].reverse()) {
+    const box = panel.getBoundingClientRect();
+    const isCovered = shown.some(
+      (later) =>
+        box.left < later.right && later.left < box.right && box.top < later.bottom && later.top < box.bottom,
+    );
+    panel.classList.toggle('covered', isCovered);
+    if (!isCovered) shown.push(box);
+  }
 }
 
 export function mapPanelHead(
@@ -42,7 +82,7 @@ export function mapPanelHead(
 export function clearOfPanels(across: number, down = across) {
   const frame = document.getElementById('map')?.getBoundingClientRect() ?? new DOMRect();
   const margin = { left: across, right: across, top: down, bottom: down };
-  for (const panel of document.querySelectorAll('.atlas-panel.open, .verse-popout.open')) {
+  for (const panel of document.querySelectorAll('.atlas-panel.open:not(.covered), .verse-popout.open')) {
     const box = panel.getBoundingClientRect();
     const reach = {
       left: box.right - frame.left,

@@ -23,6 +23,7 @@ const ITEM_KINDS = new Map([
   ['reading_plan', 'reading_plan'],
   ['sermon_edit', 'sermon'],
   ['passage_guide', 'passage_guide'],
+  ['study', 'study'],
 ]);
 
 const KIND_LABELS = new Map([

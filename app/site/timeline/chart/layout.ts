@@ -52,6 +52,8 @@ export function layOut(events: BibleTimelineEvent[], size: Size, zoom = 1) {
     top: y - MARKER_ROOM,
     bottom: y + MARKER_ROOM,
   }));
+  // "AD/BC", at the head of its line.
+  taken.push({ left: yearToX(0, size.width), right: yearToX(0, size.width) + 42, top: 0, bottom: 18 });
 
   const markers = placed.map(({ marker, row, isCrowded }): Marker => {
     const free = labelBoxes(marker, row, size, zoom).find(

@@ -129,5 +129,12 @@ export function createScrubber() {
   }
 
   window.AtlasCore?.onReady(() => window._atlasMap?.on('moveend', draw));
-  return { open: () => void open(), close: panel.close, isOpen: panel.isOpen, setRange, currentRange, focus };
+  return {
+    open: () => void open(),
+    close: panel.close,
+    isInSight: panel.isInSight,
+    setRange,
+    currentRange,
+    focus,
+  };
 }

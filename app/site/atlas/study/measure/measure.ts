@@ -64,9 +64,13 @@ export function createMeasure() {
     document.getElementById('btnMeasure')?.classList.toggle('measure-active', isMeasuring);
     drawMeasurement(state);
 
-    render(measurePanelView(state, actions), panel.element);
     if (state.phase === 'idle') panel.close();
     else panel.open();
+    drawPanel();
+  }
+
+  function drawPanel(): void {
+    render(measurePanelView(state, actions), panel.element);
     if (isFocusIn('#atlasMeasurePanel [hidden]')) panel.element.focus();
     const canvas = panel.element.querySelector('canvas');
     if (canvas && state.profile) renderChart(canvas, state.profile);
@@ -128,8 +132,7 @@ export function createMeasure() {
     const profile = await fetchProfile(outlineOf(state), own);
     if (request !== own) return;
     state = { ...state, profile, note: profile ? '' : 'Elevation unavailable' };
-    // A panel that was put away meanwhile stays away.
-    if (panel.isOpen()) show(state);
+    drawPanel();
   }
 
   async function save(): Promise<void> {

@@ -1,5 +1,6 @@
 import { mapPanelHead } from '../../../lib/atlas/map-panel';
 import { html, nothing } from '../../../lib/page';
+import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import type { ElevationProfile } from './elevation';
 import { type Figure, legsOf, type Measurement, totalsOf } from './figures';
 
@@ -27,7 +28,7 @@ export function measurePanelView(state: MeasureState, actions: MeasureActions) {
     <div class="atlas-panel-body">
       <p class="amp-hint">${HINTS[phase]}</p>
       <div class="amp-stats">${phase === 'idle' ? nothing : statisticsView(state)}</div>
-      <div class="hub-actions amp-actions">
+      <div class="hub-actions amp-actions" @click=${ignoreSecondClick}>
         ${button('Finish', actions.finish, isPath && phase !== 'finished', 'hub-btn-primary')}
         ${button('Close / Area', actions.closeArea, points.length >= 3 && !closed)}
         ${button('Profile', actions.requestElevation, isPath)}

@@ -80,7 +80,7 @@ export function addMapNotes(): void {
     list: () => structuredClone(store.read()),
     render,
   });
-  window.AtlasTools?.mount('btnNotes', { key: 'notes' }, () => (panel.isOpen() ? panel.close() : open()));
+  window.AtlasTools?.mount('btnNotes', { key: 'notes' }, () => (panel.isInSight() ? panel.close() : open()));
   window.AtlasCore?.onReady(() => showPins(store.read(), arePinsOn));
   document.addEventListener('click', (event) => {
     const button =

@@ -1,7 +1,7 @@
 import { C } from '../../../lib/atlas/palette';
 import type { LeafletMap, MapLibrary } from '../../../lib/map/map';
 import { newPen, type Pen, SCALE, SERIF } from './pen';
-import { drawTiles } from './tiles';
+import { creditOf, drawTiles } from './tiles';
 import { drawVectors } from './vectors';
 
 const PLAQUE = 'rgb(255 255 255 / 0.84)';
@@ -14,6 +14,7 @@ export async function pictureOf(L: MapLibrary, map: LeafletMap, title: string): 
   // Drawn before the wait for the tiles, in which the user may move on.
   drawVectors(above, L, map);
   drawChrome(above, title, size);
+  drawCredit(above, creditOf(L, map), size);
 
   pen.fillStyle = '#ffffff';
   pen.fillRect(0, 0, size.x, size.y);
@@ -44,4 +45,17 @@ function drawChrome(pen: Pen, title: string, size: { x: number; y: number }): vo
   pen.fillRect((size.x - width) / 2, size.y - 26, width, 25);
   pen.fillStyle = '#333333';
   pen.fillText(footer, size.x / 2, size.y - 8);
+}
+
+/** In the upper corner, where a narrow picture has no footer in its way. */
+function drawCredit(pen: Pen, credit: string, size: { x: number }): void {
+  if (!credit) return;
+  pen.font = `9px ${SERIF}`;
+  pen.textBaseline = 'top';
+  pen.textAlign = 'right';
+  const width = pen.measureText(credit).width + 8;
+  pen.fillStyle = PLAQUE;
+  pen.fillRect(size.x - width, 0, width, 15);
+  pen.fillStyle = '#333333';
+  pen.fillText(credit, size.x - 4, 3);
 }

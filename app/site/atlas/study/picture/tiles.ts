@@ -1,3 +1,4 @@
+import type { TileLayer } from 'leaflet';
 import { TILE_SIZE, type TilePlace } from '../../../lib/map/flat-world';
 import { loadGround, themeInks } from '../../../lib/map/ground-layer';
 import { paintGround } from '../../../lib/map/ground-picture';
@@ -55,19 +56,31 @@ async function drawGround(pen: Pen, tiles: ReturnType<typeof groundTiles>): Prom
   return tiles.length;
 }
 
-function collectTileJobs(L: MapLibrary, map: LeafletMap): TileJob[] {
-  const frame = map.getContainer().getBoundingClientRect();
-  const jobs: TileJob[] = [];
+/** The layers that show tiles of a service, each with those that have come. */
+function shownTiles(L: MapLibrary, map: LeafletMap) {
+  const shown: { layer: TileLayer; tiles: HTMLImageElement[] }[] = [];
   map.eachLayer((layer) => {
     if (!(layer instanceof L.TileLayer) || layer.options.opacity === 0) return;
-    for (const tile of layer.getContainer()?.querySelectorAll<HTMLImageElement>('img.leaflet-tile-loaded') ??
-      []) {
-      const { left, top, right, bottom } = tile.getBoundingClientRect();
-      const area = areaOf(left - frame.left, top - frame.top, right - frame.left, bottom - frame.top);
-      jobs.push({ address: tile.currentSrc, area });
-    }
+    const tiles = layer.getContainer()?.querySelectorAll<HTMLImageElement>('img.leaflet-tile-loaded');
+    if (tiles?.length) shown.push({ layer, tiles: [...tiles] });
   });
-  return jobs;
+  return shown;
+}
+
+/** A service gives its tiles on condition that it is named. Our own ground needs no credit. */
+export function creditOf(L: MapLibrary, map: LeafletMap): string {
+  const markup = shownTiles(L, map).map(({ layer }) => layer.options.attribution ?? '');
+  return new DOMParser().parseFromString(markup.join(' '), 'text/html').body.textContent.trim();
+}
+
+function collectTileJobs(L: MapLibrary, map: LeafletMap): TileJob[] {
+  const frame = map.getContainer().getBoundingClientRect();
+  function jobOf(tile: HTMLImageElement): TileJob {
+    const { left, top, right, bottom } = tile.getBoundingClientRect();
+    const area = areaOf(left - frame.left, top - frame.top, right - frame.left, bottom - frame.top);
+    return { address: tile.currentSrc, area };
+  }
+  return shownTiles(L, map).flatMap(({ tiles }) => tiles.map(jobOf));
 }
 
 /** Asked for anew and without credentials: a tile that is not given to other sites fails, and spoils no canvas. */

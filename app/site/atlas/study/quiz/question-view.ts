@@ -1,11 +1,13 @@
 import { refLinksView } from '../../../lib/atlas/ref-links';
 import { html, nothing } from '../../../lib/page';
+import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import {
   type AtlasStudyQuestion,
   type ChoiceQuestion,
   type LocateQuestion,
   type OrderQuestion,
   shortened,
+  withoutAnswer,
 } from './questions';
 import type { Answer, Session, Verdict } from './session';
 
@@ -38,8 +40,8 @@ function choiceView(
       @click=${() => actions.answer({ choice: name })}>${name}</button>`;
   return html`<h3 class="hub-eyebrow">Which place…?</h3>
     <p class="as-prompt">${refLinksView(ref)}</p>
-    ${note ? html`<p class="as-hint">${shortened(note, 140)}</p>` : nothing}
-    <div class="as-options">${options.map(option)}</div>`;
+    ${note ? html`<p class="as-hint">${shortened(withoutAnswer(note, answer), 140)}</p>` : nothing}
+    <div class="as-options" @click=${ignoreSecondClick}>${options.map(option)}</div>`;
 }
 
 function orderView(

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { PlaceIndexEntry, Point } from '../../../lib/atlas/records';
-import { buildQuestions } from './questions';
+import { buildQuestions, withoutAnswer } from './questions';
 import { resultText } from './results';
 import { newSession, withAnswer } from './session';
 import { outOfOrder } from './worksheet';
@@ -60,4 +60,13 @@ test('the note on a session lists what was skipped', () => {
 test.each([[['A', 'B']], [['B', 'A']], [['A', 'B', 'C']]])('the worksheet does not give %j away', (stops) => {
   expect(outOfOrder(stops)).not.toEqual(stops);
   expect(outOfOrder(stops).sort()).toEqual(stops.toSorted());
+});
+
+test.each([
+  ['Jerusalem (entry)', "At his entry Jerusalem's people sang.", "At his entry ____'s people sang."],
+  ['Derbe / Lystra', 'From Derbe to Lystra and Iconium.', 'From ____ to ____ and Iconium.'],
+  ['Dan', 'Daniel never saw Dan.', 'Daniel never saw ____.'],
+  ['The Negev (South country)', 'The dry Negev.', 'The dry ____.'],
+])("a hint doesn't give %s away", (answer, hint, shown) => {
+  expect(withoutAnswer(hint, answer)).toBe(shown);
 });

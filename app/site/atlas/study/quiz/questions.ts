@@ -44,6 +44,13 @@ export function shortened(text: string, length: number): string {
   return line.length > length ? `${line.slice(0, length - 1)}…` : line;
 }
 
+/** The hint with a blank for each name that the answer holds. */
+export function withoutAnswer(hint: string, answer: string): string {
+  const name = /\p{Lu}[\p{L}-]+/gu;
+  const telling = new Set(answer.match(name));
+  return hint.replace(name, (word) => (word !== 'The' && telling.has(word) ? '____' : word));
+}
+
 /** Routes to put in order, then places to name by their reference, then places to find; no place twice. */
 export function buildQuestions(material: Material): AtlasStudyQuestion[] {
   const places = material.index.filter(({ name, tool }) => name && tool === material.tool);

@@ -110,7 +110,8 @@ export function createQuiz() {
   }
 
   function open(): void {
-    if (!session) start();
+    if (session) panel.open();
+    else start();
   }
 
   return { open, close: panel.close, results };

@@ -19,7 +19,8 @@ export function addStar(popup: Popup, saved: SavedPlaces): void {
   });
   const ref = about?.qvRef || textOf('.popup-ref, .city-ref');
   Object.assign(star.dataset, { loc, tool: about?.qvTool || loadedSet(), ref });
-  star.addEventListener('click', () => saved.toggle(placeOf(star)));
+  // A double click would save the place and remove it again.
+  star.addEventListener('click', ({ detail }) => detail < 2 && saved.toggle(placeOf(star)));
   const ownRow = () =>
     content.appendChild(Object.assign(document.createElement('div'), { className: 'atlas-bm-popup-row' }));
   (content.querySelector('.popup-actions') ?? ownRow()).prepend(star);

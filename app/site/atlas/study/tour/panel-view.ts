@@ -3,6 +3,7 @@ import { mapPanelHead } from '../../../lib/atlas/map-panel';
 import type { AtlasPlace, RouteDef } from '../../../lib/atlas/records';
 import { readerLink } from '../../../lib/atlas/study-tool';
 import { html, nothing } from '../../../lib/page';
+import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { toast } from '../../../lib/ui/notice';
 import type { Player } from './player';
 import { tourText, tourTitle } from './routes';
@@ -25,7 +26,7 @@ export function tourPanelView(tour: Tour) {
   return html`${mapPanelHead('Journey Tour', tour.close, { label: 'Close tour panel' })}
     <div class="atlas-tour-controls">
       ${routeChoiceView(tour)} ${transportView(tour)} ${settingsView(player)}
-      <div class="hub-actions atlas-tour-send">
+      <div class="hub-actions atlas-tour-send" @click=${ignoreSecondClick}>
         <button type="button" class="hub-btn-text" @click=${send(sendToNotebook, 'No tour selected')}>Send tour to Notebook</button>
         <button type="button" class="hub-btn-text" @click=${send(sendToBuilder, 'No selected route')}>Send tour to Builder</button>
       </div>

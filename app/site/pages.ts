@@ -1,6 +1,7 @@
 import { atlas } from './atlas/page';
 import { bible } from './bible/page';
 import { builder } from './builder/page';
+import { dashboard } from './dashboard/page';
 import { deepResearch, deepResearchLanding } from './deep-research/page';
 import { explorer } from './explorer/page';
 import { gallery } from './gallery/page';
@@ -11,6 +12,7 @@ import { library } from './library/page';
 import { myLibrary, myLibraryLanding } from './my-library/page';
 import { notebook, notebookLanding } from './notebook/page';
 import type { Page } from './page-parts';
+import { progress } from './progress/page';
 import { read } from './read/page';
 import { sermonLanding } from './sermon/about/page';
 import { sermonArchive } from './sermon/page';
@@ -39,6 +41,8 @@ export const pages: Page[] = [
   sermonLanding,
   journey,
   messageBank,
+  dashboard,
+  progress,
   myLibrary,
   myLibraryLanding,
   bible,

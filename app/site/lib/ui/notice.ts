@@ -45,7 +45,7 @@ export function toastFailure(message: string): void {
 function createElement(): HTMLElement {
   addStyle('hub-notice-style', css);
   const element = document.createElement('div');
-  element.className = 'hub-toast zan-toast qva-toast zan-eov-toast bn-toast';
+  element.className = 'hub-toast zan-toast qva-toast zan-eov-toast bn-toast dbx-toast';
   element.role = 'status';
   element.ariaLive = 'polite';
   return element;

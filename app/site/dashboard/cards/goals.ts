@@ -1,0 +1,59 @@
+import { html } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { percentOf } from '../../lib/values';
+import type { OpenGoal } from '../day';
+import { openGoals, readJourney } from '../sources';
+import { studyTexts } from '../words';
+import { bar, draw, invitation, sign } from './parts';
+
+const SHOWN_GOALS = 2;
+
+function dueLabel({ overdue, daysLeft, targetDate }: OpenGoal): string {
+  if (overdue) return t('dashboard.goals.overdue', 'Overdue');
+  if (daysLeft === 0) return t('dashboard.goals.dueToday', 'Due today');
+  if (daysLeft && daysLeft > 0) return t('dashboard.goals.left', '{daysLeft}d left', { daysLeft });
+  return targetDate ?? '';
+}
+
+function goalRow(goal: OpenGoal) {
+  const [isUrgent, pct] = [goal.overdue || goal.daysLeft === 0, percentOf(goal.pct)];
+  return html`<a class="dbx-goal hub-row" href="/journey/" aria-description="${pct}%">
+    <span class="hub-row-main">${goal.title || t('dashboard.goals.unnamed', 'Goal')}</span>
+    <small class=${isUrgent ? 'is-urgent' : ''}>${dueLabel(goal)}</small>
+    ${bar(pct)}
+  </a>`;
+}
+
+export function renderGoals(): void {
+  const goals = openGoals().slice(0, SHOWN_GOALS);
+  draw(
+    'dbxGoalsList',
+    goals.length > 0
+      ? goals.map(goalRow)
+      : invitation(
+          t('dashboard.goals.empty', 'No goals yet'),
+          t('dashboard.goals.emptySub', 'Set a target and keep your study moving.'),
+          { label: t('dashboard.goals.emptyLink', 'Set a goal →'), href: '/journey/' },
+        ),
+  );
+}
+
+export function renderStudy(): void {
+  const study = readJourney().rollup?.activeStudy;
+  const { name, line, href } = study
+    ? studyTexts(study)
+    : {
+        name: t('dashboard.study.empty', 'No study yet'),
+        line: t('dashboard.study.emptySub', 'Create one to organize your work'),
+        href: '/journey/',
+      };
+  draw(
+    'dbxStudy',
+    html`<a class="hub-row" id="dbxStudyRow" href=${href}>
+      ${sign('▤')}
+      <span class="hub-row-main">
+        <span class="dbx-row-title" id="dbxStudyName">${name}</span><small id="dbxStudySub">${line}</small>
+      </span>
+    </a>`,
+  );
+}

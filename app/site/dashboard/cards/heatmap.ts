@@ -1,0 +1,32 @@
+import { dateWriter } from '../../lib/dates';
+import { calendarOf, sumOf } from '../../lib/reading-calendar/calendar';
+import { calendarView } from '../../lib/reading-calendar/calendar-view';
+import { t } from '../../lib/translate';
+import { getWeeklyCounts } from '../sources';
+import { chaptersText } from '../words';
+import { draw } from './parts';
+
+const LEVELS = 5;
+const shortDate = dateWriter({ weekday: 'short', month: 'short', day: 'numeric' });
+const shortMonth = dateWriter({ month: 'short' });
+
+export function renderHeatmap(): void {
+  const counts = getWeeklyCounts(12);
+  const chapters = chaptersText(sumOf(counts.slice(-7)));
+  const summary = t('dashboard.heatmap.summary', '{chapters} in the last 7 days', { chapters });
+  const [monday = '', wednesday = '', friday = ''] = t('dashboard.heatmap.letters', 'M W F').split(' ');
+  draw('dbxHeatmapSummary', summary);
+  draw(
+    'dbxHeatmap',
+    calendarView(calendarOf(counts), {
+      label: t('dashboard.heatmap.label', 'Reading activity for the last 12 weeks. {summary}.', { summary }),
+      top: 14,
+      cell: 12,
+      letters: ['', monday, '', wednesday, '', friday],
+      monthName: (date) => shortMonth(date.getTime()),
+      tooltip: ({ date, count }) => `${shortDate(date.getTime())} — ${chaptersText(count)}`,
+      className: ({ count, share }) =>
+        `dbx-hm-cell ${count > 0 ? `is-l${Math.ceil(share * LEVELS)}` : 'is-empty'}`,
+    }),
+  );
+}

@@ -1,0 +1,24 @@
+import { html, nothing, render } from '../../lib/page';
+import { emptyState } from '../../lib/ui/states';
+
+export function draw(id: string, view: unknown): void {
+  const box = document.getElementById(id);
+  if (box) render(view, box);
+}
+
+export const sign = (glyph: string) => html`<span class="dbx-sign" aria-hidden="true">${glyph}</span>`;
+
+export function twoLines(title: string, line: string) {
+  return html`<span class="hub-row-main">
+    <span class="dbx-row-title">${title}</span>${line ? html`<small>${line}</small>` : nothing}
+  </span>`;
+}
+
+export function bar(pct: number, id?: string) {
+  return html`<span class="dbx-bar" aria-hidden="true"><span id=${id ?? nothing} style="width: ${pct}%"></span></span>`;
+}
+
+/** Nothing here yet, and the way to the first entry. */
+export function invitation(title: string, text: string, link: { label: string; href: string }) {
+  return emptyState(text, { title, actions: html`<a href=${link.href}>${link.label}</a>` });
+}

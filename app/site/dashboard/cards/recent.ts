@@ -1,0 +1,82 @@
+import { readerUrl } from '../../lib/bible/votd';
+import { relativeTime } from '../../lib/dates';
+import { html } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { emptyState } from '../../lib/ui/states';
+import type { EventKind, TimelineEvent } from '../../shared/journey-data/types';
+import type { LibraryItem } from '../../shared/library/items';
+import { libraryItems, readJourney } from '../sources';
+import { dotted } from '../words';
+import { draw, invitation, sign, twoLines } from './parts';
+
+const SHOWN_EVENTS = 6;
+const SHOWN_MARKS = 3;
+
+const EVENT_ICONS: Record<EventKind, string> = {
+  reader_open: '⌂',
+  passage_guide: '◫',
+  atlas_open: '◈',
+  note: '✎',
+  notebook_note: '✎',
+  tray_add: '⬦',
+  chat: '✧',
+  reading_plan: '▮',
+  sermon_edit: '✦',
+  saved_topic: '◈',
+  message: '✉',
+  apologetics: '✧',
+  wordstudy: '⌕',
+  strongs: '#',
+};
+
+function eventRow({ kind, title, ref, source, ts, url }: TimelineEvent) {
+  const href = url || (ref && readerUrl(ref));
+  const parts = [
+    sign(EVENT_ICONS[kind] ?? '◷'),
+    twoLines(title || ref || kind || 'Activity', dotted(source || kind, relativeTime(ts))),
+  ];
+  return href
+    ? html`<li><a class="hub-row" href=${href}>${parts}<span class="hub-hint" aria-hidden="true">›</span></a></li>`
+    : html`<li class="hub-row">${parts}</li>`;
+}
+
+export function renderRecent(): void {
+  const { events, rollup } = readJourney();
+  const shown = (events.length > 0 ? events : (rollup?.recentActivity ?? [])).slice(0, SHOWN_EVENTS);
+  const none = t('dashboard.activity.empty', 'Nothing here yet — start reading to build your history.');
+  draw('dbxActivity', shown.length > 0 ? shown.map(eventRow) : html`<li>${emptyState(none)}</li>`);
+}
+
+function markRow({ type, ref, note, at }: LibraryItem) {
+  const [kind, stand] =
+    type === 'bookmark'
+      ? [t('dashboard.library.bookmark', 'Bookmark'), t('dashboard.library.bookmarked', 'Bookmarked verse')]
+      : [
+          t('dashboard.library.highlight', 'Highlight'),
+          t('dashboard.library.highlighted', 'Highlighted verse'),
+        ];
+  return html`<li><a class="hub-row" href=${readerUrl(ref)}>
+    <span class="hub-row-main">
+      <span class="hub-title">${ref}</span>
+      <span class="dbx-mark-note hub-excerpt">${note || stand}</span>
+      <small>${dotted(kind, relativeTime(at))}</small>
+    </span>
+  </a></li>`;
+}
+
+export function renderLibrary(): void {
+  const items = [...libraryItems('highlight'), ...libraryItems('bookmark')].sort((a, b) => b.at - a.at);
+  draw(
+    'dbxLibrary',
+    items.length > 0
+      ? html`<ul class="hub-list">${items.slice(0, SHOWN_MARKS).map(markRow)}</ul>`
+      : invitation(
+          t('dashboard.library.empty', 'Your library is empty'),
+          t(
+            'dashboard.library.emptySub',
+            'Highlight or bookmark a verse in the Reader and it will appear here.',
+          ),
+          { label: t('dashboard.library.emptyLink', 'Open the Reader →'), href: '/read/' },
+        ),
+  );
+}

@@ -1,0 +1,65 @@
+import { elementById, html } from '../../lib/page';
+import { t } from '../../lib/translate';
+import { animateNumber } from '../count-up';
+import { KJV_TOTAL_CHAPTERS, readStats } from '../sources';
+import { daysText } from '../words';
+import { draw } from './parts';
+
+function bookmarksText(n: number): string {
+  if (n === 0) return t('dashboard.stats.allTime', 'All-time');
+  if (n === 1) return t('dashboard.stats.bookmark', '1 bookmark');
+  return t('dashboard.stats.bookmarks', '{n} bookmarks', { n });
+}
+
+function tiles() {
+  const { streak, longest, chapters, readCount, coveragePct, notes, highlights, bookmarks } = readStats();
+  const coverage = { read: readCount, all: KJV_TOTAL_CHAPTERS, pct: coveragePct };
+  return [
+    {
+      id: 'dbxStatStreak',
+      href: '/progress/#summary',
+      figure: streak,
+      label: t('dashboard.stats.streak', 'Day streak'),
+      line:
+        longest > 0
+          ? t('dashboard.stats.best', 'Best {days}', { days: daysText(longest) })
+          : t('dashboard.stats.startToday', 'Start today'),
+    },
+    {
+      id: 'dbxStatChapters',
+      href: '/progress/#coverage',
+      figure: chapters,
+      label: t('dashboard.stats.chapters', 'Chapters read'),
+      line: t('dashboard.stats.coverage', '{read} of {all} · {pct}%', coverage),
+    },
+    {
+      id: 'dbxStatNotes',
+      href: '/notebook/',
+      figure: notes,
+      label: t('dashboard.stats.notes', 'Notes'),
+      line:
+        notes > 0
+          ? t('dashboard.stats.inNotebook', 'In your notebook')
+          : t('dashboard.setup.note', 'Write a note'),
+    },
+    {
+      id: 'dbxStatHighlights',
+      href: '/my-library/',
+      figure: highlights,
+      label: t('dashboard.stats.highlights', 'Highlights'),
+      line: bookmarksText(bookmarks),
+    },
+  ];
+}
+
+export function renderStats(): void {
+  const all = tiles();
+  draw(
+    'dbxStats',
+    all.map(
+      ({ id, href, label, line }) =>
+        html`<a class="dbx-stat" href=${href}><strong id=${id}></strong> <span>${label}</span> <small>${line}</small></a>`,
+    ),
+  );
+  for (const { id, figure } of all) animateNumber(elementById(id), figure);
+}

@@ -1,0 +1,68 @@
+import { cleanText, readerUrl } from '../../lib/bible/votd';
+import { copyText } from '../../lib/export/clipboard';
+import { html } from '../../lib/page';
+import { readText } from '../../lib/store/storage';
+import { noRoomMessage } from '../../lib/store/synced-store';
+import { t } from '../../lib/translate';
+import { showNoticeAs } from '../../lib/ui/notice';
+import { attempt } from '../sources';
+import { draw } from './parts';
+import { renderLibrary } from './recent';
+import { renderStats } from './stats';
+
+const TOAST_MS = 2500;
+const LIBRARY_KEY = 'zan_library_v1';
+const FALLBACK = { ref: 'Psalm 119:105', text: 'Thy word is a lamp unto my feet, and a light unto my path.' };
+
+const showToast = (message: string) => showNoticeAs('dbxToast', message, TOAST_MS);
+const isSaved = (ref: string) => attempt(() => window.ZanLibrary?.has(ref, 'bookmark')) ?? false;
+
+async function copy(text: string): Promise<void> {
+  showToast(
+    (await copyText(text))
+      ? t('dashboard.votd.copied', 'Verse copied')
+      : t('dashboard.votd.notCopied', 'Select the verse text to copy'),
+  );
+}
+
+/** Tells what has really become of the bookmark. */
+function toggleBookmark(ref: string): string {
+  const [wasSaved, storedBefore] = [isSaved(ref), readText(LIBRARY_KEY)];
+  attempt(() => window.ZanLibrary?.toggleBookmark(ref));
+  if (isSaved(ref) === wasSaved) return t('dashboard.votd.failed', 'Your library could not be changed');
+  if (readText(LIBRARY_KEY) === storedBefore) return noRoomMessage();
+  return wasSaved
+    ? t('dashboard.votd.removed', 'Verse removed from your library')
+    : t('dashboard.votd.added', 'Verse saved to your library');
+}
+
+function save(ref: string): void {
+  showToast(toggleBookmark(ref));
+  renderVotd();
+  renderLibrary();
+  renderStats();
+}
+
+export function renderVotd(): void {
+  const verse = attempt(() => window.ZanVOTD?.todayVerse());
+  const { ref, text } = verse ?? FALLBACK;
+  const href = (verse && attempt(() => window.ZanVOTD?.refUrl(verse))) || readerUrl(ref);
+  const quote = `“${cleanText(text)}”`;
+  draw(
+    'dbxVotd',
+    html`<div>
+        <p id="dbxVotdText" lang="en">${quote}</p>
+        <a id="dbxVotdRef" href=${href}>${ref} (KJV)</a>
+      </div>
+      <div class="dbx-foot hub-actions">
+        <a class="hub-btn-secondary hub-btn-small" id="dbxVotdRead" href=${href}>${t('dashboard.votd.read', 'Read in context')}</a>
+        <button type="button" class="hub-btn-quiet hub-btn-small" id="dbxVotdCopy" @click=${() => copy(`${quote} — ${ref} (KJV)`)}>
+          ${t('dashboard.votd.copy', 'Copy')}
+        </button>
+        <button type="button" class="hub-btn-quiet hub-btn-small" id="dbxVotdSave" ?hidden=${!window.ZanLibrary}
+          aria-pressed=${isSaved(ref)} @click=${() => save(ref)}>
+          ${isSaved(ref) ? t('dashboard.votd.saved', 'Saved') : t('dashboard.votd.save', 'Save')}
+        </button>
+      </div>`,
+  );
+}

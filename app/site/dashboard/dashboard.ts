@@ -1,0 +1,94 @@
+import { elementById, whenParsed } from '../lib/page';
+import { renderGoals, renderStudy } from './cards/goals';
+import { renderHeatmap } from './cards/heatmap';
+import { dismissOnboarding, renderOnboarding } from './cards/onboarding';
+import { renderAllOfPlan, renderPlan } from './cards/plan';
+import { renderLibrary, renderRecent } from './cards/recent';
+import { renderStats } from './cards/stats';
+import { renderAgenda, renderDailyGoal, renderHero } from './cards/today';
+import { renderVotd } from './cards/verse';
+import { showPlaceholder } from './count-up';
+import { attempt, invalidateDashboard } from './sources';
+
+const LIVE_DEBOUNCE_MS = 150;
+
+type Cards = (() => void)[];
+
+const ALL_CARDS: Cards = [
+  renderHero,
+  renderDailyGoal,
+  renderStats,
+  renderAgenda,
+  renderPlan,
+  renderVotd,
+  renderGoals,
+  renderStudy,
+  renderHeatmap,
+  renderRecent,
+  renderLibrary,
+  renderOnboarding,
+];
+
+/** A card that fails leaves the others standing. */
+function redraw(cards: Cards): void {
+  invalidateDashboard();
+  for (const renderCard of cards) attempt(renderCard);
+}
+
+const renderAll = () => redraw(ALL_CARDS);
+
+/** Each source has a timer of its own, so that a burst of its changes draws once. */
+function follow(source: { onChange(listener: () => void): unknown } | undefined, cards: Cards): void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  attempt(() =>
+    source?.onChange(() => {
+      clearTimeout(timer);
+      timer = setTimeout(() => redraw(cards), LIVE_DEBOUNCE_MS);
+    }),
+  );
+}
+
+function wireLive(): void {
+  const advice = [renderAgenda, renderOnboarding];
+  follow(window.JourneyData, ALL_CARDS);
+  follow(window.ActivityLog, [renderRecent]);
+  follow(window.ZanLibrary, [renderStats, renderLibrary, renderVotd, renderOnboarding]);
+  follow(window.ZanPlans, [renderAllOfPlan]);
+  follow(window.QvReadingProgress, [renderStats, renderDailyGoal, renderHeatmap, renderHero, ...advice]);
+  follow(window.JourneyGoals, [renderGoals, ...advice]);
+  follow(window.JourneyStudies, [renderStudy, ...advice]);
+  // It may be another day by now.
+  document.addEventListener('visibilitychange', () => {
+    if (!document.hidden) redraw([renderHero, renderDailyGoal, renderPlan, renderVotd, renderAgenda]);
+  });
+}
+
+function start({ focusGreeting }: { focusGreeting: boolean }): void {
+  const app = elementById('dbxApp');
+  const isFirst = app.hidden;
+  app.hidden = false;
+  app.querySelectorAll<HTMLElement>('.dbx-stat strong').forEach(showPlaceholder);
+  renderAll();
+  if (!isFirst) return;
+  window.QvI18n?.onReady(renderAll);
+  wireLive();
+  elementById('dbxOnboardingDismiss').addEventListener('click', dismissOnboarding);
+  if (focusGreeting) document.getElementById('dbxGreeting')?.focus({ preventScroll: true });
+}
+
+/** Without a trace in the history, or Back would only lead here and away again. */
+function leaveDashboard(): void {
+  location.replace('/');
+}
+
+function boot(): void {
+  const { CloudAccount: account } = window;
+  if (!account) {
+    elementById('dbxGate').hidden = false;
+    return;
+  }
+  void account.ready.then(() => (account.isSignedIn() ? start({ focusGreeting: false }) : leaveDashboard()));
+  account.onAuthChange((user) => (user ? start({ focusGreeting: true }) : leaveDashboard()));
+}
+
+whenParsed(boot);

@@ -1,0 +1,85 @@
+import { readerUrl } from '../lib/bible/votd';
+import type { Goal, GoalProgress } from '../lib/journey/goals';
+import type { Study } from '../lib/journey/studies';
+import { standingOf } from '../lib/reading-plans/progress';
+import { t } from '../lib/translate';
+import type { DashboardRollup, TimelineEvent } from '../shared/journey-data/types';
+import { streakText } from './words';
+
+/** The plan that was started last, as it stands today. */
+export interface PlanContext {
+  id: string;
+  name: string;
+  days: number;
+  /** From 1, as people count; `dayIdx` from 0, as the store does. */
+  day: number;
+  dayIdx: number;
+  doneCount: number;
+  doneToday: boolean;
+  pct: number;
+  refs: string[];
+  /** The days before today that aren't marked. */
+  missed: number;
+  allDone: boolean;
+}
+
+export type OpenGoal = Pick<Goal, 'title' | 'targetDate'> &
+  Pick<GoalProgress, 'pct' | 'daysLeft' | 'overdue'>;
+
+/** What the greeting and the next steps are made of. */
+export interface Day {
+  plan: PlanContext | null;
+  lastPassage: TimelineEvent | null;
+  study: Study | null;
+  streak: number;
+  /** The last reading was yesterday. */
+  isStreakAtStake: boolean;
+  /** Read in the last 24 hours, and how many the user aims at. */
+  chapters: number;
+  goal: number;
+}
+
+export function planContextOf(
+  status: DashboardRollup['planStatus'] | undefined,
+  readings: (planId: string, day: number) => string[],
+  now = Date.now(),
+): PlanContext | null {
+  if (!status || !(status._days > 0)) return null;
+  const { id, _name, _days: days, done } = status;
+  const { day: dayIdx, doneCount, pct, todayDone } = standingOf(status, days, now);
+  return {
+    id,
+    name: _name || id || 'Reading plan',
+    days,
+    day: dayIdx + 1,
+    dayIdx,
+    doneCount,
+    doneToday: todayDone,
+    pct,
+    refs: readings(id, dayIdx),
+    missed: Array.from({ length: dayIdx }, (_, day) => done[day]).filter((isDone) => !isDone).length,
+    allDone: doneCount >= days,
+  };
+}
+
+export const planDayText = ({ day, days }: PlanContext) =>
+  t('dashboard.plan.day', 'Day {day} of {days}', { day, days });
+
+export function statusLine({ plan, streak, isStreakAtStake, chapters, goal }: Day): string {
+  const parts = [
+    plan && `${planDayText(plan)} · ${plan.name}`,
+    streak > 0 && streakText(streak),
+    chapters >= goal
+      ? t('dashboard.hero.goalComplete', 'Today’s goal complete')
+      : isStreakAtStake && t('dashboard.hero.keepStreak', 'Read today to keep your streak'),
+  ].filter(Boolean);
+  return parts.join(' · ') || t('dashboard.hero.fresh', 'A fresh page. Start with a short reading today.');
+}
+
+/** The way back to what was read last. */
+export function continueLink({ lastPassage }: Day): { title: string; href: string } | undefined {
+  const passage = lastPassage?.ref || lastPassage?.title;
+  if (!passage) return undefined;
+  const title = t('dashboard.hero.continue', 'Continue {passage}', { passage });
+  return { title, href: lastPassage?.url || readerUrl(passage) };
+}

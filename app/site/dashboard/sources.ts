@@ -1,0 +1,115 @@
+import { books, chapterCount } from '../lib/bible/books';
+import { DAY, dayKey } from '../lib/dates';
+import { progressOf } from '../lib/journey/goals';
+import { sumOf } from '../lib/reading-calendar/calendar';
+import { readText, writeText } from '../lib/store/storage';
+import { percentOf } from '../lib/values';
+import type { DashboardRollup, TimelineEvent } from '../shared/journey-data/types';
+import { type Day, type OpenGoal, type PlanContext, planContextOf } from './day';
+
+export const KJV_TOTAL_CHAPTERS = sumOf(books.map(chapterCount));
+export const GOAL_CHOICES = [1, 2, 3, 5];
+const GOAL_KEY = 'dbx_daily_goal_v1';
+const CACHE_MS = 40;
+
+/** Every source is optional, and one that fails has nothing to say. */
+export function attempt<T>(ask: () => T): T | undefined {
+  try {
+    return ask();
+  } catch (error) {
+    console.error('A source of the dashboard failed:', error);
+    return undefined;
+  }
+}
+
+interface Journey {
+  rollup?: DashboardRollup;
+  /** Newest first. */
+  events: TimelineEvent[];
+}
+
+let cached: (Journey & { at: number }) | undefined;
+
+/** It is made of all the tools' stores, so the cards of one drawing share it. */
+export function readJourney(): Journey {
+  if (cached && performance.now() - cached.at < CACHE_MS) return cached;
+  const rollup = attempt(() => window.JourneyData?.dashboard());
+  const events = attempt(() => window.JourneyData?.timeline()) ?? [];
+  cached = rollup && { rollup, events, at: performance.now() };
+  return { rollup, events };
+}
+
+export function invalidateDashboard(): void {
+  cached = undefined;
+}
+
+export function getPlanContext(): PlanContext | null {
+  const readings = (id: string, day: number) => attempt(() => window.ZanPlans?.planDay(id, day)) ?? [];
+  return planContextOf(readJourney().rollup?.planStatus, readings);
+}
+
+function readStreakInfo() {
+  const info = attempt(() => window.QvReadingProgress?.getStreakInfo());
+  if (info) return info;
+  const current = readJourney().rollup?.streakDays ?? 0;
+  return { current, longest: current, lastDay: null };
+}
+
+/** Chapters read in each 24 hours back from now, oldest first. */
+export function getWeeklyCounts(weeks: number): number[] {
+  const counts = attempt(() => window.QvReadingProgress?.getWeeklyActivity(weeks));
+  return counts?.length ? counts : new Array(weeks * 7).fill(0);
+}
+
+/** A choice that storage had no room for. */
+let unsavedGoal: number | undefined;
+
+function getDailyGoal(): number {
+  const goal = unsavedGoal ?? Number(readText(GOAL_KEY));
+  return GOAL_CHOICES.includes(goal) ? goal : 1;
+}
+
+export function keepDailyGoal(goal: number): void {
+  unsavedGoal = writeText(GOAL_KEY, String(goal)) ? undefined : goal;
+}
+
+export function readDay(): Day {
+  const { rollup } = readJourney();
+  const { current, lastDay } = readStreakInfo();
+  return {
+    plan: getPlanContext(),
+    lastPassage: rollup?.lastPassage ?? null,
+    study: rollup?.activeStudy ?? null,
+    streak: current,
+    isStreakAtStake: current > 0 && lastDay === dayKey(new Date(Date.now() - DAY)),
+    chapters: getWeeklyCounts(1).at(-1) ?? 0,
+    goal: getDailyGoal(),
+  };
+}
+
+/** In the order of their dates. The goals' own `progress` would also go through the whole timeline for each. */
+export function openGoals(): OpenGoal[] {
+  const goals = attempt(() => window.JourneyGoals?.list()) ?? [];
+  return goals.filter(({ doneAt }) => !doneAt).map((goal) => ({ ...goal, ...progressOf(goal) }));
+}
+
+export const libraryItems = (type: 'highlight' | 'bookmark') =>
+  attempt(() => window.ZanLibrary?.list(type)) ?? [];
+
+export function readStats() {
+  const { rollup, events } = readJourney();
+  const { current: streak, longest } = readStreakInfo();
+  const coverage = attempt(() => window.QvReadingProgress?.getCoverage()) ?? {};
+  const readCount = sumOf(Object.values(coverage).map((chapters) => Object.keys(chapters).length));
+  return {
+    streak,
+    longest,
+    chapters: attempt(() => window.QvReadingProgress?.getTotalChapters()) ?? 0,
+    readCount,
+    coveragePct: percentOf(readCount, KJV_TOTAL_CHAPTERS),
+    // The rollup counts the notes on verses only, and the dashboard sends people to the notebook to write one.
+    notes: (rollup?.counts.notes ?? 0) + events.filter(({ kind }) => kind === 'notebook_note').length,
+    highlights: libraryItems('highlight').length,
+    bookmarks: libraryItems('bookmark').length,
+  };
+}

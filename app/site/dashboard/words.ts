@@ -1,0 +1,27 @@
+import { relativeTime } from '../lib/dates';
+import type { Study } from '../lib/journey/studies';
+import { t } from '../lib/translate';
+
+export const chaptersText = (n: number) =>
+  n === 1 ? t('dashboard.count.chapter', '1 chapter') : t('dashboard.count.chapters', '{n} chapters', { n });
+
+export const daysText = (n: number) =>
+  n === 1 ? t('dashboard.count.day', '1 day') : t('dashboard.count.days', '{n} days', { n });
+
+export const streakText = (n: number) => t('dashboard.hero.streak', '{n}-day streak', { n });
+
+/** The parts that say something, with a dot between. */
+export const dotted = (...parts: string[]) => parts.filter(Boolean).join(' · ');
+
+export function studyTexts({ id, title, items, updated }: Study) {
+  const n = items.length;
+  const saved =
+    n === 1
+      ? t('dashboard.study.item', '1 saved item')
+      : t('dashboard.study.items', '{n} saved items', { n });
+  return {
+    name: title || t('dashboard.study.active', 'Active study'),
+    line: dotted(saved, relativeTime(updated)),
+    href: `/journey/?study=${encodeURIComponent(id)}`,
+  };
+}

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { describe, expect, test } from 'vitest';
 import { openPage } from '../../tools/testing/page';
 import { GUIDE, libraryInUse, TRACE } from '../../tools/testing/research';
+import { wellFilled } from '../../tools/testing/well-filled';
 import { libraryExport } from './lib/research/backup';
 import { outlineOfPaul, weekOfPaul } from './lib/study-plans/test-plans';
 import { pages } from './pages';
@@ -40,6 +41,10 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
     'the quiz': (page) => page.evaluate(() => window.AtlasStudyMode?.open()),
   },
   '/deep-research/landing.html': { 'the export': (page) => page.getByText('Try Export').click() },
+  '/dashboard/': {
+    'the reading plans': (page) => page.evaluate(() => window.ZanPlans?.openPicker()),
+    'a plan of one’s own': (page) => page.getByRole('button', { name: 'Edit', exact: true }).first().click(),
+  },
   '/explorer/': {
     'the research library': async (page) => {
       await page.evaluate(
@@ -313,6 +318,9 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
   },
 };
 
+/** The dashboard sends a visitor away, and empty charts show little. */
+const SHOWN_FILLED = ['/dashboard/', '/progress/'];
+
 /** Shows what a page keeps for those who are signed in. */
 async function passGate(page: Page, gate: string, content: string): Promise<void> {
   await page.clock.runFor(2000);
@@ -371,7 +379,8 @@ describe.each(['light', 'dark'] as const)('in the %s theme', (colorScheme) => {
     '%s can be used by everybody, wide and narrow',
     async (path) => {
       const wide = { width: 1440, height: 900 };
-      const page = await openPage(path, { colorScheme, viewport: wide });
+      const storage = SHOWN_FILLED.includes(path) ? wellFilled() : {};
+      const page = await openPage(path, { colorScheme, storage, viewport: wide });
       await untilAllHasCome(page);
       await page.evaluate(axe.source);
 

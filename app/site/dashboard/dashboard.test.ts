@@ -20,7 +20,7 @@ test('a member catches up on a plan, reads, and keeps the verse of the day', asy
   const storage = {
     zan_reading_plans_v1: JSON.stringify({ gospels30: { startedAt: Date.now() - 45 * DAY, done } }),
     bible_study_notebook_v1: JSON.stringify({
-      notes: [{ id: 'n1', title: '<b>Grace', updated: Date.now() }],
+      notes: [{ id: 'n1', title: '<b>Grace', updatedAt: Date.now() }],
     }),
     dbx_daily_goal_v1: '4',
   };

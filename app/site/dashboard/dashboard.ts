@@ -82,6 +82,8 @@ function leaveDashboard(): void {
 }
 
 function boot(): void {
+  // The top bar is what it skips.
+  document.body.prepend(elementById('dbxSkip'));
   const { CloudAccount: account } = window;
   if (!account) {
     elementById('dbxGate').hidden = false;

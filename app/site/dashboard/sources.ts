@@ -24,7 +24,7 @@ export function attempt<T>(ask: () => T): T | undefined {
 
 interface Journey {
   rollup?: DashboardRollup;
-  /** Newest first. */
+  /** Newest first, undated ones last. */
   events: TimelineEvent[];
 }
 
@@ -34,7 +34,7 @@ let cached: (Journey & { at: number }) | undefined;
 export function readJourney(): Journey {
   if (cached && performance.now() - cached.at < CACHE_MS) return cached;
   const rollup = attempt(() => window.JourneyData?.dashboard());
-  const events = attempt(() => window.JourneyData?.timeline()) ?? [];
+  const events = attempt(() => window.JourneyData?.timeline({ includeUndated: true })) ?? [];
   cached = rollup && { rollup, events, at: performance.now() };
   return { rollup, events };
 }

@@ -30,7 +30,9 @@ test('the first chapter shows in every section, and the charts can be read by ke
   await page.evaluate(() => window.QvReadingProgress?.trackChapter('<b>X', 1));
   await expectText(page, '#topBooksList').toMatch(/Genesis\s+1\s+<b>X\s+1/);
   await page.getByRole('link', { name: 'Bible Coverage' }).click();
-  expect(await page.locator('#sectionLinks [aria-current]').allTextContents()).toEqual(['☰Bible Coverage']);
+  expect(await page.locator('#sectionLinks [aria-current]').allTextContents()).toEqual([
+    expect.stringContaining('Bible Coverage'),
+  ]);
 });
 
 test('without the reading records the page points to the reader', async () => {

@@ -1,27 +1,13 @@
 import type { Page } from 'playwright-core';
-import { SUPABASE_URL } from '../../../app/settings';
 import { storedPlans } from '../../../app/site/lib/study-plans/test-plans';
-import { signUp, startTestBackend } from '../../../backend/testing';
 import { twoYearsOfUse } from '../../testing/journey';
 import type { Measurements } from '../measurement';
 import { timeToType } from '../notebook';
+import { signedInPage } from '../signed-in';
 import { timeToOpen } from '../timing';
 
 export const measurements: Measurements = async ({ newPage }) => {
-  const service = await startTestBackend();
-  const { data } = await (await signUp(service)).client.auth.getSession();
-  const page = await newPage({
-    storage: { ...twoYearsOfUse(), ...storedPlans(), 'zan-auth-v1': JSON.stringify(data.session) },
-  });
-  await page.addInitScript(askInstead, {
-    builtFor: SUPABASE_URL,
-    origin: service.origin,
-    anonKey: service.anonKey,
-  });
-
-  await page.goto('/journey/');
-  // A service that refused the page would spare it the work of merging.
-  await page.waitForFunction(() => window.CloudAccount?.getSyncStatus().lastSyncAt);
+  const page = await signedInPage(newPage, '/journey/', { ...twoYearsOfUse(), ...storedPlans() });
 
   const tab = (name: string) => ({
     name: `show the journey's ${name}`,
@@ -56,15 +42,4 @@ async function timeToTab(page: Page, name: string): Promise<number> {
     await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
     return performance.now() - start;
   });
-}
-
-/** Sends the page's requests to the benchmark's service. From within the page: a route would turn its cache off. */
-function askInstead({ builtFor, origin, anonKey }: Record<'builtFor' | 'origin' | 'anonKey', string>): void {
-  const send = window.fetch;
-  window.fetch = (address, options) => {
-    if (!String(address).startsWith(builtFor)) return send(address, options);
-    const headers = new Headers(options?.headers);
-    headers.set('apikey', anonKey);
-    return send(String(address).replace(builtFor, origin), { ...options, headers });
-  };
 }

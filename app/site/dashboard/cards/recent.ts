@@ -1,10 +1,10 @@
 import { readerUrl } from '../../lib/bible/votd';
 import { relativeTime } from '../../lib/dates';
+import type { LibraryItem } from '../../lib/highlights/items';
 import { html } from '../../lib/page';
 import { t } from '../../lib/translate';
 import { emptyState } from '../../lib/ui/states';
 import type { EventKind, TimelineEvent } from '../../shared/journey-data/types';
-import type { LibraryItem } from '../../shared/library/items';
 import { libraryItems, readJourney } from '../sources';
 import { dotted } from '../words';
 import { draw, invitation, sign, twoLines } from './parts';
@@ -41,8 +41,9 @@ function eventRow({ kind, title, ref, source, ts, url }: TimelineEvent) {
 }
 
 export function renderRecent(): void {
-  const { events, rollup } = readJourney();
-  const shown = (events.length > 0 ? events : (rollup?.recentActivity ?? [])).slice(0, SHOWN_EVENTS);
+  const { events } = readJourney();
+  const dated = events.filter(({ ts }) => ts);
+  const shown = (dated.length > 0 ? dated : events).slice(0, SHOWN_EVENTS);
   const none = t('dashboard.activity.empty', 'Nothing here yet — start reading to build your history.');
   draw('dbxActivity', shown.length > 0 ? shown.map(eventRow) : html`<li>${emptyState(none)}</li>`);
 }

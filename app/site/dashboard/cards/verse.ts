@@ -1,5 +1,6 @@
 import { cleanText, readerUrl } from '../../lib/bible/votd';
 import { copyText } from '../../lib/export/clipboard';
+import { libraryStore } from '../../lib/highlights/items';
 import { html } from '../../lib/page';
 import { readText } from '../../lib/store/storage';
 import { noRoomMessage } from '../../lib/store/synced-store';
@@ -11,7 +12,6 @@ import { renderLibrary } from './recent';
 import { renderStats } from './stats';
 
 const TOAST_MS = 2500;
-const LIBRARY_KEY = 'zan_library_v1';
 const FALLBACK = { ref: 'Psalm 119:105', text: 'Thy word is a lamp unto my feet, and a light unto my path.' };
 
 const showToast = (message: string) => showNoticeAs('dbxToast', message, TOAST_MS);
@@ -27,10 +27,10 @@ async function copy(text: string): Promise<void> {
 
 /** Tells what has really become of the bookmark. */
 function toggleBookmark(ref: string): string {
-  const [wasSaved, storedBefore] = [isSaved(ref), readText(LIBRARY_KEY)];
+  const [wasSaved, storedBefore] = [isSaved(ref), readText(libraryStore.key)];
   attempt(() => window.ZanLibrary?.toggleBookmark(ref));
   if (isSaved(ref) === wasSaved) return t('dashboard.votd.failed', 'Your library could not be changed');
-  if (readText(LIBRARY_KEY) === storedBefore) return noRoomMessage();
+  if (readText(libraryStore.key) === storedBefore) return noRoomMessage();
   return wasSaved
     ? t('dashboard.votd.removed', 'Verse removed from your library')
     : t('dashboard.votd.added', 'Verse saved to your library');

@@ -1,0 +1,40 @@
+import type { Page } from 'playwright-core';
+import { SUPABASE_URL } from '../../app/settings';
+import { signUp, startTestBackend } from '../../backend/testing';
+import type { Measurements } from './measurement';
+
+type NewPage = Parameters<Measurements>[0]['newPage'];
+
+/** A page at this address, whose user is signed in at a service of their own and has sent it what is stored. */
+export async function signedInPage(
+  newPage: NewPage,
+  address: string,
+  storage: Record<string, string>,
+): Promise<Page> {
+  const service = await startTestBackend();
+  const { data } = await (await signUp(service)).client.auth.getSession();
+  const page = await newPage({
+    storage: { ...storage, 'zan-auth-v1': JSON.stringify(data.session) },
+  });
+  await page.addInitScript(askInstead, {
+    builtFor: SUPABASE_URL,
+    origin: service.origin,
+    anonKey: service.anonKey,
+  });
+
+  await page.goto(address);
+  // A service that refused the page would spare it the work of merging.
+  await page.waitForFunction(() => window.CloudAccount?.getSyncStatus().lastSyncAt);
+  return page;
+}
+
+/** Sends the page's requests to the benchmark's service. From within the page: a route would turn its cache off. */
+function askInstead({ builtFor, origin, anonKey }: Record<'builtFor' | 'origin' | 'anonKey', string>): void {
+  const send = window.fetch;
+  window.fetch = (address, options) => {
+    if (!String(address).startsWith(builtFor)) return send(address, options);
+    const headers = new Headers(options?.headers);
+    headers.set('apikey', anonKey);
+    return send(String(address).replace(builtFor, origin), { ...options, headers });
+  };
+}

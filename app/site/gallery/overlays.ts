@@ -10,6 +10,7 @@ import { showNotice } from '../lib/ui/notice';
 import { createPopover } from '../lib/ui/popover';
 import { alert, confirm, prompt } from '../lib/ui/questions';
 import { emptyState } from '../lib/ui/states';
+import { createSuggestions } from '../lib/ui/suggestions';
 import { tabList } from '../lib/ui/tabs';
 
 type Shelf = 'notes' | 'trash';
@@ -35,7 +36,7 @@ export function overlayButtons() {
     <p class="hub-actions">
       ${button('Popover', popover.toggle)} ${button('Menu', noteMenu)}
       <button type="button" data-qv-resource="verse: John 3:16">Actions for John 3:16</button>
-      ${hoverButton()}
+      ${hoverButton()} ${suggestingField()}
       ${button('Shortcuts', () => window.ZanShortcuts?.open())}
     </p>
     <p class="hub-actions">
@@ -102,6 +103,24 @@ function displayPopover() {
     popover.element,
   );
   return popover;
+}
+
+function suggestingField() {
+  const list = createSuggestions<string>({
+    id: 'noteSuggestions',
+    label: 'Notes',
+    row: (title) => title,
+    take(title, field) {
+      field.value = title;
+    },
+  });
+  function onInput({ currentTarget }: Event): void {
+    const field = currentTarget as HTMLInputElement;
+    const found = NOTES.filter((title) => title.toLowerCase().includes(field.value.toLowerCase()));
+    list.show(field, found);
+  }
+  return html`<input placeholder="Suggestions" aria-label="Suggestions" autocomplete="off" @input=${onInput}
+    @keydown=${list.onKey} @blur=${list.hide}>`;
 }
 
 function hoverButton() {

@@ -67,7 +67,7 @@ function editorView(page: NotebookPage, note: NotebookNote) {
 
 function textView(page: NotebookPage, note: NotebookNote, text: string) {
   const { previewMode } = page.state;
-  suggestions ??= createLinkSuggestions(() => page.notebook.load().notes);
+  suggestions ??= createLinkSuggestions('nb-link-box', () => page.notebook.load().notes);
   const links = suggestions;
   function onInput(event: Event): void {
     updateField(page, note.id, 'body', fieldValue(event));

@@ -51,7 +51,7 @@ export function createNotebookDrawer(): NotebookDrawer {
     scrim: { className: 'bn-root' },
     onClose: () => markOpen(false),
   });
-  const suggestions = createLinkSuggestions(() => notebook.load().notes);
+  const suggestions = createLinkSuggestions('bn-link-box', () => notebook.load().notes);
   let templates: { open(): void } | undefined;
   /** What was drawn last: the list, or a note's editor. */
   let drawn: string | undefined;

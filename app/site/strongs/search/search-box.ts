@@ -1,6 +1,7 @@
 import type { Language } from '../../lib/bible/concordance';
 import { englishGloss, parseStrongsId } from '../../lib/bible/lexicon';
-import { elementById, html, nothing, render } from '../../lib/page';
+import { elementById, html, nothing } from '../../lib/page';
+import { createSuggestions, type Suggestions } from '../../lib/ui/suggestions';
 import { loadWords } from '../data/files';
 import { strongs } from '../page-names';
 import { lemmaView } from '../pieces';
@@ -14,9 +15,7 @@ interface Suggestion {
   row: unknown;
 }
 
-let suggestList: Suggestion[] = [];
-/** The row chosen with the arrow keys; -1 for none. */
-let suggestSel = -1;
+let suggestions: Suggestions<Suggestion> | undefined;
 /** Counts what has made earlier suggestions obsolete, so that those that waited for their data stay away. */
 let run = 0;
 
@@ -26,6 +25,10 @@ export function searchField(): HTMLInputElement {
 
 export function wireSearchBox(): void {
   const field = searchField();
+  suggestions = createSuggestions<Suggestion>(
+    { id: 'suggest', label: 'Suggestions', inPlace: true, row: ({ row }) => row, take: pickSuggest },
+    elementById('suggest'),
+  );
   field.addEventListener('input', onSearchInput);
   field.addEventListener('keydown', onSearchKey);
   // The first key finds the words there.
@@ -38,7 +41,7 @@ export function wireSearchBox(): void {
 
 export function hideSuggestions(): void {
   run++;
-  showSuggestions([]);
+  suggestions?.hide();
 }
 
 export function emptySearchBox(): void {
@@ -52,7 +55,7 @@ async function onSearchInput(): Promise<void> {
   if (!text || (!language && parseStrongsId(text))) return hideSuggestions();
   const thisRun = ++run;
   const found = await (language ? lexSuggest(text, language) : wordSuggest(text)).catch(() => []);
-  if (thisRun === run) showSuggestions(found);
+  if (thisRun === run) suggestions?.show(searchField(), found);
 }
 
 async function wordSuggest(text: string): Promise<Suggestion[]> {
@@ -77,50 +80,13 @@ async function lexSuggest(text: string, tabLanguage: Language): Promise<Suggesti
 }
 
 function onSearchKey(event: KeyboardEvent): void {
-  if (event.isComposing) return;
-  if (event.key === 'Enter') {
-    event.preventDefault();
-    if (suggestSel >= 0) pickSuggest(suggestSel);
-    else strongs.doSearch(searchField().value);
-  }
-  if (suggestList.length === 0) return;
-  if (event.key === 'Escape') hideSuggestions();
-  const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
-  if (!step) return;
+  suggestions?.onKey(event);
+  if (event.key !== 'Enter' || event.isComposing || event.defaultPrevented) return;
   event.preventDefault();
-  suggestSel = Math.min(Math.max(suggestSel + step, 0), suggestList.length - 1);
-  draw();
-  elementById('suggest').querySelector('.sel')?.scrollIntoView({ block: 'nearest' });
+  strongs.doSearch(searchField().value);
 }
 
-function pickSuggest(index: number): void {
-  const text = suggestList[index]?.text;
-  if (!text) return;
+function pickSuggest({ text }: Suggestion): void {
   searchField().value = text;
   strongs.doSearch(text);
-}
-
-function showSuggestions(list: Suggestion[]): void {
-  suggestList = list;
-  suggestSel = -1;
-  draw();
-  elementById('suggest').scrollTop = 0;
-}
-
-function draw(): void {
-  const press = (index: number) => (event: MouseEvent) => {
-    if (event.button !== 0) return;
-    // The field keeps the focus.
-    event.preventDefault();
-    pickSuggest(index);
-  };
-  const rows = suggestList.map(
-    ({ row }, index) => html`<div id="suggest-${index}" role="option" aria-selected=${index === suggestSel}
-      class="hub-row compact ${index === suggestSel ? 'sel' : ''}" @mousedown=${press(index)}>${row}</div>`,
-  );
-  const box = elementById('suggest');
-  render(rows, box);
-  box.hidden = rows.length === 0;
-  searchField().ariaExpanded = String(!box.hidden);
-  searchField().setAttribute('aria-activedescendant', suggestSel < 0 ? '' : `suggest-${suggestSel}`);
 }

@@ -59,9 +59,12 @@ function draggedVerse({ dataTransfer }: DragEvent): VerseQuote | undefined {
   return { ref: found.ref, txt: typeof found.text === 'string' ? found.text : '' };
 }
 
-/** Shows where the verse will land. */
+/** Shows where the verse will land: never within a word, which it would cut in two. */
 function moveCaretTo(surface: HTMLElement, { clientX, clientY }: DragEvent): void {
   const range = document.caretRangeFromPoint(clientX, clientY);
-  if (range && surface.contains(range.startContainer))
-    getSelection()?.collapse(range.startContainer, range.startOffset);
+  if (!range || !surface.contains(range.startContainer)) return;
+  const { startContainer: node, startOffset: offset } = range;
+  const text = node instanceof Text && offset > 0 ? node.data.slice(offset - 1) : '';
+  const restOfWord = /^\S(\S* ?)/.exec(text)?.[1] ?? '';
+  getSelection()?.collapse(node, offset + restOfWord.length);
 }

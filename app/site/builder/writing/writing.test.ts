@@ -161,12 +161,15 @@ test('a dragged verse lands where it is dropped, and other text is not taken', a
       [type, data],
     );
   expect(await drop('text/plain', 'words')).toBe(false);
-  await drop('application/x-bx-verse', '{"ref":"Job 1:1","text":"There"}');
-  expect([await notesSketch(page), await toast(page)]).toEqual([
-    'p(one) verse(Job 1:1 — There) p(two)',
-    'Job 1:1 inserted',
-  ]);
-  await drop('application/x-bx-verse', '{"ref":"Job 1:1","text":"There"}');
+
+  // From the tray by the mouse, into the middle of the first word.
+  await page.evaluate(() => window.BuilderTray?.pushVerse('John 11:35', 'Reader'));
+  await page
+    .locator('.bx-tray-item', { hasText: 'Jesus wept.' })
+    .dragTo(firstNotes(page), { sourcePosition: { x: 20, y: 20 }, targetPosition: { x: 14, y: 12 } });
+  await expect.poll(() => notesSketch(page)).toBe('p(one) verse(John 11:35 — Jesus wept.) p(two)');
+  await drop('application/x-bx-verse', '{"ref":"John 11:35","text":"Jesus wept."}');
+  expect(await toast(page)).toBe('John 11:35 inserted');
   expect([
     await page.locator('.bx-verse-inline').count(),
     await page.locator('.bx-verse-chip').count(),

@@ -24,7 +24,7 @@ import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from 
 import { refreshSeriesList, renderStatusPill } from './shell/fields';
 import { exitFocusMode, toggleFocusMode } from './shell/focus-mode';
 import { refreshOutline } from './shell/outline';
-import { redrawAll, rerenderEditor } from './shell/redraw';
+import { layOutAllSections, redrawAll, rerenderEditor } from './shell/redraw';
 import { loadDocs, markDirty, saveOnLeaving, showSaveStatus, takeNews } from './shell/saving';
 import { addSection, deleteSection, duplicateSection, moveSection, setActiveSection } from './shell/sections';
 import { currentDoc, findDoc, makeCurrent, state, toast } from './shell/state';
@@ -96,6 +96,9 @@ window.BX_App = {
   _state: state,
 };
 
+/** By then the page has its fonts and colours, each of which would lay all sections out again. */
+const OPENING_MS = 700;
+
 function boot(): void {
   loadDocs();
   const linked = findDoc(readDocDeepLink(location));
@@ -110,6 +113,7 @@ function boot(): void {
   showSaveStatus();
   // The centre is on screen before the tray asks for its verses.
   requestAnimationFrame(() => window.BX_Rail?.init());
+  setTimeout(layOutAllSections, OPENING_MS);
   builderData.onRemoteDocsUpdate(takeNews);
   saveOnLeaving();
 }

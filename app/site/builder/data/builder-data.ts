@@ -4,6 +4,7 @@ import { openDocs } from '../../lib/builder/store/docs';
 import { openSnapshots } from '../../lib/builder/store/snapshots';
 import { isRecord, readJson, readText, writeJson, writeText } from '../../lib/store/storage';
 import type { BuilderData } from '../page-names';
+import { state, toast } from '../shell/state';
 import { debugRecovery } from './recovery';
 
 // These two belong to the device, and don't follow the account.
@@ -22,7 +23,11 @@ function fireRemoteUpdate(): void {
   }
 }
 
-export const docs = openDocs(fireRemoteUpdate);
+function tellOfEarlierVersion(id: string): void {
+  if (id === state.currentId) toast('Updated from another device. The earlier version is under Snapshots.');
+}
+
+export const docs = openDocs(fireRemoteUpdate, tellOfEarlierVersion);
 export const snapshots = openSnapshots();
 
 export const builderData: BuilderData = {

@@ -1,4 +1,4 @@
-import { scrollBehavior } from '../../lib/page';
+import { elementById, scrollBehavior } from '../../lib/page';
 import { renderDoc } from '../writing/centre';
 import { updateTopbarFromDoc, updateWordCount } from './fields';
 import { exitFocusMode } from './focus-mode';
@@ -22,7 +22,13 @@ export function redrawAll(scroll = false): void {
   refreshOutline();
 }
 
+/** Until then, the sections that are out of sight have only a guessed height. */
+export function layOutAllSections(): void {
+  elementById('editorInner').classList.remove('bx-opening');
+}
+
 /** Brings a block or a card to the top of the centre. */
 export function scrollTo(elementId: string): void {
+  layOutAllSections();
   document.getElementById(elementId)?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
 }

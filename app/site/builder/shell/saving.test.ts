@@ -205,6 +205,36 @@ test('documents follow the account, and what is typed at the sign-out is not lef
   expect([await ids(desk), await savedSnapshots(desk), await status(desk)]).toEqual([[], {}, 'Ready']);
 });
 
+test('an evening’s work that the other device never saw is kept when that device’s later version arrives', async () => {
+  const user = await signUp(service);
+  const desk = await openBuilder([{ ...docA, title: 'Renamed', updated: 3 }], await signedIn(user));
+  await settle(desk);
+  const evening = { ...docA, sections: [{ id: 'one', notes: 'written offline' }], updated: 2 };
+  const laptop = await openBuilder([evening], await signedIn(user));
+  await expect.poll(() => laptop.locator('#docTitle').inputValue()).toBe('Renamed');
+  expect((await savedSnapshots(laptop)).a?.map(({ doc }) => notesOf(doc))).toEqual([['written offline']]);
+});
+
+test('documents too large for the account are kept and say so, until one is deleted', async () => {
+  const long = (id: string) => ({ id, title: id, sections: [{ notes: 'word '.repeat(54_000) }] });
+  const page = await openBuilder([docA, long('Old'), long('Older')], await signedIn(await signUp(service)));
+  await firstNotes(page).fill('for Sunday');
+  await settle(page, 'error');
+  await expect.poll(() => status(page)).toBe('Saved on this device only');
+
+  await page.evaluate(() => void window.CloudAccount?.signOut());
+  await page.getByRole('button', { name: 'Stay signed in' }).click();
+  await page.getByRole('button', { name: 'Open Library' }).click();
+  await page.locator('[data-id=Older]', { hasText: '265 KB' }).getByTitle('Delete').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
+  await settle(page);
+  expect([await status(page), await page.locator('.bx-too-large').count(), await ids(page)]).toEqual([
+    'All changes saved',
+    0,
+    ['Old', 'a'],
+  ]);
+});
+
 test('an empty list from the account never takes the place of a full one', async () => {
   const listen = `{
     const { bindSync } = CloudAccount;

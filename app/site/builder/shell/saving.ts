@@ -2,7 +2,7 @@ import { readDoc } from '../../lib/builder/normalise';
 import { reconcile } from '../../lib/builder/reconcile';
 import { DOCS_KEY, type StoredDoc } from '../../lib/builder/store/docs-form';
 import type { Doc } from '../../lib/builder/types';
-import { elementById } from '../../lib/page';
+import { elementById, html, render } from '../../lib/page';
 import { OWNER_KEY } from '../../lib/store/account';
 import { sameJson } from '../../lib/store/json';
 import { readText } from '../../lib/store/storage';
@@ -14,6 +14,7 @@ import { refreshSeriesList, updateWordCount } from './fields';
 import { refreshOutline } from './outline';
 import { redrawAll } from './redraw';
 import { currentDoc, findDoc, makeCurrent, state, toast } from './state';
+import { excessSize, sizeWarning } from './too-large';
 
 const SAVE_PAUSE_MS = 600;
 const OUTLINE_MS = 400;
@@ -23,8 +24,6 @@ const SNAPSHOT_EVERY_MS = 90_000;
 let bases = new Map<string, StoredDoc>();
 /** The documents with changes that storage hasn't taken. */
 const unsaved = new Set<string>();
-/** Those of which this page wrote the stored version. */
-const writtenHere = new Set<string>();
 /** The account that the unsaved changes belong to. */
 let owner: string | null = null;
 let isRefused = false;
@@ -61,10 +60,7 @@ export function saveAll(...changed: Doc[]): boolean {
   isBusy = true;
   const isKept = docs.length === 0 || store.save(...docs);
   isBusy = false;
-  for (const doc of store.stored().filter(({ id }) => unsaved.has(id))) {
-    bases.set(doc.id, doc);
-    writtenHere.add(doc.id);
-  }
+  for (const doc of store.stored()) if (unsaved.has(doc.id)) bases.set(doc.id, doc);
   if (isKept) unsaved.clear();
   else if (!isRefused) toast(noRoomMessage());
   state.dirty = isRefused = !isKept;
@@ -112,11 +108,7 @@ function upToDate(stored: StoredDoc): Doc {
   const theirs = readDoc(stored);
   if (!mine || !base) return theirs;
   if (sameJson(mine, theirs)) return mine;
-  if (!unsaved.has(mine.id)) {
-    // Another device may never have seen what was written here.
-    if (writtenHere.delete(mine.id)) snapshots.push(mine.id, mine);
-    return theirs;
-  }
+  if (!unsaved.has(mine.id)) return theirs;
   const { doc, hasConflict } = reconcile(readDoc(base), mine, theirs);
   if (hasConflict && snapshots.push(doc.id, theirs, `Changed elsewhere · ${new Date().toLocaleString()}`)) {
     toast('This text was also changed elsewhere. The other version is under Snapshots.');
@@ -147,8 +139,12 @@ export function showSaveStatus(): void {
     state.docs.length > 0 ? t('builder.doc.saved', 'All changes saved') : t('builder.doc.ready', 'Ready');
   if (state.dirty)
     text = isFailure ? t('builder.doc.notSaved', 'Not saved') : t('builder.doc.saving', 'Saving…');
+  else if (excessSize() > 0) text = t('builder.doc.savedHere', 'Saved on this device only');
   if (status.textContent !== text) status.textContent = text;
   status.classList.toggle('bx-not-saved', isFailure);
+  const library = html`<button type="button" class="hub-btn-small" @click=${() => window.BX_Library?.open()}>Open Library</button>`;
+  // Not with every key.
+  if (!state.dirty) render(sizeWarning(library), elementById('bxSizeWarning'));
 }
 
 export function saveOnLeaving(): void {

@@ -3,6 +3,7 @@ import { copyOfSection } from '../../lib/builder/new-doc';
 import { normSection } from '../../lib/builder/normalise';
 import type { DocSection } from '../../lib/builder/types';
 import { openTemplatePicker } from '../dialogs/template-picker';
+import { focusTitle } from '../writing/controls';
 import { addQuickPoint } from '../writing/quick-points';
 import { addTeachingPoint } from '../writing/teaching';
 import { redrawAll } from './redraw';
@@ -31,7 +32,7 @@ export function addSection(kind?: string): void {
   markDirty();
   if (state._focusSectionId) state._focusSectionId = section.id;
   setActiveSection(section.id);
-  document.getElementById(`block_${section.id}`)?.querySelector('input')?.focus({ preventScroll: true });
+  focusTitle(document.getElementById(`block_${section.id}`), { preventScroll: true });
 }
 
 /** Does nothing where the open document has no such section, or the change says false. */

@@ -68,7 +68,10 @@ function newFromMenu({ navTemplate = '', navStyle }: DOMStringMap): void {
 
 function followSignIn(): void {
   const account = window.CloudAccount;
-  const show = () => elementById('btnShareFriend').toggleAttribute('hidden', !account?.isSignedIn());
+  const show = () => {
+    elementById('btnShareFriend').hidden = !account?.isSignedIn();
+    showSaveStatus();
+  };
   void account?.ready.then(show);
   account?.onAuthChange(show);
 }
@@ -99,7 +102,7 @@ function shortcutOf(event: KeyboardEvent): (() => void) | undefined {
   const isCommand = (event.ctrlKey || event.metaKey) && !altKey;
   const isIn = (selector: string) => target instanceof Element && target.closest(selector) !== null;
   if (isCommand && key === 's') return saveNow;
-  if (event.defaultPrevented || isPageCovered() || isInLayer(event) || isIn('input, select'))
+  if (event.defaultPrevented || isPageCovered() || isInLayer(event) || isIn('input, select, .bx-title-in'))
     return undefined;
   if (shiftKey && key === '?' && !isIn('textarea, [contenteditable]')) return openShortcutsModal;
   if (isCommand && key === 'Enter') return addSection;

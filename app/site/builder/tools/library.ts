@@ -9,6 +9,7 @@ import { confirm } from '../../lib/ui/questions';
 import { emptyState } from '../../lib/ui/states';
 import { showDialog } from '../dialogs/modal';
 import { findDoc, state } from '../shell/state';
+import { sizeLabel, sizeWarning } from '../shell/too-large';
 import { signButton } from '../writing/controls';
 
 const CHOICES = {
@@ -99,6 +100,7 @@ export function openLibrary(): void {
       redraw();
     };
     return html`<div class="hub-stack">
+      ${sizeWarning()}
       <input type="search" placeholder="Search by title, theme, verse, tag…" aria-label="Search documents" autofocus @input=${onInput}>
       <div class="bx-lib-filters">${chips('type')} ${filter.type === 'study' ? chips('audience') : nothing} ${chips('status')}</div>
       ${groups.map(
@@ -131,10 +133,16 @@ export function openLibrary(): void {
   });
 }
 
-function rowText({ type, title, status, audience, updated, mainText }: Doc, words: number) {
+function rowText({ id, type, title, status, audience, updated, mainText }: Doc, words: number) {
   const isStudy = type === 'study';
   const kind = isStudy ? `Bible study · ${BX_AUDIENCE_LABEL(audience)}` : 'sermon';
-  const facts = [kind, `${words} words`, updated ? numericDate(updated) : 'just now', mainText];
+  const facts = [
+    kind,
+    `${words} words`,
+    updated ? numericDate(updated) : 'just now',
+    mainText,
+    sizeLabel(id),
+  ];
   return html`<button type="button" class="bx-lib-title">${title || html`<i>Untitled ${isStudy ? 'Bible study' : 'sermon'}</i>`}</button>
     <span class="hub-badge bx-s-${status}">${STATUS_LABELS[status]}</span>
     <small>${facts.filter(Boolean).join(' · ')}</small>`;

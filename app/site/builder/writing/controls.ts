@@ -26,6 +26,7 @@ export function signButton(
     aria-expanded=${more.kindMenu ? 'false' : nothing} @click=${run}>${sign}</button>`;
 }
 
+/** A text of one line, which wraps where it is long. */
 export function titleInput(
   className: string,
   placeholder: string,
@@ -33,12 +34,22 @@ export function titleInput(
   label = placeholder,
 ) {
   const onInput = ({ target }: Event) => {
-    write((target as HTMLInputElement).value);
+    const area = target as HTMLTextAreaElement;
+    // A pasted text may bring breaks along.
+    for (const { index } of area.value.matchAll(/\n/g)) area.setRangeText(' ', index, index + 1);
+    write(area.value);
     markDirty();
     refreshOutline();
   };
-  return html`<input class="bx-title-in ${className}" placeholder=${placeholder} aria-label=${label} autocomplete="off"
-    .value=${live(value)} @input=${onInput}>`;
+  const onKey = (event: KeyboardEvent) => {
+    if (event.key === 'Enter' && !event.isComposing) event.preventDefault();
+  };
+  return html`<textarea class="bx-title-in ${className}" rows="1" placeholder=${placeholder} aria-label=${label}
+    .value=${live(value)} @input=${onInput} @keydown=${onKey}></textarea>`;
+}
+
+export function focusTitle(block: Element | null, options?: FocusOptions): void {
+  block?.querySelector<HTMLElement>('.bx-title-in')?.focus(options);
 }
 
 interface PointActions {

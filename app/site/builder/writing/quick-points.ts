@@ -4,7 +4,7 @@ import { normQuickPoint } from '../../lib/builder/normalise';
 import type { Doc, QuickPoint } from '../../lib/builder/types';
 import { html } from '../../lib/page';
 import { currentDoc } from '../shell/state';
-import { addButton, changed, pointActions, titleInput } from './controls';
+import { addButton, changed, focusTitle, pointActions, titleInput } from './controls';
 import { focusEditor, richField } from './rich-field';
 import { addVerseRow, verseChips } from './verses';
 
@@ -30,7 +30,7 @@ export function addQuickPoint(doc: Doc): void {
   const point = normQuickPoint();
   doc.quickPoints.push(point);
   changed();
-  cardOf(point.id)?.querySelector('input')?.focus();
+  focusTitle(cardOf(point.id));
 }
 
 function card(point: QuickPoint, index: number) {

@@ -6,7 +6,7 @@ import { html } from '../../lib/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { markDirty } from '../shell/saving';
 import { currentDoc } from '../shell/state';
-import { addButton, changed, pointActions, signButton, stripe, titleInput } from './controls';
+import { addButton, changed, focusTitle, pointActions, signButton, stripe, titleInput } from './controls';
 import { focusEditor, richField } from './rich-field';
 import { addVerseRow, verseChips } from './verses';
 
@@ -35,7 +35,7 @@ export function addTeachingPoint({ teachingOutline }: Doc): void {
   const point = normTeachingPoint();
   teachingOutline.points.push(point);
   changed();
-  cardOf(point.id)?.querySelector('input')?.focus();
+  focusTitle(cardOf(point.id));
 }
 
 function textPart(

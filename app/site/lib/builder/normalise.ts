@@ -18,7 +18,16 @@ export function uid(prefix: 'd' | 'p' | 'tp' | 's' = 'd'): string {
 
 /** A document of one's own, made of one that was stored or received, which stays as it is. */
 export function readDoc(found: unknown): Doc {
-  return normDoc(structuredClone(found));
+  return normDoc(copyOf(found));
+}
+
+/** It shares the texts, which are nearly all of a document, and which `structuredClone` would copy. */
+function copyOf(found: unknown): unknown {
+  if (Array.isArray(found)) return found.map(copyOf);
+  if (!isRecord(found)) return found;
+  const copy = { ...found };
+  for (const name of Object.keys(copy)) if (typeof copy[name] === 'object') copy[name] = copyOf(copy[name]);
+  return copy;
 }
 
 /** Fills in whatever a document lacks, in place. Members that it doesn't know stay. */

@@ -38,6 +38,8 @@ export interface StoreParts<T> extends StoreForm<T> {
   onNews?(): void;
   /** A last guard against what the account hands over in the place of the present value. */
   refuses?(received: T, present: T): boolean;
+  /** What the account has handed over has taken the place of the earlier value. */
+  onReplaced?(earlier: T, received: T): void;
 }
 
 export interface SyncedStore<T> {
@@ -139,7 +141,10 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     getLocal: () => shared(read()),
     setLocal(value) {
       const next = withDeviceMembers(parts, sift(parse(value)), read());
-      if (!sameJson(next, copy.read()) && !parts.refuses?.(next, read())) copy.keep(next);
+      const earlier = read();
+      if (sameJson(next, copy.read()) || parts.refuses?.(next, earlier)) return;
+      copy.keep(next);
+      parts.onReplaced?.(earlier, next);
     },
     mergeLocal: (local, remote) => merge(parse(local), parse(remote)),
     emptyValue: empty,

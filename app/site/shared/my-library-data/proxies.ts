@@ -1,4 +1,4 @@
-import { docsStore } from '../../lib/builder/store/docs';
+import { openDocs } from '../../lib/builder/store/docs';
 import { libraryStore } from '../../lib/highlights/items';
 import { studiesStore } from '../../lib/journey/studies';
 import { openNotebook } from '../../lib/notebook/store';
@@ -11,7 +11,7 @@ import { createStore } from '../../lib/store/synced-store';
  * one store for each key, so where the owner is there, or comes later, this only listens to it.
  */
 export function bindProxies(onNews: () => void): void {
-  createStore({ ...docsStore, onNews });
+  openDocs(onNews);
   createStore({ ...studiesStore, onNews });
   openNotebook(onNews);
   createStore({ ...libraryStore, onNews });

@@ -2,7 +2,7 @@ import { sameJson } from '../../store/json';
 import { changeTime } from '../../store/latest';
 import { timeIn } from '../../store/merge';
 import { readJson, readText, writeText } from '../../store/storage';
-import { createStore, type StoreParts } from '../../store/synced-store';
+import { createStore } from '../../store/synced-store';
 import { normDoc, readDoc, uid } from '../normalise';
 import type { Doc } from '../types';
 import { DOCS_KEY, docsForm, fromOlderBuilder, type StoredDoc } from './docs-form';
@@ -10,13 +10,6 @@ import { openSnapshots } from './snapshots';
 
 const OLDER_KEY = 'sermon_builder';
 const MIGRATED_KEY = 'bx_migrated_from_sermon';
-
-export const docsStore: StoreParts<StoredDoc[]> = {
-  ...docsForm,
-  key: DOCS_KEY,
-  tool: 'sermon_builder_docs',
-  refuses: wouldEmpty,
-};
 
 /** Every change starts from what is stored at that moment, and tells whether page storage has taken it. */
 export interface Docs {
@@ -39,11 +32,30 @@ export interface Docs {
   remove(id: string): boolean;
 }
 
-/** `onNews` hears of what other scripts, pages and devices have changed. */
-export function openDocs(onNews?: () => void): Docs {
-  const store = createStore({ ...docsStore, onNews });
+/**
+ * `onNews` hears of what other scripts, pages and devices have changed; `onSetAside` of each document whose version
+ * has become a snapshot, because the account had a later one.
+ */
+export function openDocs(onNews?: () => void, onSetAside?: (id: string) => void): Docs {
+  const store = createStore<StoredDoc[]>({
+    ...docsForm,
+    key: DOCS_KEY,
+    tool: 'sermon_builder_docs',
+    refuses: wouldEmpty,
+    onReplaced: setAside,
+    onNews,
+  });
   const snapshots = openSnapshots();
   const find = (id: string) => stored().find((doc) => doc.id === id);
+
+  /** The later version wins whole, and the device that wrote it may never have seen what was written here. */
+  function setAside(earlier: StoredDoc[], received: StoredDoc[]): void {
+    const later = new Map(received.map((doc) => [doc.id, doc]));
+    for (const doc of earlier) {
+      const isReplaced = later.has(doc.id) && !sameJson(doc, later.get(doc.id));
+      if (isReplaced && snapshots.push(doc.id, readDoc(doc))) onSetAside?.(doc.id);
+    }
+  }
 
   function stored(): StoredDoc[] {
     if (store.read().length === 0 && !readText(MIGRATED_KEY)) {

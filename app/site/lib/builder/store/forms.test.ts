@@ -56,6 +56,7 @@ test('the oldest automatic snapshots of any document go before the account would
   expect([times(a), times(b)]).toEqual([[5, 1], [4]]);
 });
 
-test('they stay where the named ones alone are too much for the account', () => {
-  expect(times(trimmed({ a: [snapshot(2, '', 100), snapshot(1, 'v1', MAX_SIZE)] }).a)).toEqual([2, 1]);
+test.each([1, 0.9])('they stay where the named ones take %d of the account’s room', (share) => {
+  const automatic = [3, 2].map((ts) => snapshot(ts, '', MAX_SIZE * 0.15));
+  expect(times(trimmed({ a: [...automatic, snapshot(1, 'v1', MAX_SIZE * share)] }).a)).toEqual([3, 2, 1]);
 });

@@ -6,6 +6,8 @@ import type { StoreForm } from '../../store/synced-store';
 import { textOf } from '../normalise';
 import type { Snapshot, SnapshotMap } from '../types';
 
+export const SNAPSHOTS_KEY = 'bx_snapshots_v1';
+
 const MAX_AUTOMATIC = 20;
 /** In characters: somewhat less than the account takes in one save. */
 export const MAX_SIZE = 500_000;
@@ -66,10 +68,12 @@ export function trimmed(map: SnapshotMap): SnapshotMap {
   });
   const sizeOf = (value: unknown) => JSON.stringify(value).length;
   const named = sizeOf(mapLists(few, (list) => list.filter(({ auto }) => !auto)));
-  // Where the named ones alone are too much, giving up all the others would gain nothing.
-  let excess = sizeOf(few) - (named > MAX_SIZE ? named + MAX_SIZE : MAX_SIZE);
+  const automatic = automaticOnes(few);
+  // Where the named ones leave no room for even the newest, giving up all the others would leave no history at all.
+  const areTooMuch = named + sizeOf(automatic.at(-1)?.snapshot ?? '') > MAX_SIZE;
+  let excess = sizeOf(few) - (areTooMuch ? named + MAX_SIZE : MAX_SIZE);
   const dropped = new Set<Snapshot>();
-  for (const { snapshot } of automaticOnes(few)) {
+  for (const { snapshot } of automatic.slice(0, -1)) {
     if (excess <= 0) break;
     dropped.add(snapshot);
     excess -= sizeOf(snapshot);

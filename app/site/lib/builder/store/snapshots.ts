@@ -2,7 +2,7 @@ import { changeTime } from '../../store/latest';
 import { createStore } from '../../store/synced-store';
 import { uid } from '../normalise';
 import type { Doc, Snapshot, SnapshotMap } from '../types';
-import { automaticOnes, listOf, markId, snapshotsForm, trimmed } from './snapshots-form';
+import { automaticOnes, listOf, markId, SNAPSHOTS_KEY, snapshotsForm, trimmed } from './snapshots-form';
 
 /** The earlier versions of all documents. */
 export interface Snapshots {
@@ -21,7 +21,7 @@ export interface Snapshots {
 export function openSnapshots(): Snapshots {
   const store = createStore<SnapshotMap>({
     ...snapshotsForm,
-    key: 'bx_snapshots_v1',
+    key: SNAPSHOTS_KEY,
     tool: 'sermon_builder_snapshots',
   });
   const forDoc = (docId: string) => [...listOf(store.read(), docId)];

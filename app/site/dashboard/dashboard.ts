@@ -30,12 +30,14 @@ const ALL_CARDS: Cards = [
 ];
 
 /** A card that fails leaves the others standing. */
-function redraw(cards: Cards): void {
-  invalidateDashboard();
+function drawCards(cards: Cards): void {
   for (const renderCard of cards) attempt(renderCard);
 }
 
-const renderAll = () => redraw(ALL_CARDS);
+function redraw(cards: Cards): void {
+  invalidateDashboard();
+  drawCards(cards);
+}
 
 /** Each source has a timer of its own, so that a burst of its changes draws once. */
 function follow(source: { onChange(listener: () => void): unknown } | undefined, cards: Cards): void {
@@ -68,9 +70,9 @@ function start({ focusGreeting }: { focusGreeting: boolean }): void {
   const isFirst = app.hidden;
   app.hidden = false;
   app.querySelectorAll<HTMLElement>('.dbx-stat strong').forEach(showPlaceholder);
-  renderAll();
+  redraw(ALL_CARDS);
   if (!isFirst) return;
-  window.QvI18n?.onReady(renderAll);
+  window.QvI18n?.onReady(() => drawCards(ALL_CARDS));
   wireLive();
   elementById('dbxOnboardingDismiss').addEventListener('click', dismissOnboarding);
   if (focusGreeting) document.getElementById('dbxGreeting')?.focus({ preventScroll: true });

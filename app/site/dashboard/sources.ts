@@ -4,13 +4,12 @@ import { progressOf } from '../lib/journey/goals';
 import { sumOf } from '../lib/reading-calendar/calendar';
 import { readText, writeText } from '../lib/store/storage';
 import { percentOf } from '../lib/values';
-import type { DashboardRollup, TimelineEvent } from '../shared/journey-data/types';
+import type { DashboardRollup } from '../shared/journey-data/types';
 import { type Day, type OpenGoal, type PlanContext, planContextOf } from './day';
 
 export const KJV_TOTAL_CHAPTERS = sumOf(books.map(chapterCount));
 export const GOAL_CHOICES = [1, 2, 3, 5];
 const GOAL_KEY = 'dbx_daily_goal_v1';
-const CACHE_MS = 40;
 
 /** Every source is optional, and one that fails has nothing to say. */
 export function attempt<T>(ask: () => T): T | undefined {
@@ -22,21 +21,12 @@ export function attempt<T>(ask: () => T): T | undefined {
   }
 }
 
-interface Journey {
-  rollup?: DashboardRollup;
-  /** Newest first, undated ones last. */
-  events: TimelineEvent[];
-}
+let cached: DashboardRollup | undefined;
 
-let cached: (Journey & { at: number }) | undefined;
-
-/** It is made of all the tools' stores, so the cards of one drawing share it. */
-export function readJourney(): Journey {
-  if (cached && performance.now() - cached.at < CACHE_MS) return cached;
-  const rollup = attempt(() => window.JourneyData?.dashboard());
-  const events = attempt(() => window.JourneyData?.timeline({ includeUndated: true })) ?? [];
-  cached = rollup && { rollup, events, at: performance.now() };
-  return { rollup, events };
+/** It is made of all the tools' stores, so the cards share one until something has changed. */
+export function getDashboard(): DashboardRollup | undefined {
+  cached ??= attempt(() => window.JourneyData?.dashboard());
+  return cached;
 }
 
 export function invalidateDashboard(): void {
@@ -45,13 +35,13 @@ export function invalidateDashboard(): void {
 
 export function getPlanContext(): PlanContext | null {
   const readings = (id: string, day: number) => attempt(() => window.ZanPlans?.planDay(id, day)) ?? [];
-  return planContextOf(readJourney().rollup?.planStatus, readings);
+  return planContextOf(getDashboard()?.planStatus, readings);
 }
 
 function readStreakInfo() {
   const info = attempt(() => window.QvReadingProgress?.getStreakInfo());
   if (info) return info;
-  const current = readJourney().rollup?.streakDays ?? 0;
+  const current = getDashboard()?.streakDays ?? 0;
   return { current, longest: current, lastDay: null };
 }
 
@@ -74,7 +64,7 @@ export function keepDailyGoal(goal: number): void {
 }
 
 export function readDay(): Day {
-  const { rollup } = readJourney();
+  const rollup = getDashboard();
   const { current, lastDay } = readStreakInfo();
   return {
     plan: getPlanContext(),
@@ -97,7 +87,7 @@ export const libraryItems = (type: 'highlight' | 'bookmark') =>
   attempt(() => window.ZanLibrary?.list(type)) ?? [];
 
 export function readStats() {
-  const { rollup, events } = readJourney();
+  const rollup = getDashboard();
   const { current: streak, longest } = readStreakInfo();
   const coverage = attempt(() => window.QvReadingProgress?.getCoverage()) ?? {};
   const readCount = sumOf(Object.values(coverage).map((chapters) => Object.keys(chapters).length));
@@ -107,8 +97,7 @@ export function readStats() {
     chapters: attempt(() => window.QvReadingProgress?.getTotalChapters()) ?? 0,
     readCount,
     coveragePct: percentOf(readCount, KJV_TOTAL_CHAPTERS),
-    // The rollup counts the notes on verses only, and the dashboard sends people to the notebook to write one.
-    notes: (rollup?.counts.notes ?? 0) + events.filter(({ kind }) => kind === 'notebook_note').length,
+    notes: rollup ? rollup.counts.notes + rollup.notebookNotes : 0,
     highlights: libraryItems('highlight').length,
     bookmarks: libraryItems('bookmark').length,
   };

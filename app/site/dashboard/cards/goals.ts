@@ -2,7 +2,7 @@ import { html } from '../../lib/page';
 import { t } from '../../lib/translate';
 import { percentOf } from '../../lib/values';
 import type { OpenGoal } from '../day';
-import { openGoals, readJourney } from '../sources';
+import { getDashboard, openGoals } from '../sources';
 import { studyTexts } from '../words';
 import { bar, draw, invitation, sign } from './parts';
 
@@ -39,7 +39,7 @@ export function renderGoals(): void {
 }
 
 export function renderStudy(): void {
-  const study = readJourney().rollup?.activeStudy;
+  const study = getDashboard()?.activeStudy;
   const { name, line, href } = study
     ? studyTexts(study)
     : {

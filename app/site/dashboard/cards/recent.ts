@@ -5,7 +5,7 @@ import { html } from '../../lib/page';
 import { t } from '../../lib/translate';
 import { emptyState } from '../../lib/ui/states';
 import type { EventKind, TimelineEvent } from '../../shared/journey-data/types';
-import { libraryItems, readJourney } from '../sources';
+import { getDashboard, libraryItems } from '../sources';
 import { dotted } from '../words';
 import { draw, invitation, sign, twoLines } from './parts';
 
@@ -41,7 +41,7 @@ function eventRow({ kind, title, ref, source, ts, url }: TimelineEvent) {
 }
 
 export function renderRecent(): void {
-  const { events } = readJourney();
+  const events = getDashboard()?.recentActivity ?? [];
   const dated = events.filter(({ ts }) => ts);
   const shown = (dated.length > 0 ? dated : events).slice(0, SHOWN_EVENTS);
   const none = t('dashboard.activity.empty', 'Nothing here yet — start reading to build your history.');

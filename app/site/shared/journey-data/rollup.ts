@@ -23,6 +23,7 @@ export function rollupOf(kept: Kept): DashboardRollup {
       messages: kept.messages().filter(({ archived }) => !archived).length,
       apologetics: kept.trainerItems().length,
     },
+    notebookNotes: kept.notes().length,
     recentActivity: events.slice(0, 10),
   };
 }

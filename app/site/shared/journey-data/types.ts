@@ -58,6 +58,8 @@ export interface DashboardRollup {
     'verses' | 'chats' | 'notes' | 'tray' | 'lookups' | 'studies' | 'messages' | 'apologetics',
     number
   >;
+  /** `counts.notes` are those on verses. */
+  notebookNotes: number;
   /** The ten newest, undated ones last. */
   recentActivity: TimelineEvent[];
 }

@@ -103,6 +103,11 @@ describe('the limits', () => {
   test.each<[string, ChatSession[], string[]]>([
     ['fifty fit', many(50), []],
     ['then the oldest goes', many(51), ['s0']],
+    [
+      'but first what a failed question has left',
+      many(51, (index) => (index % 25 === 0 && index > 0 ? { title: '' } : {})),
+      ['s25'],
+    ],
     ['but the deleted before it', many(52, (index) => ({ deleted: index === 30 })), ['s0', 's30']],
     [
       'the pinned and the filed stay',

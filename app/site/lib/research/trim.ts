@@ -1,4 +1,5 @@
 import { MAX_READ } from './parse';
+import { isUnused } from './sessions';
 import type { ChatFolder, ChatHistoryState, ChatSession } from './types';
 
 const MAX_SESSIONS = 50;
@@ -20,9 +21,13 @@ export function trimState(state: ChatHistoryState, now = Date.now()): ChatHistor
 
 const isPutAway = ({ pinned, folderId }: ChatSession) => pinned || folderId !== null;
 
+/** What a failed question or "New chat" leaves behind. */
+const isBlank = (session: ChatSession) =>
+  isUnused(session) && !session.title && !session.customTitle && session.tags.length === 0;
+
 /**
- * The deleted go first, then the oldest that are neither pinned nor filed. Where those that are fill the library, it
- * grows, for as long as it can still be read whole; and there is always room for the latest work.
+ * The deleted go first, then the blank, then the oldest that are neither pinned nor filed. Where those that are fill
+ * the library, it grows, for as long as it can still be read whole; and there is always room for the latest work.
  */
 function trimSessions(sessions: ChatSession[], now: number): ChatSession[] {
   // The deleted count here too: deleting must not take away the room that Undo needs.
@@ -31,9 +36,11 @@ function trimSessions(sessions: ChatSession[], now: number): ChatSession[] {
   // Times of a clock that is ahead must not make today's work the oldest.
   const oldestFirst = sessions.toSorted((a, b) => Math.min(a.updated, now) - Math.min(b.updated, now));
   const live = oldestFirst.filter(({ deleted }) => !deleted);
+  const loose = live.filter((session) => !isPutAway(session)).slice(0, -1);
   const inTurn = [
     ...oldestFirst.filter(({ deleted }) => deleted),
-    ...live.filter((session) => !isPutAway(session)).slice(0, -1),
+    ...loose.filter(isBlank),
+    ...loose.filter((session) => !isBlank(session)),
     ...live.filter(isPutAway),
   ];
   const leaving = new Set(inTurn.slice(0, sessions.length - room));

@@ -114,31 +114,44 @@ export function titleOf(tool: string): string {
 /** Tools that hold one choice, without a time: the one that is saved last holds everywhere, even the default. */
 export const latestChoiceHolds = new Set(['accent']);
 
-/** What else belongs to a person rather than to the device: it goes when they sign out. */
+/**
+ * What else belongs to a person rather than to the device: it goes when they sign out. None of it is worth a row in the
+ * account. What may stay is listed, with the reason, in `keys.test.ts`.
+ */
 export const OTHER_USER_KEYS = [
-  'sermon_builder',
-  'bx_tray_v1',
-  'builder_tray_deleted',
-  'zan_eov_streak_v1',
-  'zan_eov_compare_v1',
-  'zanai_convo_v1',
+  // Where they were, and how they like it.
   'qv_active_study_id_v1',
-  'bhs_convo_v1',
-  'zan_compare_versions_v1',
-  'qv_collab_session_v1',
+  'zan_nb_folder_v1',
   'qv_ab_pos_v2',
   'qv_ab_settings_v2',
-  'qv_my_library_meta_v1',
   'qv_reader_layout_v1',
   'qv_reader_font_v1',
   'qv_reader_lh_v1',
   'qv_reader_focus_v1',
+  'zan_compare_versions_v1',
+  // On its way into a store, or of use only for a while.
+  'qv_note_drafts_v1',
+  'builder_tray_deleted',
+  'zan_eov_streak_v1',
+  'zan_eov_compare_v1',
   'qv_notifications_v1',
+  'qv_collab_session_v1',
+  'zan_costudy_docs_v1',
+  // The forerunners of stores.
+  'sermon_builder',
+  'bx_tray_v1',
+  'zanai_convo_v1',
+  'qv_dr_convo_v1',
+  'bhs_convo_v1',
+  'bhs_saved_v1',
+  'zan_saved_topics_v1',
+  'bible_notes_v1',
+  'qv_bible_user_notes_v1',
+  'qv_builder_tray_v1',
+  'qv_my_library_meta_v1',
+  // Written by the website's sections.
   'qv_team_notes_v1',
   'qv_family_household_v1',
-  'qv_dr_convo_v1',
-  'qv_note_drafts_v1',
-  'zan_costudy_docs_v1',
 ];
 
 /** The same, for keys that go on with a name of their own. */

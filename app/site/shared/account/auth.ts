@@ -3,6 +3,7 @@ import { tellAll } from '../../lib/listeners';
 import { readJson, removeKey } from '../../lib/store/storage';
 import { assuranceNeedsMfa, getAssurance, readTokenClaims } from './assurance';
 import { allPagesSaved } from './other-pages';
+import { meetOtherTools } from './sync/first-meeting';
 import { currentUser } from './sync/marks';
 import {
   handleLostSignIn,
@@ -129,8 +130,14 @@ async function admitSignIn(account: Account, client: SupabaseClient, session: Se
 /** Publishes a session that has just been proven, and tells everybody. */
 export function adoptSession(account: Account, session: Session): void {
   startSession(account, session);
+  void meetOtherTools(account.sync).then(announceFilled);
   tellAll(account.authListeners, session.user);
   setTimeout(() => account.onFreshSignIn(session.user), 250);
+}
+
+/** The browser tells only other pages of a write, but this one may show those tools' work too. */
+function announceFilled(keys: string[]): void {
+  for (const key of keys) window.dispatchEvent(new StorageEvent('storage', { key }));
 }
 
 function startSession(account: Account, session: Session): void {

@@ -15,7 +15,7 @@ import { sendAlone, sendPending, syncPullOne } from './push';
 import { adoptVaultQueue, emptyOfflineQueue, forget, isUnsaved, loadOfflineQueue, queuedAt } from './queue';
 import { clearAllRetryState } from './retries';
 import { type Sync, setSyncStatus, settleStatus, startStatus } from './state';
-import { hasData, readStored, refreshTool, writeLocal } from './stores';
+import { hasData, readStored, refreshTool, storageKey, writeLocal } from './stores';
 import { RESTORE_PREFIX, waitingRestore } from './waiting-restores';
 
 const HEARTBEAT_MS = 240_000;
@@ -111,8 +111,8 @@ function neverMetAccount(sync: Sync, tool: SyncedTool): boolean {
   return !getLocalTs(sync, tool.name) && hasData(storedValue(sync, tool), tool.empty);
 }
 
-function storedValue(sync: Sync, { key, perUser }: SyncedTool): unknown {
-  return readStored(sync, perUser ? key + sync.userId : key);
+function storedValue(sync: Sync, tool: SyncedTool): unknown {
+  return readStored(sync, storageKey(tool, sync.userId));
 }
 
 /** Whether the last save of a page that has closed arrived, nobody could hear then; the account's row tells. */

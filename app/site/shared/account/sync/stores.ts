@@ -1,3 +1,4 @@
+import type { SyncedTool } from '../tools';
 import type { Binding, Sync } from './state';
 
 /** A store's value; null where it can't be read. */
@@ -7,6 +8,10 @@ export function readLocal(binding: Binding): unknown {
   } catch {
     return null;
   }
+}
+
+export function storageKey({ key, perUser }: SyncedTool, userId: string | undefined): string {
+  return perUser ? key + userId : key;
 }
 
 /** What stands under a key in page storage; undefined where that isn't JSON. */

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { meetOtherTools } from './first-meeting';
+import { handleSignedOut, unsavedTools } from './session';
+import { createAccount, createDevice, signIn } from './test-device';
+
+const PLACES = 'qv_atlas_bookmarks_v1';
+
+/** A page without the atlas, on a device and for an account that may have saved places. */
+async function signedInWith(here?: string[], there?: string[]) {
+  const account = createAccount();
+  if (there) account.rows.set(PLACES, { data: there, updated_at: '2026-03-01T08:00:00Z' });
+  const device = createDevice(account, []);
+  if (here) device.storage.set(PLACES, JSON.stringify(here));
+  await signIn(device);
+  const places = () => [JSON.parse(device.storage.get(PLACES) ?? 'null'), account.rows.get(PLACES)?.data];
+  return { ...device, places };
+}
+
+test.each([
+  ['only the device has goes up', ['Cana'], undefined, [['Cana'], ['Cana']], []],
+  ['only the account has comes down', [], ['Nain'], [['Nain'], ['Nain']], []],
+  ['both have waits for the tool', ['Cana'], ['Nain'], [['Cana'], ['Nain']], [PLACES]],
+])('at sign-in, what %s', async (_, here, there, after, unsaved) => {
+  const { sync, places } = await signedInWith(here, there);
+  await meetOtherTools(sync);
+  expect(places()).toEqual(after);
+  expect(unsavedTools(sync)).toEqual(unsaved);
+});
+
+test('what arrives after the sign-out is not left on the device', async () => {
+  const { sync, places } = await signedInWith(undefined, ['Nain']);
+  const meeting = meetOtherTools(sync);
+  handleSignedOut(sync);
+  await meeting;
+  expect(places()).toEqual([null, ['Nain']]);
+});

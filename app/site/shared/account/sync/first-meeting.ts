@@ -1,0 +1,56 @@
+import { latestChoiceHolds, type SyncedTool, syncedTools } from '../tools';
+import { currentUser, getLocalTs, setLocalTs, timeOfSaving } from './marks';
+import { MAX_PAYLOAD_BYTES } from './push';
+import { isChanged } from './queue';
+import { type Sync, settleStatus } from './state';
+import { hasData, readStored, storageKey } from './stores';
+
+/**
+ * Whoever signs in expects all their work to follow, not only that of the open page. Where only the device or only the
+ * account has something of a tool, the other gets it as it stands. Where both have, it takes the tool's own merge, and
+ * waits for a page that has it. Fulfils with the keys that were filled.
+ */
+export async function meetOtherTools(sync: Sync): Promise<string[]> {
+  const userId = currentUser(sync);
+  if (!userId) return [];
+  const others = syncedTools.filter(
+    ({ name }) => !sync.bindings.has(name) && !latestChoiceHolds.has(name) && !getLocalTs(sync, name),
+  );
+  const filled = await Promise.all(others.map((tool) => meet(sync, userId, tool)));
+  return others.filter((_, index) => filled[index]).map((tool) => storageKey(tool, userId));
+}
+
+async function meet(sync: Sync, userId: string, tool: SyncedTool): Promise<boolean> {
+  const { name, empty } = tool;
+  const key = storageKey(tool, userId);
+  // Counted as a pull: the page doesn't say "synced" before its end, and a store that is bound meanwhile takes over.
+  const number = ++sync.pullCount;
+  sync.pulls.set(name, number);
+  const isCurrent = () => sync.pulls.get(name) === number && currentUser(sync) === userId;
+  const isStillOurs = () => isCurrent() && !getLocalTs(sync, name) && !isChanged(sync, name);
+  try {
+    const row = await sync.service.read(name);
+    if (!isStillOurs()) return false;
+    const data = readStored(sync, key);
+    if (!row && hasData(data, empty)) {
+      const entry = { tool: name, data, updated_at: timeOfSaving(), seen: null };
+      const isSaved =
+        JSON.stringify(entry).length <= MAX_PAYLOAD_BYTES && (await sync.service.save(userId, entry));
+      if (isSaved && isStillOurs()) setLocalTs(sync, name, entry.updated_at);
+    } else if (row && hasData(row.data, empty) && !hasData(data, empty)) {
+      const text = JSON.stringify(row.data);
+      sync.storage.setItem(key, text);
+      const isKept = sync.storage.getItem(key) === text;
+      if (isKept) setLocalTs(sync, name, row.updated_at);
+      return isKept;
+    }
+  } catch (error) {
+    console.warn('[Account] left for its own page:', name, error);
+  } finally {
+    if (isCurrent()) {
+      sync.pulls.delete(name);
+      if (sync.status.state === 'syncing') settleStatus(sync);
+    }
+  }
+  return false;
+}

@@ -11,6 +11,7 @@ import {
   newMilestone,
   progressOf,
   stamped,
+  tickMark,
   toggled,
   withFields,
 } from '../lib/journey/goals';
@@ -91,7 +92,13 @@ function createGoals(): JourneyGoals {
       return changeMilestones(goalId, (milestones) => [...milestones, milestone]) && { ...milestone };
     },
     completeMilestone(goalId, id) {
-      changeMilestones(goalId, (milestones) => milestones.map((one) => (one.id === id ? toggled(one) : one)));
+      const wasTicked = find(goalId)?.milestones.some((one) => one.id === id && one.doneAt);
+      const marks = wasTicked ? [tickMark(goalId, id)] : [];
+      changeMilestones(
+        goalId,
+        (milestones) => milestones.map((one) => (one.id === id ? toggled(one) : one)),
+        marks,
+      );
     },
     removeMilestone(goalId, id) {
       const marks = [milestoneMark(goalId, id)];

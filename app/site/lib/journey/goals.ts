@@ -56,6 +56,8 @@ const idOf = ({ id }: Goal) => id;
 
 /** The name under which a milestone's removal is marked. */
 export const milestoneMark = (goalId: string, milestoneId: string) => `${goalId}/${milestoneId}`;
+/** The same for its tick. */
+export const tickMark = (goalId: string, milestoneId: string) => `${goalId}/${milestoneId}/done`;
 
 export const goalsStore: StoreParts<GoalsState> = {
   key: 'qv_journey_goals_v1',
@@ -66,14 +68,33 @@ export const goalsStore: StoreParts<GoalsState> = {
   records: ({ goals }, sieve) => ({
     goals: sieve.list(goals, idOf, 'updatedAt').map((goal) => ({
       ...goal,
-      milestones: sieve.list(goal.milestones, ({ id }) => milestoneMark(goal.id, id)),
+      milestones: sieve
+        .list(goal.milestones, ({ id }) => milestoneMark(goal.id, id))
+        .map((one) =>
+          one.doneAt && !sieve.keeps(tickMark(goal.id, one.id)) ? { ...one, doneAt: null } : one,
+        ),
     })),
   }),
 };
 
-/** Each goal whole in its later version. */
+/** Each goal in its later version, with the ticks of both. */
 export function mergeGoals(one: GoalsState, other: GoalsState): GoalsState {
-  return { goals: mergeLists(one.goals, other.goals, { id: idOf, time: 'updatedAt' }) };
+  const both = [...one.goals, ...other.goals];
+  const ticks = new Map<string, number>();
+  for (const goal of both) {
+    for (const { id, doneAt } of goal.milestones) {
+      const name = tickMark(goal.id, id);
+      if (doneAt) ticks.set(name, Math.max(doneAt, ticks.get(name) ?? 0));
+    }
+  }
+  const ticked = both.map((goal) => ({
+    ...goal,
+    milestones: goal.milestones.map((own) => ({
+      ...own,
+      doneAt: ticks.get(tickMark(goal.id, own.id)) ?? null,
+    })),
+  }));
+  return { goals: mergeLists(ticked, [], { id: idOf, time: 'updatedAt' }) };
 }
 
 function asGoal(found: Record<string, unknown>): Goal | undefined {

@@ -70,7 +70,7 @@ export const messagesStore: StoreParts<MessagesState> = {
   }),
 };
 
-/** Each message in its later version, with the star and the pin of either. */
+/** Each message in its later version, with the star and the pin of either. The limit holds for writing only. */
 export function mergeMessages(one: MessagesState, other: MessagesState): MessagesState {
   const both = [...one.messages, ...other.messages];
   const pinned = new Set(both.filter((message) => message.pinned).map(idOf));
@@ -80,7 +80,7 @@ export function mergeMessages(one: MessagesState, other: MessagesState): Message
     pinned: pinned.has(message.id),
     starred: starred.has(message.id),
   }));
-  return { messages: mergeLists(flagged, [], { id: idOf, time: 'updatedAt' }).slice(0, MAX_MESSAGES) };
+  return { messages: mergeLists(flagged, [], { id: idOf, time: 'updatedAt' }) };
 }
 
 function asMessage(found: Record<string, unknown>): Message | undefined {

@@ -1,6 +1,14 @@
 import { expect, test } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
-import { mergeStudies, newStudy, type Study, studiesStore, withFields, withItem } from './studies';
+import {
+  MAX_STUDIES,
+  mergeStudies,
+  newStudy,
+  type Study,
+  studiesStore,
+  withFields,
+  withItem,
+} from './studies';
 import { itemOf, linkFor } from './study-items';
 
 const stored = (...studies: object[]) => studiesStore.parse({ studies });
@@ -19,6 +27,11 @@ test('the later study gets the items of both, newest first', () => {
   expect(mergeStudies(here, there).studies).toMatchObject([
     { title: 'There', items: [{ id: 'x', ts: 12 }, { id: 'y' }, { id: 'z' }] },
   ]);
+});
+
+test('two devices that have passed the limit together lose no study', () => {
+  const full = stored(...Array.from({ length: MAX_STUDIES }, (_, n) => ({ id: `s${n}`, updated: 1 })));
+  expect(mergeStudies(full, here).studies).toHaveLength(MAX_STUDIES + 1);
 });
 
 test.each([

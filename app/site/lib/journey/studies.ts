@@ -71,18 +71,16 @@ export const studiesStore: StoreParts<StudiesState> = {
   }),
 };
 
-/** Each study in its later version, with the items of both. */
+/** Each study in its later version, with the items of both. The limits hold for adding only: nothing is dropped here. */
 export function mergeStudies(one: StudiesState, other: StudiesState): StudiesState {
   const both = [...one.studies, ...other.studies];
   const itemsOf = (id: string) => both.flatMap((study) => (study.id === id ? study.items : []));
   // Without their items, which must not decide between two versions of the same age.
   const covers = both.map((study): Study => ({ ...study, items: [] }));
-  const studies = mergeLists<Study>(covers, [], { id: idOf, time: 'updated' })
-    .slice(0, MAX_STUDIES)
-    .map((study) => ({
-      ...study,
-      items: mergeLists<StudyItem>(itemsOf(study.id), [], { id: idOf, time: 'ts' }),
-    }));
+  const studies = mergeLists<Study>(covers, [], { id: idOf, time: 'updated' }).map((study) => ({
+    ...study,
+    items: mergeLists<StudyItem>(itemsOf(study.id), [], { id: idOf, time: 'ts' }),
+  }));
   return { studies };
 }
 

@@ -28,7 +28,7 @@ const kept = (page: Page) =>
     collections: window.StudyPlans?.collections().map(({ name }) => name),
   }));
 
-test('two devices that work apart end with the weeks of both, and without what either has removed', async () => {
+test('two devices that work apart end with the weeks and ticks of both, and without what either has removed', async () => {
   const scripts = ['shared/safe-storage', 'shared/account', 'shared/study-plans'];
   const user = await signUp(service);
   const home = await openModule(scripts, await signedIn(user, { storage: storedPlans() }));
@@ -41,6 +41,8 @@ test('two devices that work apart end with the weeks of both, and without what e
     window.StudyPlans?.remove('pln_damascus');
     window.StudyPlans?.removeCollection('col_acts');
     window.StudyPlans?.removeTag('pln_paul', 'Rome');
+    window.StudyPlans?.toggleSession('pln_paul', 's_w1_d1_read', false);
+    for (const day of [1, 2, 3]) window.StudyPlans?.toggleSession('pln_paul', `s_w3_d${day}_read`);
     window.StudyPlans?.replaceWeek('pln_antioch', week);
   }, weekOfPaul(2));
   await settle(home);
@@ -59,7 +61,7 @@ test('two devices that work apart end with the weeks of both, and without what e
       .toEqual({
         plans: [
           ['Antioch', '', 3, 0],
-          ['The Life of Paul', 'Mission,Grace', 5, 11],
+          ['The Life of Paul', 'Mission,Grace', 5, 13],
         ],
         collections: [],
       });

@@ -24,6 +24,7 @@ import {
   UNFILED,
 } from './records';
 import { tagMark } from './store';
+import { ticksOf } from './ticks';
 import { collapse, entriesOf, fieldsOf, lowered, oneOf, sameText, toInt } from './values';
 
 /** Where the payload is kept. What `read` gives is never changed in place. */
@@ -39,6 +40,9 @@ type Refusal = { ok: false; error: string };
 export type CollectionResult = { ok: true; collection: PlanCollection } | Refusal;
 
 const refusal = (error: string): Refusal => ({ ok: false, error });
+
+/** What a merge would bring back, unless it is marked as taken away. */
+const marksOf = (plan: StudyPlan) => [...plan.tags.map((tag) => tagMark(plan.id, tag)), ...ticksOf(plan)];
 
 /** Everything that is done with plans. What they hand out are copies, and null where nothing could be done. */
 export function planOperations({ read, save }: Shelf) {
@@ -58,14 +62,16 @@ export function planOperations({ read, save }: Shelf) {
   /** `edit` changes a copy in place, or answers false to leave all as it is. */
   function change(id: string, edit: (plan: StudyPlan) => unknown): StudyPlan | null {
     const plan = get(id);
-    if (!plan || edit(plan) === false) return null;
-    const lostTags = get(id)?.tags.filter((tag) => !hasTag(plan, tag)) ?? [];
+    if (!plan) return null;
+    const before = marksOf(plan);
+    if (edit(plan) === false) return null;
+    const after = new Set(marksOf(plan));
     plan.updatedAt = changeTime(plan.updatedAt);
     if (plan.status === 'generating') sessionGenerating.add(plan.id);
     else sessionGenerating.delete(plan.id);
     save(
       { ...read(), plans: read().plans.map((one) => (one.id === plan.id ? plan : one)) },
-      lostTags.map((tag) => tagMark(plan.id, tag)),
+      before.filter((mark) => !after.has(mark)),
     );
     return get(id);
   }

@@ -62,7 +62,7 @@ const later = holding(100, [{ id: 'A', done: true }], { tags: ['a', 'b'] });
 const earlier = holding(200, [{ id: 'A' }, { id: 'B', done: true }], { tags: ['B', 'c'] });
 const form = {
   empty: plansStore.empty,
-  merge: mergePayload,
+  merge: plansStore.merge,
   ids: ({ plans }: typeof later) => plans.map(({ id }) => id),
 };
 checkMerge('study plans', form, { later, earlier, other: holding(5, [], { id: 'q' }) });

@@ -1,5 +1,5 @@
 import type { PlanOperations } from '../../../lib/study-plans/operations';
-import { batchesOf, batchSizeFor, sessionsOf, weekHasContent } from '../../../lib/study-plans/progress';
+import { batchesOf, batchSizeFor, weekHasContent } from '../../../lib/study-plans/progress';
 import type { WeekBatch } from '../../../lib/study-plans/records';
 import { fieldsOf, numbersFrom, toInt } from '../../../lib/study-plans/values';
 import { type apiRequest, bodyWeeks, type PlanContext, PlannerError, WEEKS_TIMEOUT_MS } from './protocol';
@@ -60,9 +60,8 @@ export async function runBatches(
   function storeWeeks(received: unknown[], wanted: number[]): void {
     for (const [index, raw] of received.entries()) {
       const week = normalizeWeek(raw, toInt(fieldsOf(raw).week, wanted[index] ?? Math.min(...wanted)));
-      // A second attempt must not empty what the first has brought.
-      const wouldEmpty = sessionsOf(week).length === 0 && hasContent(week.week);
-      if (!wanted.includes(week.week) || wouldEmpty) continue;
+      // What a first attempt has brought may have reached the account, and a merge would unite it with a second version.
+      if (!wanted.includes(week.week) || hasContent(week.week)) continue;
       weekStatus.set(week.week, 'ready');
       plans.replaceWeek(planId, week);
     }

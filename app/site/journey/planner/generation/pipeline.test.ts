@@ -79,12 +79,14 @@ test('a short outline is filled up; a week without a number takes its place, and
   expect(outcomes).toMatchObject([{ message: 'Study plan ready.', kind: 'ok' }]);
 });
 
-test('a batch is asked for once more after a pause, and the second reply empties nothing', async () => {
-  const { build, answer, open, missing, outcomes } = setUp();
+test('a batch is asked for once more after a pause, and the week that has come stays as it is', async () => {
+  const { build, answer, open, missing, outcomes, plans } = setUp();
   await build({ weeks: 2 });
   await answer('1-2', { week: weekOfPaul(1) });
   expect([await open(1499), await open(500)]).toEqual([[], ['1-2']]);
-  await answer('1-2', { weeks: [{ week: 1 }] });
+  const [first] = plans.list();
+  await answer('1-2', { weeks: [{ week: 1, days: [{ sessions: [{ type: 'builder' }] }] }] });
+  expect(plans.list()[0]?.weeks).toEqual(first?.weeks);
   expect([await open(5000), missing()]).toEqual([[], [2]]);
   expect(outcomes).toMatchObject([
     { message: 'Plan saved. Some weeks still need to be built.', kind: 'warn' },

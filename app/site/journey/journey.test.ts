@@ -179,22 +179,21 @@ test('a verse, a word and a place go into the active study and lead back; the ti
   await journey.getByText('No activity yet').waitFor();
 
   const tool = await journey.context().newPage();
-  async function addFrom(address: string, menu: string): Promise<void> {
+  async function addFrom(address: string, menu: string, count: string): Promise<void> {
     await tool.goto(address);
     await tool.locator(menu).click();
     await tool.getByRole('menuitem', { name: 'Add to Journey study' }).click();
-    await tool.getByText('Added to Corinth').waitFor();
+    await expect.poll(() => journey.locator('#jnCardStudy').innerText()).toContain(count);
   }
-  await addFrom('/read/#b=1CO&c=13&v=4', '.qv-verse-action');
+  await addFrom('/read/#b=1CO&c=13&v=4', '.qv-verse-action', '1 item');
   await tool.evaluate(() => {
     window.BibleNotebook?.newNote({ title: 'Charity' });
     window.BuilderTray?.pushVerse('1 Corinthians 13:13', 'Reader');
   });
-  await addFrom('/strongs/?s=G26', '#lexQvaSlot button');
-  await addFrom('/atlas/#tool=paul&place=Corinth', '.atlas-qv-btn');
+  await addFrom('/strongs/?s=G26', '#lexQvaSlot button', '2 items');
+  await addFrom('/atlas/#tool=paul&place=Corinth', '.atlas-qv-btn', '3 items');
   await tool.close();
 
-  await expect.poll(() => journey.locator('#jnCardStudy').innerText()).toContain('3 items');
   expect(await texts(journey, '.jn-day h2')).toEqual(['Today']);
   expect(await texts(journey, '.jn-event-title')).toEqual(
     expect.arrayContaining(['G26', '1 Corinthians 13:13', 'Charity', '1 Corinthians 13:4']),

@@ -35,8 +35,11 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
   await field(page, 'verseRefs').fill('Romans 8:28, , John 3:16');
   await field(page, 'tags').fill('Faith, GRACE ,');
   await page.getByRole('button', { name: 'Save message' }).dblclick();
+  // The button says so for a moment only.
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
   await press(page, '⎘ Copy');
   await page.getByText('✓ Copied').waitFor();
+  await page.clock.resume();
   const [copied, today] = await page.evaluate(async () => [
     await navigator.clipboard.readText(),
     new Date().toLocaleDateString(),

@@ -86,3 +86,13 @@ test('marks last 90 days, and broken ones not at all', () => {
   });
   expect(Object.keys(mergeMarks(marks, {}, now))).toEqual(['young']);
 });
+
+test('thousands of new marks push out the oldest of their own family, and no others', () => {
+  const old = { 'notebook/n1': { at: now - day }, 'shelf/col_old': { at: now - day } };
+  const filed = Array.from({ length: 5000 }, (_, n) => [`shelf/col_new/${n}`, { at: now - n, back: true }]);
+  const flood: Marks = Object.fromEntries(filed);
+  const marks = mergeMarks(old, flood, now);
+  expect(Object.keys(marks)).toHaveLength(4000);
+  expect(marks).toMatchObject({ ...old, 'shelf/col_new/3997': { back: true } });
+  expect(mergeMarks(flood, marks, now)).toEqual(marks);
+});

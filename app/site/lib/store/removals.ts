@@ -29,7 +29,25 @@ export function mergeMarks(one: Marks, other: Marks, now = Date.now()): Marks {
   const lasting = Object.entries(mergeMaps(one, other, { time: 'at' }))
     .filter(([, { at }]) => now - at <= LASTS_MS)
     .sort(([nameA, a], [nameB, b]) => b.at - a.at || compareTexts(nameA, nameB));
-  return Object.fromEntries(lasting.slice(0, MAX_MARKS));
+  return Object.fromEntries(lasting.length > MAX_MARKS ? fairShare(lasting) : lasting);
+}
+
+/**
+ * Where there are too many, the largest family loses its oldest: the marks of one tool, or of what one record holds.
+ * A thousand things filed at once must not bring back a note that was deleted last week.
+ */
+function fairShare(newestFirst: [string, Mark][]): [string, Mark][] {
+  const sizes = new Map<string, number>();
+  const ranked = newestFirst.map((entry) => {
+    const family = entry[0].split('/').slice(0, -1).slice(0, 2).join('/');
+    const rank = sizes.get(family) ?? 0;
+    sizes.set(family, rank + 1);
+    return { entry, rank };
+  });
+  return ranked
+    .sort((a, b) => a.rank - b.rank)
+    .slice(0, MAX_MARKS)
+    .map(({ entry }) => entry);
 }
 
 /** When the user removed a record; nothing where they didn't, gave it back, or changed it afterwards. */

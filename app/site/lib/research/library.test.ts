@@ -86,6 +86,19 @@ describe('saved items', () => {
     expect(withShared(first?.list ?? [], snapshot, {}, NOW + 1)?.list).toBe(first?.list);
   });
 
+  test('two friends’ answers to one question are both kept', () => {
+    const sent = (a: string, createdAt: number) => ({
+      schema: 'explorer_research_v1',
+      title: 'Why?',
+      turns: [{ a }],
+      createdAt,
+    });
+    const first = withShared([], sent('Hers', 1), {}, NOW)?.list ?? [];
+    const both = withShared(first, sent('His', 2), {}, NOW)?.list ?? [];
+    expect(both).toMatchObject([{ turns: [{ a: 'His' }] }, { turns: [{ a: 'Hers' }] }]);
+    expect(withShared(both, sent('His', 2), {}, NOW)?.list).toBe(both);
+  });
+
   test('a shared topic joins the user’s own; a hostile snapshot harms nothing', () => {
     const [topic] = start.saved;
     const joined = topic && withShared(start.saved, savedSnapshot(topic, ''), null, NOW);

@@ -1,3 +1,4 @@
+import { hash32 } from '../hash';
 import { changeTime } from '../store/latest';
 import { isRecord } from '../store/storage';
 import { asSavedRecord, normalizeSaved, type SavedItem } from '../topics/saved-items';
@@ -5,7 +6,7 @@ import { applyMeta, changed, liveAmong } from './organise';
 import { asFilters, asTurns, timeOf } from './parse';
 import { isLive } from './sessions';
 import { MAX_SHARED_TURNS, SNAPSHOT_SCHEMA } from './snapshot';
-import { cleanTags, textOf } from './text';
+import { cleanTags, listIn, textOf } from './text';
 import type { MetaPatch } from './types';
 
 /** The list after a change, and the item that it was about. */
@@ -78,12 +79,10 @@ export function withShared(
   const live = list.filter(isLive);
   const known = live.find(({ sharedKey }) => sharedKey === item.sharedKey);
   if (known) return { list, item: known };
-  return placed(
-    list,
-    item,
-    live.find(({ id }) => id === item.id),
-    now,
-  );
+  const namesake = live.find(({ id }) => id === item.id);
+  // The same question may have been answered before, and those answers can't be had again.
+  if (listIn(namesake?.turns).length === 0) return placed(list, item, namesake, now);
+  return placed(list, { ...item, id: `${item.id}_${hash32(textOf(item.sharedKey))}` }, undefined, now);
 }
 
 function sharedItem(

@@ -5,7 +5,7 @@ import type { NotebookNote } from '../../lib/notebook/types';
 import { openResearch } from '../../lib/research/store';
 import { isRecord } from '../../lib/store/storage';
 import type { InboxItem } from '../../shared/friends/types';
-import { receivedDoc, receivedNote, receivedResource } from './received';
+import { isOfUsualShape, receivedDoc, receivedNote, receivedResource } from './received';
 
 /** Puts a share into the store of its tool, once however often it is tried. False where it isn't kept there. */
 export function importShare(share: InboxItem): boolean {
@@ -19,7 +19,7 @@ export function importShare(share: InboxItem): boolean {
 
 function keep(share: InboxItem): boolean {
   const { id, doc_type, doc_snapshot: snapshot } = share;
-  if (!isRecord(snapshot)) return false;
+  if (!isRecord(snapshot) || !isOfUsualShape(snapshot)) return false;
   switch (doc_type) {
     case 'notebook_note':
       return keepNote(receivedNote(id, snapshot));
@@ -36,11 +36,13 @@ function keep(share: InboxItem): boolean {
 
 /** What an earlier try has left may be known to this page alone, so it is written again. */
 function keepNote(note: NotebookNote): boolean {
+  if (!isOfUsualShape(note)) return false;
   const notebook = openNotebook();
   return (notebook.find(note.id) ? notebook.save((db) => db) : notebook.add(note).saved) === 'kept';
 }
 
 function keepDoc(doc: Doc): boolean {
+  if (!isOfUsualShape(doc)) return false;
   const docs = openDocs();
   return docs.stored().some(({ id }) => id === doc.id) || docs.add(doc).isKept;
 }

@@ -16,6 +16,24 @@ const UNNAMED = { title: 'Shared item', sourceTool: 'Shared' };
 /** Never the sender's, which may name a record of the user's. It is the share's, so a second try makes no double. */
 const idFor = (prefix: string, shareId: string) => `${prefix}_${shareId.replaceAll('-', '')}`;
 
+/** The service takes no larger snapshot, in bytes. */
+const MAX_SIZE = 256 * 1024;
+/** Far more than any tool writes. */
+const MAX_DEPTH = 40;
+
+/**
+ * Whether a record may join the user's own. Thousands of empty parts, once filled in, would take up page storage; and
+ * what is nested without end would stop every comparison of the store, and with that its way to the account.
+ */
+export function isOfUsualShape(record: unknown): boolean {
+  return isShallow(record, MAX_DEPTH) && JSON.stringify(record).length <= MAX_SIZE;
+}
+
+function isShallow(value: unknown, levels: number): boolean {
+  if (typeof value !== 'object' || value === null) return true;
+  return levels > 0 && Object.values(value).every((member) => isShallow(member, levels - 1));
+}
+
 export function titleOf({ doc_snapshot, doc_type }: Pick<InboxItem, 'doc_snapshot' | 'doc_type'>): string {
   const { title, word, number }: Snapshot = isRecord(doc_snapshot) ? doc_snapshot : {};
   return [title, word, number, doc_type].map(asText).find(Boolean) ?? UNNAMED.title;
@@ -41,5 +59,6 @@ export function receivedResource(shareId: string, { type, id, title, ref, text }
 }
 
 export function receivedDoc(shareId: string, snapshot: Snapshot, now = Date.now()): Doc {
-  return readDoc({ ...snapshot, id: idFor('d', shareId), created: now, updated: now });
+  const tags = cleanTags(snapshot.tags);
+  return readDoc({ ...snapshot, id: idFor('d', shareId), tags, created: now, updated: now });
 }

@@ -3,7 +3,7 @@ import type { UnifiedItem } from '../../shared/my-library-data/types';
 import { initialsOf } from './avatar';
 import { createOutbox } from './outbox';
 import { payloadOf, summaryOf } from './payloads';
-import { receivedDoc, receivedNote, receivedResource, titleOf } from './received';
+import { isOfUsualShape, receivedDoc, receivedNote, receivedResource, titleOf } from './received';
 
 const snapshotOf = (kind: string, raw: object) =>
   payloadOf({ id: 'i', kind, title: 'Listed', tags: [], at: 5, raw } as unknown as UnifiedItem)?.snapshot;
@@ -68,3 +68,10 @@ test('what a stranger sends gets our id and our time, and a locked note stays lo
     refs: [{ ref: 'John 11:35', text: 'Jesus wept.' }],
   });
 });
+
+test.each([
+  ['a long sermon', receivedDoc('1', { sections: Array(20).fill({ notes: 'Amen. '.repeat(2000) }) }), true],
+  ['empty sections that swell', receivedDoc('1', { sections: Array(9000).fill(0) }), false],
+  ['empty cards that swell', receivedNote('1', { refs: Array(9000).fill(0) }), false],
+  ['nesting without end', JSON.parse(`${'['.repeat(3000)}${']'.repeat(3000)}`), false],
+])('%s: whether it may be kept', (_, record, mayBeKept) => expect(isOfUsualShape(record)).toBe(mayBeKept));

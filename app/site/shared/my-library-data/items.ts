@@ -31,7 +31,7 @@ export const textsOf = (found: unknown): string[] => (Array.isArray(found) ? fou
 
 export function normTags(found: unknown): string[] {
   const tags = textsOf(found).map((tag) => tag.toLowerCase().trim());
-  return tags.filter((tag, index) => tag && tags.indexOf(tag) === index);
+  return [...new Set(tags)].filter(Boolean);
 }
 
 export function searchItems(items: UnifiedItem[], query: unknown): UnifiedItem[] {

@@ -22,7 +22,7 @@ const owned = {
   bx_docs_v1: [{ id: 'd1', title: ' ', sections: [{ notes: tree }], updated: 20 }],
   bible_study_notebook_v1: {
     notes: [
-      { id: 'n1', title: 'Grace', body: 'By <b>grace</b>', updatedAt: 19 },
+      { id: 'n1', title: 'Grace', body: '## By <b>grace</b>\n────\n- **through** _faith_', updatedAt: 19 },
       { id: 'n2', title: 'Diary', body: '__ENC__:{"salt":"abc"}', encrypted: true, updatedAt: 18 },
     ],
   },
@@ -49,7 +49,7 @@ const owned = {
 };
 const ownedItems = [
   ['d1', 'sermon', 'Untitled Sermon', 'Abide in me'],
-  ['n1', 'note', 'Grace', 'By grace'],
+  ['n1', 'note', 'Grace', 'By grace through faith'],
   ['n2', 'note', 'Diary', ''],
   ['s1', 'study', 'Untitled Study', 'Four evenings'],
   ['h1', 'bookmark', 'John 3:16', ''],

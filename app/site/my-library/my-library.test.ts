@@ -4,6 +4,7 @@ import { newClient, signUp, type TestUser } from '../../../backend/testing';
 import { expectText, openPage } from '../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../tools/testing/service';
 import { exhaustStorage, stored } from '../../../tools/testing/storage';
+import { signedInOffline } from '../../../tools/testing/well-filled';
 
 // Two devices take their time on a busy machine.
 vi.setConfig({ testTimeout: 120_000 });
@@ -48,6 +49,10 @@ test('signed out, the library is searched, filtered and opened', async () => {
   await page.getByLabel('Select Grace notes').check();
   await page.locator('[data-id=h1]').press('Space');
   await expectText(page, '#mlActionBar strong').toBe('2 items selected');
+  await press(page, 'Delete');
+  await expectText(page, '.hub-question').toContain('To delete an item, open it in its own tool.');
+  // The first closes the question, the second clears the selection.
+  await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
   await page.locator('[data-id=h1]').click();
   await page.waitForURL((url) => url.pathname + url.search === '/read/?ref=John%203%3A16');
@@ -196,27 +201,31 @@ test('what a friend sends is imported once, beside the user’s own work, and re
 });
 
 test('Quick Jump finds a note, a sermon, a study and a goal by a word, and opens each in its tool', async () => {
-  const page = await openPage('/sermon/landing.html', {
-    storage: asStorage({
-      [NOTEBOOK]: { notes: [{ id: 'n1', title: 'Gleanings', body: 'Among the barley' }] },
-      bx_docs_v1: [{ id: 'd1', title: 'The barley harvest' }],
-      qv_journey_studies_v1: { studies: [{ id: 's1', title: 'Bethlehem', tags: ['barley'] }] },
-      qv_journey_goals_v1: { goals: [{ id: 'g1', title: 'Learn about barley' }] },
-    }),
-    replies: { '**/{notebook,builder,journey}/*': {} },
+  // None is the first of its tool, which might be shown without being asked for.
+  const other = { id: 'other', title: 'Other', updated: 2, updatedAt: 2 };
+  const work = asStorage({
+    [NOTEBOOK]: { notes: [other, { id: 'n1', title: 'Gleanings', body: 'Among the barley' }] },
+    bx_docs_v1: [other, { id: 'd1', title: 'The barley harvest', updated: 1 }],
+    qv_journey_studies_v1: { studies: [other, { id: 's1', title: 'Bethlehem', tags: ['barley'] }] },
+    qv_journey_goals_v1: { goals: [{ id: 'g1', title: 'Learn about barley' }] },
   });
-  for (const [title, address] of [
-    ['Gleanings', '/notebook/?note=n1'],
-    ['The barley harvest', '/builder/?doc=d1'],
-    ['Bethlehem', '/journey/?study=s1'],
-    ['Learn about barley', '/journey/'],
-  ] as const) {
-    await page.goto('/sermon/landing.html');
+  const page = await openPage('/my-library/', { storage: { ...work, ...signedInOffline() } });
+  async function jumpTo(title: string, tool: string): Promise<void> {
     await page.keyboard.press('Control+k');
     await page.fill('#qjmInput', 'barley');
+    const rows = page.getByRole('dialog').getByRole('option');
     // The goal is there first, and moves down when the others come.
-    await page.getByText('Gleanings').waitFor();
-    await page.getByText(title).click();
-    await page.waitForURL((url) => url.pathname + url.search === address);
+    await rows.getByText('Gleanings').waitFor();
+    await rows.getByText(title).click();
+    await page.waitForURL((url) => url.pathname === tool);
   }
+
+  await jumpTo('Gleanings', '/notebook/');
+  await expect.poll(() => page.inputValue('#nb-body')).toBe('Among the barley');
+  await jumpTo('The barley harvest', '/builder/');
+  await expect.poll(() => page.inputValue('#docTitle')).toBe('The barley harvest');
+  await jumpTo('Learn about barley', '/journey/');
+  await expectText(page, '#jnApp').toContain('Learn about barley');
+  await jumpTo('Bethlehem', '/journey/');
+  await page.getByRole('dialog', { name: 'Bethlehem' }).waitFor();
 });

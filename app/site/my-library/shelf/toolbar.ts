@@ -1,6 +1,7 @@
-import { elementById, html, render } from '../../lib/page';
+import { elementById, html, nothing, render } from '../../lib/page';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import { dotView } from '../collections/colors';
 import type { Inbox } from '../sharing/inbox';
 import type { Chip } from './kinds';
 import { type Choices, isSignedIn, type Shelf } from './shelf';
@@ -14,7 +15,7 @@ interface ToolbarParts {
 }
 
 /** Gives what draws it. */
-export function createToolbar({ state, choose }: Shelf, { chips, inbox, toggleSidebar }: ToolbarParts) {
+export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, toggleSidebar }: ToolbarParts) {
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   function onInput({ target }: Event): void {
@@ -34,11 +35,17 @@ export function createToolbar({ state, choose }: Shelf, { chips, inbox, toggleSi
     html`<button type="button" class="hub-icon-btn" id=${id} title=${label} aria-label=${label}
       aria-pressed=${view === state.view} @click=${() => choose({ view })}>${icon(drawing)}</button>`;
 
+  /** Where the sidebar is shut, nothing else tells that a collection narrows the list. */
+  function chosenView() {
+    const chosen = data.getCollections().find(({ id }) => id === state.collId);
+    return chosen ? dotView(chosen.color) : nothing;
+  }
+
   const view = () => html`<div class="hub-actions">
       <input type="search" id="mlSearch" placeholder="Search your library…" aria-label="Search your library"
         autocomplete="off" @input=${onInput}>
       <button type="button" class="hub-mobile-menu" id="mlSidebarOpen" ?hidden=${!isSignedIn()}
-        @click=${toggleSidebar}>Collections</button>
+        @click=${toggleSidebar}>${chosenView()}Collections</button>
     </div>
     <div class="ml-toolbar-row">
       <div class="hub-chips" id="mlKindFilters" role="group" aria-label="Kinds">${chips.map(chipView)}</div>

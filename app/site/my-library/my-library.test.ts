@@ -1,13 +1,10 @@
 import type { Page } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../backend/testing';
 import { expectText, openPage } from '../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../tools/testing/service';
 import { exhaustStorage, stored } from '../../../tools/testing/storage';
 import { signedInOffline } from '../../../tools/testing/well-filled';
-
-// Two devices take their time on a busy machine.
-vi.setConfig({ testTimeout: 120_000 });
 
 const NOTEBOOK = 'bible_study_notebook_v1';
 const asStorage = (values: Record<string, unknown>) =>

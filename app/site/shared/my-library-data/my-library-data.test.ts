@@ -1,13 +1,10 @@
 import type { Page } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { openModule } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { stored } from '../../../../tools/testing/storage';
 import type { MyLibraryData as Data } from './types';
-
-// Two devices take their time on a busy machine.
-vi.setConfig({ testTimeout: 90_000 });
 
 declare const MyLibraryData: Data;
 

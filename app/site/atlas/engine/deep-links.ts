@@ -20,8 +20,7 @@ export function openStartAddress(): void {
   withoutPushing(() => atlas.loadTool(named ?? 'ane'));
   if (asked.place) {
     // Unless the user has gone on to another map meanwhile.
-    const focus = () =>
-      readAddress(location).place === asked.place && atlas.atlasFocusPlaceByName(asked.place);
+    const focus = () => readAddress(location).place === asked.place && showPlace(asked.place);
     setTimeout(focus, PLACE_DELAY_MS);
   }
   startTools(asked, named);
@@ -48,8 +47,14 @@ function followFragment(): void {
   rememberDepth();
   if (id === atlas._atlasToolId) atlas.setToolHash(id);
   else withoutPushing(() => atlas.loadTool(id));
-  if (asked.place && !isLastFocused(asked.place)) atlas.atlasFocusPlaceByName(asked.place);
+  if (asked.place && !isLastFocused(asked.place)) showPlace(asked.place);
   startTools(asked, named);
+}
+
+/** Other tools ask for any name that they have. */
+function showPlace(name: string): void {
+  atlas.atlasFocusPlaceByName(name);
+  if (!isLastFocused(name)) window.Hub?.toast(`No place named “${name}” on the maps`);
 }
 
 /** Loading a set takes these from the address, so they are read before. */

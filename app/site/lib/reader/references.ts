@@ -105,11 +105,26 @@ export function parseAnyRef(text: string): Place | null {
   return parseRef(text) ?? parse(text, findSpanishBook);
 }
 
-function parse(text: string, find: typeof findBook): Place | null {
+/**
+ * A reference as the reader writes it, which every tool can read: "1 Kgs. 5:1–12" is "1 Kings 5:1-12". Empty for what
+ * is no reference.
+ */
+export function spelledOut(text: string): string {
+  const { name, numbers } = partsOf(text);
+  const book = findBook(name);
+  return book ? `${book.name} ${numbers}`.trim() : '';
+}
+
+function partsOf(text: string): { name: string; numbers: string } {
   const written = String(text ?? '')
     .replace(/[–—]/g, '-')
     .trim();
   const [, name = written, numbers = ''] = /^(.*?)\s+(\d[\d:,.\-\s]*)$/.exec(written) ?? [];
+  return { name, numbers };
+}
+
+function parse(text: string, find: typeof findBook): Place | null {
+  const { name, numbers } = partsOf(text);
   const book = find(name);
   if (!book) return null;
   const { c = 1, v = null } = readPassage(book, numbers) ?? {};

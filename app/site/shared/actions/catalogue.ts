@@ -1,5 +1,6 @@
 import { copyText } from '../../lib/export/clipboard';
 import type { WordPayload } from '../../lib/notebook/types';
+import { spelledOut } from '../../lib/reader/references';
 import { firstText, linkOf, type Resource } from '../../lib/resource';
 import { toast } from '../../lib/ui/notice';
 import type { QvFriends } from '../friends/types';
@@ -18,6 +19,12 @@ const isType = (type: string) => (resource: Resource) => resource.type === type;
 const labelOf = ({ text, label, ref, id }: Resource) => firstText(text, label, ref, id) || 'Item';
 const sourceOf = ({ meta }: Resource) => firstText(meta?.source) || 'Quorvel';
 
+/** The passage that a resource is or belongs to. Each tool abbreviates in its own way, and some write a remark instead. */
+function passageOf({ type, id, ref }: Resource): string {
+  if (type !== 'verse' && type !== 'passage') return spelledOut(firstText(ref));
+  return spelledOut(firstText(ref, id)) || firstText(ref, id);
+}
+
 /** In the order of the menu. */
 export const catalogue: ResourceAction[] = [
   {
@@ -25,8 +32,8 @@ export const catalogue: ResourceAction[] = [
     label: 'Open in Reader',
     icon: '↗',
     when: always,
-    run({ type, id, ref }) {
-      const passage = type === 'verse' || type === 'passage' ? firstText(ref, id) : firstText(ref);
+    run(resource) {
+      const passage = passageOf(resource);
       go(passage ? linkOf({ type: 'verse', ref: passage }) : '/read/');
     },
   },
@@ -54,10 +61,11 @@ export const catalogue: ResourceAction[] = [
     icon: '◈',
     when: always,
     run(resource) {
-      const place = firstText(resource.text, resource.id);
+      const [place, passage] = [firstText(resource.text, resource.id), passageOf(resource)];
       if (resource.type === 'place') go(linkOf(resource));
       else if (resource.type === 'event' && resource.id)
         go(`/atlas/#event=${encodeURIComponent(resource.id)}`);
+      else if (passage) go(`/atlas/#ref=${encodeURIComponent(passage)}`);
       else go(place ? linkOf({ type: 'place', id: place, meta: resource.meta }) : '/atlas/');
     },
   },
@@ -89,7 +97,7 @@ export const catalogue: ResourceAction[] = [
       const notebook = window.BibleNotebook;
       if (!notebook) return toast('Notebook not available');
       if (resource.type === 'word' && notebook.pushWord) notebook.pushWord(wordPayload(resource));
-      else notebook.pushRef?.(firstText(resource.ref, resource.id, resource.text), sourceOf(resource));
+      else notebook.pushRef?.(firstText(passageOf(resource), resource.id, resource.text), sourceOf(resource));
       toast('Sent to Notebook');
     },
   },
@@ -103,12 +111,12 @@ export const catalogue: ResourceAction[] = [
     },
     run(resource) {
       const tray = window.BuilderTray;
-      const source = sourceOf(resource);
+      const [passage, source] = [passageOf(resource), sourceOf(resource)];
       if (!tray) return toast('Builder Tray not available');
       if (resource.type === 'word' && tray.pushWord) tray.pushWord(wordPayload(resource), source);
-      else if (resource.text && !resource.ref && tray.pushText)
+      else if (resource.text && !passage && tray.pushText)
         tray.pushText(labelOf(resource), resource.text, source);
-      else tray.pushVerse?.(firstText(resource.ref, resource.id, resource.text), source);
+      else tray.pushVerse?.(firstText(passage, resource.id, resource.text), source);
       toast('Sent to Builder Tray');
     },
   },
@@ -117,14 +125,14 @@ export const catalogue: ResourceAction[] = [
     label: 'Save to My Library',
     icon: '★',
     when: () => Boolean(window.ZanLibrary?.toggleBookmark),
-    run({ type, id, ref }) {
+    run(resource) {
       // The library keeps verses: of anything else, the passage it belongs to.
-      const passage = type === 'verse' ? firstText(ref, id) : firstText(ref);
+      const passage = passageOf(resource);
       const library = window.ZanLibrary;
       if (!library?.toggleBookmark) toast('Library not available');
       else if (!passage) toast('Could not save');
       // Only the verse itself takes its bookmark off again.
-      else if (type !== 'verse' && library.has(passage, 'bookmark')) toast('Saved to My Library');
+      else if (resource.type !== 'verse' && library.has(passage, 'bookmark')) toast('Saved to My Library');
       else library.toggleBookmark(passage);
     },
   },
@@ -277,6 +285,7 @@ function wordPayload({ id, ref, meta }: Resource): WordPayload {
     translit: firstText(meta?.translit),
     gloss: firstText(meta?.gloss),
     def: firstText(meta?.def),
-    lang: firstText(meta?.lang),
+    // The dictionary says "greek"; those who keep a word take all but "G" for Hebrew.
+    lang: firstText(meta?.lang).charAt(0).toUpperCase(),
   };
 }

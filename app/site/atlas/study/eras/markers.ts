@@ -51,8 +51,8 @@ function popupFor(core: AtlasCore, { id, name, desc, refs }: BibleTimelineEvent)
   const remark = desc ? ' (Location is representative.)' : 'Location is representative.';
   const note = (desc ?? '') + (window.ATLAS_EXTRA?.eventPlacesInferred[id] ? remark : '');
   const actions = html`<div class="popup-actions atlas-era-actions">
-    <button type="button" class="atlas-qv-btn" data-qv-type="event" data-qv-id=${id} aria-haspopup="menu"
-      aria-expanded="false" aria-label="Actions for ${name}" title="Actions">⋯</button>
+    <button type="button" class="atlas-qv-btn" data-qv-type="event" data-qv-id=${id} data-qv-ref=${refs[0] ?? ''}
+      data-qv-name=${name} aria-haspopup="menu" aria-expanded="false" aria-label="Actions for ${name}" title="Actions">⋯</button>
     <button type="button" class="atlas-era-btn atlas-show-timeline-btn" data-event-id=${id}
       title="Show on Timeline">◉ Show on Timeline</button>
   </div>`;
@@ -66,8 +66,8 @@ export function onEventButton(click: MouseEvent): void {
   if (!button) return;
   click.preventDefault();
   click.stopPropagation();
-  const { qvId, eventId } = button.dataset;
-  const resource = { type: 'event', id: qvId ?? eventId };
+  const { qvId, qvRef, qvName, eventId } = button.dataset;
+  const resource = { type: 'event', id: qvId ?? eventId, ref: qvRef, text: qvName };
   if (qvId && window.QvActions) window.QvActions.menu(button, resource);
   else location.assign(linkOf(resource));
 }

@@ -28,6 +28,7 @@ import { layOutAllSections, redrawAll, rerenderEditor } from './shell/redraw';
 import { loadDocs, markDirty, saveOnLeaving, showSaveStatus, takeNews } from './shell/saving';
 import { addSection, deleteSection, duplicateSection, moveSection, setActiveSection } from './shell/sections';
 import { currentDoc, findDoc, makeCurrent, state, toast } from './shell/state';
+import { followTopicLinks } from './shell/topic-link';
 import { wire } from './shell/wiring';
 import { openChecklist } from './tools/checklist';
 import { openCoverage } from './tools/coverage';
@@ -116,6 +117,7 @@ function boot(): void {
   setTimeout(layOutAllSections, OPENING_MS);
   builderData.onRemoteDocsUpdate(takeNews);
   saveOnLeaving();
+  followTopicLinks();
 }
 
 whenParsed(boot);

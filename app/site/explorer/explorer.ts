@@ -9,7 +9,7 @@ import { watchExportBar } from './export/export-bar';
 import { startSharing } from './export/share';
 import { wireCommandBar } from './modes/command-bar';
 import { createModes } from './modes/controller';
-import { followDeepLinks } from './modes/deep-links';
+import { followDeepLinks, followSessionLinks } from './modes/deep-links';
 import { type ExplorerPage, explorer } from './page-names';
 import { hearRecalls } from './recall';
 import { renderConvoShellIfIdle, syncFromHistory } from './standard/ask';
@@ -53,4 +53,5 @@ modes.whenReady().then(() => {
   startSharing();
   startBrowseRail();
   followDeepLinks();
+  followSessionLinks();
 });

@@ -1,5 +1,6 @@
 import { addStyle, render } from '../lib/page';
 import { createDialog } from '../lib/ui/dialog';
+import { toast } from '../lib/ui/notice';
 import { createAsker } from './quick-jump/asker';
 import css from './quick-jump/quick-jump.css';
 import { baseRows, type Destination, type PaletteRow, type Panel, tiles } from './quick-jump/rows';
@@ -21,12 +22,20 @@ declare global {
   }
 }
 
-const PANELS: Record<Panel, () => void> = {
-  explorer: () => window.ZanExplorerOverlay?.open?.(),
-  library: () => window.ZanLibrary?.open(),
-  notebook: () => window.BibleNotebook?.toggle?.(),
-  morph: () => window.QvMorphSearch?.open(),
+const PANELS: Record<Panel, { name: string; opener(): (() => void) | undefined }> = {
+  explorer: { name: 'Explorer', opener: () => window.ZanExplorerOverlay?.open },
+  library: { name: 'Library', opener: () => window.ZanLibrary?.open },
+  notebook: { name: 'Notebook', opener: () => window.BibleNotebook?.toggle },
+  morph: { name: 'Morph Search', opener: () => window.QvMorphSearch?.open },
 };
+
+/** The rows are the same on every page, the panels are not. */
+function openPanel(panel: Panel): void {
+  const { name, opener } = PANELS[panel];
+  const open = opener();
+  if (open) open();
+  else toast(`The ${name} panel is not on this page`);
+}
 
 function recentVerses(): string[] {
   let refs: string[] = [];
@@ -134,8 +143,8 @@ function createQuickJump(): QuickJump {
 
   /** Over the split page the palette stays after a tool or a verse, so that the other pane can be next. */
   function go(to: Destination): void {
-    if ('panel' in to || to.closes) dialog.close();
-    if ('panel' in to) PANELS[to.panel]();
+    if ('panel' in to || to.closes || !window.QvQuickJumpNav) dialog.close();
+    if ('panel' in to) openPanel(to.panel);
     else navigate(to.address);
   }
 

@@ -10,7 +10,7 @@ import { runFromBar, setQuery, whenSignInIsKnown } from './command-bar';
 export function followDeepLinks(): void {
   const query = new URLSearchParams(location.search);
   const [item, category, q] = [query.get('item'), query.get('cat'), query.get('q')];
-  const session = ['chat', 'dr', 'trace'].map((name) => fragmentValue(location.hash, name)).find(Boolean);
+  const session = linkedSession();
   const topic = topicOfAddress(location);
 
   if (item) openItem(item);
@@ -21,6 +21,18 @@ export function followDeepLinks(): void {
     // The guide runs its passage by itself, and a query beside it is left over from another mode.
     else if (q && !fragmentValue(location.hash, 'pg')) runQuery(q);
   }
+}
+
+/** A link from this page to this page, such as Quick Jump's, changes only the fragment. */
+export function followSessionLinks(): void {
+  window.addEventListener('hashchange', () => {
+    const session = linkedSession();
+    if (session) openSession(session);
+  });
+}
+
+function linkedSession(): string | undefined {
+  return ['chat', 'dr', 'trace'].map((name) => fragmentValue(location.hash, name)).find(Boolean);
 }
 
 function openItem(id: string): void {

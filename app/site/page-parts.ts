@@ -83,13 +83,7 @@ export const topicTools = ['shared/topic-explorer', 'shared/explorer-qa', 'share
 export const toolNotebook = ['shared/notebook-folders', 'shared/notebook-drawer'];
 /** The journey's studies and the dialog that chooses one: with them, the action menu and the top bar offer the active study. */
 export const studyTools = ['shared/journey-studies', 'shared/study-picker'];
-export const toolServices = [
-  'shared/links',
-  'shared/actions',
-  'shared/quick-jump',
-  'shared/shortcuts',
-  'shared/hub-chrome',
-];
+export const toolServices = ['shared/links', 'shared/actions', 'shared/quick-jump', 'shared/hub-chrome'];
 
 /**
  * The tables that scripts reach by their bare names, each with the script that exports it. What a script exports

@@ -38,6 +38,7 @@ export const atlas: Page = {
     ...studyTools,
     'shared/reading-plans',
     ...toolServices,
+    'shared/shortcuts',
     'shared/verse-of-day',
     'shared/pdf-export',
   ],

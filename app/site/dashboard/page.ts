@@ -15,6 +15,7 @@ export const dashboard: Page = {
     'shared/library',
     'shared/reading-plans',
     'shared/reading-progress',
+    'shared/verse-of-the-day',
     'shared/verse-of-day',
     'shared/journey-studies',
     'shared/journey-goals',

@@ -38,6 +38,7 @@ export const explorer: Page = {
     ...studyTools,
     'shared/reading-plans',
     ...toolServices,
+    'shared/shortcuts',
     'shared/verse-of-day',
     'explorer/history-search',
   ],

@@ -8,6 +8,6 @@ export const gallery: Page = {
   styles: [...toolStyles, 'gallery/gallery'],
   early: toolHead,
   atOnce: toolStores,
-  deferred: [...toolBasics, 'shared/qv-spinner', ...toolServices, 'gallery/gallery'],
+  deferred: [...toolBasics, 'shared/qv-spinner', ...toolServices, 'shared/shortcuts', 'gallery/gallery'],
   developmentOnly: true,
 };

@@ -1,7 +1,6 @@
 import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
 
-/** The shared keys open panels that aren't here. */
-const shared = [...toolBasics, ...toolServices].filter((script) => script !== 'shared/shortcuts');
+const shared = [...toolBasics, ...toolServices];
 
 export const myLibrary: Page = {
   path: '/my-library/',

@@ -1,8 +1,7 @@
 import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
 
-/** References in a note are not sent to another pane, and the shared keys open panels that aren't here. */
-const LEFT_OUT = ['shared/pane-bus', 'shared/shortcuts'];
-const shared = [...toolBasics, ...toolServices].filter((script) => !LEFT_OUT.includes(script));
+/** References in a note are not sent to another pane. */
+const shared = [...toolBasics, ...toolServices].filter((script) => script !== 'shared/pane-bus');
 
 export const notebook: Page = {
   path: '/notebook/',

@@ -14,6 +14,7 @@ export const progress: Page = {
     'shared/reading-plans',
     'shared/explorer-overlay',
     ...toolServices,
+    'shared/shortcuts',
     'shared/reading-progress',
   ],
 };

@@ -40,6 +40,7 @@ export const read: Page = {
     ...studyTools,
     'shared/reading-plans',
     ...toolServices,
+    'shared/shortcuts',
     'shared/compare-panel',
     'shared/audiobook',
     'shared/verse-share',

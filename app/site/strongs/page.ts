@@ -28,6 +28,7 @@ export const strongs: Page = {
     ...studyTools,
     'shared/reading-plans',
     ...toolServices,
+    'shared/shortcuts',
     'shared/verse-of-day',
   ],
 };

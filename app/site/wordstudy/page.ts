@@ -29,6 +29,7 @@ export const wordstudy: Page = {
     ...studyTools,
     'shared/reading-plans',
     ...toolServices,
+    'shared/shortcuts',
     'shared/verse-of-day',
   ],
 };

@@ -2,11 +2,11 @@ import { newDoc } from '../../app/site/lib/builder/new-doc';
 import { normDoc } from '../../app/site/lib/builder/normalise';
 import { paragraph, type RichNode, verseParagraph } from '../../app/site/lib/builder/rich/tree';
 import { aNote, aNotebook } from '../../app/site/lib/notebook/test-notes';
-import { DAY, HOUR, libraryOf, NOW, session } from '../../app/site/lib/research/test-library';
+import { DAY, HOUR, NOW } from '../../app/site/lib/research/test-library';
 import { migratePayload } from '../../app/site/lib/study-plans/normalize';
 import { outlineOfPaul, weekOfPaul } from '../../app/site/lib/study-plans/test-plans';
-import { GRACE_ANSWER } from './explorer';
 import { twoYearsOfUse } from './journey';
+import { libraryInUse } from './research';
 
 /** Values by their key in page storage. */
 export type Stores = Record<string, unknown>;
@@ -202,11 +202,7 @@ function writing(): Stores {
 }
 
 function research(): Stores {
-  const turns = [{ id: 't1', ts: ago(1), q: 'Is grace a licence to sin?', a: GRACE_ANSWER }];
-  const { state, saved } = libraryOf(
-    [session('c0', { title: 'Is grace a licence to sin?', turns })],
-    [{ q: 'verses about hope', cat: 'all', at: ago(3) }],
-  );
+  const { state, saved } = libraryInUse();
   return { qv_chat_sessions_v1: state, zan_topic_saved_v1: saved };
 }
 

@@ -328,3 +328,11 @@ test('a pane of the split view shows the text as it was set, and offers no setti
   expect(await page.locator('.qv-rlayout-paragraph').count()).toBe(1);
   expect(await page.locator('#btnReadSettings').isVisible()).toBe(false);
 });
+
+test('a verse is called by its reference, and described by its words', async () => {
+  const page = await openPage('/read/#b=JHN&c=11');
+  const words = await page
+    .getByRole('button', { name: 'John 11:35' })
+    .evaluate((verse) => document.getElementById(verse.getAttribute('aria-describedby') ?? '')?.textContent);
+  expect(words).toBe('Jesus wept.');
+});

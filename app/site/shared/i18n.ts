@@ -37,7 +37,8 @@ const LOCALES: Locale[] = [
   { code: 'es', name: 'Spanish', nativeName: 'Español' },
 ];
 
-const lang = readText(STORAGE_KEY) || 'en';
+/** Any language's tag is taken as it stands; a broken value is none. */
+const lang = readText(STORAGE_KEY)?.match(/^[a-z]{2,3}(-\w+)*$/i)?.[0] ?? 'en';
 window.__i18nCache ??= {};
 const cache = window.__i18nCache;
 const waiting: (() => void)[] = [];

@@ -1,15 +1,11 @@
-import axe from 'axe-core';
 import type { Page } from 'playwright-core';
-import { describe, expect, test } from 'vitest';
-import { openPage } from '../../tools/testing/page';
-import { GUIDE, libraryInUse, TRACE } from '../../tools/testing/research';
-import { wellFilled } from '../../tools/testing/well-filled';
-import { libraryExport } from './lib/research/backup';
-import { outlineOfPaul, weekOfPaul } from './lib/study-plans/test-plans';
-import { pages } from './pages';
+import { libraryExport } from '../../../app/site/lib/research/backup';
+import { outlineOfPaul, weekOfPaul } from '../../../app/site/lib/study-plans/test-plans';
+import { pages } from '../../../app/site/pages';
+import { GUIDE, libraryInUse, TRACE } from '../research';
 
-/** Views that a page shows only when asked, each reached from the one before. */
-const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = {
+/** Views that a page shows only when asked, each reached from the one before, whatever its stores hold. */
+export const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = {
   '/atlas/': {
     'a city card': async (page) => {
       await page.evaluate(() => window.AtlasCore?.focusPlace('Philippi'));
@@ -42,7 +38,11 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
   },
   '/deep-research/landing.html': { 'the export': (page) => page.getByText('Try Export').click() },
   '/dashboard/': {
-    'the reading plans': (page) => page.evaluate(() => window.ZanPlans?.openPicker()),
+    'the reading plans': (page) =>
+      page.evaluate(() => {
+        window.ZanPlans?.createCustom({ name: 'Jonah', desc: '', days: [{ reading: 'Jonah 1' }] });
+        window.ZanPlans?.openPicker();
+      }),
     'a plan of one’s own': (page) => page.getByRole('button', { name: 'Edit', exact: true }).first().click(),
   },
   '/explorer/': {
@@ -145,12 +145,16 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
       await page.getByRole('tab', { name: 'AI' }).click();
       await page.locator('[data-nb="colorpicker"]').click();
     },
-    'the menu of a note': (page) => page.locator('.nb-card').click({ button: 'right' }),
+    'the menu of a note': (page) => page.locator('.nb-card').first().click({ button: 'right' }),
     'focus mode': (page) => page.locator('[data-nb="focus"]').click(),
     'the statistics': (page) => page.locator('#btnStats').click(),
   },
   '/builder/': {
-    'the templates': (page) => page.locator('#btnTemplates').click(),
+    'the snapshots': (page) => page.locator('#btnSnapshot').dispatchEvent('click'),
+    'the templates': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.locator('#btnTemplates').click();
+    },
     'a sermon': (page) => page.getByRole('button', { name: 'The New Birth' }).click(),
     'the colours of a highlight': (page) => page.locator('.bx-hl-btn').first().click(),
     'the kinds of section': async (page) => {
@@ -181,7 +185,7 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
         window.BuilderTray?.pushVerse('Ruth 2:3', 'Reader');
       });
     },
-    'a study': (page) => page.locator('.jn-study').click(),
+    'a study': (page) => page.locator('.jn-study').first().click(),
     'the choice of a study': async (page) => {
       await page.keyboard.press('Escape');
       await page.locator('.jn-change').click();
@@ -205,7 +209,7 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
       );
       await page.locator('#plNewCollection').click();
     },
-    'a study plan': (page) => page.locator('.pl-card').click(),
+    'a study plan': (page) => page.locator('.pl-card').first().click(),
   },
   '/journey/message-bank.html': {
     'its cards': async (page) => {
@@ -214,7 +218,7 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
         window.MessageBank?.compose({ body: 'Wait', verseRefs: ['Psalms 27:14'], tags: ['hope'] }),
       );
     },
-    'a message': (page) => page.locator('.mb-card').click(),
+    'a message': (page) => page.locator('.mb-card').first().click(),
     'its form': (page) => page.getByRole('button', { name: 'Edit' }).click(),
   },
   '/read/': {
@@ -242,12 +246,14 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
       await page.keyboard.press('Escape');
       await page.evaluate(() => window.QvNotesPanel?.open?.());
     },
-    'the sign-in dialog': async (page) => {
+    "the sign-in dialog, or the account's menu": async (page) => {
       await page.keyboard.press('Escape');
       await page.locator('#acctBtn').click();
+      await page.locator('#acctModalClose:visible, .hub-menu-item:visible').first().waitFor();
     },
     'the audiobook and the reading settings': async (page) => {
-      await page.locator('#acctModalClose').click();
+      if (await page.isVisible('#acctModalClose')) await page.locator('#acctModalClose').click();
+      else await page.keyboard.press('Escape');
       await page.locator('.ab-launcher').click();
       await page.locator('#btnReadSettings').click();
     },
@@ -279,6 +285,10 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
       });
     },
     'the list of notes': (page) => page.getByRole('button', { name: 'Back to notes' }).click(),
+    'Quick Jump': async (page) => {
+      await page.evaluate(() => window.QuickJump?.open());
+      await page.locator('#qjmInput').fill('vine');
+    },
   },
   '/split/': {
     'the comparison': (page) => page.locator('#split-compare').click(),
@@ -318,8 +328,11 @@ const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = 
   },
 };
 
-/** The dashboard sends a visitor away, and empty charts show little. */
-const SHOWN_FILLED = ['/dashboard/', '/progress/'];
+/** Old addresses. They have nothing to show, and so no styles. */
+export const FORWARDS: string[] = pages.flatMap(({ path, styles }) => (styles.length > 0 ? [] : path));
+
+/** Pages that send whoever isn't signed in to the launcher. */
+export const FOR_MEMBERS = ['/dashboard/'];
 
 /** Shows what a page keeps for those who are signed in. */
 async function passGate(page: Page, gate: string, content: string): Promise<void> {
@@ -328,72 +341,32 @@ async function passGate(page: Page, gate: string, content: string): Promise<void
   await page.locator(`#${content}`).evaluate((element) => element.removeAttribute('hidden'));
 }
 
-/** Controls whose name is not the text that they show, and is meant so: a verse is called by its reference. */
-const NAMED_APART =
-  '.verse, #fontDec, #fontInc, .zan-lib-fab, .hm-cell, .tp-row, .bn-fab, .jn-study, .sp-study, .pl-card, .pl-stop';
-
-/** The browser's own "network idle" sometimes never comes for a page with panes. */
-async function untilAllHasCome(page: Page): Promise<void> {
-  const filesLoaded = () =>
-    document.readyState === 'complete' ? performance.getEntriesByType('resource').length : Number.NaN;
-  let before = Number.NaN;
-  async function isQuiet(): Promise<boolean> {
-    const counts = await Promise.all(page.frames().map((frame) => frame.evaluate(filesLoaded)));
-    const last = before;
-    before = counts.reduce((sum, count) => sum + count);
-    return before === last;
-  }
-  await expect
-    .poll(isQuiet, { interval: 500, timeout: 30_000, message: 'the page goes on loading' })
-    .toBe(true);
-}
-
-/** What keeps somebody from using the page as it stands now. */
-async function findings(page: Page, view: string): Promise<string[]> {
-  const { violations } = await page.evaluate(async (namedApart) => {
-    await document.fonts.ready;
-    // Half-way through a fade, any text is faint.
-    for (const animation of document.getAnimations()) animation.cancel();
-    const checker: typeof axe = Reflect.get(window, 'axe');
-    const selector = `:not(${namedApart})`;
-    checker.configure({ rules: [{ id: 'label-content-name-mismatch', selector }] });
-    return checker.run({ resultTypes: ['violations'], preload: false });
-  }, NAMED_APART);
-  return violations
-    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
-    .flatMap(({ id, nodes }) =>
-      nodes.map((node) => `${view}: ${id} at ${node.target}. ${node.failureSummary?.replace(/\s+/g, ' ')}`),
-    );
-}
-
-test('a verse is called by its reference, and described by its words', async () => {
-  const page = await openPage('/read/#b=JHN&c=11');
-  const words = await page
-    .getByRole('button', { name: 'John 11:35' })
-    .evaluate((verse) => document.getElementById(verse.getAttribute('aria-describedby') ?? '')?.textContent);
-  expect(words).toBe('Jesus wept.');
-});
-
-describe.each(['light', 'dark'] as const)('in the %s theme', (colorScheme) => {
-  test.each(pages.map(({ path }) => path))(
-    '%s can be used by everybody, wide and narrow',
-    async (path) => {
-      const wide = { width: 1440, height: 900 };
-      const storage = SHOWN_FILLED.includes(path) ? wellFilled() : {};
-      const page = await openPage(path, { colorScheme, storage, viewport: wide });
-      await untilAllHasCome(page);
-      await page.evaluate(axe.source);
-
-      const found = await findings(page, 'as it opens');
-      await page.setViewportSize({ width: 420, height: 800 });
-      found.push(...(await findings(page, 'narrow')));
-      await page.setViewportSize(wide);
-      for (const [view, show] of Object.entries(views[path] ?? {})) {
-        await show(page);
-        found.push(...(await findings(page, view)));
-      }
-      expect(found).toEqual([]);
-    },
-    120_000,
-  );
-});
+/** The stores whose markup has to be found as text on a page, in one view or another. */
+export const storesShown: Record<string, string[]> = {
+  '/atlas/': ['atlas_bookmarks', 'atlas_notes'],
+  '/builder/': ['builder_tray', 'bx_docs', 'bx_snapshots'],
+  '/dashboard/': ['account', 'bx_docs', 'journey_goals', 'library', 'reading_plans', 'study_notebook'],
+  '/explorer/': ['builder_tray', 'chat_sessions', 'topic_saved'],
+  '/journey/': [
+    'activity_log',
+    'builder_tray',
+    'bx_docs',
+    'chat_sessions',
+    'journey_goals',
+    'journey_studies',
+    'message_bank',
+    'reading_plans',
+    'study_notebook',
+    'study_plans',
+    'topic_saved',
+    'user_notes',
+  ],
+  '/journey/message-bank.html': ['message_bank'],
+  '/notebook/': ['journey_goals', 'study_notebook'],
+  '/read/': ['builder_tray', 'eov_journal', 'eov_mem', 'library', 'study_notebook', 'user_notes'],
+  '/my-library/': ['bx_docs', 'chat_sessions', 'message_bank', 'my_library_meta', 'study_notebook'],
+  '/sermon/': ['bx_docs'],
+  '/split/': ['split_workspaces'],
+  '/strongs/': ['builder_tray', 'strongs_notes'],
+  '/wordstudy/': ['builder_tray', 'wordstudy_notes'],
+};

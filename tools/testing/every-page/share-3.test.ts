@@ -1,0 +1,3 @@
+import { testShare } from './measure';
+
+testShare(3);

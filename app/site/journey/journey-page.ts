@@ -77,6 +77,6 @@ window.JourneyData?.onChange(renderAll);
 window.JourneyGoals?.onChange(() => renderParts({ renderTab, renderGoalsStrip }));
 window.MessageBank?.onChange(() => renderParts({ renderTab }));
 
-window.addEventListener('i18n:changed', renderAll);
+document.addEventListener('i18n:changed', renderAll);
 window.addEventListener('hashchange', followAddress);
 window.addEventListener('popstate', followAddress);

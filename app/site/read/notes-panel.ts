@@ -77,7 +77,7 @@ const actions: PanelActions = {
     try {
       if (format === 'csv') download(name, toCsv(rows), 'text/csv;charset=utf-8');
       else download(name, toMarkdown(rows, filters, now), 'text/markdown;charset=utf-8');
-      window.Hub?.toast(t('reader.notes.exported', 'Exported ') + name);
+      window.Hub?.toast(t('reader.notes.exported', 'Exported {name}', { name }));
     } catch {
       window.Hub?.toast(t('reader.notes.exportFail', 'Export failed'));
     }

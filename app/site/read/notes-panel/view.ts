@@ -43,7 +43,7 @@ export function panelView(state: PanelState, actions: PanelActions) {
   const { rows } = state.listing;
   const unit = rows.length === 1 ? t('reader.notes.item', 'item') : t('reader.notes.items', 'items');
   return html`<header class="qv-ntp-head">
-      <h2 id="qv-ntp-title">${t('reader.rail.notesPanel', 'Notes & Highlights')}</h2>
+      <h2 id="qv-ntp-title">${t('reader.notes.title', 'Notes & Highlights')}</h2>
       <span role="status">${rows.length} ${unit}</span>
       ${closeButtonView(actions.close, { label: t('reader.notes.close', 'Close') })}
     </header>

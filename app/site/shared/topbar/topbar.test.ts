@@ -75,8 +75,8 @@ test('on a narrow window in Spanish, the menu takes over what the bar has no roo
     storage: { zan_lang_v1: 'es' },
   });
   await page.getByRole('button', { name: 'Herramientas' }).click();
-  expect(await rows(page)).toEqual(expect.arrayContaining(['Lector', 'Study Notebook', 'Tutorial']));
-  await page.getByRole('menuitem', { name: 'Text size & display' }).click();
+  expect(await rows(page)).toEqual(expect.arrayContaining(['Lector', 'Cuaderno de estudio', 'Tutorial']));
+  await page.getByRole('menuitem', { name: 'Tamaño del texto y pantalla' }).click();
   await page.locator('#zanSagePop').waitFor();
   expect(await rows(page)).toEqual([]);
 });

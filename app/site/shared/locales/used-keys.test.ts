@@ -1,0 +1,48 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import en from './en.json';
+import es from './es.json';
+
+const root = join(import.meta.dirname, '../../../..');
+const sources = ['app/site', 'tools/building'].flatMap((folder) =>
+  readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
+    .filter((file) => /\.(ts|html)$/.test(file) && !/\.test\.ts$|(^|\/)test-/.test(file))
+    .map((file) => ({ file, text: readFileSync(join(root, folder, file), 'utf8') })),
+);
+
+const keys = Object.keys(en).filter((key) => key !== '_meta');
+const groups = [...new Set(keys.map((key) => key.split('.')[0]))].join('|');
+
+/** A key is known by the call or the attribute that is given it, or, in a table, by its group. */
+const KEY_SHAPES = [
+  /\bt\(\s*'([\w.]+)'/g,
+  /\bdata-i18n(?:-html|-ph)?="([\w.]+)"/g,
+  /(?<=\bdata-i18n-attr="[^"]*):([\w.]+)(?=[,"])/g,
+  new RegExp(`'((?:${groups})\\.[\\w.]+)'`, 'g'),
+];
+
+/** The beginning of a key that a script puts together. */
+const FAMILY = /\bt\(\s*`([\w.]+)\$\{/g;
+
+const found = (shape: RegExp) =>
+  sources.flatMap(({ file, text }) => [...text.matchAll(shape)].map(([, key = '']) => ({ file, key })));
+
+test('every key that a page or a script names has a text', () => {
+  const named = KEY_SHAPES.flatMap(found);
+  expect(named).toContainEqual({ file: 'atlas/page.html', key: 'atlas.btn.maps' });
+  expect(
+    named.filter(({ key }) => !keys.includes(key)),
+    'keys for en.json and es.json',
+  ).toEqual([]);
+  expect(found(FAMILY).filter((family) => !keys.some((key) => key.startsWith(family.key)))).toEqual([]);
+});
+
+test('no English text stands in for a Spanish one', () => {
+  const alike = ['Atlas', 'CSV', 'Gatherwell', 'Kelderwick', 'Markdown', 'Personal', 'Tutorial'];
+  const spanish = new Map<string, unknown>(Object.entries(es));
+  const untranslated = Object.entries(en).filter(
+    ([key, text]) => text === spanish.get(key) && !key.startsWith('book.') && !alike.includes(String(text)),
+  );
+  expect(untranslated).toEqual([]);
+});

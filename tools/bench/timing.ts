@@ -6,6 +6,10 @@ export async function timeToOpen(page: Page, address: string, awaited: string): 
   await page.goto('about:blank');
   const start = performance.now();
   await page.goto(address, { waitUntil: 'commit' });
-  await page.locator(awaited).first().waitFor();
+  // It looks in every frame. A locator pauses ever longer, soon half a second, and that would count as the page's time.
+  await page.waitForFunction(
+    (selector) => document.querySelector(selector)?.getClientRects().length,
+    awaited,
+  );
   return performance.now() - start;
 }

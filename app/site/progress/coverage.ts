@@ -13,11 +13,13 @@ export interface TopBook {
 
 /** A longer book shows its bar alone. */
 const MOST_SQUARES = 50;
+const SQUARES_A_ROW = 15;
 
 function squares(total: number, read: Record<number, true>) {
   const chapters = Array.from({ length: total }, (_, index) => index + 1);
   const label = `Chapters read: ${chapters.filter((chapter) => read[chapter]).join(', ') || 'none'}`;
-  return html`<div class="pg-chapters" role="img" aria-label=${label}>${chapters.map(
+  const shape = `--columns: ${SQUARES_A_ROW}; --rows: ${Math.ceil(total / SQUARES_A_ROW)}`;
+  return html`<div class="pg-chapters" role="img" aria-label=${label} style=${shape}>${chapters.map(
     (chapter) => html`<span class=${read[chapter] ? 'is-read' : nothing} title="Ch. ${chapter}"></span>`,
   )}</div>`;
 }

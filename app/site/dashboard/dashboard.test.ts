@@ -32,7 +32,7 @@ test('a member catches up on a plan, reads, and keeps the verse of the day', asy
   await expectText(page, '#dbxPlanStatus').toBe('19 days behind');
   await expectText(page, '#dbxPlanRefs').toBe('Acts 25–28');
   expect(await ring('#dbxPlanRing')).toBe('33');
-  await page.getByRole('button', { name: 'Mark today done' }).click();
+  await page.getByRole('button', { name: 'Mark today done' }).dblclick();
   expect((await stored(page, 'zan_reading_plans_v1')).gospels30.done[29]).toBe(true);
   await expectText(page, '#dbxPlanDone').toBe('Undo today');
   expect(await ring('#dbxPlanRing')).toBe('37');

@@ -1,6 +1,7 @@
 import { readerUrl } from '../../lib/bible/votd';
 import { html, nothing } from '../../lib/page';
 import { t } from '../../lib/translate';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { progressRing } from '../../lib/ui/ring';
 import { type PlanContext, planDayText } from '../day';
 import { attempt, getPlanContext, invalidateDashboard } from '../sources';
@@ -58,7 +59,7 @@ export function renderPlan(): void {
           <span class="hub-badge hub-warn" id="dbxPlanStatus" ?hidden=${!status}>${status}</span>
         </div>
       </div>
-      <div class="dbx-foot hub-actions">
+      <div class="dbx-foot hub-actions" @click=${ignoreSecondClick}>
         <div class="hub-chips" id="dbxPlanRefs">${chips(plan?.refs ?? [])}</div>
         <button type="button" class="hub-btn-small" id="dbxPlanDone" ?hidden=${!plan || plan.allDone}
           aria-pressed=${plan?.doneToday ?? false} @click=${() => plan && toggleDay(plan)}>

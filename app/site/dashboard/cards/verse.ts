@@ -5,6 +5,7 @@ import { html } from '../../lib/page';
 import { readText } from '../../lib/store/storage';
 import { noRoomMessage } from '../../lib/store/synced-store';
 import { t } from '../../lib/translate';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { showNoticeAs } from '../../lib/ui/notice';
 import { attempt } from '../sources';
 import { draw } from './parts';
@@ -54,7 +55,7 @@ export function renderVotd(): void {
         <p id="dbxVotdText" lang="en">${quote}</p>
         <a id="dbxVotdRef" href=${href}>${ref} (KJV)</a>
       </div>
-      <div class="dbx-foot hub-actions">
+      <div class="dbx-foot hub-actions" @click=${ignoreSecondClick}>
         <a class="hub-btn-secondary hub-btn-small" id="dbxVotdRead" href=${href}>${t('dashboard.votd.read', 'Read in context')}</a>
         <button type="button" class="hub-btn-quiet hub-btn-small" id="dbxVotdCopy" @click=${() => copy(`${quote} — ${ref} (KJV)`)}>
           ${t('dashboard.votd.copy', 'Copy')}

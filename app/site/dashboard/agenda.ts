@@ -1,8 +1,7 @@
 import { readerUrl } from '../lib/bible/votd';
-import { relativeTime } from '../lib/dates';
 import { t } from '../lib/translate';
 import { continueLink, type Day, type OpenGoal, planDayText } from './day';
-import { daysText, studyTexts } from './words';
+import { agoText, daysText, studyTexts } from './words';
 
 export interface AgendaItem {
   icon: string;
@@ -42,7 +41,7 @@ function planStep({ plan }: Day): AgendaItem | undefined {
 function passageStep(day: Day): AgendaItem | undefined {
   const link = continueLink(day);
   if (!link) return undefined;
-  const when = relativeTime(day.lastPassage?.ts);
+  const when = agoText(day.lastPassage?.ts);
   const meta = when
     ? t('dashboard.agenda.lastOpened', 'Last opened {when}', { when })
     : day.lastPassage?.subtitle || t('dashboard.agenda.pickUp', 'Pick up where you left off');
@@ -95,7 +94,10 @@ function streakStep({ chapters, streak, isStreakAtStake }: Day): AgendaItem | un
   if (chapters > 0 || !isStreakAtStake) return undefined;
   return {
     icon: '✦',
-    title: t('dashboard.agenda.streak', 'Read today to keep your {streak}-day streak', { streak }),
+    title:
+      streak === 1
+        ? t('dashboard.agenda.streakOne', 'Read today to keep your 1-day streak')
+        : t('dashboard.agenda.streak', 'Read today to keep your {streak}-day streak', { streak }),
     meta: t('dashboard.agenda.streakSub', 'A few minutes in the Word keeps the streak alive.'),
     href: '/read/',
     label: readLabel(),

@@ -8,7 +8,19 @@ export const chaptersText = (n: number) =>
 export const daysText = (n: number) =>
   n === 1 ? t('dashboard.count.day', '1 day') : t('dashboard.count.days', '{n} days', { n });
 
-export const streakText = (n: number) => t('dashboard.hero.streak', '{n}-day streak', { n });
+export const streakText = (n: number) =>
+  n === 1
+    ? t('dashboard.hero.streakOne', '1-day streak')
+    : t('dashboard.hero.streak', '{n}-day streak', { n });
+
+const AGES = {
+  justNow: () => t('dashboard.ago.now', 'just now'),
+  minutes: (n: number) => t('dashboard.ago.minutes', '{n}m ago', { n }),
+  hours: (n: number) => t('dashboard.ago.hours', '{n}h ago', { n }),
+  days: (n: number) => t('dashboard.ago.days', '{n}d ago', { n }),
+};
+
+export const agoText = (when: unknown) => relativeTime(when, { words: AGES });
 
 /** The parts that say something, with a dot between. */
 export const dotted = (...parts: string[]) => parts.filter(Boolean).join(' · ');
@@ -21,7 +33,7 @@ export function studyTexts({ id, title, items, updated }: Study) {
       : t('dashboard.study.items', '{n} saved items', { n });
   return {
     name: title || t('dashboard.study.active', 'Active study'),
-    line: dotted(saved, relativeTime(updated)),
+    line: dotted(saved, agoText(updated)),
     href: `/journey/?study=${encodeURIComponent(id)}`,
   };
 }

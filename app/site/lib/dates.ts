@@ -46,7 +46,16 @@ export interface RelativeTimeOptions {
   upTo?: 'hours' | 'days';
   /** Writes what is a week old or more; `monthAndDay` unless given. */
   date?: (time: number, now: number) => string;
+  /** For a page in another language. */
+  words?: typeof ENGLISH_AGES;
 }
+
+const ENGLISH_AGES = {
+  justNow: () => 'just now',
+  minutes: (n: number) => `${n}m ago`,
+  hours: (n: number) => `${n}h ago`,
+  days: (n: number) => `${n}d ago`,
+};
 
 /**
  * "just now", "5m ago", "3h ago", "6d ago", then the date. The time is in milliseconds or a date's text; one that is
@@ -54,6 +63,7 @@ export interface RelativeTimeOptions {
  */
 export function relativeTime(when: unknown, options: RelativeTimeOptions = {}): string {
   const { now = Date.now(), justNow = 60, rounded, yesterday, upTo, date = monthAndDay } = options;
+  const { words = ENGLISH_AGES } = options;
   const time = typeof when === 'number' || typeof when === 'string' ? new Date(when).getTime() : 0;
   if (!time) return '';
   const whole = rounded ? Math.round : Math.floor;
@@ -62,11 +72,11 @@ export function relativeTime(when: unknown, options: RelativeTimeOptions = {}): 
   const hours = whole(minutes / 60);
   const days = whole(hours / 24);
 
-  if (minutes < 1) return seconds < justNow ? 'just now' : `${seconds}s ago`;
-  if (minutes < 60) return `${minutes}m ago`;
-  if (hours < 24 || upTo === 'hours') return `${hours}h ago`;
+  if (minutes < 1) return seconds < justNow ? words.justNow() : `${seconds}s ago`;
+  if (minutes < 60) return words.minutes(minutes);
+  if (hours < 24 || upTo === 'hours') return words.hours(hours);
   if (yesterday && time >= new Date(now).setHours(0, 0, 0, 0) - DAY) return 'Yesterday';
-  return days < 7 || upTo === 'days' ? `${days}d ago` : date(time, now);
+  return days < 7 || upTo === 'days' ? words.days(days) : date(time, now);
 }
 
 /** How many days of the local calendar lie between two times: 0 on the same day, negative where `to` is earlier. */

@@ -1,6 +1,7 @@
 import type { FlatGround } from '../../lib/map/ground-picture';
 import { baseLayers, createMap, type MapLibrary } from '../../lib/map/map';
 import { elementById } from '../../lib/page';
+import { translatePopup } from '../popups/actions';
 import { followHistory, openStartAddress } from './deep-links';
 import { keepMarksApart } from './marks-apart';
 import { atlas } from './page-names';
@@ -48,6 +49,7 @@ export function startMap(L: MapLibrary, ground: Promise<FlatGround | undefined>)
   // Until now, `map` has been the element of that id.
   Object.assign(window, { map, _atlasMap: map });
   map.on('layeradd', enterPlaceLayer);
+  map.on('popupopen', translatePopup);
   keepMarksApart(L, map);
   keepPopupsInSight(L);
   L.control.layers(tiles, {}, { position: 'bottomright' }).addTo(map);

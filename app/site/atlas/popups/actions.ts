@@ -1,6 +1,8 @@
+import type { PopupEvent } from 'leaflet';
 import { SOURCE } from '../../lib/atlas/hand-off';
 import { copyText } from '../../lib/export/clipboard';
 import { linkOf, type Resource } from '../../lib/resource';
+import { t } from '../../lib/translate';
 import { atlas } from '../engine/page-names';
 
 const BUTTONS: Record<string, (button: HTMLElement) => unknown> = {
@@ -27,6 +29,13 @@ export function servePopups(): void {
   const showPicture = ({ target }: Event) =>
     target instanceof Element && target.matches('.city-still') && target.classList.add('loaded');
   document.addEventListener('load', showPicture, { capture: true });
+}
+
+/** A popup's markup may be older than the translations, and isn't in the page when they come. */
+export function translatePopup({ popup }: PopupEvent): void {
+  for (const keyed of popup.getElement()?.querySelectorAll<HTMLElement>('[data-i18n]') ?? []) {
+    keyed.textContent = t(keyed.dataset.i18n ?? '', keyed.textContent);
+  }
 }
 
 export function atlasResourceFromEl({ dataset }: HTMLElement): Resource {

@@ -1,12 +1,11 @@
 import { readerUrl } from '../../lib/bible/votd';
-import { relativeTime } from '../../lib/dates';
 import type { LibraryItem } from '../../lib/highlights/items';
 import { html } from '../../lib/page';
 import { t } from '../../lib/translate';
 import { emptyState } from '../../lib/ui/states';
 import type { EventKind, TimelineEvent } from '../../shared/journey-data/types';
 import { getDashboard, libraryItems } from '../sources';
-import { dotted } from '../words';
+import { agoText, dotted } from '../words';
 import { draw, invitation, sign, twoLines } from './parts';
 
 const SHOWN_EVENTS = 6;
@@ -33,7 +32,7 @@ function eventRow({ kind, title, ref, source, ts, url }: TimelineEvent) {
   const href = url || (ref && readerUrl(ref));
   const parts = [
     sign(EVENT_ICONS[kind] ?? '◷'),
-    twoLines(title || ref || kind || 'Activity', dotted(source || kind, relativeTime(ts))),
+    twoLines(title || ref || kind || 'Activity', dotted(source || kind, agoText(ts))),
   ];
   return href
     ? html`<li><a class="hub-row" href=${href}>${parts}<span class="hub-hint" aria-hidden="true">›</span></a></li>`
@@ -60,7 +59,7 @@ function markRow({ type, ref, note, at }: LibraryItem) {
     <span class="hub-row-main">
       <span class="hub-title">${ref}</span>
       <span class="dbx-mark-note hub-excerpt">${note || stand}</span>
-      <small>${dotted(kind, relativeTime(at))}</small>
+      <small>${dotted(kind, agoText(at))}</small>
     </span>
   </a></li>`;
 }

@@ -18,7 +18,7 @@ const groups = [...new Set(keys.map((key) => key.split('.')[0]))].join('|');
 const KEY_SHAPES = [
   /\bt\(\s*'([\w.]+)'/g,
   /\bdata-i18n(?:-html|-ph)?="([\w.]+)"/g,
-  /(?<=\bdata-i18n-attr="[^"]*):([\w.]+)(?=[,"])/g,
+  /[",](?:title|aria-label):([\w.]+)(?=[,"])/g,
   new RegExp(`'((?:${groups})\\.[\\w.]+)'`, 'g'),
 ];
 

@@ -62,10 +62,13 @@ test('notebook, tray and library keep what the atlas, the timeline and the dicti
   const cards = () => page.evaluate(() => window.BibleNotebook?.list().flatMap(({ refs }) => refs) ?? []);
 
   for (const [index, resource] of [verse, place, event, word].entries()) {
-    for (const id of ['send-notebook', 'send-builder-tray', 'save-library']) await run(page, id, resource);
+    for (const id of ['send-notebook', 'send-builder-tray']) await run(page, id, resource);
     await expect.poll(cards).toHaveLength(index + 1);
   }
-  for (const id of ['send-builder-tray', 'save-library']) await run(page, id, remarked);
+  await run(page, 'send-builder-tray', remarked);
+  for (const resource of [verse, place, event]) await run(page, 'save-library', resource);
+  for (const resource of [word, remarked])
+    await expect(run(page, 'save-library', resource)).rejects.toThrow('is not offered');
 
   const passages = ['1 Samuel 3:10', '1 Kings 5:1-12', 'Exodus 12:41'];
   expect(await cards()).toMatchObject([

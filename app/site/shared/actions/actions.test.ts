@@ -88,14 +88,13 @@ test('with a study open, a verse is added to it; a place without a passage canâ€
     window.ZanLibrary = { toggleBookmark: (ref) => done.push(ref) };
   </script>`;
   const page = await openBound(undefined, 'verse: John 3:16', tools);
-  const choose = async (label: string) => {
-    await page.getByRole('menuitem', { name: label }).click();
-    return page.locator('.qva-toast').textContent();
-  };
   await page.click('#item');
-  expect(await choose('Add to Journey study')).toBe('Added to Grace');
+  expect(await labels(page)).toContain('Save to My Library');
+  await page.getByRole('menuitem', { name: 'Add to Journey study' }).click();
+  expect(await page.locator('.qva-toast').textContent()).toBe('Added to Grace');
   await page.evaluate(() => window.QvActions?.menu(null, { type: 'place', id: 'Ur' }));
-  expect(await choose('Save to My Library')).toBe('Could not save');
+  expect(await labels(page)).toContain('Show on Atlas');
+  expect(await labels(page)).not.toContain('Save to My Library');
   expect(await page.evaluate(() => (window as unknown as { done: unknown }).done)).toEqual([
     ['s1', { kind: 'verse', ref: 'John 3:16', canonical: null, label: 'John 3:16', source: 'Quorvel' }],
   ]);

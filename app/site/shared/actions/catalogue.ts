@@ -124,13 +124,12 @@ export const catalogue: ResourceAction[] = [
     id: 'save-library',
     label: 'Save to My Library',
     icon: '★',
-    when: () => Boolean(window.ZanLibrary?.toggleBookmark),
+    // The library keeps verses: of anything else, the passage it belongs to.
+    when: (resource) => Boolean(window.ZanLibrary?.toggleBookmark && passageOf(resource)),
     run(resource) {
-      // The library keeps verses: of anything else, the passage it belongs to.
       const passage = passageOf(resource);
       const library = window.ZanLibrary;
       if (!library?.toggleBookmark) toast('Library not available');
-      else if (!passage) toast('Could not save');
       // Only the verse itself takes its bookmark off again.
       else if (resource.type !== 'verse' && library.has(passage, 'bookmark')) toast('Saved to My Library');
       else library.toggleBookmark(passage);

@@ -1,3 +1,5 @@
+import { clamp } from './values';
+
 export const ACCENT_KEY = 'zan_accent_v1';
 export const DEFAULT_ACCENT = '#7a1f2b';
 
@@ -18,8 +20,7 @@ export function showAccent(accent: string): void {
 /** One line for the light theme, one for the dark. */
 export function accentRules(accent: string): string {
   const channels = [1, 3, 5].map((at) => Number.parseInt(accent.slice(at, at + 2), 16));
-  const shifted = (by: number) =>
-    `rgb(${channels.map((channel) => Math.min(Math.max(channel + by, 0), 255)).join(', ')})`;
+  const shifted = (by: number) => `rgb(${channels.map((channel) => clamp(channel + by, 0, 255)).join(', ')})`;
   const faded = (alpha: number) => `rgba(${channels.join(', ')}, ${alpha})`;
   const light = {
     '--accent': accent,

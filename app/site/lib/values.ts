@@ -20,5 +20,10 @@ export function countOf(count: number, noun: string): string {
 
 /** A whole number from 0 to 100; what is no number is 0. */
 export function percentOf(part: number, whole = 100): number {
-  return Math.min(Math.max(Math.round((100 * part) / whole) || 0, 0), 100);
+  return clamp(Math.round((100 * part) / whole) || 0, 0, 100);
+}
+
+/** Keeps a number within bounds. Where they cross, as in an empty list or too small a window, the lower one holds. */
+export function clamp(value: number, least: number, most: number): number {
+  return Math.max(least, Math.min(most, value));
 }

@@ -3,6 +3,7 @@ import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
 import { addToDock } from '../lib/ui/dock';
 import { icon } from '../lib/ui/icon';
 import * as icons from '../lib/ui/icons';
+import { clamp } from '../lib/values';
 import css from './audiobook/audiobook.css';
 import { updateMediaSession, wireMediaKeys } from './audiobook/media-session';
 import { renderPanel, type Start } from './audiobook/panel';
@@ -95,7 +96,7 @@ const audiobook: QVAudiobook = {
     return phase === 'idle' ? null : (passage?.v ?? null);
   },
   setRate(rate) {
-    setRate(Math.min(Math.max(Number(rate) || 1, 0.5), 2));
+    setRate(clamp(Number(rate) || 1, 0.5, 2));
     draw();
   },
   setVoice: (voiceURI) => change({ voiceURI: voiceURI || null }),

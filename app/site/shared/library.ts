@@ -9,6 +9,7 @@ import {
   withRecent,
 } from '../lib/highlights/items';
 import { tellAll } from '../lib/listeners';
+import { randomTail } from '../lib/store/record-id';
 import { createStore, noRoomMessage } from '../lib/store/synced-store';
 import { showNotice } from '../lib/ui/notice';
 import { createPanel } from './library/panel';
@@ -69,7 +70,7 @@ function createLibrary(): ZanLibrary {
     if (!ref) return null;
     const now = Date.now();
     const item: LibraryItem = {
-      id: draft?.id || now.toString(36) + Math.random().toString(36).slice(2, 7),
+      id: draft?.id || now.toString(36) + randomTail(5),
       type: draft?.type === 'bookmark' ? 'bookmark' : 'highlight',
       ref,
       color: draft?.color || 'yellow',

@@ -1,6 +1,7 @@
 import { addStyle, render } from '../lib/page';
 import { createDialog } from '../lib/ui/dialog';
 import { toast } from '../lib/ui/notice';
+import { clamp } from '../lib/values';
 import { createAsker } from './quick-jump/asker';
 import css from './quick-jump/quick-jump.css';
 import { baseRows, type Destination, type PaletteRow, type Panel, tiles } from './quick-jump/rows';
@@ -122,7 +123,7 @@ function createQuickJump(): QuickJump {
   }
 
   function select(index: number): void {
-    selIdx = Math.max(0, Math.min(index, results.length - 1));
+    selIdx = clamp(index, 0, results.length - 1);
     draw();
     part('.qjm-row.selected')?.scrollIntoView({ block: 'nearest' });
   }

@@ -1,5 +1,6 @@
 import type { Language } from '../lib/bible/concordance';
 import { parseStrongsId } from '../lib/bible/lexicon';
+import { messageOf } from '../lib/errors';
 import { html, nothing } from '../lib/page';
 import { failedState } from '../lib/ui/states';
 import { strongs } from './page-names';
@@ -31,7 +32,7 @@ export function fieldView(label: string, value: unknown) {
 
 export function lexiconFailure(error: unknown, retry: () => unknown) {
   const title = 'Could not load lexicon data. Please refresh the page and try again.';
-  return failedState(error instanceof Error ? error.message : String(error), { title, retry });
+  return failedState(messageOf(error), { title, retry });
 }
 
 export function indexFailure(sought: string, retry: () => unknown) {

@@ -1,3 +1,4 @@
+import { messageOf } from '../errors';
 import { isRecord } from '../store/storage';
 
 /** An answer of the AI, while it comes and afterwards. */
@@ -64,7 +65,7 @@ export function badgeLabel({ tool, args }: ToolBadge, [open, close] = '“”'):
 }
 
 export function failureText(error: unknown): string {
-  const message = (error instanceof Error && error.message) || String(error ?? '') || 'Something went wrong.';
+  const message = messageOf(error, String(error ?? '')) || 'Something went wrong.';
   if (/429|too many/i.test(message))
     return 'Too many questions in a short time. Please wait a minute and try again.';
   if (/timed out|network|failed to fetch|aborted/i.test(message)) {

@@ -1,3 +1,4 @@
+import { escapeRegExp } from '../markup';
 import { type VerseRow, verseText } from './verse-text';
 
 /** Plain pieces of text, found in whatever case and at any place, also within a word. */
@@ -34,8 +35,6 @@ export function versesWith({ pos, neg = [] }: TextTerms, rows: VerseRow[], limit
 
 /** A text cut at the terms, the longest first: every second part, from the second on, is a place where one stands. */
 export function cutAt(terms: string[], text: string): string[] {
-  const literally = terms
-    .toSorted((a, b) => b.length - a.length)
-    .map((term) => asInText(term).replace(/[\\^$.*+?()[\]{}|]/g, '\\$&'));
+  const literally = terms.toSorted((a, b) => b.length - a.length).map((term) => escapeRegExp(asInText(term)));
   return text.split(new RegExp(`(${literally.join('|')})`, 'i'));
 }

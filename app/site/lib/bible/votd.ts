@@ -1,7 +1,6 @@
+import { DAY } from '../dates';
 import { linkOf } from '../resource';
 import { type VotdVerse, verses } from './votd-verses';
-
-const DAY = 86_400_000;
 
 /** The same verse for everyone on the same date; each new year moves all of them on by seven days. */
 export function verseOfDay(now = new Date()): VotdVerse | null {

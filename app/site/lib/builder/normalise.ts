@@ -1,3 +1,4 @@
+import { randomTail } from '../store/record-id';
 import { isRecord } from '../store/storage';
 import { asStatus, BX_DEFAULT_SECTIONS } from './kinds';
 import type {
@@ -13,7 +14,7 @@ import type {
 
 /** "d" is for documents, sections and their verses; "p" for quick points, "tp" for teaching points, "s" for snapshots. */
 export function uid(prefix: 'd' | 'p' | 'tp' | 's' = 'd'): string {
-  return `${prefix}_${Math.random().toString(36).slice(2, 10)}_${Date.now().toString(36)}`;
+  return `${prefix}_${randomTail(8)}_${Date.now().toString(36)}`;
 }
 
 /** A document of one's own, made of one that was stored or received, which stays as it is. */

@@ -1,3 +1,4 @@
+import { escapeRegExp } from '../markup';
 import { isRichJSON, parseTree, type RichNode } from './rich/tree';
 import type { RichText } from './types';
 
@@ -17,7 +18,7 @@ export function replaceIn(
   { find, caseSensitive }: Query,
   replacement: string,
 ): { value: RichText; matches: number } {
-  const pattern = new RegExp(find.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&'), caseSensitive ? 'g' : 'gi');
+  const pattern = new RegExp(escapeRegExp(find), caseSensitive ? 'g' : 'gi');
   let matches = 0;
   let isChanged = false;
   const inRun = (text: string) =>

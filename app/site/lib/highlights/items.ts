@@ -1,3 +1,4 @@
+import { DAY } from '../dates';
 import { latest } from '../store/latest';
 import { isRecord } from '../store/storage';
 import type { StoreParts } from '../store/synced-store';
@@ -35,7 +36,7 @@ export interface LibraryState {
 /** What makes two items mark the same verse in the same way. */
 type Mark = Pick<LibraryItem, 'ref' | 'type'>;
 
-const SOFT_DELETE_TTL = 90 * 24 * 60 * 60 * 1000;
+const SOFT_DELETE_TTL = 90 * DAY;
 const MAX_RECENT = 50;
 
 export const libraryStore: StoreParts<LibraryState> = {

@@ -1,4 +1,5 @@
 /** The square world of web maps, and its tiles. */
+import { clamp } from '../values';
 import type { Point } from './ground';
 
 /** In CSS pixels. The world is one tile wide at zoom 0, and twice as many with each step. */
@@ -24,7 +25,7 @@ export interface FlatLine {
 const POLAR_LIMIT = 85.051;
 
 export function flatPoint([lat, lng]: Point): [x: number, y: number] {
-  const radians = (Math.max(-POLAR_LIMIT, Math.min(POLAR_LIMIT, lat)) * Math.PI) / 180;
+  const radians = (clamp(lat, -POLAR_LIMIT, POLAR_LIMIT) * Math.PI) / 180;
   return [lng / 360 + 0.5, 0.5 - Math.asinh(Math.tan(radians)) / (2 * Math.PI)];
 }
 

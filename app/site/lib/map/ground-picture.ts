@@ -1,3 +1,4 @@
+import { clamp } from '../values';
 import { type Box, type FlatLine, project, TILE_SIZE, type TilePlace } from './flat-world';
 import { type Ground, mapLines } from './ground';
 import { hillsPath, writeNames } from './ground-signs';
@@ -147,7 +148,7 @@ function trace(
 ): void {
   const tilesAcross = 2 ** place.z;
   function at(index: number): Pixel {
-    const within = Math.max(0, Math.min(xs.length - 1, index));
+    const within = clamp(index, 0, xs.length - 1);
     return [
       ((xs[within] ?? 0) * tilesAcross - place.x) * TILE_SIZE,
       ((ys[within] ?? 0) * tilesAcross - place.y) * TILE_SIZE,

@@ -1,5 +1,6 @@
 /** What is written and sketched on the ground: its hills and its names. Both go on across the edges of tiles. */
 
+import { clamp } from '../values';
 import { type FlatLine, flatPoint, TILE_SIZE, type TilePlace } from './flat-world';
 import { GROUND_NAMES } from './ground-names';
 import type { Inks } from './ground-picture';
@@ -29,7 +30,7 @@ export function hillsPath(ridges: FlatLine[], { x, y, z }: TilePlace): Path2D {
   if (crests.length === 0) return path;
 
   // Close by, they stand wider apart and are larger, or a town would lie in a wallpaper.
-  const scale = Math.min(3.2, Math.max(0.85, 1 + (z - 7) * 0.36));
+  const scale = clamp(1 + (z - 7) * 0.36, 0.85, 3.2);
   const step = HILL_STEP * scale;
   const cells = (from: number) =>
     [Math.floor(from / step) - 2, Math.ceil((from + TILE_SIZE) / step) + 1] as const;
@@ -87,7 +88,7 @@ function spans(a: number, b: number, from: number, to: number): boolean {
 
 function distanceTo([x1, y1, x2, y2]: Segment, x: number, y: number): number {
   const [dx, dy] = [x2 - x1, y2 - y1];
-  const along = Math.max(0, Math.min(1, ((x - x1) * dx + (y - y1) * dy) / (dx * dx + dy * dy)));
+  const along = clamp(((x - x1) * dx + (y - y1) * dy) / (dx * dx + dy * dy), 0, 1);
   return Math.sqrt((x1 + along * dx - x) ** 2 + (y1 + along * dy - y) ** 2);
 }
 

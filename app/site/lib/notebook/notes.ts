@@ -1,4 +1,5 @@
 import { changeTime } from '../store/latest';
+import { randomTail } from '../store/record-id';
 import { isRecord } from '../store/storage';
 import { asText, asTime } from '../values';
 import { isEnvelope } from './envelope';
@@ -11,7 +12,7 @@ export function emptyDb(): NotebookDb {
 
 /** A new note's id. */
 export function uid(): string {
-  return `n${Date.now().toString(36)}${Math.random().toString(36).slice(2, 7)}`;
+  return `n${Date.now().toString(36)}${randomTail(5)}`;
 }
 
 export function findNote(db: NotebookDb, id: string | null | undefined): NotebookNote | undefined {

@@ -1,7 +1,12 @@
+/** So many random digits and small letters. The tools' stored ids differ in what stands around them. */
+export function randomTail(length: number): string {
+  return Math.random()
+    .toString(36)
+    .slice(2, 2 + length)
+    .padEnd(length, '0');
+}
+
 /** An id for a new record: prefix, underscore, random characters, and the time. */
 export function recordId(prefix: string, randomLength = 8): string {
-  const random = Math.random()
-    .toString(36)
-    .slice(2, 2 + randomLength);
-  return `${prefix}_${random}${Date.now().toString(36)}`;
+  return `${prefix}_${randomTail(randomLength)}${Date.now().toString(36)}`;
 }

@@ -1,3 +1,4 @@
+import { DAY } from '../dates';
 import { changeTime, compareTexts } from './latest';
 import { mergeMaps } from './merge';
 import { type Found, parseMap } from './records';
@@ -15,7 +16,7 @@ interface Mark {
 export type Marks = Record<string, Mark>;
 
 /** All devices must have heard of a removal by then. */
-const LASTS_MS = 90 * 24 * 60 * 60 * 1000;
+const LASTS_MS = 90 * DAY;
 /** More wouldn't fit into one save. */
 const MAX_MARKS = 4000;
 

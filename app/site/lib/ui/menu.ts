@@ -1,4 +1,5 @@
 import { html, nothing, render } from '../page';
+import { clamp } from '../values';
 import { createPopover, type Popover, type PopoverOptions } from './popover';
 
 export interface MenuOptions extends Omit<PopoverOptions, 'role' | 'takesFocus'> {
@@ -41,7 +42,7 @@ export function createMenu({ wraps = true, ...options }: MenuOptions = {}, eleme
 
 function rowAfter({ key, shiftKey }: KeyboardEvent, index: number, count: number, wraps: boolean) {
   const round = (step: number) => (index < 0 && step < 0 ? count - 1 : (index + step + count) % count);
-  const step = (by: number) => (wraps ? round(by) : Math.min(Math.max(index + by, 0), count - 1));
+  const step = (by: number) => (wraps ? round(by) : clamp(index + by, 0, count - 1));
   if (key === 'ArrowDown') return step(1);
   if (key === 'ArrowUp') return step(-1);
   if (key === 'Tab') return round(shiftKey ? -1 : 1);

@@ -1,4 +1,5 @@
 import { addStyle, html, render } from '../page';
+import { clamp } from '../values';
 import { caretRect } from './caret-rect';
 import { createPopover, type PopoverOptions } from './popover';
 import css from './suggestions.css';
@@ -97,7 +98,7 @@ export function createSuggestions<Item>(
       popover.close();
     } else if (step) {
       event.preventDefault();
-      shown.chosen = Math.min(Math.max(shown.chosen + step, 0), shown.items.length - 1);
+      shown.chosen = clamp(shown.chosen + step, 0, shown.items.length - 1);
       draw();
       element.children[shown.chosen]?.scrollIntoView({ block: 'nearest' });
     } else if (shown.chosen >= 0 && (key === 'Enter' || (key === 'Tab' && options.takesByTab))) {

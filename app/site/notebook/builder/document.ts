@@ -3,9 +3,10 @@ import type { Doc, SectionVerse } from '../../lib/builder/types';
 import { stripMarginalia } from '../../lib/notebook/references/cards';
 import { inlinePieces } from '../../lib/notebook/text/markdown';
 import type { NotebookNote } from '../../lib/notebook/types';
+import { randomTail } from '../../lib/store/record-id';
 
 function builderId(prefix: 'd' | 's' | 'v'): string {
-  return `${prefix}_${Date.now().toString(36)}${Math.random().toString(36).slice(2, 8)}`;
+  return `${prefix}_${Date.now().toString(36)}${randomTail(6)}`;
 }
 
 /** A sermon or a study of one section. The builder fills in what it lacks. */

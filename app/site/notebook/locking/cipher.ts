@@ -1,3 +1,4 @@
+import { fromBase64, toBase64 } from '../../lib/base64';
 import { ENVELOPE_PREFIX, isEnvelope } from '../../lib/notebook/envelope';
 
 // A note that was locked on one device must open on any other, so none of these may ever change.
@@ -52,12 +53,4 @@ function contentsOf(envelope: string): Record<'cipher' | 'iv' | 'salt', Bytes> {
   } catch (error) {
     throw new Error(`Decryption failed: ${(error as Error).message}`);
   }
-}
-
-function toBase64(bytes: Bytes): string {
-  return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
-}
-
-function fromBase64(text: string): Bytes {
-  return Uint8Array.from(atob(text), (character) => character.charCodeAt(0));
 }

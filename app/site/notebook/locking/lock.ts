@@ -1,3 +1,4 @@
+import { messageOf } from '../../lib/errors';
 import { sealed } from '../../lib/notebook/envelope';
 import { report } from '../../lib/notebook/front-end';
 import { html } from '../../lib/page';
@@ -22,7 +23,7 @@ export async function lockNote(page: NotebookPage, id: string): Promise<void> {
   try {
     await seal(page, id, passphrase);
   } catch (error) {
-    page.toast(`Encryption failed: ${(error instanceof Error && error.message) || 'unknown'}`);
+    page.toast(`Encryption failed: ${messageOf(error, 'unknown')}`);
   }
 }
 

@@ -1,3 +1,4 @@
+import { messageOf } from '../../lib/errors';
 import type { NotebookNote } from '../../lib/notebook/types';
 import { html, nothing } from '../../lib/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -78,7 +79,7 @@ async function runAIAction(
     const label = KEPT_ACTIONS.find((kept) => kept.action === action)?.label ?? ANSWER;
     show({ noteId, kind: 'answer', label, text });
   } catch (error) {
-    show({ noteId, kind: 'failure', message: (error instanceof Error && error.message) || FAILED });
+    show({ noteId, kind: 'failure', message: messageOf(error, FAILED) });
     page.toast(FAILED);
   }
 }

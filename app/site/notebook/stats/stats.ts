@@ -1,4 +1,4 @@
-import { dateWriter, dayKey } from '../../lib/dates';
+import { DAY, dateWriter, dayKey } from '../../lib/dates';
 import { countWords } from '../../lib/notebook/history';
 import type { NotebookNote } from '../../lib/notebook/types';
 
@@ -20,7 +20,6 @@ export interface NotebookStats {
 }
 
 const [TOP_TAGS, TOP_REFS, MONTHS] = [7, 5, 6];
-const DAY_MS = 86_400_000;
 
 const monthName = dateWriter({ month: 'short' });
 const monthKey = (time: number) => dayKey(new Date(time)).slice(0, -3);
@@ -72,5 +71,5 @@ function streaks(notes: NotebookNote[], now: number) {
 /** Counts the days of the local calendar, which are not all equally long. */
 function dayNumber(time: number): number {
   const date = new Date(time);
-  return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY_MS;
+  return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
 }

@@ -1,6 +1,7 @@
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { html, nothing } from '../../lib/page';
 import { t } from '../../lib/translate';
+import { clamp } from '../../lib/values';
 import { neighbours } from '../navigation/adjacent-books';
 import { getUserNote } from '../notes/notes-store';
 import { reader } from '../page-names';
@@ -15,7 +16,7 @@ export function buildReadHtml() {
   const { state } = reader;
   const rows = loadedRows(state.bid);
   const last = maxChapter(rows);
-  state.c = Math.min(Math.max(state.c, 1), last);
+  state.c = clamp(state.c, 1, last);
   reader.curRows = rows?.filter(([chapter]) => chapter === state.c) ?? [];
   const book = bookName(state.bid);
   return html`

@@ -1,3 +1,4 @@
+import { randomTail } from '../../lib/store/record-id';
 import { writeJson } from '../../lib/store/storage';
 import { readPlaces } from './stored-places';
 
@@ -30,7 +31,7 @@ export function findBookmark({ bid, c, v }: Place): PositionBookmark | undefined
 /** False when storage is full. */
 export function addBookmark(place: Place, scrollPct: number): boolean {
   const at = Date.now();
-  const id = at.toString(36) + Math.random().toString(36).slice(2, 7).padEnd(5, '0');
+  const id = at.toString(36) + randomTail(5);
   const { bid, c, v } = place;
   return writeJson(BOOKMARKS_KEY, [{ id, bid, c, v, scrollPct, at }, ...loadBookmarks()]);
 }

@@ -1,3 +1,4 @@
+import { DAY } from '../../lib/dates';
 import { sameJson } from '../../lib/store/json';
 import { changeTime, latest } from '../../lib/store/latest';
 import { isRecord } from '../../lib/store/storage';
@@ -16,7 +17,7 @@ export interface UserNoteEntry {
  */
 export type UserNotes = Record<string, UserNoteEntry | string>;
 
-const KEEP_DELETED_MS = 90 * 24 * 60 * 60 * 1000;
+const KEEP_DELETED_MS = 90 * DAY;
 const MAX_TAG_LENGTH = 40;
 
 export function asNotes(value: unknown): UserNotes {

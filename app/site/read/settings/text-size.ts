@@ -1,5 +1,6 @@
 import { readText, writeText } from '../../lib/store/storage';
 import { toast } from '../../lib/ui/notice';
+import { clamp } from '../../lib/values';
 import { element } from '../elements';
 
 const STORAGE_KEY = 'qv_reader_fscale_v1';
@@ -17,7 +18,7 @@ export function initFontScale(): void {
 
 /** Makes the text larger or smaller by steps. */
 export function changeTextSize(by: number): void {
-  apply(Math.min(Math.max(step + by, 0), FSCALE_STEPS.length - 1));
+  apply(clamp(step + by, 0, FSCALE_STEPS.length - 1));
   const label = element('fontLbl');
   if (!label.checkVisibility()) toast(`Text ${label.textContent}`);
 }

@@ -1,9 +1,11 @@
+import { clamp } from '../../lib/values';
+
 /**
  * A recording doesn't say where its verses begin, so its time is divided evenly among them. Both functions count
  * verses from 0.
  */
 export function startOfVerse(index: number, verses: number, duration: number): number {
-  return (duration * Math.min(Math.max(index, 0), verses - 1)) / verses;
+  return (duration * clamp(index, 0, verses - 1)) / verses;
 }
 
 export function verseAtTime(time: number, verses: number, duration: number): number {

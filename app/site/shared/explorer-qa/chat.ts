@@ -1,4 +1,5 @@
 import type { AskMessage, AskToolCall, AskTurnReply } from '../../lib/ask/ask';
+import { messageOf } from '../../lib/errors';
 import { tellAll } from '../../lib/listeners';
 import { isRecord } from '../../lib/store/storage';
 import type { Tool, ToolResult } from './tools';
@@ -71,7 +72,7 @@ export function createChat(callBackend: Backend, tools: Record<string, Tool>) {
     const report = (result: ToolResult | null) => onTool && tellAll([onTool], name, args, result);
     report(null);
     const result = await tool(isRecord(args) ? args : {}).catch((error: unknown) => ({
-      error: (error instanceof Error && error.message) || String(error),
+      error: messageOf(error),
     }));
     report(result);
     return result;

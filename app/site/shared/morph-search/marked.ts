@@ -1,3 +1,5 @@
+import { escapeRegExp } from '../../lib/markup';
+
 export interface Stretch {
   text: string;
   isMarked: boolean;
@@ -7,9 +9,8 @@ export interface Stretch {
 export function markWords(text: string, words: string[]): Stretch[] {
   const marks = new Set<number>();
   for (const word of words.filter(Boolean)) {
-    const plainWord = word.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
     // Looking ahead finds those that overlap as well.
-    for (const { index } of text.matchAll(new RegExp(`(?=${plainWord})`, 'gi'))) {
+    for (const { index } of text.matchAll(new RegExp(`(?=${escapeRegExp(word)})`, 'gi'))) {
       for (let at = index; at < index + word.length; at++) marks.add(at);
     }
   }

@@ -3,6 +3,7 @@ import { isRecord, readJson, removeKey, writeJson } from '../../lib/store/storag
 import { addToDock } from '../../lib/ui/dock';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import { clamp } from '../../lib/values';
 
 const POSITION_KEY = 'bn_fab_pos_v1';
 /** A press that has moved less is a click. */
@@ -44,7 +45,7 @@ function makeDraggable(button: HTMLElement): void {
   let hasMoved = false;
 
   function moveTo({ x, y }: Point): void {
-    const within = (value: number, room: number) => `${Math.max(Math.min(value, room), 0)}px`;
+    const within = (value: number, room: number) => `${clamp(value, 0, room)}px`;
     button.classList.add('bn-fab-moved');
     button.style.left = within(x, innerWidth - button.offsetWidth);
     button.style.top = within(y, innerHeight - button.offsetHeight);

@@ -1,3 +1,4 @@
+import { fromBase64, toBase64 } from '../../lib/base64';
 import { isRecord } from '../../lib/store/storage';
 import type { PdfPayload } from './types';
 
@@ -16,10 +17,6 @@ export function payloadLines({ kind, data }: PdfPayload): string[] {
   } catch {
     return [];
   }
-}
-
-export function toBase64(bytes: Uint8Array): string {
-  return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
 }
 
 /** The record among the texts of a PDF, in whatever order its lines stand. */
@@ -41,7 +38,7 @@ function decode(chunks: Map<number, string>): unknown {
   // Each must begin where the last ended: without a line of its middle, a note would still read as JSON.
   for (let chunk = chunks.get(0); chunk; chunk = chunks.get(text.length)) text += chunk;
   try {
-    const bytes = Uint8Array.from(atob(text), (character) => character.charCodeAt(0));
+    const bytes = fromBase64(text);
     return JSON.parse(new TextDecoder('utf-8', { fatal: true }).decode(bytes));
   } catch {
     return undefined;

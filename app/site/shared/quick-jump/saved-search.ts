@@ -1,3 +1,4 @@
+import { attemptWith } from '../../lib/errors';
 import { loadScript } from '../../lib/load-script';
 import { isRecord, readJson } from '../../lib/store/storage';
 import type { PaletteRow } from './rows';
@@ -52,11 +53,4 @@ function goals(): unknown {
 }
 
 /** One broken store doesn't take the other rows with it. */
-function attempt<Result>(read: () => Result): Result | undefined {
-  try {
-    return read();
-  } catch (error) {
-    console.error('Saved content could not be searched:', error);
-    return undefined;
-  }
-}
+const attempt = attemptWith('Saved content could not be searched:');

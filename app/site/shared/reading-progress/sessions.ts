@@ -1,3 +1,4 @@
+import { DAY } from '../../lib/dates';
 import { isRecord } from '../../lib/store/storage';
 
 /** A chapter that was read. */
@@ -13,8 +14,7 @@ export interface Streak {
   longest: number;
 }
 
-const DAY_MS = 24 * 60 * 60 * 1000;
-const KEPT_MS = 730 * DAY_MS;
+const KEPT_MS = 730 * DAY;
 
 export function asSessions(found: unknown): ReadingSession[] {
   if (!Array.isArray(found)) return [];
@@ -24,7 +24,7 @@ export function asSessions(found: unknown): ReadingSession[] {
 /** The number of a local calendar day, counted so that the next day has the next number, also when clocks change. */
 function dayOf(time: number): number {
   const date = new Date(time);
-  return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY_MS;
+  return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
 }
 
 /** Adds a chapter, once a day. */
@@ -81,7 +81,7 @@ export function streakOf(sessions: ReadingSession[], now: number): Streak {
 export function lastDayOf(sessions: ReadingSession[]): string | null {
   if (sessions.length === 0) return null;
   const newest = Math.max(...daysOf(sessions));
-  return new Date(newest * DAY_MS).toISOString().slice(0, 10);
+  return new Date(newest * DAY).toISOString().slice(0, 10);
 }
 
 /** The chapters read of each book. */
@@ -98,7 +98,7 @@ export function coverageOf(sessions: ReadingSession[]): Record<string, Record<nu
 export function activityOf(sessions: ReadingSession[], weeks: number, now: number): number[] {
   const counts = new Array<number>(weeks * 7).fill(0);
   for (const { ts } of sessions) {
-    const index = counts.length - 1 - Math.floor((now - ts) / DAY_MS);
+    const index = counts.length - 1 - Math.floor((now - ts) / DAY);
     if (index in counts) counts[index] = (counts[index] ?? 0) + 1;
   }
   return counts;

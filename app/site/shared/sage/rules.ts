@@ -1,4 +1,5 @@
 import { asSageState, type SageState, sageDefault } from '../../lib/sage-state';
+import { clamp } from '../../lib/values';
 
 const levels = [
   { label: 'Large', scale: '115%' },
@@ -25,7 +26,7 @@ export function statusOf({ enabled, level }: SageState): string {
 /** The nearest level to what a caller asks for. */
 export function nearestLevel(asked: unknown): number {
   const level = Number.parseInt(String(asked), 10);
-  return Number.isNaN(level) ? sageDefault.level : Math.min(Math.max(level, 1), LAST_LEVEL);
+  return Number.isNaN(level) ? sageDefault.level : clamp(level, 1, LAST_LEVEL);
 }
 
 /** The level one step smaller or larger. While the display is off, the step starts at the default level. */

@@ -1,4 +1,5 @@
 import type { Text as SharedText } from 'yjs';
+import { fromBase64, toBase64 } from '../../lib/base64';
 import { safeColor } from '../../lib/presence';
 import { sameJson } from '../../lib/store/json';
 import { isRecord } from '../../lib/store/storage';
@@ -144,12 +145,4 @@ function attempt(work: () => void): boolean {
   } catch {
     return false;
   }
-}
-
-function toBase64(bytes: Uint8Array): string {
-  return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
-}
-
-function fromBase64(payload: string): Uint8Array {
-  return Uint8Array.from(atob(payload), (letter) => letter.charCodeAt(0));
 }

@@ -1,4 +1,5 @@
 import { sameJson } from '../../lib/store/json';
+import { randomTail } from '../../lib/store/record-id';
 import { isRecord } from '../../lib/store/storage';
 import { asText, asTime } from '../../lib/values';
 import type { CostudyDoc, CostudyDocSnapshot, DocRef } from './types';
@@ -6,7 +7,7 @@ import type { CostudyDoc, CostudyDocSnapshot, DocRef } from './types';
 export const UNTITLED = 'Untitled note';
 
 export function newDocId(): string {
-  return `csd_${Date.now().toString(36)}${Math.random().toString(36).slice(2, 7)}`;
+  return `csd_${Date.now().toString(36)}${randomTail(5)}`;
 }
 
 /** Of what a peer has announced, a friend has sent, or storage has kept. */

@@ -1,6 +1,7 @@
 import { elementById, render } from '../../lib/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import { clamp } from '../../lib/values';
 import { shownAddress } from '../panes/frames';
 import { loadPage, paneOf, paneState, setActiveSide, showPage, updatePane } from '../panes/panes';
 import { labelButton, toast } from '../shell';
@@ -44,7 +45,7 @@ export function applyState(changes: Partial<SplitLayout> = {}): void {
 
 /** Leaves the fragment as it is, for a drag calls it at every move. */
 export function setRatio(percent: number): void {
-  live = { ...live, r: Math.min(MAX_RATIO, Math.max(MIN_RATIO, percent)) };
+  live = { ...live, r: clamp(percent, MIN_RATIO, MAX_RATIO) };
   showRatio();
 }
 

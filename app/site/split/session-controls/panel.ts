@@ -1,10 +1,11 @@
+import { messageOf } from '../../lib/errors';
 import { copyText } from '../../lib/export/clipboard';
 import { elementById, html, nothing, render } from '../../lib/page';
 import { frameOf } from '../panes/frames';
 import type { CostudySession, CostudyStatus, SessionEvents } from '../session/types';
 import { copyOrShow, toast } from '../shell';
 import { inviteCodeOf, withoutInvite } from './invite';
-import { closeCostudyModal, isCostudyModalOpen, messageOf, openCostudyModal } from './start-dialog';
+import { closeCostudyModal, isCostudyModalOpen, openCostudyModal } from './start-dialog';
 
 const NO_CODE = '——';
 const COPIED_MS = 1800;

@@ -1,3 +1,4 @@
+import { messageOf } from '../../lib/errors';
 import { elementById, html, render } from '../../lib/page';
 import { closeButtonView } from '../../lib/ui/dialog';
 import { createShellDialog } from '../controls/dialogs';
@@ -20,10 +21,6 @@ export function openCostudyModal(): void {
   draw({ text: '' });
   codeField().value = '';
   dialog.open();
-}
-
-export function messageOf(failure: unknown, otherwise: string): string {
-  return (failure instanceof Error && failure.message) || otherwise;
 }
 
 function start(): void {

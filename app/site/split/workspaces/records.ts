@@ -1,4 +1,5 @@
 import { changeTime, compareTexts } from '../../lib/store/latest';
+import { randomTail } from '../../lib/store/record-id';
 import { listOf } from '../../lib/store/records';
 import { asText, asTime } from '../../lib/values';
 import { layoutFrom, type SplitLayout } from '../layout/layout';
@@ -35,7 +36,7 @@ export function withSaved(
   const known = findByName(list, name);
   const saved = { ts: changeTime(known?.ts, now), ...layoutFrom(layout) };
   if (known) return list.map((workspace) => (workspace === known ? { ...known, ...saved } : workspace));
-  return [...list, { id: `ws_${now.toString(36)}${Math.random().toString(36).slice(2, 7)}`, name, ...saved }];
+  return [...list, { id: `ws_${now.toString(36)}${randomTail(5)}`, name, ...saved }];
 }
 
 function asWorkspace(found: Record<string, unknown>): SplitWorkspace | undefined {

@@ -3,6 +3,7 @@ import { englishName } from '../../lib/bible/books';
 import type { OccurrencePair } from '../../lib/bible/concordance';
 import { elementById, html, nothing, scrollBehavior } from '../../lib/page';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
+import { clamp } from '../../lib/values';
 import { counted } from '../../lib/wording';
 import { show } from '../content';
 import { loadVerses } from '../data/files';
@@ -20,7 +21,7 @@ export async function applyScope(): Promise<void> {
 /** Shows a page of the scoped list, and fulfils when its cards are painted. */
 export async function renderResults(page = state.page): Promise<void> {
   const { filtered, query } = state;
-  state.page = Math.min(Math.max(page, 0), pageCount(filtered.length) - 1);
+  state.page = clamp(page, 0, pageCount(filtered.length) - 1);
   if (filtered.length === 0) {
     show(() => resultsView(emptyState(nothingFound())));
     return;

@@ -1,4 +1,5 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
+import { clamp } from '../../lib/values';
 import { axisY, rowFinder, rowY, type Size, yearToX } from './scale';
 
 export interface Marker {
@@ -75,7 +76,7 @@ function labelBoxes({ x, y, text }: Marker, row: number, { width }: Size, zoom: 
     top: bottom - line,
     bottom,
   });
-  const inside = Math.max(half + 2, Math.min(width - half - 2, x));
+  const inside = clamp(x, half + 2, width - half - 2);
   const above = y - (row > 0 ? 10 : 15);
   const others = [
     box(inside, y + 10 + line),

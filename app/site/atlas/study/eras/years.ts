@@ -1,5 +1,6 @@
 import type { BibleTimelineEvent } from '../../../bible/timeline-events';
 import { fmtYear } from '../../../lib/bible/eras';
+import { clamp } from '../../../lib/values';
 
 /** Years from one to the other, both included. */
 export interface Years {
@@ -30,7 +31,7 @@ export function isInRange(event: Dated, range: Years): boolean {
 
 /** Two years in either order, as a range within the domain. */
 export function rangeOf(one: number, other: number, domain?: Years): Years {
-  const within = (year: number) => (domain ? Math.max(domain.min, Math.min(domain.max, year)) : year);
+  const within = (year: number) => (domain ? clamp(year, domain.min, domain.max) : year);
   return { min: within(Math.min(one, other)), max: within(Math.max(one, other)) };
 }
 
@@ -39,6 +40,6 @@ export const rangeText = ({ min, max }: Years) => `${fmtYear(min)} – ${fmtYear
 /** The upper bounds through which a sweep passes: about 30 years apart, or few for those who want little motion. */
 export function sweepYears({ min, max }: Years, isCalm: boolean): number[] {
   const span = Math.max(1, max - min);
-  const steps = isCalm ? 24 : Math.max(24, Math.min(160, Math.round(span / 30)));
+  const steps = isCalm ? 24 : clamp(Math.round(span / 30), 24, 160);
   return Array.from({ length: steps }, (_, step) => Math.round(min + (span * (step + 1)) / steps));
 }

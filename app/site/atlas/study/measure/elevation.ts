@@ -1,6 +1,7 @@
 import { lineUpTo, pathLength } from '../../../lib/atlas/geometry';
 import type { Point } from '../../../lib/atlas/records';
 import { isRecord } from '../../../lib/store/storage';
+import { clamp } from '../../../lib/values';
 
 /** Evenly spaced points of a path. Distances are kilometres from its start. */
 export interface ProfileSamples {
@@ -25,7 +26,7 @@ const ELEV_TIMEOUT_MS = 8000;
 export function buildSamples(path: Point[]): ProfileSamples {
   const total = pathLength(path);
   if (total === 0) return { points: path.slice(0, 1), distances: [0], total };
-  const count = Math.min(MAX_SAMPLES, Math.max(2, Math.round(total) + 1));
+  const count = clamp(Math.round(total) + 1, 2, MAX_SAMPLES);
   const shares = Array.from({ length: count }, (_, index) => index / (count - 1));
   return {
     points: shares.flatMap((share) => lineUpTo(path, share).slice(-1)),

@@ -7,6 +7,7 @@ import { measurementsStore } from '../../../lib/atlas/stores';
 import { loadedSet } from '../../../lib/atlas/study-tool';
 import type { LeafletMap } from '../../../lib/map/map';
 import { render } from '../../../lib/page';
+import { randomTail } from '../../../lib/store/record-id';
 import { createStore } from '../../../lib/store/synced-store';
 import { toast, toastIfKept } from '../../../lib/ui/notice';
 import { prompt } from '../../../lib/ui/questions';
@@ -140,7 +141,7 @@ export function createMeasure() {
     const label = await prompt('Optional label for this measurement:');
     if (label === null) return;
     const ts = Date.now();
-    const id = `m_${ts.toString(36)}_${Math.random().toString(36).slice(2, 8).padEnd(6, '0')}`;
+    const id = `m_${ts.toString(36)}_${randomTail(6)}`;
     toastIfKept(
       store.write([...store.read(), { id, ts, tool, points, notes: label.trim() }]),
       'Measurement saved',

@@ -1,5 +1,6 @@
 import { haversine, legTo, lineUpTo, wayThrough } from '../../../lib/atlas/geometry';
 import type { AtlasPlace, Point } from '../../../lib/atlas/records';
+import { clamp } from '../../../lib/values';
 
 /** What the player moves on. */
 export interface Stage {
@@ -39,7 +40,7 @@ export function createPlayer(stage: Stage) {
 
   function enter(index: number): void {
     cancel();
-    state.index = Math.max(0, Math.min(state.stops.length - 1, index));
+    state.index = clamp(index, 0, state.stops.length - 1);
     const stop = state.stops[state.index];
     if (!stop) state.isPlaying = false;
     stage.travel(wayUpTo(state.index));
@@ -57,8 +58,7 @@ export function createPlayer(stage: Stage) {
   }
 
   function animateLeg(from: Point, to: AtlasPlace): void {
-    const duration =
-      Math.min(MAX_LEG_MS, Math.max(MIN_LEG_MS, haversine(from, to.c) * LEG_MS_PER_KM)) / state.speed;
+    const duration = clamp(haversine(from, to.c) * LEG_MS_PER_KM, MIN_LEG_MS, MAX_LEG_MS) / state.speed;
     const [behind, leg, start] = [wayUpTo(state.index), legTo(to, from), performance.now()];
     endLeg = stage.depart(to.c, duration);
     function step(): void {

@@ -2,6 +2,7 @@ import { styleMap } from 'lit-html/directives/style-map.js';
 import { html, render } from '../../../lib/page';
 import { createHoverCard, type HoverCard } from '../../../lib/ui/hover-card';
 import { isPageCovered } from '../../../lib/ui/layers';
+import { clamp } from '../../../lib/values';
 import type { EditorHandle } from '../../page-names';
 import { selectionIn } from '../caret';
 import { MAX_RECENT, PRESET_HL_COLORS, readRecentHighlights, rememberColour } from './colours';
@@ -97,7 +98,7 @@ function positionBubble(): void {
   const { offsetWidth: width, offsetHeight: height } = element;
   const whole = range.getBoundingClientRect();
   const text = whole.width || whole.height ? whole : (range.getClientRects()[0] ?? whole);
-  const left = Math.max(Math.min(text.left + (text.width - width) / 2, innerWidth - GAP - width), GAP);
+  const left = clamp(text.left + (text.width - width) / 2, GAP, innerWidth - GAP - width);
   const above = text.top - height - GAP;
   const toolbar = shown.editor.el.previousElementSibling?.getBoundingClientRect();
   const coversToolbar =
@@ -107,6 +108,6 @@ function positionBubble(): void {
     left < toolbar.right &&
     left + width > toolbar.left;
   const top = above < GAP || coversToolbar ? text.bottom + GAP : above;
-  element.style.setProperty('--top', `${Math.max(Math.min(top, innerHeight - height - GAP), GAP)}px`);
+  element.style.setProperty('--top', `${clamp(top, GAP, innerHeight - height - GAP)}px`);
   element.style.setProperty('--left', `${left}px`);
 }

@@ -1,3 +1,4 @@
+import { messageOf } from '../../errors';
 import { copyText } from '../../export/clipboard';
 import { confirm } from '../../ui/questions';
 import type { FrontEnd } from '../front-end';
@@ -47,6 +48,6 @@ export async function shareNote({ notebook, toast }: FrontEnd, noteId: string | 
     const link = `${location.origin}/notebook/?share=${data.id}`;
     toast(`${(await copyText(link)) ? 'Link copied' : 'Shared! Link'}: ${link}`);
   } catch (error) {
-    toast(`Share failed: ${(error instanceof Error && error.message) || 'unknown'}`);
+    toast(`Share failed: ${messageOf(error, 'unknown')}`);
   }
 }

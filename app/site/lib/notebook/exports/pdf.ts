@@ -1,3 +1,4 @@
+import { messageOf } from '../../errors';
 import { isRecord } from '../../store/storage';
 import { type FrontEnd, report } from '../front-end';
 import { noteFrom } from '../notes';
@@ -5,9 +6,6 @@ import type { NotebookNote } from '../types';
 import { exportable } from './files';
 
 const NO_MODULE = 'PDF module not loaded';
-
-const messageOf = (error: unknown, otherwise: string) =>
-  (error instanceof Error && error.message) || otherwise;
 
 export async function exportNotePDF(
   front: FrontEnd,

@@ -2,6 +2,7 @@ import { trayStore } from '../../../lib/notebook/tray-items';
 import type { WordPayload } from '../../../lib/notebook/types';
 import { addStyle, isSplitPane, render, whenParsed } from '../../../lib/page';
 import { changeTime } from '../../../lib/store/latest';
+import { randomTail } from '../../../lib/store/record-id';
 import { isRecord, readJson, writeJson } from '../../../lib/store/storage';
 import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
 import { showNotice, toastFailure } from '../../../lib/ui/notice';
@@ -108,7 +109,7 @@ export function createTray(): BuilderTray {
       return undefined;
     }
     const items = store.read();
-    const id = `t${Date.now().toString(36)}${Math.random().toString(36).slice(2, 6)}`;
+    const id = `t${Date.now().toString(36)}${randomTail(4)}`;
     // Several at once keep their order through a merge.
     const item = { id, ...JSON.parse(JSON.stringify(draft)), addedAt: changeTime(items.at(-1)?.addedAt) };
     const isKept = store.write([...items, item]);

@@ -1,15 +1,17 @@
 /** The engine: it publishes the atlas's names on the page at once, and starts the map when the page has loaded. */
+
 import { drawSet, layerOf } from '../lib/atlas/draw-set';
 import { legs } from '../lib/atlas/map-set';
 import type { AtlasCore, AtlasFunctions } from '../lib/atlas/page';
 import { C } from '../lib/atlas/palette';
 import { jStop } from '../lib/atlas/records';
-import { primaryRef, refUrl } from '../lib/atlas/ref-links';
+import { primaryRef } from '../lib/atlas/ref-links';
 import { copyBySelection } from '../lib/export/clipboard';
 import { loadGround } from '../lib/map/ground-layer';
 import type { MapLibrary } from '../lib/map/map';
 import { escapeHtml } from '../lib/markup';
 import { elementById } from '../lib/page';
+import { readerLink } from '../lib/resource';
 import { applyDeepLinks } from './engine/deep-links';
 import { navBack, serveBackButton, setToolHash } from './engine/history';
 import * as sets from './engine/map-sets';
@@ -57,7 +59,14 @@ function publishEngine(L: MapLibrary): void {
     atlasFindLayerByName: places.atlasFindLayerByName,
   };
   const esc = (text: unknown) => escapeHtml(String(text ?? ''));
-  const drawing = { refLinks, refUrl, popupHtml, cityPopupHtml, popupActionsBar, ...markerIcons(L) };
+  const drawing = {
+    refLinks,
+    refUrl: readerLink,
+    popupHtml,
+    cityPopupHtml,
+    popupActionsBar,
+    ...markerIcons(L),
+  };
   const helpers = {
     esc,
     C,

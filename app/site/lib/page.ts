@@ -61,3 +61,8 @@ export function elementById(id: string): HTMLElement {
   if (!found) throw new Error(`The page has no element ${id}.`);
   return found;
 }
+
+/** What the field holds on which an `input` or `change` listener sits. */
+export function fieldValue({ currentTarget }: Event): string {
+  return (currentTarget as HTMLInputElement).value;
+}

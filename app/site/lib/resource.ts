@@ -159,3 +159,6 @@ export function decoded(value: string): string {
     return value;
   }
 }
+
+/** Where the reader opens a reference. */
+export const readerLink = (ref: string): string => linkOf({ type: 'verse', ref });

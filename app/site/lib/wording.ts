@@ -1,6 +1,36 @@
+import { cut } from './values';
+
+/** "verse" for one, "verses" for any other number. */
+export function nounFor(count: number, singular: string, plural = `${singular}s`): string {
+  return count === 1 ? singular : plural;
+}
+
 /** "1 verse", "6,521 verses". */
-export function counted(count: number, singular: string, plural = `${singular}s`): string {
-  return `${count.toLocaleString()} ${count === 1 ? singular : plural}`;
+export function counted(count: number, singular: string, plural?: string): string {
+  return `${count.toLocaleString()} ${nounFor(count, singular, plural)}`;
+}
+
+export function countWords(text: string): number {
+  return text.match(/\S+/g)?.length ?? 0;
+}
+
+export function capitalised(text: string): string {
+  return text.charAt(0).toUpperCase() + text.slice(1);
+}
+
+/** Those that are there, with a dot between them. */
+export function dotted(...parts: (string | number | false | null | undefined)[]): string {
+  return parts.filter(Boolean).join(' · ');
+}
+
+/** With single spaces, and none at its ends. */
+export function oneLine(text: string): string {
+  return text.replace(/\s+/g, ' ').trim();
+}
+
+/** Of a text that is longer than `most`, `kept` characters and a "…". */
+export function withEllipsis(text: string, most: number, kept = most): string {
+  return text.length > most ? `${cut(text, kept)}…` : text;
 }
 
 /** Turns straight quotes and apostrophes into those of print, for prose in the book face. */

@@ -2,10 +2,11 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { eraColor } from '../lib/bible/eras';
 import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
-import { linkOf } from '../lib/resource';
+import { readerLink } from '../lib/resource';
 import { watchStudyRail } from '../lib/study-rail';
 import { closeButtonView, createDialog } from '../lib/ui/dialog';
 import type { Overlay } from '../lib/ui/layers';
+import { capitalised } from '../lib/wording';
 import css from './timeline-widget/timeline-widget.css';
 
 /** Lists the events of the book that the reader shows, in a box of its study rail. */
@@ -76,7 +77,7 @@ function eventRow({ id, name, dateApprox, refs, era }: BibleTimelineEvent) {
   const places = refs.slice(0, 2).join(', ');
   return html`<button type="button" class="hub-edge" style=${eraStyle(era)} @click=${() => window.QvTimeline?.showDetail(id)}>
     <strong>${name}</strong>
-    <span class="qv-tl-era">${era.charAt(0).toUpperCase()}${era.slice(1)}</span>
+    <span class="qv-tl-era">${capitalised(era)}</span>
     <small>${dateApprox}${places && ` · ${places}`}</small>
   </button>`;
 }
@@ -105,7 +106,7 @@ function detailView({ name, era, dateApprox, desc, figures, refs }: BibleTimelin
       event.preventDefault();
       window.QvTimeline?.gotoRef(ref);
     };
-    return html`<a href=${linkOf({ type: 'verse', ref })} @click=${follow}>${ref}</a>&nbsp; `;
+    return html`<a href=${readerLink(ref)} @click=${follow}>${ref}</a>&nbsp; `;
   };
   return html`<article class="qv-tl-card hub-modal narrow" style=${eraStyle(era)}>
     ${closeButtonView(closeDetail)}

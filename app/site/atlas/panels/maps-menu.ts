@@ -1,6 +1,6 @@
 import { mapPanelHead } from '../../lib/atlas/map-panel';
 import type { MapSetEntry, PlaceIndexEntry } from '../../lib/atlas/records';
-import { html, nothing, render } from '../../lib/page';
+import { fieldValue, html, nothing, render } from '../../lib/page';
 import { createDialog } from '../../lib/ui/dialog';
 import { atlas } from '../engine/page-names';
 
@@ -49,7 +49,7 @@ export function addMapsMenu(button: HTMLElement): void {
   }
 
   function view() {
-    const onInput = ({ target }: Event) => search((target as HTMLInputElement).value);
+    const onInput = (event: Event) => search(fieldValue(event));
     return html`<div class="atlas-maps-menu atlas-panel open" @keydown=${moveByArrows}>
       ${mapPanelHead('Maps', menu.close, { className: 'atlas-maps-close', label: 'Close' })}
       <input type="search" id="atlasPlaceSearch" placeholder="Search places…" aria-label="Search places"

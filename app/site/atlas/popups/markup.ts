@@ -3,6 +3,7 @@ import type { CityMediaEntry } from '../../lib/atlas/records';
 import { primaryRef, refLinksView } from '../../lib/atlas/ref-links';
 import { archetypeFor, keyFromSrc } from '../../lib/atlas/scenery';
 import { html, nothing } from '../../lib/page';
+import { oneLine } from '../../lib/wording';
 import { atlas } from '../engine/page-names';
 import { CITY_MEDIA, cityKeyFor } from './city-media';
 
@@ -26,7 +27,6 @@ export function cityPopupHtml(
   apostolic = '',
 ): string {
   const { poster, display, blurb, _kb = 0 } = media;
-  const words = (text: string) => text.replace(/\s+/g, ' ').trim();
   return markupOf(html`<div class="city-popup">
     <div class="city-media" data-scenery=${archetypeFor(keyFromSrc(poster))}>
       <img loading="lazy" decoding="async" class="city-still kb${_kb}" src=${poster} alt=${display}>
@@ -37,7 +37,7 @@ export function cityPopupHtml(
       <div class="city-blurb">${blurb}</div>
     </div>
     <div class="city-footer">
-      ${note && words(note) !== words(blurb) ? noteView(note) : nothing}
+      ${note && oneLine(note) !== oneLine(blurb) ? noteView(note) : nothing}
       ${apostolicView(apostolic)} ${placeActions(title, ref, note, apostolic)}
     </div>
   </div>`);

@@ -4,6 +4,7 @@ import { html, nothing, render } from '../../lib/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/questions';
 import { cut } from '../../lib/values';
+import { dotted } from '../../lib/wording';
 import { toast } from '../shell/state';
 import { addAllVerses, addToSection } from './placing';
 import { clearAll, legacyTray, removeItem, resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';
@@ -87,7 +88,7 @@ function wordsOf(entry: TrayEntry): { head: string; body: string; copied: string
   }
   if (kind === 'word') {
     const { strong, lemma, gloss, lang } = payload ?? {};
-    const body = [gloss, lang && (lang === 'G' ? 'Greek' : 'Hebrew')].filter(Boolean).join(' · ');
+    const body = dotted(gloss, lang && (lang === 'G' ? 'Greek' : 'Hebrew'));
     return {
       head: strong || lemma || "Strong's entry",
       body: body || 'Word study entry',

@@ -1,6 +1,7 @@
 import { contentsOf } from '../../lib/builder/contents';
 import { countMatches, replaceIn } from '../../lib/builder/replace';
 import { html } from '../../lib/page';
+import { nounFor } from '../../lib/wording';
 import { showDialog } from '../dialogs/modal';
 import { currentDoc, toast } from '../shell/state';
 import { keepSnapshot } from './before-change';
@@ -27,7 +28,7 @@ export function openFindReplace(): void {
     }
     const count = contentsOf(doc).fields.reduce((sum, { value }) => sum + countMatches(value, asked), 0);
     say(
-      count ? result(count, `${count === 1 ? 'match' : 'matches'} found across all sections.`) : NO_MATCHES,
+      count ? result(count, `${nounFor(count, 'match', 'matches')} found across all sections.`) : NO_MATCHES,
     );
   }
 
@@ -50,7 +51,7 @@ export function openFindReplace(): void {
     window.BX_App?.rerenderEditor();
     window.BX_App?.refreshOutline();
     const count = changes.reduce((sum, { matches }) => sum + matches, 0);
-    const words = `${count === 1 ? 'replacement' : 'replacements'} made`;
+    const words = `${nounFor(count, 'replacement')} made`;
     say(result(count, `${words}.`));
     toast(`${count} ${words}`);
   }

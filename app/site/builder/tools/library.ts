@@ -7,6 +7,7 @@ import { html, nothing } from '../../lib/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/questions';
 import { emptyState } from '../../lib/ui/states';
+import { dotted } from '../../lib/wording';
 import { showDialog } from '../dialogs/modal';
 import { findDoc, state } from '../shell/state';
 import { sizeLabel, sizeWarning } from '../shell/too-large';
@@ -145,5 +146,5 @@ function rowText({ id, type, title, status, audience, updated, mainText }: Doc, 
   ];
   return html`<button type="button" class="bx-lib-title">${title || html`<i>Untitled ${isStudy ? 'Bible study' : 'sermon'}</i>`}</button>
     <span class="hub-badge bx-s-${status}">${STATUS_LABELS[status]}</span>
-    <small>${facts.filter(Boolean).join(' · ')}</small>`;
+    <small>${dotted(...facts)}</small>`;
 }

@@ -1,5 +1,5 @@
 import { relativeTime } from '../../lib/dates';
-import { html, nothing } from '../../lib/page';
+import { fieldValue, html, nothing } from '../../lib/page';
 import { linkOf } from '../../lib/resource';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
@@ -54,7 +54,7 @@ function toolbar({ search, kind }: Filter, { narrow }: Actions) {
       placeholder="Search your studies…"
       aria-label="Search your studies"
       .value=${search}
-      @input=${({ target }: Event) => narrow({ search: (target as HTMLInputElement).value })}
+      @input=${(event: Event) => narrow({ search: fieldValue(event) })}
     >
     <div class="hub-chips" role="group" aria-label="Kind">
       ${([undefined, 'Sermon', 'Study', 'Lesson'] as const).map(chip)}

@@ -1,5 +1,5 @@
 import { html } from '../page';
-import { linkOf } from '../resource';
+import { readerLink } from '../resource';
 
 export interface RefPiece {
   /** As it was written. */
@@ -35,10 +35,6 @@ export function primaryRef(ref = ''): string {
   return withoutRemark(ref.split(';')[0] ?? '') || ref.trim();
 }
 
-export function refUrl(ref: string): string {
-  return linkOf({ type: 'verse', ref });
-}
-
 /** On the atlas page, a click on one of these opens the verse pop-out. */
 export function refLinksView(ref: string) {
   return refPieces(ref).map(({ text, target }, index) => [
@@ -48,6 +44,6 @@ export function refLinksView(ref: string) {
 }
 
 function link(text: string, target: string) {
-  return html`<a class="popup-ref-link" href=${refUrl(target)} target="_blank" rel="noopener"
+  return html`<a class="popup-ref-link" href=${readerLink(target)} target="_blank" rel="noopener"
     title="Open ${target} in the Reader">${text}</a>`;
 }

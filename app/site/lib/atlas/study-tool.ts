@@ -1,8 +1,10 @@
 /** What the atlas's study tools have in common. */
+
 import type { Layer, Marker } from 'leaflet';
 import { html, nothing } from '../page';
+import { readerLink } from '../resource';
 import type { Point } from './records';
-import { primaryRef, refUrl } from './ref-links';
+import { primaryRef } from './ref-links';
 
 /** Starts a tool, unless a copy of its script has done so. */
 export function startOnce(name: string, start: () => void): void {
@@ -19,8 +21,8 @@ export function setLabel(id: string, withoutId = 'Map'): string {
 }
 
 /** A whole reference as one link to the reader. */
-export function readerLink(ref: string, className: string, title?: string) {
-  return html`<a class=${className} href=${refUrl(ref)} target="_blank" rel="noopener" title=${title ?? nothing}>${ref}</a>`;
+export function readerAnchor(ref: string, className: string, title?: string) {
+  return html`<a class=${className} href=${readerLink(ref)} target="_blank" rel="noopener" title=${title ?? nothing}>${ref}</a>`;
 }
 
 export function isMarker(layer: unknown): layer is Marker {

@@ -1,12 +1,9 @@
+import { countWords } from '../wording';
 import type { NotebookNote, NoteSnapshot } from './types';
 
 const MAX_VERSIONS = 20;
 /** In characters of all versions of one note. */
 const MAX_LENGTH = 51_200;
-
-export function countWords(text: string): number {
-  return text.match(/\S+/g)?.length ?? 0;
-}
 
 /** The note with its present text as the newest version; the very same note where that needs none. */
 export function saveHistory(note: NotebookNote, now = Date.now()): NotebookNote {

@@ -1,3 +1,5 @@
+import { capitalised } from '../wording';
+
 /** In the order in which lists offer them. */
 export const CATEGORIES = [
   'doctrine',
@@ -71,5 +73,5 @@ export function isInCategory(name: string, category?: string | null): boolean {
 
 /** "Doctrine" */
 export function categoryLabel(category: string): string {
-  return category.charAt(0).toUpperCase() + category.slice(1);
+  return capitalised(category);
 }

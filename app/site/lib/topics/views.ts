@@ -1,5 +1,5 @@
 import { live } from 'lit-html/directives/live.js';
-import { html } from '../page';
+import { fieldValue, html } from '../page';
 import { counted } from '../wording';
 import { CATEGORY_CHOICES, categoryLabel } from './categories';
 
@@ -27,5 +27,5 @@ export function categorySelect({ id, allLabel, category, onChange }: CategorySel
   const option = (choice: string) =>
     html`<option value=${choice} .selected=${live(choice === category)}>${choice === 'all' ? allLabel : categoryLabel(choice)}</option>`;
   return html`<select id=${id} aria-label="Category"
-    @change=${({ target }: Event) => onChange((target as HTMLSelectElement).value)}>${CATEGORY_CHOICES.map(option)}</select>`;
+    @change=${(event: Event) => onChange(fieldValue(event))}>${CATEGORY_CHOICES.map(option)}</select>`;
 }

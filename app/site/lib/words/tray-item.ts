@@ -1,4 +1,5 @@
 import { firstText } from '../resource';
+import { withEllipsis } from '../wording';
 
 /** What the rail reads of an item of the Builder Tray. */
 export interface ShownTrayItem {
@@ -37,7 +38,7 @@ export function trayItemTexts(item: ShownTrayItem, { namesLanguage = false } = {
   }
   return {
     head: firstText(item.label, 'Snippet'),
-    body: text.length > SNIPPET_LENGTH ? `${text.slice(0, SNIPPET_LENGTH)}…` : text,
+    body: withEllipsis(text, SNIPPET_LENGTH),
     copied: joined(': ', item.label, text),
   };
 }

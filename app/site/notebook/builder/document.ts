@@ -4,6 +4,7 @@ import { stripMarginalia } from '../../lib/notebook/references/cards';
 import { inlinePieces } from '../../lib/notebook/text/markdown';
 import type { NotebookNote } from '../../lib/notebook/types';
 import { randomTail } from '../../lib/store/record-id';
+import { capitalised } from '../../lib/wording';
 
 function builderId(prefix: 'd' | 's' | 'v'): string {
   return `${prefix}_${Date.now().toString(36)}${randomTail(6)}`;
@@ -17,7 +18,7 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
   const section = {
     id: builderId('s'),
     kind: isSermon ? 'point' : 'observation',
-    title: studyType.charAt(0).toUpperCase() + studyType.slice(1) || 'Notes',
+    title: capitalised(studyType) || 'Notes',
     notes: JSON.stringify(nbBodyToBuilderJSON(note.body)),
     verses,
   };

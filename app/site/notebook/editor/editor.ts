@@ -11,8 +11,8 @@ import {
   type LinkSuggestions,
 } from '../../lib/notebook/views/note-links';
 import { renderMarkdown } from '../../lib/notebook/views/preview';
-import { fieldValue, renderUnderCaret } from '../../lib/notebook/views/text-field';
-import { elementById, html, nothing } from '../../lib/page';
+import { renderUnderCaret } from '../../lib/notebook/views/text-field';
+import { elementById, fieldValue, html, nothing } from '../../lib/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { emptyState } from '../../lib/ui/states';

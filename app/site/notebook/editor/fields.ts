@@ -1,6 +1,5 @@
 import { live } from 'lit-html/directives/live.js';
-import { fieldValue } from '../../lib/notebook/views/text-field';
-import { html } from '../../lib/page';
+import { fieldValue, html } from '../../lib/page';
 
 export const TEXT_PLACEHOLDER = 'Write your study notes here…';
 

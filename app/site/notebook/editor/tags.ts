@@ -1,6 +1,5 @@
 import type { NotebookNote } from '../../lib/notebook/types';
-import { fieldValue } from '../../lib/notebook/views/text-field';
-import { html } from '../../lib/page';
+import { fieldValue, html } from '../../lib/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { changeNote } from '../shell/note-actions';
 import type { NotebookPage } from '../shell/state';

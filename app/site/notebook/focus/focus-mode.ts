@@ -1,7 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { sizeWarning } from '../../lib/notebook/views/labels';
-import { fieldValue, renderUnderCaret } from '../../lib/notebook/views/text-field';
-import { elementById, html, nothing } from '../../lib/page';
+import { renderUnderCaret } from '../../lib/notebook/views/text-field';
+import { elementById, fieldValue, html, nothing } from '../../lib/page';
 import { readText, removeKey, writeText } from '../../lib/store/storage';
 import { isPageCovered } from '../../lib/ui/layers';
 import { closeRails } from '../../lib/ui/rails';

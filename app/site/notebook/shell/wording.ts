@@ -1,5 +1,5 @@
 import { ALL, ARCHIVED, UNFILED } from '../../lib/notebook/folders';
-import { countWords } from '../../lib/notebook/history';
+import { countWords, oneLine } from '../../lib/wording';
 
 const EXCERPT_LENGTH = 80;
 const ENOUGH_FOR_EXCERPT = new RegExp(`^(?:\\s*\\S){0,${EXCERPT_LENGTH}}`);
@@ -35,5 +35,5 @@ export const wordCount = (text: string): string =>
 export function excerptOf(body: string): string {
   // However long the text, only its beginning is looked at.
   const [beginning = ''] = ENOUGH_FOR_EXCERPT.exec(body) ?? [];
-  return beginning.replace(/\s+/g, ' ').trim().slice(0, EXCERPT_LENGTH);
+  return oneLine(beginning).slice(0, EXCERPT_LENGTH);
 }

@@ -1,6 +1,6 @@
 import { DAY, dateWriter, dayKey } from '../../lib/dates';
-import { countWords } from '../../lib/notebook/history';
 import type { NotebookNote } from '../../lib/notebook/types';
+import { countWords } from '../../lib/wording';
 
 /** Names with how often each is used, the most used first. */
 export type Ranking = [name: string, count: number][];

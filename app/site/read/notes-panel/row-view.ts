@@ -1,6 +1,6 @@
 import { dateWriter } from '../../lib/dates';
-import { html, nothing } from '../../lib/page';
-import { linkOf } from '../../lib/resource';
+import { fieldValue, html, nothing } from '../../lib/page';
+import { readerLink } from '../../lib/resource';
 import { t } from '../../lib/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { NotesPanelRow } from './rows';
@@ -42,7 +42,7 @@ function heading(row: NotesPanelRow, { open }: PanelActions) {
         ? html`<span class="qv-ntp-dot hub-dot" title=${color} data-highlight=${color}></span>`
         : nothing
     }
-    <a class="hub-title" href=${linkOf({ type: 'verse', ref })} @click=${follow}>${shownRef}</a>
+    <a class="hub-title" href=${readerLink(ref)} @click=${follow}>${shownRef}</a>
     <small class="hub-eyebrow">${t(`reader.notes.kind.${kind}`, kind)}</small>
     ${
       // "Mar 3" is no chapter of Mark.
@@ -83,7 +83,7 @@ function tagEditor(text: string, { typeTags, saveTags, closeTags }: PanelActions
       placeholder=${t('reader.study.tagsPlaceholder', 'Tags (comma separated)')}
       aria-label=${t('reader.study.tags', 'Tags')}
       .value=${text}
-      @input=${(event: Event) => typeTags((event.currentTarget as HTMLInputElement).value)}
+      @input=${(event: Event) => typeTags(fieldValue(event))}
     >
     <button class="hub-btn-primary">${t('reader.study.save', 'Save')}</button>
     <button type="button" @click=${closeTags}>${t('reader.study.cancel', 'Cancel')}</button>

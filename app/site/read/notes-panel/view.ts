@@ -1,5 +1,5 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { html } from '../../lib/page';
+import { fieldValue, html } from '../../lib/page';
 import { t } from '../../lib/translate';
 import { closeButtonView } from '../../lib/ui/dialog';
 import { emptyState } from '../../lib/ui/states';
@@ -79,16 +79,16 @@ function toolbar({ filters, books, tags }: Listing, { filter, exportAs }: PanelA
       type="search"
       placeholder=${t('reader.notes.searchPlaceholder', 'Search notes, refs, tags…')}
       aria-label=${t('reader.notes.search', 'Search')}
-      @input=${(event: Event) => filter({ search: typed(event) })}
+      @input=${(event: Event) => filter({ search: fieldValue(event) })}
     >
     ${tabs}
     <select
       aria-label=${t('reader.notes.filterBook', 'Filter by book')}
-      @change=${(event: Event) => filter({ book: typed(event) })}
+      @change=${(event: Event) => filter({ book: fieldValue(event) })}
     >${options(t('reader.notes.allBooks', 'All books'), books, filters.book)}</select>
     <select
       aria-label=${t('reader.notes.filterTag', 'Filter by tag')}
-      @change=${(event: Event) => filter({ tag: typed(event) })}
+      @change=${(event: Event) => filter({ tag: fieldValue(event) })}
     >${options(t('reader.notes.allTags', 'All tags'), tags, filters.tag)}</select>
     ${exportButton('md', t('reader.notes.exportMd', 'Markdown'))}
     ${exportButton('csv', t('reader.notes.exportCsv', 'CSV'))}
@@ -99,8 +99,4 @@ function options(none: string, choices: Choices, chosen: string) {
   return [['', none], ...choices].map(
     ([value, label]) => html`<option .value=${value} .selected=${value === chosen}>${label}</option>`,
   );
-}
-
-function typed({ currentTarget }: Event): string {
-  return (currentTarget as HTMLInputElement | HTMLSelectElement).value;
 }

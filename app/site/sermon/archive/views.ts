@@ -1,5 +1,5 @@
 import { html, nothing } from '../../lib/page';
-import { linkOf } from '../../lib/resource';
+import { linkOf, readerLink } from '../../lib/resource';
 import { emptyState } from '../../lib/ui/states';
 import type { ArchiveEntry } from './entries';
 
@@ -14,7 +14,7 @@ export function rowView(entry: ArchiveEntry, isLinked: boolean, onTopic: (topic:
   const facts = [entry._dateLabel, entry.series, entry.speaker].filter(Boolean);
   const further = _refs.slice(MAX_REFS);
   const refs = html`<p class="sa-refs">
-    ${_refs.slice(0, MAX_REFS).map((ref) => html`<a href=${linkOf({ type: 'verse', ref })}>${ref}</a>`)}
+    ${_refs.slice(0, MAX_REFS).map((ref) => html`<a href=${readerLink(ref)}>${ref}</a>`)}
     ${further.length > 0 ? html`<span title=${further.join(', ')}>+${further.length}</span>` : nothing}
   </p>`;
   const tag = (topic: string) =>

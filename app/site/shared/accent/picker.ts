@@ -1,4 +1,4 @@
-import { addStyle, html, isSplitPane, render } from '../../lib/page';
+import { addStyle, fieldValue, html, isSplitPane, render } from '../../lib/page';
 import { createPopover } from '../../lib/ui/popover';
 import css from './picker.css';
 
@@ -49,8 +49,7 @@ function triggerView(accent: string, toggle: (event: Event) => void) {
 }
 
 function popoverView(accent: string, { preview, choose }: Choice) {
-  const picked = (take: (accent: string) => void) => (event: Event) =>
-    take((event.target as HTMLInputElement).value);
+  const picked = (take: (accent: string) => void) => (event: Event) => take(fieldValue(event));
   return html`
     <span class="zan-accent-wheel" title="Pick a color">
       <input type="color" autofocus aria-label="Choose accent color" .value=${accent}

@@ -1,4 +1,4 @@
-import { html } from '../../lib/page';
+import { fieldValue, html } from '../../lib/page';
 
 /** Filled drawings on a 24 × 24 grid, their corners rounded by a stroke of the same colour. */
 const drawings = {
@@ -16,7 +16,7 @@ export function playerSign(name: keyof typeof drawings) {
 
 /** Shows no speed when the one in force is none of these. */
 export function speedChoice(rate: number, choose: (rate: number) => void) {
-  const take = ({ target }: Event) => choose(Number((target as HTMLSelectElement).value));
+  const take = (event: Event) => choose(Number(fieldValue(event)));
   return html`<select aria-label="Speed" .value=${String(rate)} @change=${take}>
     <option value="0.75">0.75×</option>
     <option value="0.9">0.9×</option>

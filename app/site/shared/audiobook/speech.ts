@@ -1,4 +1,5 @@
 import { alert } from '../../lib/ui/questions';
+import { oneLine } from '../../lib/wording';
 import { pickVoice } from './pick-voice';
 import { ensureReaderOnChapter, versesOnDisplay } from './reader-page';
 import { settings } from './settings';
@@ -38,7 +39,7 @@ export const startSpeechFor: Voice = async (passage, signal, tell) => {
 function verseTextOf(verse: HTMLElement): string {
   const copy = verse.cloneNode(true) as HTMLElement;
   for (const mark of copy.querySelectorAll('sup, .vn, .vnum, .marg, .footnote-anchor')) mark.remove();
-  return copy.textContent.replaceAll('¶', '').replace(/\s+/g, ' ').trim().replace(/^\d+ /, '');
+  return oneLine(copy.textContent.replaceAll('¶', '')).replace(/^\d+ /, '');
 }
 
 function runSpeechQueue(queue: SpokenVerse[], signal: AbortSignal, tell: Tell): Reading {

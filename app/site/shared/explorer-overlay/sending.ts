@@ -1,5 +1,5 @@
 import { copyText } from '../../lib/export/clipboard';
-import { linkOf } from '../../lib/resource';
+import { readerLink } from '../../lib/resource';
 import { showNotice } from '../../lib/ui/notice';
 import { pageContext } from './context';
 
@@ -9,13 +9,11 @@ const CLOSES_MS = 30;
 
 export const say = (text: string) => showNotice(text, NOTICE_MS);
 
-export const refUrl = (ref: string) => linkOf({ type: 'verse', ref });
-
 /** The reader goes to the verse without loading the page again. */
 export function sendToBible(ref: string): void {
   if (pageContext().tool !== 'bible') {
     say(`Opening ${ref} in Study Bible…`);
-    location.assign(refUrl(ref));
+    location.assign(readerLink(ref));
     return;
   }
   say(`Opening ${ref} in the reader`);

@@ -1,7 +1,8 @@
 import { html, nothing } from '../../lib/page';
+import { readerLink } from '../../lib/resource';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { pageContext } from './context';
-import { copyToClipboard, refUrl, sendToBible, sendToBuilder, sendToNotebook } from './sending';
+import { copyToClipboard, sendToBible, sendToBuilder, sendToNotebook } from './sending';
 
 /** What can be done with a verse, in words under it. */
 export function verseAction(label: string, run: () => unknown, isEmphasised = false) {
@@ -22,7 +23,7 @@ interface VerseCard {
 export function verseCard({ ref, title, note, text, labels, moreActions }: VerseCard) {
   const { tool } = pageContext();
   return html`<li class="zan-eov-verse">
-    <a class="zan-eov-ref" href=${refUrl(ref)}>${title}</a>
+    <a class="zan-eov-ref" href=${readerLink(ref)}>${title}</a>
     ${note ? html`<small>${note}</small>` : nothing}
     <p class="hub-quote">${text}</p>
     <div class="hub-actions" @click=${ignoreSecondClick}>

@@ -1,5 +1,6 @@
 import { firstText, type Resource } from '../../lib/resource';
 import { isTooLargeToShare } from '../../lib/share-limit';
+import { oneLine } from '../../lib/wording';
 import type { ResourceSnapshot, ShareDocType } from './types';
 
 export const RESOURCE_SCHEMA = 'qv_resource_v1';
@@ -49,7 +50,7 @@ export function buildResourceSnapshot(resource: unknown, link?: unknown): Resour
   if (!SHARE_RESOURCE_TYPES.includes(type) || !firstText(id, ref, text, url)) return null;
 
   const name = firstText(given.title, given.label, given.name, ref, text, id);
-  const title = name.replace(/\s+/g, ' ').trim().slice(0, 160) || 'Shared item';
+  const title = oneLine(name).slice(0, 160) || 'Shared item';
   const meta = cleanMeta(given.meta);
   const source = firstText(meta.source, 'Quorvel').slice(0, 80);
   return { schema: RESOURCE_SCHEMA, type, id, ref, title, text, url, source, meta };

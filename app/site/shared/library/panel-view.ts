@@ -1,7 +1,7 @@
 import { monthAndDay } from '../../lib/dates';
 import type { LibraryItem, RecentVerse } from '../../lib/highlights/items';
-import { html, nothing } from '../../lib/page';
-import { linkOf } from '../../lib/resource';
+import { fieldValue, html, nothing } from '../../lib/page';
+import { readerLink } from '../../lib/resource';
 import { closeButtonView } from '../../lib/ui/dialog';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
@@ -38,7 +38,7 @@ const tabs: { name: Tab; label: string; empty: string }[] = [
 ];
 
 export function panelView(view: PanelView) {
-  const search = ({ currentTarget }: Event) => view.search((currentTarget as HTMLInputElement).value);
+  const search = (event: Event) => view.search(fieldValue(event));
   return html`<header class="zan-lib-head hub-drawer-head">
       <h2>My Library</h2>
       ${closeButtonView(view.close, { className: 'zan-lib-close' })}
@@ -101,5 +101,5 @@ function verseLink({ close }: PanelView, ref: string) {
     close();
     location.hash = search.slice(1);
   };
-  return html`<span class="hub-row-main"><a class="hub-title" href=${linkOf({ type: 'verse', ref })} @click=${follow}>${ref}</a></span>`;
+  return html`<span class="hub-row-main"><a class="hub-title" href=${readerLink(ref)} @click=${follow}>${ref}</a></span>`;
 }

@@ -1,5 +1,6 @@
 import { numericDate, relativeTime } from '../../lib/dates';
 import { ALL, ARCHIVED, UNFILED } from '../../lib/notebook/folders';
+import { oneLine, withEllipsis } from '../../lib/wording';
 
 const SNIPPET_LENGTH = 90;
 
@@ -22,9 +23,9 @@ export function relTime(time: number | undefined): string {
 }
 
 export function shortened(text: string): string {
-  return text.length > SNIPPET_LENGTH ? `${text.slice(0, SNIPPET_LENGTH)}…` : text;
+  return withEllipsis(text, SNIPPET_LENGTH);
 }
 
 export function snippet(body: string): string {
-  return shortened(body.replace(/\s+/g, ' ').trim());
+  return shortened(oneLine(body));
 }

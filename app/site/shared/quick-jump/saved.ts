@@ -1,6 +1,7 @@
 import { firstText, type linkOf, type Resource } from '../../lib/resource';
 import { safeLink } from '../../lib/safe-link';
 import { isRecord } from '../../lib/store/storage';
+import { oneLine, withEllipsis } from '../../lib/wording';
 import type { PaletteRow } from './rows';
 
 /** Something that the user has kept in any tool, as My Library lists it. */
@@ -82,8 +83,7 @@ export function savedGoalItems(goals: unknown, query: string): SavedItem[] {
 }
 
 function shortPreview(text: unknown): string {
-  const line = firstText(text).replace(/\s+/g, ' ').trim();
-  return line.length > PREVIEW_LENGTH ? `${line.slice(0, PREVIEW_LENGTH)}…` : line;
+  return withEllipsis(oneLine(firstText(text)), PREVIEW_LENGTH);
 }
 
 function savedUrl(item: SavedItem, link?: typeof linkOf): string {

@@ -1,5 +1,5 @@
 import { live } from 'lit-html/directives/live.js';
-import { html, nothing } from '../../lib/page';
+import { fieldValue, html, nothing } from '../../lib/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { tabList } from '../../lib/ui/tabs';
@@ -70,7 +70,7 @@ function fieldView({ mode, text, selIdx }: PaletteState, { type, press }: Palett
     <input id="qjmInput" type="text" autofocus autocomplete="off" spellcheck="false" .value=${live(text)}
       placeholder=${PLACEHOLDERS[mode]} aria-label=${PLACEHOLDERS[mode]} role=${ifJump('combobox')}
       aria-expanded=${ifJump('true')} aria-controls=${ifJump('qjmList')} aria-activedescendant=${ifJump(`qjmRow${selIdx}`)}
-      @input=${(event: Event) => type((event.target as HTMLInputElement).value)} @keydown=${press}>
+      @input=${(event: Event) => type(fieldValue(event))} @keydown=${press}>
     <kbd>Esc</kbd>
   </label>`;
 }

@@ -1,6 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import type { TopicIndexEntry } from '../../lib/bible/topic-files';
-import { html, nothing } from '../../lib/page';
+import { fieldValue, html, nothing } from '../../lib/page';
 import { LETTERS, topicsUnder, topicUrl } from '../../lib/topics/browse';
 import { CATEGORY_CHOICES, categoryLabel, categoryOf } from '../../lib/topics/categories';
 import type { SavedRecord } from '../../lib/topics/saved-items';
@@ -66,7 +66,7 @@ function searchTab(shown: Shown, actions: ModalActions) {
   return html`<div class="hub-actions zan-te-row">
       <input type="text" id="zan-te-q" autofocus autocomplete="off" aria-label="Question or topic"
         placeholder='Ask a question: try "forgiving enemies" or faith AND love' .value=${live(query)}
-        @input=${({ target }: Event) => actions.type((target as HTMLInputElement).value)}
+        @input=${(event: Event) => actions.type(fieldValue(event))}
         @keydown=${({ key }: KeyboardEvent) => key === 'Enter' && actions.search()}>
       ${categorySelect({ id: 'zan-te-cat', allLabel: 'All categories', category, onChange: actions.chooseCategory })}
       <button type="button" id="zan-te-save" @click=${actions.save}>☆ Save</button>

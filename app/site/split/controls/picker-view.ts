@@ -1,4 +1,4 @@
-import { html, nothing } from '../../lib/page';
+import { fieldValue, html, nothing } from '../../lib/page';
 import { closeButtonView } from '../../lib/ui/dialog';
 import { barePath } from '../layout/addresses';
 import type { SplitTool, SplitToolSection } from '../layout/catalog';
@@ -27,8 +27,6 @@ interface OpenPages {
   here: string;
   other: string;
 }
-
-const typed = (event: Event) => (event.target as HTMLInputElement).value;
 
 export function pickerView(
   state: PickerState,
@@ -60,7 +58,7 @@ export function pickerView(
     <div class="hub-modal-body">
       <input type="search" id="tp-search" class="tp-search" placeholder="Filter tools…" aria-label="Filter tools"
         autocomplete="off" spellcheck="false" autofocus .value=${state.filter}
-        @input=${(event: Event) => actions.update({ filter: typed(event) })}>
+        @input=${(event: Event) => actions.update({ filter: fieldValue(event) })}>
       <p class="hub-state" role="status" ?hidden=${catalog.some(({ tools }) => tools.some(matches))}>No tools match.</p>
       <div class="tp-sections">${catalog.map(section)}</div>
     </div>
@@ -94,7 +92,7 @@ function customView({ isCustomOpen, custom }: PickerState, actions: PickerAction
       <label class="hub-field">
         Paste any Quorvel URL
         <input id="tp-url" placeholder="/read/#b=ACT&c=2&v=38" autocomplete="off" spellcheck="false" .value=${custom}
-          @input=${(event: Event) => actions.update({ custom: typed(event) })}>
+          @input=${(event: Event) => actions.update({ custom: fieldValue(event) })}>
       </label>
       <button id="tp-go" class="hub-btn-primary">Open</button>
     </form>

@@ -2,8 +2,9 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { html, nothing } from '../../lib/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
+import { dotted } from '../../lib/wording';
 import type { CostudyDocMeta, DocRef, OpenDocMeta, Viewer } from '../documents/types';
-import { dotted, timeAgo, titleOf } from './wording';
+import { timeAgo, titleOf } from './wording';
 
 export interface DocsState {
   hasSession: boolean;

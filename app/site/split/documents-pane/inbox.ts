@@ -4,11 +4,12 @@ import { isRecord } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { redraw } from '../../lib/ui/layers';
 import { emptyState } from '../../lib/ui/states';
+import { dotted } from '../../lib/wording';
 import type { InboxItem } from '../../shared/friends/types';
 import { needSession } from './docs-pane';
 import { saveToNotebook } from './notebook';
 import { showToast } from './toast';
-import { dotted, timeAgo, titleOf } from './wording';
+import { timeAgo, titleOf } from './wording';
 
 const SIGNED_OUT = 'Sign in to see documents shared with you.';
 const NONE = 'No shared documents yet.';

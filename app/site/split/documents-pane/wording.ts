@@ -10,8 +10,3 @@ export function titleOf(title: unknown): string {
 export function timeAgo(when: unknown): string {
   return relativeTime(when, { date: numericDate });
 }
-
-/** The parts that there are, with dots between them. */
-export function dotted(...parts: (string | undefined)[]): string {
-  return parts.filter(Boolean).join(' · ');
-}

@@ -1,3 +1,4 @@
+import { capitalised } from '../../lib/wording';
 import { urlPathOf } from './addresses';
 
 /** A page that the picker offers. */
@@ -97,5 +98,5 @@ function toolOf(entry: CatalogEntry, source: CatalogSource | undefined): SplitTo
 function catalogLabel({ key, labelKey }: CatalogEntry, source: CatalogSource | undefined): string {
   if (!labelKey) return key;
   const last = labelKey.slice(labelKey.lastIndexOf('.') + 1);
-  return source?.label({ labelKey }) || last.charAt(0).toUpperCase() + last.slice(1);
+  return source?.label({ labelKey }) || capitalised(last);
 }

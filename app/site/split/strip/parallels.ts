@@ -1,4 +1,5 @@
 import type { CrossReferences, TopicRef } from '../../lib/bible/topic-files';
+import { capitalised } from '../../lib/wording';
 
 /** A passage that belongs with a verse. */
 export interface Parallel {
@@ -26,6 +27,6 @@ function parallelOf(entry: TopicRef): Parallel {
   const [book = '', place] = entry.split('|');
   if (place === undefined) return { entry, ref: entry, canonical: entry };
   const [first = ''] = place.split('-');
-  const name = book.charAt(0).toUpperCase() + book.slice(1).toLowerCase();
+  const name = capitalised(book.toLowerCase());
   return { entry, ref: `${name} ${first}`, canonical: `${book}.${first.replace(':', '.')}` };
 }

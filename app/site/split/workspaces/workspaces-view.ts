@@ -2,6 +2,7 @@ import { html } from '../../lib/page';
 import { closeButtonView } from '../../lib/ui/dialog';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
+import { dotted } from '../../lib/wording';
 import type { SplitLayout } from '../layout/layout';
 import { toolNameForUrl } from '../layout/tools';
 import { MAX_NAME_LENGTH, type SplitWorkspace } from './records';
@@ -70,5 +71,5 @@ function rowView(workspace: SplitWorkspace, actions: WorkspaceActions) {
 
 function summaryOf({ L, R, r, link, orient }: SplitLayout): string {
   const tools = `${toolNameForUrl(L)} + ${toolNameForUrl(R)}`;
-  return [tools, `${r}/${100 - r}%`, !link && 'link off', orient].filter(Boolean).join(' · ');
+  return dotted(tools, `${r}/${100 - r}%`, !link && 'link off', orient);
 }

@@ -1,7 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { LANGUAGE_NAMES } from '../../lib/bible/lexicon';
-import { elementById, html, nothing } from '../../lib/page';
+import { elementById, fieldValue, html, nothing } from '../../lib/page';
 import { redraw } from '../../lib/ui/layers';
 import type { Scope } from '../results/occurrences';
 import { FORM_SELECTS, type FormSelect } from './forms';
@@ -84,7 +84,7 @@ function rowView(row: AdvancedRow, index: number) {
     <span>${index + 1}.</span>
     <div class="adv-number">
       <input type="text" placeholder="Strong's (G2424, H3068)" aria-label="Strong's number" autocomplete="off"
-        spellcheck="false" .value=${live(row.text)} @input=${(event: Event) => advSidChanged(row, typedIn(event))}>
+        spellcheck="false" .value=${live(row.text)} @input=${(event: Event) => advSidChanged(row, fieldValue(event))}>
       ${
         index > 0
           ? html`<button type="button" class="hub-icon-btn hub-btn-small" title="Remove" aria-label="Remove" @click=${remove}>×</button>`
@@ -105,11 +105,7 @@ function selectView(
 ) {
   const option = ([value, text]: [string, string]) =>
     html`<option value=${value} .selected=${live(value === chosen)}>${text}</option>`;
-  return html`<select aria-label=${label} @change=${(event: Event) => choose(typedIn(event))}>
+  return html`<select aria-label=${label} @change=${(event: Event) => choose(fieldValue(event))}>
     ${option(['', `— ${none} —`])}${Object.entries(options).map(option)}
   </select>`;
-}
-
-function typedIn({ target }: Event): string {
-  return (target as HTMLInputElement | HTMLSelectElement).value;
 }

@@ -3,7 +3,7 @@ import { onceEach } from '../../lib/bible/data-file';
 import { englishGloss, LANGUAGE_NAMES } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page';
 import { emptyState } from '../../lib/ui/states';
-import { counted } from '../../lib/wording';
+import { counted, withEllipsis } from '../../lib/wording';
 import { show, showLoader } from '../content';
 import { getLex } from '../data/files';
 import { strongs } from '../page-names';
@@ -51,7 +51,7 @@ function lexResultsView(language: Language, text: string, matches: LexiconMatch[
 
 function matchView({ id, language, entry }: LexiconMatch) {
   const { lemma, translit, kjv, def = '' } = entry;
-  const definition = def.slice(0, DEFINITION_LENGTH) + (def.length > DEFINITION_LENGTH ? '…' : '');
+  const definition = withEllipsis(def, DEFINITION_LENGTH);
   return html`<div class="hub-card">
     <h3>
       <button type="button" class="hub-card-link" @click=${() => strongs.loadStrong(id)}>${id}</button>

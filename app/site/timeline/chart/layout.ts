@@ -1,5 +1,6 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { clamp } from '../../lib/values';
+import { withEllipsis } from '../../lib/wording';
 import { axisY, rowFinder, rowY, type Size, yearToX } from './scale';
 
 export interface Marker {
@@ -36,7 +37,7 @@ const CROWD_GAP = 20;
 const UNDER_THE_YEARS = 30;
 
 export function labelText(name: string): string {
-  return name.length > MAX_LABEL ? `${name.slice(0, MAX_LABEL - 1)}…` : name;
+  return withEllipsis(name, MAX_LABEL, MAX_LABEL - 1);
 }
 
 /** `zoom` is how many times larger than usual the text is. */

@@ -1,6 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { ERAS } from '../../lib/bible/eras';
-import { html, nothing } from '../../lib/page';
+import { fieldValue, html, nothing } from '../../lib/page';
 import { bookName } from './books';
 import type { Choices, Filters } from './filters';
 
@@ -22,8 +22,7 @@ const TYPES: Option[] = [
 ];
 
 export function barView(filters: Filters, choices: Choices, isListOpen: boolean, actions: BarActions) {
-  const set = (name: keyof Filters) => (event: Event) =>
-    actions.filter({ [name]: (event.target as HTMLInputElement).value });
+  const set = (name: keyof Filters) => (event: Event) => actions.filter({ [name]: fieldValue(event) });
 
   const pill = (era: string, label: string, color?: string) =>
     html`<button type="button" class="tl-era-pill hub-chip ${era === filters.era ? 'active' : ''}" data-era=${era}

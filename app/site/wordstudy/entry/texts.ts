@@ -1,4 +1,4 @@
-import { linkOf, type Resource } from '../../lib/resource';
+import { linkOf, type Resource, readerLink } from '../../lib/resource';
 import { strongsIds } from '../browse/listing';
 import type { WordStudyEntry, WordStudyWord } from '../dictionary';
 
@@ -13,7 +13,6 @@ export interface SentEntry {
 }
 
 export const strongsLink = (id: string) => linkOf({ type: 'word', id });
-export const readerLink = (ref: string) => linkOf({ type: 'verse', ref });
 
 export function entryAddress(origin: string, { id }: WordStudyEntry): string {
   return `${origin}/wordstudy/?e=${encodeURIComponent(id)}`;

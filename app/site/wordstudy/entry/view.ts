@@ -1,6 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { html, nothing } from '../../lib/page';
 import type { Resource } from '../../lib/resource';
+import { readerLink } from '../../lib/resource';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { typeset } from '../../lib/wording';
 import { createPronunciation } from '../../lib/words/pronunciation';
@@ -9,7 +10,7 @@ import { entryLink } from '../browse/pieces';
 import type { WordStudyEntry, WordStudyWord } from '../dictionary';
 import { page } from '../page-names';
 import { mediaColumn } from './media';
-import { entryResource, readerLink, refResource, strongsLink } from './texts';
+import { entryResource, refResource, strongsLink } from './texts';
 
 export const pronunciation = createPronunciation({
   className: 'ws-speak',

@@ -1,6 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { numericDate } from '../../lib/dates';
-import { html, render } from '../../lib/page';
+import { fieldValue, html, render } from '../../lib/page';
 import { changeTime } from '../../lib/store/latest';
 import { createStore } from '../../lib/store/synced-store';
 import { notSavedMessage, toast, toastIfKept } from '../../lib/ui/notice';
@@ -120,7 +120,7 @@ function draw(editorText?: string): void {
   const hasNote = note.trim() !== '';
   const field = editor();
   const text = editorText ?? (field && field === document.activeElement ? field.value : note);
-  const onInput = (event: Event) => page.wsNoteInput((event.target as HTMLTextAreaElement).value);
+  const onInput = (event: Event) => page.wsNoteInput(fieldValue(event));
 
   block.classList.toggle('has-note', hasNote);
   render(

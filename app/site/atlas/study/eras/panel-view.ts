@@ -5,6 +5,7 @@ import { mapPanelHead } from '../../../lib/atlas/map-panel';
 import { ERAS, fmtYear } from '../../../lib/bible/eras';
 import { html, nothing } from '../../../lib/page';
 import { failedState, loadingState } from '../../../lib/ui/states';
+import { capitalised } from '../../../lib/wording';
 import { anchorOf } from './markers';
 import { rangeText, spanOf, type Years } from './years';
 
@@ -75,7 +76,7 @@ function chipView(era: string, { events, range }: Scrubbed, { setRange }: ScrubA
   const { min, max } = span;
   return html`<button type="button" class="atlas-era-chip hub-chip" data-era=${era} data-era-min=${min} data-era-max=${max}
     title=${rangeText(span)} aria-pressed=${min === range.min && max === range.max}
-    @click=${() => setRange(min, max)}>${era.charAt(0).toUpperCase() + era.slice(1)}</button>`;
+    @click=${() => setRange(min, max)}>${capitalised(era)}</button>`;
 }
 
 function inViewView(inRange: BibleTimelineEvent[], { focus }: ScrubActions) {

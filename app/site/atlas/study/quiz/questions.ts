@@ -1,5 +1,6 @@
 import type { PlaceIndexEntry, RouteDef } from '../../../lib/atlas/records';
 import { refPieces } from '../../../lib/atlas/ref-links';
+import { oneLine, withEllipsis } from '../../../lib/wording';
 
 interface AboutPlace {
   ref: string;
@@ -40,8 +41,7 @@ export function shuffled<T>(list: readonly T[]): T[] {
 
 /** On one line, and of this length at most. */
 export function shortened(text: string, length: number): string {
-  const line = text.replace(/\s+/g, ' ').trim();
-  return line.length > length ? `${line.slice(0, length - 1)}…` : line;
+  return withEllipsis(oneLine(text), length, length - 1);
 }
 
 /** The hint with a blank for each name that the answer holds. */

@@ -1,6 +1,6 @@
 import { mapPanelHead } from '../../../lib/atlas/map-panel';
 import type { SavedPlace } from '../../../lib/atlas/stores';
-import { readerLink, setLabel } from '../../../lib/atlas/study-tool';
+import { readerAnchor, setLabel } from '../../../lib/atlas/study-tool';
 import { html } from '../../../lib/page';
 import { t } from '../../../lib/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
@@ -14,7 +14,7 @@ export function savedPanelView(saved: SavedPlaces, close: () => void) {
       <div class="hub-row-main">
         <p class="atlas-bm-name hub-title">${name}</p>
         <span class="atlas-bm-tool">${setLabel(tool)}</span> ·
-        ${ref ? readerLink(ref, 'atlas-bm-ref', ref) : html`<span class="atlas-bm-ref atlas-bm-noref">—</span>`}
+        ${ref ? readerAnchor(ref, 'atlas-bm-ref', ref) : html`<span class="atlas-bm-ref atlas-bm-noref">—</span>`}
       </div>
       <button type="button" class="atlas-bm-show hub-btn-small" data-loc=${name} data-tool=${tool}
         @click=${() => showBookmark(place, close)}>Show</button>

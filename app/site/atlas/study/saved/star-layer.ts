@@ -1,7 +1,7 @@
 import type { LayerGroup } from 'leaflet';
 import type { AtlasCore } from '../../../lib/atlas/page';
 import type { SavedPlace } from '../../../lib/atlas/stores';
-import { readerLink, setLabel } from '../../../lib/atlas/study-tool';
+import { readerAnchor, setLabel } from '../../../lib/atlas/study-tool';
 import { html, nothing, render } from '../../../lib/page';
 import { removeText, resolveCoords, type SavedPlaces } from './saved-places';
 
@@ -45,7 +45,7 @@ function popupOf(place: SavedPlace, saved: SavedPlaces): HTMLElement {
   const popup = Object.assign(document.createElement('div'), { className: 'atlas-bm-popup' });
   render(
     html`<div class="popup-title">${name}</div>
-      ${ref ? html`<div class="popup-ref">${readerLink(ref, 'popup-ref-link')}</div>` : nothing}
+      ${ref ? html`<div class="popup-ref">${readerAnchor(ref, 'popup-ref-link')}</div>` : nothing}
       <div class="atlas-bm-tool">${setLabel(tool)}</div>
       <button type="button" class="atlas-bm-remove hub-btn-small" data-loc=${name} data-tool=${tool}
         @click=${() => saved.remove(place)}>✕ ${removeText()}</button>`,

@@ -1,8 +1,8 @@
 import { sendToBuilder, sendToNotebook } from '../../../lib/atlas/hand-off';
 import { mapPanelHead } from '../../../lib/atlas/map-panel';
 import type { AtlasPlace, RouteDef } from '../../../lib/atlas/records';
-import { readerLink } from '../../../lib/atlas/study-tool';
-import { html, nothing } from '../../../lib/page';
+import { readerAnchor } from '../../../lib/atlas/study-tool';
+import { fieldValue, html, nothing } from '../../../lib/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { toast } from '../../../lib/ui/notice';
 import type { Player } from './player';
@@ -60,7 +60,7 @@ function transportView({ route, player }: Tour) {
 
 function settingsView({ state }: Player) {
   function onSpeed(event: Event): void {
-    state.speed = Number((event.target as HTMLSelectElement).value) || 1;
+    state.speed = Number(fieldValue(event)) || 1;
   }
   function onLoop(event: Event): void {
     state.loops = (event.target as HTMLInputElement).checked;
@@ -78,7 +78,7 @@ function settingsView({ state }: Player) {
 }
 
 function aboutView({ ref, note }: AtlasPlace) {
-  return html`${ref ? readerLink(ref, 'atlas-tour-ref') : nothing} ${note ? html`<p class="atlas-tour-note">${note}</p>` : nothing}`;
+  return html`${ref ? readerAnchor(ref, 'atlas-tour-ref') : nothing} ${note ? html`<p class="atlas-tour-note">${note}</p>` : nothing}`;
 }
 
 function narrationView({ state: { stops, index } }: Player) {

@@ -1,6 +1,6 @@
 import { mapPanelHead } from '../../../lib/atlas/map-panel';
 import type { ScoredPlace } from '../../../lib/atlas/records';
-import { readerLink, setLabel } from '../../../lib/atlas/study-tool';
+import { readerAnchor, setLabel } from '../../../lib/atlas/study-tool';
 import { html, nothing } from '../../../lib/page';
 import { failedState } from '../../../lib/ui/states';
 import { counted } from '../../../lib/wording';
@@ -43,7 +43,7 @@ function resultsView({ passage, results, failure }: Outcome, actions: SearchActi
     <div class="hub-row-main">
       <p class="atlas-revsearch-name hub-title">${place.name}</p>
       <span class="atlas-revsearch-tool">${setLabel(place.tool)}</span>
-      ${place.ref ? [' · ', readerLink(place.ref, 'atlas-revsearch-ref', `Open ${place.ref} in the reader`)] : nothing}
+      ${place.ref ? [' · ', readerAnchor(place.ref, 'atlas-revsearch-ref', `Open ${place.ref} in the reader`)] : nothing}
     </div>
     <button type="button" class="atlas-revsearch-go hub-btn-small" data-idx=${index} @click=${() => actions.go(place)}>Go</button>
   </li>`;

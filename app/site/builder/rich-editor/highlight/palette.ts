@@ -1,6 +1,6 @@
 import { styleMap } from 'lit-html/directives/style-map.js';
 import { DEFAULT_HIGHLIGHT } from '../../../lib/builder/rich/tree';
-import { html, render } from '../../../lib/page';
+import { fieldValue, html, render } from '../../../lib/page';
 import { createPopover, type Popover } from '../../../lib/ui/popover';
 import type { EditorHandle } from '../../page-names';
 import { selectionIn } from '../caret';
@@ -116,7 +116,7 @@ function paletteView({ selected, lastColour, choose, close }: PaletteParts) {
       <button type="button" role="menuitem" class="hub-btn-quiet hub-btn-small" title="No highlight"
         aria-label="No highlight" @mousedown=${keepSelection} @click=${pick()}><span aria-hidden="true">∅</span> No highlight</button>
       <label class="bx-hl-custom"><input type="color" role="menuitem" aria-label="Custom highlight color" value=${start}
-        @change=${(event: Event) => choose((event.target as HTMLInputElement).value)}> Custom</label>
+        @change=${(event: Event) => choose(fieldValue(event))}> Custom</label>
     </div>
     <div class="bx-hl-row bx-hl-recent" ?hidden=${recent.length === 0}>
       <small>Recent</small>${recent.map((colour) => swatch(colour, colour, `Recent color ${colour}`))}

@@ -1,3 +1,4 @@
+import { countWords as countPlainWords } from '../../wording';
 import { isRichJSON, parseTree, type RichNode } from './tree';
 
 const ENDINGS = new Map([
@@ -15,7 +16,7 @@ export function plainText(value: string): string {
 }
 
 export function countWords(value: string): number {
-  return plainText(value).match(/\S+/g)?.length ?? 0;
+  return countPlainWords(plainText(value));
 }
 
 /** What is no tree comes back as it is. */

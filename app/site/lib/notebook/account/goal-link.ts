@@ -1,8 +1,7 @@
-import { html, nothing } from '../../page';
+import { fieldValue, html, nothing } from '../../page';
 import { type FrontEnd, report } from '../front-end';
 import type { NotebookNote } from '../types';
 import { optionsView } from '../views/labels';
-import { fieldValue } from '../views/text-field';
 
 /** The titles of the goals that aren't reached yet, by their ids. */
 export function fetchJourneyGoals(): Map<string, string> {

@@ -16,10 +16,6 @@ export function applyEdit(field: HTMLTextAreaElement, { start, end, text, caret 
   field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-export function fieldValue({ currentTarget }: Event): string {
-  return (currentTarget as HTMLInputElement).value;
-}
-
 /** Draws. Where another page has changed the very text that is being written in, the caret keeps its place. */
 export function renderUnderCaret(view: unknown, box: HTMLElement, draw: typeof redraw = render): void {
   const field = box.querySelector<HTMLTextAreaElement>('textarea:focus');

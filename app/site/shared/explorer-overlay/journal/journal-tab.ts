@@ -1,7 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { dateWriter, monthDayAndYear } from '../../../lib/dates';
 import { download } from '../../../lib/export/download';
-import { html, nothing } from '../../../lib/page';
+import { fieldValue, html, nothing } from '../../../lib/page';
 import { changeTime } from '../../../lib/store/latest';
 import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
@@ -92,12 +92,11 @@ function streakCard({ days, streak, best }: StudyStreak) {
 }
 
 function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
-  const typedIn = ({ target }: Event) => (target as HTMLInputElement).value;
   return html`<div class="zan-eov-note-form">
     <input type="text" id="eovJrRef" autocomplete="off" placeholder="Reference (optional) — e.g. John 3:16"
-      aria-label="Reference" .value=${live(ref)} @input=${(event: Event) => type({ ref: typedIn(event) })}>
+      aria-label="Reference" .value=${live(ref)} @input=${(event: Event) => type({ ref: fieldValue(event) })}>
     <textarea id="eovJrTxt" rows="4" placeholder="Your thoughts, insight, question, or prayer…" aria-label="Note"
-      .value=${live(text)} @input=${(event: Event) => type({ text: typedIn(event) })}></textarea>
+      .value=${live(text)} @input=${(event: Event) => type({ text: fieldValue(event) })}></textarea>
     <div class="hub-actions" @click=${ignoreSecondClick}>
       <button type="button" class="hub-btn-primary" @click=${save}>Save note</button>
       <button type="button" @click=${exportAll}>⤓ Export all</button>

@@ -1,6 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { type Answer, intentsToShow } from '../../../lib/ask/answer';
-import { html, nothing } from '../../../lib/page';
+import { fieldValue, html, nothing } from '../../../lib/page';
 import type { TopicMatch } from '../../../lib/topics/search';
 import { categorySelect, categoryTag, TOPICS_FAILED, topicCounts } from '../../../lib/topics/views';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
@@ -51,7 +51,7 @@ export function searchView(state: SearchState, actions: SearchActions) {
   return html`<div class="zan-eov-row zan-eov-search" role="search">
       <input type="text" id="eqbox" autofocus autocomplete="off" placeholder="Ask a question or search a topic"
         aria-label="Question or topic" .value=${live(text)}
-        @input=${({ target }: Event) => actions.type((target as HTMLInputElement).value)}
+        @input=${(event: Event) => actions.type(fieldValue(event))}
         @keydown=${({ key }: KeyboardEvent) => key === 'Enter' && actions.search()}>
       ${categorySelect({ id: 'eqcat', allLabel: 'All', category, onChange: (chosen) => actions.search({ category: chosen }) })}
     </div>

@@ -1,5 +1,6 @@
 import { addResearchStyles } from '../lib/deep-research/views';
 import { elementById, render } from '../lib/page';
+import { debounced } from '../lib/timing';
 import { emptyState, loadingState } from '../lib/ui/states';
 import { markTab, tabKeys } from '../lib/ui/tabs';
 import { loadShelves, searchCorpus } from './corpus';
@@ -22,7 +23,6 @@ let shelves: Awaited<ReturnType<typeof loadShelves>> | { error: unknown } | unde
 let view: View = 'browse';
 let topic = '';
 let drawings = 0;
-let typing: number | undefined;
 
 async function load(): Promise<void> {
   shelves = undefined;
@@ -94,10 +94,10 @@ function followAddress(): void {
 }
 
 addResearchStyles();
-field.addEventListener('input', () => {
-  clearTimeout(typing);
-  typing = window.setTimeout(followTyping, TYPING_PAUSE_MS);
-});
+field.addEventListener(
+  'input',
+  debounced(TYPING_PAUSE_MS, () => followTyping()),
+);
 workType.addEventListener('change', draw);
 tabs.addEventListener('keydown', tabKeys);
 tabs.addEventListener('click', ({ target }) => {

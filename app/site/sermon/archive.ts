@@ -4,6 +4,7 @@ import { DOCS_KEY } from '../lib/builder/store/docs-form';
 import { elementById, html, render, scrollToMiddle, whenParsed } from '../lib/page';
 import { decoded } from '../lib/resource';
 import { readJson } from '../lib/store/storage';
+import { debounced } from '../lib/timing';
 import { loadIndex } from '../lib/topics/files';
 import { countOf } from '../lib/values';
 import { type ArchiveEntry, entriesOf, type Filters, shownOf, topicCounts } from './archive/entries';
@@ -124,13 +125,8 @@ function start(): void {
   const linked = document.querySelector('.sa-row[aria-current]');
   if (linked) scrollToMiddle(linked);
 
-  let timer = 0;
-  for (const name of ['q', 'topic'] as const) {
-    control(name).addEventListener('input', () => {
-      clearTimeout(timer);
-      timer = window.setTimeout(draw, PAUSE_MS);
-    });
-  }
+  const drawSoon = debounced(PAUSE_MS, () => draw());
+  for (const name of ['q', 'topic'] as const) control(name).addEventListener('input', drawSoon);
   for (const name of ['type', 'sort'] as const) control(name).addEventListener('change', drawList);
   control('topic').addEventListener('focus', addTopicIndex, { once: true });
 }

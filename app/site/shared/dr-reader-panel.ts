@@ -3,13 +3,12 @@ import { osisKey } from '../lib/bible/osis';
 import { addResearchStyles } from '../lib/deep-research/views';
 import { addStyle, whenParsed } from '../lib/page';
 import { watchStudyRail } from '../lib/study-rail';
+import { debounced } from '../lib/timing';
 import css from './dr-reader-panel/dr-reader-panel.css';
 import { createPanel } from './dr-reader-panel/panel';
 
 /** The reader draws its rail, and others add their cards: one panel follows all that. */
 const PAUSE_MS = 60;
-
-let timer: number | undefined;
 
 /** Adding the panel is a change of the rail too, after which it is found in place. */
 function injectIfEligible(): void {
@@ -26,9 +25,6 @@ function injectIfEligible(): void {
 }
 
 whenParsed(() => {
-  watchStudyRail(() => {
-    clearTimeout(timer);
-    timer = window.setTimeout(injectIfEligible, PAUSE_MS);
-  });
+  watchStudyRail(debounced(PAUSE_MS, injectIfEligible));
   injectIfEligible();
 });

@@ -1,4 +1,5 @@
 import { addStyle, html, nothing, render } from '../lib/page';
+import { debounced } from '../lib/timing';
 import { closeButtonView } from '../lib/ui/dialog';
 import { createDrawer } from '../lib/ui/drawer';
 import { emptyState } from '../lib/ui/states';
@@ -40,7 +41,7 @@ const drawer = createDrawer({
   label: 'Morphological Search',
   scrim: { id: 'qvMorphSearch-backdrop' },
 });
-let typingPause: ReturnType<typeof setTimeout> | undefined;
+const searchSoon = debounced(TYPING_PAUSE_MS, () => search._doSearch());
 let scope: Scope = 'auto';
 let lastNumber = '';
 let status = '';
@@ -57,8 +58,7 @@ const search: QvMorphSearch = {
   close: drawer.close,
 
   _onInput() {
-    clearTimeout(typingPause);
-    typingPause = setTimeout(() => search._doSearch(), TYPING_PAUSE_MS);
+    searchSoon();
   },
 
   _setScope(chosen) {
@@ -68,7 +68,7 @@ const search: QvMorphSearch = {
   },
 
   async _doSearch() {
-    clearTimeout(typingPause);
+    searchSoon.cancel();
     const number = field()?.value.trim().toUpperCase();
     if (!number) return;
     if (!/^[GH]\d+$/.test(number)) {

@@ -2,6 +2,7 @@ import { recordsOf } from '../../lib/builder/normalise';
 import type { VerseQuote } from '../../lib/builder/types';
 import type { WordPayload } from '../../lib/notebook/types';
 import { readJson, writeJson } from '../../lib/store/storage';
+import { waitAtMost } from '../../lib/timing';
 import { asText, asTime } from '../../lib/values';
 import { toast } from '../shell/state';
 
@@ -95,8 +96,7 @@ export function clearAll(): void {
 /** By its reference, else by the key that its tool sent along. */
 export async function resolveVerse({ ref, meta }: TrayEntry): Promise<VerseQuote | undefined> {
   for (const candidate of new Set([ref.trim(), asText(meta?.canonical).trim()].filter(Boolean))) {
-    const tooLate = new Promise<undefined>((resolve) => setTimeout(resolve, VERSE_FETCH_TIMEOUT_MS));
-    const found = await Promise.race([window.BX_Verse?.fetchVerse(candidate), tooLate]);
+    const found = await waitAtMost(VERSE_FETCH_TIMEOUT_MS, window.BX_Verse?.fetchVerse(candidate));
     if (found && 'text' in found) return { ref: found.ref, txt: found.text };
   }
   return undefined;

@@ -1,4 +1,5 @@
 import { html } from '../../lib/page';
+import { debounced } from '../../lib/timing';
 import { createSuggestions } from '../../lib/ui/suggestions';
 import { refAtEnd } from './references';
 
@@ -31,7 +32,7 @@ const dropdown = createSuggestions<Verse>({
     area.focus();
   },
 });
-let timer = 0;
+const lookUpSoon = debounced(PAUSE_MS, lookUp);
 /** Only the latest lookup may show its verse. */
 let turn = 0;
 
@@ -39,10 +40,7 @@ export const autocomplete: Autocomplete = { attach, hide };
 
 function attach(area: HTMLTextAreaElement, onInsert: (verse: Verse) => void): void {
   if (!takers.has(area)) {
-    area.addEventListener('input', () => {
-      clearTimeout(timer);
-      timer = window.setTimeout(() => lookUp(area), PAUSE_MS);
-    });
+    area.addEventListener('input', () => lookUpSoon(area));
     // The only row needs no arrows: they go on moving the caret.
     area.addEventListener('keydown', (event) => event.key.startsWith('Arrow') || dropdown.onKey(event));
     area.addEventListener('blur', hide);

@@ -3,6 +3,7 @@ import { asNote } from '../../lib/notebook/store/parse';
 import type { NotebookNote, NoteRef } from '../../lib/notebook/types';
 import { elementById, html, nothing, render } from '../../lib/page';
 import { isRecord } from '../../lib/store/storage';
+import { after } from '../../lib/timing';
 import { failedState, loadingState } from '../../lib/ui/states';
 
 const FIRST_WAIT_MS = 150;
@@ -31,7 +32,7 @@ async function outcomeOf(id: string) {
 /** The account has a client only once it has loaded the service's library. */
 async function awaitClient(): Promise<SupabaseClient | undefined> {
   for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
-    await new Promise((resolve) => setTimeout(resolve, attempt === 0 ? FIRST_WAIT_MS : WAIT_MS));
+    await after(attempt === 0 ? FIRST_WAIT_MS : WAIT_MS);
     const client = window.CloudAccount?.getSupabaseClient();
     if (client) return client;
   }

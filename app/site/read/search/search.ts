@@ -2,6 +2,7 @@ import { type Book, bookById, books } from '../../lib/bible/books';
 import { versesWith } from '../../lib/bible/text-search';
 import { verseText } from '../../lib/bible/verse-text';
 import { parseAnyRef } from '../../lib/reader/references';
+import { debounced } from '../../lib/timing';
 import { createDialog } from '../../lib/ui/dialog';
 import { isPageCovered, type Overlay } from '../../lib/ui/layers';
 import { bookName, loadBook, loadedRows } from '../chapter/loaded-books';
@@ -30,7 +31,7 @@ const MIN_LENGTH = 2;
 
 let dialog: Overlay | undefined;
 let scope: Scope = 'all';
-let pause: ReturnType<typeof setTimeout> | undefined;
+const searchSoon = debounced(TYPING_PAUSE_MS, search);
 /** Only the latest search shows what it finds. */
 let searches = 0;
 /** Closing cuts a search off; the next opening takes it up again. */
@@ -70,7 +71,7 @@ function irsClose(): void {
 
 function leaveOff(): void {
   searches++;
-  clearTimeout(pause);
+  searchSoon.cancel();
   reader.updateOverlayChrome();
 }
 
@@ -94,8 +95,7 @@ function irsSetScope(chosen: Scope): void {
 /** Searches as soon as the user pauses. */
 function irsSearch(): void {
   isUnfinished = true;
-  clearTimeout(pause);
-  pause = setTimeout(search, TYPING_PAUSE_MS);
+  searchSoon();
 }
 
 /** Goes through the books in their order. While one is on its way, the list shows what those before it hold. */

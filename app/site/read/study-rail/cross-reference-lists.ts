@@ -1,4 +1,5 @@
 import { isRecord, readJson, readSession, writeJson, writeSession } from '../../lib/store/storage';
+import { waitAtMost } from '../../lib/timing';
 
 /** A passage that belongs with a verse, as the service names it. */
 export interface CrossReference {
@@ -34,8 +35,7 @@ export async function crossReferencesOf(key: string): Promise<CrossReference[] |
   underway.set(key, reply);
   reply.then(() => underway.delete(key));
   // A reply that comes too late to be shown is still kept.
-  const timeout = new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE_MS));
-  return Promise.race([reply, timeout]);
+  return waitAtMost(PATIENCE_MS, reply);
 }
 
 async function request(key: string): Promise<CrossReference[]> {

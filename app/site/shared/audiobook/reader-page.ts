@@ -1,4 +1,5 @@
 import { railsAreDrawers, scrollToMiddle } from '../../lib/page';
+import { after } from '../../lib/timing';
 import type { Passage } from './places';
 
 const POLL_MS = 80;
@@ -16,7 +17,7 @@ export async function ensureReaderOnChapter(passage: Passage, signal: AbortSigna
   if (versesOnDisplay(passage).length > 0) return;
   moveReader(passage);
   for (let poll = 0; poll < POLLS && !signal.aborted; poll++) {
-    await new Promise((resolve) => setTimeout(resolve, POLL_MS));
+    await after(POLL_MS);
     if (versesOnDisplay(passage).length > 0) return;
   }
 }

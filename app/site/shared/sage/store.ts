@@ -10,6 +10,7 @@ import {
 import { followAccount } from '../../lib/store/account';
 import { changeTime } from '../../lib/store/latest';
 import { followStored, removeKey, writeJson } from '../../lib/store/storage';
+import { debounced } from '../../lib/timing';
 import { laterState } from './rules';
 
 export type SageListener = (state: SageState) => void;
@@ -29,15 +30,14 @@ const RESIZE_MS = 80;
 export function createStore(): SageStore {
   const listeners = new Set<SageListener>();
   let state = storedSageState();
-  let resizeTimer: ReturnType<typeof setTimeout> | undefined;
+  const resizeSoon = debounced(RESIZE_MS, () => window.dispatchEvent(new Event('resize')));
 
   function show(next: SageState): void {
     state = next;
     markSage(state);
     document.dispatchEvent(new CustomEvent('sage:change', { detail: { ...state } }));
     tellAll(listeners, { ...state });
-    clearTimeout(resizeTimer);
-    resizeTimer = setTimeout(() => window.dispatchEvent(new Event('resize')), RESIZE_MS);
+    resizeSoon();
   }
 
   function keep(next: SageState): void {

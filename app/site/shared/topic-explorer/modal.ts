@@ -1,6 +1,7 @@
 import type { TopicIndexEntry } from '../../lib/bible/topic-files';
 import { addStyle } from '../../lib/page';
 import { noRoomMessage } from '../../lib/store/synced-store';
+import { debounced } from '../../lib/timing';
 import { topicOfDay } from '../../lib/topics/browse';
 import type { SavedRecord } from '../../lib/topics/saved-items';
 import { createSavedStore } from '../../lib/topics/saved-store';
@@ -28,7 +29,7 @@ export function createModal(
   const state: ModalState = { tab: 'search', query: '', category: 'all' };
   const saved = createSavedStore(() => dialog?.isOpen() && draw());
   let dialog: Overlay | undefined;
-  let pause: ReturnType<typeof setTimeout> | undefined;
+  const updateSoon = debounced(TYPING_PAUSE_MS, update);
 
   function draw(): void {
     const shown = { ...state, letter: window._zanTeLetter ?? 'A', saved: saved.live() };
@@ -37,7 +38,7 @@ export function createModal(
 
   /** Takes a change, and brings what is found in the index up to date. */
   function update(change: Partial<ModalState> = {}): void {
-    clearTimeout(pause);
+    updateSoon.cancel();
     Object.assign(state, change);
     const { index, tab, category } = state;
     const query = state.query.trim();
@@ -70,8 +71,7 @@ export function createModal(
     },
     type(text) {
       state.query = text;
-      clearTimeout(pause);
-      pause = setTimeout(update, TYPING_PAUSE_MS);
+      updateSoon();
     },
     search: () => update(),
     save() {
@@ -93,7 +93,7 @@ export function createModal(
       className: 'zan-te-backdrop',
       label: 'Topical Explorer',
       onClose() {
-        clearTimeout(pause);
+        updateSoon.cancel();
         Object.assign(state, { query: '', category: 'all' });
       },
     });

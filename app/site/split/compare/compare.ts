@@ -6,6 +6,7 @@ import {
   serviceBook,
 } from '../../lib/bible/compare';
 import { elementById, render } from '../../lib/page';
+import { debounced } from '../../lib/timing';
 import { OTHER_SIDE, SIDES, type Side } from '../layout/layout';
 import { readerRefIn, showsReader } from '../panes/frames';
 import { paneOf } from '../panes/panes';
@@ -27,7 +28,9 @@ const REFRESH_MS = 250;
 
 /** By the side that they cover. */
 const overlays = new Map<Side, Overlay>();
-let refreshTimer: ReturnType<typeof setTimeout> | undefined;
+const refreshSoon = debounced(REFRESH_MS, () => {
+  for (const side of overlays.keys()) void loadCompare(side, false);
+});
 
 export function toggleCompare(): void {
   const source = SIDES.find(showsReader);
@@ -43,11 +46,7 @@ export function toggleCompare(): void {
 }
 
 export function scheduleCompareRefresh(): void {
-  if (overlays.size === 0) return;
-  clearTimeout(refreshTimer);
-  refreshTimer = setTimeout(() => {
-    for (const side of overlays.keys()) void loadCompare(side, false);
-  }, REFRESH_MS);
+  if (overlays.size > 0) refreshSoon();
 }
 
 function openCompare(side: Side): void {

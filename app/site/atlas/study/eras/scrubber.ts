@@ -2,6 +2,7 @@ import type { BibleTimelineEvent } from '../../../bible/timeline-events';
 import { createMapPanel } from '../../../lib/atlas/map-panel';
 import { loadScript } from '../../../lib/load-script';
 import { prefersStillness } from '../../../lib/page';
+import { waitAtMost } from '../../../lib/timing';
 import { redraw } from '../../../lib/ui/layers';
 import { anchorOf, createEventMarkers } from './markers';
 import { type ScrubActions, scrubberView } from './panel-view';
@@ -14,8 +15,7 @@ const POPUP_DELAY_MS = 80;
 /** None where the script fails, or takes too long. */
 async function loadEvents(): Promise<BibleTimelineEvent[]> {
   if (!window.TIMELINE_EVENTS?.length) {
-    const timeUp = new Promise((resolve) => setTimeout(resolve, LOAD_LIMIT_MS));
-    await Promise.race([loadScript('/bible/timeline-events.js'), timeUp]);
+    await waitAtMost(LOAD_LIMIT_MS, loadScript('/bible/timeline-events.js'));
   }
   return window.TIMELINE_EVENTS ?? [];
 }

@@ -3,6 +3,7 @@ import { TILE_SIZE, type TilePlace } from '../../../lib/map/flat-world';
 import { loadGround, themeInks } from '../../../lib/map/ground-layer';
 import { paintGround } from '../../../lib/map/ground-picture';
 import type { LeafletMap, MapLibrary } from '../../../lib/map/map';
+import { waitAtMost } from '../../../lib/timing';
 import { type Pen, SCALE } from './pen';
 
 const MAX_CONCURRENCY = 8;
@@ -102,8 +103,7 @@ async function drawDownloaded(pen: Pen, jobs: TileJob[]): Promise<number> {
     }
   }
 
-  const timeUp = new Promise((resolve) => setTimeout(resolve, TILE_TIMEOUT_MS));
-  await Promise.race([timeUp, Promise.all(Array.from({ length: MAX_CONCURRENCY }, work))]);
+  await waitAtMost(TILE_TIMEOUT_MS, Promise.all(Array.from({ length: MAX_CONCURRENCY }, work)));
   isOver = true;
   return drawn;
 }

@@ -1,6 +1,7 @@
 import { type Answer, startAnswer } from '../../../lib/ask/answer';
 import type { TopicEntry } from '../../../lib/bible/topic-files';
 import { loadScript } from '../../../lib/load-script';
+import { debounced } from '../../../lib/timing';
 import { loadTopics } from '../../../lib/topics/files';
 import { findTopic, hasOperators, searchQuestion, type TopicSearch } from '../../../lib/topics/search';
 import { TOPICS_FAILED } from '../../../lib/topics/views';
@@ -33,7 +34,7 @@ export function createSearchTab(lists: VerseLists): SearchTab {
   let state: SearchState = { text: '', category: 'all' };
   let topic: TopicEntry | undefined;
   let box: HTMLElement | undefined;
-  let pause: ReturnType<typeof setTimeout> | undefined;
+  const searchSoon = debounced(TYPING_PAUSE_MS, runSearch);
   let latestSearch = 0;
   let latestTopic = 0;
 
@@ -47,7 +48,7 @@ export function createSearchTab(lists: VerseLists): SearchTab {
   }
 
   async function runSearch(change: Partial<SearchState> = {}): Promise<void> {
-    clearTimeout(pause);
+    searchSoon.cancel();
     const run = ++latestSearch;
     const { text, category } = { ...state, ...change };
     const query = text.trim();
@@ -97,8 +98,7 @@ export function createSearchTab(lists: VerseLists): SearchTab {
   const actions: SearchActions = {
     type(text) {
       state = { ...state, text };
-      clearTimeout(pause);
-      pause = setTimeout(runSearch, TYPING_PAUSE_MS);
+      searchSoon();
     },
     search: runSearch,
     suggest(text) {

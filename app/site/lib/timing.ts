@@ -1,0 +1,27 @@
+export function after(ms: number): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, ms));
+}
+
+/** Gives nothing when the time is up. The work itself goes on. */
+export function waitAtMost<Result>(ms: number, work: Result): Promise<Awaited<Result> | undefined> {
+  return Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, ms))]);
+}
+
+export interface Debounced<Args extends unknown[]> {
+  (...args: Args): void;
+  cancel(): void;
+}
+
+/** Runs once the calls have paused for so long, with the arguments of the last. */
+export function debounced<Args extends unknown[]>(
+  ms: number,
+  run: (...args: Args) => unknown,
+): Debounced<Args> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const cancel = () => clearTimeout(timer);
+  function schedule(...args: Args): void {
+    cancel();
+    timer = setTimeout(() => run(...args), ms);
+  }
+  return Object.assign(schedule, { cancel });
+}

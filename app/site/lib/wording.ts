@@ -37,3 +37,9 @@ export function withEllipsis(text: string, most: number, kept = most): string {
 export function typeset(text: string): string {
   return text.replace(/(?<=^|[\s([—])'/g, '‘').replaceAll("'", '’');
 }
+
+/** Of a name's first two words; "?" for no name. */
+export function initialsOf(name: string): string {
+  const words = name.match(/\S+/g)?.slice(0, 2) ?? ['?'];
+  return words.map(([letter = '']) => letter.toUpperCase()).join('');
+}

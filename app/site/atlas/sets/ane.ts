@@ -39,7 +39,7 @@ export const ANE = [
     'Assur',
     [35.46, 43.26],
     'Gen. 2:14; 10:11',
-    'The city that gave Assyria, and its chief god, their name.',
+    'Assyria took its name from this city, which shared it with its god.',
   ),
   jStop(
     'Susa',

@@ -217,7 +217,7 @@ export const J3 = [
       'Greece (Corinth)',
       at.corinth,
       'Acts 20:2–3; Rom. 16:23',
-      'In three months here he wrote to the Romans. A plot made him return by land.',
+      'In three months here he wrote to the Romans. A plot made him return through Macedonia.',
     ),
   ),
   via(
@@ -296,7 +296,7 @@ export const ROME = [
       'Syracuse & Rhegium',
       [37.08, 15.27],
       'Acts 28:11–13',
-      'In spring they sailed in the Castor and Pollux, and stayed three days at Syracuse.',
+      'After three months they sailed in the Castor and Pollux, and stayed three days at Syracuse.',
     ),
   ),
   via(

@@ -60,7 +60,7 @@ export const PENTECOST_NATIONS = [
     'Acts 2:10',
     'Paul would pass through it on his second and third journeys.',
   ),
-  jStop('Pamphylia', [37.0, 31.1], 'Acts 2:10', 'On this coast Paul would first land in Asia Minor.'),
+  jStop('Pamphylia', [37.0, 31.1], 'Acts 2:10', 'Paul and Barnabas would land here on their first journey.'),
   jStop('Egypt', at.egypt, 'Acts 2:10', 'Alexandria had the largest Jewish community of the Greek world.'),
   jStop(
     'Libya (Cyrene)',

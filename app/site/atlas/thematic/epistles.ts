@@ -160,7 +160,7 @@ export const DP_ROUTE = [
     'Corinth',
     at.corinth,
     '1 Cor. 1:2; Rom. 16:1–2',
-    'It received two letters, and from its port Phebe carried one to Rome.',
+    "Two of Paul's letters to it are kept. Phebe, of its port Cenchrea, probably carried the one to Rome.",
   ),
   jStop('Ephesus', at.ephesus, 'Eph. 1:1; 6:21–22', 'Tychicus brought the letter, with news of Paul.'),
   jStop('Colossae', at.colossae, 'Col. 1:2; 4:7–9,16', 'Its letter was to be read in Laodicea too.'),

@@ -36,7 +36,7 @@ export const eventPlaces: Record<string, Point> = {
   moses_death: at.nebo,
   conquest: at.jericho,
   judges_era: [32.06, 35.29],
-  deborah: at.tabor,
+  deborah: [32.52, 35.22], // Taanach, by the waters of Megiddo
   gideon: [32.55, 35.36],
   samson: [31.77, 34.99],
   ruth: at.bethlehem,
@@ -89,7 +89,7 @@ export const eventPlaces: Record<string, Point> = {
   disciples_called: at.capernaum,
   sermon_mount: at.beatitudes,
   feeding_5000: at.bethsaida,
-  transfiguration: [33.42, 35.86],
+  transfiguration: at.tabor,
   lazarus: at.bethany,
   triumphal_entry: at.jerusalem,
   last_supper: at.jerusalem,

@@ -179,8 +179,8 @@ export const DE_ROUTE = [
     jStop(
       'Jordan crossing',
       at.bethabara,
-      'Ezra 2:34; Josh. 3:17',
-      'They came to the fords by Jericho, where their fathers had first entered the land. (approximate)',
+      'Josh. 3:14–17',
+      'Their road is not told. It may have led by the fords of Jericho, where their fathers had entered the land. (approximate)',
     ),
   ),
   jStop(

@@ -47,7 +47,7 @@ const regions: AtlasRegion[] = [
     poly: points(`32.93 35.53, 32.93 35.67, 32.40 35.63, 31.85 35.65, 31.30 35.58, 30.80 35.45,
       30.85 35.20, 31.30 35.32, 31.72 35.40, 32.05 35.42, 32.45 35.50`),
     ref: 'Gen. 13:10; Deut. 3:17',
-    note: 'The deepest valley on earth, nearly all of it below the level of the sea.',
+    note: 'The lowest valley on earth, nearly all of it below the level of the sea.',
   },
   {
     name: 'Huleh Basin',

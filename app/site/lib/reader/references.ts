@@ -115,6 +115,19 @@ export function spelledOut(text: string): string {
   return book ? `${book.name} ${numbers}`.trim() : '';
 }
 
+/** A list, piece by piece: "Acts 28:16,30-31" is "Acts 28:16" and "Acts 28:30-31". */
+export function listedPassages(text: string): string[] {
+  const { name, numbers } = partsOf(text);
+  if (!numbers.includes(',')) return [text];
+  let chapter = '';
+  return (numbers.match(/[^,\s][^,]*/g) ?? []).map((piece) => {
+    const named = piece.match(/\d+:/g)?.at(-1);
+    const passage = `${name} ${named ? '' : chapter}${piece.trim()}`;
+    chapter = named ?? chapter;
+    return passage;
+  });
+}
+
 function partsOf(text: string): { name: string; numbers: string } {
   const written = String(text ?? '')
     .replace(/[–—]/g, '-')

@@ -4,6 +4,7 @@ import { spelledOut } from '../../lib/reader/references';
 import { firstText, linkOf, type Resource } from '../../lib/resource';
 import { toast } from '../../lib/ui/notice';
 import type { QvFriends } from '../friends/types';
+import { trayVerses } from './tray-verses';
 
 export interface ResourceAction {
   id: string;
@@ -116,7 +117,10 @@ export const catalogue: ResourceAction[] = [
       if (resource.type === 'word' && tray.pushWord) tray.pushWord(wordPayload(resource), source);
       else if (resource.text && !passage && tray.pushText)
         tray.pushText(labelOf(resource), resource.text, source);
-      else tray.pushVerse?.(firstText(passage, resource.id, resource.text), source);
+      else {
+        for (const { ref, canonical } of trayVerses(firstText(passage, resource.id, resource.text)))
+          tray.pushVerse?.(ref, canonical ? { source, canonical } : source);
+      }
       toast('Sent to Builder Tray');
     },
   },

@@ -5,7 +5,7 @@ import { type FrontEnd, report } from '../front-end';
 import { activeNote, freshNote } from '../notes';
 import type { NoteCrossRef, NoteRef } from '../types';
 import type { Card } from './cards';
-import { cardText, formatRef, parseRefStr, resolveVerses } from './parse';
+import { formatRef, parseRefStr, quote, quoteOpening } from './parse';
 
 /** What the user is told on the way from a reference to its verses. */
 interface Wording {
@@ -21,7 +21,7 @@ const wordingFor = (typed: string): Wording => ({
 });
 
 /** Nothing where the user has been told why not. */
-async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}) {
+async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}, textOf = quote) {
   const wording = { ...wordingFor(typed), ...own };
   const reference = parseRefStr(typed, front.findBook);
   if (!reference) {
@@ -30,8 +30,8 @@ async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}
   }
   front.toast(wording.resolving);
   try {
-    const verses = resolveVerses(await fetchVerses('/sermon/', reference.book.id), reference.spec);
-    if (verses.length > 0) return { ref: formatRef(reference), text: cardText(verses) };
+    const text = textOf(await fetchVerses('/sermon/', reference.book.id), reference.spec);
+    if (text) return { ref: formatRef(reference), text };
     front.toast(wording.noVerses);
   } catch {
     front.toast(`Could not load ${formatRef(reference)}. Check your connection and try again.`);
@@ -60,7 +60,7 @@ export function addRefObj(front: FrontEnd, card: Card): void {
 
 /** Tells whether it attached anything. */
 export async function pushRef(front: FrontEnd, ref: string, sourceTool = ''): Promise<boolean> {
-  const verses = await lookUp(front, ref);
+  const verses = await lookUp(front, ref, {}, quoteOpening);
   if (verses) addRefObj(front, { ...verses, sourceTool });
   return verses !== undefined;
 }

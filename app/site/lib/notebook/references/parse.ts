@@ -56,6 +56,22 @@ export function cardText(verses: VerseRow[]): string {
   return verses.map(([chapter, verse, tokens]) => `${chapter}:${verse} ${verseText(tokens)}`).join('\n\n');
 }
 
+/** Empty where the numbers name no verse. */
+export function quote(rows: VerseRow[], spec: string): string {
+  return cardText(resolveVerses(rows, spec));
+}
+
+/**
+ * What another tool sends may run over several chapters: "3-6", "3:1-4:22". Its card quotes the first and shows that
+ * more follows, since a few cards of a dozen chapters would outgrow what the account keeps of a notebook.
+ */
+export function quoteOpening(rows: VerseRow[], spec: string): string {
+  const [, chapter, verse = 1] = /^(\d+)(?:-\d+|:(\d+)-\d+:\d+)$/.exec(spec) ?? [];
+  if (!chapter) return quote(rows, spec);
+  const text = cardText(versesOf(rows, { c: Number(chapter), v: Number(verse), v2: Infinity }));
+  return text && `${text}\n\n…`;
+}
+
 /** Where the reader shows what a card names. It doesn't know the word "Chapter". */
 export function readerLink(ref: string): string {
   return `/bible/?ref=${encodeURIComponent(ref.replace(' Chapter ', ' '))}`;

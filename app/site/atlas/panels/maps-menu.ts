@@ -22,7 +22,7 @@ export function addMapsMenu(button: HTMLElement): void {
 
   function search(text: string): void {
     query = text.trim();
-    results = atlas.atlasSearchPlaces(query, atlas._atlasToolId).slice(0, MOST_RESULTS);
+    results = distinct(atlas.atlasSearchPlaces(query, atlas._atlasToolId)).slice(0, MOST_RESULTS);
     render(view(), menu.element);
   }
 
@@ -99,4 +99,10 @@ function moveByArrows(event: KeyboardEvent): void {
   event.preventDefault();
   const rows = [...(event.currentTarget as Element).querySelectorAll<HTMLElement>('input, .hub-row')];
   rows[rows.indexOf(event.target as HTMLElement) + step]?.focus();
+}
+
+/** Several routes of one map may stop at a place, and their rows would all look the same. */
+function distinct(found: PlaceIndexEntry[]): PlaceIndexEntry[] {
+  const seen = new Set<string>();
+  return found.filter(({ tool, name }) => !seen.has(`${tool} ${name}`) && seen.add(`${tool} ${name}`));
 }

@@ -27,7 +27,7 @@ test('what is no sermon becomes a study, with each reference once', () => {
   const note = aNote('n', {
     title: '',
     studyType: 'verse-study',
-    refs: [card(' '), card(' John 3:3 ', 'born again + 3.3 or, from above')],
+    refs: [card(' '), card(' John 3:3 ', '3:3 born again + 3.3 or, from above')],
     crossRefs: [card('JOHN 3:3'), card('Titus 3:5')],
   });
   const verses = [

@@ -43,9 +43,16 @@ function versesOf({ refs, crossRefs = [] }: NotebookNote): SectionVerse[] {
   for (const card of [...refs, ...crossRefs]) {
     const ref = card.ref.trim();
     if (!ref || verses.has(ref.toLowerCase())) continue;
-    verses.set(ref.toLowerCase(), { uid: builderId('v'), ref, txt: stripMarginalia(card.text) });
+    verses.set(ref.toLowerCase(), { uid: builderId('v'), ref, txt: wordsOf(ref, card.text) });
   }
   return [...verses.values()];
+}
+
+/** The notebook numbers each verse. Behind the reference of a single one, that would read "John 3:16 3:16 For God". */
+function wordsOf(ref: string, text: string): string {
+  const words = stripMarginalia(text);
+  const [numbered = '', number] = /^(\d+:\d+) /.exec(words) ?? [];
+  return number && ref.endsWith(` ${number}`) ? words.slice(numbered.length) : words;
 }
 
 /** A note's text as the builder's editor holds it. That knows more headings and bullets than the preview does. */

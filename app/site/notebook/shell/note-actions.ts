@@ -38,7 +38,11 @@ export function togglePin(page: NotebookPage, id: string): void {
 
 export function newNote(page: NotebookPage): void {
   begin(page, freshNote({ folder: inheritFolder(page.state.view) }));
+  // What the user types takes the place of "Untitled note".
+  titleInput()?.select();
 }
+
+const titleInput = () => document.querySelector<HTMLInputElement>('#nb-title');
 
 let templates: { open(): void } | undefined;
 
@@ -59,7 +63,7 @@ function begin(page: NotebookPage, note: NotebookNote, message?: string): void {
   page.state.search = '';
   add(page, note, message);
   closeRails();
-  const title = document.querySelector<HTMLInputElement>('#nb-title');
+  const title = titleInput();
   title?.focus();
   title?.setSelectionRange(title.value.length, title.value.length);
 }

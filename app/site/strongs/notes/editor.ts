@@ -18,6 +18,10 @@ let target: Target | undefined;
 
 const dialog = createDialog({
   id: 'strongsNote',
+  // A stray click must not cost what has been typed.
+  backdrop() {
+    if (field().value === target?.before) dialog.close();
+  },
   onClose() {
     target = undefined;
   },

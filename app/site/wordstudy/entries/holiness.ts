@@ -36,6 +36,7 @@ export const holiness: Category = {
       headword: 'Love / Charity',
       words: [
         { lang: 'Greek', translit: 'agape', strong: 'G26' },
+        { lang: 'Greek', translit: 'agapao', strong: 'G25' },
         { lang: 'Greek', translit: 'phileo', strong: 'G5368' },
         { lang: 'Hebrew', translit: 'ahab', strong: 'H157' },
       ],
@@ -45,6 +46,7 @@ export const holiness: Category = {
       refs: [
         'Lev. 19:18',
         'Deut. 6:5',
+        'John 3:16',
         'John 5:20',
         'John 13:35',
         'John 21:15-17',
@@ -53,7 +55,7 @@ export const holiness: Category = {
         '1 John 4:8-10',
       ],
       study:
-        'Agape is not by itself a word for divine love. Its verb is used of Demas loving this world, and phileo of the Father loving the Son. What gives Christian love its meaning is an event, as John says: herein is love, that he sent his Son. Charity in the KJV is this word, and does not mean alms.',
+        'Agape is not by itself a word for divine love. Its verb, agapao, says that God so loved the world, but also that Demas loved it; and phileo is used of the Father loving the Son. What gives Christian love its meaning is an event, as John says: herein is love, that he sent his Son. Charity in the KJV is this word, and does not mean alms.',
       apostolic:
         'Paul put his chapter on love in the middle of his teaching on spiritual gifts. The love of God is poured into the heart by the same Holy Ghost, and without it tongues are so much noise.',
       assignment:

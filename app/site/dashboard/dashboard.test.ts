@@ -6,10 +6,11 @@ import { service, settle, signedIn } from '../../../tools/testing/service';
 import { exhaustStorage, stored } from '../../../tools/testing/storage';
 import { DAY } from '../lib/dates';
 
-test('a visitor is sent home, and Back does not return to the dashboard', async () => {
+test('a visitor is sent home and told why, and Back does not return to the dashboard', async () => {
   const page = await openPage('/progress/');
   await page.goto('/dashboard/', { waitUntil: 'commit' });
   await page.waitForURL(`${origin}/`);
+  expect(await page.locator('.hub-toast').textContent()).toContain('The dashboard needs an account.');
   await page.goBack();
   expect(page.url()).toBe(`${origin}/progress/`);
 });

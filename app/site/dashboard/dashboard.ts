@@ -1,4 +1,5 @@
 import { elementById, whenParsed } from '../lib/page';
+import { sendHome } from '../lib/sent-home';
 import { renderGoals, renderStudy } from './cards/goals';
 import { renderHeatmap } from './cards/heatmap';
 import { dismissOnboarding, renderOnboarding } from './cards/onboarding';
@@ -78,9 +79,9 @@ function start({ focusGreeting }: { focusGreeting: boolean }): void {
   if (focusGreeting) document.getElementById('dbxGreeting')?.focus({ preventScroll: true });
 }
 
-/** Without a trace in the history, or Back would only lead here and away again. */
-function leaveDashboard(): void {
-  location.replace('/');
+/** Without a word, the launcher's card would seem dead. */
+function turnVisitorAway(): void {
+  sendHome('The dashboard needs an account. Choose “Sign In” at the top of any tool.');
 }
 
 function boot(): void {
@@ -91,8 +92,8 @@ function boot(): void {
     elementById('dbxGate').hidden = false;
     return;
   }
-  void account.ready.then(() => (account.isSignedIn() ? start({ focusGreeting: false }) : leaveDashboard()));
-  account.onAuthChange((user) => (user ? start({ focusGreeting: true }) : leaveDashboard()));
+  void account.ready.then(() => (account.isSignedIn() ? start({ focusGreeting: false }) : turnVisitorAway()));
+  account.onAuthChange((user) => (user ? start({ focusGreeting: true }) : sendHome()));
 }
 
 whenParsed(boot);

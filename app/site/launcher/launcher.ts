@@ -1,4 +1,11 @@
+import { takeReasonForHome } from '../lib/sent-home';
+import { showNotice } from '../lib/ui/notice';
+
 const REST_AFTER_CHECK = 5000;
+const REASON_MS = 8000;
+
+const reason = takeReasonForHome();
+if (reason) showNotice(reason, REASON_MS);
 
 const button = document.querySelector<HTMLButtonElement>('#qvCheckUpdates');
 if (button) {

@@ -34,7 +34,10 @@ interface History {
 }
 
 /** More days find rarer faults: DAYS=5000 ./test any-day */
-const days = Array.from({ length: Number(process.env.DAYS) || 100 }, (_, index) => index + 1);
+const firstDays = Array.from({ length: Number(process.env.DAYS) || 100 }, (_, index) => index + 1);
+/** On this one, a page without room for the owner's mark writes its pins back after another has signed their user out. */
+const UNMARKED_SIGN_OUT = 4367;
+const days = [...new Set([...firstDays, UNMARKED_SIGN_OUT])];
 const users = ['ruth', 'ruth', 'boaz'];
 const waits = [0, 0, 5, 50, 500, 950, 3000, 70_000];
 /** What two pages write in the same instant comes together only if both are still there a moment later. */

@@ -144,8 +144,7 @@ export function handleSignedOut(sync: Sync): void {
  */
 export function handleLostSignIn(sync: Sync): void {
   followOwner(sync);
-  // Without the mark, the next user would take what this page holds for nobody's.
-  if (sync.isUnmarked) leave(sync, false);
+  if (sync.unmarkedUser) leaveUnmarked(sync, sync.unmarkedUser);
   const isOurs = !isLeaving(sync) && getLocalOwner(sync) === sync.ownerMark;
   stopWork(sync);
   if (!isOurs) return;
@@ -153,10 +152,22 @@ export function handleLostSignIn(sync: Sync): void {
   sync.vault.clear();
 }
 
+/**
+ * Without the owner's mark a page can't tell this from a sign-out on another page, and the next user would take what it
+ * has written since for nobody's. So the data goes, unless the account lacks some: then it gets its mark if it can.
+ */
+function leaveUnmarked(sync: Sync, userId: string): void {
+  const isNobodys = getLocalOwner(sync) === null;
+  const wipes = isNobodys && unsavedTools(sync).length === 0;
+  if (wipes) clearLocalUserData(sync);
+  else if (isNobodys) setLocalOwner(sync, userId);
+  leave(sync, wipes);
+}
+
 function stopWork(sync: Sync): void {
   sync.userId = undefined;
   sync.ownerMark = null;
-  sync.isUnmarked = false;
+  sync.unmarkedUser = undefined;
   clearInterval(sync.heartbeat);
   clearTimeout(sync.batchTimer);
   for (const binding of sync.bindings.values()) clearTimeout(binding.timer);

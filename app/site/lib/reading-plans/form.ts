@@ -118,12 +118,16 @@ function mergePlans(one: ReadingPlanState, other: ReadingPlanState): ReadingPlan
   };
 }
 
+/** A run's start tells it from one that was stopped. Recovery must not move it as it does a time of change. */
 function siftRuns(runs: Record<string, PlanProgress>, runId: (key: string) => string, sieve: Sieve) {
+  const going = sieve.map(runs, runId, 'startedAt');
   return Object.fromEntries(
-    Object.entries(sieve.map(runs, runId, 'startedAt')).map(([key, run]) => [
-      key,
-      { ...run, done: sieve.map(run.done, (day) => recordIds.day(runId(key), day)) },
-    ]),
+    Object.entries(runs)
+      .filter(([key]) => Object.hasOwn(going, key))
+      .map(([key, run]) => [
+        key,
+        { ...run, done: sieve.map(run.done, (day) => recordIds.day(runId(key), day)) },
+      ]),
   );
 }
 

@@ -320,6 +320,27 @@ test('data that no account ever owned survives a sign-in that is broken off', ()
   expect(notesOf(device)).toEqual(['written before any sign-in']);
 });
 
+test.each([
+  { story: 'goes where the account has it', trouble: undefined, notes: [], owner: undefined },
+  {
+    story: 'is kept for its user where the account lacks it',
+    trouble: 'refused',
+    notes: ['x'],
+    owner: 'ruth',
+  },
+] as const)('data that had no room for its owner’s mark $story', async ({ trouble, notes, owner }) => {
+  const account = createAccount();
+  const device = createDevice(account, ['notes']);
+  const isFull = vi.spyOn(device.sync.storage, 'setItem').mockImplementation(() => {});
+  await signIn(device);
+  isFull.mockRestore();
+  account.trouble = trouble;
+  device.edit('notes', ['x']);
+  await rest(1000);
+  handleLostSignIn(device.sync);
+  expect([notesOf(device), device.storage.get('zan_sync_owner_v1')]).toEqual([notes, owner]);
+});
+
 test('a full storage loses nothing', async () => {
   const account = createAccount();
   account.trouble = 'refused';

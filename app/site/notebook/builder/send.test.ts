@@ -41,8 +41,12 @@ test('a note becomes a sermon, but never in the place of a damaged list nor with
   expect(await link.getAttribute('href')).toBe(`/builder/?doc=${doc.id}`);
   await page.clock.runFor(9000);
 
+  // Giving up this snapshot wouldn't make room enough.
+  const snapshots = JSON.stringify({ d_1: [{ id: 's_1', ts: 1, auto: true, doc: { title: 'Easter' } }] });
+  await page.evaluate((text) => localStorage.setItem('bx_snapshots_v1', text), snapshots);
   await exhaustStorage(page);
   await fromMoreMenu(page, 'builder');
   await expectToast(page, 'Could not save to Builder');
   expect([(await docs()).length, await link.count()]).toEqual([2, 0]);
+  expect(await storedText(page, 'bx_snapshots_v1')).toBe(snapshots);
 });

@@ -73,11 +73,13 @@ export function openDocs(onNews?: () => void, onSetAside?: (id: string) => void)
     return true;
   }
 
-  function save(...docs: Doc[]): boolean {
+  const save = (...docs: Doc[]) => write(withStamped(docs));
+
+  function withStamped(docs: Doc[]): StoredDoc[] {
     for (const doc of docs) doc.updated = changeTime(Number(find(doc.id)?.updated) || 0);
     const copies = new Map(docs.map((doc) => [doc.id, JSON.parse(JSON.stringify(doc)) as StoredDoc]));
     const added = [...copies.values()].filter(({ id }) => !find(id));
-    return write([...added, ...stored().map((doc) => copies.get(doc.id) ?? doc)]);
+    return [...added, ...stored().map((doc) => copies.get(doc.id) ?? doc)];
   }
 
   function isChanged(doc: Doc): boolean {
@@ -94,7 +96,9 @@ export function openDocs(onNews?: () => void, onSetAside?: (id: string) => void)
       const before = stored();
       const doc = readDoc(wanted);
       if (find(doc.id)) doc.id = uid();
-      const isKept = save(doc);
+      const list = withStamped([doc]);
+      // No history is given up, on all devices, for a document that it can't make room for.
+      const isKept = snapshots.spareRoom() >= JSON.stringify(doc).length ? write(list) : store.write(list);
       if (!isKept) store.write(before);
       return { doc, isKept };
     },

@@ -16,6 +16,8 @@ export interface Snapshots {
   removeAll(docId: string): void;
   /** Makes room at the cost of so many automatic ones. False when there are none. */
   dropOldest(count: number): boolean;
+  /** How many characters of room all automatic ones would make. */
+  spareRoom(): number;
 }
 
 export function openSnapshots(): Snapshots {
@@ -80,5 +82,7 @@ export function openSnapshots(): Snapshots {
     },
     removeAll: (docId) => removeWhere(docId, () => true),
     dropOldest,
+    spareRoom: () =>
+      automaticOnes(store.read()).reduce((sum, { snapshot }) => sum + JSON.stringify(snapshot).length, 0),
   };
 }

@@ -85,7 +85,7 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
     },
     'verses that were found': async (page) => {
       await page.click('#expTabSearch');
-      await page.evaluate(() => window.QvKjvSearch?.run('"the garden of eden"'));
+      await page.evaluate(() => void window.QvKjvSearch?.run('"the garden of eden"'));
       await page.locator('.exp-hit p').first().click();
     },
     'the verse panel': async (page) => {
@@ -262,7 +262,7 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
       await page.locator('.zan-lib-fab').click();
     },
     'the Topical Explorer': async (page) => {
-      await page.evaluate(() => window.ZanTopicExplorer?.open('grace'));
+      await page.evaluate(() => void window.ZanTopicExplorer?.open('grace'));
       await page.locator('.zan-te-card').first().waitFor();
     },
     'a question in the explorer overlay': async (page) => {
@@ -317,7 +317,10 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
       await page.locator('#suggest').waitFor();
     },
     'an entry with all its panels': async (page) => {
-      await page.evaluate(() => window.loadStrong?.('G3341'));
+      // Amid the work that follows on it, the browser may collect a fulfilled promise before it has told us.
+      await page.evaluate(() =>
+        window.loadStrong?.('G3341').then(() => new Promise((end) => setTimeout(end))),
+      );
       for (const fold of await page.locator('.st-fold').all()) await fold.click();
       await page.locator('#advRows input').fill('G26');
     },

@@ -1,4 +1,4 @@
-import { readerUrl } from '../lib/bible/votd';
+import { readerLink } from '../lib/resource';
 import { t } from '../lib/translate';
 import { continueLink, type Day, type OpenGoal, planDayText } from './day';
 import { agoText, daysText, studyTexts } from './words';
@@ -19,7 +19,7 @@ const openLabel = () => t('dashboard.agenda.open', 'Open');
 
 function planStep({ plan }: Day): AgendaItem | undefined {
   if (!plan?.refs[0]) return undefined;
-  const [href, refs] = [readerUrl(plan.refs[0]), plan.refs.join(', ')];
+  const [href, refs] = [readerLink(plan.refs[0]), plan.refs.join(', ')];
   if (plan.doneToday) {
     return {
       icon: '✓',

@@ -1,5 +1,6 @@
 import { elementById, whenParsed } from '../lib/page';
 import { sendHome } from '../lib/sent-home';
+import { debounced } from '../lib/timing';
 import { renderGoals, renderStudy } from './cards/goals';
 import { renderHeatmap } from './cards/heatmap';
 import { dismissOnboarding, renderOnboarding } from './cards/onboarding';
@@ -42,13 +43,7 @@ function redraw(cards: Cards): void {
 
 /** Each source has a timer of its own, so that a burst of its changes draws once. */
 function follow(source: { onChange(listener: () => void): unknown } | undefined, cards: Cards): void {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  attempt(() =>
-    source?.onChange(() => {
-      clearTimeout(timer);
-      timer = setTimeout(() => redraw(cards), LIVE_DEBOUNCE_MS);
-    }),
-  );
+  attempt(() => source?.onChange(debounced(LIVE_DEBOUNCE_MS, () => redraw(cards))));
 }
 
 function wireLive(): void {

@@ -1,7 +1,7 @@
-import { readerUrl } from '../lib/bible/votd';
 import type { Goal, GoalProgress } from '../lib/journey/goals';
 import type { Study } from '../lib/journey/studies';
 import { standingOf } from '../lib/reading-plans/progress';
+import { readerLink } from '../lib/resource';
 import { t } from '../lib/translate';
 import type { DashboardRollup, TimelineEvent } from '../shared/journey-data/types';
 import { streakText } from './words';
@@ -81,5 +81,5 @@ export function continueLink({ lastPassage }: Day): { title: string; href: strin
   const passage = lastPassage?.ref || lastPassage?.title;
   if (!passage) return undefined;
   const title = t('dashboard.hero.continue', 'Continue {passage}', { passage });
-  return { title, href: lastPassage?.url || readerUrl(passage) };
+  return { title, href: lastPassage?.url || readerLink(passage) };
 }

@@ -1,5 +1,6 @@
 import { books, chapterCount } from '../lib/bible/books';
 import { DAY, dayKey } from '../lib/dates';
+import { attemptWith } from '../lib/errors';
 import { progressOf } from '../lib/journey/goals';
 import { sumOf } from '../lib/reading-calendar/calendar';
 import { readText, writeText } from '../lib/store/storage';
@@ -12,14 +13,7 @@ export const GOAL_CHOICES = [1, 2, 3, 5];
 const GOAL_KEY = 'dbx_daily_goal_v1';
 
 /** Every source is optional, and one that fails has nothing to say. */
-export function attempt<T>(ask: () => T): T | undefined {
-  try {
-    return ask();
-  } catch (error) {
-    console.error('A source of the dashboard failed:', error);
-    return undefined;
-  }
-}
+export const attempt = attemptWith('A source of the dashboard failed:');
 
 let cached: DashboardRollup | undefined;
 

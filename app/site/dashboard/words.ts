@@ -1,6 +1,7 @@
 import { relativeTime } from '../lib/dates';
 import type { Study } from '../lib/journey/studies';
 import { t } from '../lib/translate';
+import { dotted } from '../lib/wording';
 
 export const chaptersText = (n: number) =>
   n === 1 ? t('dashboard.count.chapter', '1 chapter') : t('dashboard.count.chapters', '{n} chapters', { n });
@@ -21,9 +22,6 @@ const AGES = {
 };
 
 export const agoText = (when: unknown) => relativeTime(when, { words: AGES });
-
-/** The parts that say something, with a dot between. */
-export const dotted = (...parts: string[]) => parts.filter(Boolean).join(' · ');
 
 export function studyTexts({ id, title, items, updated }: Study) {
   const n = items.length;

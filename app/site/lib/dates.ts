@@ -81,7 +81,11 @@ export function relativeTime(when: unknown, options: RelativeTimeOptions = {}): 
 
 /** How many days of the local calendar lie between two times: 0 on the same day, negative where `to` is earlier. */
 export function daysBetween(from: number, to: number): number {
-  const midnight = (time: number) => new Date(time).setHours(0, 0, 0, 0);
-  // Where the clocks change, a day is an hour longer or shorter.
-  return Math.round((midnight(to) - midnight(from)) / DAY) || 0;
+  return dayNumber(to) - dayNumber(from) || 0;
+}
+
+/** A day of the local calendar as a number: the next day has the next, also where the clocks change. */
+export function dayNumber(time: number): number {
+  const date = new Date(time);
+  return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
 }

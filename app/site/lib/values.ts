@@ -13,11 +13,6 @@ export function cut(text: string, length: number): string {
   return text.length > length ? text.slice(0, length).replace(/[\ud800-\udbff]$/, '') : text;
 }
 
-/** "1 item", "0 items" */
-export function countOf(count: number, noun: string): string {
-  return `${count} ${noun}${count === 1 ? '' : 's'}`;
-}
-
 /** A whole number from 0 to 100; what is no number is 0. */
 export function percentOf(part: number, whole = 100): number {
   return clamp(Math.round((100 * part) / whole) || 0, 0, 100);

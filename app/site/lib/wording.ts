@@ -10,6 +10,11 @@ export function counted(count: number, singular: string, plural?: string): strin
   return `${count.toLocaleString()} ${nounFor(count, singular, plural)}`;
 }
 
+/** As `counted`, without separators in the number: "1200 words". */
+export function countOf(count: number, noun: string): string {
+  return `${count} ${nounFor(count, noun)}`;
+}
+
 export function countWords(text: string): number {
   return text.match(/\S+/g)?.length ?? 0;
 }
@@ -42,4 +47,10 @@ export function typeset(text: string): string {
 export function initialsOf(name: string): string {
   const words = name.match(/\S+/g)?.slice(0, 2) ?? ['?'];
   return words.map(([letter = '']) => letter.toUpperCase()).join('');
+}
+
+/** "Grace & Truth" is "grace-truth". Stored ids are made of it, so its form has to stay. */
+export function slugOf(text: string): string {
+  const words = text.toLowerCase().replace(/[^a-z0-9]+/g, '-');
+  return words.replace(/^-|-$/g, '').slice(0, 60);
 }

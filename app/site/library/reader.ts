@@ -1,7 +1,8 @@
-import { dotted, messageOf } from '../lib/deep-research/shape';
+import { messageOf } from '../lib/deep-research/shape';
 import { html, render, scrollBehavior } from '../lib/page';
 import { createDialog } from '../lib/ui/dialog';
 import { failedState, loadingState } from '../lib/ui/states';
+import { dotted } from '../lib/wording';
 import { loadDocument } from './corpus';
 
 /** Shows one document of the corpus over the page. */

@@ -1,7 +1,8 @@
-import { dotted, messageOf } from '../lib/deep-research/shape';
+import { messageOf } from '../lib/deep-research/shape';
 import { snippetView, when } from '../lib/deep-research/views';
 import { html } from '../lib/page';
 import { emptyState, failedState } from '../lib/ui/states';
+import { dotted } from '../lib/wording';
 import type { CorpusDocument, CorpusSearchHit, CorpusTopic } from './corpus';
 
 const TOPICS_SHOWN = 3;

@@ -1,4 +1,5 @@
 import { elementById, render, whenParsed } from '../lib/page';
+import { waitAtMost } from '../lib/timing';
 import { closeRails, railOf, toggleRail } from '../lib/ui/rails';
 import type { MyLibraryData } from '../shared/my-library-data/types';
 import { openAddCollDialog } from './collections/add-dialog';
@@ -85,7 +86,7 @@ function initApp(data: MyLibraryData): void {
   account.onAuthChange(updateAuthUI);
   void account.ready.then(() => (isSignedIn() || wasSignedIn) && updateAuthUI());
   if (wasSignedIn) {
-    void grid.waitFor(Promise.race([account.ready, new Promise((over) => setTimeout(over, LOADING_MS))]));
+    void grid.waitFor(waitAtMost(LOADING_MS, account.ready));
   }
 }
 

@@ -1,4 +1,5 @@
 import { elementById, html, render, scrollBehavior, whenParsed } from '../lib/page';
+import { debounced } from '../lib/timing';
 import { closeRails } from '../lib/ui/rails';
 import { emptyState } from '../lib/ui/states';
 import { BOOK_CHAPTERS, BOOK_NAMES, BOOK_ORDER } from './books';
@@ -62,11 +63,7 @@ function start(looksLeft = LOOKS): void {
   renderDashboard();
   // The sections have only now their places.
   goToSection(location.hash, 'instant');
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  progress.onChange(() => {
-    clearTimeout(timer);
-    timer = setTimeout(renderDashboard, REDRAW_MS);
-  });
+  progress.onChange(debounced(REDRAW_MS, () => renderDashboard()));
 }
 
 Object.assign(window, { BOOK_ORDER, BOOK_CHAPTERS, BOOK_NAMES, fmtDate });

@@ -6,7 +6,7 @@ import { decoded } from '../lib/resource';
 import { readJson } from '../lib/store/storage';
 import { debounced } from '../lib/timing';
 import { loadIndex } from '../lib/topics/files';
-import { countOf } from '../lib/values';
+import { countOf } from '../lib/wording';
 import { type ArchiveEntry, entriesOf, type Filters, shownOf, topicCounts } from './archive/entries';
 import { builderLink, noMatchView, noSermonsView, rowView } from './archive/views';
 

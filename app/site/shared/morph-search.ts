@@ -3,6 +3,7 @@ import { debounced } from '../lib/timing';
 import { closeButtonView } from '../lib/ui/dialog';
 import { createDrawer } from '../lib/ui/drawer';
 import { emptyState } from '../lib/ui/states';
+import { countOf } from '../lib/wording';
 import { markWords } from './morph-search/marked';
 import css from './morph-search/morph-search.css';
 import { findOccurrences, type MorphSearchResult } from './morph-search/results';
@@ -100,7 +101,7 @@ const search: QvMorphSearch = {
     if (count === 0) {
       show(`No results for ${number}`, emptyState('No occurrences found in selected scope.'));
     } else {
-      show(`${count} occurrence${count === 1 ? '' : 's'} of ${number}`, results.map(resultRow));
+      show(`${countOf(count, 'occurrence')} of ${number}`, results.map(resultRow));
     }
   },
 

@@ -1,6 +1,7 @@
-import { cleanText, readerUrl, verseOfDay } from '../lib/bible/votd';
+import { cleanText, verseOfDay } from '../lib/bible/votd';
 import type { VotdVerse } from '../lib/bible/votd-verses';
 import { addStyle, html, render } from '../lib/page';
+import { readerLink } from '../lib/resource';
 import css from './verse-of-day/verse-of-day.css';
 
 /** One verse a day, with a way into the reader. */
@@ -24,7 +25,7 @@ declare global {
 
 const todayVerse = () => window.ZanVOTD365?.pick?.() ?? verseOfDay();
 
-const refUrl: ZanVOTD['refUrl'] = (verse) => readerUrl(typeof verse === 'string' ? verse : verse.ref);
+const refUrl: ZanVOTD['refUrl'] = (verse) => readerLink(typeof verse === 'string' ? verse : verse.ref);
 
 function showCard(element: Element): void {
   const verse = todayVerse();

@@ -1,7 +1,8 @@
-import { cleanText, readerUrl, verseOfDay } from '../lib/bible/votd';
+import { cleanText, verseOfDay } from '../lib/bible/votd';
 import { type VotdVerse, verses } from '../lib/bible/votd-verses';
 import { copyText } from '../lib/export/clipboard';
 import { addStyle, html, render, whenParsed } from '../lib/page';
+import { readerLink } from '../lib/resource';
 import { icon } from '../lib/ui/icon';
 import * as icons from '../lib/ui/icons';
 import css from './verse-of-the-day/verse-of-the-day.css';
@@ -34,7 +35,7 @@ function showCard(place: HTMLElement, verse: VotdVerse): void {
       <p class="home-hero-verse-text">"${cleanText(verse.text)}"</p>
       <p class="home-hero-verse-ref">${verse.ref} <span class="votd-kjv">KJV</span></p>
       <div class="votd-actions">
-        <a class="votd-btn votd-btn-primary hub-btn-primary" href=${readerUrl(verse.ref)}>
+        <a class="votd-btn votd-btn-primary hub-btn-primary" href=${readerLink(verse.ref)}>
           Read in context <span class="votd-arrow">→</span>
         </a>
         <button
@@ -72,7 +73,7 @@ async function copy(place: HTMLElement, verse: VotdVerse): Promise<void> {
 
 function share(verse: VotdVerse): void {
   const text = shareText(verse);
-  const url = WEBSITE_URL + readerUrl(verse.ref);
+  const url = WEBSITE_URL + readerLink(verse.ref);
   if (navigator.share !== undefined) {
     // Whoever closes the sheet without sharing needs no message.
     navigator.share({ title: `Verse of the Day — ${verse.ref}`, text, url }).catch(() => {});
@@ -82,6 +83,6 @@ function share(verse: VotdVerse): void {
   }
 }
 
-const home: ZanVOTD365 = { verses, pick: () => verseOfDay(), readerUrl: ({ ref }) => readerUrl(ref) };
+const home: ZanVOTD365 = { verses, pick: () => verseOfDay(), readerUrl: ({ ref }) => readerLink(ref) };
 window.ZanVOTD365 = home;
 whenParsed(initVOTD);

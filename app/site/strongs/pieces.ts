@@ -3,6 +3,7 @@ import { parseStrongsId } from '../lib/bible/lexicon';
 import { messageOf } from '../lib/errors';
 import { html, nothing } from '../lib/page';
 import { failedState } from '../lib/ui/states';
+import { moveAlong } from '../lib/ui/tabs';
 import { strongs } from './page-names';
 
 /** A word in its own script. */
@@ -41,12 +42,5 @@ export function indexFailure(sought: string, retry: () => unknown) {
 
 /** For many small buttons that are one stop for the Tab key: the arrow keys move among them. */
 export function arrowKeysAmong(selector: string) {
-  return (event: KeyboardEvent): void => {
-    const stops = [...(event.currentTarget as HTMLElement).querySelectorAll<HTMLElement>(selector)];
-    const index = stops.indexOf(event.target as HTMLElement);
-    const to = { ArrowLeft: index - 1, ArrowRight: (index + 1) % stops.length, Home: 0, End: -1 }[event.key];
-    if (index < 0 || to === undefined || event.altKey || event.ctrlKey || event.metaKey) return;
-    event.preventDefault();
-    stops.at(to)?.focus();
-  };
+  return (event: KeyboardEvent) => moveAlong(event, selector);
 }

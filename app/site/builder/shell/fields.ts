@@ -5,6 +5,7 @@ import type { Doc } from '../../lib/builder/types';
 import { elementById, html, render } from '../../lib/page';
 import { t } from '../../lib/translate';
 import { createMenu } from '../../lib/ui/menu';
+import { counted } from '../../lib/wording';
 import { refreshOutline } from './outline';
 import { rerenderEditor } from './redraw';
 import { markDirty } from './saving';
@@ -26,9 +27,6 @@ const tagsOf = (text: string) =>
     .split(',')
     .map((tag) => tag.trim())
     .filter(Boolean);
-
-export const counted = (count: number, noun: string, shown = String(count)) =>
-  `${shown} ${noun}${count === 1 ? '' : 's'}`;
 
 export function wireFields(): void {
   // Before the listener below, which then has a document to write to.
@@ -84,7 +82,7 @@ export function updateTopbarFromDoc(): void {
 export function updateWordCount(): void {
   const doc = currentDoc();
   const words = doc ? wordCount(doc) : 0;
-  render(words > 0 ? counted(words, 'word', words.toLocaleString()) : '', elementById('metaWords'));
+  render(words > 0 ? counted(words, 'word') : '', elementById('metaWords'));
   render(words > 0 ? `≈${readingMinutes(words)} min` : '', elementById('metaTime'));
 }
 

@@ -6,8 +6,8 @@ import { countWords } from '../../lib/builder/rich/plain';
 import type { Doc, DocSection } from '../../lib/builder/types';
 import { elementById, html, nothing, render } from '../../lib/page';
 import { closeRails } from '../../lib/ui/rails';
+import { countOf } from '../../lib/wording';
 import { DEVOTIONAL_PARTS } from '../writing/devotional';
-import { counted } from './fields';
 import { scrollTo } from './redraw';
 import { moveSectionOnto } from './sections';
 import { currentDoc, state } from './state';
@@ -52,7 +52,7 @@ function sectionEntry({ id, kind, title, notes, verses }: DocSection, index: num
   const active = id === state.activeSectionId;
   const facts = [
     kindLabel(kind),
-    counted(countWords(notes), 'word'),
+    countOf(countWords(notes), 'word'),
     ...(verses.length > 0 ? [`${verses.length}✈`] : []),
   ];
   return html`<button type="button" class="hub-row bx-outline-item ${classMap({ active })}" data-id=${id}

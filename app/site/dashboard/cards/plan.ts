@@ -1,11 +1,12 @@
-import { readerUrl } from '../../lib/bible/votd';
 import { html, nothing } from '../../lib/page';
+import { readerLink } from '../../lib/resource';
 import { t } from '../../lib/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { progressRing } from '../../lib/ui/ring';
+import { dotted } from '../../lib/wording';
 import { type PlanContext, planDayText } from '../day';
 import { attempt, getPlanContext, invalidateDashboard } from '../sources';
-import { daysText, dotted } from '../words';
+import { daysText } from '../words';
 import { renderOnboarding } from './onboarding';
 import { draw } from './parts';
 import { renderAgenda, renderHero } from './today';
@@ -36,7 +37,7 @@ function chips(refs: string[]) {
   const chip = (text: string, href: string) => html`<a class="hub-chip" href=${href}>${text}</a>`;
   const n = refs.length - MOST_CHIPS;
   return [
-    refs.slice(0, MOST_CHIPS).map((ref) => chip(ref, readerUrl(ref))),
+    refs.slice(0, MOST_CHIPS).map((ref) => chip(ref, readerLink(ref))),
     n > 0 ? chip(t('dashboard.plan.more', '+{n} more', { n }), '/journey/') : nothing,
   ];
 }

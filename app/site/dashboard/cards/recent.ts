@@ -1,11 +1,12 @@
-import { readerUrl } from '../../lib/bible/votd';
 import type { LibraryItem } from '../../lib/highlights/items';
 import { html } from '../../lib/page';
+import { readerLink } from '../../lib/resource';
 import { t } from '../../lib/translate';
 import { emptyState } from '../../lib/ui/states';
+import { dotted } from '../../lib/wording';
 import type { EventKind, TimelineEvent } from '../../shared/journey-data/types';
 import { getDashboard, libraryItems } from '../sources';
-import { agoText, dotted } from '../words';
+import { agoText } from '../words';
 import { draw, invitation, sign, twoLines } from './parts';
 
 const SHOWN_EVENTS = 6;
@@ -29,7 +30,7 @@ const EVENT_ICONS: Record<EventKind, string> = {
 };
 
 function eventRow({ kind, title, ref, source, ts, url }: TimelineEvent) {
-  const href = url || (ref && readerUrl(ref));
+  const href = url || (ref && readerLink(ref));
   const parts = [
     sign(EVENT_ICONS[kind] ?? '◷'),
     twoLines(title || ref || kind || 'Activity', dotted(source || kind, agoText(ts))),
@@ -55,7 +56,7 @@ function markRow({ type, ref, note, at }: LibraryItem) {
           t('dashboard.library.highlight', 'Highlight'),
           t('dashboard.library.highlighted', 'Highlighted verse'),
         ];
-  return html`<li><a class="hub-row" href=${readerUrl(ref)}>
+  return html`<li><a class="hub-row" href=${readerLink(ref)}>
     <span class="hub-row-main">
       <span class="hub-title">${ref}</span>
       <span class="dbx-mark-note hub-excerpt">${note || stand}</span>

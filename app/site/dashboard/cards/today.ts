@@ -1,6 +1,6 @@
-import { readerUrl } from '../../lib/bible/votd';
 import { dateWriter } from '../../lib/dates';
 import { html } from '../../lib/page';
+import { readerLink } from '../../lib/resource';
 import { t } from '../../lib/translate';
 import { progressRing } from '../../lib/ui/ring';
 import { percentOf } from '../../lib/values';
@@ -25,7 +25,7 @@ function greetingWord(hour: number): string {
 
 function planLink({ plan }: Day): { title: string; href: string } {
   const ref = plan?.refs[0];
-  if (ref) return { title: t('dashboard.hero.today', 'Today: {ref}', { ref }), href: readerUrl(ref) };
+  if (ref) return { title: t('dashboard.hero.today', 'Today: {ref}', { ref }), href: readerLink(ref) };
   const title = plan
     ? t('dashboard.hero.openPlan', 'Open reading plan')
     : t('dashboard.plan.empty', 'Start a plan');

@@ -1,7 +1,8 @@
-import { cleanText, readerUrl } from '../../lib/bible/votd';
+import { cleanText } from '../../lib/bible/votd';
 import { copyText } from '../../lib/export/clipboard';
 import { libraryStore } from '../../lib/highlights/items';
 import { html } from '../../lib/page';
+import { readerLink } from '../../lib/resource';
 import { readText } from '../../lib/store/storage';
 import { noRoomMessage } from '../../lib/store/synced-store';
 import { t } from '../../lib/translate';
@@ -47,7 +48,7 @@ function save(ref: string): void {
 export function renderVotd(): void {
   const verse = attempt(() => window.ZanVOTD?.todayVerse());
   const { ref, text } = verse ?? FALLBACK;
-  const href = (verse && attempt(() => window.ZanVOTD?.refUrl(verse))) || readerUrl(ref);
+  const href = (verse && attempt(() => window.ZanVOTD?.refUrl(verse))) || readerLink(ref);
   const quote = `“${cleanText(text)}”`;
   draw(
     'dbxVotd',

@@ -2,11 +2,12 @@ import { guard } from 'lit-html/directives/guard.js';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { markedText } from '../../lib/bible/marked-text';
 import { elementById, html, nothing, render } from '../../lib/page';
+import { readerLink } from '../../lib/resource';
 import { toast } from '../../lib/ui/notice';
 import { emptyState } from '../../lib/ui/states';
 import { counted } from '../../lib/wording';
 import { explorer } from '../page-names';
-import { readerLink, type TypedRef } from '../study/references';
+import type { TypedRef } from '../study/references';
 import { selectionBar } from './selection-bar';
 
 export interface KjvHit {

@@ -1,6 +1,6 @@
 import { html } from '../../lib/page';
+import { readerLink } from '../../lib/resource';
 import { toast } from '../../lib/ui/notice';
-import { readerLink } from '../study/references';
 
 /** Where the chosen verse can be taken. */
 export function selectionBar(ref: string) {

@@ -1,10 +1,12 @@
+import { DAY } from '../../lib/dates';
 import { elementById, html, render } from '../../lib/page';
 import { isRecord, readSession, writeSession } from '../../lib/store/storage';
+import { withEllipsis } from '../../lib/wording';
 import { queryBox } from '../elements';
 import { runFromBar, setQuery } from '../modes/command-bar';
 
 const CACHE_KEY = 'qv_explorer_suggestions_v1';
-const CACHE_MS = 86_400_000;
+const CACHE_MS = DAY;
 
 /** The chips of the page's markup stay until the website has others. */
 export function startSuggestions(): void {
@@ -49,7 +51,7 @@ function drawChips(suggestions: unknown): boolean {
   );
   if (queries.length === 0) return false;
   const chip = (q: string) =>
-    html`<button type="button" class="hub-chip" data-q=${q} title=${q}>${q.length > 48 ? `${q.slice(0, 46)}…` : q}</button>`;
+    html`<button type="button" class="hub-chip" data-q=${q} title=${q}>${withEllipsis(q, 48, 46)}</button>`;
   const chips = document.createDocumentFragment();
   render(queries.map(chip), chips);
   elementById('expChips').replaceChildren(chips);

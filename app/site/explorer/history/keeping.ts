@@ -1,4 +1,5 @@
 import type { ChatTurn } from '../../lib/research/types';
+import { randomTail } from '../../lib/store/record-id';
 import { parseList } from '../../lib/store/records';
 import { readJson, readText, writeText } from '../../lib/store/storage';
 import { DEFAULT_FILTERS, type HistoryFilters } from './filters';
@@ -17,7 +18,7 @@ const MIGRATED_KEY = 'bhs_saved_lib_migrated_v1';
 /** Keeps an answer as a session of its own, and its question as a saved search. */
 export function keepAnswer(q: string, a: string, filters: HistoryFilters): ChatTurn {
   const ts = Date.now();
-  const turn = { id: `bhs_${ts.toString(36)}_${Math.random().toString(36).slice(2, 6)}`, q, a, ts, filters };
+  const turn = { id: `bhs_${ts.toString(36)}_${randomTail(4)}`, q, a, ts, filters };
   const library = window.ChatHistory;
   if (library) {
     library.startNew('history');

@@ -1,5 +1,6 @@
 import { hash32 } from '../../lib/hash';
 import type { SavedItem, SavedRecord } from '../../lib/topics/saved-items';
+import { oneLine } from '../../lib/wording';
 import { type HistoryFilters, normalizeFilters } from './filters';
 
 export const RAIL_LIMIT = 15;
@@ -7,7 +8,7 @@ export const RAIL_LIMIT = 15;
 /** Two questions that differ only in case and punctuation are one. */
 function normalizeQ(q: string): string {
   const words = q.toLowerCase().replace(/[‐-―"“”'‘’`.,!?;:()[\]{}<>/\\|*_~^+=@#$%&]/g, ' ');
-  return words.replace(/\s+/g, ' ').trim();
+  return oneLine(words);
 }
 
 function searchKey(q: string, filters: unknown): string {

@@ -1,5 +1,5 @@
-import { live } from 'lit-html/directives/live.js';
-import { html, nothing } from '../../lib/page';
+import { fieldValue, html, nothing } from '../../lib/page';
+import { optionsView } from '../../lib/ui/options';
 import { loadingState } from '../../lib/ui/states';
 import { DEFAULT_FILTERS, ERAS, FILTER_SELECTS, type HistoryFilters } from './filters';
 import { suggestionsView, welcomeView } from './welcome';
@@ -64,12 +64,10 @@ function filtersView({ filters, areFiltersOpen, inFlight }: Screen, { update, se
   const choose = (member: keyof HistoryFilters, value: string) =>
     update({ filters: { ...filters, [member]: value } });
   const selects = FILTER_SELECTS.map(({ member, id, label, options }) => {
-    const option = ([value, text]: [string, string]) =>
-      html`<option value=${value} .selected=${live(value === filters[member])}>${text}</option>`;
     return html`<label class="hub-field">
       <span>${label}</span>
       <select id=${id} aria-label=${label}
-        @change=${({ target }: Event) => choose(member, (target as HTMLSelectElement).value)}>${Object.entries(options).map(option)}</select>
+        @change=${(event: Event) => choose(member, fieldValue(event))}>${optionsView(Object.entries(options), filters[member])}</select>
     </label>`;
   });
   const eraChips = ERAS.map(

@@ -1,9 +1,4 @@
+import { attemptWith } from '../../lib/errors';
+
 /** Calls into a mode's module. Its failure changes nothing else on the page. */
-export function attempt<Result>(call: () => Result): Result | undefined {
-  try {
-    return call();
-  } catch (error) {
-    console.error('[Explorer] A module failed:', error);
-    return undefined;
-  }
-}
+export const attempt = attemptWith('[Explorer] A module failed:');

@@ -3,7 +3,6 @@ import { createRefCutter } from '../../lib/bible/cited-names';
 import { type Passage, readPassage } from '../../lib/bible/passage';
 import { html } from '../../lib/page';
 import { readerHash } from '../../lib/reader/address';
-import { linkOf } from '../../lib/resource';
 
 /** A reference that was typed in the place of a search. */
 export interface TypedRef extends Passage {
@@ -80,8 +79,6 @@ export function resolveTypedRef(text: string): TypedRef | null {
   const verses = v ? `:${v}${v2 ? `-${v2}` : ''}` : '';
   return { id: book.id, name: book.name, c, v, v2, ref: `${book.name} ${c}${verses}` };
 }
-
-export const readerLink = (ref: string) => linkOf({ type: 'verse', ref });
 
 /** A text whose references are links. The verse panel takes their clicks. */
 export function linkifyRefs(text: string) {

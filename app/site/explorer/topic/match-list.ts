@@ -1,6 +1,7 @@
 import { html } from '../../lib/page';
 import { topicCounts } from '../../lib/topics/views';
 import { emptyState } from '../../lib/ui/states';
+import { nounFor } from '../../lib/wording';
 import { empty, showIn } from '../elements';
 import { reducedMatch, type StoredMatch } from './match';
 import { topicRow } from './topic-row';
@@ -19,7 +20,7 @@ export function renderMatchList(found: unknown[], { total = 0, stored = false } 
   const count = total > 0 ? total : matches.length;
   showIn(
     'qstatus',
-    html`<b>${count}</b> ${count === 1 ? 'topic' : 'topics'} matched${stored ? ' (restored)' : ''} — tap any topic to see sub-topics and verses`,
+    html`<b>${count}</b> ${nounFor(count, 'topic')} matched${stored ? ' (restored)' : ''} — tap any topic to see sub-topics and verses`,
   );
   showIn('qresults', html`<div class="hub-cards exp-matches">${matches.map(matchView)}</div>`);
 }

@@ -1,9 +1,9 @@
 import { html, nothing, render } from '../../lib/page';
+import { readerLink } from '../../lib/resource';
 import { excerptOf, refDisplay, refString } from '../../lib/topics/citations';
 import type { SubTopic } from '../../lib/topics/sub-topics';
 import { counted } from '../../lib/wording';
 import { explorer } from '../page-names';
-import { readerLink } from '../study/references';
 import { verses } from '../study/verses';
 import { compareButton, markCompareButtons } from './compare';
 

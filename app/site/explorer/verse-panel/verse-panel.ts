@@ -1,9 +1,9 @@
 import { englishName } from '../../lib/bible/books';
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page';
+import { readerLink } from '../../lib/resource';
 import { createDrawer } from '../../lib/ui/drawer';
 import { type ExplorerPage, explorer } from '../page-names';
-import { readerLink } from '../study/references';
 import { chapterRows, loadBookVerses } from '../study/verses';
 
 interface Shown {

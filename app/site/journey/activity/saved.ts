@@ -1,7 +1,7 @@
 import { drawList } from '../../lib/journey/views/parts';
 import type { TrayItem } from '../../lib/notebook/tray-items';
 import { elementById, html, nothing } from '../../lib/page';
-import { firstText, linkOf } from '../../lib/resource';
+import { firstText, readerLink } from '../../lib/resource';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
 import { asText, asTime, cut } from '../../lib/values';
@@ -39,7 +39,7 @@ function trayCard(item: Item) {
 
 function linesOf({ kind, ref, payload, label, title, text = '' }: Item) {
   if (kind === 'verse') {
-    return { glyph: '⌂', title: ref || 'Verse', detail: '', address: ref && linkOf({ type: 'verse', ref }) };
+    return { glyph: '⌂', title: ref || 'Verse', detail: '', address: ref && readerLink(ref) };
   }
   const excerpt = cut(text, 80);
   if (kind !== 'word')

@@ -6,8 +6,9 @@ import {
   type StudyPlan,
   UNFILED,
 } from '../../lib/study-plans/records';
+import { optionsView } from '../../lib/ui/options';
 import { confirm } from '../../lib/ui/questions';
-import { type Choices, focusOn, optionsOf } from './parts';
+import { type Choices, focusOn } from './parts';
 import type { Planner } from './state';
 import { collectionOf } from './view-model';
 
@@ -44,7 +45,7 @@ export function showMovePlan({ plans }: Planner, plan: StudyPlan): void {
     [UNFILED, 'Unfiled'],
     ...collections.map(({ id, name }) => [id, name] as const),
   ];
-  const options = optionsOf(choices, collectionOf(plan, collections)?.id ?? UNFILED);
+  const options = optionsView(choices, collectionOf(plan, collections)?.id ?? UNFILED);
   const hint =
     collections.length > 0
       ? 'Choose where this plan lives.'

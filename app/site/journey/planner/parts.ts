@@ -1,10 +1,8 @@
-import { live } from 'lit-html/directives/live.js';
 import { html, scrollBehavior } from '../../lib/page';
 import type { PlanCollection } from '../../lib/study-plans/records';
 
 export type Choices<Value> = (readonly [value: Value, label: string])[];
 
-export const textOf = ({ target }: Event) => (target as HTMLInputElement).value;
 export const isTicked = ({ target }: Event) => (target as HTMLInputElement).checked;
 
 export function focusOn(id: string): void {
@@ -13,12 +11,6 @@ export function focusOn(id: string): void {
 
 export function scrollToTop(id: string): void {
   document.getElementById(id)?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
-}
-
-export function optionsOf(choices: Choices<string>, chosen: string) {
-  return choices.map(
-    ([value, label]) => html`<option value=${value} .selected=${live(value === chosen)}>${label}</option>`,
-  );
 }
 
 export const colorOf = (collection?: PlanCollection) => collection?.color ?? 'slate';

@@ -19,6 +19,7 @@ import {
   UNFILED,
 } from '../../lib/study-plans/records';
 import { lowered, numbersFrom, oneOf } from '../../lib/study-plans/values';
+import { dotted } from '../../lib/wording';
 
 export const SESSION_TYPES = {
   read: { label: 'Read', icon: '⌂' },
@@ -106,7 +107,7 @@ export function sessionOpenHref({ type, passage, query, title }: PlanSession): s
 }
 
 export function sessionDetail({ instruction, prompt, query, passage }: PlanSession): string {
-  return [instruction || prompt || query, passage].filter(Boolean).join(' · ');
+  return dotted(instruction || prompt || query, passage);
 }
 
 function matchesQuery(plan: StudyPlan, query: string): boolean {

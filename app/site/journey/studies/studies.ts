@@ -4,7 +4,7 @@ import { type Study, studiesStore } from '../../lib/journey/studies';
 import { drawList, searchField, sizeWarning } from '../../lib/journey/views/parts';
 import { elementById, html, nothing } from '../../lib/page';
 import { emptyState } from '../../lib/ui/states';
-import { countOf } from '../../lib/values';
+import { countOf } from '../../lib/wording';
 import { openStudy } from './study-dialog';
 
 let query = '';

@@ -8,7 +8,7 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { redraw } from '../../lib/ui/layers';
 import { confirm } from '../../lib/ui/questions';
 import { emptyState } from '../../lib/ui/states';
-import { countOf } from '../../lib/values';
+import { countOf, dotted } from '../../lib/wording';
 
 const dialog = createDialog({ id: 'jnStudyDialog' });
 let currentId = '';
@@ -79,7 +79,7 @@ function itemRow(studyId: string, item: StudyItem) {
     <div class="hub-row-main">
       ${passage ? html`<p class="hub-eyebrow hub-accent">${passage}</p>` : nothing}
       <p class="jn-item-title hub-quote hub-excerpt">${title}</p>
-      <small>${[labelForKind(kind), source, fmtDate(ts)].filter(Boolean).join(' · ')}</small>
+      <small>${dotted(labelForKind(kind), source, fmtDate(ts))}</small>
     </div>
     ${address ? html`<a class="hub-btn-text hub-accent" href=${address}>Open</a>` : nothing}
     <button type="button" class="hub-icon-btn hub-btn-small" aria-label="Remove"

@@ -1,5 +1,4 @@
 import { DAY } from '../dates';
-import { linkOf } from '../resource';
 import { type VotdVerse, verses } from './votd-verses';
 
 /** The same verse for everyone on the same date; each new year moves all of them on by seven days. */
@@ -7,10 +6,6 @@ export function verseOfDay(now = new Date()): VotdVerse | null {
   const year = now.getFullYear();
   const day = Math.floor((now.getTime() - new Date(year, 0, 0).getTime()) / DAY);
   return verses[(day + 7 * year) % verses.length] ?? null;
-}
-
-export function readerUrl(ref: string): string {
-  return linkOf({ type: 'verse', ref });
 }
 
 /** A verse's text without the paragraph sign before it and the margin notes after it. */

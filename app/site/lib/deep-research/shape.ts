@@ -21,8 +21,5 @@ export function record<Members extends Record<string, Reader<unknown>>>(members:
     ) as { [Name in keyof Members]: ReturnType<Members[Name]> };
 }
 
-/** Those that are there, with a dot between them. */
-export const dotted = (...parts: string[]): string => parts.filter(Boolean).join(' · ');
-
 export const messageOf = (error: unknown): string =>
   (error instanceof Error ? error.message : text(error)) || 'unknown error';

@@ -1,5 +1,6 @@
 import { escapeHtml } from '../markup';
 import { html, render } from '../page';
+import { slugOf } from '../wording';
 import { download } from './download';
 
 /** By their values, in the order in which they are offered. */
@@ -14,8 +15,7 @@ export function citeVerse(ref: string, style: string): string {
 
 /** A file's name without its ending. A title in another script leaves nothing to make one of. */
 export function fileStem(title: string, otherwise = 'research'): string {
-  const words = title.toLowerCase().replace(/[^a-z0-9]+/g, '-');
-  return words.replace(/^-|-$/g, '').slice(0, 60) || otherwise;
+  return slugOf(title) || otherwise;
 }
 
 /** Blank lines part paragraphs; a single line break stays one. */

@@ -2,6 +2,7 @@ import { changeTime } from '../store/latest';
 import { randomTail } from '../store/record-id';
 import { isRecord } from '../store/storage';
 import { asText, asTime } from '../values';
+import { countOf } from '../wording';
 import { isEnvelope } from './envelope';
 import { saveHistory } from './history';
 import type { NotebookDb, NotebookNote, NoteRef } from './types';
@@ -118,5 +119,5 @@ export function noteFrom(
 
 /** "1 note", "3 notes" */
 export function countOfNotes(count: number): string {
-  return count === 1 ? '1 note' : `${count} notes`;
+  return countOf(count, 'note');
 }

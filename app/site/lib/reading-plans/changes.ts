@@ -1,4 +1,5 @@
 import { changeTime } from '../store/latest';
+import { randomTail } from '../store/record-id';
 import { asText } from '../values';
 import { asDays, idsOfRun, recordIds } from './form';
 import { customPlanById, writtenAt } from './plans';
@@ -10,9 +11,6 @@ export interface CustomPlanDraft {
   desc?: string;
   days?: (string | { reading?: string })[];
 }
-
-/** The end of a new id. */
-export const randomTail = () => Math.random().toString(36).slice(2, 7).padEnd(5, '0');
 
 /** A started plan keeps its start and its days. */
 export function started(state: ReadingPlanState, planId: string): PlansChange {
@@ -38,7 +36,7 @@ export function newCustomPlan(state: ReadingPlanState, draft: CustomPlanDraft = 
   const days = asDays(draft.days);
   const last = state.custom_plans?.at(-1);
   return {
-    id: `custom_${changeTime(last && writtenAt(last))}_${randomTail()}`,
+    id: `custom_${changeTime(last && writtenAt(last))}_${randomTail(5)}`,
     name: asText(draft.name).trim() || 'My Plan',
     desc: asText(draft.desc),
     days: days.length > 0 ? days : [{ reading: '' }],

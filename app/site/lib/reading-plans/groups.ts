@@ -1,6 +1,6 @@
 import { changeTime } from '../store/latest';
+import { randomTail } from '../store/record-id';
 import { asText, cut } from '../values';
-import { randomTail } from './changes';
 import { idsOfRun, recordIds } from './form';
 import { planById } from './plans';
 import { type Standing, standingOf, withDay } from './progress';
@@ -35,7 +35,7 @@ export interface GroupProgressView extends Omit<GroupPlan, 'members' | 'progress
 }
 
 const safeName = (value: unknown, length = MAX_NAME) => cut(asText(value).trim(), length);
-const freshId = (prefix: string) => `${prefix}_${Date.now().toString(36)}_${randomTail()}`;
+const freshId = (prefix: string) => `${prefix}_${Date.now().toString(36)}_${randomTail(5)}`;
 
 function progressOfMember({ progress }: GroupPlan, memberId: string): PlanProgress | undefined {
   return Object.hasOwn(progress, memberId) ? progress[memberId] : undefined;

@@ -1,11 +1,10 @@
+import { DAY } from '../dates';
 import { isRecord } from '../store/storage';
 import type { SavedItem } from '../topics/saved-items';
 import { asFilters, asSearch, asTurns } from './parse';
 import { isLive } from './sessions';
 import { listIn, textOf } from './text';
 import type { ChatSession, ChatTurn, Library, LibraryEntry, LibraryFilters } from './types';
-
-const DAY_MS = 24 * 60 * 60 * 1000;
 
 /** Every live session, then every live saved item. */
 export function listEntries({ state, saved }: Library): LibraryEntry[] {
@@ -81,7 +80,7 @@ export function matchFilters(entry: LibraryEntry, filters: LibraryFilters): bool
 }
 
 function endOf(bound: string): number {
-  return Date.parse(bound) + (/^\d{4}-\d\d-\d\d$/.test(bound) ? DAY_MS - 1 : 0);
+  return Date.parse(bound) + (/^\d{4}-\d\d-\d\d$/.test(bound) ? DAY - 1 : 0);
 }
 
 /** A turn's answer as text. A passage guide is stored as a record, and is quoted by what it says. */

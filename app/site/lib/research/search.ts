@@ -1,7 +1,8 @@
 import { isRecord } from '../store/storage';
 import type { SavedItem } from '../topics/saved-items';
+import { oneLine } from '../wording';
 import { answerOf, matchFilters } from './entries';
-import { listIn, oneLine, textOf } from './text';
+import { listIn, textOf } from './text';
 import type { ChatTurn, LibraryEntry, LibraryFilters, LibraryHit, LibraryMatch, MatchField } from './types';
 
 const MIN_TOKEN = 3;

@@ -1,13 +1,15 @@
+import { DAY } from '../dates';
 import { changeTime } from '../store/latest';
+import { randomTail } from '../store/record-id';
 import { asFilters, asMode, SEARCH_MATCH_CAP, searchKey, timeOf, turnId } from './parse';
 import { listIn, textOf, truncateTitle } from './text';
 import type { ChatHistoryState, ChatSession, ChatTurn, Filters, ResearchMode } from './types';
 
 const MAX_MESSAGES = 24;
-const SEARCH_WINDOW_MS = 24 * 60 * 60 * 1000;
+const SEARCH_WINDOW_MS = DAY;
 
 export function genId(now: number): string {
-  return `c${now.toString(36)}${Math.random().toString(36).slice(2, 8).padEnd(6, '0')}`;
+  return `c${now.toString(36)}${randomTail(6)}`;
 }
 
 export function freshSession(mode: ResearchMode, now: number): ChatSession {

@@ -1,3 +1,5 @@
+import { oneLine } from '../wording';
+
 const TITLE_MAX = 80;
 const TAG_MAX = 40;
 const MAX_TAGS = 24;
@@ -6,8 +8,6 @@ const MAX_TAGS = 24;
 export const textOf = (found: unknown): string => (typeof found === 'string' ? found : '');
 
 export const listIn = (found: unknown): unknown[] => (Array.isArray(found) ? found : []);
-
-export const oneLine = (text: string): string => text.replace(/\s+/g, ' ').trim();
 
 /** One line of at most so many characters, the "…" of a cut among them. */
 export function clamp(text: string, length: number): string {

@@ -1,3 +1,4 @@
+import { DAY } from '../dates';
 import { MAX_READ } from './parse';
 import { isUnused } from './sessions';
 import type { ChatFolder, ChatHistoryState, ChatSession } from './types';
@@ -6,7 +7,7 @@ const MAX_SESSIONS = 50;
 const MAX_FOLDERS = 100;
 const DELETED_FOLDERS_KEPT = 20;
 const MAX_TOMBSTONES = 300;
-const DELETED_TTL_MS = 7 * 24 * 60 * 60 * 1000;
+const DELETED_TTL_MS = 7 * DAY;
 
 /** The library within its limits. Writing and merging cut alike, or what one drops the other would bring back. */
 export function trimState(state: ChatHistoryState, now = Date.now()): ChatHistoryState {

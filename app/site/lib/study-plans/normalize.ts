@@ -1,5 +1,6 @@
+import { randomTail } from '../store/record-id';
 import { isRecord } from '../store/storage';
-import { asText, cut } from '../values';
+import { asText, clamp, cut } from '../values';
 import { sessionsOf } from './progress';
 import {
   AUDIENCES,
@@ -25,7 +26,7 @@ import {
   TYPES,
   UNFILED,
 } from './records';
-import { clamp, collapse, entriesOf, fieldsOf, lowered, oneOf, sameText, toInt, toTs } from './values';
+import { collapse, entriesOf, fieldsOf, lowered, oneOf, sameText, toInt, toTs } from './values';
 
 type Fields = Record<string, unknown>;
 
@@ -174,7 +175,7 @@ export function migratePayload(value: unknown, { fresh = true } = {}): StudyPlan
   const plans = new Map<string, StudyPlan>();
   for (const [index, plan] of entriesOf(raw.plans).map(normalizePlan).entries()) {
     if (!plan) continue;
-    while (plans.has(plan.id)) plan.id = `pln_legacy_${index}_${Math.random().toString(36).slice(2, 8)}`;
+    while (plans.has(plan.id)) plan.id = `pln_legacy_${index}_${randomTail(6)}`;
     if (fresh && plan.status === 'generating') plan.status = 'partial';
     plans.set(plan.id, plan);
   }

@@ -1,3 +1,5 @@
+import { DAY } from '../dates';
+
 export const UNFILED = 'unfiled';
 export const COLORS = ['burgundy', 'gold', 'sage', 'slate', 'plum', 'sky'] as const;
 export const STATUSES = ['generating', 'partial', 'complete'] as const;
@@ -11,7 +13,7 @@ export const MAX_WEEKS = 12;
 export const MAX_COLLECTION_NAME = 60;
 export const MAX_TAG_LENGTH = 24;
 export const MAX_TAGS = 8;
-export const TOMBSTONE_MAX_AGE = 90 * 24 * 60 * 60 * 1000;
+export const TOMBSTONE_MAX_AGE = 90 * DAY;
 
 export type SessionType = (typeof TYPES)[number];
 export type CollectionColor = (typeof COLORS)[number];

@@ -23,7 +23,6 @@ export function toTs(value: unknown): number {
 
 export const fieldsOf = (value: unknown) => (isRecord(value) ? value : {});
 export const entriesOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
-export const clamp = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
 export const sameText = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
 
 /** The value, if it is one of those allowed. */

@@ -3,6 +3,7 @@ import { changeTime } from '../store/latest';
 import { mergeLists } from '../store/merge';
 import { parseList } from '../store/records';
 import type { StoreForm } from '../store/synced-store';
+import { slugOf } from '../wording';
 
 /**
  * A saved search, a saved topic or research from a friend, as it is stored. A Save button writes no more than
@@ -44,7 +45,7 @@ export const MAX_SAVED = 200;
 export function savedId(record: SavedRecord): string {
   const { id, n, q, cat, mode, title, at, sharedKey } = record;
   if (id) return id;
-  if (typeOf(record) === 'topic' && n) return `topic_${slugOf(n)}`;
+  if (typeOf(record) === 'topic' && n) return `topic_${slugOf(n) || 'item'}`;
   if (q) return `srch_${hash32([q, cat, mode].join('|'))}`;
   return `c${hash32([title, mode, at, sharedKey].join('|'))}`;
 }
@@ -125,9 +126,4 @@ function typeOf({ type, n, q }: SavedRecord): string {
   if (type) return type;
   if (n !== undefined) return 'topic';
   return q ? 'search' : 'item';
-}
-
-function slugOf(name: string): string {
-  const words = name.toLowerCase().replace(/[^a-z0-9]+/g, '-');
-  return words.replace(/^-|-$/g, '').slice(0, 60) || 'item';
 }

@@ -33,16 +33,23 @@ export function tabList<Name extends string>(list: TabList<Name>) {
 
 /** The keys of a row of tabs, also of one in a page's markup. They stay there: the page has its own use for arrows. */
 export function tabKeys(event: KeyboardEvent): void {
-  if (event.altKey || event.ctrlKey || event.metaKey) return;
-  const list = event.currentTarget as HTMLElement;
-  const tabs = [...list.querySelectorAll<HTMLElement>('[role="tab"]:not(:disabled, [hidden])')];
-  const index = tabs.indexOf(event.target as HTMLElement);
-  const next = { ArrowLeft: index - 1, ArrowRight: (index + 1) % tabs.length, Home: 0, End: -1 }[event.key];
-  if (index < 0 || next === undefined) return;
-  event.preventDefault();
+  const tab = moveAlong(event, '[role="tab"]:not(:disabled, [hidden])');
+  if (!tab) return;
   event.stopPropagation();
-  tabs.at(next)?.focus();
-  tabs.at(next)?.click();
+  tab.click();
+}
+
+/** The arrows, Home and End move the focus along a row of things inside the listening element. Gives the one reached. */
+export function moveAlong(event: KeyboardEvent, selector: string): HTMLElement | undefined {
+  if (event.altKey || event.ctrlKey || event.metaKey) return undefined;
+  const stops = [...(event.currentTarget as HTMLElement).querySelectorAll<HTMLElement>(selector)];
+  const index = stops.indexOf(event.target as HTMLElement);
+  const next = { ArrowLeft: index - 1, ArrowRight: (index + 1) % stops.length, Home: 0, End: -1 }[event.key];
+  if (index < 0 || next === undefined) return undefined;
+  event.preventDefault();
+  const stop = stops.at(next);
+  stop?.focus();
+  return stop;
 }
 
 /** Shows which tab of a row in a page's markup is chosen. */

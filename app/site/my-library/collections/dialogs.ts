@@ -1,5 +1,6 @@
 import { html } from '../../lib/page';
 import { openDialog } from '../../lib/ui/dialog';
+import { capitalised } from '../../lib/wording';
 import type { Collection, Collections } from '../../shared/my-library-data/types';
 import { COLL_COLORS, USUAL_COLOR } from './colors';
 
@@ -38,7 +39,7 @@ function openCollDialog(
   }
 
   function swatchView([name, shade]: [string, string]) {
-    const label = name.charAt(0).toUpperCase() + name.slice(1);
+    const label = capitalised(name);
     function pick(): void {
       color = name;
       dialog.update({ body: body() });

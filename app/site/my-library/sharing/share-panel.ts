@@ -3,7 +3,7 @@ import { html, render } from '../../lib/page';
 import { closeButtonView } from '../../lib/ui/dialog';
 import { createDrawer } from '../../lib/ui/drawer';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
-import { countOf } from '../../lib/values';
+import { countOf } from '../../lib/wording';
 import type { FriendEntry, OnlineSet } from '../../shared/friends/types';
 import type { UnifiedItem } from '../../shared/my-library-data/types';
 import { isSignedIn, type Shelf, toast } from '../shelf/shelf';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { initialsOf } from '../../lib/wording';
 import type { UnifiedItem } from '../../shared/my-library-data/types';
-import { initialsOf } from './avatar';
 import { createOutbox } from './outbox';
 import { payloadOf, summaryOf } from './payloads';
 import { isOfUsualShape, receivedDoc, receivedNote, receivedResource, titleOf } from './received';

@@ -1,4 +1,5 @@
-import { elementById, html, nothing, render } from '../../lib/page';
+import { elementById, fieldValue, html, nothing, render } from '../../lib/page';
+import { debounced } from '../../lib/timing';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { dotView } from '../collections/colors';
@@ -16,13 +17,8 @@ interface ToolbarParts {
 
 /** Gives what draws it. */
 export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, toggleSidebar }: ToolbarParts) {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-
-  function onInput({ target }: Event): void {
-    const query = (target as HTMLInputElement).value;
-    clearTimeout(timer);
-    timer = setTimeout(() => choose({ query }), SEARCH_PAUSE_MS);
-  }
+  const searchSoon = debounced(SEARCH_PAUSE_MS, (query: string) => choose({ query }));
+  const onInput = (event: Event) => searchSoon(fieldValue(event));
 
   const onSort = ({ target }: Event) =>
     choose({ sort: (target as HTMLSelectElement).value as Choices['sort'] });

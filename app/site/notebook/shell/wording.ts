@@ -1,5 +1,5 @@
 import { ALL, ARCHIVED, UNFILED } from '../../lib/notebook/folders';
-import { countWords, oneLine } from '../../lib/wording';
+import { countOf, countWords, oneLine } from '../../lib/wording';
 
 const EXCERPT_LENGTH = 80;
 const ENOUGH_FOR_EXCERPT = new RegExp(`^(?:\\s*\\S){0,${EXCERPT_LENGTH}}`);
@@ -23,14 +23,12 @@ export function emptyListText(view: string, query: string): string {
 /** Where notes were moved to. */
 export const targetLabel = (folder: string): string => (folder ? `"${folder}"` : 'Unfiled');
 
-const counted = (count: number, thing: string) => `${count} ${thing}${count === 1 ? '' : 's'}`;
-
 /** "2 words" */
-export const wordsLabel = (text: string): string => counted(countWords(text), 'word');
+export const wordsLabel = (text: string): string => countOf(countWords(text), 'word');
 
 /** "1 word · 3 chars" */
 export const wordCount = (text: string): string =>
-  `${wordsLabel(text)} · ${counted(text.trim().length, 'char')}`;
+  `${wordsLabel(text)} · ${countOf(text.trim().length, 'char')}`;
 
 export function excerptOf(body: string): string {
   // However long the text, only its beginning is looked at.

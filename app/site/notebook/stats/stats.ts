@@ -1,4 +1,4 @@
-import { DAY, dateWriter, dayKey } from '../../lib/dates';
+import { dateWriter, dayKey, dayNumber } from '../../lib/dates';
 import type { NotebookNote } from '../../lib/notebook/types';
 import { countWords } from '../../lib/wording';
 
@@ -66,10 +66,4 @@ function streaks(notes: NotebookNote[], now: number) {
     currentStreak: runEndingOn.get(dayNumber(now)) ?? 0,
     longestStreak: Math.max(0, ...runEndingOn.values()),
   };
-}
-
-/** Counts the days of the local calendar, which are not all equally long. */
-function dayNumber(time: number): number {
-  const date = new Date(time);
-  return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
 }

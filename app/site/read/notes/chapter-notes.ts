@@ -1,6 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { html, nothing } from '../../lib/page';
 import { t } from '../../lib/translate';
+import { nounFor } from '../../lib/wording';
 import { studyNoteFor } from '../chapter/study-texts';
 import { canonicalKey, verseRef } from '../chapter/verse-resource';
 import { reader } from '../page-names';
@@ -35,7 +36,7 @@ export function chapterNoteCards() {
     ${shown.map((verse) => keyed(verseRef(verse), noteCard(verse)))}
     ${
       hidden > 0
-        ? html`<button type="button" @click=${unfold}>Show ${hidden} more ${hidden === 1 ? 'note' : 'notes'}</button>`
+        ? html`<button type="button" @click=${unfold}>Show ${hidden} more ${nounFor(hidden, 'note')}</button>`
         : nothing
     }
   </section>`;

@@ -1,7 +1,8 @@
 import { live } from 'lit-html/directives/live.js';
-import { html, nothing } from '../../lib/page';
+import { fieldValue, html, nothing } from '../../lib/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import { optionsView } from '../../lib/ui/options';
 import { tabList } from '../../lib/ui/tabs';
 import { counted } from '../../lib/wording';
 import { modeLabel } from './labels';
@@ -12,11 +13,9 @@ import type { Drawer } from './state';
 
 type Choice = [value: string, label: string];
 
-const typedIn = ({ target }: Event) => (target as HTMLInputElement).value;
-
 function select(label: string, choices: Choice[], chosen: string, onChange: (value: string) => void) {
-  return html`<select aria-label=${label} @change=${(event: Event) => onChange(typedIn(event))}>
-    ${choices.map(([value, text]) => html`<option value=${value} .selected=${live(value === chosen)}>${text}</option>`)}
+  return html`<select aria-label=${label} @change=${(event: Event) => onChange(fieldValue(event))}>
+    ${optionsView(choices, chosen)}
   </select>`;
 }
 
@@ -33,7 +32,7 @@ export function toolbarView({ view, change }: Drawer) {
   const isFiltered = Object.values(filters).some(Boolean);
   return html`<div class="exp-lib-toolbar hub-actions">
       <input type="search" placeholder="Search your library…" aria-label="Search research library" autocomplete="off"
-        spellcheck="false" .value=${live(query)} @input=${(event: Event) => change({ query: typedIn(event) })}>
+        spellcheck="false" .value=${live(query)} @input=${(event: Event) => change({ query: fieldValue(event) })}>
       <button type="button" class="hub-icon-btn" aria-label="Toggle folders" title="Folders" aria-pressed=${railCollapsed}
         @click=${() => change({ railCollapsed: !railCollapsed })}>${icon(icons.folder)}</button>
       ${select('Sort items', SORTS, sort, (chosen) => change({ sort: chosen as Sort }))}
@@ -51,7 +50,7 @@ export function filterRowView({ view: { filters, filtersOpen }, contents, change
   const either = (yes: string, no: string): Choice[] => Object.entries({ '': 'Any', yes, no });
   const day = (name: keyof FilterRow, title: string, label: string) =>
     html`<label class="hub-field">${title} <input type="date" aria-label=${label} .value=${live(filters[name])}
-      @input=${(event: Event) => set(name)(typedIn(event))}></label>`;
+      @input=${(event: Event) => set(name)(fieldValue(event))}></label>`;
   const modes = MODE_RANKS.map((mode): Choice => [mode, modeLabel(mode).name]);
   const folders = contents.folders.map(({ id, name }): Choice => [id, name]);
 

@@ -1,3 +1,4 @@
+import { DAY } from '../../lib/dates';
 import { answerOf, matchFilters } from '../../lib/research/entries';
 import type { RecallFocus } from '../../lib/research/recall';
 import { clamp } from '../../lib/research/text';
@@ -8,9 +9,9 @@ import type {
   LibraryMatch,
   MatchField,
 } from '../../lib/research/types';
-import { counted } from '../../lib/wording';
+import { counted, dotted } from '../../lib/wording';
 
-const RECENT_MS = 7 * 24 * 60 * 60 * 1000;
+const RECENT_MS = 7 * DAY;
 const SNIPPET_LENGTH = 200;
 
 export type TabName = 'all' | 'chats' | 'searches' | 'topics';
@@ -111,7 +112,6 @@ export function snippetFor({ item, matches }: LibraryHit): string {
   const found = matches.find(({ snippet }) => snippet.length > 2);
   // An excerpt may begin or end in the middle of bold text.
   if (found) return found.field === 'turn.a' ? found.snippet.replaceAll('**', '') : found.snippet;
-  const dotted = (...parts: unknown[]) => parts.filter(Boolean).join(' · ');
   const { saved, kind, search } = item;
   if (saved) return kind === 'topic' ? dotted('Saved topic', item.cat) : dotted('Saved search', item.q);
   if (search?.q) return dotted('Search', search.q, search.total && counted(search.total, 'match', 'matches'));

@@ -3,6 +3,7 @@ import { addStyle } from '../../lib/page';
 import { TOO_LARGE_TO_SHARE } from '../../lib/share-limit';
 import { createDialog } from '../../lib/ui/dialog';
 import { redraw } from '../../lib/ui/layers';
+import { countOf } from '../../lib/wording';
 import { loadFriends } from './friendships';
 import css from './picker.css';
 import { type PickerActions, type PickerState, pickerView } from './picker-view';
@@ -104,7 +105,7 @@ function openPicker(friends: QvFriends, options: PickerOptions): () => void {
 }
 
 function sharedText({ sent, failed }: ShareResult): string {
-  const reached = `Shared with ${sent.length} ${sent.length === 1 ? 'friend' : 'friends'}.`;
+  const reached = `Shared with ${countOf(sent.length, 'friend')}.`;
   return failed.length > 0 ? `${reached} ${failed.length} couldn't be reached.` : reached;
 }
 

@@ -11,7 +11,8 @@ import type { NotebookNote } from '../../lib/notebook/types';
 import { planProgressLabel } from '../../lib/reading-plans/progress';
 import type { ChatSession } from '../../lib/research/types';
 import { type SavedRecord, savedId } from '../../lib/topics/saved-items';
-import { asText, asTime, countOf, cut } from '../../lib/values';
+import { asText, asTime, cut } from '../../lib/values';
+import { countOf } from '../../lib/wording';
 import { encoded, eventOf, MAX_SUBTITLE, MAX_TITLE, textIn } from './event';
 import type { TimelineEvent } from './types';
 

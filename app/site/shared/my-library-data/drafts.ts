@@ -1,4 +1,5 @@
 /** What each tool's record is as an item of the library. */
+
 import { recordsOf } from '../../lib/builder/normalise';
 import { plainText } from '../../lib/builder/rich/plain';
 import type { LibraryItem } from '../../lib/highlights/items';
@@ -15,6 +16,7 @@ import type { ChatSession } from '../../lib/research/types';
 import { isRecord } from '../../lib/store/storage';
 import type { SavedRecord } from '../../lib/topics/saved-items';
 import { asText, asTime } from '../../lib/values';
+import { dotted } from '../../lib/wording';
 import { makePreview, normTags, textsOf } from './items';
 import type { ItemDraft } from './types';
 
@@ -160,7 +162,7 @@ export function trainerItem(entry: TrainerItem): ItemDraft | undefined {
   const named = [doctrine, ...textsOf(entry.doctrineTags), ...textsOf(entry.categoryTags), ...refs];
   const tags = normTags([...named, 'apologetics', `cat-${type}`]);
   const preview = makePreview(gistOf(entry.content)) || makePreview(doctrine);
-  const title = titled(entry.title, [trainerLabel(type) ?? 'CAT Item', doctrine].filter(Boolean).join(' · '));
+  const title = titled(entry.title, dotted(trainerLabel(type) ?? 'CAT Item', doctrine));
   return {
     id: `cat:${entry.id}`,
     title,

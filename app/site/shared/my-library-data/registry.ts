@@ -1,3 +1,4 @@
+import { attemptWith } from '../../lib/errors';
 import { isRecord } from '../../lib/store/storage';
 import { asText } from '../../lib/values';
 import { normTags } from './items';
@@ -60,11 +61,4 @@ function summaryOf(source: SourceSpec): SourceSummary {
   return { id, label: source.label || id, kind: source.kind || null, count, ...(stats && { stats }) };
 }
 
-function attempt<Result>(read: () => Result): Result | undefined {
-  try {
-    return read();
-  } catch (error) {
-    console.error('A source of My Library failed:', error);
-    return undefined;
-  }
-}
+const attempt = attemptWith('A source of My Library failed:');

@@ -1,9 +1,8 @@
 import type { ScriptureWitness } from '../../lib/deep-research/replies';
-import { dotted } from '../../lib/deep-research/shape';
 import { readerLink } from '../../lib/deep-research/verse-keys';
 import { when } from '../../lib/deep-research/views';
 import { html } from '../../lib/page';
-import { counted } from '../../lib/wording';
+import { counted, dotted } from '../../lib/wording';
 import { type Guide, structureRoleColor } from './guide';
 import { scriptureRow, textButton, verseCard, verseChip, verseChips } from './pieces';
 

@@ -1,3 +1,4 @@
+import { countOf } from '../../lib/wording';
 import { fold, plain } from './text';
 import type { OutlineRecord, OutlineSection, PdfPayload, PrintableNote } from './types';
 
@@ -70,8 +71,7 @@ const PRIVATE_MEMBERS = ['history', 'aiSummary', 'aiKeyThemes', 'aiPrayerPoints'
 export function noteLayout(note: PrintableNote): Layout {
   const refs = note.refs ?? [];
   const body = note.body?.trim();
-  const count =
-    refs.length > 0 ? `${refs.length} ${refs.length === 1 ? 'scripture' : 'scriptures'} referenced` : '';
+  const count = refs.length > 0 ? `${countOf(refs.length, 'scripture')} referenced` : '';
   const steps = head('STUDY NOTE', note.title || 'Untitled Note', [count], { ...META, size: 9 });
   steps.push(...line(body, { size: 12, lineHeight: 17, gap: 10 }));
   if (refs.length > 0) {

@@ -7,6 +7,9 @@ import { savedGoalItems, savedRows } from './saved';
 /** The search reads every store, so it waits for a pause in the typing. */
 const PAUSE_MS = 140;
 
+/** One broken store doesn't take the other rows with it. */
+const attempt = attemptWith('Saved content could not be searched:');
+
 /** Searches what the user has kept. Only the latest search is heard, and only when it has found something. */
 export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -51,6 +54,3 @@ function goals(): unknown {
   const stored = readJson('qv_journey_goals_v1');
   return isRecord(stored) ? stored.goals : [];
 }
-
-/** One broken store doesn't take the other rows with it. */
-const attempt = attemptWith('Saved content could not be searched:');

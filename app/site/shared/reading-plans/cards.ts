@@ -1,10 +1,10 @@
-import { readerUrl } from '../../lib/bible/votd';
 import { html, nothing } from '../../lib/page';
 import type { GroupProgressView, MemberStatus } from '../../lib/reading-plans/groups';
 import { progressOf, standingOf } from '../../lib/reading-plans/progress';
 import type { ReadingPlanDef } from '../../lib/reading-plans/types';
+import { readerLink } from '../../lib/resource';
 import { progressRing } from '../../lib/ui/ring';
-import { countOf } from '../../lib/values';
+import { countOf } from '../../lib/wording';
 import type { GroupOperations, PlanOperations } from './types';
 
 const tile = (sign: string) => html`<span class="zan-plan-tile" aria-hidden="true">${sign}</span>`;
@@ -20,7 +20,7 @@ function readingsLine(label: string, readings: string[]) {
     <span class="hub-eyebrow">${label}</span>
     ${readings.map(
       (reading) =>
-        html`<a class="hub-chip" href=${readerUrl(reading)} target="_blank" rel="noopener">${reading} ↗</a>`,
+        html`<a class="hub-chip" href=${readerLink(reading)} target="_blank" rel="noopener">${reading} ↗</a>`,
     )}
   </p>`;
 }
@@ -65,7 +65,7 @@ export function groupCard(group: GroupProgressView, groups: GroupOperations) {
   const isFamily = group.hostType === 'family';
   function openReading(): void {
     const [reading] = groups.groupPlanDay(id, members[0]?.day ?? 0);
-    if (reading) window.open(readerUrl(reading), '_blank', 'noopener');
+    if (reading) window.open(readerLink(reading), '_blank', 'noopener');
   }
   return html`<article class="zan-plan-card hub-card active" data-plan=${id} aria-label=${name}>
     ${tile(isFamily ? '⌂' : '❖')}

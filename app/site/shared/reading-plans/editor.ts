@@ -1,6 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { live } from 'lit-html/directives/live.js';
-import { html, nothing } from '../../lib/page';
+import { fieldValue, html, nothing } from '../../lib/page';
 import { customPlanById } from '../../lib/reading-plans/plans';
 import { createDialog } from '../../lib/ui/dialog';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -28,8 +28,7 @@ interface Actions {
 const titleOf = ({ id }: Draft) => (id ? 'Edit Plan' : 'New Custom Plan');
 
 /** A listener that hands over a field's text. */
-const typing = (take: (text: string) => unknown) => (event: Event) =>
-  take((event.target as HTMLInputElement).value);
+const typing = (take: (text: string) => unknown) => (event: Event) => take(fieldValue(event));
 
 function dayRow({ readings }: Draft, index: number, { removeDay }: Actions) {
   const day = index + 1;

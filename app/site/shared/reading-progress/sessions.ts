@@ -1,4 +1,4 @@
-import { DAY } from '../../lib/dates';
+import { DAY, dayNumber } from '../../lib/dates';
 import { isRecord } from '../../lib/store/storage';
 
 /** A chapter that was read. */
@@ -21,12 +21,6 @@ export function asSessions(found: unknown): ReadingSession[] {
   return found.filter((session) => isRecord(session) && session.bid && session.chapter && session.ts);
 }
 
-/** The number of a local calendar day, counted so that the next day has the next number, also when clocks change. */
-function dayOf(time: number): number {
-  const date = new Date(time);
-  return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
-}
-
 /** Adds a chapter, once a day. */
 export function withChapter(
   sessions: ReadingSession[],
@@ -35,7 +29,8 @@ export function withChapter(
   now: number,
 ): ReadingSession[] {
   const isKnown = sessions.some(
-    (session) => session.bid === bid && session.chapter === chapter && dayOf(session.ts) === dayOf(now),
+    (session) =>
+      session.bid === bid && session.chapter === chapter && dayNumber(session.ts) === dayNumber(now),
   );
   return isKnown ? sessions : recent([...sessions, { bid, chapter, ts: now }], now);
 }
@@ -59,7 +54,7 @@ export function mergeSessions(
 }
 
 function daysOf(sessions: ReadingSession[]): Set<number> {
-  return new Set(sessions.map(({ ts }) => dayOf(ts)));
+  return new Set(sessions.map(({ ts }) => dayNumber(ts)));
 }
 
 export function streakOf(sessions: ReadingSession[], now: number): Streak {
@@ -69,7 +64,7 @@ export function streakOf(sessions: ReadingSession[], now: number): Streak {
     while (days.has(day - length)) length += 1;
     return length;
   };
-  const today = dayOf(now);
+  const today = dayNumber(now);
   const lastDays = [...days].filter((day) => !days.has(day + 1));
   return {
     current: runUpTo(today) || runUpTo(today - 1),

@@ -2,9 +2,9 @@ import { monthAndDay } from '../../lib/dates';
 import { nearDay } from '../../lib/journey/dates';
 import { MAX_STUDY_TITLE, type Study } from '../../lib/journey/studies';
 import type { FiledEvent } from '../../lib/journey/study-items';
-import { html, nothing } from '../../lib/page';
+import { fieldValue, html, nothing } from '../../lib/page';
 import { emptyState } from '../../lib/ui/states';
-import { countOf } from '../../lib/values';
+import { countOf } from '../../lib/wording';
 
 export type PickerMode = 'add' | 'selector';
 
@@ -54,7 +54,7 @@ function newStudyForm({ typed }: PickerState, { type, create }: PickerActions) {
     <label class="hub-eyebrow" for="spNewTitle">New study</label>
     <div class="sp-new">
       <input id="spNewTitle" placeholder="Study title…" maxlength=${MAX_STUDY_TITLE} autocomplete="off" autofocus
-        @input=${({ target }: Event) => type((target as HTMLInputElement).value)}>
+        @input=${(event: Event) => type(fieldValue(event))}>
       <button class="hub-btn-primary" ?disabled=${!typed.trim()}>+ Create</button>
     </div>
   </form>`;

@@ -10,6 +10,7 @@ import { closeButtonView } from '../../lib/ui/dialog';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { type Tab, tabList } from '../../lib/ui/tabs';
+import { countOf } from '../../lib/wording';
 import type { ModalTab } from './types';
 
 export interface ModalState {
@@ -95,7 +96,7 @@ function topicOfTheDay({ n, r, e }: TopicIndexEntry) {
 function results(matches: TopicMatch[]) {
   if (matches.length === 0) return emptyState('No matching topics. Try broader terms or drop filters.');
   const cards = matches.map(({ name, refs, entries }) => topicCard(name, topicCounts(refs, entries)));
-  return html`<p class="hub-hint zan-te-count" role="status">${matches.length} ${matches.length === 1 ? 'topic' : 'topics'} matched</p>
+  return html`<p class="hub-hint zan-te-count" role="status">${countOf(matches.length, 'topic')} matched</p>
     <div class="hub-cards zan-te-cards">${cards}</div>`;
 }
 

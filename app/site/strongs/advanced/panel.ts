@@ -3,6 +3,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { LANGUAGE_NAMES } from '../../lib/bible/lexicon';
 import { elementById, fieldValue, html, nothing } from '../../lib/page';
 import { redraw } from '../../lib/ui/layers';
+import { optionsView } from '../../lib/ui/options';
 import type { Scope } from '../results/occurrences';
 import { FORM_SELECTS, type FormSelect } from './forms';
 import { type AdvancedRow, emptyRow, MAX_ROWS, rowsOfList } from './rows';
@@ -103,9 +104,7 @@ function selectView(
   chosen: string,
   choose: (value: string) => void,
 ) {
-  const option = ([value, text]: [string, string]) =>
-    html`<option value=${value} .selected=${live(value === chosen)}>${text}</option>`;
   return html`<select aria-label=${label} @change=${(event: Event) => choose(fieldValue(event))}>
-    ${option(['', `— ${none} —`])}${Object.entries(options).map(option)}
+    ${optionsView([['', `— ${none} —`], ...Object.entries(options)], chosen)}
   </select>`;
 }

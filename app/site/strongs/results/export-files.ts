@@ -1,5 +1,6 @@
 import { verseText } from '../../lib/bible/verse-text';
 import { csvCell } from '../../lib/export/csv';
+import { countOf } from '../../lib/wording';
 import { type LoadedVerse, referenceOf } from '../data/verses';
 
 export type ExportFormat = 'csv' | 'md';
@@ -26,7 +27,7 @@ export function exportFile(format: ExportFormat, list: ExportedList) {
 
 function markdownLines({ label, scope, count, verses, date }: ExportedList): string[] {
   return [
-    `# Strong’s ${label} — ${count} occurrence${count === 1 ? '' : 's'}`,
+    `# Strong’s ${label} — ${countOf(count, 'occurrence')}`,
     '',
     `_Scope: ${scope} · exported ${date.toISOString().slice(0, 10)}_`,
     '',

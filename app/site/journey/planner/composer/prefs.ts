@@ -11,8 +11,8 @@ import {
   STYLES,
   TYPES,
 } from '../../../lib/study-plans/records';
-import { clamp, fieldsOf, oneOf } from '../../../lib/study-plans/values';
-import { asText } from '../../../lib/values';
+import { fieldsOf, oneOf } from '../../../lib/study-plans/values';
+import { asText, clamp } from '../../../lib/values';
 
 /** Belongs to the device, not to the account. */
 const KEY = 'qv_planner_prefs_v1';

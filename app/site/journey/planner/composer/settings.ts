@@ -1,5 +1,5 @@
 import { live } from 'lit-html/directives/live.js';
-import { html, nothing } from '../../../lib/page';
+import { fieldValue, html, nothing } from '../../../lib/page';
 import {
   AUDIENCES,
   DAYS_PER_WEEK,
@@ -10,7 +10,8 @@ import {
   STYLES,
   TYPES,
 } from '../../../lib/study-plans/records';
-import { isTicked, optionsOf, textOf } from '../parts';
+import { optionsView } from '../../../lib/ui/options';
+import { isTicked } from '../parts';
 import type { Planner } from '../state';
 import { SESSION_TYPES, STYLE_LABELS } from '../view-model';
 import { DEFAULT_WEEKS, type Selection, savePrefs, weeksFrom, withReading } from './prefs';
@@ -40,8 +41,8 @@ function dropDown<Key extends 'style' | 'audience'>(
 ) {
   const choices = values.map((value) => [value, labels[value]] as const);
   return html`<label class="hub-field">${label}
-    <select @change=${(event: Event) => markSelection(planner, { [key]: textOf(event) })}>
-      ${optionsOf(choices, planner.state.selection[key])}
+    <select @change=${(event: Event) => markSelection(planner, { [key]: fieldValue(event) })}>
+      ${optionsView(choices, planner.state.selection[key])}
     </select>
   </label>`;
 }
@@ -64,7 +65,7 @@ function segmented<Key extends keyof Selection>(
 function customWeeks(planner: Planner) {
   const { selection, weeksText } = planner.state;
   function onInput(event: Event): void {
-    markSelection(planner, { weeks: weeksFrom(textOf(event), selection.weeks) }, textOf(event));
+    markSelection(planner, { weeks: weeksFrom(fieldValue(event), selection.weeks) }, fieldValue(event));
   }
   function onLeave({ target }: Event): void {
     const { value, validity } = target as HTMLInputElement;
@@ -115,7 +116,7 @@ export function settingsView(planner: Planner) {
       <label for="plStartDate">Start date (optional)</label>
       <input type="date" id="plStartDate" max="9999-12-31" aria-describedby="plStartHint"
         .value=${live(planner.state.selection.startDate ?? '')}
-        @input=${(event: Event) => markSelection(planner, { startDate: textOf(event) })}>
+        @input=${(event: Event) => markSelection(planner, { startDate: fieldValue(event) })}>
       <small id="plStartHint">Dates on day cards follow this start date and your weekly rhythm.</small>
     </div>`;
 }

@@ -2,6 +2,7 @@ import type { PlanOperations } from '../../../lib/study-plans/operations';
 import { batchesOf, batchSizeFor, weekHasContent } from '../../../lib/study-plans/progress';
 import type { WeekBatch } from '../../../lib/study-plans/records';
 import { fieldsOf, numbersFrom, toInt } from '../../../lib/study-plans/values';
+import { after } from '../../../lib/timing';
 import { type apiRequest, bodyWeeks, type PlanContext, PlannerError, WEEKS_TIMEOUT_MS } from './protocol';
 import { normalizeWeek } from './shaping';
 
@@ -108,7 +109,7 @@ export async function runBatches(
       if (weeks.length > 1) await requestSinglesAfterTruncation(weeks);
     } else if (failure?.retryable && !isOver()) {
       const pause = RETRY_PAUSE_MS + Math.floor(Math.random() * RETRY_SPREAD_MS);
-      await new Promise((resolve) => setTimeout(resolve, pause));
+      await after(pause);
       if (!isOver()) await requestWeekBatch(batch);
     }
 

@@ -1,12 +1,13 @@
 import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
-import { html, nothing } from '../../../lib/page';
+import { fieldValue, html, nothing } from '../../../lib/page';
 import type { PlanCollection, StudyPlan } from '../../../lib/study-plans/records';
+import { optionsView } from '../../../lib/ui/options';
 import { emptyState } from '../../../lib/ui/states';
-import { countOf } from '../../../lib/values';
+import { countOf } from '../../../lib/wording';
 import { startAPlan } from '../composer/composer';
 import { showCollectionDialog } from '../dialogs';
-import { type Choices, colorOf, focusOn, optionsOf, textOf } from '../parts';
+import { type Choices, colorOf, focusOn } from '../parts';
 import { NO_FILTER, type Planner } from '../state';
 import { activeCollection, allPlanTags, collectionChoices, collectionOf, visiblePlans } from '../view-model';
 import { newCollectionForm, toggleNewCollection } from './new-collection';
@@ -34,7 +35,7 @@ function searchAndStatus({ state, update }: Planner) {
     <div class="pl-search">
       <span aria-hidden="true">⌕</span>
       <input type="search" id="plSearch" placeholder="Search plans, themes, and sessions…" aria-label="Search plans"
-        .value=${live(state.query)} @input=${(event: Event) => update({ query: textOf(event) })}>
+        .value=${live(state.query)} @input=${(event: Event) => update({ query: fieldValue(event) })}>
     </div>
     <div class="hub-chips" role="group" aria-label="Filter by status">${STATUSES.map(chip)}</div>
   </div>`;
@@ -46,22 +47,22 @@ function filterLists({ state, update }: Planner, all: StudyPlan[], collections: 
     [ALL_TAGS, 'All tags'],
     ...allPlanTags(all).map((tag) => [tag, tag] as const),
   ];
-  const onTag = (event: Event) => update({ tag: textOf(event) === ALL_TAGS ? '' : textOf(event) });
+  const onTag = (event: Event) => update({ tag: fieldValue(event) === ALL_TAGS ? '' : fieldValue(event) });
   return html`<div class="pl-lists">
     <label class="hub-field">
       <span><span class="hub-dot ${active ? '' : 'is-hollow'}" data-pl-color=${colorOf(active)}></span> Collection</span>
       <select id="plCollectionFilter" aria-label="Filter by collection"
-        @change=${(event: Event) => update({ collectionId: textOf(event) })}>
-        ${optionsOf(collectionChoices(all, collections), state.collectionId)}
+        @change=${(event: Event) => update({ collectionId: fieldValue(event) })}>
+        ${optionsView(collectionChoices(all, collections), state.collectionId)}
       </select>
     </label>
     <label class="hub-field">Sort
-      <select aria-label="Sort plans" @change=${(event: Event) => update({ sort: textOf(event) })}>
-        ${optionsOf(ORDERS, state.sort)}
+      <select aria-label="Sort plans" @change=${(event: Event) => update({ sort: fieldValue(event) })}>
+        ${optionsView(ORDERS, state.sort)}
       </select>
     </label>
     <label class="hub-field">Tag
-      <select aria-label="Filter by tag" @change=${onTag}>${optionsOf(tags, state.tag || ALL_TAGS)}</select>
+      <select aria-label="Filter by tag" @change=${onTag}>${optionsView(tags, state.tag || ALL_TAGS)}</select>
     </label>
   </div>`;
 }

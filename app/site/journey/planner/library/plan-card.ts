@@ -1,7 +1,7 @@
 import { html, nothing } from '../../../lib/page';
 import { computeProgress, settledStatus } from '../../../lib/study-plans/progress';
 import type { PlanCollection, StudyPlan } from '../../../lib/study-plans/records';
-import { countOf } from '../../../lib/values';
+import { countOf } from '../../../lib/wording';
 import { colorOf, progressRing } from '../parts';
 import { planStatus, STATUS_LABELS, STYLE_LABELS } from '../view-model';
 

@@ -1,10 +1,11 @@
 import { copyText } from '../../export/clipboard';
 import { html, nothing } from '../../page';
-import { linkOf } from '../../resource';
+import { readerLink } from '../../resource';
 import { t } from '../../translate';
 import { closeButtonView, createDialog } from '../../ui/dialog';
 import { redraw } from '../../ui/layers';
 import { confirm, prompt } from '../../ui/questions';
+import { dotted } from '../../wording';
 import { fmtDate } from '../dates';
 import { type Message, refsOf } from '../messages';
 import { openMbCompose } from './compose';
@@ -83,14 +84,13 @@ export function createMessageDialog(
     const { id, title, category, body, tags, pinned, starred, archived, updatedAt } = message;
     const bank = window.MessageBank;
     const eyebrow = [categoryLabel(category), pinned && '⊛', starred && '◈', fmtDate(updatedAt)];
-    const verse = (ref: string) =>
-      html`<a class="mb-verse hub-chip" href=${linkOf({ type: 'verse', ref })}>${ref}</a>`;
+    const verse = (ref: string) => html`<a class="mb-verse hub-chip" href=${readerLink(ref)}>${ref}</a>`;
     const tag = (name: string) =>
       html`<button type="button" class="mb-tag hub-chip" @click=${() => closeAnd(() => onTag(name))}>${name}</button>`;
     return html`<div class="hub-modal jn-dialog mb-view">
       <div class="hub-modal-head">
         <hgroup>
-          <p class="hub-eyebrow">${eyebrow.filter(Boolean).join(' · ')}</p>
+          <p class="hub-eyebrow">${dotted(...eyebrow)}</p>
           <h2>${title || '(untitled)'}</h2>
         </hgroup>
         ${closeButtonView(dialog.close)}

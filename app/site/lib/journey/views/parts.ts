@@ -1,4 +1,4 @@
-import { html, nothing, render } from '../../page';
+import { fieldValue, html, nothing, render } from '../../page';
 import { MAX_SYNCED_SIZE } from '../../store/account';
 import { readText } from '../../store/storage';
 
@@ -29,5 +29,5 @@ export function searchField(
   onInput: (text: string) => void,
 ) {
   return html`<input type="search" placeholder=${placeholder} aria-label=${label} .value=${text}
-    @input=${({ target }: Event) => onInput((target as HTMLInputElement).value)}>`;
+    @input=${(event: Event) => onInput(fieldValue(event))}>`;
 }

@@ -1,7 +1,7 @@
 import { fieldValue, html, nothing } from '../../page';
+import { optionsView } from '../../ui/options';
 import { type FrontEnd, report } from '../front-end';
 import type { NotebookNote } from '../types';
-import { optionsView } from '../views/labels';
 
 /** The titles of the goals that aren't reached yet, by their ids. */
 export function fetchJourneyGoals(): Map<string, string> {

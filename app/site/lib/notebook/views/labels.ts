@@ -1,4 +1,3 @@
-import { live } from 'lit-html/directives/live.js';
 import { html, nothing } from '../../page';
 import { isTooLarge, TOO_LARGE_MESSAGE } from '../store/size';
 import { type NotebookDb, STATUSES } from '../types';
@@ -9,18 +8,6 @@ export function statusBadge(status = '') {
   const label = STATUSES.get(status);
   if (!label) return nothing;
   return html`<span class="hub-badge nb-status-${status.replace('-', '')} ${STATUS_TONES[status] ?? ''}">${label}</span>`;
-}
-
-/** A select's entries. A value that none of them has selects the first. */
-export function optionsView(entries: (readonly [value: string, label: string])[], value = '') {
-  const chosen = Math.max(
-    entries.findIndex(([other]) => other === value),
-    0,
-  );
-  return entries.map(
-    ([other, label], index) =>
-      html`<option value=${other} .selected=${live(index === chosen)}>${label}</option>`,
-  );
 }
 
 /** Stands for as long as the notes can't follow the account. */

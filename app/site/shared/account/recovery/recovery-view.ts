@@ -4,6 +4,7 @@ import { REMOVALS } from '../../../lib/store/removals';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
+import { countOf } from '../../../lib/wording';
 import type { RestoreResult } from '../sync/restore';
 import { titleOf } from '../tools';
 
@@ -61,7 +62,7 @@ function pointView(point: SavePoint, isBusy: boolean, restore: RecoveryActions['
   return html`<li data-id=${point.id}>
     <div class="hub-row">
       <div class="hub-row-main">
-        <p>Full Account — ${count} ${count === 1 ? 'tool' : 'tools'}</p>
+        <p>Full Account — ${countOf(count, 'tool')}</p>
         <small>${monthDayAndYear(time)} · ${timeOfDay(time)}</small>
       </div>
       <button type="button" class="hub-btn-secondary ${isDone ? 'acct-restored' : ''}" ?disabled=${isBusy || isDone}

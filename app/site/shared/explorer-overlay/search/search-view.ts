@@ -4,6 +4,7 @@ import { fieldValue, html, nothing } from '../../../lib/page';
 import type { TopicMatch } from '../../../lib/topics/search';
 import { categorySelect, categoryTag, TOPICS_FAILED, topicCounts } from '../../../lib/topics/views';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
+import { nounFor } from '../../../lib/wording';
 import type { QuestionIntent } from '../../explorer-qa/question';
 import { answerCard } from './answer-view';
 
@@ -59,7 +60,7 @@ export function searchView(state: SearchState, actions: SearchActions) {
     <div id="eqqatop" class="hub-actions zan-eov-question" ?hidden=${!question}>${question ? questionBar(question, actions) : nothing}</div>
     <div id="eqanswer">${answer ? answerCard(answer) : nothing}</div>
     ${hasFailed ? failedState(TOPICS_FAILED, { compact: true, retry: () => actions.search() }) : nothing}
-    <p id="eqstatus" class="hub-hint" role="status" ?hidden=${matches.length === 0}><b>${matches.length}</b> ${matches.length === 1 ? 'topic' : 'topics'} matched — tap any to see verses</p>
+    <p id="eqstatus" class="hub-hint" role="status" ?hidden=${matches.length === 0}><b>${matches.length}</b> ${nounFor(matches.length, 'topic')} matched — tap any to see verses</p>
     <div id="eqresults">${results(state, actions)}</div>
     <p class="hub-hint zan-eov-tip">Tip: tap a topic to open sub-topics and verses right here. Ask a real question ("where is speaking in tongues in the Bible") for a smart topical match.</p>`;
 }

@@ -2,7 +2,7 @@ import { messageOf, text } from '../lib/deep-research/shape';
 import { addResearchStyles } from '../lib/deep-research/views';
 import { addStyle, whenParsed } from '../lib/page';
 import { applyRecallFocus, onRecall, type RecalledSession } from '../lib/research/recall';
-import { listIn } from '../lib/research/text';
+import { listIn } from '../lib/store/storage';
 import { answerArea, revealLastCard, showCards, showStatus, showTurns } from './dr-explorer/answer-area';
 import { errorCard } from './dr-explorer/cards';
 import css from './dr-explorer/dr-explorer.css';

@@ -11,7 +11,7 @@ import { emptyDb } from '../lib/notebook/notes';
 import { asNote, asNotebook } from '../lib/notebook/store/parse';
 import type { NotebookDb } from '../lib/notebook/types';
 import { sameJson } from '../lib/store/json';
-import { isRecord } from '../lib/store/storage';
+import { isRecord, recordIn } from '../lib/store/storage';
 
 type Refusal = { ok: false; error: string };
 type Found = Record<string, unknown>;
@@ -48,7 +48,7 @@ declare global {
 
 /** Repairs what was found, and gives it in the form that the rules work on, with the way back. */
 function open(given: unknown) {
-  const found = isRecord(given) ? given : {};
+  const found = recordIn(given);
   const entries: unknown[] = Array.isArray(found.notes) ? found.notes : [];
   const records = entries.filter(isRecord);
   const db = rules.ensure({

@@ -2,7 +2,7 @@ import { newDoc } from '../../lib/builder/new-doc';
 import { normDoc, normSection, uid } from '../../lib/builder/normalise';
 import { openDocs } from '../../lib/builder/store/docs';
 import { openSnapshots } from '../../lib/builder/store/snapshots';
-import { isRecord, readJson, readText, writeJson, writeText } from '../../lib/store/storage';
+import { readJson, readText, recordIn, writeJson, writeText } from '../../lib/store/storage';
 import type { BuilderData } from '../page-names';
 import { state, toast } from '../shell/state';
 import { debugRecovery } from './recovery';
@@ -47,7 +47,7 @@ export const builderData: BuilderData = {
   setCurrentId: (id) => void writeText(CURRENT_KEY, id ?? ''),
   getPrefs() {
     const found = readJson(PREFS_KEY);
-    return isRecord(found) ? found : {};
+    return recordIn(found);
   },
   setPrefs: (prefs) => writeJson(PREFS_KEY, prefs ?? {}),
   onRemoteDocsUpdate(listener) {

@@ -1,6 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { html } from '../../lib/page';
-import { isRecord } from '../../lib/store/storage';
+import { recordIn } from '../../lib/store/storage';
 import { confirm } from '../../lib/ui/questions';
 import { showDialog } from '../dialogs/modal';
 import { currentDoc, findDoc, toast } from '../shell/state';
@@ -30,8 +30,7 @@ const STUDY_ITEMS = {
   published: 'Mark as Published',
 };
 
-const recordOf = (found: unknown) => (isRecord(found) ? found : {});
-const storedLists = () => recordOf(window.BX_Data?.getPrefs().checklists);
+const storedLists = () => recordIn(window.BX_Data?.getPrefs().checklists);
 
 /** Every mark is the user's own, but "published", which is the document's status. */
 export function openChecklist(): void {
@@ -43,7 +42,7 @@ export function openChecklist(): void {
   const docId = doc.id;
   const items = Object.entries(doc.type === 'study' ? STUDY_ITEMS : SERMON_ITEMS);
   let marks: Record<string, unknown> = {
-    ...recordOf(storedLists()[docId]),
+    ...recordIn(storedLists()[docId]),
     published: doc.status === 'published',
   };
 

@@ -1,6 +1,6 @@
 import { DAY } from '../../lib/dates';
 import { elementById, html, render } from '../../lib/page';
-import { isRecord, readSession, writeSession } from '../../lib/store/storage';
+import { isRecord, listIn, readSession, writeSession } from '../../lib/store/storage';
 import { withEllipsis } from '../../lib/wording';
 import { queryBox } from '../elements';
 import { runFromBar, setQuery } from '../modes/command-bar';
@@ -46,7 +46,7 @@ async function loadSuggestions(): Promise<void> {
 
 /** False where there is nothing to draw. */
 function drawChips(suggestions: unknown): boolean {
-  const queries = (Array.isArray(suggestions) ? suggestions : []).flatMap((one: unknown) =>
+  const queries = listIn(suggestions).flatMap((one: unknown) =>
     isRecord(one) && typeof one.q === 'string' && one.q ? one.q : [],
   );
   if (queries.length === 0) return false;

@@ -1,4 +1,4 @@
-import { isRecord } from '../../lib/store/storage';
+import { isRecord, recordIn } from '../../lib/store/storage';
 
 /** "all" restricts nothing. */
 export type HistoryFilters = Record<'category' | 'era' | 'sourceType' | 'region', string>;
@@ -102,7 +102,7 @@ export const FILTER_SELECTS: FilterSelect[] = [
 
 /** Reads stored filters: flat or under `filters`, by their names or their older ones. */
 export function normalizeFilters(found: unknown): HistoryFilters {
-  const outer = isRecord(found) ? found : {};
+  const outer = recordIn(found);
   const { category, cat, era, sourceType, source, region } = isRecord(outer.filters) ? outer.filters : outer;
   const text = (value: unknown) => String(value ?? 'all');
   return {

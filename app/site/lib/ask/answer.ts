@@ -1,5 +1,5 @@
 import { messageOf } from '../errors';
-import { isRecord } from '../store/storage';
+import { recordIn } from '../store/storage';
 
 /** An answer of the AI, while it comes and afterwards. */
 export interface Answer {
@@ -59,7 +59,7 @@ async function fill(answer: Answer, question: string, onChange: () => void): Pro
 }
 
 export function badgeLabel({ tool, args }: ToolBadge, [open, close] = '“”'): string {
-  const { query, reference, word }: Record<string, unknown> = isRecord(args) ? args : {};
+  const { query, reference, word } = recordIn(args);
   const subject = query ? `${open}${String(query).slice(0, 40)}${close}` : reference || word;
   return [TOOL_LABELS.get(tool) ?? tool, subject].filter(Boolean).join(' ');
 }

@@ -1,5 +1,5 @@
 import { randomTail } from '../store/record-id';
-import { isRecord } from '../store/storage';
+import { isRecord, recordIn } from '../store/storage';
 import { asStatus, BX_DEFAULT_SECTIONS } from './kinds';
 import type {
   DevotionalEntry,
@@ -33,7 +33,7 @@ function copyOf(found: unknown): unknown {
 
 /** Fills in whatever a document lacks, in place. Members that it doesn't know stay. */
 export function normDoc(found?: unknown): Doc {
-  const doc = recordOf(found);
+  const doc = recordIn(found);
   const type: DocType = doc.type === 'study' ? 'study' : 'sermon';
   const sections =
     Array.isArray(doc.sections) && doc.sections.length > 0 ? doc.sections : BX_DEFAULT_SECTIONS(type);
@@ -69,7 +69,7 @@ export function defaultStyle(type: DocType): string {
 }
 
 export function normSection(found?: unknown, type?: DocType): DocSection {
-  const section = recordOf(found);
+  const section = recordIn(found);
   return Object.assign(section, {
     id: textOf(section.id) || uid(),
     kind: textOf(section.kind) || (type === 'study' ? 'observation' : 'point'),
@@ -101,7 +101,7 @@ export function normTeachingPoint({ id, title, body, verses }: Record<string, un
 }
 
 export function normTeachingOutline(found: unknown): TeachingOutline {
-  const outline = recordOf(found);
+  const outline = recordIn(found);
   return Object.assign(outline, {
     introduction: textOf(outline.introduction),
     conclusion: textOf(outline.conclusion),
@@ -111,13 +111,13 @@ export function normTeachingOutline(found: unknown): TeachingOutline {
 }
 
 export function normDevotional(found: unknown): DevotionalEntry {
-  const entry = recordOf(found);
+  const entry = recordIn(found);
   return Object.assign(entry, {
     openingThought: textOf(entry.openingThought),
     deeperLook: textOf(entry.deeperLook),
     personalChallenge: textOf(entry.personalChallenge),
     prayer: textOf(entry.prayer),
-    keyVerse: normQuote(recordOf(entry.keyVerse)),
+    keyVerse: normQuote(recordIn(entry.keyVerse)),
   });
 }
 
@@ -143,7 +143,6 @@ export function recordsOf(found: unknown): Record<string, unknown>[] {
   return Array.isArray(found) ? found.filter(isRecord) : [];
 }
 
-const recordOf = (found: unknown) => (isRecord(found) ? found : {});
 const textsOf = (found: unknown, otherwise: string[]) =>
   Array.isArray(found) ? found.map(textOf) : otherwise;
 const timeOf = (found: unknown) => (typeof found === 'number' && found) || Date.now();

@@ -1,5 +1,5 @@
 import { sameJson } from '../store/json';
-import { isRecord } from '../store/storage';
+import { isRecord, recordIn } from '../store/storage';
 import type { Doc } from './types';
 
 export interface Reconciled {
@@ -19,7 +19,7 @@ export function reconcile(base: Doc, mine: Doc, theirs: Doc): Reconciled {
     if (here === undefined || there === undefined) return here ?? there;
     if (isRecord(here) && isRecord(there)) {
       const members = Object.keys({ ...here, ...there });
-      const earlier = isRecord(was) ? was : {};
+      const earlier = recordIn(was);
       return Object.fromEntries(members.map((name) => [name, join(earlier[name], here[name], there[name])]));
     }
     const [before, ours, others] = [was, here, there].map(byId);

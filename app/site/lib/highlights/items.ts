@@ -1,6 +1,6 @@
 import { DAY } from '../dates';
 import { latest } from '../store/latest';
-import { isRecord } from '../store/storage';
+import { isRecord, recordIn } from '../store/storage';
 import type { StoreParts } from '../store/synced-store';
 
 /** A highlight or a bookmark. */
@@ -50,7 +50,7 @@ export const libraryStore: StoreParts<LibraryState> = {
 
 /** A stored or received value; whatever isn't there counts as empty. */
 export function asLibrary(found: unknown): LibraryState {
-  const library = isRecord(found) ? found : {};
+  const library = recordIn(found);
   return {
     ...library,
     items: records(library.items).map(asItem),

@@ -14,7 +14,7 @@ import { researchForm, SESSIONS_KEY } from '../research/form';
 import type { ChatSession } from '../research/types';
 import { createReader } from '../store/reader';
 import { parseList, parseMap } from '../store/records';
-import { isRecord } from '../store/storage';
+import { isRecord, recordIn } from '../store/storage';
 import { liveRecords, type SavedRecord, savedForm } from '../topics/saved-items';
 import { asText } from '../values';
 import { asTrainerItems, type TrainerItem } from './apologetics';
@@ -96,7 +96,7 @@ export function openKept(): Kept {
 }
 
 function mapUnder(key: string): () => Found {
-  return createReader({ key, parse: (found) => (isRecord(found) ? found : {}) });
+  return createReader({ key, parse: recordIn });
 }
 
 /** Nothing where it is no list. Older items had other names for some members, and may have no id. */

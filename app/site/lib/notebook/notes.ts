@@ -1,6 +1,6 @@
 import { changeTime } from '../store/latest';
 import { randomTail } from '../store/record-id';
-import { isRecord } from '../store/storage';
+import { recordIn } from '../store/storage';
 import { asText, asTime } from '../values';
 import { countOf } from '../wording';
 import { isEnvelope } from './envelope';
@@ -110,7 +110,7 @@ export function noteFrom(
     id: uid(),
     title: asText(title) || unnamed.title,
     body: asText(body),
-    refs: Array.isArray(refs) ? refs.map((ref) => card(isRecord(ref) ? ref : {})) : [],
+    refs: Array.isArray(refs) ? refs.map((ref) => card(recordIn(ref))) : [],
     folder: '',
     createdAt: now,
     updatedAt: now,

@@ -1,4 +1,4 @@
-import { isRecord } from '../store/storage';
+import { recordIn } from '../store/storage';
 import { asText } from '../values';
 import type { WordPayload } from './types';
 
@@ -21,5 +21,5 @@ export function runRelayed(
 ): void {
   if (action === 'open' || action === 'close' || action === 'toggle') notebook[action]?.();
   else if (action === 'pushRef') notebook.pushRef?.(asText(refStr), asText(source));
-  else if (action === 'pushWord') notebook.pushWord?.(isRecord(payload) ? payload : {});
+  else if (action === 'pushWord') notebook.pushWord?.(recordIn(payload));
 }

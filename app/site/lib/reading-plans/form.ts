@@ -1,7 +1,7 @@
 import { latest } from '../store/latest';
 import { mergeLists, mergeMaps } from '../store/merge';
 import { parseList, parseMap, type Sieve } from '../store/records';
-import { isRecord } from '../store/storage';
+import { isRecord, recordIn } from '../store/storage';
 import type { StoreParts } from '../store/synced-store';
 import { asText, asTime } from '../values';
 import { progressIn } from './progress';
@@ -25,7 +25,7 @@ export function idsOfRun(run: string, progress: PlanProgress | undefined): strin
 }
 
 function asProgress({ startedAt, done }: Found): PlanProgress {
-  const finished = Object.entries(isRecord(done) ? done : {}).filter(([, isDone]) => isDone);
+  const finished = Object.entries(recordIn(done)).filter(([, isDone]) => isDone);
   return { startedAt: asTime(startedAt), done: Object.fromEntries(finished.map(([day]) => [day, true])) };
 }
 

@@ -1,7 +1,7 @@
 import { sameJson } from '../store/json';
 import { changeTime } from '../store/latest';
 import { parseList } from '../store/records';
-import { isRecord } from '../store/storage';
+import { isRecord, recordIn } from '../store/storage';
 import { MAX_SAVED, type SavedItem } from '../topics/saved-items';
 import { mergeSessionPair } from './form';
 import { liveFolders } from './organise';
@@ -107,7 +107,7 @@ function fitted(items: SavedItem[]): SavedItem[] {
 
 /** A file is an export, or a bare list of sessions or of saved items. */
 function listsOf(file: unknown): Record<string, unknown> {
-  if (!Array.isArray(file)) return isRecord(file) ? file : {};
+  if (!Array.isArray(file)) return recordIn(file);
   const [first] = file as unknown[];
   return isRecord(first) && (first.turns || first.mode) ? { sessions: file } : { savedItems: file };
 }

@@ -1,9 +1,9 @@
 import { DAY } from '../dates';
-import { isRecord } from '../store/storage';
+import { isRecord, listIn } from '../store/storage';
 import type { SavedItem } from '../topics/saved-items';
 import { asFilters, asSearch, asTurns } from './parse';
 import { isLive } from './sessions';
-import { listIn, textOf } from './text';
+import { textOf } from './text';
 import type { ChatSession, ChatTurn, Library, LibraryEntry, LibraryFilters } from './types';
 
 /** Every live session, then every live saved item. */

@@ -1,15 +1,15 @@
-import { isRecord } from '../store/storage';
+import { isRecord, listIn, recordIn } from '../store/storage';
 import { normalizeSaved, type SavedItem } from '../topics/saved-items';
 import { timeOf, turnId } from './parse';
 import { freshSession } from './sessions';
-import { listIn, textOf, truncateTitle } from './text';
+import { textOf, truncateTitle } from './text';
 import type { ChatSession } from './types';
 
 const recordsIn = (found: unknown) => listIn(found).filter(isRecord);
 
 /** The one conversation that the AI and Deep Research each kept before there was a library. */
 export function legacySessions(ai: unknown, dr: unknown, now: number): ChatSession[] {
-  const { convo, messages } = isRecord(ai) ? ai : {};
+  const { convo, messages } = recordIn(ai);
   const asked = recordsIn(convo).map(({ q, a }, index) => ({
     id: turnId(index + 1, now),
     q: textOf(q),

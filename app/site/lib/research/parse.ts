@@ -1,6 +1,6 @@
 import { parseList } from '../store/records';
-import { isRecord } from '../store/storage';
-import { listIn, textOf, truncateTitle } from './text';
+import { isRecord, listIn } from '../store/storage';
+import { textOf, truncateTitle } from './text';
 import {
   type ChatFolder,
   type ChatHistoryState,

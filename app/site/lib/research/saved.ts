@@ -1,12 +1,12 @@
 import { hash32 } from '../hash';
 import { changeTime } from '../store/latest';
-import { isRecord } from '../store/storage';
+import { isRecord, listIn, recordIn } from '../store/storage';
 import { asSavedRecord, normalizeSaved, type SavedItem } from '../topics/saved-items';
 import { applyMeta, changed, liveAmong } from './organise';
 import { asFilters, asTurns, timeOf } from './parse';
 import { isLive } from './sessions';
 import { MAX_SHARED_TURNS, SNAPSHOT_SCHEMA } from './snapshot';
-import { cleanTags, listIn, textOf } from './text';
+import { cleanTags, textOf } from './text';
 import type { MetaPatch } from './types';
 
 /** The list after a change, and the item that it was about. */
@@ -75,7 +75,7 @@ export function withShared(
   now: number,
 ): Saving | undefined {
   if (!isRecord(snapshot) || snapshot.schema !== SNAPSHOT_SCHEMA) return undefined;
-  const item = sharedItem(snapshot, isRecord(note) ? note : {}, now);
+  const item = sharedItem(snapshot, recordIn(note), now);
   const live = list.filter(isLive);
   const known = live.find(({ sharedKey }) => sharedKey === item.sharedKey);
   if (known) return { list, item: known };

@@ -1,8 +1,8 @@
-import { isRecord } from '../store/storage';
+import { isRecord, listIn } from '../store/storage';
 import type { SavedItem } from '../topics/saved-items';
 import { oneLine } from '../wording';
 import { answerOf, matchFilters } from './entries';
-import { listIn, textOf } from './text';
+import { textOf } from './text';
 import type { ChatTurn, LibraryEntry, LibraryFilters, LibraryHit, LibraryMatch, MatchField } from './types';
 
 const MIN_TOKEN = 3;

@@ -1,8 +1,9 @@
 import { DAY } from '../dates';
 import { changeTime } from '../store/latest';
 import { randomTail } from '../store/record-id';
+import { listIn } from '../store/storage';
 import { asFilters, asMode, SEARCH_MATCH_CAP, searchKey, timeOf, turnId } from './parse';
-import { listIn, textOf, truncateTitle } from './text';
+import { textOf, truncateTitle } from './text';
 import type { ChatHistoryState, ChatSession, ChatTurn, Filters, ResearchMode } from './types';
 
 const MAX_MESSAGES = 24;

@@ -1,7 +1,7 @@
-import { isRecord } from '../store/storage';
+import { isRecord, listIn } from '../store/storage';
 import type { SavedItem } from '../topics/saved-items';
 import { asFilters, asTurns, SEARCH_MATCH_CAP } from './parse';
-import { listIn, textOf } from './text';
+import { textOf } from './text';
 import type { ChatSession, ChatTurn, Filters, LibraryEntry } from './types';
 
 export const SNAPSHOT_SCHEMA = 'explorer_research_v1';

@@ -1,3 +1,4 @@
+import { listIn } from '../store/storage';
 import { oneLine } from '../wording';
 
 const TITLE_MAX = 80;
@@ -6,8 +7,6 @@ const MAX_TAGS = 24;
 
 /** What came from outside, if it is a text. */
 export const textOf = (found: unknown): string => (typeof found === 'string' ? found : '');
-
-export const listIn = (found: unknown): unknown[] => (Array.isArray(found) ? found : []);
 
 /** One line of at most so many characters, the "…" of a cut among them. */
 export function clamp(text: string, length: number): string {

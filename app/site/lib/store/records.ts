@@ -1,7 +1,7 @@
 import { sameJson } from './json';
 import { changeTime } from './latest';
 import { type ListRules, mergeLists, mergeMaps, type TimeMember, timeIn } from './merge';
-import { isRecord } from './storage';
+import { isRecord, recordIn } from './storage';
 
 /**
  * Lets pass what the user hasn't removed. Ids are those that `remove` takes, each once in the whole store: a nested
@@ -97,7 +97,7 @@ export function parseList<R>(found: unknown, parse: RecordParser<R>): R[] {
 
 /** The sound records of what should be a map. */
 export function parseMap<R>(found: unknown, parse: RecordParser<R>): Record<string, R> {
-  const entries = Object.entries(isRecord(found) ? found : {});
+  const entries = Object.entries(recordIn(found));
   return Object.fromEntries(
     entries.flatMap(([key, entry]) => parseList([entry], parse).map((record) => [key, record])),
   );

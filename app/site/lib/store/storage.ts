@@ -65,3 +65,13 @@ export function followStored(key: string, listener: () => void): void {
 export function isRecord(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
+
+/** What came from outside, if it is a record; else an empty one. */
+export function recordIn(found: unknown): Record<string, unknown> {
+  return isRecord(found) ? found : {};
+}
+
+/** What came from outside, if it is a list; else an empty one. */
+export function listIn(found: unknown): unknown[] {
+  return Array.isArray(found) ? found : [];
+}

@@ -1,5 +1,5 @@
 import { randomTail } from '../store/record-id';
-import { isRecord } from '../store/storage';
+import { isRecord, listIn, recordIn } from '../store/storage';
 import { asText, clamp, cut } from '../values';
 import { sessionsOf } from './progress';
 import {
@@ -26,7 +26,7 @@ import {
   TYPES,
   UNFILED,
 } from './records';
-import { collapse, entriesOf, fieldsOf, lowered, oneOf, sameText, toInt, toTs } from './values';
+import { collapse, lowered, oneOf, sameText, toInt, toTs } from './values';
 
 type Fields = Record<string, unknown>;
 
@@ -49,7 +49,7 @@ const givenId = (value: unknown) => (asText(value).trim() ? asText(value) : unde
 const firstTime = (...values: unknown[]) => values.map(toTs).find(Boolean);
 
 export function normalizeTags(value: unknown): string[] {
-  const tags = entriesOf(value).map(normalizeTag).filter(Boolean);
+  const tags = listIn(value).map(normalizeTag).filter(Boolean);
   return tags
     .filter((tag, index) => tags.findIndex((one) => sameText(one, tag)) === index)
     .slice(0, MAX_TAGS);
@@ -60,7 +60,7 @@ export function normalizeStartDate(value: unknown): string | null {
 }
 
 export function normalizeConfig(value: unknown, fallbackWeeks = 1): PlanConfig {
-  const raw = fieldsOf(value);
+  const raw = recordIn(value);
   const types = Array.isArray(raw.sessionTypes)
     ? [...new Set(raw.sessionTypes.map(normalizeType))]
     : [...TYPES];
@@ -96,7 +96,7 @@ function normalizeSession(raw: Fields, week: number, day: number, seen: Set<stri
 
 /** The records of a list, each with the number that it states, or else its position. */
 function numbered(list: unknown, member: 'week' | 'day'): [number, Fields][] {
-  return entriesOf(list).flatMap((raw, index): [number, Fields][] =>
+  return listIn(list).flatMap((raw, index): [number, Fields][] =>
     isRecord(raw) ? [[toInt(raw[member], 0) || index + 1, raw]] : [],
   );
 }
@@ -107,7 +107,7 @@ export function normalizeWeeks(rawWeeks: unknown): PlanWeek[] {
     const days = numbered(raw.days, 'day').map(([day, { theme, sessions }]) => ({
       day,
       theme: asText(theme),
-      sessions: entriesOf(sessions)
+      sessions: listIn(sessions)
         .filter(isRecord)
         .map((one) => normalizeSession(one, week, day, seen)),
     }));
@@ -118,7 +118,7 @@ export function normalizeWeeks(rawWeeks: unknown): PlanWeek[] {
 
 /** The first stored form had one flat list of sessions, each with its day. */
 function legacyWeeks(list: unknown): unknown[] {
-  const sessions = entriesOf(list).filter(isRecord);
+  const sessions = listIn(list).filter(isRecord);
   const dayOf = (session: Fields) => toInt(session.day, 0) || 1;
   const days = [...new Set(sessions.map(dayOf))]
     .sort((a, b) => a - b)
@@ -127,7 +127,7 @@ function legacyWeeks(list: unknown): unknown[] {
 }
 
 export function planFrom(raw: Fields, index = 0): StudyPlan {
-  const weeks = normalizeWeeks(entriesOf(raw.weeks).length > 0 ? raw.weeks : legacyWeeks(raw.sessions));
+  const weeks = normalizeWeeks(listIn(raw.weeks).length > 0 ? raw.weeks : legacyWeeks(raw.sessions));
   const createdAt = firstTime(raw.createdAt, raw.created, raw.updatedAt, raw.updated, raw.ts) ?? Date.now();
   return {
     id: givenId(raw.id) ?? `pln_legacy_${index}`,
@@ -151,7 +151,7 @@ export function normalizePlan(raw: unknown, index = 0): StudyPlan | null {
 }
 
 function normalizeCollection(value: unknown, index: number): PlanCollection | null {
-  const raw = fieldsOf(value);
+  const raw = recordIn(value);
   const name = cut(collapse(raw.name), MAX_COLLECTION_NAME).trim();
   if (!name) return null;
   const createdAt = firstTime(raw.createdAt, raw.created) ?? Date.now();
@@ -165,25 +165,25 @@ function normalizeCollection(value: unknown, index: number): PlanCollection | nu
 }
 
 function normalizeTombstones(value: unknown): Tombstones {
-  const times = Object.entries(fieldsOf(value)).map(([id, time]) => [id, toTs(time)] as const);
+  const times = Object.entries(recordIn(value)).map(([id, time]) => [id, toTs(time)] as const);
   return Object.fromEntries(times.filter(([, time]) => time >= Date.now() - TOMBSTONE_MAX_AGE));
 }
 
 /** Makes a payload of anything stored or received. Unless `fresh` is cleared, no plan of it is being built. */
 export function migratePayload(value: unknown, { fresh = true } = {}): StudyPlansPayload {
-  const raw: Fields = Array.isArray(value) ? { plans: value } : fieldsOf(value);
+  const raw: Fields = Array.isArray(value) ? { plans: value } : recordIn(value);
   const plans = new Map<string, StudyPlan>();
-  for (const [index, plan] of entriesOf(raw.plans).map(normalizePlan).entries()) {
+  for (const [index, plan] of listIn(raw.plans).map(normalizePlan).entries()) {
     if (!plan) continue;
     while (plans.has(plan.id)) plan.id = `pln_legacy_${index}_${randomTail(6)}`;
     if (fresh && plan.status === 'generating') plan.status = 'partial';
     plans.set(plan.id, plan);
   }
   const collections = new Map<string, PlanCollection>();
-  for (const one of entriesOf(raw.collections).map(normalizeCollection)) {
+  for (const one of listIn(raw.collections).map(normalizeCollection)) {
     if (one && one.updatedAt >= (collections.get(one.id) ?? one).updatedAt) collections.set(one.id, one);
   }
-  const deleted = fieldsOf(raw.deleted);
+  const deleted = recordIn(raw.deleted);
   return {
     version: 2,
     plans: [...plans.values()],

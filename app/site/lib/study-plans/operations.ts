@@ -1,6 +1,6 @@
 import { changeTime } from '../store/latest';
 import { recordId } from '../store/record-id';
-import { isRecord } from '../store/storage';
+import { isRecord, listIn, recordIn } from '../store/storage';
 import { asText } from '../values';
 import { hasTag, newestFirst } from './lists';
 import {
@@ -25,7 +25,7 @@ import {
 } from './records';
 import { tagMark } from './store';
 import { ticksOf } from './ticks';
-import { collapse, entriesOf, fieldsOf, lowered, oneOf, sameText, toInt } from './values';
+import { collapse, lowered, oneOf, sameText, toInt } from './values';
 
 /** Where the payload is kept. What `read` gives is never changed in place. */
 export interface Shelf {
@@ -82,16 +82,16 @@ export function planOperations({ read, save }: Shelf) {
   }
 
   function createFromOutline(outline: unknown, config: unknown): StudyPlan {
-    const { title, overview, goal, weeks } = fieldsOf(outline);
+    const { title, overview, goal, weeks } = recordIn(outline);
     const now = Date.now();
     const plan = planFrom({
       id: recordId('pln'),
       title,
       overview,
-      goal: goal || fieldsOf(config).goal,
+      goal: goal || recordIn(config).goal,
       config,
-      weeks: entriesOf(weeks)
-        .map(fieldsOf)
+      weeks: listIn(weeks)
+        .map(recordIn)
         .map(({ week, theme }) => ({ week, theme })),
       status: 'generating',
       createdAt: now,

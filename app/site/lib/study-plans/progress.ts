@@ -1,5 +1,6 @@
+import { recordIn } from '../store/storage';
 import { MAX_WEEKS, type PlanSession, type PlanWeek, type StudyPlan, type WeekBatch } from './records';
-import { fieldsOf, lowered, numbersFrom, toInt } from './values';
+import { lowered, numbersFrom, toInt } from './values';
 
 export interface Tally {
   done: number;
@@ -43,7 +44,7 @@ export const isCompleted = (plan: StudyPlan) =>
 
 /** Full weeks and deep ones are too long to be asked for in pairs. */
 export function batchSizeFor(config: unknown): number {
-  const { daysPerWeek, depth } = fieldsOf(config);
+  const { daysPerWeek, depth } = recordIn(config);
   return toInt(daysPerWeek, 5) === 7 || lowered(depth) === 'deep' ? 1 : 2;
 }
 
@@ -59,5 +60,5 @@ export function batchesOf(weeks: number[], config: unknown): WeekBatch[] {
 }
 
 export function makeBatches(config: unknown): WeekBatch[] {
-  return batchesOf(numbersFrom(1, Math.min(toInt(fieldsOf(config).weeks, 0), MAX_WEEKS)), config);
+  return batchesOf(numbersFrom(1, Math.min(toInt(recordIn(config).weeks, 0), MAX_WEEKS)), config);
 }

@@ -1,4 +1,3 @@
-import { isRecord } from '../store/storage';
 import { asText } from '../values';
 
 /** On one line, without control characters, with single spaces. */
@@ -21,8 +20,6 @@ export function toTs(value: unknown): number {
   return typeof time === 'number' && Number.isFinite(time) ? time : 0;
 }
 
-export const fieldsOf = (value: unknown) => (isRecord(value) ? value : {});
-export const entriesOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
 export const sameText = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
 
 /** The value, if it is one of those allowed. */

@@ -5,7 +5,7 @@ import { isEnvelope } from '../../lib/notebook/envelope';
 import { noteFrom } from '../../lib/notebook/notes';
 import type { NotebookNote } from '../../lib/notebook/types';
 import { cleanTags } from '../../lib/research/text';
-import { isRecord } from '../../lib/store/storage';
+import { recordIn } from '../../lib/store/storage';
 import { asText } from '../../lib/values';
 import type { InboxItem } from '../../shared/friends/types';
 
@@ -35,7 +35,7 @@ function isShallow(value: unknown, levels: number): boolean {
 }
 
 export function titleOf({ doc_snapshot, doc_type }: Pick<InboxItem, 'doc_snapshot' | 'doc_type'>): string {
-  const { title, word, number }: Snapshot = isRecord(doc_snapshot) ? doc_snapshot : {};
+  const { title, word, number }: Snapshot = recordIn(doc_snapshot);
   return [title, word, number, doc_type].map(asText).find(Boolean) ?? UNNAMED.title;
 }
 

@@ -1,4 +1,4 @@
-import { isRecord, readJson, writeJson } from '../../lib/store/storage';
+import { readJson, recordIn, writeJson } from '../../lib/store/storage';
 import { asDraft, type NoteDraft } from './draft';
 
 const STORAGE_KEY = 'qv_note_drafts_v1';
@@ -9,7 +9,7 @@ let unstored: Record<string, NoteDraft | undefined> = {};
 /** By verse: "JHN.3.16". They outlast the choice of another verse, and the page. */
 function allDrafts(): Record<string, unknown> {
   const stored = readJson(STORAGE_KEY);
-  return { ...(isRecord(stored) ? stored : {}), ...unstored };
+  return { ...recordIn(stored), ...unstored };
 }
 
 export function draftFor(key: string): NoteDraft | undefined {

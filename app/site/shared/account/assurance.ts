@@ -1,5 +1,5 @@
 import type { Session, SupabaseClient } from '@supabase/supabase-js';
-import { isRecord } from '../../lib/store/storage';
+import { recordIn } from '../../lib/store/storage';
 
 /** How well a session has proven itself, and how well its account could: "aal1" or "aal2". */
 export interface AssuranceResult {
@@ -70,7 +70,7 @@ export function readTokenClaims(token: string): Record<string, unknown> {
   try {
     const payload = (token.split('.')[1] ?? '').replaceAll('-', '+').replaceAll('_', '/');
     const claims: unknown = JSON.parse(atob(payload));
-    return isRecord(claims) ? claims : {};
+    return recordIn(claims);
   } catch {
     return {};
   }

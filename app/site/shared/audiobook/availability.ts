@@ -1,4 +1,4 @@
-import { isRecord, readSession, writeSession } from '../../lib/store/storage';
+import { readSession, recordIn, writeSession } from '../../lib/store/storage';
 import type { Passage } from './places';
 
 const AVAILABLE_KEY = 'qv_ab_avail_v1';
@@ -23,5 +23,5 @@ export async function checkAudioAvailable(passage: Passage): Promise<boolean> {
 
 function availability(): Record<string, unknown> {
   const stored = readSession(AVAILABLE_KEY);
-  return isRecord(stored) ? stored : {};
+  return recordIn(stored);
 }

@@ -1,4 +1,4 @@
-import { isRecord, readJson, removeKey, writeJson } from '../../lib/store/storage';
+import { isRecord, readJson, recordIn, removeKey, writeJson } from '../../lib/store/storage';
 import type { Passage } from './places';
 
 export interface AudiobookSettings {
@@ -26,7 +26,7 @@ export const settings = loadSettings();
 
 function loadSettings(): AudiobookSettings {
   const value = readJson(SETTINGS_KEY);
-  const stored = isRecord(value) ? value : {};
+  const stored = recordIn(value);
   return {
     rate: typeof stored.rate === 'number' ? stored.rate : 1,
     voiceURI: typeof stored.voiceURI === 'string' ? stored.voiceURI : null,

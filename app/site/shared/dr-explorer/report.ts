@@ -1,6 +1,7 @@
 import { type Answer, EVIDENCE_FIRST } from '../../lib/deep-research/replies';
-import { listIn, textOf } from '../../lib/research/text';
+import { textOf } from '../../lib/research/text';
 import type { ChatTurn } from '../../lib/research/types';
+import { listIn } from '../../lib/store/storage';
 import { oneLine } from '../../lib/wording';
 
 export const SOURCE_TOOL = 'Deep Research';

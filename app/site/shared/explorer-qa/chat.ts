@@ -1,7 +1,7 @@
 import type { AskMessage, AskToolCall, AskTurnReply } from '../../lib/ask/ask';
 import { messageOf } from '../../lib/errors';
 import { tellAll } from '../../lib/listeners';
-import { isRecord } from '../../lib/store/storage';
+import { recordIn } from '../../lib/store/storage';
 import type { Tool, ToolResult } from './tools';
 
 export interface ChatOptions {
@@ -71,7 +71,7 @@ export function createChat(callBackend: Backend, tools: Record<string, Tool>) {
     if (!tool) return { error: `Unknown tool: ${name}` };
     const report = (result: ToolResult | null) => onTool && tellAll([onTool], name, args, result);
     report(null);
-    const result = await tool(isRecord(args) ? args : {}).catch((error: unknown) => ({
+    const result = await tool(recordIn(args)).catch((error: unknown) => ({
       error: messageOf(error),
     }));
     report(result);

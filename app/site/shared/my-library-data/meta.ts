@@ -2,7 +2,7 @@
 import { compareTexts } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { parseList, type Sieve } from '../../lib/store/records';
-import { isRecord } from '../../lib/store/storage';
+import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
 import { asText, asTime } from '../../lib/values';
 import { textsOf } from './items';
@@ -33,7 +33,7 @@ function asMeta(found: unknown): LibraryMeta {
   const { collections, memberships } = isRecord(found) ? found : { collections: [], memberships: {} };
   return {
     collections: parseList(collections, asCollection),
-    memberships: mapEntries(isRecord(memberships) ? memberships : {}, textsOf),
+    memberships: mapEntries(recordIn(memberships), textsOf),
   };
 }
 

@@ -1,6 +1,6 @@
 import { firstText, type linkOf, type Resource } from '../../lib/resource';
 import { safeLink } from '../../lib/safe-link';
-import { isRecord } from '../../lib/store/storage';
+import { isRecord, listIn } from '../../lib/store/storage';
 import { oneLine, withEllipsis } from '../../lib/wording';
 import type { PaletteRow } from './rows';
 
@@ -68,7 +68,7 @@ export function savedRows(items: SavedItem[], link?: typeof linkOf): PaletteRow[
 
 /** The journey's goals whose title or note holds the query. My Library doesn't list goals. */
 export function savedGoalItems(goals: unknown, query: string): SavedItem[] {
-  return (Array.isArray(goals) ? goals : [])
+  return listIn(goals)
     .filter(isRecord)
     .filter(({ title, note }) => `${title ?? ''} ${note ?? ''}`.toLowerCase().includes(query.toLowerCase()))
     .map((goal) => ({

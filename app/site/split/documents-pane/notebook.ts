@@ -2,7 +2,7 @@ import { freshNote, noteFrom } from '../../lib/notebook/notes';
 import { NOTEBOOK_KEY, openNotebook } from '../../lib/notebook/store';
 import type { NotebookNote } from '../../lib/notebook/types';
 import { html, nothing, render } from '../../lib/page';
-import { isRecord, readText } from '../../lib/store/storage';
+import { isRecord, readText, recordIn } from '../../lib/store/storage';
 import { createDialog, dialogBox } from '../../lib/ui/dialog';
 import { emptyState } from '../../lib/ui/states';
 import { showToast } from './toast';
@@ -12,7 +12,7 @@ const chooser = createDialog({ id: 'cs-notebook-modal', label: 'Choose a noteboo
 
 /** Makes a note of a document, or of whatever a friend has sent, and tells the user whether it is kept. */
 export function saveToNotebook(snapshot: unknown): boolean {
-  const found: Record<string, unknown> = isRecord(snapshot) ? snapshot : {};
+  const found = recordIn(snapshot);
   const cards = (Array.isArray(found.refs) ? found.refs : []).map((entry: unknown) =>
     isRecord(entry) ? { ...entry, ref: entry.ref || entry.refStr } : { ref: entry },
   );

@@ -1,6 +1,6 @@
 import { createEmitter } from '../../lib/listeners';
 import { isEnvelope } from '../../lib/notebook/envelope';
-import { isRecord } from '../../lib/store/storage';
+import { recordIn } from '../../lib/store/storage';
 import { asText } from '../../lib/values';
 import { announce, closeOpen, discard, editBody, editMeta, setUp } from './changes';
 import {
@@ -60,7 +60,7 @@ export function publicFace(desk: Desk): CostudyDocs {
     on: desk.events.on,
 
     createDoc: (content) => addDoc(desk, { ...content }),
-    importDoc: (note) => importDoc(desk, isRecord(note) ? note : {}),
+    importDoc: (note) => importDoc(desk, recordIn(note)),
     removeDoc(id) {
       const doc = desk.docs.get(id);
       if (!doc) return;

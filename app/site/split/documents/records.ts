@@ -1,6 +1,6 @@
 import { sameJson } from '../../lib/store/json';
 import { randomTail } from '../../lib/store/record-id';
-import { isRecord } from '../../lib/store/storage';
+import { isRecord, listIn } from '../../lib/store/storage';
 import { asText, asTime } from '../../lib/values';
 import type { CostudyDoc, CostudyDocSnapshot, DocRef } from './types';
 
@@ -33,7 +33,7 @@ export function bodyFrom(found: unknown): string {
 
 export function refsFrom(found: unknown): DocRef[] {
   const isPlain = (value: unknown) => typeof value === 'string' || Number.isFinite(value);
-  return (Array.isArray(found) ? found : []).flatMap<DocRef>((entry: unknown) => {
+  return listIn(found).flatMap<DocRef>((entry: unknown) => {
     if (!isRecord(entry)) return typeof entry === 'string' ? entry : [];
     return Object.fromEntries(Object.entries(entry).filter(([, value]) => isPlain(value))) as DocRef;
   });

@@ -1,5 +1,5 @@
 import { runRelayed } from '../../lib/notebook/relayed';
-import { isRecord } from '../../lib/store/storage';
+import { isRecord, recordIn } from '../../lib/store/storage';
 import { asText } from '../../lib/values';
 import { scheduleCompareRefresh } from '../compare/compare';
 import { OTHER_SIDE, type Side } from '../layout/layout';
@@ -36,7 +36,7 @@ export function leadsReader(pane: Window): boolean {
 
 function followBridge(side: Side, { type, caps, side: rail, open }: Message): void {
   if (type === 'qv:split-pane-ready') {
-    const { left, right }: Message = isRecord(caps) ? caps : {};
+    const { left, right }: Message = recordIn(caps);
     updatePane(side, { caps: { left: Boolean(left), right: Boolean(right) } });
   } else if (type === 'qv:split-pane-focus') {
     setActiveSide(side);

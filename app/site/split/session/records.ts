@@ -1,5 +1,5 @@
 import { NO_COLOR, PRESENCE_COLORS, safeColor } from '../../lib/presence';
-import { isRecord } from '../../lib/store/storage';
+import { recordIn } from '../../lib/store/storage';
 import { asText, asTime, cut } from '../../lib/values';
 import type { CostudyChatRecord, CostudyParticipant } from './types';
 
@@ -29,7 +29,7 @@ export function chatRecordFrom(found: Record<string, unknown>): CostudyChatRecor
 }
 
 export function participantFrom(key: string, found: unknown): CostudyParticipant {
-  const { userId, name, color, currentVerse }: Record<string, unknown> = isRecord(found) ? found : {};
+  const { userId, name, color, currentVerse } = recordIn(found);
   return {
     userId: asText(userId) || null,
     name: nameFrom(name),

@@ -1,6 +1,6 @@
 import { createEmitter } from '../../lib/listeners';
 import { colorForUid } from '../../lib/presence';
-import { isRecord } from '../../lib/store/storage';
+import { recordIn } from '../../lib/store/storage';
 import { asText, cut } from '../../lib/values';
 import type { AccountUser } from '../../shared/account/types';
 import { loadChatHistory, saveChatHistory } from './chat-history';
@@ -215,7 +215,7 @@ function hearBus({ event, data, fromUserId, fromKey }: Payload): void {
   if (fromKey === identity.key) return;
   events.emit('bus', {
     event: asText(event),
-    data: isRecord(data) ? data : {},
+    data: recordIn(data),
     fromUserId: asText(fromUserId) || null,
     fromKey: asText(fromKey),
   });

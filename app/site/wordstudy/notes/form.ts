@@ -1,5 +1,5 @@
 import { mapOf } from '../../lib/store/records';
-import { isRecord } from '../../lib/store/storage';
+import { recordIn } from '../../lib/store/storage';
 
 export interface WordStudyNote {
   /** As it was typed. */
@@ -18,7 +18,7 @@ const notes = mapOf<WordStudyNote>(
 export const notesForm = {
   ...notes,
   parse(found: unknown): Record<string, WordStudyNote> {
-    const stored = Object.entries(isRecord(found) ? found : {});
+    const stored = Object.entries(recordIn(found));
     return notes.parse(
       Object.fromEntries(stored.map(([id, note]) => [id, typeof note === 'string' ? { text: note } : note])),
     );

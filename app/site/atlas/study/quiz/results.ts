@@ -1,6 +1,6 @@
 import { sendToNotebook } from '../../../lib/atlas/hand-off';
 import { recordId } from '../../../lib/store/record-id';
-import { isRecord, readJson, writeJson } from '../../../lib/store/storage';
+import { readJson, recordIn, writeJson } from '../../../lib/store/storage';
 import { toast } from '../../../lib/ui/notice';
 import { shortened } from './questions';
 import { answerOf, percent, promptOf, type Session, scoreText } from './session';
@@ -17,10 +17,8 @@ export type AtlasStudyResult = ReturnType<typeof resultOf>;
 const SCORES_KEY = 'qv_atlas_study_v1';
 export const PERFECT = 'Perfect score — nothing missed.';
 
-const asRecord = (found: unknown) => (isRecord(found) ? found : {});
-
 export function scoreOf(tool: string): StudyScore {
-  const { best, attempts, last } = asRecord(asRecord(readJson(SCORES_KEY))[tool]);
+  const { best, attempts, last } = recordIn(recordIn(readJson(SCORES_KEY))[tool]);
   const count = (found: unknown) => (Number.isInteger(found) ? (found as number) : 0);
   return { best: count(best), attempts: count(attempts), last: count(last) };
 }
@@ -29,7 +27,7 @@ export function scoreOf(tool: string): StudyScore {
 export function recordScore({ tool, score }: Session): StudyScore {
   const { best, attempts } = scoreOf(tool);
   const record = { best: Math.max(best, score), attempts: attempts + 1, last: score };
-  writeJson(SCORES_KEY, { ...asRecord(readJson(SCORES_KEY)), [tool]: record });
+  writeJson(SCORES_KEY, { ...recordIn(readJson(SCORES_KEY)), [tool]: record });
   return record;
 }
 

@@ -1,5 +1,5 @@
 import { dayKey } from '../../../lib/dates';
-import { readJson, writeJson } from '../../../lib/store/storage';
+import { readJson, recordIn, writeJson } from '../../../lib/store/storage';
 import { normalizeStartDate } from '../../../lib/study-plans/normalize';
 import {
   AUDIENCES,
@@ -11,7 +11,7 @@ import {
   STYLES,
   TYPES,
 } from '../../../lib/study-plans/records';
-import { fieldsOf, oneOf } from '../../../lib/study-plans/values';
+import { oneOf } from '../../../lib/study-plans/values';
 import { asText, clamp } from '../../../lib/values';
 
 /** Belongs to the device, not to the account. */
@@ -33,7 +33,7 @@ export const withReading = (chosen: unknown[]) =>
 
 /** A field that makes no sense costs only itself. */
 export function selectionFrom(found: unknown, today: Date): Selection {
-  const raw = fieldsOf(found);
+  const raw = recordIn(found);
   const startDate = normalizeStartDate(raw.startDate);
   const isDate = startDate && dayKey(new Date(`${startDate}T12:00`)) === startDate;
   return {

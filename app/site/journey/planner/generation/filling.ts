@@ -1,7 +1,8 @@
+import { recordIn } from '../../../lib/store/storage';
 import type { PlanOperations } from '../../../lib/study-plans/operations';
 import { batchesOf, batchSizeFor, weekHasContent } from '../../../lib/study-plans/progress';
 import type { WeekBatch } from '../../../lib/study-plans/records';
-import { fieldsOf, numbersFrom, toInt } from '../../../lib/study-plans/values';
+import { numbersFrom, toInt } from '../../../lib/study-plans/values';
 import { after } from '../../../lib/timing';
 import { type apiRequest, bodyWeeks, type PlanContext, PlannerError, WEEKS_TIMEOUT_MS } from './protocol';
 import { normalizeWeek } from './shaping';
@@ -60,7 +61,7 @@ export async function runBatches(
 
   function storeWeeks(received: unknown[], wanted: number[]): void {
     for (const [index, raw] of received.entries()) {
-      const week = normalizeWeek(raw, toInt(fieldsOf(raw).week, wanted[index] ?? Math.min(...wanted)));
+      const week = normalizeWeek(raw, toInt(recordIn(raw).week, wanted[index] ?? Math.min(...wanted)));
       // What a first attempt has brought may have reached the account, and a merge would unite it with a second version.
       if (!wanted.includes(week.week) || hasContent(week.week)) continue;
       weekStatus.set(week.week, 'ready');

@@ -1,5 +1,5 @@
+import { recordIn } from '../../../lib/store/storage';
 import type { PlanConfig, WeekBatch } from '../../../lib/study-plans/records';
-import { fieldsOf } from '../../../lib/study-plans/values';
 import { asText } from '../../../lib/values';
 
 const ENDPOINT = '/api/qv-ai-study-planner/';
@@ -50,7 +50,7 @@ function readReply(status: number, text: string): Record<string, unknown> {
   const mayPass = status === 408 || status === 429 || status >= 500;
   let reply: Record<string, unknown>;
   try {
-    reply = fieldsOf(text && JSON.parse(text));
+    reply = recordIn(text && JSON.parse(text));
   } catch {
     throw new PlannerError('The planner returned an unreadable response.', mayPass, 'parse');
   }

@@ -1,24 +1,25 @@
+import { listIn, recordIn } from '../../../lib/store/storage';
 import type { PlanSession, PlanWeek, StudyPlan } from '../../../lib/study-plans/records';
-import { entriesOf, fieldsOf, numbersFrom, toInt } from '../../../lib/study-plans/values';
+import { numbersFrom, toInt } from '../../../lib/study-plans/values';
 import { asText } from '../../../lib/values';
 import { normalizeSessionType, SESSION_TYPES } from '../view-model';
 import type { PlanContext, PlanOutline } from './protocol';
 
 /** Has exactly so many weeks, however many the service has sent. */
 export function normalizeOutline(raw: unknown, weekCount: number, goal: string): PlanOutline {
-  const { title, overview, weeks } = fieldsOf(raw);
+  const { title, overview, weeks } = recordIn(raw);
   return {
     title: asText(title) || goal || 'Study plan',
     overview: asText(overview),
     weeks: numbersFrom(1, weekCount).map((position) => {
-      const { week, theme } = fieldsOf(entriesOf(weeks)[position - 1]);
+      const { week, theme } = recordIn(listIn(weeks)[position - 1]);
       return { week: toInt(week, position), theme: asText(theme) || `Week ${position}` };
     }),
   };
 }
 
 function normalizeSession(value: unknown, week: number, day: number, index: number): PlanSession {
-  const raw = fieldsOf(value);
+  const raw = recordIn(value);
   const type = normalizeSessionType(raw.type || raw.action);
   return {
     id: asText(raw.id) || `s_w${week}_d${day}_${type}_${index}`,
@@ -33,12 +34,12 @@ function normalizeSession(value: unknown, week: number, day: number, index: numb
 }
 
 export function normalizeWeek(value: unknown, week: number): PlanWeek {
-  const raw = fieldsOf(value);
-  const days = entriesOf(raw.days)
-    .map(fieldsOf)
+  const raw = recordIn(value);
+  const days = listIn(raw.days)
+    .map(recordIn)
     .map((one, position) => {
       const day = toInt(one.day, position + 1);
-      const sessions = entriesOf(one.sessions).map((each, index) => normalizeSession(each, week, day, index));
+      const sessions = listIn(one.sessions).map((each, index) => normalizeSession(each, week, day, index));
       return { day, theme: asText(one.theme), sessions };
     });
   return { week, theme: asText(raw.theme) || `Week ${week}`, days };

@@ -1,7 +1,7 @@
 import { compareTexts, latest } from '../../store/latest';
 import { mergeLists } from '../../store/merge';
 import { parseList } from '../../store/records';
-import { isRecord } from '../../store/storage';
+import { isRecord, recordIn } from '../../store/storage';
 import type { StoreForm } from '../../store/synced-store';
 import { textOf } from '../normalise';
 import type { Snapshot, SnapshotMap } from '../types';
@@ -16,7 +16,7 @@ export const markId = (docId: string, snapshotId: string) => `${docId}/${snapsho
 
 export const snapshotsForm = {
   empty: {} as SnapshotMap,
-  parse: (found) => mapLists(isRecord(found) ? found : {}, (list) => parseList(list, asSnapshot)),
+  parse: (found) => mapLists(recordIn(found), (list) => parseList(list, asSnapshot)),
   merge: mergeSnaps,
   records: (map, sieve) =>
     mapLists(map, (list, docId) => sieve.list(list, ({ id }) => markId(docId, id), 'ts')),

@@ -1,5 +1,5 @@
 import { messageOf } from '../../errors';
-import { isRecord } from '../../store/storage';
+import { recordIn } from '../../store/storage';
 import { type FrontEnd, report } from '../front-end';
 import { noteFrom } from '../notes';
 import type { NotebookNote } from '../types';
@@ -35,7 +35,7 @@ export async function importNotePDF(
   try {
     const { kind, data } = await window.BiblePDF.restore(file);
     if (kind !== 'note') return front.toast(`This PDF is a ${kind}, not a note.`);
-    const found = noteFrom(isRecord(data) ? data : {}, { title: 'Imported note', sourceTool: 'Imported' });
+    const found = noteFrom(recordIn(data), { title: 'Imported note', sourceTool: 'Imported' });
     const { note, saved } = front.notebook.add({ ...found, ...members });
     front.selectNote(note.id);
     report(front, saved, `Imported: ${note.title}`);

@@ -1,5 +1,5 @@
 import { changeTime } from '../../../lib/store/latest';
-import { isRecord } from '../../../lib/store/storage';
+import { recordIn } from '../../../lib/store/storage';
 import { currentUser, getLocalOwner, getLocalTs } from './marks';
 import { clearRetryState } from './retries';
 import { type Sync, setSyncStatus } from './state';
@@ -14,9 +14,7 @@ const OFFLINE_QUEUE_KEY = 'zan_offline_queue_v1';
 export function loadOfflineQueue(sync: Sync): Map<string, number> {
   if (sync.unstoredQueue) return new Map(sync.unstoredQueue);
   const stored = readStored(sync, OFFLINE_QUEUE_KEY);
-  return new Map(
-    Object.entries(isRecord(stored) ? stored : {}).map(([tool, time]) => [tool, Number(time) || 0]),
-  );
+  return new Map(Object.entries(recordIn(stored)).map(([tool, time]) => [tool, Number(time) || 0]));
 }
 
 function saveOfflineQueue(sync: Sync, queue: Map<string, number>): void {

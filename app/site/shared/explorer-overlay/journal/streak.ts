@@ -1,5 +1,5 @@
 import { dayKey } from '../../../lib/dates';
-import { isRecord, readJson, writeJson } from '../../../lib/store/storage';
+import { readJson, recordIn, writeJson } from '../../../lib/store/storage';
 
 export interface StudyStreak {
   /** The local dates on which the overlay was opened: "2025-03-07". */
@@ -13,7 +13,7 @@ const KEY = 'zan_eov_streak_v1';
 
 export function readStreak(): StudyStreak {
   const found = readJson(KEY);
-  const { days, streak, best }: Record<string, unknown> = isRecord(found) ? found : {};
+  const { days, streak, best } = recordIn(found);
   return {
     days: Array.isArray(days) ? days.filter((day) => typeof day === 'string') : [],
     streak: Number(streak) || 0,

@@ -1,5 +1,5 @@
 import type { TrayItem } from '../../../lib/notebook/tray-items';
-import { isRecord } from '../../../lib/store/storage';
+import { isRecord, recordIn } from '../../../lib/store/storage';
 import { asText } from '../../../lib/values';
 
 export type { TrayItem };
@@ -36,13 +36,13 @@ export function wordDraft(first: unknown, second?: unknown): TrayDraft {
   const isWrapped = isRecord(first) && Object.hasOwn(first, 'payload');
   const { payload, ...rest } = isWrapped ? first : { payload: first };
   const options = isWrapped ? rest : asOptions(second);
-  return withMeta({ kind: 'word', payload: isRecord(payload) ? payload : {} }, options, "Strong's");
+  return withMeta({ kind: 'word', payload: recordIn(payload) }, options, "Strong's");
 }
 
 export function textDraft(first: unknown, second?: unknown, third?: unknown): TrayDraft {
   if (isRecord(first)) {
     const { title, label, text, ...own } = first;
-    const further = isRecord(second) ? second : {};
+    const further = recordIn(second);
     const given = Object.fromEntries(Object.entries(further).filter(([, value]) => value !== undefined));
     return textDraft(asText(title ?? label), text, {
       ...own,

@@ -82,3 +82,12 @@ async function fillStorage(page: Page, storage: Record<string, string>): Promise
     for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value);
   }, storage);
 }
+
+/** The text of each match, on one line. */
+export async function textsIn(page: Page, selector: string): Promise<string[]> {
+  return (await page.locator(selector).allTextContents()).map((text) => text.replace(/\s+/g, ' ').trim());
+}
+
+export function focusedText(page: Page): Promise<string | undefined> {
+  return page.evaluate(() => document.activeElement?.textContent?.trim());
+}

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { service } from '../../backend/test-service';
-import { newClient, type ServiceAddress } from '../../backend/testing';
+import { newClient, type ServiceAddress, signUp, type TestUser } from '../../backend/testing';
 import type { PageOptions } from './page';
 import { pointAt } from './point-at';
 
@@ -46,4 +46,11 @@ export async function settle(page: Page, state = 'synced'): Promise<void> {
 export async function lookAgain(page: Page): Promise<void> {
   await page.evaluate(() => window.dispatchEvent(new Event('online')));
   await settle(page);
+}
+
+/** A new user whom others see by this name. */
+export async function signUpAs(full_name: string): Promise<TestUser> {
+  const user = await signUp(service);
+  await user.client.auth.updateUser({ data: { full_name } });
+  return user;
 }

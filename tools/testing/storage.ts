@@ -24,3 +24,8 @@ export async function exhaustStorage(page: Page, room = 0): Promise<void> {
 export function stored(page: Page, key: string) {
   return page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? 'null'), key);
 }
+
+/** Values as a page's `storage` option takes them. */
+export function asStorage(values: Record<string, unknown>): Record<string, string> {
+  return Object.fromEntries(Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)]));
+}

@@ -1,8 +1,9 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
-import { openPage, type PageOptions } from '../../../tools/testing/page';
+import { openPage, type PageOptions, textsIn } from '../../../tools/testing/page';
 import { service, settle, signedIn, withAccount } from '../../../tools/testing/service';
+import { asStorage } from '../../../tools/testing/storage';
 import { dayKey } from '../lib/dates';
 
 async function openJourney(address = '/journey/', options: PageOptions = {}): Promise<Page> {
@@ -12,10 +13,6 @@ async function openJourney(address = '/journey/', options: PageOptions = {}): Pr
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const showTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
-const texts = async (page: Page, selector: string) =>
-  (await page.locator(selector).allTextContents()).map((text) => text.replace(/\s+/g, ' ').trim());
-const stored = (values: Record<string, unknown>) =>
-  Object.fromEntries(Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)]));
 
 test('the gate stands until the user signs in, and a linked study opens when the account has brought it', async () => {
   const user = await signUp(service);
@@ -67,10 +64,10 @@ test('a study is created, filled, searched for, emptied and deleted', async () =
     const verse = { kind: 'verse', ref: 'John 3:16', canonical: 'JHN.3.16', label: 'John 3:16' };
     for (const item of [verse, verse, { kind: 'link' }]) window.JourneyStudies?.addItem(id, item);
   }, studies[0].id);
-  expect(await texts(page, '.jn-item-title')).toEqual(['link item', 'John 3:16']);
+  expect(await textsIn(page, '.jn-item-title')).toEqual(['link item', 'John 3:16']);
   expect(await dialog.getByRole('link', { name: 'Open' }).getAttribute('href')).toBe('/read/#b=JHN&c=3&v=16');
   await dialog.getByRole('button', { name: 'Remove' }).first().dblclick();
-  expect(await texts(page, '.jn-item-title')).toEqual(['John 3:16']);
+  expect(await textsIn(page, '.jn-item-title')).toEqual(['John 3:16']);
 
   await page.keyboard.press('Escape');
   await page.getByPlaceholder('Search your studies…').fill('romans');
@@ -92,7 +89,7 @@ test('with 200 studies, too large for the account, the page says both and keeps 
     description,
     items,
   }));
-  const page = await openJourney('/journey/', { storage: stored({ qv_journey_studies_v1: { studies } }) });
+  const page = await openJourney('/journey/', { storage: asStorage({ qv_journey_studies_v1: { studies } }) });
   await page.getByText('Your studies are too large to sync').waitFor();
   await page.locator('#jnNewStudy').click();
   await page.keyboard.type('One more\n');
@@ -116,15 +113,19 @@ test('goals are set, ticked off, completed and deleted', async () => {
     },
     dayKey(new Date(new Date().setHours(-12))),
   );
-  expect(await texts(page, '.jn-goal-chip')).toEqual(['Late 1d overdue', 'Finish Ruth Due today', 'Gospels']);
+  expect(await textsIn(page, '.jn-goal-chip')).toEqual([
+    'Late 1d overdue',
+    'Finish Ruth Due today',
+    'Gospels',
+  ]);
 
   const card = (title: string) => page.locator('.jn-goal', { hasText: title });
   await card('Gospels').getByRole('button', { name: 'Check off' }).first().click();
   expect(await card('Gospels').innerText()).toContain('33%');
   await card('Late').getByRole('button', { name: 'Mark complete' }).dblclick();
-  expect(await texts(page, '.jn-goal-chip')).toEqual(['Finish Ruth Due today', 'Gospels', 'Some day']);
+  expect(await textsIn(page, '.jn-goal-chip')).toEqual(['Finish Ruth Due today', 'Gospels', 'Some day']);
   await press(page, 'Completed');
-  expect(await texts(page, '.jn-goal')).toEqual([expect.stringMatching(/^Late Done Today \d/)]);
+  expect(await textsIn(page, '.jn-goal')).toEqual([expect.stringMatching(/^Late Done Today \d/)]);
 
   await press(page, 'Delete');
   await page
@@ -140,9 +141,9 @@ test('the tray is listed newest first, and a reading plan shows its day and open
     { id: 'b', kind: 'word', payload: { lemma: 'Ruth' } },
     { id: 'c', kind: 'text', text: 'x'.repeat(200) },
   ];
-  const page = await openJourney('/journey/', { storage: stored({ builder_tray }) });
+  const page = await openJourney('/journey/', { storage: asStorage({ builder_tray }) });
   await showTab(page, 'Saved');
-  expect(await texts(page, '#jnSaved .hub-row-main')).toEqual([
+  expect(await textsIn(page, '#jnSaved .hub-row-main')).toEqual([
     `Saved item Tray · ${'x'.repeat(80)}`,
     'Ruth Tray · Hebrew',
     'Ruth 1:16 Reader',
@@ -151,13 +152,13 @@ test('the tray is listed newest first, and a reading plan shows its day and open
     page.locator('#jnSaved a').evaluateAll((all) => all.map((link) => link.getAttribute('href')));
   expect(await links()).toEqual(['/wordstudy/#lemma=Ruth', '/read/?ref=Ruth%201%3A16']);
   await page.getByRole('button', { name: 'Remove from tray' }).nth(1).click();
-  expect(await texts(page, '#jnSaved .jn-event-title')).toEqual(['Saved item', 'Ruth 1:16']);
+  expect(await textsIn(page, '#jnSaved .jn-event-title')).toEqual(['Saved item', 'Ruth 1:16']);
 
   await page.evaluate(`
     ZanPlans.start('chron52');
     ActivityLog.log('reader_open', { ref: 'Ruth 2', url: '/read/#b=RUT&c=2' });
   `);
-  expect(await texts(page, '#jnCardPlan')).toEqual([
+  expect(await textsIn(page, '#jnCardPlan')).toEqual([
     'Reading plan Chronological Highlights (52 weeks) Today: Genesis 1–3, Job 1–2',
   ]);
   expect(await page.locator('#jnCardPassage').getAttribute('href')).toBe('/read/#b=RUT&c=2');
@@ -194,12 +195,12 @@ test('a verse, a word and a place go into the active study and lead back; the ti
   await addFrom('/atlas/#tool=paul&place=Corinth', '.atlas-qv-btn', '3 items');
   await tool.close();
 
-  expect(await texts(journey, '.jn-day h2')).toEqual(['Today']);
-  expect(await texts(journey, '.jn-event-title')).toEqual(
+  expect(await textsIn(journey, '.jn-day h2')).toEqual(['Today']);
+  expect(await textsIn(journey, '.jn-event-title')).toEqual(
     expect.arrayContaining(['G26', '1 Corinthians 13:13', 'Charity', '1 Corinthians 13:4']),
   );
   await press(journey, 'Words');
-  expect(await texts(journey, '.jn-event-title')).toEqual(['G26']);
+  expect(await textsIn(journey, '.jn-event-title')).toEqual(['G26']);
   await press(journey, '+ Study');
   await press(journey, 'Add to: Corinth');
   await settle(journey);

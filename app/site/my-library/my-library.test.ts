@@ -3,12 +3,10 @@ import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../backend/testing';
 import { expectText, openPage } from '../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../tools/testing/service';
-import { exhaustStorage, stored } from '../../../tools/testing/storage';
+import { asStorage, exhaustStorage, stored } from '../../../tools/testing/storage';
 import { signedInOffline } from '../../../tools/testing/well-filled';
 
 const NOTEBOOK = 'bible_study_notebook_v1';
-const asStorage = (values: Record<string, unknown>) =>
-  Object.fromEntries(Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)]));
 
 const storage = asStorage({
   zan_library_v1: {

@@ -2,7 +2,7 @@ import type { Page, WebSocketRoute } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../backend/testing';
 import { openPage } from '../../../tools/testing/page';
-import { service, signedIn, withAccount } from '../../../tools/testing/service';
+import { service, signedIn, signUpAs, withAccount } from '../../../tools/testing/service';
 import { addressIn, expectToast, paneOf, postFrom, splitAddress } from '../../../tools/testing/split';
 import { exhaustStorage } from '../../../tools/testing/storage';
 
@@ -11,12 +11,6 @@ vi.setConfig({ testTimeout: 120_000 });
 
 const permissions = ['local-network-access', 'clipboard-read', 'clipboard-write'];
 const invitation = (code: string, L?: string) => splitAddress(L).replace('#', `?x=1&costudy=${code}#`);
-
-async function named(full_name: string): Promise<TestUser> {
-  const user = await signUp(service);
-  await user.client.auth.updateUser({ data: { full_name } });
-  return user;
-}
 
 async function openAs(user: TestUser, address = splitAddress()): Promise<Page> {
   return openPage(address, await signedIn(user, { permissions }));
@@ -42,7 +36,7 @@ const panelToast = (page: Page, text: string) =>
   page.locator('.csd-toast').getByText(text, { exact: true }).first().waitFor();
 
 test('Ben follows an invitation, and the two chat and turn to the same verse', async () => {
-  const ann = await openAs(await named('<b>Ann</b>'));
+  const ann = await openAs(await signUpAs('<b>Ann</b>'));
   expect(await ann.evaluate(() => 'Y' in window), 'the library before any session').toBe(false);
   const code = await startSession(ann);
   expect(code).toMatch(/^[A-HJ-NP-Z2-9]{6}$/);
@@ -52,7 +46,7 @@ test('Ben follows an invitation, and the two chat and turn to the same verse', a
     new RegExp(`/split/\\?costudy=${code}$`),
   );
 
-  const ben = await openAs(await named('Ben'), invitation(code.toLowerCase(), '/read/'));
+  const ben = await openAs(await signUpAs('Ben'), invitation(code.toLowerCase(), '/read/'));
   await expectToast(ben, 'Joined Co-Study session');
   expect(ben.url()).toMatch(/\/split\/\?x=1#L=%2Fread%2F&/);
   await expect.poll(threadOf(ann)).toEqual(['joined the session']);
@@ -94,7 +88,7 @@ test('Ben follows an invitation, and the two chat and turn to the same verse', a
 });
 
 test('a document is written by two, stands once after a reload, and goes with a sign-out', async () => {
-  const ann = await openAs(await named('Ann'));
+  const ann = await openAs(await signUpAs('Ann'));
   const code = await startSession(ann);
   await showTab(ann, 'Docs');
   await ann.getByRole('button', { name: 'New Doc' }).dblclick();
@@ -103,7 +97,7 @@ test('a document is written by two, stands once after a reload, and goes with a 
   await ann.keyboard.press('Enter');
   await bodyOf(ann).pressSequentially('Grace');
 
-  const ben = await openAs(await named('Ben'), invitation(code));
+  const ben = await openAs(await signUpAs('Ben'), invitation(code));
   async function bensText(text: string): Promise<void> {
     await showTab(ben, 'Docs');
     await press(ben, 'Open');
@@ -158,10 +152,10 @@ test('a document is written by two, stands once after a reload, and goes with a 
 });
 
 test('what is typed during an outage arrives after it; a long one ends the session, and the way back is offered', async () => {
-  const ann = await openAs(await named('Ann'));
+  const ann = await openAs(await signUpAs('Ann'));
   const code = await startSession(ann);
   await ann.evaluate(() => window.CostudyDocs?.openDoc(window.CostudyDocs.createDoc({ body: 'Grace' })));
-  const ben = await openAs(await named('Ben'), '/favicon.svg');
+  const ben = await openAs(await signUpAs('Ben'), '/favicon.svg');
   let isDown = false;
   const sockets: WebSocketRoute[] = [];
   await ben.routeWebSocket(/realtime/, (socket) =>
@@ -201,7 +195,7 @@ test('what is typed during an outage arrives after it; a long one ends the sessi
 });
 
 test('a note becomes a document and goes to a friend, whose inbox adds it, keeps it or lets it go', async () => {
-  const [annUser, benUser] = [await named('Ann'), await named('Ben')];
+  const [annUser, benUser] = [await signUpAs('Ann'), await signUpAs('Ben')];
   await newClient(service, service.serviceKey)
     .from('friendships')
     .insert({ requester_id: annUser.id, addressee_id: benUser.id, status: 'accepted' });

@@ -1,7 +1,7 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
-import { expectText, openPage, type PageOptions } from '../../../../tools/testing/page';
+import { expectText, openPage, type PageOptions, textsIn } from '../../../../tools/testing/page';
 import { service, signedIn } from '../../../../tools/testing/service';
 import { stored } from '../../../../tools/testing/storage';
 import { outlineOfPaul, storedPlans, weekOfPaul } from '../../lib/study-plans/test-plans';
@@ -16,11 +16,9 @@ async function openJourney(address: string, options: PageOptions = {}): Promise<
 }
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-const texts = async (page: Page, selector: string) =>
-  (await page.locator(selector).allTextContents()).map((text) => text.replace(/\s+/g, ' ').trim());
 const focused = (page: Page) =>
   page.evaluate(() => document.activeElement?.getAttribute('data-focus-key') ?? document.activeElement?.id);
-const cards = (page: Page) => texts(page, '#plCount, .pl-card > .hub-title');
+const cards = (page: Page) => textsIn(page, '#plCount, .pl-card > .hub-title');
 const hashOf = (page: Page) => page.evaluate(() => location.hash);
 
 async function choose(page: Page, action: string): Promise<void> {
@@ -55,7 +53,7 @@ test('a plan is refused by the host, then built by a service that drops a week, 
   await press(page, 'Life of Paul');
   await press(page, 'Build study plan');
   await expectText(page, '.pl-gen-status').toBe('The planner returned an unreadable response.');
-  expect(await texts(page, '#plGenPanel button')).toEqual(['Close', 'Try again', 'Edit details']);
+  expect(await textsIn(page, '#plGenPanel button')).toEqual(['Close', 'Try again', 'Edit details']);
   expect(await focused(page)).toBe('gen:cancel');
   expect(await page.evaluate(() => window.StudyPlans?.list())).toEqual([]);
 
@@ -74,7 +72,7 @@ test('a plan is refused by the host, then built by a service that drops a week, 
 
   await answer('1-2', { weeks: [weekOfPaul(1), weekOfPaul(2)] });
   await expectText(page, '.pl-gen-status').toBe('Building weeks 5…');
-  expect(await texts(page, '.pl-gen-figures, .pl-gen-weeks .hub-badge, .pl-card .hub-badge')).toEqual([
+  expect(await textsIn(page, '.pl-gen-figures, .pl-gen-weeks .hub-badge, .pl-card .hub-badge')).toEqual([
     '2 of 5 weeks ready 40%',
     ...['Ready', 'Ready', 'Building', 'Building', 'Building'],
     'Building',
@@ -93,7 +91,7 @@ test('a plan is refused by the host, then built by a service that drops a week, 
   await expectText(page, '.pl-banner p').toBe('0 of 1 weeks rebuilt.');
   await answer('4-4', { week: weekOfPaul(4) });
   await expect
-    .poll(() => texts(page, '.pl-banner, .pl-meta'))
+    .poll(() => textsIn(page, '.pl-banner, .pl-meta'))
     .toEqual(['Unfiled Not started 0 of 50 sessions complete']);
 });
 
@@ -101,7 +99,7 @@ test('a linked plan is worked through, tagged, renamed and deleted', async () =>
   const page = await openJourney('/journey/#plan=pln_paul', { storage: storedPlans() });
   await expectText(page, '#plTitle').toBe('The Life of Paul');
   await expect.poll(() => hashOf(page)).toBe('#plan=pln_paul');
-  expect(await texts(page, '.pl-week.is-open > button')).toEqual([
+  expect(await textsIn(page, '.pl-week.is-open > button')).toEqual([
     '02 Week 2 · Current Sent out from Antioch 0 / 10',
   ]);
   expect(await page.getByRole('link', { name: 'Open Read: Read Acts 9' }).getAttribute('href')).toBe(
@@ -114,7 +112,7 @@ test('a linked plan is worked through, tagged, renamed and deleted', async () =>
   expect(await focused(page)).toBe('session:s_w2_d1_read');
   expect(await day.evaluate((box: HTMLInputElement) => box.indeterminate)).toBe(true);
   await day.check();
-  expect(await texts(page, '.pl-meta')).toEqual(['Acts In progress 12 of 50 sessions complete']);
+  expect(await textsIn(page, '.pl-meta')).toEqual(['Acts In progress 12 of 50 sessions complete']);
   await page.getByLabel('Add a tag').press('Enter');
   await choose(page, 'Rename');
   await page.getByLabel('Plan title').fill('  ');
@@ -123,7 +121,12 @@ test('a linked plan is worked through, tagged, renamed and deleted', async () =>
   await page.keyboard.press('Enter');
   await expectText(page, '#plTitle').toBe('Paul');
 
-  expect(await texts(page, '.pl-tags > .hub-chip')).toEqual(['Mission ×', 'Grace ×', 'Rome ×', 'Antioch ×']);
+  expect(await textsIn(page, '.pl-tags > .hub-chip')).toEqual([
+    'Mission ×',
+    'Grace ×',
+    'Rome ×',
+    'Antioch ×',
+  ]);
 
   await choose(page, 'Delete plan');
   await page
@@ -148,11 +151,11 @@ test('a plan is found by its tag and filed in a new collection, which is deleted
   await expectText(page, '.pl-new-collection p').toBe('A collection with that name already exists');
   await page.getByLabel('New collection name').fill('Apostles');
   await page.keyboard.press('Enter');
-  expect(await texts(page, '#plCollectionFilter :checked')).toEqual(['Apostles (0)']);
+  expect(await textsIn(page, '#plCollectionFilter :checked')).toEqual(['Apostles (0)']);
   await press(page, 'Clear filters');
 
   await page.getByRole('button', { name: 'Open plan: The Life of Paul' }).dblclick();
-  expect(await texts(page, '.pl-meta')).toEqual(['Acts In progress 10 of 50 sessions complete']);
+  expect(await textsIn(page, '.pl-meta')).toEqual(['Acts In progress 10 of 50 sessions complete']);
   await choose(page, 'Move to collection');
   await page.getByRole('dialog').getByRole('combobox').selectOption('Apostles');
   await press(page, 'Move');
@@ -162,6 +165,6 @@ test('a plan is found by its tag and filed in a new collection, which is deleted
   await press(page, 'Delete');
   await press(page, 'Delete collection');
   await expect
-    .poll(() => texts(page, '#plCollectionFilter option'))
+    .poll(() => textsIn(page, '#plCollectionFilter option'))
     .toEqual(['All plans (3)', 'Unfiled (3)', 'Acts (0)']);
 });

@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { signUp, type TestUser } from '../../../../backend/testing';
 import { openModule, type PageOptions } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
+import { stored } from '../../../../tools/testing/storage';
 import type { changeTime as ChangeTime } from './latest';
 import type { TestStores } from './test-stores';
 
@@ -59,8 +60,6 @@ const pins = (page: Page) =>
       .map(({ text }) => text)
       .sort(),
   );
-const stored = (page: Page, key: string) =>
-  page.evaluate((name) => JSON.parse(localStorage[name] ?? 'null'), key);
 
 async function saved(user: TestUser, tool: string): Promise<unknown> {
   const { data } = await user.client.from('user_saves').select('data').eq('tool', tool).maybeSingle();

@@ -1,7 +1,7 @@
 import { buildSync } from 'esbuild';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openModule } from '../../../../tools/testing/page';
+import { focusedText, openModule } from '../../../../tools/testing/page';
 
 type Blocks = typeof import('./dialog') &
   typeof import('./drawer') &
@@ -42,7 +42,6 @@ async function openBlocks(): Promise<Page> {
 }
 
 const happened = (page: Page) => page.evaluate(() => seen);
-const focused = (page: Page) => page.evaluate(() => document.activeElement?.textContent?.trim());
 
 test('Escape closes one thing at a time, whichever module opened it, and the focus walks back', async () => {
   const page = await openBlocks();
@@ -57,10 +56,10 @@ test('Escape closes one thing at a time, whichever module opened it, and the foc
   });
   await page.getByRole('button', { name: 'File' }).click();
   await page.getByRole('button', { name: 'More' }).click();
-  expect(await focused(page)).toBe('Rename');
+  expect(await focusedText(page)).toBe('Rename');
   for (const next of ['More', 'File', 'One']) {
     await page.keyboard.press('Escape');
-    expect(await focused(page)).toBe(next);
+    expect(await focusedText(page)).toBe(next);
   }
   expect(await happened(page)).toEqual([]);
   await page.keyboard.press('Escape');
@@ -75,7 +74,7 @@ test('a dialog keeps the keys: from the page, past a disabled last field, and fo
     ui.openDialog({ title: 'Tags', body });
   });
   for (const key of ['Escape', 'L', 'Tab']) await page.keyboard.press(key);
-  expect(await focused(page)).toBe('✕');
+  expect(await focusedText(page)).toBe('✕');
   expect(await happened(page)).toEqual([]);
 });
 
@@ -173,6 +172,6 @@ test('arrow keys choose tabs, and never reach the page', async () => {
   await page.getByRole('tab', { name: 'Navigate' }).press('ArrowLeft');
   expect(await page.getByRole('tab', { selected: true }).textContent()).toBe('Plans');
   await page.keyboard.press('ArrowRight');
-  expect(await focused(page)).toBe('Navigate');
+  expect(await focusedText(page)).toBe('Navigate');
   expect(await happened(page)).toEqual([]);
 });

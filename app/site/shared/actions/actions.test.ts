@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openModule } from '../../../../tools/testing/page';
+import { focusedText, openModule } from '../../../../tools/testing/page';
 import type { Resource } from '../../lib/resource';
 
 const verse = { type: 'verse', ref: 'John 3:16', text: 'For God so loved the world' };
@@ -19,7 +19,6 @@ function openBound(
 }
 
 const labels = (page: Page) => page.getByRole('menuitem').locator('.qva-item-lbl').allTextContents();
-const focused = (page: Page) => page.evaluate(() => document.activeElement?.textContent?.trim());
 
 test('a page without other tools offers a verse what it can do alone', async () => {
   const page = await openModule('shared/actions');
@@ -44,15 +43,15 @@ test('the menu is used by keyboard and gives the focus back', async () => {
   const page = await openBound();
   await page.focus('#item');
   await page.keyboard.press('Alt+Enter');
-  expect(await focused(page)).toContain('Open in Reader');
+  expect(await focusedText(page)).toContain('Open in Reader');
   await page.keyboard.press('ArrowUp');
-  expect(await focused(page)).toContain('Open in Reader');
+  expect(await focusedText(page)).toContain('Open in Reader');
   await page.keyboard.press('Shift+Tab');
-  expect(await focused(page)).toContain('Open in Builder');
+  expect(await focusedText(page)).toContain('Open in Builder');
   await page.keyboard.press('Tab');
-  expect(await focused(page)).toContain('Open in Reader');
+  expect(await focusedText(page)).toContain('Open in Reader');
   await page.keyboard.press('Escape');
-  expect(await focused(page)).toBe('Item');
+  expect(await focusedText(page)).toBe('Item');
   expect(await page.getAttribute('#item', 'aria-expanded')).toBe('false');
 });
 

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { signUp, type TestUser } from '../../../../backend/testing';
 import { openModule } from '../../../../tools/testing/page';
-import { service, signedIn, withAccount } from '../../../../tools/testing/service';
+import { service, signedIn, signUpAs, withAccount } from '../../../../tools/testing/service';
 import type { QvFriends as Friends } from './types';
 
 // Two devices take their time on a busy machine.
@@ -13,12 +13,6 @@ declare const QvFriends: Friends;
 const scripts = ['shared/safe-storage', 'shared/account', 'shared/friends', 'shared/links'];
 const body = '<button id="opener">Share</button>';
 const verse = { type: 'verse', ref: 'Ruth 1:16', title: '<b>x</b>' };
-
-async function named(full_name: string): Promise<TestUser> {
-  const user = await signUp(service);
-  await user.client.auth.updateUser({ data: { full_name } });
-  return user;
-}
 
 async function openDevice(user: TestUser): Promise<Page> {
   const page = await openModule(scripts, { body, ...(await signedIn(user)) });
@@ -40,7 +34,7 @@ async function openPicker(page: Page) {
 }
 
 test('a request is sent, taken back, declined and accepted, and either friend can end the friendship', async () => {
-  const [ruth, boaz] = [await named('Ruth'), await named('Boaz')];
+  const [ruth, boaz] = [await signUpAs('Ruth'), await signUpAs('Boaz')];
   const [hers, his] = [await openDevice(ruth), await openDevice(boaz)];
   const found = await hers.evaluate((email) => QvFriends.searchUsers(` ${email} `), boaz.email);
   expect(found).toEqual([{ user_id: boaz.id, full_name: 'Boaz', avatar_url: null }]);
@@ -66,8 +60,12 @@ test('a request is sent, taken back, declined and accepted, and either friend ca
 });
 
 test('three friends are ticked, one of them online, and one refused', async () => {
-  const [boaz, naomi, orpah] = [await named('Boaz'), await named('<i>Naomi</i>'), await named('Orpah')];
-  const page = await openDevice(await named('Ruth'));
+  const [boaz, naomi, orpah] = [
+    await signUpAs('Boaz'),
+    await signUpAs('<i>Naomi</i>'),
+    await signUpAs('Orpah'),
+  ];
+  const page = await openDevice(await signUpAs('Ruth'));
   for (const friend of [boaz, naomi, orpah]) await befriend(page, friend);
   const { picker, says, share } = await openPicker(page);
   await picker.getByText('"<b>x</b>"').waitFor();

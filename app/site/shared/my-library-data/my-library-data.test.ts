@@ -3,13 +3,10 @@ import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { openModule } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
-import { stored } from '../../../../tools/testing/storage';
+import { asStorage, stored } from '../../../../tools/testing/storage';
 import type { MyLibraryData as Data } from './types';
 
 declare const MyLibraryData: Data;
-
-const asStorage = (values: Record<string, unknown>) =>
-  Object.fromEntries(Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)]));
 
 const words = [{ type: 'text', text: 'Abide in me' }];
 const tree = JSON.stringify({ type: 'doc', content: [{ type: 'paragraph', content: words }] });

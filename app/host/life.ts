@@ -65,7 +65,7 @@ async function openServerAndWindow(host: Host): Promise<void> {
   if (!host.mainWindow) createWindow(host);
 }
 
-export function stopServer(host: Host): void {
+function stopServer(host: Host): void {
   const { server } = host;
   host.server = undefined;
   host.localOrigin = '';

@@ -4,7 +4,7 @@ import { extname, isAbsolute, relative, resolve, sep } from 'node:path';
 import { pipeline } from 'node:stream';
 import { answerRange } from './byte-range';
 
-export const MIME_TYPES: Record<string, string> = {
+const MIME_TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript; charset=utf-8',
   '.mjs': 'text/javascript; charset=utf-8',
@@ -38,7 +38,7 @@ const STUDY_DATA =
   /\/(?:strongs|sermon)\/(?:v\/|idx\/|(?:books|lexicon_.|topics|topics_index|xrefs)\.js)|\/atlas\/ground\.json/;
 
 /** Pages and study data are asked for anew each time; what else a page loads changes only with the application. */
-export function cacheControlFor(filePath: string): string {
+function cacheControlFor(filePath: string): string {
   const mayChange =
     extname(filePath).toLowerCase() === '.html' || STUDY_DATA.test(filePath.replaceAll(sep, '/'));
   return mayChange ? 'no-store' : 'public, max-age=31536000, immutable';

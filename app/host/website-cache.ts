@@ -23,7 +23,7 @@ export async function keepInCache(
  * The file that keeps the website's answer for a path. The folder mirrors the website's paths, so that the
  * lookup for shipped files also finds what has been fetched.
  */
-export function cachePathFor(cacheRoot: string, pathname: string, contentType: string): string | undefined {
+function cachePathFor(cacheRoot: string, pathname: string, contentType: string): string | undefined {
   const path = decodeWebsitePath(pathname)?.replace(/^\/+/, '');
   if (path === undefined) return undefined;
   if (path === '' || path.endsWith('/')) return safeJoin(cacheRoot, `${path}index.html`);
@@ -37,7 +37,7 @@ export function isStandIn(pathname: string, contentType: string): boolean {
   return !mayBePage && cacheExtensionFor(contentType) === '.html';
 }
 
-export function cacheExtensionFor(contentType: string): string {
+function cacheExtensionFor(contentType: string): string {
   const type = contentType.toLowerCase();
   if (type.includes('text/html')) return '.html';
   if (type.includes('json')) return '.json';

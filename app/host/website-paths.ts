@@ -1,5 +1,5 @@
 /** Sections of the product website whose study data belongs to this edition. */
-export const PROXY_PATH_PREFIXES = [
+const PROXY_PATH_PREFIXES = [
   '/read',
   '/strongs',
   '/wordstudy',
@@ -22,7 +22,7 @@ export const PROXY_PATH_PREFIXES = [
 ];
 
 /** Sections that are never fetched, whatever else allows them. */
-export const PROXY_DENIED_PREFIXES = [
+const PROXY_DENIED_PREFIXES = [
   '/gatherwell',
   '/kelderwick',
   '/kelderhall',
@@ -43,7 +43,7 @@ export const PROXY_DENIED_PREFIXES = [
 ];
 
 /** Icons, manifests and pictures at the top of the website. */
-export const ROOT_PROXY_ASSET_PATTERN =
+const ROOT_PROXY_ASSET_PATTERN =
   /^\/(?:(?:favicon|apple-touch-icon|og-image|manifest)[^/]*|android-chrome-[^/]+|site\.webmanifest|robots\.txt|[^/]+\.(?:png|jpg|jpeg|webp|gif|svg|ico|avif))$/i;
 
 /** Whether a request path, still percent-encoded, may be fetched from the website. */

@@ -5,7 +5,7 @@ import { MAX_CACHE_BYTES, MAX_DOWNLOAD_BYTES, MAX_WEBSITE_SILENCE } from '../set
 import { sendUnavailable } from './error-pages';
 import { isStandIn, keepInCache } from './website-cache';
 
-export const CACHEABLE_CONTENT_TYPE_PATTERN = /^text\/|json|javascript|ecmascript|css/i;
+const CACHEABLE_CONTENT_TYPE_PATTERN = /^text\/|json|javascript|ecmascript|css/i;
 
 /** Answers a request from the product website, and keeps what it can for the next time. */
 export async function proxyToWebsite(
@@ -123,13 +123,13 @@ function contentTypeOf({ headers }: IncomingMessage): string {
 }
 
 /** Relays an answer as it arrives, without storing it. */
-export function streamProxyResponse(res: ServerResponse, response: IncomingMessage): void {
+function streamProxyResponse(res: ServerResponse, response: IncomingMessage): void {
   res.writeHead(response.statusCode ?? 200, proxyResponseHeaders(response));
   // Either side may break off; the pipeline then closes both, and there is nobody left to tell.
   pipeline(chunksOf(response), res, () => {});
 }
 
-export function proxyResponseHeaders(response: IncomingMessage): OutgoingHttpHeaders {
+function proxyResponseHeaders(response: IncomingMessage): OutgoingHttpHeaders {
   const passedOn: OutgoingHttpHeaders = {
     'Content-Type': contentTypeOf(response),
     'Cache-Control': 'no-store',

@@ -40,7 +40,7 @@ export function currentWindow(host: Host): ShellWindow | undefined {
   return host.shell.focusedWindow() ?? host.mainWindow;
 }
 
-export function isLocalUrl(host: Host, address: string): boolean {
+function isLocalUrl(host: Host, address: string): boolean {
   return host.localOrigin !== '' && URL.canParse(address) && new URL(address).origin === host.localOrigin;
 }
 

@@ -70,8 +70,7 @@ export const CITY_KEY_EXACT = new Map([
 ]);
 
 /** Any name that begins with one of these has its card. */
-export const CITY_KEY_PREFIX =
-  `Jerusalem Bethlehem Nazareth Capernaum Damascus Nineveh Babylon Ephesus Rome Corinth
+const CITY_KEY_PREFIX = `Jerusalem Bethlehem Nazareth Capernaum Damascus Nineveh Babylon Ephesus Rome Corinth
   Athens Tyre Jericho Joppa Smyrna Pergamum Sardis Patmos`.split(/\s+/);
 
 export function cityKeyFor(name: unknown): string | undefined {

@@ -14,7 +14,7 @@ export function blocksOfMarkup(html: string): RichNode[] {
 }
 
 /** Each line is a paragraph, and one blank line only says so. */
-export function blocksOfText(text: string): RichNode[] {
+function blocksOfText(text: string): RichNode[] {
   return text ? text.replace(/\r\n?/g, '\n').split(/\n\n?/).map(paragraph) : [];
 }
 

@@ -7,7 +7,7 @@ export interface VerseKey {
 }
 
 /** "JHN.3.16" and nothing more. Whether there is such a book is not asked. */
-export const WHOLE_KEY = /^([a-z\d]{2,4})\.(\d+)\.(\d+)$/i;
+const WHOLE_KEY = /^([a-z\d]{2,4})\.(\d+)\.(\d+)$/i;
 
 export function readKey(key: string, form = WHOLE_KEY): VerseKey | undefined {
   const [, code, c, v] = form.exec(key) ?? [];

@@ -19,7 +19,7 @@ export function show(view: unknown, region: Element): void {
 export const when = (condition: unknown, view: () => unknown) => (condition ? view() : nothing);
 
 /** The anchor of a source's card. The suffix keeps the sources of several answers apart. */
-export const sourceId = (number: number, suffix: string) => `dr-src-${number}${suffix}`;
+const sourceId = (number: number, suffix: string) => `dr-src-${number}${suffix}`;
 
 /** A narrative answer, whose citation marks lead to its sources. `link` makes links of what stands between them. */
 export function answerView(answer: string, suffix: string, link: (text: string) => unknown = withLineBreaks) {

@@ -136,7 +136,7 @@ export function mergeLibraries(one: LibraryState, other: LibraryState, now = Dat
 }
 
 /** An earlier library's marks that are gone or differ today. A deleted id never comes back, so each gets a new one. */
-export function renewLibrary(earlier: LibraryState, present: LibraryState, until: number): LibraryState {
+function renewLibrary(earlier: LibraryState, present: LibraryState, until: number): LibraryState {
   const now = Date.now();
   let { items } = present;
   for (const item of visibleItems(earlier.items)) {

@@ -78,7 +78,7 @@ export const goalsStore: StoreParts<GoalsState> = {
 };
 
 /** Each goal in its later version, with the ticks of both. */
-export function mergeGoals(one: GoalsState, other: GoalsState): GoalsState {
+function mergeGoals(one: GoalsState, other: GoalsState): GoalsState {
   const both = [...one.goals, ...other.goals];
   const ticks = new Map<string, number>();
   for (const goal of both) {

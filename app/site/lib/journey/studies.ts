@@ -46,7 +46,7 @@ export type StudyFields = Partial<Pick<Study, 'title' | 'description' | 'color' 
 export type ItemDraft = Pick<StudyItem, 'kind'> & Partial<Omit<StudyItem, 'id' | 'ts'>>;
 
 export const MAX_STUDIES = 200;
-export const MAX_ITEMS_PER_STUDY = 500;
+const MAX_ITEMS_PER_STUDY = 500;
 export const MAX_STUDY_TITLE = 200;
 export const MAX_DESCRIPTION = 2000;
 const MAX_TAGS = 20;

@@ -101,7 +101,7 @@ function joinGroups(one: GroupPlan, other: GroupPlan): GroupPlan {
   };
 }
 
-export function mergeGroupPlans(one: GroupPlan[] = [], other: GroupPlan[] = []): GroupPlan[] {
+function mergeGroupPlans(one: GroupPlan[] = [], other: GroupPlan[] = []): GroupPlan[] {
   return mergeLists(one, other, { id: idOf, order: (a, b) => a.createdAt - b.createdAt, join: joinGroups });
 }
 

@@ -1,6 +1,6 @@
 import type { CustomPlan, ReadingPlanDef, ReadingPlanState } from './types';
 
-export const BUILTIN_PLANS: ReadingPlanDef[] = [
+const BUILTIN_PLANS: ReadingPlanDef[] = [
   {
     id: 'biy',
     name: 'Bible in a Year',

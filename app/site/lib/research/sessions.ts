@@ -9,7 +9,7 @@ import type { ChatHistoryState, ChatSession, ChatTurn, Filters, ResearchMode } f
 const MAX_MESSAGES = 24;
 const SEARCH_WINDOW_MS = DAY;
 
-export function genId(now: number): string {
+function genId(now: number): string {
   return `c${now.toString(36)}${randomTail(6)}`;
 }
 

@@ -242,4 +242,3 @@ export function collectionOperations({ read, save }: Shelf) {
 }
 
 export type PlanOperations = ReturnType<typeof planOperations>;
-export type CollectionOperations = ReturnType<typeof collectionOperations>;

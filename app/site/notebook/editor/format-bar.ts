@@ -17,7 +17,7 @@ const KEYS = new Map<string, Format>([
   ['i', 'italic'],
 ]);
 
-export function applyFormat(field: Element | null, format: Format): void {
+function applyFormat(field: Element | null, format: Format): void {
   if (!(field instanceof HTMLTextAreaElement)) return;
   applyEdit(field, formatEdit(field.value, field.selectionStart, field.selectionEnd, format));
 }

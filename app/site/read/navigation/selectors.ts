@@ -20,7 +20,7 @@ export function updateRefBar(): void {
   element('refTrigger').ariaLabel = `${t('reader.ref.openPicker', 'Open reference picker')} — ${place}`;
 }
 
-export function updateNavButtons(): void {
+function updateNavButtons(): void {
   const { bid, c } = reader.state;
   const { previous, next } = neighbours(bid);
   const disabled = {

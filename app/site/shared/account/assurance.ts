@@ -60,7 +60,7 @@ function afterLimit(): Promise<AssuranceResult> {
 }
 
 /** The assurance level that a token claims. */
-export function readTokenAal(token: string): string | null {
+function readTokenAal(token: string): string | null {
   const { aal } = readTokenClaims(token);
   return aal === undefined || aal === null ? null : String(aal);
 }

@@ -17,7 +17,7 @@ export async function checkMaintenanceMode(client: SupabaseClient): Promise<void
   }
 }
 
-export function showMaintenanceBanner(): void {
+function showMaintenanceBanner(): void {
   if (document.getElementById(BANNER_ID)) return;
   addStyle('qv-maintenance-style', css);
   const banner = document.createElement('div');

@@ -1,7 +1,7 @@
 const website = new URL(WEBSITE_URL);
 
 /** Whether the page is served by the website itself, rather than by the application. */
-export function isOnWebsite(host = location.hostname): boolean {
+function isOnWebsite(host = location.hostname): boolean {
   return host === website.hostname || host.endsWith(`.${website.hostname}`);
 }
 

@@ -121,7 +121,7 @@ export function snippetFor({ item, matches }: LibraryHit): string {
     : '';
 }
 
-export function stripMarkdown(text: string): string {
+function stripMarkdown(text: string): string {
   return text
     .replace(/`{1,3}([^`]*)`{1,3}/g, '$1')
     .replace(/\*\*([^*]+)\*\*/g, '$1')

@@ -56,7 +56,7 @@ async function originalLanguage(client: DR, ref: string) {
 }
 
 /** "Song.2.4" is "Song of Solomon 2:4". */
-export function drToHuman(key: string): string {
+function drToHuman(key: string): string {
   const verse = readOsisKey(key);
   if (verse) return `${englishName(verse.bid)} ${verse.c}:${verse.v}`;
   return key.replace(/^([1-3]?[A-Za-z]+)\.(\d+)\.(\d+)$/, '$1 $2:$3');

@@ -23,7 +23,7 @@ export function postToFrame(side: Side, message: { type: string; [field: string]
 }
 
 /** Where the pane is now, after whatever links the user has followed in it. */
-export function liveAddress(side: Side): URL | undefined {
+function liveAddress(side: Side): URL | undefined {
   try {
     return new URL(frameOf(side).contentWindow?.location.href ?? '');
   } catch {

@@ -11,7 +11,7 @@ declare global {
 }
 
 /** The place that a note means: by its very name, else in any case, else by a part of it. */
-export function resolveNotePlace(index: PlaceIndexEntry[], loc: string): PlaceIndexEntry | undefined {
+function resolveNotePlace(index: PlaceIndexEntry[], loc: string): PlaceIndexEntry | undefined {
   const key = nameKey(loc);
   if (!key) return undefined;
   return (

@@ -16,7 +16,7 @@ export function jsonToMarkdown(json: string): string {
 }
 
 /** `prefix` is what a list gives to its item. */
-export function nodeToMarkdown(node: RichNode, prefix = '- '): string {
+function nodeToMarkdown(node: RichNode, prefix = '- '): string {
   const { content = [] } = node;
   switch (node.type) {
     case 'doc':

@@ -4,7 +4,7 @@ import { type FrontEnd, report } from '../front-end';
 import type { NotebookNote } from '../types';
 
 /** The titles of the goals that aren't reached yet, by their ids. */
-export function fetchJourneyGoals(): Map<string, string> {
+function fetchJourneyGoals(): Map<string, string> {
   try {
     const open = (window.JourneyGoals?.list() ?? []).filter((goal) => !goal.doneAt);
     return new Map(open.map(({ id, title }) => [id, title || id]));
@@ -28,7 +28,7 @@ export function goalRow(front: FrontEnd, { id, studyGoalId, studyGoalTitle }: No
 }
 
 /** No goal id removes the link. */
-export function linkGoal(front: FrontEnd, noteId: string, goalId: string, goalTitle = ''): void {
+function linkGoal(front: FrontEnd, noteId: string, goalId: string, goalTitle = ''): void {
   const saved = front.notebook.touch(noteId, { studyGoalId: goalId, studyGoalTitle: goalTitle });
   if (goalId && saved !== 'gone') void recordLink(noteId, goalId);
   report(front, saved, goalId ? `Linked to goal: ${goalTitle || goalId}` : 'Goal link removed');

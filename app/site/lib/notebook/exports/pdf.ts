@@ -25,7 +25,7 @@ export async function exportNotePDF(
 }
 
 /** Makes a new note of a PDF that was exported from one, and shows it. `members` are what the note has besides. */
-export async function importNotePDF(
+async function importNotePDF(
   front: FrontEnd,
   file: Blob,
   members: Partial<NotebookNote> = {},

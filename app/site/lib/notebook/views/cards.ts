@@ -48,7 +48,7 @@ export function scripturesView(
 }
 
 /** At the field's selection, which it remembers while it hasn't the focus and while it is hidden. */
-export function insertRef(front: FrontEnd, field: HTMLTextAreaElement | null, card: NoteRef): void {
+function insertRef(front: FrontEnd, field: HTMLTextAreaElement | null, card: NoteRef): void {
   if (!field || field.readOnly) return;
   front.toast(`Inserted ${card.ref} into note`);
   applyEdit(field, cardInsertion(field.value, field.selectionStart, field.selectionEnd, card));

@@ -80,4 +80,9 @@ test('a summary is kept on the note that it was asked for, and is cached until t
   await panel.getByText('Error: AI error 405').waitFor();
   await expectToast(page, 'AI request failed');
   expect(await storedNote(page, 'A')).toEqual(before);
+
+  await page.locator('#nb-body').press('Escape');
+  expect(await panel.getByRole('tab').count()).toBe(3);
+  await panel.getByRole('tab').first().press('Escape');
+  expect(await panel.getByRole('tab').count()).toBe(0);
 });

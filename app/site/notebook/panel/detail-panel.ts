@@ -6,6 +6,7 @@ import { crossRefsView } from '../../lib/notebook/views/cards';
 import { diffView, restoreVersion, versionsView } from '../../lib/notebook/views/history';
 import { elementById, html, nothing, render } from '../../lib/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { onSpareEscape } from '../../lib/ui/layers';
 import { type Tab, tabList } from '../../lib/ui/tabs';
 import type { DetailTab, NotebookPage } from '../shell/state';
 import { isSpent, renderAIPanel } from './assistant-tab';
@@ -27,10 +28,9 @@ export function watchDetailPanel(page: NotebookPage): void {
   const closeFromOutside = () => page.state.detailPanel && showDetailPanel(page, undefined);
   for (const id of ['nb-sidebar', 'nb-detail-backdrop'])
     elementById(id).addEventListener('click', closeFromOutside);
-  elementById('nb-detail-panel').addEventListener(
-    'keydown',
-    ({ key }) => key === 'Escape' && closeFromInside(page),
-  );
+  onSpareEscape(({ target }) => {
+    if (elementById('nb-detail-panel').contains(target as Node)) closeFromInside(page);
+  });
 }
 
 /** The focus goes back to the button of the tab. */

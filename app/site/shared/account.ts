@@ -5,11 +5,11 @@ import { createDialog } from './account/dialog';
 import { askToDiscard } from './account/discard-question';
 import { finishSignOut, leaveSignedOut } from './account/farewell';
 import { consumeFirstSignupIfPresent, onFirstSignup } from './account/first-signup';
-import { createHostedClient } from './account/hosted-client';
-import { checkMaintenanceMode } from './account/maintenance';
+import { checkMaintenanceMode } from './account/maintenance/maintenance';
 import { showUnsavedChanges } from './account/other-pages';
 import { isAdmin, refreshMailbox, refreshProfile } from './account/profile';
-import { createSyncService } from './account/service';
+import { createHostedClient } from './account/service/hosted-client';
+import { createSyncService } from './account/service/service';
 import { bindSync } from './account/sync/binding';
 import {
   handleOffline,
@@ -23,7 +23,7 @@ import { sendAlone } from './account/sync/push';
 import { createSync } from './account/sync/state';
 import { openVault } from './account/sync/vault';
 import type { CloudAccount, SyncBinding } from './account/types';
-import { createWidget, type Widget } from './account/widget';
+import { createWidget, type Widget } from './account/widget/widget';
 
 function createAccount(): Account {
   const account: Account = {

@@ -1,6 +1,6 @@
 import { alert } from '../../lib/ui/questions';
 import { type Account, endSession } from './auth';
-import { restHeaders } from './service';
+import { restHeaders } from './service/service';
 import type { Mailbox, Profile } from './types';
 
 const PROFILES = `${SUPABASE_URL}/rest/v1/user_profiles`;

@@ -4,7 +4,7 @@ import { redraw } from '../../../lib/ui/layers';
 import listCss from '../../../lib/ui/notifications.css';
 import { createPopover } from '../../../lib/ui/popover';
 import type { Account } from '../auth';
-import { restHeaders } from '../service';
+import { restHeaders } from '../service/service';
 import css from './bell.css';
 import { type BellActions, type BellState, bellView, dropdownView, type Notice } from './bell-view';
 

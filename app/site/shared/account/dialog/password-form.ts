@@ -1,5 +1,5 @@
 import { html } from '../../../lib/page';
-import { sendResetLink } from '../hosted-client';
+import { sendResetLink } from '../service/hosted-client';
 import { resetAddress } from '../website';
 import { type Frame, field, run, say, succeed } from './frame';
 import { askForFactor } from './mfa-step';

@@ -1,8 +1,8 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { signUp, type TestUser } from '../../../../backend/testing';
-import { openModule } from '../../../../tools/testing/page';
-import { service, signedIn, withAccount } from '../../../../tools/testing/service';
+import { signUp, type TestUser } from '../../../../../backend/testing';
+import { openModule } from '../../../../../tools/testing/page';
+import { service, signedIn, withAccount } from '../../../../../tools/testing/service';
 
 const SCRIPTS = ['shared/safe-storage', 'shared/account'];
 

@@ -1,12 +1,12 @@
-import { addStyle, nothing, render } from '../../lib/page';
-import { readText } from '../../lib/store/storage';
-import { addToDock } from '../../lib/ui/dock';
-import { createPopover } from '../../lib/ui/popover';
-import { type Account, AUTH_STORAGE_KEY, signOut } from './auth';
-import { createBell } from './bell/bell';
-import type { Dialog } from './dialog';
-import { leaveSignedOut } from './farewell';
-import { openRecoveryModal } from './recovery/recovery';
+import { addStyle, nothing, render } from '../../../lib/page';
+import { readText } from '../../../lib/store/storage';
+import { addToDock } from '../../../lib/ui/dock';
+import { createPopover } from '../../../lib/ui/popover';
+import { type Account, AUTH_STORAGE_KEY, signOut } from '../auth';
+import { createBell } from '../bell/bell';
+import type { Dialog } from '../dialog';
+import { leaveSignedOut } from '../farewell';
+import { openRecoveryModal } from '../recovery/recovery';
 import css from './widget.css';
 import { buttonView, menuView, type WidgetState } from './widget-view';
 

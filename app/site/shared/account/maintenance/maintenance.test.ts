@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { newClient } from '../../../../backend/testing';
-import { openModule } from '../../../../tools/testing/page';
-import { service, withAccount } from '../../../../tools/testing/service';
+import { newClient } from '../../../../../backend/testing';
+import { openModule } from '../../../../../tools/testing/page';
+import { service, withAccount } from '../../../../../tools/testing/service';
 
 test('a page says so while the service is in maintenance, and makes room for it', async () => {
   const settings = newClient(service, service.serviceKey).from('qv_site_settings');

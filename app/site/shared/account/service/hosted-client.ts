@@ -1,7 +1,7 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { loadScript } from '../../lib/load-script';
-import type { HostedClientLibrary } from '../hosted-client';
-import { AUTH_STORAGE_KEY } from './auth';
+import { loadScript } from '../../../lib/load-script';
+import type { HostedClientLibrary } from '../../hosted-client';
+import { AUTH_STORAGE_KEY } from '../auth';
 import { mendPresence } from './mend-presence';
 import { readableJson } from './readable-json';
 

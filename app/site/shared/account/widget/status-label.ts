@@ -1,5 +1,5 @@
-import { relativeTime } from '../../lib/dates';
-import type { SyncStatus } from './sync/state';
+import { relativeTime } from '../../../lib/dates';
+import type { SyncStatus } from '../sync/state';
 
 /** What the account's button tells of the saving. */
 export interface StatusLabel {

@@ -1,8 +1,8 @@
-import { html, nothing } from '../../lib/page';
-import type { Account } from './auth';
-import { isAdmin } from './profile';
+import { html, nothing } from '../../../lib/page';
+import type { Account } from '../auth';
+import { isAdmin } from '../profile';
+import { accountHref } from '../website';
 import { statusLabel } from './status-label';
-import { accountHref } from './website';
 
 export interface WidgetState {
   /** Until it is known who is signed in, and while a sign-out is under way. */

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { signUp } from '../../../../backend/testing';
-import { openModule } from '../../../../tools/testing/page';
-import { service, signedIn, withAccount } from '../../../../tools/testing/service';
+import { signUp } from '../../../../../backend/testing';
+import { openModule } from '../../../../../tools/testing/page';
+import { service, signedIn, withAccount } from '../../../../../tools/testing/service';
 
 const scripts = ['shared/desktop-shell', 'shared/safe-storage', 'shared/account'];
 

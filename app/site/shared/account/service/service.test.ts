@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import type { Account } from './auth';
+import type { Account } from '../auth';
 import { createSyncService } from './service';
 
 afterEach(() => vi.unstubAllGlobals());

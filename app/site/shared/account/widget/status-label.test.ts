@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { type SyncStatus, startStatus } from '../sync/state';
 import { statusLabel } from './status-label';
-import { type SyncStatus, startStatus } from './sync/state';
 
 const now = Date.parse('2026-03-01T09:00:00');
 const savedBefore = (seconds: number) => ({ state: 'synced' as const, lastSyncAt: now - seconds * 1000 });

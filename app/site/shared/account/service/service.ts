@@ -1,7 +1,7 @@
 import type { Session } from '@supabase/supabase-js';
-import type { Account } from './auth';
+import type { Account } from '../auth';
+import { Refusal, type SavedRow, type SaveEntry, type SyncService } from '../sync/state';
 import { readableJson } from './readable-json';
-import { Refusal, type SavedRow, type SaveEntry, type SyncService } from './sync/state';
 
 /** A request that nobody answers ends after this time: after a long sleep, the machine may still wait for one. */
 const LIMIT_MS = 60_000;

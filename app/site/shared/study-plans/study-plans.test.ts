@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { signUp } from '../../../backend/testing';
-import { openModule, openPage } from '../../../tools/testing/page';
-import { lookAgain, service, settle, signedIn } from '../../../tools/testing/service';
-import { storedPlans, weekOfPaul } from '../lib/study-plans/test-plans';
+import { signUp } from '../../../../backend/testing';
+import { openModule, openPage } from '../../../../tools/testing/page';
+import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
+import { storedPlans, weekOfPaul } from '../../lib/study-plans/test-plans';
 
 test('an older store is repaired, and a removed tag stays away when another page writes it back', async () => {
   const page = await openPage('/favicon.svg');

@@ -52,7 +52,8 @@ function add(element: LoadingElement, attributes: Attributes): Promise<boolean> 
   return element.loaded;
 }
 
-function whenListedHaveRun(): Promise<boolean> {
+/** For what follows a wait: `whenParsed` calls back at once while the deferred scripts are still to come. */
+export function whenListedHaveRun(): Promise<boolean> {
   return new Promise((resolve) => {
     if (document.readyState === 'complete') return resolve(true);
     // Nothing tells whether the first of the two has passed.

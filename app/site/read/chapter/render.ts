@@ -1,4 +1,5 @@
 import { keyed } from 'lit-html/directives/keyed.js';
+import { whenListedHaveRun } from '../../lib/load-script';
 import { render } from '../../lib/page';
 import { toast } from '../../lib/ui/notice';
 import { element } from '../elements';
@@ -51,7 +52,9 @@ export function renderRead(direction?: number | null, { keepSelection = false } 
 function draw(isLatest: () => boolean, keepSelection: boolean): void {
   if (!keepSelection) letGo();
   render(keyed(isLatest, buildReadHtml()), element('readPane'));
-  trackReading();
+  // The first chapter doesn't wait for the deferred scripts.
+  if (window.QvReadingProgress) trackReading();
+  else void whenListedHaveRun().then(trackReading);
   const { bid, c, v } = reader.state;
   const restore = pendingRestore?.bid === bid && pendingRestore.c === c ? pendingRestore : undefined;
   pendingRestore = undefined;

@@ -1,6 +1,7 @@
 import { englishName } from '../../lib/bible/books';
 import type { VerseRow } from '../../lib/bible/verse-text';
-import { html, render, whenParsed } from '../../lib/page';
+import { whenListedHaveRun } from '../../lib/load-script';
+import { html, render } from '../../lib/page';
 import { type Position, readAddress, readerHash } from '../../lib/reader/address';
 import { t } from '../../lib/translate';
 import { returnToPlace } from '../chapter/hold-place';
@@ -32,7 +33,8 @@ export async function loadFromHash(): Promise<void> {
     updatePinBtn();
     updateBookmarkBtn();
     renderBookmarks();
-    whenParsed(logOpening);
+    if (window.ActivityLog) logOpening();
+    else void whenListedHaveRun().then(logOpening);
   }
 }
 

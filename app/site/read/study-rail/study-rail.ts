@@ -30,6 +30,7 @@ export function initStudyRail(): void {
   window.addEventListener('offline', refill);
   // Those modules come later than the page's own script, but before the page is parsed.
   whenParsed(() => {
+    mountVerseAction();
     window.ZanLibrary?.onChange(() => {
       applyAllHighlights();
       refill();

@@ -70,8 +70,26 @@ export const CITY_KEY_EXACT = new Map([
 ]);
 
 /** Any name that begins with one of these has its card. */
-const CITY_KEY_PREFIX = `Jerusalem Bethlehem Nazareth Capernaum Damascus Nineveh Babylon Ephesus Rome Corinth
-  Athens Tyre Jericho Joppa Smyrna Pergamum Sardis Patmos`.split(/\s+/);
+const CITY_KEY_PREFIX = [
+  'Jerusalem',
+  'Bethlehem',
+  'Nazareth',
+  'Capernaum',
+  'Damascus',
+  'Nineveh',
+  'Babylon',
+  'Ephesus',
+  'Rome',
+  'Corinth',
+  'Athens',
+  'Tyre',
+  'Jericho',
+  'Joppa',
+  'Smyrna',
+  'Pergamum',
+  'Sardis',
+  'Patmos',
+];
 
 export function cityKeyFor(name: unknown): string | undefined {
   const text = String(name ?? '').trim();

@@ -11,7 +11,7 @@ export function getLocalOwner({ storage }: Sync): string | null {
 export function setLocalOwner(sync: Sync, userId: string): void {
   sync.storage.setItem(OWNER_KEY, userId);
   sync.ownerMark = getLocalOwner(sync);
-  sync.unmarkedUser = sync.ownerMark === userId ? undefined : userId;
+  sync.isUnmarked = sync.ownerMark !== userId;
 }
 
 export function removeLocalOwner({ storage }: Sync): void {

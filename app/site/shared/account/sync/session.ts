@@ -144,7 +144,7 @@ export function handleSignedOut(sync: Sync): void {
  */
 export function handleLostSignIn(sync: Sync): void {
   followOwner(sync);
-  if (sync.unmarkedUser) leaveUnmarked(sync, sync.unmarkedUser);
+  if (sync.isUnmarked) leaveUnmarked(sync);
   const isOurs = !isLeaving(sync) && getLocalOwner(sync) === sync.ownerMark;
   stopWork(sync);
   if (!isOurs) return;
@@ -154,20 +154,19 @@ export function handleLostSignIn(sync: Sync): void {
 
 /**
  * Without the owner's mark a page can't tell this from a sign-out on another page, and the next user would take what it
- * has written since for nobody's. So the data goes, unless the account lacks some: then it gets its mark if it can.
+ * has written since for nobody's. So the data goes, unless the account lacks some. A mark set now could
+ * follow the other page's sign-out, and cost whoever comes next what they write before they sign in.
  */
-function leaveUnmarked(sync: Sync, userId: string): void {
-  const isNobodys = getLocalOwner(sync) === null;
-  const wipes = isNobodys && unsavedTools(sync).length === 0;
+function leaveUnmarked(sync: Sync): void {
+  const wipes = getLocalOwner(sync) === null && unsavedTools(sync).length === 0;
   if (wipes) clearLocalUserData(sync);
-  else if (isNobodys) setLocalOwner(sync, userId);
   leave(sync, wipes);
 }
 
 function stopWork(sync: Sync): void {
   sync.userId = undefined;
   sync.ownerMark = null;
-  sync.unmarkedUser = undefined;
+  sync.isUnmarked = false;
   clearInterval(sync.heartbeat);
   clearTimeout(sync.batchTimer);
   for (const binding of sync.bindings.values()) clearTimeout(binding.timer);

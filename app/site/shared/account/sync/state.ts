@@ -71,8 +71,8 @@ export interface Sync {
   userId: string | undefined;
   /** What the device said at the sign-in of whose data it holds. */
   ownerMark: string | null;
-  /** Who signed in while page storage had no room for that mark. */
-  unmarkedUser: string | undefined;
+  /** Page storage had no room for that mark. */
+  isUnmarked: boolean;
   /** The account whose data this page has seen. A page never serves a second one: who knows what it still holds. */
   holder: string | null;
   /** Whether that data is still on the device, has been wiped by this page, or the page is on its way out. */
@@ -131,7 +131,7 @@ export function createSync(parts: Pick<Sync, 'service' | 'vault' | 'storage' | '
     ...parts,
     userId: undefined,
     ownerMark: null,
-    unmarkedUser: undefined,
+    isUnmarked: false,
     holder: parts.storage.getItem(OWNER_KEY),
     stage: 'holding',
     passingStamps: new Map(),

@@ -321,14 +321,9 @@ test('data that no account ever owned survives a sign-in that is broken off', ()
 });
 
 test.each([
-  { story: 'goes where the account has it', trouble: undefined, notes: [], owner: undefined },
-  {
-    story: 'is kept for its user where the account lacks it',
-    trouble: 'refused',
-    notes: ['x'],
-    owner: 'ruth',
-  },
-] as const)('data that had no room for its owner’s mark $story', async ({ trouble, notes, owner }) => {
+  { story: 'goes where the account has it', trouble: undefined, notes: [] },
+  { story: 'stays where the account lacks it', trouble: 'refused', notes: ['x'] },
+] as const)('data that had no room for its owner’s mark $story', async ({ trouble, notes }) => {
   const account = createAccount();
   const device = createDevice(account, ['notes']);
   const isFull = vi.spyOn(device.sync.storage, 'setItem').mockImplementation(() => {});
@@ -338,7 +333,7 @@ test.each([
   device.edit('notes', ['x']);
   await rest(1000);
   handleLostSignIn(device.sync);
-  expect([notesOf(device), device.storage.get('zan_sync_owner_v1')]).toEqual([notes, owner]);
+  expect(notesOf(device)).toEqual(notes);
 });
 
 test('a full storage loses nothing', async () => {

@@ -32,7 +32,7 @@ async function compile() {
     target: 'node20',
     format: 'esm',
     packages: 'external',
-    sourcemap: 'inline',
+    sourcemap: 'linked',
     metafile: true,
     logLevel: 'warning',
   });

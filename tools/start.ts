@@ -10,9 +10,9 @@ import { installBrowser } from './system-packages';
 
 if (hasDisplay) installBrowser();
 await build({ studyData: FIRST_STEPS });
-prepareTheRest();
 await import(pathToFileURL(resolve('build/app/main.js')).href);
-// Last, so that it doesn't delay the window.
+// Last, so that they don't delay the window.
+prepareTheRest();
 await buildService();
 startService();
 await stopBundler();

@@ -87,13 +87,15 @@ const table: [id: string, name: string, chapters: number, vcount: number][] = [
 const OLD_TESTAMENT = 39;
 
 /** The 66 books in canonical order. */
-export const books: Book[] = table.map(([id, name, , vcount], index) => {
-  const isOld = index < OLD_TESTAMENT;
-  const ord = isOld ? index + 2 : index - OLD_TESTAMENT + 70;
+export const books: Book[] = [];
+for (const [id, name, , vcount] of table) {
+  const isOld = books.length < OLD_TESTAMENT;
+  const ord = isOld ? books.length + 2 : books.length - OLD_TESTAMENT + 70;
   const vfile = `v/${String(ord).padStart(2, '0')}-${id}.json`;
-  const offset = table.slice(0, index).reduce((sum, [, , , verses]) => sum + verses, 0);
-  return { ord, id, name, abbr: id, test: isOld ? 'OT' : 'NT', vfile, vcount, offset };
-});
+  const before = books.at(-1);
+  const offset = before ? before.offset + before.vcount : 0;
+  books.push({ ord, id, name, abbr: id, test: isOld ? 'OT' : 'NT', vfile, vcount, offset });
+}
 
 export function bookById(id: string): Book | undefined {
   return books.find((book) => book.id === id);

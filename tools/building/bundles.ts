@@ -30,7 +30,7 @@ export async function bundleScripts(folder: string, names: string[], sourceMaps:
     // The PDF writer would load these only to draw markup, which it is never given.
     external: ['canvg', 'dompurify', 'html2canvas'],
     define: pageSettings(),
-    plugins: [drawOnlyWhereUsed],
+    plugins: [oneDrawingLibrary],
   });
   for (const [path, { exports = [] }] of Object.entries(metafile.outputs)) {
     if (exports.length > 0) files.set(path, withConstants(textOf(files, path), exports));
@@ -75,14 +75,23 @@ function withConstants(script: string, names: string[]): string {
   return `const {${names.join(',')}} = ${script.slice(0, start)}return{${members.join(',')}${script.slice(end)}`;
 }
 
-/** Scripts that import lib/page.ts without drawing anything needn't carry the drawing library. */
-const drawOnlyWhereUsed: Plugin = {
-  name: 'draw-only-where-used',
+/** Stands in for lit-html. Of a page's copies only the first runs, so the engine compiles and warms up just one. */
+const SHARED_LIBRARY = `export const { html, svg, render, nothing, noChange, _$LH } =
+  (globalThis[Symbol.for('lit-html')] ??= require('lit-html'));`;
+
+/**
+ * Every script that draws carries the drawing library, since the website's pages load our scripts one by one. Those
+ * that import lib/page.ts without drawing anything go without.
+ */
+const oneDrawingLibrary: Plugin = {
+  name: 'one-drawing-library',
   setup(builder) {
-    builder.onResolve({ filter: /^lit-html$/ }, async ({ path, pluginData, ...rest }) => {
-      if (pluginData === 'resolving') return undefined;
-      const found = await builder.resolve(path, { ...rest, pluginData: 'resolving' });
-      return { path: found.path, sideEffects: false };
-    });
+    // The library's directives name it by its file.
+    builder.onResolve({ filter: /^lit-html$|\/lit-html\.js$/, namespace: 'file' }, () => ({
+      path: 'node_modules/lit-html',
+      namespace: 'shared',
+      sideEffects: false,
+    }));
+    builder.onLoad({ filter: /./, namespace: 'shared' }, () => ({ contents: SHARED_LIBRARY, resolveDir: process.cwd() }));
   },
 };

@@ -1,6 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { type Book, books } from '../app/site/lib/bible/books';
+import { asciiJson } from '../app/site/lib/bible/data-file';
 import type { VerseRow } from '../app/site/lib/bible/verse-text';
 import { readVerses } from './bible/module';
 import { verseRow } from './bible/verse-row';
@@ -34,7 +35,7 @@ export const bible: Step<'module'> = {
     const verses = readVerses(module);
     const files: SiteFiles = new Map();
     for (const { vfile, offset, vcount } of books) {
-      const rows = JSON.stringify(verses.slice(offset, offset + vcount).map(verseRow));
+      const rows = asciiJson(verses.slice(offset, offset + vcount).map(verseRow));
       for (const prefix of ['strongs', 'sermon']) files.set(`${prefix}/${vfile}`, rows);
     }
     return files;

@@ -1,6 +1,12 @@
+/** JSON in plain ASCII. One other letter in a large file, and the browser takes several times as long to decode it. */
+export function asciiJson(value: unknown): string {
+  const escaped = (letter: string) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`;
+  return JSON.stringify(value).replace(/[^ -~]/g, escaped);
+}
+
 /** Lexicons, topics and cross-references come as scripts that declare one constant, whose value is strict JSON. */
 export function dataFileText(constant: string, value: unknown): string {
-  return `const ${constant}=${JSON.stringify(value)};\n`;
+  return `const ${constant}=${asciiJson(value)};\n`;
 }
 
 /** The value in such a file, which is read and never run. Throws for any other text. */

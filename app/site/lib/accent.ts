@@ -11,10 +11,13 @@ export function asAccent(value: unknown): string {
 /** Puts a colour, and what follows from it, in the place of the site's own accent. */
 export function showAccent(accent: string): void {
   const style = document.getElementById('zan-accent-override') ?? document.createElement('style');
-  style.id = 'zan-accent-override';
-  style.textContent = accentRules(accent);
-  document.head.append(style);
+  const rules = accentRules(accent);
   document.documentElement.dataset.accent = accent;
+  // The same rules once more would have every element styled anew.
+  if (style.textContent === rules) return;
+  style.id = 'zan-accent-override';
+  style.textContent = rules;
+  document.head.append(style);
 }
 
 /** One line for the light theme, one for the dark. */

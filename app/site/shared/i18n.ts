@@ -77,7 +77,8 @@ function translatePage(): void {
   for (const field of document.querySelectorAll<HTMLInputElement>('[data-i18n-ph]')) {
     field.placeholder = t(field.dataset.i18nPh ?? '', field.placeholder);
   }
-  document.documentElement.lang = lang;
+  // Setting it, even to what it is, has every element styled anew.
+  if (document.documentElement.lang !== lang) document.documentElement.lang = lang;
   document.title = cache[lang]?.['site.title'] ?? document.title;
   markLanguageMenu();
 }

@@ -92,6 +92,9 @@ const oneDrawingLibrary: Plugin = {
       namespace: 'shared',
       sideEffects: false,
     }));
-    builder.onLoad({ filter: /./, namespace: 'shared' }, () => ({ contents: SHARED_LIBRARY, resolveDir: process.cwd() }));
+    builder.onLoad({ filter: /./, namespace: 'shared' }, () => ({
+      contents: SHARED_LIBRARY,
+      resolveDir: process.cwd(),
+    }));
   },
 };

@@ -1,3 +1,4 @@
+import { repeat } from 'lit-html/directives/repeat.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { eraColor, eraLabel } from '../lib/bible/eras';
 import { html, nothing } from '../lib/page';
@@ -32,7 +33,7 @@ export function listView(shown: BibleTimelineEvent[], total: number, isOpen: boo
           <tr>${['Era', 'Date', 'Event', 'Key Figures', 'Scripture'].map((title) => html`<th scope="col">${title}</th>`)}</tr>
         </thead>
         <tbody id="tlListBody">
-          ${shown.length > 0 ? shown.map(row) : html`<tr><td colspan="5" class="tl-list-empty">${NO_MATCH}</td></tr>`}
+          ${shown.length > 0 ? repeat(shown, ({ id }) => id, row) : html`<tr><td colspan="5" class="tl-list-empty">${NO_MATCH}</td></tr>`}
         </tbody>
       </table>
     </div>

@@ -32,11 +32,12 @@ export function loadTool(asked: string): void {
   forgetPlaceLayers();
   navPush(id);
   rememberDepth();
+  const panel = elementById('dynamicPanel');
+  // Before anything changes: to scroll, the browser first lays out what has.
+  panel.parentElement?.scrollTo(0, 0);
   markInList(id);
   atlas.clearMap();
-  const panel = elementById('dynamicPanel');
   panel.replaceChildren();
-  panel.parentElement?.scrollTo(0, 0);
 
   const load = atlas.ATLAS_MAPS[id];
   if (load) load();
@@ -67,10 +68,11 @@ export function buildToolList(): void {
 }
 
 function markInList(id: string): void {
-  for (const button of document.querySelectorAll<HTMLElement>('.tool-btn')) {
+  const buttons = [...document.querySelectorAll<HTMLElement>('.tool-btn')];
+  buttons.find((button) => button.dataset.id === id)?.scrollIntoView({ block: 'nearest' });
+  for (const button of buttons) {
     const isLoaded = button.dataset.id === id;
     button.classList.toggle('active', isLoaded);
     button.ariaCurrent = isLoaded ? 'true' : null;
   }
-  document.querySelector('.tool-btn.active')?.scrollIntoView({ block: 'nearest' });
 }

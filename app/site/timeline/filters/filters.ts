@@ -17,14 +17,17 @@ export function eventMatches(
   event: BibleTimelineEvent,
   { era, type, person, book, query }: Filters,
 ): boolean {
-  const text = [event.name, event.desc, ...event.figures, ...event.refs, event.dateApprox].join(' ');
   return (
     (era === 'all' || event.era === era) &&
     (type === 'all' || event.type === type) &&
     (!person || event.figures.includes(person)) &&
     (!book || event.booksActive.includes(book)) &&
-    text.toLowerCase().includes(query.trim().toLowerCase())
+    (!query || searchedText(event).includes(query.trim().toLowerCase()))
   );
+}
+
+function searchedText({ name, desc, figures, refs, dateApprox }: BibleTimelineEvent): string {
+  return [name, desc, ...figures, ...refs, dateApprox].join(' ').toLowerCase();
 }
 
 /** How many would show if that era were chosen. */

@@ -93,3 +93,14 @@ test('shared/README.md has a line for each file that is served from its folder',
   const served = readdirSync('app/site/shared').filter((name) => /^[\w-]+\.(ts|css)$/.test(name));
   expect(told?.toSorted()).toEqual(served.sort());
 });
+
+test('each script can draw by itself, but a page runs the drawing library once', async () => {
+  const drawing = (id: string) => `import { html, render } from 'lit-html';
+    render(html\`<p>\${'${id}'}</p>\`, document.body.appendChild(document.createElement('div')));`;
+  const site = await buildSmallSite({ 'shared/a.ts': drawing('a'), 'shared/b.ts': drawing('b') }, [
+    { atOnce: ['shared/b', 'shared/a'] },
+  ]);
+  const page = await openPage('/tool/', { replies: repliesFrom(site) });
+  expect(await page.locator('p').allInnerTexts()).toEqual(['b', 'a']);
+  expect(await page.evaluate('litHtmlVersions.length')).toBe(1);
+});

@@ -19,12 +19,18 @@ export function createBookLookup(
   { romanNumerals = false, keyOf = nameKey }: BookLookupOptions = {},
 ): (name: string) => Book | undefined {
   const byKey = new Map<string, Book | undefined>();
-  for (const book of books) {
-    byKey.set(keyOf(book.id), book).set(keyOf(book.name), book);
-    if (romanNumerals) byKey.set(keyOf(withRomanNumeral(book.name)), book);
+  function fill(): void {
+    for (const book of books) {
+      byKey.set(keyOf(book.id), book).set(keyOf(book.name), book);
+      if (romanNumerals) byKey.set(keyOf(withRomanNumeral(book.name)), book);
+    }
+    for (const [alias, id] of aliasPairs(aliases)) byKey.set(keyOf(alias), bookById(id));
   }
-  for (const [alias, id] of aliasPairs(aliases)) byKey.set(keyOf(alias), bookById(id));
-  return (name) => byKey.get(keyOf(name));
+  return (name) => {
+    // Not before: a page has many of these, and asks few of them while it opens.
+    if (byKey.size === 0) fill();
+    return byKey.get(keyOf(name));
+  };
 }
 
 export function aliasPairs(aliases: AliasTable): [alias: string, id: string][] {

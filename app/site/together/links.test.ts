@@ -18,7 +18,7 @@ const LINKS: [Resource, string, string][] = [
   [{ type: 'note', id: 'note_ruth' }, 'textarea', 'field of Boaz'],
   [{ type: 'sermon', id: 'doc_vine' }, '.sa-row[aria-current]', 'The True Vine'],
   [{ type: 'msg', id: 'msg_0' }, 'dialog[open]', 'The true vine 0'],
-  [{ type: 'chat', id: 'c0' }, '#qanswer', 'Is grace a licence to sin?'],
+  [{ type: 'chat', id: 'c3' }, '#qanswer', 'Is grace a licence to sin?'],
   [{ type: 'passage', ref: 'John 3' }, '#qbox', 'John 3'],
 ];
 

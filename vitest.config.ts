@@ -7,8 +7,8 @@ export default defineConfig({
     // No test runs PostgreSQL long enough to win back the second that optimising its WebAssembly takes.
     execArgv: ['--liftoff-only'],
     expect: { poll: { timeout: 10_000 } },
-    // Only there to end a test that hangs: a story of several pages takes 25 seconds on a busy machine.
-    testTimeout: 90_000,
+    // Only there to end a test that hangs: a story of several pages takes a minute on a busy machine.
+    testTimeout: 180_000,
     hookTimeout: 60_000,
   },
 });

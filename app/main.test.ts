@@ -25,112 +25,108 @@ const AS_NOBODY = `data:text/javascript,process.setgroups([]);process.setgid(${N
 
 const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 20_000 });
 
-describe.skipIf(!hasScreen || process.platform === 'win32')(
-  'the application of an ordinary user',
-  { timeout: 60_000 },
-  () => {
-    /** The one page of this application connects here, and runs what it is sent. */
-    const remote = createServer();
-    const pages = new WebSocketServer({ server: remote });
-    let home: string;
-    let port: number;
-    let closeScreen: () => void;
-    let application: ChildProcess;
-    let page: WebSocket;
+describe.skipIf(!hasScreen || process.platform === 'win32')('the application of an ordinary user', () => {
+  /** The one page of this application connects here, and runs what it is sent. */
+  const remote = createServer();
+  const pages = new WebSocketServer({ server: remote });
+  let home: string;
+  let port: number;
+  let closeScreen: () => void;
+  let application: ChildProcess;
+  let page: WebSocket;
 
-    beforeAll(async () => {
-      closeScreen = await openScreen();
-      // Neither the clone nor root's own temporary folder need be open to other users.
-      home = mkdtempSync('/tmp/quorvel-user-');
-      mkdirSync(join(home, 'site'));
-      for (const file of ['main.js', 'overlay.js', 'about.json']) {
-        writeFileSync(join(home, file), readFileSync(join('build/app', file)));
-      }
-      writeFileSync(join(home, 'package.json'), '{ "type": "module" }');
-      writeFileSync(
-        join(home, 'site/index.html'),
-        `<!doctype html><title>Page</title><link rel="icon" href="data:,"><script>
+  beforeAll(async () => {
+    closeScreen = await openScreen();
+    // Neither the clone nor root's own temporary folder need be open to other users.
+    home = mkdtempSync('/tmp/quorvel-user-');
+    mkdirSync(join(home, 'site'));
+    for (const file of ['main.js', 'overlay.js', 'about.json']) {
+      writeFileSync(join(home, file), readFileSync(join('build/app', file)));
+    }
+    writeFileSync(join(home, 'package.json'), '{ "type": "module" }');
+    writeFileSync(
+      join(home, 'site/index.html'),
+      `<!doctype html><title>Page</title><link rel="icon" href="data:,"><script>
           const remote = new WebSocket('ws://127.0.0.1:${await listen(remote)}');
           remote.onmessage = ({ data }) => remote.send(JSON.stringify(eval(data) ?? null));
         </script>`,
-      );
-      if (isRoot) for (const path of [home, ...pathsIn(home)]) chownSync(path, NOBODY, NOBODY);
-      const placeholder = createServer();
-      port = await listen(placeholder);
-      placeholder.close();
-    }, 30_000);
+    );
+    if (isRoot) for (const path of [home, ...pathsIn(home)]) chownSync(path, NOBODY, NOBODY);
+    const placeholder = createServer();
+    port = await listen(placeholder);
+    placeholder.close();
+  }, 30_000);
 
-    afterEach(async () => {
-      if (application.kill()) await once(application, 'exit');
-    }, 30_000);
+  afterEach(async () => {
+    if (application.kill()) await once(application, 'exit');
+  }, 30_000);
 
-    afterAll(() => {
-      closeScreen();
-      remote.close();
-      rmSync(home, { recursive: true, maxRetries: 5 });
+  afterAll(() => {
+    closeScreen();
+    remote.close();
+    rmSync(home, { recursive: true, maxRetries: 5 });
+  });
+
+  /** As a terminal starts it: in a process group of its own. */
+  async function start(): Promise<void> {
+    const { PATH, DISPLAY, XAUTHORITY, QUORVEL_BROWSER } = process.env;
+    const own = { HOME: home, TMPDIR: home, QUORVEL_DATA: join(home, 'data'), QUORVEL_PORT: `${port}` };
+    application = spawn(process.execPath, [...(isRoot ? ['--import', AS_NOBODY] : []), 'main.js'], {
+      cwd: home,
+      env: { PATH, DISPLAY, XAUTHORITY, QUORVEL_BROWSER, ...own },
+      stdio: ['ignore', 'ignore', 'inherit'],
+      detached: true,
     });
+    const ended = once(application, 'exit').then(() => Promise.reject(new Error('No window has opened.')));
+    // A page that was there before the shell had prepared it is loaded again.
+    do [page] = await Promise.race([once(pages, 'connection'), ended]);
+    while (!(await run('"qvDesktop" in window')));
+  }
 
-    /** As a terminal starts it: in a process group of its own. */
-    async function start(): Promise<void> {
-      const { PATH, DISPLAY, XAUTHORITY, QUORVEL_BROWSER } = process.env;
-      const own = { HOME: home, TMPDIR: home, QUORVEL_DATA: join(home, 'data'), QUORVEL_PORT: `${port}` };
-      application = spawn(process.execPath, [...(isRoot ? ['--import', AS_NOBODY] : []), 'main.js'], {
-        cwd: home,
-        env: { PATH, DISPLAY, XAUTHORITY, QUORVEL_BROWSER, ...own },
-        stdio: ['ignore', 'ignore', 'inherit'],
-        detached: true,
-      });
-      const ended = once(application, 'exit').then(() => Promise.reject(new Error('No window has opened.')));
-      // A page that was there before the shell had prepared it is loaded again.
-      do [page] = await Promise.race([once(pages, 'connection'), ended]);
-      while (!(await run('"qvDesktop" in window')));
+  /** Fulfils with nothing when the page has gone. */
+  function run(script: string): Promise<unknown> {
+    return new Promise((fulfil) => {
+      page
+        .once('message', (answer) => fulfil(JSON.parse(String(answer))))
+        .once('close', () => fulfil(undefined));
+      page.send(script);
+    });
+  }
+
+  function isOnDisk(text: string): boolean {
+    const files = pathsIn(join(home, 'data/browser/Default')).filter((path) => /Local ?Storage/.test(path));
+    return files.some((file) => statSync(file).isFile() && readFileSync(file).includes(text));
+  }
+
+  test('puts one note after another on the disk, in a window without any bar of the browser', async () => {
+    await start();
+    for (const note of ['In the beginning', 'was the Word', 'and the Word was with God']) {
+      await run(`localStorage.note = '${note}'`);
+      await eventually(() => expect(isOnDisk(note), `"${note}" is on the disk`).toBe(true));
     }
+    // By now a bar would have slid in. It is higher than this, and a title bar is lower.
+    expect(await run('outerHeight - innerHeight')).toBeLessThan(48);
+  });
 
-    /** Fulfils with nothing when the page has gone. */
-    function run(script: string): Promise<unknown> {
-      return new Promise((fulfil) => {
-        page
-          .once('message', (answer) => fulfil(JSON.parse(String(answer))))
-          .once('close', () => fulfil(undefined));
-        page.send(script);
-      });
-    }
+  test('lets its page save when the terminal closes', async () => {
+    await start();
+    await run(`addEventListener('pagehide', () => (localStorage.sermon = 'Amen'))`);
+    process.kill(-Number(application.pid), 'SIGHUP');
+    await once(application, 'exit');
+    await start();
+    expect(await run('localStorage.sermon')).toBe('Amen');
+  });
 
-    function isOnDisk(text: string): boolean {
-      const files = pathsIn(join(home, 'data/browser/Default')).filter((path) => /Local ?Storage/.test(path));
-      return files.some((file) => statSync(file).isFile() && readFileSync(file).includes(text));
-    }
-
-    test('puts one note after another on the disk, in a window without any bar of the browser', async () => {
-      await start();
-      for (const note of ['In the beginning', 'was the Word', 'and the Word was with God']) {
-        await run(`localStorage.note = '${note}'`);
-        await eventually(() => expect(isOnDisk(note), `"${note}" is on the disk`).toBe(true));
-      }
-      // By now a bar would have slid in. It is higher than this, and a title bar is lower.
-      expect(await run('outerHeight - innerHeight')).toBeLessThan(48);
-    });
-
-    test('lets its page save when the terminal closes', async () => {
-      await start();
-      await run(`addEventListener('pagehide', () => (localStorage.sermon = 'Amen'))`);
-      process.kill(-Number(application.pid), 'SIGHUP');
-      await once(application, 'exit');
-      await start();
-      expect(await run('localStorage.sermon')).toBe('Amen');
-    });
-
-    test('leaves no window behind when it is killed, and loses nothing', async () => {
-      await start();
-      await run(`localStorage.plan = 'Psalms'`);
-      application.kill('SIGKILL');
-      await Promise.all([once(application, 'exit'), once(page, 'close')]);
-      await eventually(() => expect(readdirSync(join(home, 'data/browser'))).not.toContain('SingletonLock'));
-      await start();
-      expect(await run('localStorage.plan')).toBe('Psalms');
-    });
-  },
-);
+  test('leaves no window behind when it is killed, and loses nothing', async () => {
+    await start();
+    await run(`localStorage.plan = 'Psalms'`);
+    application.kill('SIGKILL');
+    await Promise.all([once(application, 'exit'), once(page, 'close')]);
+    await eventually(() => expect(readdirSync(join(home, 'data/browser'))).not.toContain('SingletonLock'));
+    await start();
+    expect(await run('localStorage.plan')).toBe('Psalms');
+  });
+});
 
 async function listen(server: Server): Promise<number> {
   await once(server.listen(0, '127.0.0.1'), 'listening');

@@ -10,7 +10,6 @@ vi.mock('node:fs', async (original) => {
   const fs = await original<typeof import('node:fs')>();
   return { ...fs, statfsSync: vi.fn(fs.statfsSync) };
 });
-vi.setConfig({ testTimeout: 120_000 });
 
 /** A closed database, with one note in its copy and a later one that isn't. */
 async function usedFolder(): Promise<string> {

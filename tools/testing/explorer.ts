@@ -93,9 +93,6 @@ export const websiteReplies = {
   '**/w/api.php?*': commonsReply,
 };
 
-/** The time limit of a story that loads the explorer several times. */
-export const LONG_STORY = { timeout: 120_000 };
-
 /** Stops the page's clock, so that what shows for a moment can't have gone before a slow machine looks. */
 export const stopClock = (page: Page) => page.clock.pauseAt('2026-03-01T10:00:00');
 

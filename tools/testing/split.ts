@@ -28,10 +28,12 @@ export function addressIn(page: Page, side: Side): () => Promise<string | undefi
     }, `#frame-${side}`);
 }
 
-/** Sends the shell a message, as the page in that pane would. */
-export async function postFrom(page: Page, side: Side, message: object): Promise<void> {
+/** Sends the shell messages, in one burst, as the page in that pane would. */
+export async function postFrom(page: Page, side: Side, ...messages: object[]): Promise<void> {
   const pane = await paneOf(page, side);
-  await pane.evaluate((data) => parent.postMessage(data, location.origin), message);
+  await pane.evaluate((all) => {
+    for (const message of all) parent.postMessage(message, location.origin);
+  }, messages);
 }
 
 export function expectToast(page: Page, message: string): Promise<void> {

@@ -215,4 +215,4 @@ test('a verse, a word and a place go into the active study and lead back; the ti
   ]);
   await links.nth(1).click();
   await journey.locator('.atlas-qv-btn').waitFor();
-}, 90_000);
+});

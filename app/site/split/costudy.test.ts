@@ -1,13 +1,10 @@
 import type { Page, WebSocketRoute } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../backend/testing';
 import { openPage } from '../../../tools/testing/page';
 import { service, signedIn, signUpAs, withAccount } from '../../../tools/testing/service';
 import { addressIn, expectToast, paneOf, postFrom, splitAddress } from '../../../tools/testing/split';
 import { exhaustStorage } from '../../../tools/testing/storage';
-
-// Two devices take their time on a busy machine.
-vi.setConfig({ testTimeout: 120_000 });
 
 const permissions = ['local-network-access', 'clipboard-read', 'clipboard-write'];
 const invitation = (code: string, L?: string) => splitAddress(L).replace('#', `?x=1&costudy=${code}#`);

@@ -1,11 +1,8 @@
 import type { Page, Route } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { openPage } from '../../../tools/testing/page';
 import { addressIn, expectToast, openSplit, paneOf, postFrom } from '../../../tools/testing/split';
 import { exhaustStorage } from '../../../tools/testing/storage';
-
-// Each of these pages is three.
-vi.setConfig({ testTimeout: 90_000 });
 
 const hashOf = (page: Page) => page.evaluate(() => location.hash);
 const verseOpen = (ref: string, canonical: string) => ({ type: 'qv:verse-open', ref, canonical });
@@ -273,7 +270,7 @@ test('translations are compared beside the reader: a refusal is an answer, a fai
     return requests.at(-1) as Route;
   }
   async function nudge(): Promise<void> {
-    for (const _ of [1, 2]) await postFrom(page, 'L', verseOpen('', ''));
+    await postFrom(page, 'L', verseOpen('', ''), verseOpen('', ''));
     await page.clock.runFor(300);
   }
 

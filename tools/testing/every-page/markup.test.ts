@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { newClient, signUp } from '../../../backend/testing';
 import { askReply, historyReply, submit, suggestionsReply } from '../explorer';
 import { researchReplies } from '../research';
@@ -12,8 +12,6 @@ import { empty, filled } from './storages';
 import { type Visit, visit } from './visit';
 
 // The user's own texts are seen to by the walks of `measure.ts`. Here are those that others supply.
-
-vi.setConfig({ testTimeout: 180_000 });
 
 const viewport = { width: 1440, height: 900 };
 

@@ -1,12 +1,9 @@
 import type { Page } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { openPage } from '../../../../tools/testing/page';
 import { lookAgain, service, signedIn } from '../../../../tools/testing/service';
 import { stored } from '../../../../tools/testing/storage';
-
-// Two devices take their time on a busy machine.
-vi.setConfig({ testTimeout: 90_000 });
 
 const texts = (page: Page, selector: string) => page.locator(selector).allTextContents();
 

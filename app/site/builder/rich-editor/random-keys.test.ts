@@ -165,5 +165,4 @@ test.each([1, 2, 3])(
     await page.reload();
     expect(await surface.evaluate(lettersOnScreen)).toEqual(last);
   },
-  180_000,
 );

@@ -1,5 +1,5 @@
 import type { Page, Route } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { newClient, signUp } from '../../../../backend/testing';
 import {
   firstNotes,
@@ -14,9 +14,6 @@ import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/
 import { openSplit } from '../../../../tools/testing/split';
 import { exhaustStorage } from '../../../../tools/testing/storage';
 import type { Doc } from '../../lib/builder/types';
-
-// Two devices take their time on a busy machine.
-vi.setConfig({ testTimeout: 90_000 });
 
 const docA = { id: 'a', title: 'A', sections: [{ id: 'one' }, { id: 'two' }] };
 const status = (page: Page) => page.locator('#metaSaved').textContent();

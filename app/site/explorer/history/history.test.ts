@@ -1,13 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
-import {
-  LONG_STORY,
-  SCROLLS_ANSWER,
-  sessionsOf,
-  submit,
-  websiteReplies,
-} from '../../../../tools/testing/explorer';
+import { SCROLLS_ANSWER, sessionsOf, submit, websiteReplies } from '../../../../tools/testing/explorer';
 import { openPage } from '../../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../../tools/testing/service';
 import { streamingService } from '../../../../tools/testing/stream';
@@ -16,62 +10,58 @@ const line = (record: object) => `${JSON.stringify(record)}\n`;
 const said = (page: Page, text: string) => page.locator('#bhs-status').getByText(text).waitFor();
 const railOf = (page: Page) => page.locator('#bhs-rail-saved .hub-row-main').allTextContents();
 
-test(
-  'an answer gets its card, is stored with its filters, and comes back on another device',
-  LONG_STORY,
-  async () => {
-    const user = await signUp(service);
-    const storage = { bhs_saved_v1: JSON.stringify([{ q: 'Masada', at: 5 }]) };
-    const page = await openPage(
-      '/explorer/?mode=history',
-      await signedIn(user, { replies: websiteReplies, storage }),
-    );
-    await settle(page);
-    await page.getByRole('button', { name: 'Second Temple' }).click();
-    await page.click('[data-bhscat="manuscript"]');
-    const [request] = await Promise.all([
-      page.waitForRequest('**/api/history-search'),
-      submit(page, 'The scrolls'),
-    ]);
-    expect(request.postDataJSON()).toEqual({
-      query: 'The scrolls',
-      category: 'manuscript',
-      era: 'second_temple',
-    });
+test('an answer gets its card, is stored with its filters, and comes back on another device', async () => {
+  const user = await signUp(service);
+  const storage = { bhs_saved_v1: JSON.stringify([{ q: 'Masada', at: 5 }]) };
+  const page = await openPage(
+    '/explorer/?mode=history',
+    await signedIn(user, { replies: websiteReplies, storage }),
+  );
+  await settle(page);
+  await page.getByRole('button', { name: 'Second Temple' }).click();
+  await page.click('[data-bhscat="manuscript"]');
+  const [request] = await Promise.all([
+    page.waitForRequest('**/api/history-search'),
+    submit(page, 'The scrolls'),
+  ]);
+  expect(request.postDataJSON()).toEqual({
+    query: 'The scrolls',
+    category: 'manuscript',
+    era: 'second_temple',
+  });
 
-    await page.locator('.bhs-gallery').scrollIntoViewIfNeeded();
-    await expect.poll(() => page.locator('.bhs-thumb').allTextContents()).toEqual(['', '', '◻']);
-    // The first was found by its caption, and has the licence of the file that was found.
-    expect(await page.locator('.bhs-gallery small').allTextContents()).toEqual([
-      'CC BY 2.0',
-      'CC BY-SA 4.0',
-      'Public domain',
-    ]);
-    expect(await railOf(page)).toEqual(['The scrolls', 'Masada']);
-    const filters = { category: 'manuscript', era: 'second_temple', sourceType: 'all', region: 'all' };
-    const [kept] = await sessionsOf(page);
-    expect(kept).toMatchObject({
-      mode: 'history',
-      filters,
-      turns: [{ q: 'The scrolls', a: SCROLLS_ANSWER, filters }],
-    });
-    const card = await page.innerText('.bhs-answer');
-    await page.getByLabel('Remove Masada').click();
+  await page.locator('.bhs-gallery').scrollIntoViewIfNeeded();
+  await expect.poll(() => page.locator('.bhs-thumb').allTextContents()).toEqual(['', '', '◻']);
+  // The first was found by its caption, and has the licence of the file that was found.
+  expect(await page.locator('.bhs-gallery small').allTextContents()).toEqual([
+    'CC BY 2.0',
+    'CC BY-SA 4.0',
+    'Public domain',
+  ]);
+  expect(await railOf(page)).toEqual(['The scrolls', 'Masada']);
+  const filters = { category: 'manuscript', era: 'second_temple', sourceType: 'all', region: 'all' };
+  const [kept] = await sessionsOf(page);
+  expect(kept).toMatchObject({
+    mode: 'history',
+    filters,
+    turns: [{ q: 'The scrolls', a: SCROLLS_ANSWER, filters }],
+  });
+  const card = await page.innerText('.bhs-answer');
+  await page.getByLabel('Remove Masada').click();
 
-    await settle(page);
-    const other = await openPage(
-      '/explorer/',
-      await signedIn(user, { replies: { '**/w/api.php?*': websiteReplies['**/w/api.php?*'] } }),
-    );
-    await expect.poll(() => sessionsOf(other)).toHaveLength(1);
-    await other.goto(`/explorer/?item=${kept?.id}`);
-    await other.locator('.bhs-gallery').scrollIntoViewIfNeeded();
-    await expect.poll(() => other.innerText('.bhs-answer')).toBe(card);
-    expect(await other.inputValue('#bhs-cat')).toBe('manuscript');
-    // Saved searches travel apart from the sessions.
-    await expect.poll(() => railOf(other)).toEqual(['The scrolls']);
-  },
-);
+  await settle(page);
+  const other = await openPage(
+    '/explorer/',
+    await signedIn(user, { replies: { '**/w/api.php?*': websiteReplies['**/w/api.php?*'] } }),
+  );
+  await expect.poll(() => sessionsOf(other)).toHaveLength(1);
+  await other.goto(`/explorer/?item=${kept?.id}`);
+  await other.locator('.bhs-gallery').scrollIntoViewIfNeeded();
+  await expect.poll(() => other.innerText('.bhs-answer')).toBe(card);
+  expect(await other.inputValue('#bhs-cat')).toBe('manuscript');
+  // Saved searches travel apart from the sessions.
+  await expect.poll(() => railOf(other)).toEqual(['The scrolls']);
+});
 
 test('a linked question is asked once, and the host refuses it', async () => {
   const page = await openPage('/explorer/?mode=history&hq=Masada', await signedIn(await signUp(service)));

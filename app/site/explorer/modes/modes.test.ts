@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { addressOf, LONG_STORY, submit, suggestionsReply } from '../../../../tools/testing/explorer';
+import { addressOf, submit, suggestionsReply } from '../../../../tools/testing/explorer';
 import { openPage } from '../../../../tools/testing/page';
 
 const modeOf = (page: Page) => page.evaluate(() => window.ExplorerModes?.getMode());
@@ -61,41 +61,37 @@ test('a run that comes before its module is handed over once, though mounting an
   expect(runs).toEqual([false, 'grace']);
 });
 
-test(
-  'suggestions are kept for a day, and a saved search runs in its mode until it is deleted',
-  LONG_STORY,
-  async () => {
-    let requests = 0;
-    const page = await openPage('/explorer/', {
-      replies: {
-        '**/api/dr-suggest?*': (route: Route) => {
-          requests++;
-          return route.fulfill({ json: suggestionsReply });
-        },
+test('suggestions are kept for a day, and a saved search runs in its mode until it is deleted', async () => {
+  let requests = 0;
+  const page = await openPage('/explorer/', {
+    replies: {
+      '**/api/dr-suggest?*': (route: Route) => {
+        requests++;
+        return route.fulfill({ json: suggestionsReply });
       },
-    });
-    await page.getByText('What does it mean to be born of water and of t…').waitFor();
-    await page.reload();
-    await page.getByText('Who was Melchizedek?').click();
-    expect([requests, await addressOf(page)]).toEqual([1, '?q=Who+was+Melchizedek%3F']);
+    },
+  });
+  await page.getByText('What does it mean to be born of water and of t…').waitFor();
+  await page.reload();
+  await page.getByText('Who was Melchizedek?').click();
+  expect([requests, await addressOf(page)]).toEqual([1, '?q=Who+was+Melchizedek%3F']);
 
-    await page.click('#expTabSearch');
-    await page.fill('#qbox', ' Melchizedek ');
-    await page.dblclick('#qsave');
-    await page.click('#expTabStandard');
-    await page.fill('#qbox', '');
-    await page.locator('#savedList').getByText('Run').click();
-    await page.getByText('2 results').waitFor();
+  await page.click('#expTabSearch');
+  await page.fill('#qbox', ' Melchizedek ');
+  await page.dblclick('#qsave');
+  await page.click('#expTabStandard');
+  await page.fill('#qbox', '');
+  await page.locator('#savedList').getByText('Run').click();
+  await page.getByText('2 results').waitFor();
 
-    await page.getByLabel('Remove “Melchizedek”').click();
-    await page.locator('#savedList').getByText('No saved searches yet.').waitFor();
-    const stored = await page.evaluate(() => JSON.parse(localStorage.zan_topic_saved_v1));
-    expect(stored).toMatchObject([{ q: 'Melchizedek', mode: 'mode:search', deleted: true }]);
-    await page.click('#qsave');
-    expect(await page.locator('#savedList li').count()).toBe(1);
+  await page.getByLabel('Remove “Melchizedek”').click();
+  await page.locator('#savedList').getByText('No saved searches yet.').waitFor();
+  const stored = await page.evaluate(() => JSON.parse(localStorage.zan_topic_saved_v1));
+  expect(stored).toMatchObject([{ q: 'Melchizedek', mode: 'mode:search', deleted: true }]);
+  await page.click('#qsave');
+  expect(await page.locator('#savedList li').count()).toBe(1);
 
-    await page.clock.fastForward('24:00:01');
-    await page.reload();
-    await expect.poll(() => requests).toBe(2);
-  },
-);
+  await page.clock.fastForward('24:00:01');
+  await page.reload();
+  await expect.poll(() => requests).toBe(2);
+});

@@ -3,7 +3,6 @@ import { newClient, signUp } from '../../../../backend/testing';
 import {
   exported,
   GRACE_ANSWER,
-  LONG_STORY,
   sessionsOf,
   submit,
   websiteReplies,
@@ -28,7 +27,7 @@ test('signed out, the card says so over the topics, and Retry leaves one empty s
   expect(await page.isVisible('.exp-match[data-name="GRACE"]')).toBe(true);
 });
 
-test('an answer is stored, exported and shared, and comes back on another device', LONG_STORY, async () => {
+test('an answer is stored, exported and shared, and comes back on another device', async () => {
   const [user, friend] = [await signUp(service), await signUp(service)];
   const admin = newClient(service, service.serviceKey);
   await admin

@@ -1,15 +1,12 @@
 import { buildSync } from 'esbuild';
 import type { Page } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { signUp, type TestUser } from '../../../../backend/testing';
 import { openModule, type PageOptions } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { stored } from '../../../../tools/testing/storage';
 import type { changeTime as ChangeTime } from './latest';
 import type { TestStores } from './test-stores';
-
-// Three devices take their time on a busy machine.
-vi.setConfig({ testTimeout: 90_000 });
 
 const PINS = 'qv_atlas_notes_v1';
 

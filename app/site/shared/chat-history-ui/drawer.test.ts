@@ -1,7 +1,7 @@
 import { text as textOf } from 'node:stream/consumers';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { LONG_STORY, stopClock } from '../../../../tools/testing/explorer';
+import { stopClock } from '../../../../tools/testing/explorer';
 import { openPage } from '../../../../tools/testing/page';
 import { libraryInUse } from '../../../../tools/testing/research';
 import { exhaustStorage } from '../../../../tools/testing/storage';
@@ -81,7 +81,7 @@ test('tags, a search, and a deletion that is undone', async () => {
   expect(await page.locator('html:not(.exp-lib-open) #expLibBtn:focus').count()).toBe(1);
 });
 
-test('a backup restores: into empty storage, and after Clear all', LONG_STORY, async () => {
+test('a backup restores: into empty storage, and after Clear all', async () => {
   const page = await openDrawer(libraryInUse());
   const [download] = await Promise.all([page.waitForEvent('download'), press(page, 'Export')]);
   const file = await textOf(await download.createReadStream());

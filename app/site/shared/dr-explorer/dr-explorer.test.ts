@@ -1,7 +1,7 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
-import { addressOf, LONG_STORY, sessionsOf, stopClock, submit } from '../../../../tools/testing/explorer';
+import { addressOf, sessionsOf, stopClock, submit } from '../../../../tools/testing/explorer';
 import { openPage } from '../../../../tools/testing/page';
 import { EVIDENCE, NARRATIVE, researchReplies, SOURCES } from '../../../../tools/testing/research';
 import { service, settle, signedIn } from '../../../../tools/testing/service';
@@ -13,7 +13,7 @@ import { turnPlainText } from './report';
 const failure = (page: Page) => page.locator('.dr-error p').textContent();
 const flag = (page: Page) => page.evaluate(() => localStorage.getItem('qv_dr_mode_v1'));
 
-test('this edition’s host refuses the question, and the card says so', LONG_STORY, async () => {
+test('this edition’s host refuses the question, and the card says so', async () => {
   const page = await openPage('/');
   await page.goto('/deep-research/?q=grace#dr=abc');
   await page.waitForURL('/explorer/?q=grace&mode=deep#dr=abc');
@@ -153,42 +153,38 @@ test('the report of an evidence answer has its claims and verses, and no objecti
   ]);
 });
 
-test(
-  'each mode’s result comes back the same after a reload, and on a second device',
-  LONG_STORY,
-  async () => {
-    const user = await signUp(service);
-    const runs = [
-      ['#expTabDeep', 'What is grace?', '.dr-turn:not([aria-busy])'],
-      ['.dr-answer-mode :text("Evidence")', 'Is grace earned?', '.dr-evidence-card'],
-      ['#expTabPassage', 'Acts 2:37-39', '.pg-card'],
-      ['#expTabTrace', 'water baptism', '.qvdt-result:has(.qvdt-timeline)'],
-    ] as const;
-    const desk = await openPage('/explorer/', await signedIn(user, { replies: researchReplies }));
-    const cards: unknown[] = [];
-    for (const [control, question, card] of runs) {
-      await desk.click(control);
-      await submit(desk, question);
-      cards.push(await desk.textContent(card));
-    }
-    expect(cards.at(-1), 'a verse that came without its text').toContain('Exodus 14:22');
-    expect(cards.at(-1)).toContain('the waters were a wall unto them');
-    await settle(desk);
-    await desk.goto('/explorer/');
+test('each mode’s result comes back the same after a reload, and on a second device', async () => {
+  const user = await signUp(service);
+  const runs = [
+    ['#expTabDeep', 'What is grace?', '.dr-turn:not([aria-busy])'],
+    ['.dr-answer-mode :text("Evidence")', 'Is grace earned?', '.dr-evidence-card'],
+    ['#expTabPassage', 'Acts 2:37-39', '.pg-card'],
+    ['#expTabTrace', 'water baptism', '.qvdt-result:has(.qvdt-timeline)'],
+  ] as const;
+  const desk = await openPage('/explorer/', await signedIn(user, { replies: researchReplies }));
+  const cards: unknown[] = [];
+  for (const [control, question, card] of runs) {
+    await desk.click(control);
+    await submit(desk, question);
+    cards.push(await desk.textContent(card));
+  }
+  expect(cards.at(-1), 'a verse that came without its text').toContain('Exodus 14:22');
+  expect(cards.at(-1)).toContain('the waters were a wall unto them');
+  await settle(desk);
+  await desk.goto('/explorer/');
 
-    for (const page of [desk, await openPage('/explorer/', await signedIn(user))]) {
-      const asked: string[] = [];
-      page.on(
-        'request',
-        (request) =>
-          request.method() === 'POST' && request.url().includes('/api/dr-') && asked.push(request.url()),
-      );
-      for (const [index, [, question, card]] of runs.entries()) {
-        await page.click('#expLibBtn');
-        await page.getByLabel(`Open ${question}`).click();
-        await expect.poll(() => page.locator(`${card}:visible`).textContent()).toBe(cards[index]);
-      }
-      expect([asked, (await sessionsOf(page)).length]).toEqual([[], 4]);
+  for (const page of [desk, await openPage('/explorer/', await signedIn(user))]) {
+    const asked: string[] = [];
+    page.on(
+      'request',
+      (request) =>
+        request.method() === 'POST' && request.url().includes('/api/dr-') && asked.push(request.url()),
+    );
+    for (const [index, [, question, card]] of runs.entries()) {
+      await page.click('#expLibBtn');
+      await page.getByLabel(`Open ${question}`).click();
+      await expect.poll(() => page.locator(`${card}:visible`).textContent()).toBe(cards[index]);
     }
-  },
-);
+    expect([asked, (await sessionsOf(page)).length]).toEqual([[], 4]);
+  }
+});

@@ -1,12 +1,9 @@
 import type { Page } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { signUp, type TestUser } from '../../../../backend/testing';
 import { openModule } from '../../../../tools/testing/page';
 import { service, signedIn, signUpAs, withAccount } from '../../../../tools/testing/service';
 import type { QvFriends as Friends } from './types';
-
-// Two devices take their time on a busy machine.
-vi.setConfig({ testTimeout: 90_000 });
 
 declare const QvFriends: Friends;
 

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { newClient, signUp } from '../../../../backend/testing';
 import {
   choose,
@@ -10,9 +10,6 @@ import {
 } from '../../../../tools/testing/notebook-drawer';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { aNote, aNotebook } from '../../lib/notebook/test-notes';
-
-// Two devices take their time on a busy machine.
-vi.setConfig({ testTimeout: 90_000 });
 
 const scripts = SCRIPTS.toSpliced(1, 0, 'shared/account');
 

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import {
   choose,
   expectToast,
@@ -9,9 +9,6 @@ import {
   stored,
 } from '../../../../tools/testing/notebook-drawer';
 import { aNote, aNotebook } from '../../lib/notebook/test-notes';
-
-// The libraries are large, and a long note has many pages.
-vi.setConfig({ testTimeout: 90_000 });
 
 const scripts = [...SCRIPTS, 'shared/pdf-export'];
 

@@ -84,7 +84,7 @@ test('three peers type, reload, leave and lose the channel at random: all end wi
       ]);
     }
   }
-}, 120_000);
+});
 
 test("two who type at once letter by letter each keep their caret, and a title isn't set back by its own echo", () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];

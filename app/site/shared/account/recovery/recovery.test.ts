@@ -1,11 +1,8 @@
 import type { Page } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../../../backend/testing';
 import { openModule, openPage } from '../../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../../tools/testing/service';
-
-// Two readers take their time on a busy machine.
-vi.setConfig({ testTimeout: 120_000 });
 
 const note = { t: 'God so loved', m: 1 };
 const highlight = {

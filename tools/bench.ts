@@ -39,10 +39,14 @@ function chosenNames(asked: string[]): string[] {
 }
 
 function pageMaker(browser: Browser): Bench['newPage'] {
-  return ({ storage = {}, ...options } = {}) => {
-    const localStorage = Object.entries(storage).map(([name, value]) => ({ name, value }));
-    const storageState = { cookies: [], origins: [{ origin, localStorage }] };
-    return browser.newPage({ baseURL: origin, storageState, ...options });
+  return async ({ storage, ...options } = {}) => {
+    const page = await browser.newPage({ baseURL: origin, ...options });
+    if (storage) {
+      // Not as the context's `storageState`, which now and then loses megabytes. The icon runs no script.
+      await page.goto('/favicon.svg');
+      await page.evaluate((values) => void Object.assign(localStorage, values), storage);
+    }
+    return page;
   };
 }
 

@@ -4,6 +4,9 @@ import { BACKEND_PORT, USER_DATA } from '../app/settings';
 import { CANNOT_START } from './exit-codes';
 import { type RunningBackend, startBackend } from './server';
 
+/** The browser needs about so long to show the launcher. */
+const WINDOW_FIRST_MS = 1000;
+
 /**
  * The hosted service of this machine, a process of its own beside the application: it never delays the window. Forked,
  * it ends with the application, however that ended.
@@ -31,7 +34,12 @@ function onBroken(error: Error): void {
 /** After a quick restart the service of the last time may still be closing its database. */
 async function start(attempts = 40): Promise<RunningBackend> {
   try {
-    return await startBackend({ port: BACKEND_PORT, dataFolder: join(USER_DATA, 'backend'), onBroken });
+    return await startBackend({
+      port: BACKEND_PORT,
+      dataFolder: join(USER_DATA, 'backend'),
+      holdBackMs: WINDOW_FIRST_MS,
+      onBroken,
+    });
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE' || attempts === 0) throw error;
     await setTimeout(250);

@@ -1,7 +1,8 @@
 import { once } from 'node:events';
-import { createServer, type IncomingMessage } from 'node:http';
+import { createServer, type IncomingMessage, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
+import { setTimeout as delay } from 'node:timers/promises';
 import { isLoopbackHost } from '../app/host/loopback';
 import { Attempts } from './auth/attempts';
 import { authService } from './auth/auth';
@@ -39,6 +40,8 @@ export interface BackendOptions {
   confirmSignUps?: boolean;
   /** Tests lower it: they make hundreds of accounts that guard nothing. */
   passwordCost?: number;
+  /** The database stays closed so long, unless somebody asks: opening it keeps every core busy. */
+  holdBackMs?: number;
   log?: (line: string) => void;
   /** Is told when the database has broken down: every request fails from then on. */
   onBroken?: (error: Error) => void;
@@ -61,7 +64,7 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
   await once(server, 'listening');
   const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
   const keys = backendKeys(options.dataFolder);
-  const opening = openParts(options, origin, keys);
+  const opening = whenWanted(server, options).then(() => openParts(options, origin, keys));
 
   server.on('request', (request, response) => {
     if (!isLoopbackHost(request.headers.host)) return send(response, FOREIGN_HOST.answer);
@@ -110,6 +113,10 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
     stopListening();
     throw error;
   }
+}
+
+async function whenWanted(server: Server, { holdBackMs }: BackendOptions): Promise<void> {
+  if (holdBackMs) await Promise.race([once(server, 'request'), once(server, 'upgrade'), delay(holdBackMs)]);
 }
 
 const FOREIGN_HOST = new Refusal(403, 'forbidden', 'This service answers to this machine alone.');

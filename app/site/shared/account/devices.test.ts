@@ -118,13 +118,17 @@ test('a sign-out reaches every open page, also when the service can’t be told'
   await expect.poll(() => syncState(other)).toBe('synced');
   await log(other, 'Ruth 6');
   await expect.poll(() => savedRefs(naomi)).toEqual(['Ruth 6']);
+  // Until a page has heard that its change arrived, a sign-out asks whether to throw it away.
+  for (const each of [other, page]) await settle(each);
 
   await page.context().route(`${service.origin}/**`, (route) => route.abort());
-  await page.evaluate(() => window.CloudAccount?.signOut());
+  await page.evaluate(() => void window.CloudAccount?.signOut());
+  // The other page opens anew meanwhile.
   await expect.poll(() => other.evaluate(() => window.CloudAccount?.isSignedIn())).toBe(false);
-  expect(await logged(other)).toEqual([]);
-  await other.reload();
-  expect(await other.evaluate(() => window.CloudAccount?.ready.then(window.CloudAccount.isSignedIn))).toBe(
+  await expect.poll(() => logged(other)).toEqual([]);
+  const next = await page.context().newPage();
+  await next.goto('/empty/');
+  expect(await next.evaluate(() => window.CloudAccount?.ready.then(window.CloudAccount.isSignedIn))).toBe(
     false,
   );
 });

@@ -71,13 +71,13 @@ async function sweepWithoutStorage(): Promise<void> {
   expect(faults()).toEqual([]);
 }
 
-/** All pages in turn, in the upper pane of a narrow split view. */
-async function sweepPanes(storage: StorageState, checks: Check[]): Promise<void> {
+/** Pages in turn, in the upper pane of a narrow split view. */
+async function sweepPanes(some: string[], storage: StorageState, checks: Check[]): Promise<void> {
   const viewport = { ...NARROW, height: 2 * NARROW.height };
   const { page, go, inspect, faults } = await visit(storage, { viewport });
   await go(splitAddress('/', '/', '&orient=col'));
   const pane = await paneOf(page, 'L');
-  for (const path of paths.filter((other) => other !== '/split/')) {
+  for (const path of some) {
     await go(`${path}?embed=split`, pane);
     await inspect(path, [...checks, overhangsIn], pane);
   }
@@ -92,19 +92,26 @@ interface Case {
 }
 
 function allCases(): Case[] {
-  const paneSweeps: [string, StorageState, Check[]][] = [
-    ['well filled', filled, [barriersIn]],
-    ['with empty stores', empty, []],
-    ['with an unreadable value in every store', unreadable, []],
-    ['with storage refused', refused, []],
+  const paneSweeps: [string, StorageState][] = [
+    ['with empty stores', empty],
+    ['with an unreadable value in every store', unreadable],
+    ['with storage refused', refused],
   ];
+  const inPanes = paths.filter((path) => path !== '/split/');
+  // With axe, one sweep of all would end long after the other files.
+  const thirds = [0, 1, 2].map((third) => inPanes.filter((_, index) => index % 3 === third));
   const walked = paths.filter((path) => !FORWARDS.includes(path));
   return [
     { name: 'every page with storage refused', run: sweepWithoutStorage, takes: paths.length },
-    ...paneSweeps.map(([state, storage, checks]) => ({
+    ...paneSweeps.map(([state, storage]) => ({
       name: `every page as a pane, ${state}`,
-      run: () => sweepPanes(storage, checks),
-      takes: paths.length * (0.7 + checks.length),
+      run: () => sweepPanes(inPanes, storage, []),
+      takes: inPanes.length * 0.7,
+    })),
+    ...thirds.map((some) => ({
+      name: `as a pane, well filled: ${some.join(' ')}`,
+      run: () => sweepPanes(some, filled, [barriersIn]),
+      takes: some.length * 5,
     })),
     ...walked.flatMap((path) =>
       Object.entries(walks).map(([state, how]) => ({

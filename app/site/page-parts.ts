@@ -26,7 +26,7 @@ export interface Page {
   /** When the whole page is parsed. */
   deferred?: string[];
   /**
-   * Scripts of the page's folder, and styles when they end in .css, that are only built: `lib/load-script.ts` loads
+   * Scripts of the page's folder, and styles when they end in .css, that are only built: `lib/page/load-script.ts` loads
    * them when they are needed. What stands directly in shared/ is built without being named.
    */
   onDemand?: string[];

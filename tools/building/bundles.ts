@@ -81,7 +81,7 @@ const SHARED_LIBRARY = `export const { html, svg, render, nothing, noChange, _$L
 
 /**
  * Every script that draws carries the drawing library, since the website's pages load our scripts one by one. Those
- * that import lib/page.ts without drawing anything go without.
+ * that import lib/page/page.ts without drawing anything go without.
  */
 const oneDrawingLibrary: Plugin = {
   name: 'one-drawing-library',

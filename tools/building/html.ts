@@ -55,7 +55,7 @@ ${(page.atOnce ?? []).map(script).join('\n')}
 `;
 }
 
-/** Tells lib/load-script.ts the fingerprint, what the page has or is about to get, and what else there is. */
+/** Tells lib/page/load-script.ts the fingerprint, what the page has or is about to get, and what else there is. */
 function aboutTheBuild(page: Page, bundled: Files, fingerprint: string): string {
   const listed = listedFiles(page);
   const others = [...bundled.keys()].filter((file) => /\.(js|css)$/.test(file) && !listed.includes(file));

@@ -62,7 +62,7 @@ test.each<Case>([
   [
     'the loading of a script that no page names',
     {
-      'tool/a.ts': "import { loadScript } from '../lib/load-script'; loadScript('/tool/b.js');",
+      'tool/a.ts': "import { loadScript } from '../lib/page/load-script'; loadScript('/tool/b.js');",
       'tool/b.ts': '',
     },
     [{ atOnce: ['tool/a'] }],
@@ -82,7 +82,7 @@ test.each<Case>([
 test('scripts may share types, styles, packages and lib/, and ask for a module that is yet to come', async () => {
   const script = `import type { Note } from '../shared/notes';
     import { createCounter } from '../lib/counter';
-    import { loadScript } from '../lib/load-script';
+    import { loadScript } from '../lib/page/load-script';
     import { draw } from 'drawing';
     import css from './look.css';
     draw(css, createCounter(), loadScript('/shared/coming.js'));`;
@@ -109,5 +109,5 @@ test("lint refuses the browser's own boxes, and lets ours pass", () => {
   const biome = resolve('node_modules/@biomejs/biome/bin/biome');
   const { stderr } = spawnSync(process.execPath, [biome, 'lint', '--colors=off'], { cwd, encoding: 'utf8' });
   expect(new Set(stderr.match(/^[\w-]+\.ts/gm))).toEqual(new Set(['bare.ts', 'by-window.ts']));
-  expect(stderr).toContain('Import alert from lib/ui/questions');
+  expect(stderr).toContain('Import alert from lib/ui/overlays/questions');
 });

@@ -1,4 +1,4 @@
-import { escapeHtml } from '../../app/site/lib/markup';
+import { escapeHtml } from '../../app/site/lib/basics/markup';
 import type { TopBar } from '../../app/site/page-parts';
 
 /** A text of the bar, and its key in the locale files where it is the usual one. */

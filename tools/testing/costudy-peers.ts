@@ -1,7 +1,7 @@
 import { vi } from 'vitest';
 import * as YAwareness from 'y-protocols/awareness';
 import * as Y from 'yjs';
-import { createEmitter } from '../../app/site/lib/listeners';
+import { createEmitter } from '../../app/site/lib/basics/listeners';
 import { createDesk, publicFace } from '../../app/site/split/documents/engine';
 import { persistNow } from '../../app/site/split/documents/keeping';
 import type { LibraryListener } from '../../app/site/split/documents/library';

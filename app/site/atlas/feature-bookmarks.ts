@@ -2,8 +2,8 @@
 import { createMapPanel } from '../lib/atlas/map-panel';
 import type { SavedPlace } from '../lib/atlas/stores';
 import { startOnce } from '../lib/atlas/study-tool';
-import { addStyle } from '../lib/page';
-import { redraw } from '../lib/ui/layers';
+import { addStyle } from '../lib/page/page';
+import { redraw } from '../lib/ui/overlays/layers';
 import { savedPanelView } from './study/saved/panel-view';
 import css from './study/saved/saved.css';
 import { openSavedPlaces, type PlaceToSave } from './study/saved/saved-places';

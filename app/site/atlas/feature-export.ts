@@ -2,7 +2,7 @@
 import { currentMapTitle, printMap } from '../lib/atlas/print-map';
 import { loadedSet, startOnce } from '../lib/atlas/study-tool';
 import { download } from '../lib/export/download';
-import { toast } from '../lib/ui/notice';
+import { toast } from '../lib/ui/overlays/notice';
 import { pictureOf } from './study/picture/picture';
 
 export interface AtlasExport {

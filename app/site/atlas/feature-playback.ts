@@ -2,7 +2,7 @@
 import { createMapPanel } from '../lib/atlas/map-panel';
 import type { RouteDef } from '../lib/atlas/records';
 import { loadedSet, startOnce } from '../lib/atlas/study-tool';
-import { addStyle, prefersStillness, render } from '../lib/page';
+import { addStyle, prefersStillness, render } from '../lib/page/page';
 import { tourPanelView } from './study/tour/panel-view';
 import { createPlayer } from './study/tour/player';
 import { registerBuiltins } from './study/tour/routes';

@@ -1,7 +1,7 @@
 /** "Where in the world?": the places of a passage. */
 import { clearOfPanels, createMapPanel } from '../lib/atlas/map-panel';
 import { loadedSet, startOnce } from '../lib/atlas/study-tool';
-import { addStyle, elementById, railsAreDrawers, render } from '../lib/page';
+import { addStyle, elementById, railsAreDrawers, render } from '../lib/page/page';
 import { createHighlights } from './study/where/highlights';
 import { type SearchActions, searchPanelView } from './study/where/panel-view';
 import { type Outcome, search } from './study/where/search';

@@ -1,6 +1,6 @@
 /** The events of the timeline on the map, for a range of years. */
 import { startOnce } from '../lib/atlas/study-tool';
-import { addStyle } from '../lib/page';
+import { addStyle } from '../lib/page/page';
 import css from './study/eras/eras.css';
 import { onEventButton } from './study/eras/markers';
 import { createScrubber } from './study/eras/scrubber';

@@ -1,6 +1,6 @@
 /** A quiz on the loaded map set. */
 import { startOnce } from '../lib/atlas/study-tool';
-import { addStyle, html, render } from '../lib/page';
+import { addStyle, html, render } from '../lib/page/page';
 import { createQuiz } from './study/quiz/quiz';
 import css from './study/quiz/quiz.css';
 

@@ -8,7 +8,7 @@ import {
   BX_KIND_LIST_STUDY,
 } from '../lib/builder/kinds';
 import { BX_TEMPLATES } from '../lib/builder/templates';
-import { whenParsed } from '../lib/page';
+import { whenParsed } from '../lib/page/page';
 import { builderData, snapshots } from './data/builder-data';
 import { openModal } from './dialogs/modal';
 import { openShortcutsModal } from './dialogs/shortcuts';

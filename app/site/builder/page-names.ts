@@ -2,7 +2,7 @@ import type { CoverageSummary } from '../lib/builder/coverage';
 import type { RichNode } from '../lib/builder/rich/tree';
 import type { Snapshots } from '../lib/builder/store/snapshots';
 import type { Doc, DocSection, DocType, RichText, VerseQuote } from '../lib/builder/types';
-import type { DialogParts } from '../lib/ui/dialog';
+import type { DialogParts } from '../lib/ui/overlays/dialog';
 import type { Exports } from './exports/exports';
 import type { BuilderAi } from './rail/ai-client';
 import type { LegacyTray } from './rail/tray-entries';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { DAY } from '../lib/dates';
+import { DAY } from '../lib/basics/dates';
 import type { Study } from '../lib/journey/studies';
 import type { TimelineEvent } from '../shared/journey-data/types';
 import { buildAgenda } from './agenda';

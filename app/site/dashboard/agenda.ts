@@ -1,5 +1,5 @@
-import { readerLink } from '../lib/resource';
-import { t } from '../lib/translate';
+import { readerLink } from '../lib/links/resource';
+import { t } from '../lib/page/translate';
 import { continueLink, type Day, type OpenGoal, planDayText } from './day';
 import { agoText, daysText, studyTexts } from './words';
 

@@ -1,4 +1,4 @@
-import { prefersStillness } from '../lib/page';
+import { prefersStillness } from '../lib/page/page';
 
 const COUNT_UP_MS = 700;
 

@@ -4,7 +4,7 @@ import { signUp } from '../../../backend/testing';
 import { expectText, openPage, origin } from '../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../tools/testing/service';
 import { exhaustStorage, stored } from '../../../tools/testing/storage';
-import { DAY } from '../lib/dates';
+import { DAY } from '../lib/basics/dates';
 
 test('a visitor is sent home and told why, and Back does not return to the dashboard', async () => {
   const page = await openPage('/progress/');

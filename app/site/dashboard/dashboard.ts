@@ -1,6 +1,6 @@
-import { elementById, whenParsed } from '../lib/page';
-import { sendHome } from '../lib/sent-home';
-import { debounced } from '../lib/timing';
+import { debounced } from '../lib/basics/timing';
+import { elementById, whenParsed } from '../lib/page/page';
+import { sendHome } from '../lib/page/sent-home';
 import { renderGoals, renderStudy } from './cards/goals';
 import { renderHeatmap } from './cards/heatmap';
 import { dismissOnboarding, renderOnboarding } from './cards/onboarding';

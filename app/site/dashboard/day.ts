@@ -1,8 +1,8 @@
 import type { Goal, GoalProgress } from '../lib/journey/goals';
 import type { Study } from '../lib/journey/studies';
+import { readerLink } from '../lib/links/resource';
+import { t } from '../lib/page/translate';
 import { standingOf } from '../lib/reading-plans/progress';
-import { readerLink } from '../lib/resource';
-import { t } from '../lib/translate';
 import type { DashboardRollup, TimelineEvent } from '../shared/journey-data/types';
 import { streakText } from './words';
 

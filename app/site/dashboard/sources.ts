@@ -1,10 +1,10 @@
+import { DAY, dayKey } from '../lib/basics/dates';
+import { attemptWith } from '../lib/basics/errors';
+import { percentOf } from '../lib/basics/values';
 import { books, chapterCount } from '../lib/bible/books';
-import { DAY, dayKey } from '../lib/dates';
-import { attemptWith } from '../lib/errors';
 import { progressOf } from '../lib/journey/goals';
 import { sumOf } from '../lib/reading-calendar/calendar';
 import { readText, writeText } from '../lib/store/storage';
-import { percentOf } from '../lib/values';
 import type { DashboardRollup } from '../shared/journey-data/types';
 import { type Day, type OpenGoal, type PlanContext, planContextOf } from './day';
 

@@ -1,7 +1,7 @@
-import { relativeTime } from '../lib/dates';
+import { relativeTime } from '../lib/basics/dates';
+import { dotted } from '../lib/basics/wording';
 import type { Study } from '../lib/journey/studies';
-import { t } from '../lib/translate';
-import { dotted } from '../lib/wording';
+import { t } from '../lib/page/translate';
 
 export const chaptersText = (n: number) =>
   n === 1 ? t('dashboard.count.chapter', '1 chapter') : t('dashboard.count.chapters', '{n} chapters', { n });

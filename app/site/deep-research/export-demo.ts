@@ -1,7 +1,7 @@
 import { CITATION_STYLES, RESEARCH_PRINT_STYLES, saveTextFile, saveWordPage } from '../lib/export/research';
-import { elementById, html, render } from '../lib/page';
-import { createDialog, dialogBox } from '../lib/ui/dialog';
-import type { Overlay } from '../lib/ui/layers';
+import { elementById, html, render } from '../lib/page/page';
+import { createDialog, dialogBox } from '../lib/ui/overlays/dialog';
+import type { Overlay } from '../lib/ui/overlays/layers';
 import { printDocument } from '../lib/ui/print';
 import { reportLines, reportPage, SAMPLE } from './sample-report';
 

@@ -1,5 +1,5 @@
 import { citeVerse, paragraphsOf } from '../lib/export/research';
-import { html } from '../lib/page';
+import { html } from '../lib/page/page';
 
 export const SAMPLE = {
   title: 'The Doctrine of Water Baptism in the Name of Jesus',

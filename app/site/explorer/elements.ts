@@ -1,4 +1,4 @@
-import { elementById, render } from '../lib/page';
+import { elementById, render } from '../lib/page/page';
 import { CATEGORY_CHOICES } from '../lib/topics/categories';
 
 export const select = (id: string) => elementById(id) as HTMLSelectElement;

@@ -1,5 +1,5 @@
 import { books, englishName } from '../lib/bible/books';
-import { elementById } from '../lib/page';
+import { elementById } from '../lib/page/page';
 import { createBibleSearch } from './bible-search/search';
 import { startBrowseRail } from './browse/rail';
 import { startSavedSearches } from './browse/saved-searches';

@@ -1,5 +1,5 @@
 import { baseLayers, createMap, loadMapLibrary } from '../lib/map/map';
-import { html, render } from '../lib/page';
+import { html, render } from '../lib/page/page';
 import { icon } from '../lib/ui/icon';
 import * as icons from '../lib/ui/icons';
 import { emptyState, failedState, loadingState } from '../lib/ui/states';

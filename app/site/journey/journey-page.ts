@@ -1,5 +1,5 @@
 import { followSignIn } from '../lib/journey/views/gate';
-import { elementById } from '../lib/page';
+import { elementById } from '../lib/page/page';
 import { markTab, tabKeys } from '../lib/ui/tabs';
 import { renderActivity } from './activity/activity';
 import { renderSaved } from './activity/saved';

@@ -4,7 +4,7 @@ import { signUp } from '../../../backend/testing';
 import { openPage, type PageOptions, textsIn } from '../../../tools/testing/page';
 import { service, settle, signedIn, withAccount } from '../../../tools/testing/service';
 import { asStorage } from '../../../tools/testing/storage';
-import { dayKey } from '../lib/dates';
+import { dayKey } from '../lib/basics/dates';
 
 async function openJourney(address = '/journey/', options: PageOptions = {}): Promise<Page> {
   const viewport = { width: 1440, height: 900 };

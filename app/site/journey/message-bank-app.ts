@@ -1,7 +1,7 @@
 import { createMessageView } from '../lib/journey/message-view/message-view';
 import { followSignIn } from '../lib/journey/views/gate';
-import { elementById, nothing } from '../lib/page';
-import { parseLink } from '../lib/resource';
+import { parseLink } from '../lib/links/resource';
+import { elementById, nothing } from '../lib/page/page';
 import { emptyState } from '../lib/ui/states';
 import { offerInstalling } from './install/banner';
 

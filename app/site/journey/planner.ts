@@ -1,4 +1,4 @@
-import { elementById, render } from '../lib/page';
+import { elementById, render } from '../lib/page/page';
 import { loadingState } from '../lib/ui/states';
 import type { StudyPlans } from '../shared/study-plans';
 import { readPlanHash, stripPlanHash } from './planner/address';

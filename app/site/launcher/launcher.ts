@@ -1,5 +1,5 @@
-import { takeReasonForHome } from '../lib/sent-home';
-import { showNotice } from '../lib/ui/notice';
+import { takeReasonForHome } from '../lib/page/sent-home';
+import { showNotice } from '../lib/ui/overlays/notice';
 
 const REST_AFTER_CHECK = 5000;
 const REASON_MS = 8000;

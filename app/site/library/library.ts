@@ -1,6 +1,6 @@
+import { debounced } from '../lib/basics/timing';
 import { addResearchStyles } from '../lib/deep-research/views';
-import { elementById, render } from '../lib/page';
-import { debounced } from '../lib/timing';
+import { elementById, render } from '../lib/page/page';
 import { emptyState, loadingState } from '../lib/ui/states';
 import { markTab, tabKeys } from '../lib/ui/tabs';
 import { loadShelves, searchCorpus } from './corpus';

@@ -1,8 +1,8 @@
+import { dotted } from '../lib/basics/wording';
 import { messageOf } from '../lib/deep-research/shape';
-import { html, render, scrollBehavior } from '../lib/page';
-import { createDialog } from '../lib/ui/dialog';
+import { html, render, scrollBehavior } from '../lib/page/page';
+import { createDialog } from '../lib/ui/overlays/dialog';
 import { failedState, loadingState } from '../lib/ui/states';
-import { dotted } from '../lib/wording';
 import { loadDocument } from './corpus';
 
 /** Shows one document of the corpus over the page. */

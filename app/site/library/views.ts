@@ -1,8 +1,8 @@
+import { dotted } from '../lib/basics/wording';
 import { messageOf } from '../lib/deep-research/shape';
 import { snippetView, when } from '../lib/deep-research/views';
-import { html } from '../lib/page';
+import { html } from '../lib/page/page';
 import { emptyState, failedState } from '../lib/ui/states';
-import { dotted } from '../lib/wording';
 import type { CorpusDocument, CorpusSearchHit, CorpusTopic } from './corpus';
 
 const TOPICS_SHOWN = 3;

@@ -1,5 +1,5 @@
-import { elementById, render, whenParsed } from '../lib/page';
-import { waitAtMost } from '../lib/timing';
+import { waitAtMost } from '../lib/basics/timing';
+import { elementById, render, whenParsed } from '../lib/page/page';
 import { closeRails, railOf, toggleRail } from '../lib/ui/rails';
 import type { MyLibraryData } from '../shared/my-library-data/types';
 import { openAddCollDialog } from './collections/add-dialog';

@@ -2,7 +2,7 @@ import { addRefObj, pushRef } from '../lib/notebook/references/attach';
 import { wordCard } from '../lib/notebook/references/cards';
 import { runRelayed } from '../lib/notebook/relayed';
 import { addNotebookStyles } from '../lib/notebook/views/styles';
-import { elementById, whenParsed } from '../lib/page';
+import { elementById, whenParsed } from '../lib/page/page';
 import { isRecord } from '../lib/store/storage';
 import { watchFocusMode } from './focus/focus-mode';
 import { watchDetailPanel } from './panel/detail-panel';

@@ -1,8 +1,8 @@
-import { html, nothing, svg } from '../lib/page';
+import { countOf } from '../lib/basics/wording';
+import { html, nothing, svg } from '../lib/page/page';
 import { calendarOf, dateBefore, sumOf } from '../lib/reading-calendar/calendar';
 import { calendarView } from '../lib/reading-calendar/calendar-view';
 import { readableChart } from '../lib/reading-calendar/chart-keys';
-import { countOf } from '../lib/wording';
 
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 

@@ -1,6 +1,6 @@
-import { html, nothing } from '../lib/page';
+import { percentOf } from '../lib/basics/values';
+import { html, nothing } from '../lib/page/page';
 import { emptyState } from '../lib/ui/states';
-import { percentOf } from '../lib/values';
 import { BOOK_CHAPTERS, BOOK_ORDER, nameOf } from './books';
 
 /** The chapters read, by the book's code. */

@@ -1,5 +1,5 @@
-import { elementById, html, render, scrollBehavior, whenParsed } from '../lib/page';
-import { debounced } from '../lib/timing';
+import { debounced } from '../lib/basics/timing';
+import { elementById, html, render, scrollBehavior, whenParsed } from '../lib/page/page';
 import { closeRails } from '../lib/ui/rails';
 import { emptyState } from '../lib/ui/states';
 import { BOOK_CHAPTERS, BOOK_NAMES, BOOK_ORDER } from './books';

@@ -1,1 +1,1 @@
-export { elementById as element } from '../lib/page';
+export { elementById as element } from '../lib/page/page';

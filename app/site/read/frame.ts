@@ -1,4 +1,4 @@
-import { isInLayer, isPageCovered } from '../lib/ui/layers';
+import { isInLayer, isPageCovered } from '../lib/ui/overlays/layers';
 import { closeRailsFromOutside } from '../lib/ui/rails';
 import { markTab, tabKeys } from '../lib/ui/tabs';
 import { holdPlace } from './chapter/hold-place';

@@ -1,9 +1,9 @@
-import { dayKey } from '../lib/dates';
+import { dayKey } from '../lib/basics/dates';
 import { download } from '../lib/export/download';
-import { addStyle, render } from '../lib/page';
-import { t } from '../lib/translate';
-import { createDialog } from '../lib/ui/dialog';
-import type { Overlay } from '../lib/ui/layers';
+import { addStyle, render } from '../lib/page/page';
+import { t } from '../lib/page/translate';
+import { createDialog } from '../lib/ui/overlays/dialog';
+import type { Overlay } from '../lib/ui/overlays/layers';
 import { toCsv, toMarkdown } from './notes-panel/exports';
 import css from './notes-panel/panel.css';
 import { listRows } from './notes-panel/rows';

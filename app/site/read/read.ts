@@ -1,9 +1,9 @@
+import { escapeHtml } from '../lib/basics/markup';
 import { books } from '../lib/bible/books';
 import { verseText } from '../lib/bible/verse-text';
-import { escapeHtml } from '../lib/markup';
-import { html, render } from '../lib/page';
+import { html, render } from '../lib/page/page';
+import { t } from '../lib/page/translate';
 import { parseAnyRef, parseRef } from '../lib/reader/references';
-import { t } from '../lib/translate';
 import { closeRails } from '../lib/ui/rails';
 import { backToRead, showArticle } from './chapter/article';
 import { toggleInterlinear, updateInterlinearBtn } from './chapter/interlinear';

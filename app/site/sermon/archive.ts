@@ -1,12 +1,12 @@
 import { repeat } from 'lit-html/directives/repeat.js';
+import { debounced } from '../lib/basics/timing';
+import { countOf } from '../lib/basics/wording';
 import type { TopicIndexEntry } from '../lib/bible/topic-files';
 import { DOCS_KEY } from '../lib/builder/store/docs-form';
-import { elementById, html, render, scrollToMiddle, whenParsed } from '../lib/page';
-import { decoded } from '../lib/resource';
+import { decoded } from '../lib/links/resource';
+import { elementById, html, render, scrollToMiddle, whenParsed } from '../lib/page/page';
 import { readJson } from '../lib/store/storage';
-import { debounced } from '../lib/timing';
 import { loadIndex } from '../lib/topics/files';
-import { countOf } from '../lib/wording';
 import { type ArchiveEntry, entriesOf, type Filters, shownOf, topicCounts } from './archive/entries';
 import { builderLink, noMatchView, noSermonsView, rowView } from './archive/views';
 

@@ -1,5 +1,5 @@
-import { ACCENT_KEY, asAccent, DEFAULT_ACCENT, showAccent } from '../lib/accent';
-import { whenParsed } from '../lib/page';
+import { ACCENT_KEY, asAccent, DEFAULT_ACCENT, showAccent } from '../lib/page/accent';
+import { whenParsed } from '../lib/page/page';
 import { followAccount } from '../lib/store/account';
 import { followStored, readText, writeText } from '../lib/store/storage';
 import { mountPicker, type Picker } from './accent/picker';

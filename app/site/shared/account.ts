@@ -1,5 +1,5 @@
-import { tellAll } from '../lib/listeners';
-import { isSplitPane, whenParsed } from '../lib/page';
+import { tellAll } from '../lib/basics/listeners';
+import { isSplitPane, whenParsed } from '../lib/page/page';
 import { type Account, boot, noticeSignOut, signOut } from './account/auth';
 import { createDialog } from './account/dialog';
 import { askToDiscard } from './account/discard-question';

@@ -1,4 +1,4 @@
-import type { Resource } from '../lib/resource';
+import type { Resource } from '../lib/links/resource';
 import { actionsFor } from './actions/catalogue';
 import { addMenuStyle, closeMenu, openMenu } from './actions/menu';
 

@@ -1,9 +1,9 @@
+import { clamp } from '../lib/basics/values';
 import { books } from '../lib/bible/books';
-import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
+import { addStyle, html, nothing, render, whenParsed } from '../lib/page/page';
 import { addToDock } from '../lib/ui/dock';
 import { icon } from '../lib/ui/icon';
 import * as icons from '../lib/ui/icons';
-import { clamp } from '../lib/values';
 import css from './audiobook/audiobook.css';
 import { updateMediaSession, wireMediaKeys } from './audiobook/media-session';
 import { renderPanel, type Start } from './audiobook/panel';

@@ -1,5 +1,5 @@
+import { escapeHtml } from '../lib/basics/markup';
 import { type AliasTable, aliasPairs } from '../lib/bible/book-names';
-import { escapeHtml } from '../lib/markup';
 
 /** Older book codes, and what people write for a book of the Bible. */
 export interface BibleUtils {

@@ -1,6 +1,6 @@
 import { MAX_COMPARED, readCompareVersions, saveCompareVersions } from '../lib/bible/compare';
-import { addStyle, html, render, whenParsed } from '../lib/page';
-import { watchStudyRail } from '../lib/study-rail';
+import { addStyle, html, render, whenParsed } from '../lib/page/page';
+import { watchStudyRail } from '../lib/reader/study-rail';
 import css from './compare-panel/compare-panel.css';
 import { loadTexts, serviceRef, textOf } from './compare-panel/texts';
 

@@ -1,5 +1,5 @@
-import { whenParsed } from '../lib/page';
-import { showNoticeAs } from '../lib/ui/notice';
+import { whenParsed } from '../lib/page/page';
+import { showNoticeAs } from '../lib/ui/overlays/notice';
 
 /**
  * Keeps the user to the sections that this edition has: hides links into others, answers a click on one that

@@ -1,4 +1,4 @@
-import { whenParsed } from '../lib/page';
+import { whenParsed } from '../lib/page/page';
 import { onRecall } from '../lib/research/recall';
 import { createPanel, type TracePanel } from './doctrine-trace/panel';
 

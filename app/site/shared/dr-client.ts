@@ -1,4 +1,4 @@
-import { tellAll } from '../lib/listeners';
+import { tellAll } from '../lib/basics/listeners';
 import { readText, writeText } from '../lib/store/storage';
 import { mountAnswerModes, mountPill } from './dr-client/controls';
 import { requests } from './dr-client/requests';

@@ -1,6 +1,6 @@
 import { messageOf, text } from '../lib/deep-research/shape';
 import { addResearchStyles } from '../lib/deep-research/views';
-import { addStyle, whenParsed } from '../lib/page';
+import { addStyle, whenParsed } from '../lib/page/page';
 import { applyRecallFocus, onRecall, type RecalledSession } from '../lib/research/recall';
 import { listIn } from '../lib/store/storage';
 import { answerArea, revealLastCard, showCards, showStatus, showTurns } from './dr-explorer/answer-area';

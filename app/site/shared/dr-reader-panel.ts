@@ -1,9 +1,9 @@
+import { debounced } from '../lib/basics/timing';
 import { bookById } from '../lib/bible/books';
 import { osisKey } from '../lib/bible/osis';
 import { addResearchStyles } from '../lib/deep-research/views';
-import { addStyle, whenParsed } from '../lib/page';
-import { watchStudyRail } from '../lib/study-rail';
-import { debounced } from '../lib/timing';
+import { addStyle, whenParsed } from '../lib/page/page';
+import { watchStudyRail } from '../lib/reader/study-rail';
 import css from './dr-reader-panel/dr-reader-panel.css';
 import { createPanel } from './dr-reader-panel/panel';
 

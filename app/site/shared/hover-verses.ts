@@ -1,8 +1,8 @@
 import { readPassage, versesOf } from '../lib/bible/passage';
 import { createVerseLoader } from '../lib/bible/verse-loader';
 import type { VerseRow } from '../lib/bible/verse-text';
-import { addStyle, whenParsed } from '../lib/page';
-import { createHoverCard, type HoverCard } from '../lib/ui/hover-card';
+import { addStyle, whenParsed } from '../lib/page/page';
+import { createHoverCard, type HoverCard } from '../lib/ui/overlays/hover-card';
 import { fillCard, type Preview } from './hover-verses/card';
 import css from './hover-verses/hover-verses.css';
 import { markRefs, watchPage } from './hover-verses/marks';

@@ -1,8 +1,8 @@
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
-import { escapeHtml } from '../lib/markup';
-import { whenParsed } from '../lib/page';
-import { type DialogButton, type OpenDialog, openDialog } from '../lib/ui/dialog';
-import { showNotice } from '../lib/ui/notice';
+import { escapeHtml } from '../lib/basics/markup';
+import { whenParsed } from '../lib/page/page';
+import { type DialogButton, type OpenDialog, openDialog } from '../lib/ui/overlays/dialog';
+import { showNotice } from '../lib/ui/overlays/notice';
 import { railOf, toggleRail, watchRails } from '../lib/ui/rails';
 
 /** What every tool page can do: short notices, dialogs, side rails. */

@@ -1,6 +1,6 @@
-import { tellAll } from '../lib/listeners';
-import { withFingerprint } from '../lib/load-script';
-import { whenParsed } from '../lib/page';
+import { tellAll } from '../lib/basics/listeners';
+import { withFingerprint } from '../lib/page/load-script';
+import { whenParsed } from '../lib/page/page';
 import { readText, writeText } from '../lib/store/storage';
 
 export interface QvI18n {

@@ -1,4 +1,4 @@
-import { render, whenParsed } from '../lib/page';
+import { render, whenParsed } from '../lib/page/page';
 import { icon } from '../lib/ui/icon';
 import { iconOfButton, iconOfEntry } from './icons/choose';
 import { drawings, type IconName } from './icons/drawings';

@@ -1,7 +1,7 @@
+import { tellAll } from '../lib/basics/listeners';
 import { books } from '../lib/bible/books';
 import { openKept } from '../lib/kept/kept';
-import { tellAll } from '../lib/listeners';
-import { whenParsed } from '../lib/page';
+import { whenParsed } from '../lib/page/page';
 import { followSources } from './journey-data/feed';
 import { rollupOf } from './journey-data/rollup';
 import { chosen, collect } from './journey-data/timeline';

@@ -1,3 +1,4 @@
+import { asText } from '../lib/basics/values';
 import {
   type Goal,
   type GoalDraft,
@@ -16,7 +17,6 @@ import {
   withFields,
 } from '../lib/journey/goals';
 import { openStore, replacing } from '../lib/journey/open-store';
-import { asText } from '../lib/values';
 
 /** The user's goals. What it hands out are copies. */
 export interface JourneyGoals {

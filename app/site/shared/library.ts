@@ -1,3 +1,4 @@
+import { tellAll } from '../lib/basics/listeners';
 import {
   type LibraryItem,
   type LibraryState,
@@ -8,10 +9,9 @@ import {
   withoutMark,
   withRecent,
 } from '../lib/highlights/items';
-import { tellAll } from '../lib/listeners';
 import { randomTail } from '../lib/store/record-id';
 import { createStore, noRoomMessage } from '../lib/store/synced-store';
-import { showNotice } from '../lib/ui/notice';
+import { showNotice } from '../lib/ui/overlays/notice';
 import { createPanel } from './library/panel';
 
 /** The user's highlights, bookmarks and recent verses, the same in all tools. */

@@ -1,4 +1,4 @@
-import { linkOf, parseLink } from '../lib/resource';
+import { linkOf, parseLink } from '../lib/links/resource';
 
 export interface QvLinks {
   version: 1;

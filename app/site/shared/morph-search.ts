@@ -1,9 +1,9 @@
-import { addStyle, html, nothing, render } from '../lib/page';
-import { debounced } from '../lib/timing';
-import { closeButtonView } from '../lib/ui/dialog';
-import { createDrawer } from '../lib/ui/drawer';
+import { debounced } from '../lib/basics/timing';
+import { countOf } from '../lib/basics/wording';
+import { addStyle, html, nothing, render } from '../lib/page/page';
+import { closeButtonView } from '../lib/ui/overlays/dialog';
+import { createDrawer } from '../lib/ui/overlays/drawer';
 import { emptyState } from '../lib/ui/states';
-import { countOf } from '../lib/wording';
 import { markWords } from './morph-search/marked';
 import css from './morph-search/morph-search.css';
 import { findOccurrences, type MorphSearchResult } from './morph-search/results';

@@ -1,4 +1,4 @@
-import { tellAll } from '../lib/listeners';
+import { tellAll } from '../lib/basics/listeners';
 import { openCollections } from './my-library-data/collections';
 import { filterItems, fingerprintOf, searchItems } from './my-library-data/items';
 import { bindProxies } from './my-library-data/proxies';

@@ -1,13 +1,13 @@
-import { loadScript } from '../lib/load-script';
+import { asText, asTime } from '../lib/basics/values';
 import { report } from '../lib/notebook/front-end';
 import { freshNote, noteFrom } from '../lib/notebook/notes';
 import { addRefObj, pushRef } from '../lib/notebook/references/attach';
 import { wordCard } from '../lib/notebook/references/cards';
 import { type RelayedActions, runRelayed } from '../lib/notebook/relayed';
 import type { NotebookNote, NotebookRelayMessage, NoteRef } from '../lib/notebook/types';
-import { isSplitPane } from '../lib/page';
+import { loadScript } from '../lib/page/load-script';
+import { isSplitPane } from '../lib/page/page';
 import { isRecord } from '../lib/store/storage';
-import { asText, asTime } from '../lib/values';
 import { openIfAsked } from './notebook-drawer/auto-open';
 import { createNotebookDrawer } from './notebook-drawer/drawer';
 import { hearPanes, postToSplitView } from './notebook-drawer/relay';

@@ -1,4 +1,4 @@
-import { tellAll } from '../lib/listeners';
+import { tellAll } from '../lib/basics/listeners';
 import { recordId } from '../lib/store/record-id';
 import { followStored, isRecord } from '../lib/store/storage';
 import {

@@ -3,8 +3,9 @@
  * the split page, which opens them in the other pane; the reader also reports the chapter it shows and goes
  * where the split page asks. Anywhere else this changes nothing.
  */
+
+import { decoded } from '../lib/links/resource';
 import { parseAnyRef } from '../lib/reader/references';
-import { decoded } from '../lib/resource';
 import { isRecord } from '../lib/store/storage';
 
 type PageFunction = (...args: unknown[]) => unknown;

@@ -1,7 +1,7 @@
 import { messageOf, text } from '../lib/deep-research/shape';
 import { isSignedIn } from '../lib/deep-research/sign-in';
 import { show, spinner } from '../lib/deep-research/views';
-import { html, scrollBehavior, whenParsed } from '../lib/page';
+import { html, scrollBehavior, whenParsed } from '../lib/page/page';
 import { onRecall } from '../lib/research/recall';
 import { failureCard, guideCard } from './passage-guide/card';
 import { asGuide, hashWithRef, refFromHash } from './passage-guide/guide';

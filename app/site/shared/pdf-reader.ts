@@ -1,5 +1,5 @@
 import { GlobalWorkerOptions, getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
-import { withFingerprint } from '../lib/load-script';
+import { withFingerprint } from '../lib/page/load-script';
 
 declare global {
   interface Window {

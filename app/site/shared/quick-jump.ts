@@ -1,7 +1,7 @@
-import { addStyle, render } from '../lib/page';
-import { createDialog } from '../lib/ui/dialog';
-import { toast } from '../lib/ui/notice';
-import { clamp } from '../lib/values';
+import { clamp } from '../lib/basics/values';
+import { addStyle, render } from '../lib/page/page';
+import { createDialog } from '../lib/ui/overlays/dialog';
+import { toast } from '../lib/ui/overlays/notice';
 import { createAsker } from './quick-jump/asker';
 import css from './quick-jump/quick-jump.css';
 import { baseRows, type Destination, type PaletteRow, type Panel, tiles } from './quick-jump/rows';

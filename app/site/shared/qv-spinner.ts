@@ -1,4 +1,4 @@
-import { escapeHtml } from '../lib/markup';
+import { escapeHtml } from '../lib/basics/markup';
 import { STAR } from '../lib/ui/states';
 
 export interface SpinnerOptions {

@@ -1,10 +1,10 @@
-import { tellAll } from '../lib/listeners';
-import { addStyle } from '../lib/page';
+import { tellAll } from '../lib/basics/listeners';
+import { addStyle } from '../lib/page/page';
 import { readingPlansStore } from '../lib/reading-plans/form';
 import type { MemberDraft } from '../lib/reading-plans/groups';
 import type { ReadingPlanState } from '../lib/reading-plans/types';
 import { createStore, noRoomMessage } from '../lib/store/synced-store';
-import { toastFailure } from '../lib/ui/notice';
+import { toastFailure } from '../lib/ui/overlays/notice';
 import { createEditor } from './reading-plans/editor';
 import { groupOperations, type Keeper, planOperations } from './reading-plans/operations';
 import { createPicker } from './reading-plans/picker';

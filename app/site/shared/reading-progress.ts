@@ -1,5 +1,5 @@
-import { tellAll } from '../lib/listeners';
-import { html, render, whenParsed } from '../lib/page';
+import { tellAll } from '../lib/basics/listeners';
+import { html, render, whenParsed } from '../lib/page/page';
 import { createStore } from '../lib/store/synced-store';
 import {
   activityOf,

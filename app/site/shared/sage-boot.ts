@@ -1,5 +1,5 @@
-import { loadScript, loadStyle } from '../lib/load-script';
-import { markSage, SAGE_KEY, storedSageState } from '../lib/sage-state';
+import { loadScript, loadStyle } from '../lib/page/load-script';
+import { markSage, SAGE_KEY, storedSageState } from '../lib/page/sage-state';
 import { followStored } from '../lib/store/storage';
 
 /**

@@ -1,5 +1,5 @@
-import { whenParsed } from '../lib/page';
-import type { SageState } from '../lib/sage-state';
+import { whenParsed } from '../lib/page/page';
+import type { SageState } from '../lib/page/sage-state';
 import { drawCards } from './sage/cards';
 import { addPopover, type Popover } from './sage/popover';
 import { nearestLevel, steppedLevel } from './sage/rules';

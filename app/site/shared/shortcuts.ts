@@ -1,6 +1,6 @@
-import { addStyle, html, render } from '../lib/page';
-import { createDialog, dialogBox } from '../lib/ui/dialog';
-import type { Overlay } from '../lib/ui/layers';
+import { addStyle, html, render } from '../lib/page/page';
+import { createDialog, dialogBox } from '../lib/ui/overlays/dialog';
+import type { Overlay } from '../lib/ui/overlays/layers';
 import css from './shortcuts/shortcuts.css';
 
 /** The keys that open the panels all tools share, and the sheet that lists them. */

@@ -1,8 +1,8 @@
 import type { Study } from '../lib/journey/studies';
 import { type FiledEvent, itemOf } from '../lib/journey/study-items';
-import { addStyle } from '../lib/page';
-import { type OpenDialog, openDialog } from '../lib/ui/dialog';
-import { toast, toastIfKept } from '../lib/ui/notice';
+import { addStyle } from '../lib/page/page';
+import { type OpenDialog, openDialog } from '../lib/ui/overlays/dialog';
+import { toast, toastIfKept } from '../lib/ui/overlays/notice';
 import css from './study-picker/picker.css';
 import { type PickerMode, pickerView } from './study-picker/view';
 

@@ -1,6 +1,6 @@
-import { tellAll } from '../lib/listeners';
-import { loadScript } from '../lib/load-script';
-import { isSplitPane, whenParsed } from '../lib/page';
+import { tellAll } from '../lib/basics/listeners';
+import { loadScript } from '../lib/page/load-script';
+import { isSplitPane, whenParsed } from '../lib/page/page';
 import { followStored, readText, writeText } from '../lib/store/storage';
 
 export type Theme = 'light' | 'dark';

@@ -1,12 +1,12 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
+import { capitalised } from '../lib/basics/wording';
 import { eraColor } from '../lib/bible/eras';
-import { addStyle, html, nothing, render, whenParsed } from '../lib/page';
-import { readerLink } from '../lib/resource';
-import { watchStudyRail } from '../lib/study-rail';
-import { closeButtonView, createDialog } from '../lib/ui/dialog';
-import type { Overlay } from '../lib/ui/layers';
-import { capitalised } from '../lib/wording';
+import { readerLink } from '../lib/links/resource';
+import { addStyle, html, nothing, render, whenParsed } from '../lib/page/page';
+import { watchStudyRail } from '../lib/reader/study-rail';
+import { closeButtonView, createDialog } from '../lib/ui/overlays/dialog';
+import type { Overlay } from '../lib/ui/overlays/layers';
 import css from './timeline-widget/timeline-widget.css';
 
 /** Lists the events of the book that the reader shows, in a box of its study rail. */

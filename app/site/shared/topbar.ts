@@ -1,5 +1,5 @@
-import { loadScript, loadStyle } from '../lib/load-script';
-import { isSplitPane, whenParsed } from '../lib/page';
+import { loadScript, loadStyle } from '../lib/page/load-script';
+import { isSplitPane, whenParsed } from '../lib/page/page';
 import { type Bar, createBar } from './topbar/bar';
 import { createCatalog, type QvToolCatalog } from './topbar/catalog';
 import { followNeighbours } from './topbar/neighbours';

@@ -1,7 +1,7 @@
 import { cleanText, verseOfDay } from '../lib/bible/votd';
 import type { VotdVerse } from '../lib/bible/votd-verses';
-import { addStyle, html, render } from '../lib/page';
-import { readerLink } from '../lib/resource';
+import { readerLink } from '../lib/links/resource';
+import { addStyle, html, render } from '../lib/page/page';
 import css from './verse-of-day/verse-of-day.css';
 
 /** One verse a day, with a way into the reader. */

@@ -1,8 +1,8 @@
 import { cleanText, verseOfDay } from '../lib/bible/votd';
 import { type VotdVerse, verses } from '../lib/bible/votd-verses';
 import { copyText } from '../lib/export/clipboard';
-import { addStyle, html, render, whenParsed } from '../lib/page';
-import { readerLink } from '../lib/resource';
+import { readerLink } from '../lib/links/resource';
+import { addStyle, html, render, whenParsed } from '../lib/page/page';
 import { icon } from '../lib/ui/icon';
 import * as icons from '../lib/ui/icons';
 import css from './verse-of-the-day/verse-of-the-day.css';

@@ -1,4 +1,4 @@
-import { elementById, whenParsed } from '../lib/page';
+import { elementById, whenParsed } from '../lib/page/page';
 import { markTab, tabKeys } from '../lib/ui/tabs';
 import { startDocsPane } from './documents-pane/docs-pane';
 import { refreshInbox, startInbox } from './documents-pane/inbox';

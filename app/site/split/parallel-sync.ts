@@ -1,4 +1,4 @@
-import { html, render } from '../lib/page';
+import { html, render } from '../lib/page/page';
 import { isRecord, readText, writeText } from '../lib/store/storage';
 import { loadXrefs } from '../lib/topics/files';
 import { type Parallel, parallelsOf } from './strip/parallels';

@@ -1,6 +1,6 @@
 import { copyText } from '../lib/export/clipboard';
-import { showNotice } from '../lib/ui/notice';
-import { prompt } from '../lib/ui/questions';
+import { showNotice } from '../lib/ui/overlays/notice';
+import { prompt } from '../lib/ui/overlays/questions';
 
 // The shell is all of the split page outside its two panes.
 

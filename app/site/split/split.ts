@@ -1,4 +1,4 @@
-import { elementById } from '../lib/page';
+import { elementById } from '../lib/page/page';
 import type { RailSide } from '../lib/ui/rails';
 import { wireBar } from './controls/bar';
 import { wireDivider } from './controls/divider';

@@ -1,5 +1,5 @@
-import { elementById } from '../lib/page';
-import { redraw } from '../lib/ui/layers';
+import { elementById } from '../lib/page/page';
+import { redraw } from '../lib/ui/overlays/layers';
 import { closeRails } from '../lib/ui/rails';
 import { loadingState } from '../lib/ui/states';
 

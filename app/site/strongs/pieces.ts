@@ -1,7 +1,7 @@
+import { messageOf } from '../lib/basics/errors';
 import type { Language } from '../lib/bible/concordance';
 import { parseStrongsId } from '../lib/bible/lexicon';
-import { messageOf } from '../lib/errors';
-import { html, nothing } from '../lib/page';
+import { html, nothing } from '../lib/page/page';
 import { failedState } from '../lib/ui/states';
 import { moveAlong } from '../lib/ui/tabs';
 import { strongs } from './page-names';

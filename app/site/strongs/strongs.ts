@@ -1,4 +1,4 @@
-import { elementById, html } from '../lib/page';
+import { elementById, html } from '../lib/page/page';
 import { mountToolRail } from '../lib/words/tool-rail';
 import { drawAdvSearch } from './advanced/panel';
 import { verseFiles } from './data/files';

@@ -1,5 +1,5 @@
 import type { BibleTimelineEvent } from '../bible/timeline-events';
-import { decoded, linkOf, type Resource } from '../lib/resource';
+import { decoded, linkOf, type Resource } from '../lib/links/resource';
 import { EVENT_PLACES } from './event-places';
 import { readerCode } from './filters/books';
 

@@ -1,7 +1,7 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { eraColor, eraLabel } from '../lib/bible/eras';
-import { html, nothing } from '../lib/page';
+import { html, nothing } from '../lib/page/page';
 import { eventHash, refUrl } from './links';
 
 export const NO_MATCH = 'No events match the current filters.';

@@ -1,7 +1,7 @@
 /** The timeline page: one state, drawn as a chart, a legend, a list and the details of one event. */
 import type { BibleTimelineEvent } from '../bible/timeline-events';
-import { elementById, render, scrollBehavior, whenParsed } from '../lib/page';
-import { createOverlay } from '../lib/ui/layers';
+import { elementById, render, scrollBehavior, whenParsed } from '../lib/page/page';
+import { createOverlay } from '../lib/ui/overlays/layers';
 import { chartView } from './chart/chart-view';
 import { erasView, typesView } from './chart/legend-view';
 import { chartWidth, yearToX } from './chart/scale';

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openModule, openPage } from '../../../tools/testing/page';
-import type { Resource } from '../lib/resource';
+import type { Resource } from '../lib/links/resource';
 
 /** As the tools make them, each in its own spelling. */
 const verse = { type: 'verse', ref: '1SA 3:10', text: 'Speak; for thy servant heareth' };

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage } from '../../../tools/testing/page';
 import { wellFilled } from '../../../tools/testing/well-filled';
-import { linkOf, type Resource } from '../lib/resource';
+import { linkOf, type Resource } from '../lib/links/resource';
 import { pages } from '../pages';
 
 /** A resource, where its tool shows what is open, and what stands there. */

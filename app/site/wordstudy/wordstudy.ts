@@ -1,4 +1,4 @@
-import { render as draw, elementById, html, whenParsed } from '../lib/page';
+import { render as draw, elementById, html, whenParsed } from '../lib/page/page';
 import { closeRails } from '../lib/ui/rails';
 import { emptyState } from '../lib/ui/states';
 import { mountToolRail } from '../lib/words/tool-rail';

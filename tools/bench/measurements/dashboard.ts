@@ -1,5 +1,5 @@
+import { DAY } from '../../../app/site/lib/basics/dates';
 import { books, chapterCount } from '../../../app/site/lib/bible/books';
-import { DAY } from '../../../app/site/lib/dates';
 import { twoYearsOfUse } from '../../testing/journey';
 import type { Measurements } from '../measurement';
 import { signedInPage } from '../signed-in';

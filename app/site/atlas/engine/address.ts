@@ -1,4 +1,4 @@
-import { decoded } from '../../lib/resource';
+import { decoded } from '../../lib/links/resource';
 
 /** What an address asks of the atlas. Whatever it doesn't name is empty; ids are as they were written. */
 export interface Asked {

@@ -1,4 +1,4 @@
-import { isSplitPane } from '../../lib/page';
+import { isSplitPane } from '../../lib/page/page';
 import { addressOf, readAddress } from './address';
 import { atlas } from './page-names';
 

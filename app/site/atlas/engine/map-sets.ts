@@ -1,5 +1,5 @@
 import type { MapSetEntry, MapSetSpec, RouteDef } from '../../lib/atlas/records';
-import { elementById, html, render } from '../../lib/page';
+import { elementById, html, render } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
 import { rememberDepth } from './deep-links';
 import { canonicalId, navPush } from './history';

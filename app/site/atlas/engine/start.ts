@@ -1,6 +1,6 @@
 import type { FlatGround } from '../../lib/map/ground-picture';
 import { baseLayers, createMap, type MapLibrary } from '../../lib/map/map';
-import { elementById } from '../../lib/page';
+import { elementById } from '../../lib/page/page';
 import { translatePopup } from '../popups/actions';
 import { followHistory, openStartAddress } from './deep-links';
 import { keepMarksApart } from './marks-apart';

@@ -1,4 +1,4 @@
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 
 export interface ToolSheetRow {
   key: string;

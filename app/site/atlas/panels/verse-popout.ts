@@ -1,5 +1,5 @@
-import { html, nothing, render } from '../../lib/page';
-import { closeButtonView } from '../../lib/ui/dialog';
+import { html, nothing, render } from '../../lib/page/page';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
 
 const REFERENCE_LINKS = ':is(a.popup-ref-link, .popup-ref a, .city-ref a)[href*="/read/"]';
 

@@ -2,8 +2,8 @@ import { markupOf } from '../../lib/atlas/markup-of';
 import type { CityMediaEntry } from '../../lib/atlas/records';
 import { primaryRef, refLinksView } from '../../lib/atlas/ref-links';
 import { archetypeFor, keyFromSrc } from '../../lib/atlas/scenery';
-import { html, nothing } from '../../lib/page';
-import { oneLine } from '../../lib/wording';
+import { oneLine } from '../../lib/basics/wording';
+import { html, nothing } from '../../lib/page/page';
 import { atlas } from '../engine/page-names';
 import { CITY_MEDIA, cityKeyFor } from './city-media';
 

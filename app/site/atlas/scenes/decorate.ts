@@ -1,5 +1,5 @@
 import { archetypeFor, keyFromSrc } from '../../lib/atlas/scenery';
-import { render } from '../../lib/page';
+import { render } from '../../lib/page/page';
 import { overlayView } from './overlay';
 import { playVideo } from './video';
 

@@ -1,5 +1,5 @@
 import type { Archetype } from '../../lib/atlas/scenery';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 
 interface Scene {
   clouds: number;

@@ -1,5 +1,5 @@
-import { elementById } from '../../lib/page';
-import { type OpenDialog, openDialog } from '../../lib/ui/dialog';
+import { elementById } from '../../lib/page/page';
+import { type OpenDialog, openDialog } from '../../lib/ui/overlays/dialog';
 import type { BuilderUi } from '../page-names';
 
 type Parts = Parameters<BuilderUi['openModal']>[0];

@@ -1,6 +1,6 @@
-import { html } from '../../lib/page';
-import { isTooLargeToShare, TOO_LARGE_TO_SHARE } from '../../lib/share-limit';
-import { choiceIn, friendChoiceView, sendToFriend } from '../../lib/ui/friend-choice';
+import { choiceIn, friendChoiceView, sendToFriend } from '../../lib/friends/friend-choice';
+import { isTooLargeToShare, TOO_LARGE_TO_SHARE } from '../../lib/friends/share-limit';
+import { html } from '../../lib/page/page';
 import type { QvFriends } from '../../shared/friends/types';
 import { currentDoc, toast } from '../shell/state';
 import { showDialog } from './modal';

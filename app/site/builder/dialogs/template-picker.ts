@@ -4,7 +4,7 @@ import { defaultStyle } from '../../lib/builder/normalise';
 import { BX_TEMPLATES, findTemplate, templateGroups } from '../../lib/builder/templates';
 import type { BuilderTemplate } from '../../lib/builder/templates/parts';
 import type { Doc, DocType } from '../../lib/builder/types';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { snapshots } from '../data/builder-data';
 import { addDoc } from '../shell/documents';
 import { redrawAll } from '../shell/redraw';

@@ -6,7 +6,7 @@ import type { Doc } from '../../lib/builder/types';
 import { copyText } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
 import { fileStem, WORD_PAGE_TYPE, wordPage } from '../../lib/export/research';
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import { printDocument } from '../../lib/ui/print';
 import { openModal } from '../dialogs/modal';
 import { currentDoc, findDoc, toast } from '../shell/state';

@@ -1,9 +1,9 @@
 import { AskError, statedError } from '../../lib/ask/request';
 import { type StreamRecord, streamRecords } from '../../lib/ask/stream';
+import { tellAll } from '../../lib/basics/listeners';
+import { cut } from '../../lib/basics/values';
 import { isRichJSON, parseTree, type RichNode } from '../../lib/builder/rich/tree';
 import type { DocSection, DocType } from '../../lib/builder/types';
-import { tellAll } from '../../lib/listeners';
-import { cut } from '../../lib/values';
 
 /** An error that the service states within its stream doesn't end the request: `onDone` still follows. */
 export type Callbacks = [

@@ -1,4 +1,4 @@
-import { elementById, railsAreDrawers } from '../../lib/page';
+import { elementById, railsAreDrawers } from '../../lib/page/page';
 import { followStored } from '../../lib/store/storage';
 import { openRail } from '../../lib/ui/rails';
 import { markTab, tabKeys } from '../../lib/ui/tabs';

@@ -1,5 +1,5 @@
 import { until } from 'lit-html/directives/until.js';
-import { html, nothing, render } from '../../lib/page';
+import { html, nothing, render } from '../../lib/page/page';
 import { toast } from '../shell/state';
 import type { VerseLookup } from '../verses/verse-service';
 import { followReply, IDLE } from './ai-replies';

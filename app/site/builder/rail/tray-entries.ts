@@ -1,9 +1,9 @@
+import { waitAtMost } from '../../lib/basics/timing';
+import { asText, asTime } from '../../lib/basics/values';
 import { recordsOf } from '../../lib/builder/normalise';
 import type { VerseQuote } from '../../lib/builder/types';
 import type { WordPayload } from '../../lib/notebook/types';
 import { readJson, writeJson } from '../../lib/store/storage';
-import { waitAtMost } from '../../lib/timing';
-import { asText, asTime } from '../../lib/values';
 import { toast } from '../shell/state';
 
 /** An item of the Builder Tray ("shared"), or of the builder's own older tray ("local"). */

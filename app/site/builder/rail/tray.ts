@@ -1,10 +1,10 @@
 import { repeat } from 'lit-html/directives/repeat.js';
+import { cut } from '../../lib/basics/values';
+import { dotted } from '../../lib/basics/wording';
 import { copyText } from '../../lib/export/clipboard';
-import { html, nothing, render } from '../../lib/page';
+import { html, nothing, render } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { confirm } from '../../lib/ui/questions';
-import { cut } from '../../lib/values';
-import { dotted } from '../../lib/wording';
+import { confirm } from '../../lib/ui/overlays/questions';
 import { toast } from '../shell/state';
 import { addAllVerses, addToSection } from './placing';
 import { clearAll, legacyTray, removeItem, resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';

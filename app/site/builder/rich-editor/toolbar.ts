@@ -1,5 +1,5 @@
 import { styleMap } from 'lit-html/directives/style-map.js';
-import { html, nothing, render } from '../../lib/page';
+import { html, nothing, render } from '../../lib/page/page';
 import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
 import { createPalette } from './highlight/palette';

@@ -1,11 +1,11 @@
+import { counted } from '../../lib/basics/wording';
 import { layoutOf, readingMinutes, wordCount } from '../../lib/builder/contents';
 import { asStatus, STATUS_LABELS } from '../../lib/builder/kinds';
 import { newDoc } from '../../lib/builder/new-doc';
 import type { Doc } from '../../lib/builder/types';
-import { elementById, html, render } from '../../lib/page';
-import { t } from '../../lib/translate';
-import { createMenu } from '../../lib/ui/menu';
-import { counted } from '../../lib/wording';
+import { elementById, html, render } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
+import { createMenu } from '../../lib/ui/overlays/menu';
 import { refreshOutline } from './outline';
 import { rerenderEditor } from './redraw';
 import { markDirty } from './saving';

@@ -1,4 +1,4 @@
-import { elementById, scrollBehavior } from '../../lib/page';
+import { elementById, scrollBehavior } from '../../lib/page/page';
 import { renderDoc } from '../writing/centre';
 import { updateTopbarFromDoc, updateWordCount } from './fields';
 import { exitFocusMode } from './focus-mode';

@@ -1,4 +1,4 @@
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { MAX_SYNCED_SIZE } from '../../lib/store/account';
 import { docs } from '../data/builder-data';
 

@@ -1,7 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import { recordIn } from '../../lib/store/storage';
-import { confirm } from '../../lib/ui/questions';
+import { confirm } from '../../lib/ui/overlays/questions';
 import { showDialog } from '../dialogs/modal';
 import { currentDoc, findDoc, toast } from '../shell/state';
 

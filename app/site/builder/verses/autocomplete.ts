@@ -1,5 +1,5 @@
-import { html } from '../../lib/page';
-import { debounced } from '../../lib/timing';
+import { debounced } from '../../lib/basics/timing';
+import { html } from '../../lib/page/page';
 import { createSuggestions } from '../../lib/ui/suggestions';
 import { refAtEnd } from './references';
 

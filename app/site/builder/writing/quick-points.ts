@@ -2,7 +2,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { field, fieldsOf, type RichField } from '../../lib/builder/contents';
 import { normQuickPoint } from '../../lib/builder/normalise';
 import type { Doc, QuickPoint } from '../../lib/builder/types';
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import { currentDoc } from '../shell/state';
 import { addButton, changed, focusTitle, pointActions, titleInput } from './controls';
 import { focusEditor, richField } from './rich-field';

@@ -2,7 +2,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { field, fieldsOf } from '../../lib/builder/contents';
 import { normTeachingOutline, normTeachingPoint } from '../../lib/builder/normalise';
 import type { Doc, RichText, TeachingOutline, TeachingPoint } from '../../lib/builder/types';
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { markDirty } from '../shell/saving';
 import { currentDoc } from '../shell/state';

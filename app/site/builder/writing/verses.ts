@@ -1,6 +1,6 @@
 import { uid } from '../../lib/builder/normalise';
 import type { Doc, VerseQuote } from '../../lib/builder/types';
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { EditorHandle } from '../page-names';
 import { findDoc, state, toast } from '../shell/state';

@@ -1,6 +1,6 @@
-import { html } from '../../lib/page';
-import { t } from '../../lib/translate';
-import { percentOf } from '../../lib/values';
+import { percentOf } from '../../lib/basics/values';
+import { html } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import type { OpenGoal } from '../day';
 import { getDashboard, openGoals } from '../sources';
 import { studyTexts } from '../words';

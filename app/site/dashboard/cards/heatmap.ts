@@ -1,7 +1,7 @@
-import { dateWriter } from '../../lib/dates';
+import { dateWriter } from '../../lib/basics/dates';
+import { t } from '../../lib/page/translate';
 import { calendarOf, sumOf } from '../../lib/reading-calendar/calendar';
 import { calendarView } from '../../lib/reading-calendar/calendar-view';
-import { t } from '../../lib/translate';
 import { getWeeklyCounts } from '../sources';
 import { chaptersText } from '../words';
 import { draw } from './parts';

@@ -1,7 +1,7 @@
-import { elementById, html, nothing } from '../../lib/page';
+import { percentOf } from '../../lib/basics/values';
+import { elementById, html, nothing } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { readText, writeText } from '../../lib/store/storage';
-import { t } from '../../lib/translate';
-import { percentOf } from '../../lib/values';
 import { getPlanContext, readStats } from '../sources';
 import { bar, draw } from './parts';
 

@@ -1,9 +1,9 @@
-import { html, nothing } from '../../lib/page';
-import { readerLink } from '../../lib/resource';
-import { t } from '../../lib/translate';
+import { dotted } from '../../lib/basics/wording';
+import { readerLink } from '../../lib/links/resource';
+import { html, nothing } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { progressRing } from '../../lib/ui/ring';
-import { dotted } from '../../lib/wording';
 import { type PlanContext, planDayText } from '../day';
 import { attempt, getPlanContext, invalidateDashboard } from '../sources';
 import { daysText } from '../words';

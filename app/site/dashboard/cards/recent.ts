@@ -1,9 +1,9 @@
+import { dotted } from '../../lib/basics/wording';
 import type { LibraryItem } from '../../lib/highlights/items';
-import { html } from '../../lib/page';
-import { readerLink } from '../../lib/resource';
-import { t } from '../../lib/translate';
+import { readerLink } from '../../lib/links/resource';
+import { html } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
-import { dotted } from '../../lib/wording';
 import type { EventKind, TimelineEvent } from '../../shared/journey-data/types';
 import { getDashboard, libraryItems } from '../sources';
 import { agoText } from '../words';

@@ -1,5 +1,5 @@
-import { elementById, html } from '../../lib/page';
-import { t } from '../../lib/translate';
+import { elementById, html } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { animateNumber } from '../count-up';
 import { KJV_TOTAL_CHAPTERS, readStats } from '../sources';
 import { daysText } from '../words';

@@ -1,9 +1,9 @@
-import { dateWriter } from '../../lib/dates';
-import { html } from '../../lib/page';
-import { readerLink } from '../../lib/resource';
-import { t } from '../../lib/translate';
+import { dateWriter } from '../../lib/basics/dates';
+import { percentOf } from '../../lib/basics/values';
+import { readerLink } from '../../lib/links/resource';
+import { html } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { progressRing } from '../../lib/ui/ring';
-import { percentOf } from '../../lib/values';
 import { buildAgenda } from '../agenda';
 import { continueLink, type Day, statusLine } from '../day';
 import { GOAL_CHOICES, keepDailyGoal, openGoals, readDay } from '../sources';

@@ -1,13 +1,13 @@
 import { cleanText } from '../../lib/bible/votd';
 import { copyText } from '../../lib/export/clipboard';
 import { libraryStore } from '../../lib/highlights/items';
-import { html } from '../../lib/page';
-import { readerLink } from '../../lib/resource';
+import { readerLink } from '../../lib/links/resource';
+import { html } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { readText } from '../../lib/store/storage';
 import { noRoomMessage } from '../../lib/store/synced-store';
-import { t } from '../../lib/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { showNoticeAs } from '../../lib/ui/notice';
+import { showNoticeAs } from '../../lib/ui/overlays/notice';
 import { attempt } from '../sources';
 import { draw } from './parts';
 import { renderLibrary } from './recent';

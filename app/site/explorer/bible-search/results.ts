@@ -1,11 +1,11 @@
 import { guard } from 'lit-html/directives/guard.js';
 import { keyed } from 'lit-html/directives/keyed.js';
+import { counted } from '../../lib/basics/wording';
 import { markedText } from '../../lib/bible/marked-text';
-import { elementById, html, nothing, render } from '../../lib/page';
-import { readerLink } from '../../lib/resource';
-import { toast } from '../../lib/ui/notice';
+import { readerLink } from '../../lib/links/resource';
+import { elementById, html, nothing, render } from '../../lib/page/page';
+import { toast } from '../../lib/ui/overlays/notice';
 import { emptyState } from '../../lib/ui/states';
-import { counted } from '../../lib/wording';
 import { explorer } from '../page-names';
 import type { TypedRef } from '../study/references';
 import { selectionBar } from './selection-bar';

@@ -1,6 +1,6 @@
-import { html } from '../../lib/page';
-import { readerLink } from '../../lib/resource';
-import { toast } from '../../lib/ui/notice';
+import { readerLink } from '../../lib/links/resource';
+import { html } from '../../lib/page/page';
+import { toast } from '../../lib/ui/overlays/notice';
 
 /** Where the chosen verse can be taken. */
 export function selectionBar(ref: string) {

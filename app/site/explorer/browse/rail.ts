@@ -1,11 +1,11 @@
+import { counted } from '../../lib/basics/wording';
 import type { TopicIndexEntry } from '../../lib/bible/topic-files';
-import { elementById, html, render } from '../../lib/page';
+import { elementById, html, render } from '../../lib/page/page';
 import { LETTERS, topicOfDay, topicsUnder } from '../../lib/topics/browse';
 import { CATEGORY_CHOICES, categoryLabel, categoryOf } from '../../lib/topics/categories';
 import { loadIndex } from '../../lib/topics/files';
 import { TOPICS_FAILED, topicCounts } from '../../lib/topics/views';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
-import { counted } from '../../lib/wording';
 import { categorySign, topicRow } from '../topic/topic-row';
 import { openTopic } from '../topic/topic-view';
 

@@ -1,9 +1,9 @@
-import { elementById, render } from '../../lib/page';
+import { elementById, render } from '../../lib/page/page';
 import { noRoomMessage } from '../../lib/store/synced-store';
 import { type SavedRecord, savedId } from '../../lib/topics/saved-items';
 import { savedRows } from '../../lib/topics/saved-rows';
 import { createSavedStore } from '../../lib/topics/saved-store';
-import { toast } from '../../lib/ui/notice';
+import { toast } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
 import { queryBox, select, setTopicCategory, topicCategory } from '../elements';
 import { runFromBar, setQuery } from '../modes/command-bar';

@@ -1,7 +1,7 @@
-import { DAY } from '../../lib/dates';
-import { elementById, html, render } from '../../lib/page';
+import { DAY } from '../../lib/basics/dates';
+import { withEllipsis } from '../../lib/basics/wording';
+import { elementById, html, render } from '../../lib/page/page';
 import { isRecord, listIn, readSession, writeSession } from '../../lib/store/storage';
-import { withEllipsis } from '../../lib/wording';
 import { queryBox } from '../elements';
 import { runFromBar, setQuery } from '../modes/command-bar';
 

@@ -1,7 +1,7 @@
 import { CITATION_STYLES } from '../../lib/export/research';
-import { elementById, html, render } from '../../lib/page';
-import { createDialog, dialogBox } from '../../lib/ui/dialog';
-import type { Overlay } from '../../lib/ui/layers';
+import { elementById, html, render } from '../../lib/page/page';
+import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
+import type { Overlay } from '../../lib/ui/overlays/layers';
 import { select } from '../elements';
 import { explorer } from '../page-names';
 import { exportResearch, FORMATS } from './documents';

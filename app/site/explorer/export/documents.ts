@@ -1,4 +1,4 @@
-import { numericDate } from '../../lib/dates';
+import { numericDate } from '../../lib/basics/dates';
 import {
   citeVerse,
   paragraphsOf,
@@ -6,7 +6,7 @@ import {
   saveTextFile,
   saveWordPage,
 } from '../../lib/export/research';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { printDocument } from '../../lib/ui/print';
 import type { Research } from './gather';
 

@@ -1,5 +1,5 @@
-import { elementById } from '../../lib/page';
-import { oneLine } from '../../lib/wording';
+import { oneLine } from '../../lib/basics/wording';
+import { elementById } from '../../lib/page/page';
 
 /** Where results stand. A mode's panel has texts of its own, and those are nothing to keep. */
 const PLACES = { qanswer: '#qanswer', 'qvdt-mount': '.qvdt-result', 'pg-panel-host': '.pg-card' };

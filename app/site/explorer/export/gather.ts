@@ -1,4 +1,4 @@
-import { elementById } from '../../lib/page';
+import { elementById } from '../../lib/page/page';
 import { queryBox } from '../elements';
 import type { Mode } from '../modes/table';
 

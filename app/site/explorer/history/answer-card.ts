@@ -1,7 +1,7 @@
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { copyText } from '../../lib/export/clipboard';
-import { html, nothing, render } from '../../lib/page';
-import { toast } from '../../lib/ui/notice';
+import { html, nothing, render } from '../../lib/page/page';
+import { toast } from '../../lib/ui/overlays/notice';
 import { ERAS } from './filters';
 import { inlineMarkup, renderMarkdown } from './markdown';
 import { fetchWikimediaThumb } from './pictures';

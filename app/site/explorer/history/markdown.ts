@@ -1,5 +1,5 @@
-import { escapeHtml } from '../../lib/markup';
-import { safeLink } from '../../lib/safe-link';
+import { escapeHtml } from '../../lib/basics/markup';
+import { safeLink } from '../../lib/links/safe-link';
 
 interface Line {
   /** The element that it shares with its like before and after it. */

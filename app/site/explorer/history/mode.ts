@@ -1,4 +1,4 @@
-import { elementById, nothing, render, scrollBehavior } from '../../lib/page';
+import { elementById, nothing, render, scrollBehavior } from '../../lib/page/page';
 import { focusedElement, highlight, type RecalledSession, type RecallFocus } from '../../lib/research/recall';
 import { textOf } from '../../lib/research/text';
 import { savedRows } from '../../lib/topics/saved-rows';

@@ -1,5 +1,5 @@
-import { safeLink } from '../../lib/safe-link';
-import { asText } from '../../lib/values';
+import { asText } from '../../lib/basics/values';
+import { safeLink } from '../../lib/links/safe-link';
 import type { VisualRef } from './sections';
 
 /** As much of the media commons' answers as is read. */

@@ -1,4 +1,4 @@
-import { fieldValue, html, nothing } from '../../lib/page';
+import { fieldValue, html, nothing } from '../../lib/page/page';
 import { optionsView } from '../../lib/ui/options';
 import { loadingState } from '../../lib/ui/states';
 import { DEFAULT_FILTERS, ERAS, FILTER_SELECTS, type HistoryFilters } from './filters';

@@ -1,4 +1,4 @@
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 
 const CHIPS_BANK = [
   [

@@ -1,4 +1,4 @@
-import { elementById } from '../../lib/page';
+import { elementById } from '../../lib/page/page';
 import { queryBox, select, setTopicCategory } from '../elements';
 import { explorer } from '../page-names';
 

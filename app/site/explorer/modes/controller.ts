@@ -1,5 +1,5 @@
-import { tellAll } from '../../lib/listeners';
-import { elementById, isSplitPane, whenParsed } from '../../lib/page';
+import { tellAll } from '../../lib/basics/listeners';
+import { elementById, isSplitPane, whenParsed } from '../../lib/page/page';
 import { tabKeys } from '../../lib/ui/tabs';
 import { scrollToTop, select } from '../elements';
 import { updateExportBar } from '../export/export-bar';

@@ -1,4 +1,4 @@
-import { elementById, scrollBehavior } from '../../lib/page';
+import { elementById, scrollBehavior } from '../../lib/page/page';
 import { sendRecall } from '../../lib/research/recall';
 import { setTopicCategory } from '../elements';
 import { recallOpenSession } from '../recall';

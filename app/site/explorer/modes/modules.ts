@@ -1,4 +1,4 @@
-import { elementById } from '../../lib/page';
+import { elementById } from '../../lib/page/page';
 import { runAskAI } from '../standard/ask';
 import { previewTopics } from '../standard/preview';
 import { attempt } from './attempt';

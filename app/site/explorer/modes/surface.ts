@@ -1,4 +1,4 @@
-import { elementById, html, nothing, render } from '../../lib/page';
+import { elementById, html, nothing, render } from '../../lib/page/page';
 import { markTab } from '../../lib/ui/tabs';
 import { queryBox, select, setTopicCategory, topicCategory } from '../elements';
 import { MODE_CONFIG, type Mode } from './table';

@@ -1,5 +1,5 @@
 import { type Answer, startAnswer } from '../../lib/ask/answer';
-import { elementById } from '../../lib/page';
+import { elementById } from '../../lib/page/page';
 import { textOf } from '../../lib/research/text';
 import type { ChatTurn } from '../../lib/research/types';
 import { sameJson } from '../../lib/store/json';

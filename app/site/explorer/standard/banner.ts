@@ -1,5 +1,5 @@
 import { intentsToShow } from '../../lib/ask/answer';
-import { elementById, html, nothing } from '../../lib/page';
+import { elementById, html, nothing } from '../../lib/page/page';
 import type { QuestionParse } from '../../shared/explorer-qa/question';
 import { empty, showIn } from '../elements';
 import { runFromBar } from '../modes/command-bar';

@@ -1,7 +1,7 @@
 import { ANSWER_FOOT, type Answer, badgeLabel, type ToolBadge } from '../../lib/ask/answer';
 import { copyText } from '../../lib/export/clipboard';
-import { html, nothing } from '../../lib/page';
-import { toast } from '../../lib/ui/notice';
+import { html, nothing } from '../../lib/page/page';
+import { toast } from '../../lib/ui/overlays/notice';
 import { loadingState } from '../../lib/ui/states';
 import { linkifyRefs } from '../study/references';
 

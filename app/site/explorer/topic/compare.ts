@@ -1,5 +1,5 @@
-import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page';
-import { counted } from '../../lib/wording';
+import { counted } from '../../lib/basics/wording';
+import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page/page';
 
 interface ComparedVerse {
   /** Its reference as it is shown. Rows with the same one are one entry. */

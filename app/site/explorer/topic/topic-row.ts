@@ -1,4 +1,4 @@
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 
 const CAT_ICONS = new Map([
   ['all', '✧'],

@@ -1,5 +1,5 @@
 import type { TopicEntry } from '../../lib/bible/topic-files';
-import { elementById, html, render } from '../../lib/page';
+import { elementById, html, render } from '../../lib/page/page';
 import { refsOfTopic } from '../../lib/topics/browse';
 import { categoryLabel, categoryOf } from '../../lib/topics/categories';
 import { loadTopics } from '../../lib/topics/files';

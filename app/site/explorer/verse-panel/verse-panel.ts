@@ -1,8 +1,8 @@
 import { englishName } from '../../lib/bible/books';
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
-import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page';
-import { readerLink } from '../../lib/resource';
-import { createDrawer } from '../../lib/ui/drawer';
+import { readerLink } from '../../lib/links/resource';
+import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page/page';
+import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { type ExplorerPage, explorer } from '../page-names';
 import { chapterRows, loadBookVerses } from '../study/verses';
 

@@ -1,4 +1,4 @@
-import { html, render } from '../../lib/page';
+import { html, render } from '../../lib/page/page';
 import { printDocument } from '../../lib/ui/print';
 import { studies } from './studies';
 import { type Filter, pageView } from './view';

@@ -1,6 +1,6 @@
-import { relativeTime } from '../../lib/dates';
-import { fieldValue, html, nothing } from '../../lib/page';
-import { linkOf } from '../../lib/resource';
+import { relativeTime } from '../../lib/basics/dates';
+import { linkOf } from '../../lib/links/resource';
+import { fieldValue, html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { emptyState } from '../../lib/ui/states';

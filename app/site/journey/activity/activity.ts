@@ -1,6 +1,6 @@
 import { dayLabel } from '../../lib/journey/dates';
 import { drawList } from '../../lib/journey/views/parts';
-import { elementById, html } from '../../lib/page';
+import { elementById, html } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import type { TimelineEvent } from '../../shared/journey-data/types';
 import { filterChips } from '../shell/chips';

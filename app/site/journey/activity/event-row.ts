@@ -1,6 +1,6 @@
 import { timeLabel } from '../../lib/journey/dates';
 import { itemOf } from '../../lib/journey/study-items';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import type { EventKind, TimelineEvent } from '../../shared/journey-data/types';
 
 const GLYPHS: Partial<Record<EventKind, string>> = {

@@ -1,8 +1,8 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { goalsStore } from '../../lib/journey/goals';
 import { drawList, sizeWarning } from '../../lib/journey/views/parts';
-import { elementById, html, render } from '../../lib/page';
-import { t } from '../../lib/translate';
+import { elementById, html, render } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
 import { filterChips } from '../shell/chips';

@@ -1,7 +1,7 @@
 import { MAX_GOAL_NOTE, MAX_GOAL_TITLE } from '../../lib/journey/goals';
 import { field, openFormDialog } from '../../lib/journey/views/form-dialog';
-import { html } from '../../lib/page';
-import { t } from '../../lib/translate';
+import { html } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 
 export function openNewGoal(): void {
   openFormDialog({

@@ -1,4 +1,4 @@
-import { elementById } from '../../lib/page';
+import { elementById } from '../../lib/page/page';
 import { readText, writeText } from '../../lib/store/storage';
 
 /** What a platform that installs pages sends when it would install this one. */

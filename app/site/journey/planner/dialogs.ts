@@ -1,5 +1,5 @@
 import { field, openFormDialog } from '../../lib/journey/views/form-dialog';
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import {
   MAX_COLLECTION_NAME,
   type PlanCollection,
@@ -7,7 +7,7 @@ import {
   UNFILED,
 } from '../../lib/study-plans/records';
 import { optionsView } from '../../lib/ui/options';
-import { confirm } from '../../lib/ui/questions';
+import { confirm } from '../../lib/ui/overlays/questions';
 import { type Choices, focusOn } from './parts';
 import type { Planner } from './state';
 import { collectionOf } from './view-model';

@@ -1,6 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { drawList, sizeWarning } from '../../lib/journey/views/parts';
-import { elementById, html, nothing } from '../../lib/page';
+import { elementById, html, nothing } from '../../lib/page/page';
 import type { StudyPlan } from '../../lib/study-plans/records';
 import { plansStore } from '../../lib/study-plans/store';
 import { ignoreSecondClick } from '../../lib/ui/double-click';

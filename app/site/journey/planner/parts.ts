@@ -1,4 +1,4 @@
-import { html, scrollBehavior } from '../../lib/page';
+import { html, scrollBehavior } from '../../lib/page/page';
 import type { PlanCollection } from '../../lib/study-plans/records';
 
 export type Choices<Value> = (readonly [value: Value, label: string])[];

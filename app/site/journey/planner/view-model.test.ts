@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { dayKey } from '../../lib/dates';
+import { dayKey } from '../../lib/basics/dates';
 import { normalizeConfig, planFrom } from '../../lib/study-plans/normalize';
 import { weekOfPaul } from '../../lib/study-plans/test-plans';
 import { dayDate, planStatus, visiblePlans, workspaceWeeks } from './view-model';

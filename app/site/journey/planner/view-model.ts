@@ -1,4 +1,5 @@
-import { dateWriter } from '../../lib/dates';
+import { dateWriter } from '../../lib/basics/dates';
+import { dotted } from '../../lib/basics/wording';
 import { collectionPlans, hasTag, headingsOf, sortPlans } from '../../lib/study-plans/lists';
 import {
   computeProgress,
@@ -19,7 +20,6 @@ import {
   UNFILED,
 } from '../../lib/study-plans/records';
 import { lowered, numbersFrom, oneOf } from '../../lib/study-plans/values';
-import { dotted } from '../../lib/wording';
 
 export const SESSION_TYPES = {
   read: { label: 'Read', icon: '⌂' },

@@ -1,4 +1,4 @@
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 
 /** A row of filters of which one is chosen, each a value and its label. */
 export function filterChips(

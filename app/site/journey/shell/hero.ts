@@ -1,9 +1,9 @@
+import { asText } from '../../lib/basics/values';
+import { countOf } from '../../lib/basics/wording';
 import { fmtDate } from '../../lib/journey/dates';
 import type { Study } from '../../lib/journey/studies';
-import { elementById, html, render } from '../../lib/page';
+import { elementById, html, render } from '../../lib/page/page';
 import { planDayIndex, planProgressLabel } from '../../lib/reading-plans/progress';
-import { asText } from '../../lib/values';
-import { countOf } from '../../lib/wording';
 import type { DashboardRollup } from '../../shared/journey-data/types';
 import { openNewStudy } from '../studies/new-study';
 import { openStudy } from '../studies/study-dialog';

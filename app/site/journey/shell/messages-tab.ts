@@ -1,5 +1,5 @@
 import { createMessageView, type MessageView } from '../../lib/journey/message-view/message-view';
-import { elementById, html } from '../../lib/page';
+import { elementById, html } from '../../lib/page/page';
 import { emptyState, loadingState } from '../../lib/ui/states';
 
 export function createMessagesTab(): MessageView {

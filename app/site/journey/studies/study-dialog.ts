@@ -1,14 +1,14 @@
+import { countOf, dotted } from '../../lib/basics/wording';
 import { fmtDate } from '../../lib/journey/dates';
 import type { Study, StudyItem } from '../../lib/journey/studies';
 import { isPassage, labelForKind, linkFor } from '../../lib/journey/study-items';
-import { html, nothing } from '../../lib/page';
-import { t } from '../../lib/translate';
-import { closeButtonView, createDialog } from '../../lib/ui/dialog';
+import { html, nothing } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { redraw } from '../../lib/ui/layers';
-import { confirm } from '../../lib/ui/questions';
+import { closeButtonView, createDialog } from '../../lib/ui/overlays/dialog';
+import { redraw } from '../../lib/ui/overlays/layers';
+import { confirm } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
-import { countOf, dotted } from '../../lib/wording';
 
 const dialog = createDialog({ id: 'jnStudyDialog' });
 let currentId = '';

@@ -1,4 +1,4 @@
-import { messageOf } from '../errors';
+import { messageOf } from '../basics/errors';
 import { recordIn } from '../store/storage';
 
 /** An answer of the AI, while it comes and afterwards. */

@@ -1,4 +1,4 @@
-import { tellAll } from '../listeners';
+import { tellAll } from '../basics/listeners';
 import { isRecord } from '../store/storage';
 import { AskError, type RequestOptions } from './request';
 import { streamRecords } from './stream';

@@ -1,4 +1,4 @@
-import { html } from '../page';
+import { html } from '../page/page';
 
 /** A stretch of an answer's text. */
 export interface Run {

@@ -1,6 +1,6 @@
 import type { Layer, Marker, Point as Pixel, PolylineOptions, Tooltip } from 'leaflet';
-import { escapeHtml } from '../markup';
-import { html, render } from '../page';
+import { escapeHtml } from '../basics/markup';
+import { html, render } from '../page/page';
 import type { AreaName, Label, MapSet, Mark, Shape } from './map-set';
 import type { AtlasCore } from './page';
 import type { Described, Point } from './records';

@@ -1,6 +1,6 @@
 import { readText } from '../store/storage';
 import { noRoomMessage } from '../store/synced-store';
-import { toast } from '../ui/notice';
+import { toast } from '../ui/overlays/notice';
 
 /** How the builder's tray names the atlas. */
 export const SOURCE = 'Rozedoroz Aduzi';

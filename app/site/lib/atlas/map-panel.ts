@@ -1,6 +1,6 @@
-import { html } from '../page';
-import { closeButtonView } from '../ui/dialog';
-import { createOverlay, focusInside, named, type Overlay, type OverlayOptions } from '../ui/layers';
+import { html } from '../page/page';
+import { closeButtonView } from '../ui/overlays/dialog';
+import { createOverlay, focusInside, named, type Overlay, type OverlayOptions } from '../ui/overlays/layers';
 
 /** A popup fits beside a panel that leaves so much of the map's width. */
 const POPUP_ROOM = 300;

@@ -1,4 +1,4 @@
-import { render } from '../page';
+import { render } from '../page/page';
 
 /** The map library takes markup as text. Drawn as a view first, no text in it can become markup. */
 export function markupOf(view: unknown): string {

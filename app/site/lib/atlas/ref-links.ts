@@ -1,5 +1,5 @@
-import { html } from '../page';
-import { readerLink } from '../resource';
+import { readerLink } from '../links/resource';
+import { html } from '../page/page';
 
 export interface RefPiece {
   /** As it was written. */

@@ -1,4 +1,4 @@
-import { html, nothing } from '../page';
+import { html, nothing } from '../page/page';
 import type { LegendRow, MapSet, PanelNote } from './map-set';
 import { refLinksView } from './ref-links';
 

@@ -1,8 +1,8 @@
 /** What the user keeps on the atlas: saved places, notes and measurements. `createStore({ ...notesStore, onNews })`. */
-import { hash32 } from '../hash';
+import { hash32 } from '../basics/hash';
+import { asText } from '../basics/values';
 import { listOf } from '../store/records';
 import type { StoreParts } from '../store/synced-store';
-import { asText } from '../values';
 import type { Point } from './records';
 
 export interface SavedPlace {

@@ -1,8 +1,8 @@
 /** What the atlas's study tools have in common. */
 
 import type { Layer, Marker } from 'leaflet';
-import { html, nothing } from '../page';
-import { readerLink } from '../resource';
+import { readerLink } from '../links/resource';
+import { html, nothing } from '../page/page';
 import type { Point } from './records';
 import { primaryRef } from './ref-links';
 

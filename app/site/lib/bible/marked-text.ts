@@ -1,4 +1,4 @@
-import { html } from '../page';
+import { html } from '../page/page';
 import { cutAt } from './text-search';
 
 /** A text in which the places that a search has found are marked. */

@@ -1,4 +1,4 @@
-import { escapeRegExp } from '../markup';
+import { escapeRegExp } from '../basics/markup';
 import { type VerseRow, verseText } from './verse-text';
 
 /** Plain pieces of text, found in whatever case and at any place, also within a word. */

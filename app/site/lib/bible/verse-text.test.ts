@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { escapeHtml } from '../markup';
+import { escapeHtml } from '../basics/markup';
 import { verseText } from './verse-text';
 
 test.each([

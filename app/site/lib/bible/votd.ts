@@ -1,4 +1,4 @@
-import { DAY } from '../dates';
+import { DAY } from '../basics/dates';
 import { type VotdVerse, verses } from './votd-verses';
 
 /** The same verse for everyone on the same date; each new year moves all of them on by seven days. */

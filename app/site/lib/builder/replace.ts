@@ -1,4 +1,4 @@
-import { escapeRegExp } from '../markup';
+import { escapeRegExp } from '../basics/markup';
 import { isRichJSON, parseTree, type RichNode } from './rich/tree';
 import type { RichText } from './types';
 

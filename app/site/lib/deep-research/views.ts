@@ -1,6 +1,6 @@
 import { parseProse, runsView } from '../ask/prose';
-import { escapeHtml } from '../markup';
-import { addStyle, html, nothing, render, scrollBehavior } from '../page';
+import { escapeHtml } from '../basics/markup';
+import { addStyle, html, nothing, render, scrollBehavior } from '../page/page';
 import { type CorpusSource, isRestricted, libraryLink } from './replies';
 import css from './views.css';
 

@@ -1,4 +1,4 @@
-import { topModal } from '../ui/on-top';
+import { topModal } from '../ui/overlays/on-top';
 
 /** Copies a text and tells whether it worked. */
 export async function copyText(text: string): Promise<boolean> {

@@ -1,4 +1,4 @@
-import { escapeHtml } from '../markup';
+import { escapeHtml } from '../basics/markup';
 import { zipOf } from './zip';
 
 export const DOCX_TYPE = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';

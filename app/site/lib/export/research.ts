@@ -1,6 +1,6 @@
-import { escapeHtml } from '../markup';
-import { html, render } from '../page';
-import { slugOf } from '../wording';
+import { escapeHtml } from '../basics/markup';
+import { slugOf } from '../basics/wording';
+import { html, render } from '../page/page';
 import { download } from './download';
 
 /** By their values, in the order in which they are offered. */

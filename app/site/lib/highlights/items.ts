@@ -1,4 +1,4 @@
-import { DAY } from '../dates';
+import { DAY } from '../basics/dates';
 import { latest } from '../store/latest';
 import { isRecord, recordIn } from '../store/storage';
 import type { StoreParts } from '../store/synced-store';

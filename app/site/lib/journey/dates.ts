@@ -1,4 +1,4 @@
-import { dateWriter, daysBetween, yearIfOther } from '../dates';
+import { dateWriter, daysBetween, yearIfOther } from '../basics/dates';
 
 const timeOfDay = /* @__PURE__ */ dateWriter({ hour: 'numeric', minute: '2-digit' });
 const WEEKDAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;

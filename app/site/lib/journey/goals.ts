@@ -1,11 +1,11 @@
-import { DAY, daysBetween } from '../dates';
+import { DAY, daysBetween } from '../basics/dates';
+import { asText, asTime, cut } from '../basics/values';
 import { changeTime, compareTexts } from '../store/latest';
 import { mergeLists } from '../store/merge';
 import { recordId } from '../store/record-id';
 import { parseList } from '../store/records';
 import { isRecord } from '../store/storage';
 import type { StoreParts } from '../store/synced-store';
-import { asText, asTime, cut } from '../values';
 
 /** Something that the user wants to reach in their study. */
 export interface Goal {

@@ -1,5 +1,5 @@
-import { numericDate } from '../dates';
-import { cut } from '../values';
+import { numericDate } from '../basics/dates';
+import { cut } from '../basics/values';
 import { streakDays } from './dates';
 import { CATEGORIES, type Message, refsOf } from './messages';
 

@@ -1,10 +1,10 @@
+import { asText, asTime, cut } from '../basics/values';
 import { changeTime } from '../store/latest';
 import { mergeLists } from '../store/merge';
 import { recordId } from '../store/record-id';
 import { parseList } from '../store/records';
 import { isRecord } from '../store/storage';
 import type { StoreParts } from '../store/synced-store';
-import { asText, asTime, cut } from '../values';
 
 export const CATEGORIES = ['reflection', 'prayer', 'revelation', 'sermon_seed', 'encouragement', 'note'];
 

@@ -1,6 +1,6 @@
-import { tellAll } from '../listeners';
+import { tellAll } from '../basics/listeners';
 import { createStore, noRoomMessage, type StoreParts } from '../store/synced-store';
-import { toastFailure } from '../ui/notice';
+import { toastFailure } from '../ui/overlays/notice';
 
 /** What the modules of studies, goals and messages have in common: a store, and those who listen to it. */
 export function openStore<T>(parts: StoreParts<T>) {

@@ -1,6 +1,6 @@
-import { linkOf } from '../resource';
-import { safeLink } from '../safe-link';
-import { asText } from '../values';
+import { asText } from '../basics/values';
+import { linkOf } from '../links/resource';
+import { safeLink } from '../links/safe-link';
 import type { ItemDraft, StudyItem } from './studies';
 
 /** Something that happened in a tool, as far as a study needs it: usually an event of the timeline. */

@@ -1,6 +1,6 @@
+import { asText } from '../basics/values';
 import { parseList } from '../store/records';
 import { isRecord } from '../store/storage';
-import { asText } from '../values';
 
 /** An entry of the apologetics trainer's library. All else in it is the trainer's own, and unchecked. */
 export interface TrainerItem {

@@ -1,4 +1,4 @@
-import { type ActivityEvent, activityStore } from '../activity';
+import { asText } from '../basics/values';
 import { DOCS_KEY, docsForm, type StoredDoc } from '../builder/store/docs-form';
 import { type Message, messagesStore } from '../journey/messages';
 import { type Study, studiesStore } from '../journey/studies';
@@ -16,7 +16,7 @@ import { createReader } from '../store/reader';
 import { parseList, parseMap } from '../store/records';
 import { isRecord, recordIn } from '../store/storage';
 import { liveRecords, type SavedRecord, savedForm } from '../topics/saved-items';
-import { asText } from '../values';
+import { type ActivityEvent, activityStore } from './activity';
 import { asTrainerItems, type TrainerItem } from './apologetics';
 import { type VerseNote, verseNotesIn } from './verse-notes';
 

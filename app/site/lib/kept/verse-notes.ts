@@ -1,5 +1,5 @@
+import { asText, asTime } from '../basics/values';
 import { isRecord } from '../store/storage';
-import { asText, asTime } from '../values';
 
 /** What the reader keeps of one verse. */
 export interface VerseNote {

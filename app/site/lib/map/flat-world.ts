@@ -1,5 +1,5 @@
 /** The square world of web maps, and its tiles. */
-import { clamp } from '../values';
+import { clamp } from '../basics/values';
 import type { Point } from './ground';
 
 /** In CSS pixels. The world is one tile wide at zoom 0, and twice as many with each step. */

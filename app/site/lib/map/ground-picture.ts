@@ -1,4 +1,4 @@
-import { clamp } from '../values';
+import { clamp } from '../basics/values';
 import { type Box, type FlatLine, project, TILE_SIZE, type TilePlace } from './flat-world';
 import { type Ground, mapLines } from './ground';
 import { hillsPath, writeNames } from './ground-signs';

@@ -1,6 +1,6 @@
 /** What is written and sketched on the ground: its hills and its names. Both go on across the edges of tiles. */
 
-import { clamp } from '../values';
+import { clamp } from '../basics/values';
 import { type FlatLine, flatPoint, TILE_SIZE, type TilePlace } from './flat-world';
 import { GROUND_NAMES } from './ground-names';
 import type { Inks } from './ground-picture';

@@ -1,6 +1,6 @@
 import type { Map as LeafletMap, MapOptions, TileLayer } from 'leaflet';
 import type { MapLibrary } from '../../shared/map-library';
-import { loadScript, loadStyle } from '../load-script';
+import { loadScript, loadStyle } from '../page/load-script';
 import { groundLayer, loadGround } from './ground-layer';
 import type { FlatGround } from './ground-picture';
 

@@ -1,4 +1,4 @@
-import { asText } from '../values';
+import { asText } from '../basics/values';
 import { findNote, withChanged } from './notes';
 import type { NotebookDb } from './types';
 

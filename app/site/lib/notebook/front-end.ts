@@ -1,6 +1,6 @@
 import type { Book } from '../bible/books';
 import { noRoomMessage } from '../store/synced-store';
-import { toastFailure } from '../ui/notice';
+import { toastFailure } from '../ui/overlays/notice';
 import type { Notebook, Saved } from './store';
 
 /** The drawer or the notebook page, as the operations and views that they share see it. */

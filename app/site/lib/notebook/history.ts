@@ -1,4 +1,4 @@
-import { countWords } from '../wording';
+import { countWords } from '../basics/wording';
 import type { NotebookNote, NoteSnapshot } from './types';
 
 const MAX_VERSIONS = 20;

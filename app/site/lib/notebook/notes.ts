@@ -1,8 +1,8 @@
+import { asText, asTime } from '../basics/values';
+import { countOf } from '../basics/wording';
 import { changeTime } from '../store/latest';
 import { randomTail } from '../store/record-id';
 import { recordIn } from '../store/storage';
-import { asText, asTime } from '../values';
-import { countOf } from '../wording';
 import { isEnvelope } from './envelope';
 import { saveHistory } from './history';
 import type { NotebookDb, NotebookNote, NoteRef } from './types';

@@ -1,5 +1,5 @@
+import { asText } from '../basics/values';
 import { recordIn } from '../store/storage';
-import { asText } from '../values';
 import type { WordPayload } from './types';
 
 /** What one page may ask of the notebook on another. */

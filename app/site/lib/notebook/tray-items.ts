@@ -1,6 +1,6 @@
+import { asText, asTime } from '../basics/values';
 import { listOf } from '../store/records';
 import { isRecord } from '../store/storage';
-import { asText, asTime } from '../values';
 import type { WordPayload } from './types';
 
 /** Something that was collected for the builder. */

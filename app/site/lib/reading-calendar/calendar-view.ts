@@ -1,4 +1,4 @@
-import { html, nothing, svg } from '../page';
+import { html, nothing, svg } from '../page/page';
 import { type CalendarDay, monthBeginnings } from './calendar';
 import { readableChart } from './chart-keys';
 

@@ -1,4 +1,4 @@
-import { html } from '../page';
+import { html } from '../page/page';
 
 /** How far each key moves through a chart's marks, which stand in the order of time. */
 type Steps = Record<string, number>;

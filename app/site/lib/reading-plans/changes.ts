@@ -1,6 +1,6 @@
+import { asText } from '../basics/values';
 import { changeTime } from '../store/latest';
 import { randomTail } from '../store/record-id';
-import { asText } from '../values';
 import { asDays, idsOfRun, recordIds } from './form';
 import { customPlanById, writtenAt } from './plans';
 import { LISTS, progressOf, withDay } from './progress';

@@ -1,9 +1,9 @@
+import { asText, asTime } from '../basics/values';
 import { latest } from '../store/latest';
 import { mergeLists, mergeMaps } from '../store/merge';
 import { parseList, parseMap, type Sieve } from '../store/records';
 import { isRecord, recordIn } from '../store/storage';
 import type { StoreParts } from '../store/synced-store';
-import { asText, asTime } from '../values';
 import { progressIn } from './progress';
 import type { CustomPlan, GroupMember, GroupPlan, PlanProgress, ReadingPlanState } from './types';
 

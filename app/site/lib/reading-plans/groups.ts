@@ -1,6 +1,6 @@
+import { asText, cut } from '../basics/values';
 import { changeTime } from '../store/latest';
 import { randomTail } from '../store/record-id';
-import { asText, cut } from '../values';
 import { idsOfRun, recordIds } from './form';
 import { planById } from './plans';
 import { type Standing, standingOf, withDay } from './progress';

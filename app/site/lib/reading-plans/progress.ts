@@ -1,5 +1,5 @@
-import { DAY } from '../dates';
-import { percentOf } from '../values';
+import { DAY } from '../basics/dates';
+import { percentOf } from '../basics/values';
 import type { PlanProgress, ReadingPlanState } from './types';
 
 /** The members of the stored value that are no plan's progress. */

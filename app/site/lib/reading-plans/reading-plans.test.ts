@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
-import { DAY } from '../dates';
+import { DAY } from '../basics/dates';
 import { findRecords } from '../store/records';
 import { readingPlansStore } from './form';
 import { standingOf } from './progress';

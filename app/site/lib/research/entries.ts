@@ -1,4 +1,4 @@
-import { DAY } from '../dates';
+import { DAY } from '../basics/dates';
 import { isRecord, listIn } from '../store/storage';
 import type { SavedItem } from '../topics/saved-items';
 import { asFilters, asSearch, asTurns } from './parse';

@@ -1,4 +1,4 @@
-import { hash32 } from '../hash';
+import { hash32 } from '../basics/hash';
 import { changeTime } from '../store/latest';
 import type { SavedItem } from '../topics/saved-items';
 import { emptyState } from './parse';

@@ -1,4 +1,4 @@
-import { scrollToMiddle } from '../page';
+import { scrollToMiddle } from '../page/page';
 import type { SavedItem } from '../topics/saved-items';
 import type { ChatSession, ChatTurn, Filters } from './types';
 

@@ -1,4 +1,4 @@
-import { hash32 } from '../hash';
+import { hash32 } from '../basics/hash';
 import { changeTime } from '../store/latest';
 import { isRecord, listIn, recordIn } from '../store/storage';
 import { asSavedRecord, normalizeSaved, type SavedItem } from '../topics/saved-items';

@@ -1,6 +1,6 @@
+import { oneLine } from '../basics/wording';
 import { isRecord, listIn } from '../store/storage';
 import type { SavedItem } from '../topics/saved-items';
-import { oneLine } from '../wording';
 import { answerOf, matchFilters } from './entries';
 import { textOf } from './text';
 import type { ChatTurn, LibraryEntry, LibraryFilters, LibraryHit, LibraryMatch, MatchField } from './types';

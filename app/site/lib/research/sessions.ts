@@ -1,4 +1,4 @@
-import { DAY } from '../dates';
+import { DAY } from '../basics/dates';
 import { changeTime } from '../store/latest';
 import { randomTail } from '../store/record-id';
 import { listIn } from '../store/storage';

@@ -1,5 +1,5 @@
+import { oneLine } from '../basics/wording';
 import { listIn } from '../store/storage';
-import { oneLine } from '../wording';
 
 const TITLE_MAX = 80;
 const TAG_MAX = 40;

@@ -1,4 +1,4 @@
-import { DAY } from '../dates';
+import { DAY } from '../basics/dates';
 import { MAX_READ } from './parse';
 import { isUnused } from './sessions';
 import type { ChatFolder, ChatHistoryState, ChatSession } from './types';

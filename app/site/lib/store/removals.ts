@@ -1,4 +1,4 @@
-import { DAY } from '../dates';
+import { DAY } from '../basics/dates';
 import { changeTime, compareTexts } from './latest';
 import { mergeMaps } from './merge';
 import { type Found, parseMap } from './records';

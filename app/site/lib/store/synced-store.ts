@@ -1,5 +1,5 @@
-import { tellAll } from '../listeners';
-import { t } from '../translate';
+import { tellAll } from '../basics/listeners';
+import { t } from '../page/translate';
 import { followAccount } from './account';
 import { sameJson } from './json';
 import { createPageCopy } from './page-copy';

@@ -1,6 +1,6 @@
+import { asText, clamp, cut } from '../basics/values';
 import { randomTail } from '../store/record-id';
 import { isRecord, listIn, recordIn } from '../store/storage';
-import { asText, clamp, cut } from '../values';
 import { sessionsOf } from './progress';
 import {
   AUDIENCES,

@@ -1,7 +1,7 @@
+import { asText } from '../basics/values';
 import { changeTime } from '../store/latest';
 import { recordId } from '../store/record-id';
 import { isRecord, listIn, recordIn } from '../store/storage';
-import { asText } from '../values';
 import { hasTag, newestFirst } from './lists';
 import {
   normalizeCollectionId,

@@ -1,4 +1,4 @@
-import { DAY } from '../dates';
+import { DAY } from '../basics/dates';
 
 export const UNFILED = 'unfiled';
 export const COLORS = ['burgundy', 'gold', 'sage', 'slate', 'plum', 'sky'] as const;

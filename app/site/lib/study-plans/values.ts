@@ -1,4 +1,4 @@
-import { asText } from '../values';
+import { asText } from '../basics/values';
 
 /** On one line, without control characters, with single spaces. */
 export function collapse(value: unknown): string {

@@ -1,4 +1,4 @@
-import { capitalised } from '../wording';
+import { capitalised } from '../basics/wording';
 
 /** In the order in which lists offer them. */
 export const CATEGORIES = [

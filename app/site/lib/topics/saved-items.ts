@@ -1,9 +1,9 @@
-import { hash32 } from '../hash';
+import { hash32 } from '../basics/hash';
+import { slugOf } from '../basics/wording';
 import { changeTime } from '../store/latest';
 import { mergeLists } from '../store/merge';
 import { parseList } from '../store/records';
 import type { StoreForm } from '../store/synced-store';
-import { slugOf } from '../wording';
 
 /**
  * A saved search, a saved topic or research from a friend, as it is stored. A Save button writes no more than

@@ -1,4 +1,4 @@
-import { html, nothing } from '../page';
+import { html, nothing } from '../page/page';
 import { ignoreSecondClick } from '../ui/double-click';
 import { emptyState } from '../ui/states';
 

@@ -1,7 +1,7 @@
 import { bookById } from '../bible/books';
 import type { TopicEntry } from '../bible/topic-files';
 import type { VerseLoader } from '../bible/verse-loader';
-import { nothing, render } from '../page';
+import { nothing, render } from '../page/page';
 import { failedState, loadingState } from '../ui/states';
 import { type Citation, parseTopicRef } from './citations';
 

@@ -1,6 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
-import { fieldValue, html } from '../page';
-import { counted } from '../wording';
+import { counted } from '../basics/wording';
+import { fieldValue, html } from '../page/page';
 import { CATEGORY_CHOICES, categoryLabel } from './categories';
 
 export const TOPICS_FAILED = 'Could not load topic data. Check your connection and try again.';

@@ -1,4 +1,4 @@
-import { addStyle } from '../page';
+import { addStyle } from '../page/page';
 import css from './dock.css';
 
 /** From the corner inwards. A button keeps its place on every page, whichever script starts first. */

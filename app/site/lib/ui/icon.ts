@@ -1,4 +1,4 @@
-import { html, nothing, svg } from '../page';
+import { html, nothing, svg } from '../page/page';
 
 type Shape = readonly [tag: string, attributes: Record<string, string | number | undefined>];
 

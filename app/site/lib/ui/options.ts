@@ -1,5 +1,5 @@
 import { live } from 'lit-html/directives/live.js';
-import { html } from '../page';
+import { html } from '../page/page';
 
 /** A select's entries. A value that none of them has selects the first. */
 export function optionsView(entries: (readonly [value: string, label: string])[], value = '') {

@@ -1,4 +1,4 @@
-import { html, render } from '../page';
+import { html, render } from '../page/page';
 import css from './print.css';
 
 export interface PrintedDocument {

@@ -1,5 +1,5 @@
-import { railsAreDrawers } from '../page';
-import { isInLayer, onSpareEscape } from './layers';
+import { railsAreDrawers } from '../page/page';
+import { isInLayer, onSpareEscape } from './overlays/layers';
 
 /** The side rails stand in the page's grid on a wide window, and are drawers over it on a narrow one. */
 export type RailSide = 'left' | 'right';

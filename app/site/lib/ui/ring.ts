@@ -1,5 +1,5 @@
-import { addStyle, html, nothing } from '../page';
-import { percentOf } from '../values';
+import { percentOf } from '../basics/values';
+import { addStyle, html, nothing } from '../page/page';
 import css from './ring.css';
 
 interface RingOptions {

@@ -1,5 +1,5 @@
 import type { TemplateResult } from 'lit-html';
-import { html, nothing } from '../page';
+import { html, nothing } from '../page/page';
 import { icon } from './icon';
 import * as icons from './icons';
 

@@ -1,7 +1,7 @@
-import { addStyle, html, render } from '../page';
-import { clamp } from '../values';
-import { caretRect } from './caret-rect';
-import { createPopover, type PopoverOptions } from './popover';
+import { clamp } from '../basics/values';
+import { addStyle, html, render } from '../page/page';
+import { caretRect } from './overlays/caret-rect';
+import { createPopover, type PopoverOptions } from './overlays/popover';
 import css from './suggestions.css';
 
 type Field = HTMLInputElement | HTMLTextAreaElement;

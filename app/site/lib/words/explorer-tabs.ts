@@ -1,4 +1,4 @@
-import { html, nothing } from '../page';
+import { html, nothing } from '../page/page';
 
 export interface ExploreTabOptions {
   hint: string;

@@ -1,6 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { onceEach } from '../bible/data-file';
-import { html, nothing } from '../page';
+import { html, nothing } from '../page/page';
 
 export interface PronunciationOptions {
   /** The class of the page's buttons. */

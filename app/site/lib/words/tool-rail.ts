@@ -1,6 +1,6 @@
-import { addStyle, html, nothing, render, whenParsed } from '../page';
+import { addStyle, html, nothing, render, whenParsed } from '../page/page';
+import { t } from '../page/translate';
 import { followStored } from '../store/storage';
-import { t } from '../translate';
 import { closeRailsFromOutside } from '../ui/rails';
 import { tabList } from '../ui/tabs';
 import { createExploreTab, createXrefTab, type ExploreTabOptions } from './explorer-tabs';

@@ -1,5 +1,5 @@
-import { firstText } from '../resource';
-import { withEllipsis } from '../wording';
+import { withEllipsis } from '../basics/wording';
+import { firstText } from '../links/resource';
 
 /** What the rail reads of an item of the Builder Tray. */
 export interface ShownTrayItem {

@@ -4,11 +4,11 @@ import { readPassage, versesOf } from '../bible/passage';
 import type { VerseLoader } from '../bible/verse-loader';
 import { verseText } from '../bible/verse-text';
 import { copyText } from '../export/clipboard';
-import { html, nothing } from '../page';
+import { html, nothing } from '../page/page';
 import { parseAnyRef } from '../reader/references';
 import { ignoreSecondClick } from '../ui/double-click';
-import { toast } from '../ui/notice';
-import { confirm } from '../ui/questions';
+import { toast } from '../ui/overlays/notice';
+import { confirm } from '../ui/overlays/questions';
 import { type ShownTrayItem, trayItemTexts } from './tray-item';
 
 export interface TrayTabOptions {

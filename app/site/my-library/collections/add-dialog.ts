@@ -1,5 +1,5 @@
-import { html } from '../../lib/page';
-import { openDialog } from '../../lib/ui/dialog';
+import { html } from '../../lib/page/page';
+import { openDialog } from '../../lib/ui/overlays/dialog';
 import { emptyState } from '../../lib/ui/states';
 import type { Collection } from '../../shared/my-library-data/types';
 import { type Shelf, toast } from '../shelf/shelf';

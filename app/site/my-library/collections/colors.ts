@@ -1,4 +1,4 @@
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 
 /** A collection stores the name. */
 export const COLL_COLORS = new Map([

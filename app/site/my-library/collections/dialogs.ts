@@ -1,6 +1,6 @@
-import { html } from '../../lib/page';
-import { openDialog } from '../../lib/ui/dialog';
-import { capitalised } from '../../lib/wording';
+import { capitalised } from '../../lib/basics/wording';
+import { html } from '../../lib/page/page';
+import { openDialog } from '../../lib/ui/overlays/dialog';
 import type { Collection, Collections } from '../../shared/my-library-data/types';
 import { COLL_COLORS, USUAL_COLOR } from './colors';
 

@@ -1,8 +1,8 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { elementById, html, nothing, render } from '../../lib/page';
+import { elementById, html, nothing, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { toggleMenu } from '../../lib/ui/menu';
+import { toggleMenu } from '../../lib/ui/overlays/menu';
 import { closeRails } from '../../lib/ui/rails';
 import type { Collection, UnifiedItem } from '../../shared/my-library-data/types';
 import { isSignedIn, type Shelf } from '../shelf/shelf';

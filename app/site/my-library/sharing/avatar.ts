@@ -1,5 +1,5 @@
-import { html, nothing } from '../../lib/page';
-import { initialsOf } from '../../lib/wording';
+import { initialsOf } from '../../lib/basics/wording';
+import { html, nothing } from '../../lib/page/page';
 
 export function avatarView(name: string, isOnline = false) {
   const dot = html`<span class="hub-dot hub-ok" role="img" title="Online" aria-label="Online"></span>`;

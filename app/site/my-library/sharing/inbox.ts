@@ -1,10 +1,10 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { monthDayAndYear } from '../../lib/dates';
-import { html, nothing } from '../../lib/page';
-import { createDialog, dialogBox } from '../../lib/ui/dialog';
-import { redraw } from '../../lib/ui/layers';
+import { monthDayAndYear } from '../../lib/basics/dates';
+import { asTime } from '../../lib/basics/values';
+import { html, nothing } from '../../lib/page/page';
+import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
+import { redraw } from '../../lib/ui/overlays/layers';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
-import { asTime } from '../../lib/values';
 import type { InboxItem } from '../../shared/friends/types';
 import { isSignedIn, toast } from '../shelf/shelf';
 import { avatarView } from './avatar';

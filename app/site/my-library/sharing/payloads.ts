@@ -1,8 +1,8 @@
+import { countOf } from '../../lib/basics/wording';
 import { shareSnapshot } from '../../lib/notebook/account/publish';
 import { asNote } from '../../lib/notebook/store/parse';
 import { MAX_SHARED_TURNS, SHARED_DOC_TYPE, SNAPSHOT_SCHEMA } from '../../lib/research/snapshot';
 import { isRecord } from '../../lib/store/storage';
-import { countOf } from '../../lib/wording';
 import type { SharePayload } from '../../shared/friends/types';
 import type { UnifiedItem } from '../../shared/my-library-data/types';
 

@@ -1,4 +1,6 @@
 /** What a friend's share becomes. All of its snapshot is a stranger's data. */
+
+import { asText } from '../../lib/basics/values';
 import { readDoc } from '../../lib/builder/normalise';
 import type { Doc } from '../../lib/builder/types';
 import { isEnvelope } from '../../lib/notebook/envelope';
@@ -6,7 +8,6 @@ import { noteFrom } from '../../lib/notebook/notes';
 import type { NotebookNote } from '../../lib/notebook/types';
 import { cleanTags } from '../../lib/research/text';
 import { recordIn } from '../../lib/store/storage';
-import { asText } from '../../lib/values';
 import type { InboxItem } from '../../shared/friends/types';
 
 type Snapshot = Record<string, unknown>;

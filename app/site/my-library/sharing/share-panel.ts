@@ -1,9 +1,9 @@
 import { keyed } from 'lit-html/directives/keyed.js';
-import { html, render } from '../../lib/page';
-import { closeButtonView } from '../../lib/ui/dialog';
-import { createDrawer } from '../../lib/ui/drawer';
+import { countOf } from '../../lib/basics/wording';
+import { html, render } from '../../lib/page/page';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
+import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
-import { countOf } from '../../lib/wording';
 import type { FriendEntry, OnlineSet } from '../../shared/friends/types';
 import type { UnifiedItem } from '../../shared/my-library-data/types';
 import { isSignedIn, type Shelf, toast } from '../shelf/shelf';

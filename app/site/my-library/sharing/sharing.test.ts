@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { initialsOf } from '../../lib/wording';
+import { initialsOf } from '../../lib/basics/wording';
 import type { UnifiedItem } from '../../shared/my-library-data/types';
 import { createOutbox } from './outbox';
 import { payloadOf, summaryOf } from './payloads';

@@ -1,5 +1,5 @@
-import { html } from '../../lib/page';
-import { countOf } from '../../lib/wording';
+import { countOf } from '../../lib/basics/wording';
+import { html } from '../../lib/page/page';
 import { isSignedIn, type Shelf } from './shelf';
 
 type Actions = Record<'share' | 'addToCollection' | 'remove', () => unknown>;

@@ -1,9 +1,9 @@
 import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
-import { monthDayAndYear } from '../../lib/dates';
-import { elementById, html, nothing, render } from '../../lib/page';
+import { monthDayAndYear } from '../../lib/basics/dates';
+import { asTime } from '../../lib/basics/values';
+import { elementById, html, nothing, render } from '../../lib/page/page';
 import { emptyState, loadingState } from '../../lib/ui/states';
-import { asTime } from '../../lib/values';
 import type { UnifiedItem } from '../../shared/my-library-data/types';
 import { badgeOf, pluralOf, toneOf } from './kinds';
 import { getDeepLink } from './listing';

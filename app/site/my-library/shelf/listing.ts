@@ -1,8 +1,8 @@
-import { firstText, linkOf } from '../../lib/resource';
-import { safeLink } from '../../lib/safe-link';
+import { asText } from '../../lib/basics/values';
+import { firstText, linkOf } from '../../lib/links/resource';
+import { safeLink } from '../../lib/links/safe-link';
 import { compareTexts } from '../../lib/store/latest';
 import { isRecord } from '../../lib/store/storage';
-import { asText } from '../../lib/values';
 import type { MyLibraryData, UnifiedItem } from '../../shared/my-library-data/types';
 import type { Choices } from './shelf';
 

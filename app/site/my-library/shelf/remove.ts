@@ -1,5 +1,5 @@
-import { confirm } from '../../lib/ui/questions';
-import { countOf } from '../../lib/wording';
+import { countOf } from '../../lib/basics/wording';
+import { confirm } from '../../lib/ui/overlays/questions';
 import type { UnifiedItem } from '../../shared/my-library-data/types';
 import { type Shelf, toast } from './shelf';
 

@@ -1,4 +1,4 @@
-import { showNotice } from '../../lib/ui/notice';
+import { showNotice } from '../../lib/ui/overlays/notice';
 import type { MyLibraryData, UnifiedItem } from '../../shared/my-library-data/types';
 
 /** What the user has chosen to see. None of it outlasts the page. */

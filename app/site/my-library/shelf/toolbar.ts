@@ -1,5 +1,5 @@
-import { elementById, fieldValue, html, nothing, render } from '../../lib/page';
-import { debounced } from '../../lib/timing';
+import { debounced } from '../../lib/basics/timing';
+import { elementById, fieldValue, html, nothing, render } from '../../lib/page/page';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { dotView } from '../collections/colors';

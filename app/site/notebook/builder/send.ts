@@ -3,9 +3,9 @@ import { DOCS_KEY } from '../../lib/builder/store/docs-form';
 import { readable } from '../../lib/notebook/envelope';
 import type { FrontEnd } from '../../lib/notebook/front-end';
 import type { NotebookNote } from '../../lib/notebook/types';
-import { html, render } from '../../lib/page';
+import { html, render } from '../../lib/page/page';
 import { readJson, readText } from '../../lib/store/storage';
-import { closeButtonView } from '../../lib/ui/dialog';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { documentOf } from './document';
 
 const SNACK_MS = 9000;

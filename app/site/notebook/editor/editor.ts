@@ -12,7 +12,7 @@ import {
 } from '../../lib/notebook/views/note-links';
 import { renderMarkdown } from '../../lib/notebook/views/preview';
 import { renderUnderCaret } from '../../lib/notebook/views/text-field';
-import { elementById, fieldValue, html, nothing } from '../../lib/page';
+import { elementById, fieldValue, html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { emptyState } from '../../lib/ui/states';

@@ -1,5 +1,5 @@
 import { live } from 'lit-html/directives/live.js';
-import { fieldValue, html } from '../../lib/page';
+import { fieldValue, html } from '../../lib/page/page';
 
 export const TEXT_PLACEHOLDER = 'Write your study notes here…';
 

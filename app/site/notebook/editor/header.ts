@@ -1,7 +1,7 @@
 import { NEW_FOLDER } from '../../lib/notebook/folders';
 import { listFolders } from '../../lib/notebook/listing';
 import { type NotebookNote, STATUSES, STUDY_TYPES } from '../../lib/notebook/types';
-import { fieldValue, html } from '../../lib/page';
+import { fieldValue, html } from '../../lib/page/page';
 import { optionsView } from '../../lib/ui/options';
 import { moveNotes, openFolderDialog } from '../folders/folder-dialogs';
 import { toneOf } from '../shell/colours';

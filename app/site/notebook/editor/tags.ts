@@ -1,5 +1,5 @@
 import type { NotebookNote } from '../../lib/notebook/types';
-import { fieldValue, html } from '../../lib/page';
+import { fieldValue, html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { changeNote } from '../shell/note-actions';
 import type { NotebookPage } from '../shell/state';

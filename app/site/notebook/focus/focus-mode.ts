@@ -1,9 +1,9 @@
 import { live } from 'lit-html/directives/live.js';
 import { sizeWarning } from '../../lib/notebook/views/labels';
 import { renderUnderCaret } from '../../lib/notebook/views/text-field';
-import { elementById, fieldValue, html, nothing } from '../../lib/page';
+import { elementById, fieldValue, html, nothing } from '../../lib/page/page';
 import { readText, removeKey, writeText } from '../../lib/store/storage';
-import { isPageCovered } from '../../lib/ui/layers';
+import { isPageCovered } from '../../lib/ui/overlays/layers';
 import { closeRails } from '../../lib/ui/rails';
 import { TEXT_PLACEHOLDER, titleField } from '../editor/fields';
 import { formatBar, formatByKey } from '../editor/format-bar';

@@ -2,7 +2,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { ALL, ARCHIVED, isSentinel, UNFILED } from '../../lib/notebook/folders';
 import { counts, listFolders } from '../../lib/notebook/listing';
 import type { NotebookDb } from '../../lib/notebook/types';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openFolderCtxMenu } from '../menus/context-menus';

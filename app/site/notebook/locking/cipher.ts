@@ -1,4 +1,4 @@
-import { fromBase64, toBase64 } from '../../lib/base64';
+import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { ENVELOPE_PREFIX, isEnvelope } from '../../lib/notebook/envelope';
 
 // A note that was locked on one device must open on any other, so none of these may ever change.

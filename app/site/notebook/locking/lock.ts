@@ -1,7 +1,7 @@
-import { messageOf } from '../../lib/errors';
+import { messageOf } from '../../lib/basics/errors';
 import { sealed } from '../../lib/notebook/envelope';
 import { report } from '../../lib/notebook/front-end';
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import type { NotebookPage } from '../shell/state';
 import { cryptoAvailable, decryptBody, encryptBody } from './cipher';

@@ -1,5 +1,5 @@
-import { html, nothing } from '../../lib/page';
-import { openDialog } from '../../lib/ui/dialog';
+import { html, nothing } from '../../lib/page/page';
+import { openDialog } from '../../lib/ui/overlays/dialog';
 
 const MIN_LENGTH = 8;
 

@@ -2,7 +2,7 @@ import { shareNote, shareSnapshot } from '../../lib/notebook/account/publish';
 import { copyNoteToClipboard, exportNoteDOCX, exportNoteMarkdown } from '../../lib/notebook/exports/files';
 import { choosePdfToImport, exportNotePDF } from '../../lib/notebook/exports/pdf';
 import type { NotebookNote } from '../../lib/notebook/types';
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import { sendNoteToBuilder } from '../builder/send';
 import { openMoveDialog } from '../folders/folder-dialogs';
 import { unlockedCopy } from '../locking/unlocked-copy';

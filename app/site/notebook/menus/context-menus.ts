@@ -1,5 +1,5 @@
-import { elementById, nothing, render } from '../../lib/page';
-import { createMenu, menuRows } from '../../lib/ui/menu';
+import { elementById, nothing, render } from '../../lib/page/page';
+import { createMenu, menuRows } from '../../lib/ui/overlays/menu';
 import { deleteFolderFlow, openFolderDialog } from '../folders/folder-dialogs';
 import type { NotebookPage } from '../shell/state';
 import { commandRows } from './commands';

@@ -1,6 +1,6 @@
-import { messageOf } from '../../lib/errors';
+import { messageOf } from '../../lib/basics/errors';
 import type { NotebookNote } from '../../lib/notebook/types';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { loadingState } from '../../lib/ui/states';
 import type { AssistantRequest, NotebookPage } from '../shell/state';

@@ -1,5 +1,5 @@
 import { ask } from '../../lib/ask/ask';
-import { hash32 } from '../../lib/hash';
+import { hash32 } from '../../lib/basics/hash';
 import { stripMarginalia } from '../../lib/notebook/references/cards';
 import type { NotebookNote } from '../../lib/notebook/types';
 

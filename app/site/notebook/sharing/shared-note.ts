@@ -1,9 +1,9 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
+import { after } from '../../lib/basics/timing';
 import { asNote } from '../../lib/notebook/store/parse';
 import type { NotebookNote, NoteRef } from '../../lib/notebook/types';
-import { elementById, html, nothing, render } from '../../lib/page';
+import { elementById, html, nothing, render } from '../../lib/page/page';
 import { isRecord } from '../../lib/store/storage';
-import { after } from '../../lib/timing';
 import { failedState, loadingState } from '../../lib/ui/states';
 
 const FIRST_WAIT_MS = 150;

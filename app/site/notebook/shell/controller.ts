@@ -4,7 +4,7 @@ import { activeNote } from '../../lib/notebook/notes';
 import { pageBooks } from '../../lib/notebook/references/aliases';
 import { openNotebook } from '../../lib/notebook/store';
 import { sameJson } from '../../lib/store/json';
-import { showNotice } from '../../lib/ui/notice';
+import { showNotice } from '../../lib/ui/overlays/notice';
 import { drawEditor } from '../editor/editor';
 import { drawFocusMode } from '../focus/focus-mode';
 import { drawDetailPanel } from '../panel/detail-panel';

@@ -1,11 +1,11 @@
 import { guard } from 'lit-html/directives/guard.js';
 import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
-import { relativeTime } from '../../lib/dates';
+import { relativeTime } from '../../lib/basics/dates';
 import { ALL } from '../../lib/notebook/folders';
 import { type NotebookNote, STUDY_TYPES } from '../../lib/notebook/types';
 import { statusBadge } from '../../lib/notebook/views/labels';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
 import { endDrag, startDrag } from '../folders/dragging';
 import { openCtxMenu } from '../menus/context-menus';

@@ -1,4 +1,4 @@
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import type { NotebookPage } from '../shell/state';
 
 export function setSearch(page: NotebookPage, text: string): void {

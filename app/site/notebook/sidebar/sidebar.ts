@@ -1,7 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { asSortMode, isInView, storedSort, storeSort } from '../../lib/notebook/listing';
 import { countOfNotes } from '../../lib/notebook/notes';
-import { elementById, fieldValue, html, nothing, render } from '../../lib/page';
+import { elementById, fieldValue, html, nothing, render } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { optionsView } from '../../lib/ui/options';
 import { folderStrip } from '../folders/folder-strip';

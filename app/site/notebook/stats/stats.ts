@@ -1,6 +1,6 @@
-import { dateWriter, dayKey, dayNumber } from '../../lib/dates';
+import { dateWriter, dayKey, dayNumber } from '../../lib/basics/dates';
+import { countWords } from '../../lib/basics/wording';
 import type { NotebookNote } from '../../lib/notebook/types';
-import { countWords } from '../../lib/wording';
 
 /** Names with how often each is used, the most used first. */
 export type Ranking = [name: string, count: number][];

@@ -1,5 +1,5 @@
-import { html, render } from '../../lib/page';
-import { t } from '../../lib/translate';
+import { html, render } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { closeRails } from '../../lib/ui/rails';
 import { element } from '../elements';
 import { reader } from '../page-names';

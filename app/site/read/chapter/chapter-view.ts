@@ -1,7 +1,7 @@
+import { clamp } from '../../lib/basics/values';
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
-import { html, nothing } from '../../lib/page';
-import { t } from '../../lib/translate';
-import { clamp } from '../../lib/values';
+import { html, nothing } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { neighbours } from '../navigation/adjacent-books';
 import { getUserNote } from '../notes/notes-store';
 import { reader } from '../page-names';

@@ -1,5 +1,5 @@
 import type { VerseRow } from '../../lib/bible/verse-text';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { readText, writeText } from '../../lib/store/storage';
 import { reader } from '../page-names';
 

@@ -1,7 +1,7 @@
 import { englishName } from '../../lib/bible/books';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import type { VerseRow } from '../../lib/bible/verse-text';
-import { t } from '../../lib/translate';
+import { t } from '../../lib/page/translate';
 
 export const {
   load: loadBook,

@@ -1,7 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
-import { whenListedHaveRun } from '../../lib/load-script';
-import { render } from '../../lib/page';
-import { toast } from '../../lib/ui/notice';
+import { whenListedHaveRun } from '../../lib/page/load-script';
+import { render } from '../../lib/page/page';
+import { toast } from '../../lib/ui/overlays/notice';
 import { element } from '../elements';
 import { updateBookmarkBtn } from '../left-rail/bookmarks';
 import { reader, type ScrollRestore } from '../page-names';

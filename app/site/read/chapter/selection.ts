@@ -1,4 +1,4 @@
-import { scrollToMiddle } from '../../lib/page';
+import { scrollToMiddle } from '../../lib/page/page';
 import { element } from '../elements';
 import { renderBookmarks, updateBookmarkBtn } from '../left-rail/bookmarks';
 import { writeHistory } from '../navigation/movement';

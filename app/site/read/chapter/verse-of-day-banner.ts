@@ -1,4 +1,4 @@
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { type Place, parseRef } from '../../lib/reader/references';
 import { readSession, writeSession } from '../../lib/store/storage';
 import { reader } from '../page-names';

@@ -1,5 +1,5 @@
 import { verseText } from '../../lib/bible/verse-text';
-import type { Resource } from '../../lib/resource';
+import type { Resource } from '../../lib/links/resource';
 import { reader } from '../page-names';
 import { displayRef } from './loaded-books';
 

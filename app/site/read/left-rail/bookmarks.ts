@@ -1,8 +1,8 @@
-import { html, render } from '../../lib/page';
+import { html, render } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { followStored } from '../../lib/store/storage';
-import { t } from '../../lib/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { toast, toastIfKept } from '../../lib/ui/notice';
+import { toast, toastIfKept } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
 import { displayRef } from '../chapter/loaded-books';
 import { scrolledPercent } from '../chapter/reading-area';

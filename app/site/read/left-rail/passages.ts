@@ -1,7 +1,7 @@
-import { html, render } from '../../lib/page';
+import { html, render } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { followStored, writeJson } from '../../lib/store/storage';
-import { t } from '../../lib/translate';
-import { toastIfKept } from '../../lib/ui/notice';
+import { toastIfKept } from '../../lib/ui/overlays/notice';
 import { bookName } from '../chapter/loaded-books';
 import { element } from '../elements';
 import { reader } from '../page-names';

@@ -1,9 +1,9 @@
-import { html, nothing, render } from '../../lib/page';
+import { html, nothing, render } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { parseAnyRef } from '../../lib/reader/references';
 import { progressOf, standingOf } from '../../lib/reading-plans/progress';
 import type { PlanProgress, ReadingPlanDef } from '../../lib/reading-plans/types';
-import { t } from '../../lib/translate';
-import { toast } from '../../lib/ui/notice';
+import { toast } from '../../lib/ui/overlays/notice';
 import { element } from '../elements';
 import { reader } from '../page-names';
 import { planTodayRefs } from './plan-day';

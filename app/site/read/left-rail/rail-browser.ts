@@ -1,5 +1,5 @@
-import { isSplitPane, render } from '../../lib/page';
-import { t } from '../../lib/translate';
+import { isSplitPane, render } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { bookName, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { element } from '../elements';
 import { chapterLabel, numberChoice, showActive, showBooks } from '../navigation/place-choices';

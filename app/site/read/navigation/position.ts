@@ -1,9 +1,9 @@
 import { englishName } from '../../lib/bible/books';
 import type { VerseRow } from '../../lib/bible/verse-text';
-import { whenListedHaveRun } from '../../lib/load-script';
-import { html, render } from '../../lib/page';
+import { whenListedHaveRun } from '../../lib/page/load-script';
+import { html, render } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { type Position, readAddress, readerHash } from '../../lib/reader/address';
-import { t } from '../../lib/translate';
 import { returnToPlace } from '../chapter/hold-place';
 import { loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { startDrawing } from '../chapter/render';

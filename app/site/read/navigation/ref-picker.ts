@@ -1,7 +1,7 @@
-import { render } from '../../lib/page';
+import { render } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { parseAnyRef } from '../../lib/reader/references';
-import { t } from '../../lib/translate';
-import { createPopover, type Popover } from '../../lib/ui/popover';
+import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
 import { markTab, tabKeys } from '../../lib/ui/tabs';
 import { bookName, displayRef, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { element } from '../elements';

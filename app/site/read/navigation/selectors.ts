@@ -1,4 +1,4 @@
-import { t } from '../../lib/translate';
+import { t } from '../../lib/page/translate';
 import { displayRef, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { element } from '../elements';
 import { updateRailBrowserActive } from '../left-rail/rail-browser';

@@ -1,7 +1,7 @@
-import { dateWriter } from '../../lib/dates';
-import { fieldValue, html, nothing } from '../../lib/page';
-import { readerLink } from '../../lib/resource';
-import { t } from '../../lib/translate';
+import { dateWriter } from '../../lib/basics/dates';
+import { readerLink } from '../../lib/links/resource';
+import { fieldValue, html, nothing } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { NotesPanelRow } from './rows';
 import type { PanelActions, PanelState } from './view';

@@ -1,7 +1,7 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { fieldValue, html } from '../../lib/page';
-import { t } from '../../lib/translate';
-import { closeButtonView } from '../../lib/ui/dialog';
+import { fieldValue, html } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { emptyState } from '../../lib/ui/states';
 import { tabList } from '../../lib/ui/tabs';
 import { rowView } from './row-view';

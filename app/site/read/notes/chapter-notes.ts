@@ -1,7 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
-import { html, nothing } from '../../lib/page';
-import { t } from '../../lib/translate';
-import { nounFor } from '../../lib/wording';
+import { nounFor } from '../../lib/basics/wording';
+import { html, nothing } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { studyNoteFor } from '../chapter/study-texts';
 import { canonicalKey, verseRef } from '../chapter/verse-resource';
 import { reader } from '../page-names';

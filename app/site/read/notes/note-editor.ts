@@ -1,7 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { live } from 'lit-html/directives/live.js';
-import { html, nothing } from '../../lib/page';
-import { t } from '../../lib/translate';
+import { html, nothing } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { canonicalKey } from '../chapter/verse-resource';
 import { reader } from '../page-names';

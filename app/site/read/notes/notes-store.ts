@@ -1,5 +1,5 @@
 import { createStore, noRoomMessage } from '../../lib/store/synced-store';
-import { toast } from '../../lib/ui/notice';
+import { toast } from '../../lib/ui/overlays/notice';
 import { bookName, displayRef } from '../chapter/loaded-books';
 import {
   asNotes,

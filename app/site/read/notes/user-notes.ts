@@ -1,4 +1,4 @@
-import { DAY } from '../../lib/dates';
+import { DAY } from '../../lib/basics/dates';
 import { sameJson } from '../../lib/store/json';
 import { changeTime, latest } from '../../lib/store/latest';
 import { isRecord } from '../../lib/store/storage';

@@ -1,8 +1,8 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { markedText } from '../../lib/bible/marked-text';
-import { html, nothing, render } from '../../lib/page';
+import { html, nothing, render } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import type { Place } from '../../lib/reader/references';
-import { t } from '../../lib/translate';
 import { emptyState } from '../../lib/ui/states';
 import { displayRef } from '../chapter/loaded-books';
 import { element } from '../elements';

@@ -1,10 +1,10 @@
+import { debounced } from '../../lib/basics/timing';
 import { type Book, bookById, books } from '../../lib/bible/books';
 import { versesWith } from '../../lib/bible/text-search';
 import { verseText } from '../../lib/bible/verse-text';
 import { parseAnyRef } from '../../lib/reader/references';
-import { debounced } from '../../lib/timing';
-import { createDialog } from '../../lib/ui/dialog';
-import { isPageCovered, type Overlay } from '../../lib/ui/layers';
+import { createDialog } from '../../lib/ui/overlays/dialog';
+import { isPageCovered, type Overlay } from '../../lib/ui/overlays/layers';
 import { bookName, loadBook, loadedRows } from '../chapter/loaded-books';
 import { element } from '../elements';
 import { afterNoteEditor } from '../notes/note-editor';

@@ -1,6 +1,6 @@
-import { html, isSplitPane, render } from '../../lib/page';
+import { html, isSplitPane, render } from '../../lib/page/page';
 import { readText, writeText } from '../../lib/store/storage';
-import { createPopover, type Popover } from '../../lib/ui/popover';
+import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
 import { element } from '../elements';
 
 interface Setting {

@@ -1,6 +1,6 @@
+import { clamp } from '../../lib/basics/values';
 import { readText, writeText } from '../../lib/store/storage';
-import { toast } from '../../lib/ui/notice';
-import { clamp } from '../../lib/values';
+import { toast } from '../../lib/ui/overlays/notice';
 import { element } from '../elements';
 
 const STORAGE_KEY = 'qv_reader_fscale_v1';

@@ -1,6 +1,6 @@
-import { html, render } from '../../lib/page';
+import { html, render } from '../../lib/page/page';
 import { readText, writeText } from '../../lib/store/storage';
-import { createPopover, type Popover } from '../../lib/ui/popover';
+import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
 import { versePlainText, verseRef } from '../chapter/verse-resource';
 import { afterNoteEditor } from '../notes/note-editor';
 import { copyToClipboard } from './sharing';

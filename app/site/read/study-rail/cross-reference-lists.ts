@@ -1,5 +1,5 @@
+import { waitAtMost } from '../../lib/basics/timing';
 import { isRecord, readJson, readSession, writeJson, writeSession } from '../../lib/store/storage';
-import { waitAtMost } from '../../lib/timing';
 
 /** A passage that belongs with a verse, as the service names it. */
 export interface CrossReference {

@@ -1,7 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { readOsisKey } from '../../lib/bible/osis';
-import { html, nothing, render } from '../../lib/page';
-import { t } from '../../lib/translate';
+import { html, nothing, render } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { emptyState, loadingState } from '../../lib/ui/states';

@@ -1,6 +1,6 @@
-import { html } from '../../lib/page';
-import { t } from '../../lib/translate';
-import { toast } from '../../lib/ui/notice';
+import { html } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
+import { toast } from '../../lib/ui/overlays/notice';
 
 type Tool = 'Builder' | 'Notebook';
 

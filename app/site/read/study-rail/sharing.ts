@@ -1,6 +1,6 @@
 import { copyText } from '../../lib/export/clipboard';
-import { linkOf, type Resource } from '../../lib/resource';
-import { toast } from '../../lib/ui/notice';
+import { linkOf, type Resource } from '../../lib/links/resource';
+import { toast } from '../../lib/ui/overlays/notice';
 
 export async function copyToClipboard(text: string, message: string): Promise<void> {
   toast((await copyText(text)) ? message : 'Copy failed');

@@ -1,4 +1,4 @@
-import { railsAreDrawers } from '../../lib/page';
+import { railsAreDrawers } from '../../lib/page/page';
 import { openRail } from '../../lib/ui/rails';
 import { element } from '../elements';
 

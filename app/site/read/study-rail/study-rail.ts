@@ -1,5 +1,5 @@
-import { html, nothing, render, whenParsed } from '../../lib/page';
-import { t } from '../../lib/translate';
+import { html, nothing, render, whenParsed } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { bookName } from '../chapter/loaded-books';
 import { introductionTo } from '../chapter/study-texts';
 import { applyAllHighlights, markUserNotes } from '../chapter/verse-marks';

@@ -1,6 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
-import { html, nothing } from '../../lib/page';
-import { t } from '../../lib/translate';
+import { html, nothing } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { clearVerseRange } from '../chapter/selection';
 import { studyNoteFor } from '../chapter/study-texts';
 import {

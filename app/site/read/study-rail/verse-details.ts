@@ -1,5 +1,5 @@
-import { html, nothing } from '../../lib/page';
-import { t } from '../../lib/translate';
+import { html, nothing } from '../../lib/page/page';
+import { t } from '../../lib/page/translate';
 import { reader } from '../page-names';
 import { colours, currentHighlight, setHighlightVerse } from './highlights';
 

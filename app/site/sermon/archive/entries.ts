@@ -1,10 +1,10 @@
+import { monthDayAndYear } from '../../lib/basics/dates';
+import { asTime } from '../../lib/basics/values';
 import { contentsOf } from '../../lib/builder/contents';
 import { readDoc, recordsOf, textOf } from '../../lib/builder/normalise';
 import { plainText } from '../../lib/builder/rich/plain';
 import type { DocType } from '../../lib/builder/types';
-import { monthDayAndYear } from '../../lib/dates';
 import { isRecord } from '../../lib/store/storage';
-import { asTime } from '../../lib/values';
 
 /** A document as the archive lists it. All that a filter needs is worked out once. */
 export interface ArchiveEntry {

@@ -1,5 +1,5 @@
-import { html, nothing } from '../../lib/page';
-import { linkOf, readerLink } from '../../lib/resource';
+import { linkOf, readerLink } from '../../lib/links/resource';
+import { html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import type { ArchiveEntry } from './entries';
 

@@ -1,5 +1,5 @@
-import { addStyle, fieldValue, html, isSplitPane, render } from '../../lib/page';
-import { createPopover } from '../../lib/ui/popover';
+import { addStyle, fieldValue, html, isSplitPane, render } from '../../lib/page/page';
+import { createPopover } from '../../lib/ui/overlays/popover';
 import css from './picker.css';
 
 export interface Picker {

@@ -1,5 +1,5 @@
 import type { AuthChangeEvent, Session, SupabaseClient } from '@supabase/supabase-js';
-import { tellAll } from '../../lib/listeners';
+import { tellAll } from '../../lib/basics/listeners';
 import { readJson, removeKey } from '../../lib/store/storage';
 import { assuranceNeedsMfa, getAssurance, readTokenClaims } from './assurance';
 import { allPagesSaved } from './other-pages';

@@ -1,6 +1,6 @@
-import { addStyle, html, render } from '../../lib/page';
-import { closeButtonView, createDialog as createModal } from '../../lib/ui/dialog';
-import type { Overlay } from '../../lib/ui/layers';
+import { addStyle, html, render } from '../../lib/page/page';
+import { closeButtonView, createDialog as createModal } from '../../lib/ui/overlays/dialog';
+import type { Overlay } from '../../lib/ui/overlays/layers';
 import { tabList } from '../../lib/ui/tabs';
 import type { Account } from './auth';
 import css from './dialog/dialog.css';

@@ -1,4 +1,4 @@
-import { confirm } from '../../lib/ui/questions';
+import { confirm } from '../../lib/ui/overlays/questions';
 import { titleOf } from './tools';
 
 /**

@@ -1,4 +1,4 @@
-import { tellAll } from '../../lib/listeners';
+import { tellAll } from '../../lib/basics/listeners';
 import type { AccountUser } from './types';
 
 const MARKER_KEY = 'zan_first_signup_v1';

@@ -1,4 +1,4 @@
-import { alert } from '../../lib/ui/questions';
+import { alert } from '../../lib/ui/overlays/questions';
 import { type Account, endSession } from './auth';
 import { restHeaders } from './service/service';
 import type { Mailbox, Profile } from './types';

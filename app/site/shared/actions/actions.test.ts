@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { focusedText, openModule } from '../../../../tools/testing/page';
-import type { Resource } from '../../lib/resource';
+import type { Resource } from '../../lib/links/resource';
 
 const verse = { type: 'verse', ref: 'John 3:16', text: 'For God so loved the world' };
 

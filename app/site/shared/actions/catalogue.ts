@@ -1,8 +1,8 @@
 import { copyText } from '../../lib/export/clipboard';
+import { firstText, linkOf, type Resource } from '../../lib/links/resource';
 import type { WordPayload } from '../../lib/notebook/types';
 import { spelledOut } from '../../lib/reader/references';
-import { firstText, linkOf, type Resource } from '../../lib/resource';
-import { toast } from '../../lib/ui/notice';
+import { toast } from '../../lib/ui/overlays/notice';
 import type { QvFriends } from '../friends/types';
 import { trayVerses } from './tray-verses';
 

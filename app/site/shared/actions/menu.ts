@@ -1,8 +1,8 @@
-import { addStyle, html, render } from '../../lib/page';
-import type { Resource } from '../../lib/resource';
-import { createMenu } from '../../lib/ui/menu';
-import { toast } from '../../lib/ui/notice';
-import type { Popover } from '../../lib/ui/popover';
+import type { Resource } from '../../lib/links/resource';
+import { addStyle, html, render } from '../../lib/page/page';
+import { createMenu } from '../../lib/ui/overlays/menu';
+import { toast } from '../../lib/ui/overlays/notice';
+import type { Popover } from '../../lib/ui/overlays/popover';
 import { actionsFor, type ResourceAction } from './catalogue';
 import css from './menu.css';
 

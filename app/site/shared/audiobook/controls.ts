@@ -1,4 +1,4 @@
-import { fieldValue, html } from '../../lib/page';
+import { fieldValue, html } from '../../lib/page/page';
 
 /** Filled drawings on a 24 × 24 grid, their corners rounded by a stroke of the same colour. */
 const drawings = {

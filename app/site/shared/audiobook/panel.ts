@@ -1,6 +1,6 @@
 import { books } from '../../lib/bible/books';
-import { html, nothing } from '../../lib/page';
-import { closeButtonView } from '../../lib/ui/dialog';
+import { html, nothing } from '../../lib/page/page';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { speedChoice } from './controls';
 import { bookByBid } from './places';
 import { settings } from './settings';

@@ -1,4 +1,4 @@
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import { playerSign, speedChoice } from './controls';
 import { goNextChapter, goPreviousChapter } from './player';
 import { settings } from './settings';

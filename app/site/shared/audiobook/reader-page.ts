@@ -1,5 +1,5 @@
-import { railsAreDrawers, scrollToMiddle } from '../../lib/page';
-import { after } from '../../lib/timing';
+import { after } from '../../lib/basics/timing';
+import { railsAreDrawers, scrollToMiddle } from '../../lib/page/page';
 import type { Passage } from './places';
 
 const POLL_MS = 80;

@@ -1,5 +1,5 @@
-import { alert } from '../../lib/ui/questions';
-import { oneLine } from '../../lib/wording';
+import { oneLine } from '../../lib/basics/wording';
+import { alert } from '../../lib/ui/overlays/questions';
 import { pickVoice } from './pick-voice';
 import { ensureReaderOnChapter, versesOnDisplay } from './reader-page';
 import { settings } from './settings';

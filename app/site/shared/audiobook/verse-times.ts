@@ -1,4 +1,4 @@
-import { clamp } from '../../lib/values';
+import { clamp } from '../../lib/basics/values';
 
 /**
  * A recording doesn't say where its verses begin, so its time is divided evenly among them. Both functions count

@@ -1,10 +1,10 @@
 import { live } from 'lit-html/directives/live.js';
-import { fieldValue, html, nothing } from '../../lib/page';
+import { counted } from '../../lib/basics/wording';
+import { fieldValue, html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { optionsView } from '../../lib/ui/options';
 import { tabList } from '../../lib/ui/tabs';
-import { counted } from '../../lib/wording';
 import { modeLabel } from './labels';
 import { type FilterRow, MODE_RANKS, NO_FILTERS, type Sort, type TabName, UNFILED } from './listing';
 import { clearAll, clearRecent, deleteRecords, editTags, folderPicker, pinAll } from './organising';

@@ -1,9 +1,9 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import { tokenize } from '../../lib/research/search';
-import { closeButtonView } from '../../lib/ui/dialog';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { emptyState, failedState } from '../../lib/ui/states';
 import { bulkBarView, filterRowView, footView, toolbarView } from './controls-view';
 import { railView } from './rail-view';

@@ -1,7 +1,7 @@
-import { addStyle, render } from '../../lib/page';
-import { createDrawer } from '../../lib/ui/drawer';
-import { redraw } from '../../lib/ui/layers';
-import { createMenu, menuRows } from '../../lib/ui/menu';
+import { addStyle, render } from '../../lib/page/page';
+import { createDrawer } from '../../lib/ui/overlays/drawer';
+import { redraw } from '../../lib/ui/overlays/layers';
+import { createMenu, menuRows } from '../../lib/ui/overlays/menu';
 import type { ChatHistoryUI } from '../chat-history-ui';
 import css from './chat-history-ui.css';
 import { drawerView, TITLE } from './drawer-view';

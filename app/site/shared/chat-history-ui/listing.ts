@@ -1,4 +1,5 @@
-import { DAY } from '../../lib/dates';
+import { DAY } from '../../lib/basics/dates';
+import { counted, dotted } from '../../lib/basics/wording';
 import { answerOf, matchFilters } from '../../lib/research/entries';
 import type { RecallFocus } from '../../lib/research/recall';
 import { clamp } from '../../lib/research/text';
@@ -9,7 +10,6 @@ import type {
   LibraryMatch,
   MatchField,
 } from '../../lib/research/types';
-import { counted, dotted } from '../../lib/wording';
 
 const RECENT_MS = 7 * DAY;
 const SNIPPET_LENGTH = 200;

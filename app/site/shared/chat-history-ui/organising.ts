@@ -1,10 +1,10 @@
-import { html } from '../../lib/page';
+import { counted } from '../../lib/basics/wording';
+import { html } from '../../lib/page/page';
 import type { ChatFolder, LibraryEntry } from '../../lib/research/types';
-import { openDialog } from '../../lib/ui/dialog';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { confirm, prompt } from '../../lib/ui/questions';
-import { counted } from '../../lib/wording';
+import { openDialog } from '../../lib/ui/overlays/dialog';
+import { confirm, prompt } from '../../lib/ui/overlays/questions';
 import { isUnorganised } from './listing';
 import type { Drawer } from './state';
 import { confirmChange, showToast } from './toast';

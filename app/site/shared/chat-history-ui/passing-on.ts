@@ -1,9 +1,9 @@
+import { counted } from '../../lib/basics/wording';
 import { copyText } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
 import { LIBRARY_SCHEMA } from '../../lib/research/backup';
 import { explorerUrl, SHARED_DOC_TYPE, savedSnapshot, sessionSnapshot } from '../../lib/research/snapshot';
 import type { LibraryEntry } from '../../lib/research/types';
-import { counted } from '../../lib/wording';
 import { confirmChange, showToast } from './toast';
 
 export const addressOf = ({ id }: LibraryEntry) => explorerUrl(location.origin, id);

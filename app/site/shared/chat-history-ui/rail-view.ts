@@ -1,5 +1,5 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import type { ChatFolder } from '../../lib/research/types';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';

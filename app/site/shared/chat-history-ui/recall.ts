@@ -1,4 +1,4 @@
-import { scrollBehavior } from '../../lib/page';
+import { scrollBehavior } from '../../lib/page/page';
 import { sendModeRecall, sendRecall } from '../../lib/research/recall';
 import type { LibraryHit } from '../../lib/research/types';
 import { focusFor } from './listing';

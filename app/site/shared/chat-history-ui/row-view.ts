@@ -1,11 +1,11 @@
 import { live } from 'lit-html/directives/live.js';
+import { dateWriter, relativeTime, yearIfOther } from '../../lib/basics/dates';
 import { markedText } from '../../lib/bible/marked-text';
-import { dateWriter, relativeTime, yearIfOther } from '../../lib/dates';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import type { LibraryEntry, LibraryHit } from '../../lib/research/types';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import type { MenuRow } from '../../lib/ui/menu';
+import type { MenuRow } from '../../lib/ui/overlays/menu';
 import { kindLabel, modeLabel } from './labels';
 import { itemText, MATCH_REASONS, snippetFor } from './listing';
 import { deleteRecords, editTags, folderPicker, rename, togglePin } from './organising';

@@ -1,5 +1,5 @@
 import type { ChatFolder, LibraryEntry, LibraryHit } from '../../lib/research/types';
-import type { MenuRow } from '../../lib/ui/menu';
+import type { MenuRow } from '../../lib/ui/overlays/menu';
 import { type Narrowing, NO_FILTERS } from './listing';
 
 /** How the user looks at the library. It lasts as long as the page. */

@@ -1,5 +1,5 @@
 import { noRoomMessage } from '../../lib/store/synced-store';
-import { showNotice } from '../../lib/ui/notice';
+import { showNotice } from '../../lib/ui/overlays/notice';
 
 const TOAST_MS = 10_000;
 

@@ -1,11 +1,11 @@
-import { tellAll } from '../../lib/listeners';
+import { tellAll } from '../../lib/basics/listeners';
 import { SESSIONS_KEY } from '../../lib/research/form';
 import { legacySessions } from '../../lib/research/legacy';
 import { openResearch } from '../../lib/research/store';
 import type { Library } from '../../lib/research/types';
 import { isRecord, readJson } from '../../lib/store/storage';
 import { noRoomMessage } from '../../lib/store/synced-store';
-import { showNotice } from '../../lib/ui/notice';
+import { showNotice } from '../../lib/ui/overlays/notice';
 
 export type Keeper = ReturnType<typeof createKeeper>;
 

@@ -1,5 +1,5 @@
 import { addResearchStyles, show } from '../../lib/deep-research/views';
-import { addStyle, html } from '../../lib/page';
+import { addStyle, html } from '../../lib/page/page';
 import css from './doctrine-trace.css';
 
 const CURATED: [label: string, query: string][] = [

@@ -2,7 +2,7 @@ import type { ScriptureWitness } from '../../lib/deep-research/replies';
 import { text } from '../../lib/deep-research/shape';
 import { readerLink } from '../../lib/deep-research/verse-keys';
 import { when } from '../../lib/deep-research/views';
-import { html, scrollToMiddle } from '../../lib/page';
+import { html, scrollToMiddle } from '../../lib/page/page';
 import { isRecord } from '../../lib/store/storage';
 import { confirmOnButton } from '../../lib/ui/confirm-on-button';
 import { labelOf, parseCanonical, sourceLine, type Trace, witnessLine } from './trace';

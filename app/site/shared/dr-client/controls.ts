@@ -1,4 +1,4 @@
-import { html, render } from '../../lib/page';
+import { html, render } from '../../lib/page/page';
 import type { AnswerMode, DR } from '../dr-client';
 
 const ANSWER_MODES: [mode: AnswerMode, label: string, hint: string][] = [

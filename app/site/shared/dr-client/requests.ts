@@ -1,6 +1,6 @@
 import { AskError } from '../../lib/ask/request';
 import { streamRecords } from '../../lib/ask/stream';
-import { tellAll } from '../../lib/listeners';
+import { tellAll } from '../../lib/basics/listeners';
 
 const ASK = '/api/dr-ask';
 

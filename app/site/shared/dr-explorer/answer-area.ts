@@ -1,6 +1,6 @@
 import { asAnswer } from '../../lib/deep-research/replies';
 import { show } from '../../lib/deep-research/views';
-import { html, render, scrollBehavior } from '../../lib/page';
+import { html, render, scrollBehavior } from '../../lib/page/page';
 import { narrativeView, STREAM_BODY_ID, turnCard } from './cards';
 
 /** The explorer's own places, which Deep Research shares with the Standard answer. */

@@ -1,3 +1,4 @@
+import { counted } from '../../lib/basics/wording';
 import { createRefCutter } from '../../lib/bible/cited-names';
 import {
   type Answer,
@@ -16,8 +17,7 @@ import {
   when,
   withLineBreaks,
 } from '../../lib/deep-research/views';
-import { html, nothing } from '../../lib/page';
-import { counted } from '../../lib/wording';
+import { html, nothing } from '../../lib/page/page';
 import { sendClaim, sendVerse } from './tray';
 
 /** The short forms that the service uses beside the books' names. */

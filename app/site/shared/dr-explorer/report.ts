@@ -1,8 +1,8 @@
+import { oneLine } from '../../lib/basics/wording';
 import { type Answer, EVIDENCE_FIRST } from '../../lib/deep-research/replies';
 import { textOf } from '../../lib/research/text';
 import type { ChatTurn } from '../../lib/research/types';
 import { listIn } from '../../lib/store/storage';
-import { oneLine } from '../../lib/wording';
 
 export const SOURCE_TOOL = 'Deep Research';
 const TITLE_LENGTH = 80;

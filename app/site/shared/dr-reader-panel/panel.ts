@@ -1,7 +1,7 @@
 import { asAnswer } from '../../lib/deep-research/replies';
 import { messageOf } from '../../lib/deep-research/shape';
 import { answerView, sourcesView } from '../../lib/deep-research/views';
-import { html, nothing, render } from '../../lib/page';
+import { html, nothing, render } from '../../lib/page/page';
 import type { DR } from '../dr-client';
 import { note, SECTIONS } from './sections';
 

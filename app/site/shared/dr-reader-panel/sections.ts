@@ -3,7 +3,7 @@ import { readOsisKey } from '../../lib/bible/osis';
 import { libraryLink } from '../../lib/deep-research/replies';
 import { list, record, text } from '../../lib/deep-research/shape';
 import { when } from '../../lib/deep-research/views';
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import { isRecord } from '../../lib/store/storage';
 import type { DR } from '../dr-client';
 

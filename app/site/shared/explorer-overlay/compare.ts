@@ -1,9 +1,9 @@
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import { parseList } from '../../lib/store/records';
 import { followStored, readJson, writeJson } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { redraw } from '../../lib/ui/layers';
-import { notSavedMessage } from '../../lib/ui/notice';
+import { redraw } from '../../lib/ui/overlays/layers';
+import { notSavedMessage } from '../../lib/ui/overlays/notice';
 import { emptyState } from '../../lib/ui/states';
 import { parseNaturalRef } from './references';
 import { say, sendToBible, sendToBuilder } from './sending';

@@ -1,6 +1,6 @@
 import { copyText } from '../../lib/export/clipboard';
-import { readerLink } from '../../lib/resource';
-import { showNotice } from '../../lib/ui/notice';
+import { readerLink } from '../../lib/links/resource';
+import { showNotice } from '../../lib/ui/overlays/notice';
 import { pageContext } from './context';
 
 const NOTICE_MS = 1800;

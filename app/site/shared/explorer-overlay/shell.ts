@@ -1,6 +1,6 @@
-import { addStyle, html, render, whenParsed } from '../../lib/page';
-import { createDrawer } from '../../lib/ui/drawer';
-import { focusInside } from '../../lib/ui/layers';
+import { addStyle, html, render, whenParsed } from '../../lib/page/page';
+import { createDrawer } from '../../lib/ui/overlays/drawer';
+import { focusInside } from '../../lib/ui/overlays/layers';
 import { type Tab, tabList } from '../../lib/ui/tabs';
 import { pageContext } from './context';
 import journalCss from './journal/journal.css';

@@ -1,5 +1,5 @@
-import { html, nothing } from '../../lib/page';
-import { readerLink } from '../../lib/resource';
+import { readerLink } from '../../lib/links/resource';
+import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { pageContext } from './context';
 import { copyToClipboard, sendToBible, sendToBuilder, sendToNotebook } from './sending';

@@ -1,6 +1,6 @@
 import type { AskMessage, AskToolCall, AskTurnReply } from '../../lib/ask/ask';
-import { messageOf } from '../../lib/errors';
-import { tellAll } from '../../lib/listeners';
+import { messageOf } from '../../lib/basics/errors';
+import { tellAll } from '../../lib/basics/listeners';
 import { recordIn } from '../../lib/store/storage';
 import type { Tool, ToolResult } from './tools';
 

@@ -1,4 +1,4 @@
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import type { FriendEntry, OnlineSet } from './types';
 

@@ -1,5 +1,5 @@
 import type { RealtimeChannel } from '@supabase/supabase-js';
-import { tellAll } from '../../lib/listeners';
+import { tellAll } from '../../lib/basics/listeners';
 import { connection, hostedClient, ownId } from './client';
 import type { OnlineSet, QvFriends } from './types';
 

@@ -1,4 +1,4 @@
-import { safeLink } from '../../lib/safe-link';
+import { safeLink } from '../../lib/links/safe-link';
 import { connection, ownId, profilesOf, readyClient } from './client';
 import { faultOf, isDocType, membersOf, resourceFromShare } from './snapshots';
 import type { InboxItem, QvFriends, ServiceResponse } from './types';

@@ -1,6 +1,6 @@
-import { firstText, type Resource } from '../../lib/resource';
-import { isTooLargeToShare } from '../../lib/share-limit';
-import { oneLine } from '../../lib/wording';
+import { oneLine } from '../../lib/basics/wording';
+import { isTooLargeToShare } from '../../lib/friends/share-limit';
+import { firstText, type Resource } from '../../lib/links/resource';
 import type { ResourceSnapshot, ShareDocType } from './types';
 
 export const RESOURCE_SCHEMA = 'qv_resource_v1';

@@ -1,4 +1,4 @@
-import type { Resource } from '../../lib/resource';
+import type { Resource } from '../../lib/links/resource';
 
 /**
  * Friends, who of them is online, and what they send each other. What reads never fails: it gives an empty result.

@@ -1,6 +1,6 @@
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
-import { html, nothing, render } from '../../lib/page';
-import { linkOf } from '../../lib/resource';
+import { linkOf } from '../../lib/links/resource';
+import { html, nothing, render } from '../../lib/page/page';
 import { inFull, type Reference } from './references';
 
 export interface Preview {

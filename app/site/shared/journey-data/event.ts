@@ -1,4 +1,4 @@
-import { asText } from '../../lib/values';
+import { asText } from '../../lib/basics/values';
 import type { TimelineEvent } from './types';
 
 export const MAX_TITLE = 160;

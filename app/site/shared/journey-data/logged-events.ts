@@ -1,8 +1,8 @@
-import type { ActivityEvent } from '../../lib/activity';
+import { asText, asTime } from '../../lib/basics/values';
 import { englishName } from '../../lib/bible/books';
-import { safeLink } from '../../lib/safe-link';
+import type { ActivityEvent } from '../../lib/kept/activity';
+import { safeLink } from '../../lib/links/safe-link';
 import { isRecord } from '../../lib/store/storage';
-import { asText, asTime } from '../../lib/values';
 import { encoded, eventOf, textIn } from './event';
 import type { TimelineEvent } from './types';
 

@@ -1,3 +1,5 @@
+import { asText, asTime, cut } from '../../lib/basics/values';
+import { countOf } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import { wordCount } from '../../lib/builder/contents';
 import { readDoc } from '../../lib/builder/normalise';
@@ -11,8 +13,6 @@ import type { NotebookNote } from '../../lib/notebook/types';
 import { planProgressLabel } from '../../lib/reading-plans/progress';
 import type { ChatSession } from '../../lib/research/types';
 import { type SavedRecord, savedId } from '../../lib/topics/saved-items';
-import { asText, asTime, cut } from '../../lib/values';
-import { countOf } from '../../lib/wording';
 import { encoded, eventOf, MAX_SUBTITLE, MAX_TITLE, textIn } from './event';
 import type { TimelineEvent } from './types';
 

@@ -1,5 +1,5 @@
+import { asText, asTime, cut } from '../../lib/basics/values';
 import { type TrainerItem, trainerAddress, trainerLabel, trainerLink } from '../../lib/kept/apologetics';
-import { asText, asTime, cut } from '../../lib/values';
 import { eventOf, MAX_TITLE, textIn } from './event';
 import type { TimelineEvent } from './types';
 

@@ -1,9 +1,9 @@
-import { monthAndDay } from '../../lib/dates';
+import { monthAndDay } from '../../lib/basics/dates';
 import type { LibraryItem, RecentVerse } from '../../lib/highlights/items';
-import { fieldValue, html, nothing } from '../../lib/page';
-import { readerLink } from '../../lib/resource';
-import { closeButtonView } from '../../lib/ui/dialog';
+import { readerLink } from '../../lib/links/resource';
+import { fieldValue, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { emptyState } from '../../lib/ui/states';
 import { tabList } from '../../lib/ui/tabs';
 

@@ -1,7 +1,7 @@
-import { addStyle, html, isSplitPane, render, whenParsed } from '../../lib/page';
+import { addStyle, html, isSplitPane, render, whenParsed } from '../../lib/page/page';
 import { addToDock } from '../../lib/ui/dock';
-import { createDrawer } from '../../lib/ui/drawer';
-import { redraw } from '../../lib/ui/layers';
+import { createDrawer } from '../../lib/ui/overlays/drawer';
+import { redraw } from '../../lib/ui/overlays/layers';
 import css from './panel.css';
 import { panelView, type Shelves, type Tab } from './panel-view';
 

@@ -1,4 +1,4 @@
-import { escapeRegExp } from '../../lib/markup';
+import { escapeRegExp } from '../../lib/basics/markup';
 
 export interface Stretch {
   text: string;

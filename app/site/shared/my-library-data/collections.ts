@@ -1,8 +1,8 @@
+import { asText, cut } from '../../lib/basics/values';
 import { changeTime } from '../../lib/store/latest';
 import { recordId } from '../../lib/store/record-id';
 import { createStore, noRoomMessage } from '../../lib/store/synced-store';
-import { toastFailure } from '../../lib/ui/notice';
-import { asText, cut } from '../../lib/values';
+import { toastFailure } from '../../lib/ui/overlays/notice';
 import { textsOf } from './items';
 import { collectionsOf, type LibraryMeta, membershipMark, metaStore, withoutCollection } from './meta';
 import type { Collections, Memberships } from './types';

@@ -1,5 +1,7 @@
 /** What each tool's record is as an item of the library. */
 
+import { asText, asTime } from '../../lib/basics/values';
+import { dotted } from '../../lib/basics/wording';
 import { recordsOf } from '../../lib/builder/normalise';
 import { plainText } from '../../lib/builder/rich/plain';
 import type { LibraryItem } from '../../lib/highlights/items';
@@ -15,8 +17,6 @@ import { explorerUrl } from '../../lib/research/snapshot';
 import type { ChatSession } from '../../lib/research/types';
 import { isRecord } from '../../lib/store/storage';
 import type { SavedRecord } from '../../lib/topics/saved-items';
-import { asText, asTime } from '../../lib/values';
-import { dotted } from '../../lib/wording';
 import { makePreview, normTags, textsOf } from './items';
 import type { ItemDraft } from './types';
 

@@ -1,4 +1,4 @@
-import { asText, cut } from '../../lib/values';
+import { asText, cut } from '../../lib/basics/values';
 import type { Criteria, UnifiedItem } from './types';
 
 const PREVIEW_LENGTH = 120;

@@ -1,10 +1,11 @@
 /** The user's collections, and which items they hold. */
+
+import { asText, asTime } from '../../lib/basics/values';
 import { compareTexts } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { parseList, type Sieve } from '../../lib/store/records';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
-import { asText, asTime } from '../../lib/values';
 import { textsOf } from './items';
 import type { Collection, Memberships } from './types';
 

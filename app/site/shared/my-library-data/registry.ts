@@ -1,6 +1,6 @@
-import { attemptWith } from '../../lib/errors';
+import { attemptWith } from '../../lib/basics/errors';
+import { asText } from '../../lib/basics/values';
 import { isRecord } from '../../lib/store/storage';
-import { asText } from '../../lib/values';
 import { normTags } from './items';
 import { collectionsOf } from './meta';
 import type { Memberships, MyLibraryData, SourceSpec, SourceSummary, UnifiedItem } from './types';

@@ -1,3 +1,4 @@
+import { asText } from '../../lib/basics/values';
 import { DOCS_KEY } from '../../lib/builder/store/docs-form';
 import { type LibraryState, libraryStore, visibleItems } from '../../lib/highlights/items';
 import type { Message } from '../../lib/journey/messages';
@@ -9,7 +10,6 @@ import { normalizeSession } from '../../lib/research/parse';
 import { createReader } from '../../lib/store/reader';
 import { parseList } from '../../lib/store/records';
 import { isRecord, readJson } from '../../lib/store/storage';
-import { asText } from '../../lib/values';
 import {
   chatItem,
   type Found,

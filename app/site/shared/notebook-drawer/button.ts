@@ -1,9 +1,9 @@
-import { html, render } from '../../lib/page';
+import { clamp } from '../../lib/basics/values';
+import { html, render } from '../../lib/page/page';
 import { isRecord, readJson, removeKey, writeJson } from '../../lib/store/storage';
 import { addToDock } from '../../lib/ui/dock';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { clamp } from '../../lib/values';
 
 const POSITION_KEY = 'bn_fab_pos_v1';
 /** A press that has moved less is a click. */

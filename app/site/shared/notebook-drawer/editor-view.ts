@@ -8,7 +8,7 @@ import { crossRefsView, scripturesView } from '../../lib/notebook/views/cards';
 import { statusBadge } from '../../lib/notebook/views/labels';
 import { backLinksView, type LinkSuggestions } from '../../lib/notebook/views/note-links';
 import { renderMarkdown } from '../../lib/notebook/views/preview';
-import { fieldValue, html, nothing } from '../../lib/page';
+import { fieldValue, html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { optionsView } from '../../lib/ui/options';

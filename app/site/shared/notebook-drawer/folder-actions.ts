@@ -4,11 +4,11 @@ import { counts, filterNotes, listFolders } from '../../lib/notebook/listing';
 import { countOfNotes } from '../../lib/notebook/notes';
 import type { NotebookDb } from '../../lib/notebook/types';
 import { askFolderName } from '../../lib/notebook/views/folder-name';
-import { html } from '../../lib/page';
-import { openDialog } from '../../lib/ui/dialog';
+import { html } from '../../lib/page/page';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { toggleMenu } from '../../lib/ui/menu';
+import { openDialog } from '../../lib/ui/overlays/dialog';
+import { toggleMenu } from '../../lib/ui/overlays/menu';
 import { openConfirm } from './note-actions';
 import type { Drawer } from './state';
 

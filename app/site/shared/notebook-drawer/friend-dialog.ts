@@ -1,8 +1,8 @@
+import { choiceIn, friendChoiceView, sendToFriend } from '../../lib/friends/friend-choice';
 import { shareSnapshot } from '../../lib/notebook/account/publish';
-import { html } from '../../lib/page';
-import { openDialog } from '../../lib/ui/dialog';
-import { choiceIn, friendChoiceView, sendToFriend } from '../../lib/ui/friend-choice';
-import { alert } from '../../lib/ui/questions';
+import { html } from '../../lib/page/page';
+import { openDialog } from '../../lib/ui/overlays/dialog';
+import { alert } from '../../lib/ui/overlays/questions';
 import type { Drawer } from './state';
 
 /** Sends one friend a copy of the note as it is when the dialog opens. */

@@ -1,8 +1,8 @@
 import { versionsOf } from '../../lib/notebook/history';
 import type { NoteSnapshot } from '../../lib/notebook/types';
 import { diffView, restoreVersion, versionsView } from '../../lib/notebook/views/history';
-import { html } from '../../lib/page';
-import { type DialogParts, openDialog } from '../../lib/ui/dialog';
+import { html } from '../../lib/page/page';
+import { type DialogParts, openDialog } from '../../lib/ui/overlays/dialog';
 import type { Drawer } from './state';
 
 /** The versions of a note as they are now, whatever is written to it meanwhile. */

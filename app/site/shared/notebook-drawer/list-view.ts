@@ -6,7 +6,7 @@ import { asSortMode, filterNotes } from '../../lib/notebook/listing';
 import { countOfNotes } from '../../lib/notebook/notes';
 import type { NotebookDb, NotebookNote } from '../../lib/notebook/types';
 import { statusBadge } from '../../lib/notebook/views/labels';
-import { fieldValue, html, nothing } from '../../lib/page';
+import { fieldValue, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';

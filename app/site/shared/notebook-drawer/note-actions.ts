@@ -3,7 +3,7 @@ import { report } from '../../lib/notebook/front-end';
 import { activeNote, copyOf, freshNote } from '../../lib/notebook/notes';
 import { type NoteTemplate, noteFromTemplate } from '../../lib/notebook/templates';
 import type { NotebookNote } from '../../lib/notebook/types';
-import { confirm } from '../../lib/ui/questions';
+import { confirm } from '../../lib/ui/overlays/questions';
 import type { Drawer } from './state';
 
 const NAME_LENGTH = 50;

@@ -3,8 +3,8 @@ import { exportNoteDOCX, exportNoteMarkdown } from '../../lib/notebook/exports/f
 import { exportNotePDF } from '../../lib/notebook/exports/pdf';
 import { report } from '../../lib/notebook/front-end';
 import type { NotebookNote } from '../../lib/notebook/types';
-import { html } from '../../lib/page';
-import { type MenuItem, toggleMenu } from '../../lib/ui/menu';
+import { html } from '../../lib/page/page';
+import { type MenuItem, toggleMenu } from '../../lib/ui/overlays/menu';
 import { openMovePicker } from './folder-actions';
 import { openFriendShareModal } from './friend-dialog';
 import { openHistory } from './history-dialog';

@@ -1,4 +1,4 @@
-import { isSplitPane } from '../../lib/page';
+import { isSplitPane } from '../../lib/page/page';
 import { isRecord } from '../../lib/store/storage';
 
 export function postToSplitView(message: object): void {

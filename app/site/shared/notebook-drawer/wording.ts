@@ -1,6 +1,6 @@
-import { numericDate, relativeTime } from '../../lib/dates';
+import { numericDate, relativeTime } from '../../lib/basics/dates';
+import { oneLine, withEllipsis } from '../../lib/basics/wording';
 import { ALL, ARCHIVED, UNFILED } from '../../lib/notebook/folders';
-import { oneLine, withEllipsis } from '../../lib/wording';
 
 const SNIPPET_LENGTH = 90;
 

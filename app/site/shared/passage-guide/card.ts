@@ -1,8 +1,8 @@
+import { counted, dotted } from '../../lib/basics/wording';
 import type { ScriptureWitness } from '../../lib/deep-research/replies';
 import { readerLink } from '../../lib/deep-research/verse-keys';
 import { when } from '../../lib/deep-research/views';
-import { html } from '../../lib/page';
-import { counted, dotted } from '../../lib/wording';
+import { html } from '../../lib/page/page';
 import { type Guide, structureRoleColor } from './guide';
 import { scriptureRow, textButton, verseCard, verseChip, verseChips } from './pieces';
 

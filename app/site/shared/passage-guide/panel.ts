@@ -1,5 +1,5 @@
 import { addResearchStyles, show } from '../../lib/deep-research/views';
-import { addStyle, html } from '../../lib/page';
+import { addStyle, html } from '../../lib/page/page';
 import { elementMarked, highlight, type RecallFocus } from '../../lib/research/recall';
 import { isRecord } from '../../lib/store/storage';
 import css from './passage-guide.css';

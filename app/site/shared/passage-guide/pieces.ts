@@ -1,8 +1,8 @@
 import type { ScriptureWitness } from '../../lib/deep-research/replies';
 import { readerLink, readKey } from '../../lib/deep-research/verse-keys';
 import { when } from '../../lib/deep-research/views';
-import { html, nothing } from '../../lib/page';
-import { showNoticeAs } from '../../lib/ui/notice';
+import { html, nothing } from '../../lib/page/page';
+import { showNoticeAs } from '../../lib/ui/overlays/notice';
 
 const TOAST_MS = 2200;
 /** The key of a range, "ACT.2.38-41", leads to its first verse. */

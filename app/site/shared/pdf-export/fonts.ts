@@ -2,7 +2,7 @@ import regular from '@expo-google-fonts/cardo/400Regular/Cardo_400Regular.ttf';
 import italic from '@expo-google-fonts/cardo/400Regular_Italic/Cardo_400Regular_Italic.ttf';
 import bold from '@expo-google-fonts/cardo/700Bold/Cardo_700Bold.ttf';
 import type { jsPDF } from 'jspdf';
-import { toBase64 } from '../../lib/base64';
+import { toBase64 } from '../../lib/basics/base64';
 import type { Face } from './layouts';
 
 /** Chooses a document's font for a text, and gives the text as that font can draw it. */

@@ -1,4 +1,4 @@
-import { countOf } from '../../lib/wording';
+import { countOf } from '../../lib/basics/wording';
 import { fold, plain } from './text';
 import type { OutlineRecord, OutlineSection, PdfPayload, PrintableNote } from './types';
 

@@ -1,4 +1,4 @@
-import { loadScript } from '../../lib/load-script';
+import { loadScript } from '../../lib/page/load-script';
 
 /** Each library is asked for once, when it is first needed; a failure lasts as long as the page. */
 function library<Library>(

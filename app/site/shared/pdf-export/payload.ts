@@ -1,4 +1,4 @@
-import { fromBase64, toBase64 } from '../../lib/base64';
+import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { isRecord } from '../../lib/store/storage';
 import type { PdfPayload } from './types';
 

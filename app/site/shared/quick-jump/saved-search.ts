@@ -1,5 +1,5 @@
-import { attemptWith } from '../../lib/errors';
-import { loadScript } from '../../lib/load-script';
+import { attemptWith } from '../../lib/basics/errors';
+import { loadScript } from '../../lib/page/load-script';
 import { isRecord, readJson } from '../../lib/store/storage';
 import type { PaletteRow } from './rows';
 import { savedGoalItems, savedRows } from './saved';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { linkOf } from '../../lib/resource';
+import { linkOf } from '../../lib/links/resource';
 import { type SavedItem, savedGoalItems, savedRows } from './saved';
 
 test('groups keep their order and give five rows each, until there are twenty', () => {

@@ -1,7 +1,7 @@
-import { firstText, type linkOf, type Resource } from '../../lib/resource';
-import { safeLink } from '../../lib/safe-link';
+import { oneLine, withEllipsis } from '../../lib/basics/wording';
+import { firstText, type linkOf, type Resource } from '../../lib/links/resource';
+import { safeLink } from '../../lib/links/safe-link';
 import { isRecord, listIn } from '../../lib/store/storage';
-import { oneLine, withEllipsis } from '../../lib/wording';
 import type { PaletteRow } from './rows';
 
 /** Something that the user has kept in any tool, as My Library lists it. */

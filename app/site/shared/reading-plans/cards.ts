@@ -1,10 +1,10 @@
-import { html, nothing } from '../../lib/page';
+import { countOf } from '../../lib/basics/wording';
+import { readerLink } from '../../lib/links/resource';
+import { html, nothing } from '../../lib/page/page';
 import type { GroupProgressView, MemberStatus } from '../../lib/reading-plans/groups';
 import { progressOf, standingOf } from '../../lib/reading-plans/progress';
 import type { ReadingPlanDef } from '../../lib/reading-plans/types';
-import { readerLink } from '../../lib/resource';
 import { progressRing } from '../../lib/ui/ring';
-import { countOf } from '../../lib/wording';
 import type { GroupOperations, PlanOperations } from './types';
 
 const tile = (sign: string) => html`<span class="zan-plan-tile" aria-hidden="true">${sign}</span>`;

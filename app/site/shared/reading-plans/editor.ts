@@ -1,10 +1,10 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { live } from 'lit-html/directives/live.js';
-import { fieldValue, html, nothing } from '../../lib/page';
+import { fieldValue, html, nothing } from '../../lib/page/page';
 import { customPlanById } from '../../lib/reading-plans/plans';
-import { createDialog } from '../../lib/ui/dialog';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { type Overlay, redraw } from '../../lib/ui/layers';
+import { createDialog } from '../../lib/ui/overlays/dialog';
+import { type Overlay, redraw } from '../../lib/ui/overlays/layers';
 import { closeButton } from './close-button';
 import type { PlanOperations } from './types';
 

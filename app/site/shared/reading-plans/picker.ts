@@ -1,10 +1,10 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { progressOf } from '../../lib/reading-plans/progress';
 import type { ReadingPlanDef } from '../../lib/reading-plans/types';
-import { createDialog } from '../../lib/ui/dialog';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { type Overlay, redraw } from '../../lib/ui/layers';
+import { createDialog } from '../../lib/ui/overlays/dialog';
+import { type Overlay, redraw } from '../../lib/ui/overlays/layers';
 import { groupCard, planCard } from './cards';
 import { closeButton } from './close-button';
 import type { GroupOperations, PlanOperations } from './types';

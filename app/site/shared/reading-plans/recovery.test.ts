@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { createWorld, onPage } from '../../../../tools/testing/simulated-devices';
-import { DAY } from '../../lib/dates';
+import { DAY } from '../../lib/basics/dates';
 import { readingPlansStore } from '../../lib/reading-plans/form';
 import { createStore } from '../../lib/store/synced-store';
 import { handleOnline } from '../account/sync/page-events';

@@ -1,4 +1,4 @@
-import { DAY, dayNumber } from '../../lib/dates';
+import { DAY, dayNumber } from '../../lib/basics/dates';
 import { isRecord } from '../../lib/store/storage';
 
 /** A chapter that was read. */

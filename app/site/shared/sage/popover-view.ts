@@ -1,5 +1,5 @@
-import { html } from '../../lib/page';
-import { type SageState, sageDefault } from '../../lib/sage-state';
+import { html } from '../../lib/page/page';
+import { type SageState, sageDefault } from '../../lib/page/sage-state';
 import { LAST_LEVEL, scaleOf, steppedLevel, summaryOf } from './rules';
 
 export interface PopoverActions {

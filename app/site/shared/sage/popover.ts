@@ -1,5 +1,5 @@
-import { render } from '../../lib/page';
-import { createPopover } from '../../lib/ui/popover';
+import { render } from '../../lib/page/page';
+import { createPopover } from '../../lib/ui/overlays/popover';
 import { type PopoverActions, popoverView } from './popover-view';
 import { statusOf } from './rules';
 import type { SageStore } from './store';

@@ -1,5 +1,5 @@
-import { asSageState, type SageState, sageDefault } from '../../lib/sage-state';
-import { clamp } from '../../lib/values';
+import { clamp } from '../../lib/basics/values';
+import { asSageState, type SageState, sageDefault } from '../../lib/page/sage-state';
 
 const levels = [
   { label: 'Large', scale: '115%' },

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openModule } from '../../../../tools/testing/page';
-import type { SageState } from '../../lib/sage-state';
+import type { SageState } from '../../lib/page/sage-state';
 import type { SyncBinding } from '../account/types';
 
 const KEY = 'zan_sage_v1';

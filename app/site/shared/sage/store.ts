@@ -1,4 +1,5 @@
-import { tellAll } from '../../lib/listeners';
+import { tellAll } from '../../lib/basics/listeners';
+import { debounced } from '../../lib/basics/timing';
 import {
   asSageState,
   markSage,
@@ -6,11 +7,10 @@ import {
   type SageState,
   sageDefault,
   storedSageState,
-} from '../../lib/sage-state';
+} from '../../lib/page/sage-state';
 import { followAccount } from '../../lib/store/account';
 import { changeTime } from '../../lib/store/latest';
 import { followStored, removeKey, writeJson } from '../../lib/store/storage';
-import { debounced } from '../../lib/timing';
 import { laterState } from './rules';
 
 export type SageListener = (state: SageState) => void;

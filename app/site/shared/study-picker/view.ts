@@ -1,10 +1,10 @@
-import { monthAndDay } from '../../lib/dates';
+import { monthAndDay } from '../../lib/basics/dates';
+import { countOf } from '../../lib/basics/wording';
 import { nearDay } from '../../lib/journey/dates';
 import { MAX_STUDY_TITLE, type Study } from '../../lib/journey/studies';
 import type { FiledEvent } from '../../lib/journey/study-items';
-import { fieldValue, html, nothing } from '../../lib/page';
+import { fieldValue, html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
-import { countOf } from '../../lib/wording';
 
 export type PickerMode = 'add' | 'selector';
 

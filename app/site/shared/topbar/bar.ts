@@ -1,4 +1,4 @@
-import { addStyle, html, isFramed, nothing, render } from '../../lib/page';
+import { addStyle, html, isFramed, nothing, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { createBell } from './bell';

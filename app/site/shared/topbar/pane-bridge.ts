@@ -1,5 +1,5 @@
 import { isRecord } from '../../lib/store/storage';
-import { onSpareEscape } from '../../lib/ui/layers';
+import { onSpareEscape } from '../../lib/ui/overlays/layers';
 import type { RailSide } from '../../lib/ui/rails';
 
 /**

@@ -1,4 +1,4 @@
-import { t } from '../../lib/translate';
+import { t } from '../../lib/page/translate';
 
 const ENGLISH: Record<string, string> = {
   'nav.dashboard': 'Dashboard',

@@ -1,7 +1,7 @@
-import { html, nothing, render } from '../../lib/page';
+import { html, nothing, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { createMenu } from '../../lib/ui/menu';
+import { createMenu } from '../../lib/ui/overlays/menu';
 import { MAIL, type QvToolCatalog, type ToolCatalogEntry } from './catalog';
 import { text } from './texts';
 

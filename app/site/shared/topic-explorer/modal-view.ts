@@ -1,16 +1,16 @@
 import { live } from 'lit-html/directives/live.js';
+import { countOf } from '../../lib/basics/wording';
 import type { TopicIndexEntry } from '../../lib/bible/topic-files';
-import { fieldValue, html, nothing } from '../../lib/page';
+import { fieldValue, html, nothing } from '../../lib/page/page';
 import { LETTERS, topicsUnder, topicUrl } from '../../lib/topics/browse';
 import { CATEGORY_CHOICES, categoryLabel, categoryOf } from '../../lib/topics/categories';
 import type { SavedRecord } from '../../lib/topics/saved-items';
 import type { TopicMatch } from '../../lib/topics/search';
 import { categorySelect, categoryTag, TOPICS_FAILED, topicCounts } from '../../lib/topics/views';
-import { closeButtonView } from '../../lib/ui/dialog';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { type Tab, tabList } from '../../lib/ui/tabs';
-import { countOf } from '../../lib/wording';
 import type { ModalTab } from './types';
 
 export interface ModalState {

@@ -1,5 +1,5 @@
 import type { ComparedText } from '../../lib/bible/compare';
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';

@@ -1,3 +1,4 @@
+import { debounced } from '../../lib/basics/timing';
 import {
   fetchComparison,
   MAX_COMPARED,
@@ -5,8 +6,7 @@ import {
   saveCompareVersions,
   serviceBook,
 } from '../../lib/bible/compare';
-import { elementById, render } from '../../lib/page';
-import { debounced } from '../../lib/timing';
+import { elementById, render } from '../../lib/page/page';
 import { OTHER_SIDE, SIDES, type Side } from '../layout/layout';
 import { readerRefIn, showsReader } from '../panes/frames';
 import { paneOf } from '../panes/panes';

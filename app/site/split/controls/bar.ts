@@ -1,7 +1,7 @@
-import { elementById, html, render } from '../../lib/page';
+import { elementById, html, render } from '../../lib/page/page';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { createMenu } from '../../lib/ui/menu';
+import { createMenu } from '../../lib/ui/overlays/menu';
 import { toggleCompare } from '../compare/compare';
 import { layout } from '../layout/live-layout';
 import { closeDrawers } from '../panes/drawers';

@@ -1,5 +1,5 @@
-import { createDialog, type DialogOptions } from '../../lib/ui/dialog';
-import type { Overlay } from '../../lib/ui/layers';
+import { createDialog, type DialogOptions } from '../../lib/ui/overlays/dialog';
+import type { Overlay } from '../../lib/ui/overlays/layers';
 import { closeDrawers } from '../panes/drawers';
 
 /** A dialog of the shell. The Escape that closes it clears the desk: the panes' drawers close too. */

@@ -1,4 +1,4 @@
-import { elementById } from '../../lib/page';
+import { elementById } from '../../lib/page/page';
 import { DEFAULT_LAYOUT, MAX_RATIO, MIN_RATIO } from '../layout/layout';
 import { followLayout, layout, setRatio, writeHash } from '../layout/live-layout';
 import { toast } from '../shell';

@@ -1,5 +1,5 @@
-import { fieldValue, html, nothing } from '../../lib/page';
-import { closeButtonView } from '../../lib/ui/dialog';
+import { fieldValue, html, nothing } from '../../lib/page/page';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { barePath } from '../layout/addresses';
 import type { SplitTool, SplitToolSection } from '../layout/catalog';
 import { OTHER_SIDE, SIDE_NAME, type Side } from '../layout/layout';

@@ -1,4 +1,4 @@
-import { elementById, render } from '../../lib/page';
+import { elementById, render } from '../../lib/page/page';
 import { OTHER_SIDE, type Side } from '../layout/layout';
 import { layout, openInPane } from '../layout/live-layout';
 import { toolCatalog } from '../layout/tools';

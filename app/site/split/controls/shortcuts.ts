@@ -1,6 +1,6 @@
-import { html, render } from '../../lib/page';
-import { dialogBox } from '../../lib/ui/dialog';
-import { onSpareEscape } from '../../lib/ui/layers';
+import { html, render } from '../../lib/page/page';
+import { dialogBox } from '../../lib/ui/overlays/dialog';
+import { onSpareEscape } from '../../lib/ui/overlays/layers';
 import { closeDrawers } from '../panes/drawers';
 import { openWorkspaces } from '../workspaces/workspaces';
 import { cycleOrientation, swapPanes } from './arrange';

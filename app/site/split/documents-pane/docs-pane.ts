@@ -1,6 +1,6 @@
-import { elementById, html, render } from '../../lib/page';
-import { createDialog } from '../../lib/ui/dialog';
-import { confirm } from '../../lib/ui/questions';
+import { elementById, html, render } from '../../lib/page/page';
+import { createDialog } from '../../lib/ui/overlays/dialog';
+import { confirm } from '../../lib/ui/overlays/questions';
 import type { CostudyDocs, OpenDocMeta } from '../documents/types';
 import { type DocsActions, type DocsState, docsView } from './docs-view';
 import { chooseFromNotebook, saveToNotebook } from './notebook';

@@ -1,8 +1,8 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { html, nothing } from '../../lib/page';
+import { dotted } from '../../lib/basics/wording';
+import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
-import { dotted } from '../../lib/wording';
 import type { CostudyDocMeta, DocRef, OpenDocMeta, Viewer } from '../documents/types';
 import { timeAgo, titleOf } from './wording';
 

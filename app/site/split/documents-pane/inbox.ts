@@ -1,10 +1,10 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { elementById, html, nothing } from '../../lib/page';
+import { dotted } from '../../lib/basics/wording';
+import { elementById, html, nothing } from '../../lib/page/page';
 import { isRecord } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { redraw } from '../../lib/ui/layers';
+import { redraw } from '../../lib/ui/overlays/layers';
 import { emptyState } from '../../lib/ui/states';
-import { dotted } from '../../lib/wording';
 import type { InboxItem } from '../../shared/friends/types';
 import { needSession } from './docs-pane';
 import { saveToNotebook } from './notebook';

@@ -1,9 +1,9 @@
 import { freshNote, noteFrom } from '../../lib/notebook/notes';
 import { NOTEBOOK_KEY, openNotebook } from '../../lib/notebook/store';
 import type { NotebookNote } from '../../lib/notebook/types';
-import { html, nothing, render } from '../../lib/page';
+import { html, nothing, render } from '../../lib/page/page';
 import { isRecord, readText, recordIn } from '../../lib/store/storage';
-import { createDialog, dialogBox } from '../../lib/ui/dialog';
+import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { emptyState } from '../../lib/ui/states';
 import { showToast } from './toast';
 import { titleOf } from './wording';

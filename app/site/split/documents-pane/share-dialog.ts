@@ -1,7 +1,7 @@
-import { html, nothing, render } from '../../lib/page';
+import { asText } from '../../lib/basics/values';
+import { html, nothing, render } from '../../lib/page/page';
 import { isRecord } from '../../lib/store/storage';
-import { createDialog, dialogBox } from '../../lib/ui/dialog';
-import { asText } from '../../lib/values';
+import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import type { FriendEntry } from '../../shared/friends/types';
 import { showToast } from './toast';
 

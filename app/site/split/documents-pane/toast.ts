@@ -1,4 +1,4 @@
-import { elementById } from '../../lib/page';
+import { elementById } from '../../lib/page/page';
 
 const SHOWN_MS = 3000;
 const FADE_MS = 350;

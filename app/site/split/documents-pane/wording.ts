@@ -1,5 +1,5 @@
-import { numericDate, relativeTime } from '../../lib/dates';
-import { asText } from '../../lib/values';
+import { numericDate, relativeTime } from '../../lib/basics/dates';
+import { asText } from '../../lib/basics/values';
 
 export const NO_SESSION_MSG = 'Start a session first';
 

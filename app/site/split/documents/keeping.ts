@@ -1,6 +1,6 @@
+import { asText } from '../../lib/basics/values';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
-import { asText } from '../../lib/values';
 import { type Desk, type HeldDoc, ownViewer } from './desk';
 import { docFrom } from './records';
 import type { StoredDoc } from './storage';

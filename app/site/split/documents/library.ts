@@ -1,4 +1,4 @@
-import { loadScript } from '../../lib/load-script';
+import { loadScript } from '../../lib/page/load-script';
 
 export interface CrdtLibrary {
   Y: typeof import('yjs');

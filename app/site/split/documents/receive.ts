@@ -1,6 +1,6 @@
+import { asText, asTime } from '../../lib/basics/values';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
-import { asText, asTime } from '../../lib/values';
 import type { CostudyBusMessage } from '../session/types';
 import { discard, sendState, setUp, writeMeta } from './changes';
 import { type Desk, emitDocs, type HeldDoc, send, sendList } from './desk';

@@ -1,7 +1,7 @@
+import { asText, asTime } from '../../lib/basics/values';
 import { sameJson } from '../../lib/store/json';
 import { randomTail } from '../../lib/store/record-id';
 import { isRecord, listIn } from '../../lib/store/storage';
-import { asText, asTime } from '../../lib/values';
 import type { CostudyDoc, CostudyDocSnapshot, DocRef } from './types';
 
 export const UNTITLED = 'Untitled note';

@@ -1,4 +1,4 @@
-import { capitalised } from '../../lib/wording';
+import { capitalised } from '../../lib/basics/wording';
 import { urlPathOf } from './addresses';
 
 /** A page that the picker offers. */

@@ -1,7 +1,7 @@
-import { elementById, render } from '../../lib/page';
+import { clamp } from '../../lib/basics/values';
+import { elementById, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { clamp } from '../../lib/values';
 import { shownAddress } from '../panes/frames';
 import { loadPage, paneOf, paneState, setActiveSide, showPage, updatePane } from '../panes/panes';
 import { labelButton, toast } from '../shell';

@@ -1,4 +1,4 @@
-import { elementById } from '../../lib/page';
+import { elementById } from '../../lib/page/page';
 import { normalizePaneUrl } from '../layout/addresses';
 import { type PaneReaderRef, readerRefOf, SIDES, type Side } from '../layout/layout';
 

@@ -1,4 +1,4 @@
-import { html, render } from '../../lib/page';
+import { html, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import type { RailSide } from '../../lib/ui/rails';

@@ -1,4 +1,4 @@
-import { elementById } from '../../lib/page';
+import { elementById } from '../../lib/page/page';
 import type { RailSide } from '../../lib/ui/rails';
 import { withEmbedParam } from '../layout/addresses';
 import { SIDES, type Side } from '../layout/layout';

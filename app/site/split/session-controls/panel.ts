@@ -1,6 +1,6 @@
-import { messageOf } from '../../lib/errors';
+import { messageOf } from '../../lib/basics/errors';
 import { copyText } from '../../lib/export/clipboard';
-import { elementById, html, nothing, render } from '../../lib/page';
+import { elementById, html, nothing, render } from '../../lib/page/page';
 import { frameOf } from '../panes/frames';
 import type { CostudySession, CostudyStatus, SessionEvents } from '../session/types';
 import { copyOrShow, toast } from '../shell';

@@ -1,6 +1,6 @@
-import { messageOf } from '../../lib/errors';
-import { elementById, html, render } from '../../lib/page';
-import { closeButtonView } from '../../lib/ui/dialog';
+import { messageOf } from '../../lib/basics/errors';
+import { elementById, html, render } from '../../lib/page/page';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { createShellDialog } from '../controls/dialogs';
 
 interface Status {

@@ -1,7 +1,7 @@
-import { createEmitter } from '../../lib/listeners';
-import { colorForUid } from '../../lib/presence';
+import { createEmitter } from '../../lib/basics/listeners';
+import { asText, cut } from '../../lib/basics/values';
+import { colorForUid } from '../../lib/friends/presence';
 import { recordIn } from '../../lib/store/storage';
-import { asText, cut } from '../../lib/values';
 import type { AccountUser } from '../../shared/account/types';
 import { loadChatHistory, saveChatHistory } from './chat-history';
 import { createLine, type Line, type LineListener } from './line';

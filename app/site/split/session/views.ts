@@ -1,4 +1,4 @@
-import { html, nothing, render } from '../../lib/page';
+import { html, nothing, render } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import { formatTime } from './records';
 import type { CostudyChatRecord, CostudyParticipant } from './types';

@@ -1,7 +1,7 @@
+import { asText, asTime } from '../../lib/basics/values';
 import { changeTime, compareTexts } from '../../lib/store/latest';
 import { randomTail } from '../../lib/store/record-id';
 import { listOf } from '../../lib/store/records';
-import { asText, asTime } from '../../lib/values';
 import { layoutFrom, type SplitLayout } from '../layout/layout';
 
 /** A layout that the user has given a name. */

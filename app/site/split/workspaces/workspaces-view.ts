@@ -1,8 +1,8 @@
-import { html } from '../../lib/page';
-import { closeButtonView } from '../../lib/ui/dialog';
+import { dotted } from '../../lib/basics/wording';
+import { html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { emptyState } from '../../lib/ui/states';
-import { dotted } from '../../lib/wording';
 import type { SplitLayout } from '../layout/layout';
 import { toolNameForUrl } from '../layout/tools';
 import { MAX_NAME_LENGTH, type SplitWorkspace } from './records';

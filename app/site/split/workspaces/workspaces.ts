@@ -1,7 +1,7 @@
-import { elementById } from '../../lib/page';
+import { elementById } from '../../lib/page/page';
 import { createStore } from '../../lib/store/synced-store';
-import { redraw } from '../../lib/ui/layers';
-import { notSavedMessage } from '../../lib/ui/notice';
+import { redraw } from '../../lib/ui/overlays/layers';
+import { notSavedMessage } from '../../lib/ui/overlays/notice';
 import { createShellDialog } from '../controls/dialogs';
 import { hashString, layoutFrom, type SplitLayout } from '../layout/layout';
 import { applyState, followLayout, layout } from '../layout/live-layout';

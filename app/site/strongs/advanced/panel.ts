@@ -1,9 +1,9 @@
 import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { LANGUAGE_NAMES } from '../../lib/bible/lexicon';
-import { elementById, fieldValue, html, nothing } from '../../lib/page';
-import { redraw } from '../../lib/ui/layers';
+import { elementById, fieldValue, html, nothing } from '../../lib/page/page';
 import { optionsView } from '../../lib/ui/options';
+import { redraw } from '../../lib/ui/overlays/layers';
 import type { Scope } from '../results/occurrences';
 import { FORM_SELECTS, type FormSelect } from './forms';
 import { type AdvancedRow, emptyRow, MAX_ROWS, rowsOfList } from './rows';

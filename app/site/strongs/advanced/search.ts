@@ -1,4 +1,4 @@
-import { isSplitPane } from '../../lib/page';
+import { isSplitPane } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import { show, showAnew, showLoader } from '../content';
 import { loadOccIndex } from '../data/files';

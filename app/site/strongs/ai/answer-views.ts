@@ -1,5 +1,5 @@
 import { parseProse, runsView } from '../../lib/ask/prose';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { printDocument } from '../../lib/ui/print';
 import { withIdChips } from '../pieces';
 import { type ChainLink, parseChainOutput } from './answers';

@@ -1,6 +1,6 @@
 import type { LexiconEntry, OccurrencePair } from '../../lib/bible/concordance';
 import type { StrongsId } from '../../lib/bible/lexicon';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { repaint } from '../content';
 import { createPanel } from '../panel';
 import { state } from '../state';

@@ -1,6 +1,6 @@
+import { counted } from '../../lib/basics/wording';
 import type { OccurrencePair } from '../../lib/bible/concordance';
-import { html } from '../../lib/page';
-import { counted } from '../../lib/wording';
+import { html } from '../../lib/page/page';
 import { repaint } from '../content';
 import { loadVerses } from '../data/files';
 import { beginningOf, bookForVerseId } from '../data/verses';

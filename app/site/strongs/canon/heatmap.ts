@@ -1,6 +1,6 @@
+import { counted } from '../../lib/basics/wording';
 import type { Book } from '../../lib/bible/books';
-import { elementById, html } from '../../lib/page';
-import { counted } from '../../lib/wording';
+import { elementById, html } from '../../lib/page/page';
 import { arrowKeysAmong } from '../pieces';
 import { setBookFilter } from '../results/scope-controls';
 import { state } from '../state';

@@ -1,5 +1,5 @@
 import { fetchFile, onceEach } from '../../lib/bible/data-file';
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import type { LoadedVerse } from '../data/verses';
 
 /** The themes for which a verse is cited, by its key: "ACT 2:38". */

@@ -1,8 +1,8 @@
+import { counted } from '../../lib/basics/wording';
 import type { OccurrencePair } from '../../lib/bible/concordance';
-import { html, nothing } from '../../lib/page';
-import { alert } from '../../lib/ui/questions';
+import { html, nothing } from '../../lib/page/page';
+import { alert } from '../../lib/ui/overlays/questions';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
-import { counted } from '../../lib/wording';
 import { repaint } from '../content';
 import { loadAvailableVerses } from '../data/files';
 import { beginningOf, type LoadedVerse } from '../data/verses';

@@ -1,7 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import type { LexiconEntry } from '../../lib/bible/concordance';
 import { englishGloss, LANGUAGE_NAMES, type StrongsId } from '../../lib/bible/lexicon';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { createPronunciation } from '../../lib/words/pronunciation';
 import { openStrongsNote } from '../notes/editor';

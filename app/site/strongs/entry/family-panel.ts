@@ -1,6 +1,6 @@
+import { counted } from '../../lib/basics/wording';
 import { entryOf, type Lexicons, parseStrongsId } from '../../lib/bible/lexicon';
-import { html, nothing } from '../../lib/page';
-import { counted } from '../../lib/wording';
+import { html, nothing } from '../../lib/page/page';
 import { repaint } from '../content';
 import { getLex, loadOccIndex } from '../data/files';
 import { strongs } from '../page-names';

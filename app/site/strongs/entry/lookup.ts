@@ -7,8 +7,8 @@ import {
   parseStrongsId,
   type StrongsId,
 } from '../../lib/bible/lexicon';
-import { loadScript } from '../../lib/load-script';
-import { html } from '../../lib/page';
+import { loadScript } from '../../lib/page/load-script';
+import { html } from '../../lib/page/page';
 import { createAiPanels } from '../ai/panels';
 import { createNarrativeArc } from '../canon/arc';
 import { heatmapView } from '../canon/heatmap';

@@ -1,10 +1,10 @@
 import type { Language, LexiconEntry } from '../../lib/bible/concordance';
 import { entryOf, parseStrongsId } from '../../lib/bible/lexicon';
-import { html, nothing } from '../../lib/page';
-import { closeButtonView } from '../../lib/ui/dialog';
-import { createDrawer } from '../../lib/ui/drawer';
-import { redraw } from '../../lib/ui/layers';
-import { toast } from '../../lib/ui/notice';
+import { html, nothing } from '../../lib/page/page';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
+import { createDrawer } from '../../lib/ui/overlays/drawer';
+import { redraw } from '../../lib/ui/overlays/layers';
+import { toast } from '../../lib/ui/overlays/notice';
 import { loadingState } from '../../lib/ui/states';
 import { getLex } from '../data/files';
 import { type LoadedVerse, referenceOf } from '../data/verses';

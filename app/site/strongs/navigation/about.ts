@@ -1,4 +1,4 @@
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import { showAnew } from '../content';
 
 export function renderAbout(): void {

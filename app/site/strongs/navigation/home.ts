@@ -1,4 +1,4 @@
-import { elementById, html, render } from '../../lib/page';
+import { elementById, html, render } from '../../lib/page/page';
 import { showAnew } from '../content';
 import { strongs } from '../page-names';
 import { startQuery, state } from '../state';

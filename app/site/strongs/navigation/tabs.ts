@@ -1,5 +1,5 @@
 import type { Language } from '../../lib/bible/concordance';
-import { elementById } from '../../lib/page';
+import { elementById } from '../../lib/page/page';
 import { strongs } from '../page-names';
 import { emptySearchBox, searchField } from '../search/search-box';
 import { activeLexicon, LEXICON_TABS, state, type TabName } from '../state';

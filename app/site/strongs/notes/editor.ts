@@ -1,7 +1,7 @@
-import { html, render } from '../../lib/page';
+import { html, render } from '../../lib/page/page';
 import { noRoomMessage } from '../../lib/store/synced-store';
-import { createDialog, type DialogButton, dialogBox } from '../../lib/ui/dialog';
-import { toast } from '../../lib/ui/notice';
+import { createDialog, type DialogButton, dialogBox } from '../../lib/ui/overlays/dialog';
+import { toast } from '../../lib/ui/overlays/notice';
 import { getLemmaNote, getOccNote, setLemmaNote, setOccNote } from './store';
 
 // All that this file exports is published on the page.

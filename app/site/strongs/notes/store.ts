@@ -1,4 +1,4 @@
-import { tellAll } from '../../lib/listeners';
+import { tellAll } from '../../lib/basics/listeners';
 import { changeTime } from '../../lib/store/latest';
 import { createStore } from '../../lib/store/synced-store';
 import { repaint } from '../content';

@@ -1,6 +1,6 @@
 import { guard } from 'lit-html/directives/guard.js';
-import { loadScript } from '../../lib/load-script';
-import type { Resource } from '../../lib/resource';
+import type { Resource } from '../../lib/links/resource';
+import { loadScript } from '../../lib/page/load-script';
 import { repaint } from '../content';
 
 /** The "⋯" of a card. It is made once, so the card must not be reused for anything else. */

@@ -1,6 +1,6 @@
+import { countOf } from '../../lib/basics/wording';
 import { verseText } from '../../lib/bible/verse-text';
 import { csvCell } from '../../lib/export/csv';
-import { countOf } from '../../lib/wording';
 import { type LoadedVerse, referenceOf } from '../data/verses';
 
 export type ExportFormat = 'csv' | 'md';

@@ -1,9 +1,9 @@
+import { counted } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import { download } from '../../lib/export/download';
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { toast } from '../../lib/ui/notice';
-import { counted } from '../../lib/wording';
+import { toast } from '../../lib/ui/overlays/notice';
 import { loadAvailableVerses } from '../data/files';
 import { state } from '../state';
 import { type ExportFormat, exportFile } from './export-files';

@@ -1,7 +1,7 @@
 import { parseStrongsId } from '../../lib/bible/lexicon';
 import { copyText } from '../../lib/export/clipboard';
-import { linkOf } from '../../lib/resource';
-import { toast } from '../../lib/ui/notice';
+import { linkOf } from '../../lib/links/resource';
+import { toast } from '../../lib/ui/overlays/notice';
 import { loadOccIndex } from '../data/files';
 import type { LoadedVerse } from '../data/verses';
 

@@ -1,10 +1,10 @@
 import { repeat } from 'lit-html/directives/repeat.js';
+import { clamp } from '../../lib/basics/values';
+import { counted } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import type { OccurrencePair } from '../../lib/bible/concordance';
-import { elementById, html, nothing, scrollBehavior } from '../../lib/page';
+import { elementById, html, nothing, scrollBehavior } from '../../lib/page/page';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
-import { clamp } from '../../lib/values';
-import { counted } from '../../lib/wording';
 import { show } from '../content';
 import { loadVerses } from '../data/files';
 import { state } from '../state';

@@ -1,4 +1,4 @@
-import { scrollToMiddle } from '../../lib/page';
+import { scrollToMiddle } from '../../lib/page/page';
 import { loadVerses } from '../data/files';
 import { openMorphSheet } from '../morphology/sheet';
 import { state } from '../state';

@@ -1,5 +1,5 @@
 import { books } from '../../lib/bible/books';
-import { elementById, html, render } from '../../lib/page';
+import { elementById, html, render } from '../../lib/page/page';
 import { strongs } from '../page-names';
 import { state } from '../state';
 import type { Scope } from './occurrences';

@@ -1,5 +1,5 @@
 import { verseText } from '../../lib/bible/verse-text';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { type LoadedVerse, referenceOf } from '../data/verses';
 import { doctrineChips, doctrineTagsOf } from '../doctrine/corpus';

@@ -1,6 +1,6 @@
 import { guard } from 'lit-html/directives/guard.js';
 import { normWord } from '../../lib/bible/concordance';
-import { html } from '../../lib/page';
+import { html } from '../../lib/page/page';
 import { type LoadedVerse, shownTokens } from '../data/verses';
 import { openMorphSheet } from '../morphology/sheet';
 import { strongs } from '../page-names';

@@ -1,9 +1,9 @@
+import { counted, withEllipsis } from '../../lib/basics/wording';
 import type { Language } from '../../lib/bible/concordance';
 import { onceEach } from '../../lib/bible/data-file';
 import { englishGloss, LANGUAGE_NAMES } from '../../lib/bible/lexicon';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
-import { counted, withEllipsis } from '../../lib/wording';
 import { show, showLoader } from '../content';
 import { getLex } from '../data/files';
 import { strongs } from '../page-names';

@@ -1,6 +1,6 @@
 import type { Language } from '../../lib/bible/concordance';
 import { englishGloss, parseStrongsId } from '../../lib/bible/lexicon';
-import { elementById, html, nothing } from '../../lib/page';
+import { elementById, html, nothing } from '../../lib/page/page';
 import { createSuggestions, type Suggestions } from '../../lib/ui/suggestions';
 import { loadWords } from '../data/files';
 import { strongs } from '../page-names';

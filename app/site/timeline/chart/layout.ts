@@ -1,6 +1,6 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
-import { clamp } from '../../lib/values';
-import { withEllipsis } from '../../lib/wording';
+import { clamp } from '../../lib/basics/values';
+import { withEllipsis } from '../../lib/basics/wording';
 import { axisY, rowFinder, rowY, type Size, yearToX } from './scale';
 
 export interface Marker {

@@ -1,4 +1,4 @@
-import { svg } from '../../lib/page';
+import { svg } from '../../lib/page/page';
 
 /** The shape that tells an event's type. */
 export function markerShape(type: string, cx: number, cy: number, r: number) {

@@ -1,5 +1,5 @@
-import { html, nothing } from '../../lib/page';
-import { typeset } from '../../lib/wording';
+import { typeset } from '../../lib/basics/wording';
+import { html, nothing } from '../../lib/page/page';
 import { breadcrumb } from './pieces';
 import type { Guide } from './view-state';
 

@@ -1,4 +1,4 @@
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
 import type { WordStudyEntry } from '../dictionary';

@@ -1,4 +1,4 @@
-import { elementById } from '../../lib/page';
+import { elementById } from '../../lib/page/page';
 import { isRecord } from '../../lib/store/storage';
 import type { WordStudyEntry } from '../dictionary';
 import { page } from '../page-names';

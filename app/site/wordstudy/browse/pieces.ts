@@ -1,4 +1,4 @@
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import type { WordStudyEntry } from '../dictionary';
 import { page } from '../page-names';
 

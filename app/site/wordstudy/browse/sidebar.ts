@@ -1,4 +1,4 @@
-import { elementById, html, nothing, render } from '../../lib/page';
+import { elementById, html, nothing, render } from '../../lib/page/page';
 import { page } from '../page-names';
 import { GUIDES } from './guides';
 import { countIn, initialOf, inLanguage } from './listing';

@@ -1,6 +1,6 @@
 import { copyText } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
-import { toast } from '../../lib/ui/notice';
+import { toast } from '../../lib/ui/overlays/notice';
 import { relatedEntries } from '../browse/listing';
 import { getNote } from '../notes/editor';
 import { page } from '../page-names';

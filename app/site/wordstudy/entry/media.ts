@@ -1,6 +1,6 @@
 import { loadGround } from '../../lib/map/ground-layer';
 import { createMap, type LeafletMap, loadMapLibrary, type MapLibrary, tileLayer } from '../../lib/map/map';
-import { html, nothing } from '../../lib/page';
+import { html, nothing } from '../../lib/page/page';
 import type { MapItem, PictureItem, WordStudyEntry } from '../dictionary';
 
 const DEFAULT_ZOOM = 9;

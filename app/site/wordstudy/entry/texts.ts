@@ -1,4 +1,4 @@
-import { linkOf, type Resource, readerLink } from '../../lib/resource';
+import { linkOf, type Resource, readerLink } from '../../lib/links/resource';
 import { strongsIds } from '../browse/listing';
 import type { WordStudyEntry, WordStudyWord } from '../dictionary';
 

@@ -1,9 +1,9 @@
 import { keyed } from 'lit-html/directives/keyed.js';
-import { html, nothing } from '../../lib/page';
-import type { Resource } from '../../lib/resource';
-import { readerLink } from '../../lib/resource';
+import { typeset } from '../../lib/basics/wording';
+import type { Resource } from '../../lib/links/resource';
+import { readerLink } from '../../lib/links/resource';
+import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { typeset } from '../../lib/wording';
 import { createPronunciation } from '../../lib/words/pronunciation';
 import { relatedEntries, strongsIds } from '../browse/listing';
 import { entryLink } from '../browse/pieces';

@@ -1,10 +1,10 @@
 import { live } from 'lit-html/directives/live.js';
-import { numericDate } from '../../lib/dates';
-import { fieldValue, html, render } from '../../lib/page';
+import { numericDate } from '../../lib/basics/dates';
+import { fieldValue, html, render } from '../../lib/page/page';
 import { changeTime } from '../../lib/store/latest';
 import { createStore } from '../../lib/store/synced-store';
-import { notSavedMessage, toast, toastIfKept } from '../../lib/ui/notice';
-import { confirm } from '../../lib/ui/questions';
+import { notSavedMessage, toast, toastIfKept } from '../../lib/ui/overlays/notice';
+import { confirm } from '../../lib/ui/overlays/questions';
 import { page } from '../page-names';
 import { notesForm } from './form';
 

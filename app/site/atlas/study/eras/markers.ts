@@ -5,8 +5,8 @@ import { markupOf } from '../../../lib/atlas/markup-of';
 import type { AtlasCore } from '../../../lib/atlas/page';
 import type { Point } from '../../../lib/atlas/records';
 import { asPoint } from '../../../lib/atlas/stores';
-import { html } from '../../../lib/page';
-import { linkOf } from '../../../lib/resource';
+import { linkOf } from '../../../lib/links/resource';
+import { html } from '../../../lib/page/page';
 import { isRecord } from '../../../lib/store/storage';
 
 export function anchorOf(id: string): Point | undefined {

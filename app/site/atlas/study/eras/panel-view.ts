@@ -2,10 +2,10 @@ import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import type { BibleTimelineEvent } from '../../../bible/timeline-events';
 import { mapPanelHead } from '../../../lib/atlas/map-panel';
+import { capitalised } from '../../../lib/basics/wording';
 import { ERAS, fmtYear } from '../../../lib/bible/eras';
-import { html, nothing } from '../../../lib/page';
+import { html, nothing } from '../../../lib/page/page';
 import { failedState, loadingState } from '../../../lib/ui/states';
-import { capitalised } from '../../../lib/wording';
 import { anchorOf } from './markers';
 import { rangeText, spanOf, type Years } from './years';
 

@@ -1,9 +1,9 @@
 import type { BibleTimelineEvent } from '../../../bible/timeline-events';
 import { createMapPanel } from '../../../lib/atlas/map-panel';
-import { loadScript } from '../../../lib/load-script';
-import { prefersStillness } from '../../../lib/page';
-import { waitAtMost } from '../../../lib/timing';
-import { redraw } from '../../../lib/ui/layers';
+import { waitAtMost } from '../../../lib/basics/timing';
+import { loadScript } from '../../../lib/page/load-script';
+import { prefersStillness } from '../../../lib/page/page';
+import { redraw } from '../../../lib/ui/overlays/layers';
 import { anchorOf, createEventMarkers } from './markers';
 import { type ScrubActions, scrubberView } from './panel-view';
 import { asYear, isInRange, rangeOf, spanOf, sweepYears, type Years } from './years';

@@ -1,6 +1,6 @@
 import type { BibleTimelineEvent } from '../../../bible/timeline-events';
+import { clamp } from '../../../lib/basics/values';
 import { fmtYear } from '../../../lib/bible/eras';
-import { clamp } from '../../../lib/values';
 
 /** Years from one to the other, both included. */
 export interface Years {

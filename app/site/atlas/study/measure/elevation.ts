@@ -1,7 +1,7 @@
 import { lineUpTo, pathLength } from '../../../lib/atlas/geometry';
 import type { Point } from '../../../lib/atlas/records';
+import { clamp } from '../../../lib/basics/values';
 import { isRecord } from '../../../lib/store/storage';
-import { clamp } from '../../../lib/values';
 
 /** Evenly spaced points of a path. Distances are kilometres from its start. */
 export interface ProfileSamples {

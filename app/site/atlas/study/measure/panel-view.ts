@@ -1,5 +1,5 @@
 import { mapPanelHead } from '../../../lib/atlas/map-panel';
-import { html, nothing } from '../../../lib/page';
+import { html, nothing } from '../../../lib/page/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import type { ElevationProfile } from './elevation';
 import { type Figure, legsOf, type Measurement, totalsOf } from './figures';

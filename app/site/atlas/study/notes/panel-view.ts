@@ -1,8 +1,8 @@
 import { sendToBuilder, sendToNotebook } from '../../../lib/atlas/hand-off';
 import { mapPanelHead } from '../../../lib/atlas/map-panel';
 import type { MapNote } from '../../../lib/atlas/stores';
-import { html } from '../../../lib/page';
-import { t } from '../../../lib/translate';
+import { html } from '../../../lib/page/page';
+import { t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { emptyState } from '../../../lib/ui/states';
 

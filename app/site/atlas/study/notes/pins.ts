@@ -2,7 +2,7 @@ import type { LayerGroup } from 'leaflet';
 import { markupOf } from '../../../lib/atlas/markup-of';
 import type { PlaceIndexEntry } from '../../../lib/atlas/records';
 import { type MapNote, nameKey } from '../../../lib/atlas/stores';
-import { html } from '../../../lib/page';
+import { html } from '../../../lib/page/page';
 
 declare global {
   interface Window {

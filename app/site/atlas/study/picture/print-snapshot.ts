@@ -1,6 +1,6 @@
 import { printMap } from '../../../lib/atlas/print-map';
-import { addStyle } from '../../../lib/page';
-import { alert } from '../../../lib/ui/questions';
+import { addStyle } from '../../../lib/page/page';
+import { alert } from '../../../lib/ui/overlays/questions';
 import css from './print.css';
 
 /** Printing the page, by whatever means, prints the map as it stands on the screen. */

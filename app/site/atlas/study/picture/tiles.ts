@@ -1,9 +1,9 @@
 import type { TileLayer } from 'leaflet';
+import { waitAtMost } from '../../../lib/basics/timing';
 import { TILE_SIZE, type TilePlace } from '../../../lib/map/flat-world';
 import { loadGround, themeInks } from '../../../lib/map/ground-layer';
 import { paintGround } from '../../../lib/map/ground-picture';
 import type { LeafletMap, MapLibrary } from '../../../lib/map/map';
-import { waitAtMost } from '../../../lib/timing';
 import { type Pen, SCALE } from './pen';
 
 const MAX_CONCURRENCY = 8;

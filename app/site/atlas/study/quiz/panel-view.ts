@@ -1,5 +1,5 @@
 import { refLinksView } from '../../../lib/atlas/ref-links';
-import { html, nothing } from '../../../lib/page';
+import { html, nothing } from '../../../lib/page/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';

@@ -1,6 +1,6 @@
 import type { PlaceIndexEntry, RouteDef } from '../../../lib/atlas/records';
 import { refPieces } from '../../../lib/atlas/ref-links';
-import { oneLine, withEllipsis } from '../../../lib/wording';
+import { oneLine, withEllipsis } from '../../../lib/basics/wording';
 
 interface AboutPlace {
   ref: string;

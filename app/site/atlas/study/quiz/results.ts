@@ -1,7 +1,7 @@
 import { sendToNotebook } from '../../../lib/atlas/hand-off';
 import { recordId } from '../../../lib/store/record-id';
 import { readJson, recordIn, writeJson } from '../../../lib/store/storage';
-import { toast } from '../../../lib/ui/notice';
+import { toast } from '../../../lib/ui/overlays/notice';
 import { shortened } from './questions';
 import { answerOf, percent, promptOf, type Session, scoreText } from './session';
 

@@ -1,4 +1,4 @@
-import { html } from '../../../lib/page';
+import { html } from '../../../lib/page/page';
 import type { AtlasStudyQuestion } from './questions';
 import type { Session } from './session';
 

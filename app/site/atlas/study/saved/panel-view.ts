@@ -1,8 +1,8 @@
 import { mapPanelHead } from '../../../lib/atlas/map-panel';
 import type { SavedPlace } from '../../../lib/atlas/stores';
 import { readerAnchor, setLabel } from '../../../lib/atlas/study-tool';
-import { html } from '../../../lib/page';
-import { t } from '../../../lib/translate';
+import { html } from '../../../lib/page/page';
+import { t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { emptyState } from '../../../lib/ui/states';
 import { removeText, type SavedPlaces, showBookmark } from './saved-places';

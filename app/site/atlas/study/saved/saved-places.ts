@@ -1,12 +1,12 @@
 import type { PlaceIndexEntry, Point } from '../../../lib/atlas/records';
 import { asPoint, nameKey, placeId, placesStore, type SavedPlace } from '../../../lib/atlas/stores';
 import { isMarker, loadedSet, positionOf } from '../../../lib/atlas/study-tool';
-import { railsAreDrawers } from '../../../lib/page';
+import { asText } from '../../../lib/basics/values';
+import { railsAreDrawers } from '../../../lib/page/page';
+import { t } from '../../../lib/page/translate';
 import { changeTime } from '../../../lib/store/latest';
 import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
-import { t } from '../../../lib/translate';
-import { toast } from '../../../lib/ui/notice';
-import { asText } from '../../../lib/values';
+import { toast } from '../../../lib/ui/overlays/notice';
 
 export type PlaceToSave = Partial<Omit<SavedPlace, 'ts'>> & { loc?: string };
 type Named = Pick<SavedPlace, 'name' | 'tool'>;

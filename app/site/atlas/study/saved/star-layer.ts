@@ -2,7 +2,7 @@ import type { LayerGroup } from 'leaflet';
 import type { AtlasCore } from '../../../lib/atlas/page';
 import type { SavedPlace } from '../../../lib/atlas/stores';
 import { readerAnchor, setLabel } from '../../../lib/atlas/study-tool';
-import { html, nothing, render } from '../../../lib/page';
+import { html, nothing, render } from '../../../lib/page/page';
 import { removeText, resolveCoords, type SavedPlaces } from './saved-places';
 
 /** The badges of the saved places. They leave the map with its set, and come back with the next. */

@@ -2,9 +2,9 @@ import { sendToBuilder, sendToNotebook } from '../../../lib/atlas/hand-off';
 import { mapPanelHead } from '../../../lib/atlas/map-panel';
 import type { AtlasPlace, RouteDef } from '../../../lib/atlas/records';
 import { readerAnchor } from '../../../lib/atlas/study-tool';
-import { fieldValue, html, nothing } from '../../../lib/page';
+import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
-import { toast } from '../../../lib/ui/notice';
+import { toast } from '../../../lib/ui/overlays/notice';
 import type { Player } from './player';
 import { tourText, tourTitle } from './routes';
 

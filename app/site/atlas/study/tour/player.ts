@@ -1,6 +1,6 @@
 import { haversine, legTo, lineUpTo, wayThrough } from '../../../lib/atlas/geometry';
 import type { AtlasPlace, Point } from '../../../lib/atlas/records';
-import { clamp } from '../../../lib/values';
+import { clamp } from '../../../lib/basics/values';
 
 /** What the player moves on. */
 export interface Stage {

@@ -3,7 +3,7 @@ import { clearOfPanels } from '../../../lib/atlas/map-panel';
 import type { AtlasPlace, Point } from '../../../lib/atlas/records';
 import { layerOfPlace } from '../../../lib/atlas/study-tool';
 import type { MapLibrary } from '../../../lib/map/map';
-import { prefersStillness } from '../../../lib/page';
+import { prefersStillness } from '../../../lib/page/page';
 
 /** The tour on the map: a marker, the line behind it, and the popup of its stop. They belong to no map set. */
 export function createTraveller() {

@@ -1,9 +1,9 @@
 import { mapPanelHead } from '../../../lib/atlas/map-panel';
 import type { ScoredPlace } from '../../../lib/atlas/records';
 import { readerAnchor, setLabel } from '../../../lib/atlas/study-tool';
-import { html, nothing } from '../../../lib/page';
+import { counted } from '../../../lib/basics/wording';
+import { html, nothing } from '../../../lib/page/page';
 import { failedState } from '../../../lib/ui/states';
-import { counted } from '../../../lib/wording';
 import type { Outcome } from './search';
 
 export interface SearchActions {

@@ -1,5 +1,5 @@
 import type { ScoredPlace } from '../../../lib/atlas/records';
-import { toast } from '../../../lib/ui/notice';
+import { toast } from '../../../lib/ui/overlays/notice';
 
 export interface Outcome {
   passage: string;

@@ -1,8 +1,8 @@
 import { styleMap } from 'lit-html/directives/style-map.js';
-import { html, render } from '../../../lib/page';
-import { createHoverCard, type HoverCard } from '../../../lib/ui/hover-card';
-import { isPageCovered } from '../../../lib/ui/layers';
-import { clamp } from '../../../lib/values';
+import { clamp } from '../../../lib/basics/values';
+import { html, render } from '../../../lib/page/page';
+import { createHoverCard, type HoverCard } from '../../../lib/ui/overlays/hover-card';
+import { isPageCovered } from '../../../lib/ui/overlays/layers';
 import type { EditorHandle } from '../../page-names';
 import { selectionIn } from '../caret';
 import { MAX_RECENT, PRESET_HL_COLORS, readRecentHighlights, rememberColour } from './colours';

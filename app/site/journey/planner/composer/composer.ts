@@ -1,4 +1,4 @@
-import { elementById, html, nothing } from '../../../lib/page';
+import { elementById, html, nothing } from '../../../lib/page/page';
 import { normalizeConfig } from '../../../lib/study-plans/normalize';
 import type { PlanConfig } from '../../../lib/study-plans/records';
 import { icon } from '../../../lib/ui/icon';

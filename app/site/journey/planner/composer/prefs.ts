@@ -1,4 +1,5 @@
-import { dayKey } from '../../../lib/dates';
+import { dayKey } from '../../../lib/basics/dates';
+import { asText, clamp } from '../../../lib/basics/values';
 import { readJson, recordIn, writeJson } from '../../../lib/store/storage';
 import { normalizeStartDate } from '../../../lib/study-plans/normalize';
 import {
@@ -12,7 +13,6 @@ import {
   TYPES,
 } from '../../../lib/study-plans/records';
 import { oneOf } from '../../../lib/study-plans/values';
-import { asText, clamp } from '../../../lib/values';
 
 /** Belongs to the device, not to the account. */
 const KEY = 'qv_planner_prefs_v1';

@@ -1,4 +1,4 @@
-import { html, nothing } from '../../../lib/page';
+import { html, nothing } from '../../../lib/page/page';
 import { percent } from '../../../lib/study-plans/progress';
 import type { WeekBatch } from '../../../lib/study-plans/records';
 import { numbersFrom } from '../../../lib/study-plans/values';

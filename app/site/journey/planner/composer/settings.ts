@@ -1,5 +1,5 @@
 import { live } from 'lit-html/directives/live.js';
-import { fieldValue, html, nothing } from '../../../lib/page';
+import { fieldValue, html, nothing } from '../../../lib/page/page';
 import {
   AUDIENCES,
   DAYS_PER_WEEK,

@@ -1,10 +1,10 @@
 import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
-import { fieldValue, html, nothing } from '../../../lib/page';
+import { countOf } from '../../../lib/basics/wording';
+import { fieldValue, html, nothing } from '../../../lib/page/page';
 import type { PlanCollection, StudyPlan } from '../../../lib/study-plans/records';
 import { optionsView } from '../../../lib/ui/options';
 import { emptyState } from '../../../lib/ui/states';
-import { countOf } from '../../../lib/wording';
 import { startAPlan } from '../composer/composer';
 import { showCollectionDialog } from '../dialogs';
 import { type Choices, colorOf, focusOn } from '../parts';

@@ -1,4 +1,4 @@
-import { elementById, html, nothing } from '../../../lib/page';
+import { elementById, html, nothing } from '../../../lib/page/page';
 import { COLORS, type CollectionColor, MAX_COLLECTION_NAME } from '../../../lib/study-plans/records';
 import { focusOn } from '../parts';
 import type { Planner } from '../state';

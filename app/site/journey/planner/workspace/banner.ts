@@ -1,4 +1,4 @@
-import { html, nothing } from '../../../lib/page';
+import { html, nothing } from '../../../lib/page/page';
 import { percent } from '../../../lib/study-plans/progress';
 import type { StudyPlan } from '../../../lib/study-plans/records';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';

@@ -1,5 +1,5 @@
 import { live } from 'lit-html/directives/live.js';
-import { html, nothing } from '../../../lib/page';
+import { html, nothing } from '../../../lib/page/page';
 import { isAllDone, tally } from '../../../lib/study-plans/progress';
 import type { PlanDay, PlanSession, StudyPlan } from '../../../lib/study-plans/records';
 import { isTicked } from '../parts';

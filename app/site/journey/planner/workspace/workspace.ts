@@ -1,4 +1,4 @@
-import { html, nothing } from '../../../lib/page';
+import { html, nothing } from '../../../lib/page/page';
 import { isAllDone, missingWeekNumbers } from '../../../lib/study-plans/progress';
 import type { PlanWeek, StudyPlan } from '../../../lib/study-plans/records';
 import { icon } from '../../../lib/ui/icon';

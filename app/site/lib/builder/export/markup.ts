@@ -1,4 +1,4 @@
-import { escapeHtml as esc } from '../../markup';
+import { escapeHtml as esc } from '../../basics/markup';
 import { jsonToHTML } from '../rich/html';
 import { plainText } from '../rich/plain';
 import { isRichJSON } from '../rich/tree';

@@ -1,4 +1,4 @@
-import { escapeHtml as esc } from '../../markup';
+import { escapeHtml as esc } from '../../basics/markup';
 import {
   asHighlight,
   attributeOf,

@@ -1,4 +1,4 @@
-import { countWords as countPlainWords } from '../../wording';
+import { countWords as countPlainWords } from '../../basics/wording';
 import { isRichJSON, parseTree, type RichNode } from './tree';
 
 const ENDINGS = new Map([

@@ -1,4 +1,4 @@
-import { hash32 } from '../../hash';
+import { hash32 } from '../../basics/hash';
 import { listOf } from '../../store/records';
 import { recordsOf, textOf } from '../normalise';
 

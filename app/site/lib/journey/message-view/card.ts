@@ -1,5 +1,5 @@
-import { html, nothing } from '../../page';
-import { cut } from '../../values';
+import { cut } from '../../basics/values';
+import { html, nothing } from '../../page/page';
 import { fmtDate } from '../dates';
 import { type Message, refsOf } from '../messages';
 import { categoryLabel } from './filters';

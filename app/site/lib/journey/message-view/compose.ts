@@ -1,4 +1,4 @@
-import { html } from '../../page';
+import { html } from '../../page/page';
 import {
   MAX_BODY,
   MAX_MESSAGE_TITLE,

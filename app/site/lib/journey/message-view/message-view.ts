@@ -1,5 +1,5 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { html, nothing } from '../../page';
+import { html, nothing } from '../../page/page';
 import { ignoreSecondClick } from '../../ui/double-click';
 import { emptyState } from '../../ui/states';
 import { tabKeys } from '../../ui/tabs';

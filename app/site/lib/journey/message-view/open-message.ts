@@ -1,11 +1,11 @@
+import { dotted } from '../../basics/wording';
 import { copyText } from '../../export/clipboard';
-import { html, nothing } from '../../page';
-import { readerLink } from '../../resource';
-import { t } from '../../translate';
-import { closeButtonView, createDialog } from '../../ui/dialog';
-import { redraw } from '../../ui/layers';
-import { confirm, prompt } from '../../ui/questions';
-import { dotted } from '../../wording';
+import { readerLink } from '../../links/resource';
+import { html, nothing } from '../../page/page';
+import { t } from '../../page/translate';
+import { closeButtonView, createDialog } from '../../ui/overlays/dialog';
+import { redraw } from '../../ui/overlays/layers';
+import { confirm, prompt } from '../../ui/overlays/questions';
 import { fmtDate } from '../dates';
 import { type Message, refsOf } from '../messages';
 import { openMbCompose } from './compose';

@@ -1,4 +1,4 @@
-import { html, nothing, render } from '../../page';
+import { html, nothing, render } from '../../page/page';
 import { BANK_FULL, openMbCompose } from './compose';
 import type { MessageViewOptions } from './options';
 

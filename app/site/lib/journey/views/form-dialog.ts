@@ -1,6 +1,6 @@
-import { html, nothing } from '../../page';
-import { t } from '../../translate';
-import { type DialogButton, openDialog } from '../../ui/dialog';
+import { html, nothing } from '../../page/page';
+import { t } from '../../page/translate';
+import { type DialogButton, openDialog } from '../../ui/overlays/dialog';
 
 interface FormDialog {
   id: string;

@@ -1,4 +1,4 @@
-import { fieldValue, html, nothing, render } from '../../page';
+import { fieldValue, html, nothing, render } from '../../page/page';
 import { MAX_SYNCED_SIZE } from '../../store/account';
 import { readText } from '../../store/storage';
 

@@ -1,4 +1,4 @@
-import { fieldValue, html, nothing } from '../../page';
+import { fieldValue, html, nothing } from '../../page/page';
 import { optionsView } from '../../ui/options';
 import { type FrontEnd, report } from '../front-end';
 import type { NotebookNote } from '../types';

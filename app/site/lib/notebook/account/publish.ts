@@ -1,6 +1,6 @@
-import { messageOf } from '../../errors';
+import { messageOf } from '../../basics/errors';
 import { copyText } from '../../export/clipboard';
-import { confirm } from '../../ui/questions';
+import { confirm } from '../../ui/overlays/questions';
 import type { FrontEnd } from '../front-end';
 import type { NotebookNote } from '../types';
 

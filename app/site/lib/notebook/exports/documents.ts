@@ -1,4 +1,4 @@
-import { numericDate } from '../../dates';
+import { numericDate } from '../../basics/dates';
 import { wListPara, wPara, wParaInline } from '../../export/docx';
 import { stripMarginalia } from '../references/cards';
 import { inlinePieces } from '../text/markdown';

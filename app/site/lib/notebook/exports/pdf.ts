@@ -1,4 +1,4 @@
-import { messageOf } from '../../errors';
+import { messageOf } from '../../basics/errors';
 import { recordIn } from '../../store/storage';
 import { type FrontEnd, report } from '../front-end';
 import { noteFrom } from '../notes';

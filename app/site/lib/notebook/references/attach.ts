@@ -1,6 +1,6 @@
 import { fetchVerses } from '../../bible/verse-loader';
 import { sameJson } from '../../store/json';
-import { toastFailure } from '../../ui/notice';
+import { toastFailure } from '../../ui/overlays/notice';
 import { type FrontEnd, report } from '../front-end';
 import { activeNote, freshNote } from '../notes';
 import type { NoteCrossRef, NoteRef } from '../types';

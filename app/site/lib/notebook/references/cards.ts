@@ -1,4 +1,4 @@
-import { asText } from '../../values';
+import { asText } from '../../basics/values';
 import type { NoteRef, WordPayload } from '../types';
 
 /** What there is of a card before it is attached. */

@@ -1,6 +1,6 @@
+import { asText, asTime } from '../../basics/values';
 import { parseList } from '../../store/records';
 import { isRecord } from '../../store/storage';
-import { asText, asTime } from '../../values';
 import { emptyDb } from '../notes';
 import type { NotebookDb, NotebookNote } from '../types';
 

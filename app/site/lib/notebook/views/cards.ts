@@ -1,4 +1,4 @@
-import { html, nothing } from '../../page';
+import { html, nothing } from '../../page/page';
 import { ignoreSecondClick } from '../../ui/double-click';
 import type { FrontEnd } from '../front-end';
 import { addCrossRef, addScriptureByRef, removeCrossRef, removeRef } from '../references/attach';

@@ -1,4 +1,4 @@
-import { prompt, type Question } from '../../ui/questions';
+import { prompt, type Question } from '../../ui/overlays/questions';
 import { createFolder, type FolderResult, MAX_NAME_LENGTH, renameFolder } from '../folders';
 import type { Notebook } from '../store';
 import type { NotebookDb } from '../types';

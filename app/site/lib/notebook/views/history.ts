@@ -1,5 +1,5 @@
-import { dateWriter, numericDate } from '../../dates';
-import { html } from '../../page';
+import { dateWriter, numericDate } from '../../basics/dates';
+import { html } from '../../page/page';
 import { type FrontEnd, report } from '../front-end';
 import { versionsOf } from '../history';
 import { type DiffLine, diffLines } from '../text/diff';

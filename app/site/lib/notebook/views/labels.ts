@@ -1,4 +1,4 @@
-import { html, nothing } from '../../page';
+import { html, nothing } from '../../page/page';
 import { isTooLarge, TOO_LARGE_MESSAGE } from '../store/size';
 import { type NotebookDb, STATUSES } from '../types';
 

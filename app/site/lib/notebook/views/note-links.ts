@@ -1,4 +1,4 @@
-import { html, nothing } from '../../page';
+import { html, nothing } from '../../page/page';
 import { createSuggestions, type Suggestions } from '../../ui/suggestions';
 import type { FrontEnd } from '../front-end';
 import { findBackLinks, getNoteMatches, linkInsertion, typedLink } from '../text/note-links';

@@ -1,4 +1,4 @@
-import { html } from '../../page';
+import { html } from '../../page/page';
 import type { FrontEnd } from '../front-end';
 import { attachLinked } from '../references/attach';
 import { type Block, isAttached, linkVerseRefs, parseMarkdown, type Run } from '../text/markdown';

@@ -1,4 +1,4 @@
-import { addStyle } from '../../page';
+import { addStyle } from '../../page/page';
 import css from './views.css';
 
 /** To be called once by whoever draws the views of this folder. */

@@ -1,6 +1,6 @@
-import { html, render } from '../../page';
+import { html, render } from '../../page/page';
 import { compareTexts } from '../../store/latest';
-import { createDialog, type DialogOptions, type DialogParts, dialogBox } from '../../ui/dialog';
+import { createDialog, type DialogOptions, type DialogParts, dialogBox } from '../../ui/overlays/dialog';
 import { type NoteTemplate, TEMPLATES } from '../templates';
 
 export interface ChooserOptions extends DialogOptions {

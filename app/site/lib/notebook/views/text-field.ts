@@ -1,5 +1,5 @@
-import { render } from '../../page';
-import type { redraw } from '../../ui/layers';
+import { render } from '../../page/page';
+import type { redraw } from '../../ui/overlays/layers';
 import type { TextEdit } from '../references/cards';
 
 /** Changes a field's text as if it were typed: one `input` event follows, and Ctrl+Z takes it back. */

@@ -1,6 +1,6 @@
-import { relativeTime } from '../../../lib/dates';
-import { html, nothing } from '../../../lib/page';
-import { safeLink } from '../../../lib/safe-link';
+import { relativeTime } from '../../../lib/basics/dates';
+import { safeLink } from '../../../lib/links/safe-link';
+import { html, nothing } from '../../../lib/page/page';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
 

@@ -1,8 +1,8 @@
-import { addStyle, render } from '../../../lib/page';
-import { safeLink } from '../../../lib/safe-link';
-import { redraw } from '../../../lib/ui/layers';
-import listCss from '../../../lib/ui/notifications.css';
-import { createPopover } from '../../../lib/ui/popover';
+import { safeLink } from '../../../lib/links/safe-link';
+import { addStyle, render } from '../../../lib/page/page';
+import { redraw } from '../../../lib/ui/overlays/layers';
+import listCss from '../../../lib/ui/overlays/notifications.css';
+import { createPopover } from '../../../lib/ui/overlays/popover';
 import type { Account } from '../auth';
 import { restHeaders } from '../service/service';
 import css from './bell.css';

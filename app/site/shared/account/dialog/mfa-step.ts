@@ -1,4 +1,4 @@
-import { html } from '../../../lib/page';
+import { html } from '../../../lib/page/page';
 import { type Frame, field, run, say, startAnew, succeed } from './frame';
 import type { Factor } from './sign-in';
 

@@ -1,4 +1,4 @@
-import { html } from '../../../lib/page';
+import { html } from '../../../lib/page/page';
 import { sendResetLink } from '../service/hosted-client';
 import { resetAddress } from '../website';
 import { type Frame, field, run, say, succeed } from './frame';

@@ -1,4 +1,4 @@
-import { html } from '../../../lib/page';
+import { html } from '../../../lib/page/page';
 import { type Frame, field, run, say } from './frame';
 
 const EXAMPLE_DOMAIN = 'university.example';

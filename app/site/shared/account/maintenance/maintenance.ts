@@ -1,5 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { addStyle, html, render } from '../../../lib/page';
+import { addStyle, html, render } from '../../../lib/page/page';
 import css from './maintenance.css';
 
 const BANNER_ID = 'qvMaintenanceBanner';

@@ -1,10 +1,10 @@
-import { dateWriter, monthDayAndYear } from '../../../lib/dates';
-import { html, nothing } from '../../../lib/page';
+import { dateWriter, monthDayAndYear } from '../../../lib/basics/dates';
+import { countOf } from '../../../lib/basics/wording';
+import { html, nothing } from '../../../lib/page/page';
 import { REMOVALS } from '../../../lib/store/removals';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
-import { countOf } from '../../../lib/wording';
 import type { RestoreResult } from '../sync/restore';
 import { titleOf } from '../tools';
 

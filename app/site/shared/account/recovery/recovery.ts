@@ -1,8 +1,8 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { addStyle } from '../../../lib/page';
+import { addStyle } from '../../../lib/page/page';
 import { isRecord } from '../../../lib/store/storage';
-import { createDialog } from '../../../lib/ui/dialog';
-import { redraw } from '../../../lib/ui/layers';
+import { createDialog } from '../../../lib/ui/overlays/dialog';
+import { redraw } from '../../../lib/ui/overlays/layers';
 import type { Account } from '../auth';
 import { restoreTools } from '../sync/restore';
 import css from './recovery.css';

@@ -1,5 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { loadScript } from '../../../lib/load-script';
+import { loadScript } from '../../../lib/page/load-script';
 import type { HostedClientLibrary } from '../../hosted-client';
 import { AUTH_STORAGE_KEY } from '../auth';
 import { mendPresence } from './mend-presence';

@@ -1,4 +1,4 @@
-import { tellAll } from '../../../lib/listeners';
+import { tellAll } from '../../../lib/basics/listeners';
 import { OWNER_KEY } from '../../../lib/store/account';
 import type { SyncBinding } from '../types';
 import type { Vault } from './vault';

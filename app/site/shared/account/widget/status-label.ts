@@ -1,4 +1,4 @@
-import { relativeTime } from '../../../lib/dates';
+import { relativeTime } from '../../../lib/basics/dates';
 import type { SyncStatus } from '../sync/state';
 
 /** What the account's button tells of the saving. */

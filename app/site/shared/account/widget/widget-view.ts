@@ -1,4 +1,4 @@
-import { html, nothing } from '../../../lib/page';
+import { html, nothing } from '../../../lib/page/page';
 import type { Account } from '../auth';
 import { isAdmin } from '../profile';
 import { accountHref } from '../website';

@@ -1,7 +1,7 @@
-import { addStyle, nothing, render } from '../../../lib/page';
+import { addStyle, nothing, render } from '../../../lib/page/page';
 import { readText } from '../../../lib/store/storage';
 import { addToDock } from '../../../lib/ui/dock';
-import { createPopover } from '../../../lib/ui/popover';
+import { createPopover } from '../../../lib/ui/overlays/popover';
 import { type Account, AUTH_STORAGE_KEY, signOut } from '../auth';
 import { createBell } from '../bell/bell';
 import type { Dialog } from '../dialog';

@@ -1,11 +1,11 @@
+import { counted } from '../../../lib/basics/wording';
 import type { CrossReferences } from '../../../lib/bible/topic-files';
-import { html, nothing } from '../../../lib/page';
+import { html, nothing } from '../../../lib/page/page';
 import { type Citation, citedText, refString } from '../../../lib/topics/citations';
 import { loadTopics, loadXrefs } from '../../../lib/topics/files';
 import { categoryTag, TOPICS_FAILED } from '../../../lib/topics/views';
-import { redraw } from '../../../lib/ui/layers';
+import { redraw } from '../../../lib/ui/overlays/layers';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
-import { counted } from '../../../lib/wording';
 import { parseNaturalRef } from '../references';
 import type { ShowTab } from '../shell';
 import { loadBooksOf, NO_SUCH_VERSE, rowsOf, VERSES_FAILED } from '../verses';

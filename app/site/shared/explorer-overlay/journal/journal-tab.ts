@@ -1,13 +1,13 @@
 import { live } from 'lit-html/directives/live.js';
-import { dateWriter, monthDayAndYear } from '../../../lib/dates';
+import { dateWriter, monthDayAndYear } from '../../../lib/basics/dates';
+import { counted } from '../../../lib/basics/wording';
 import { download } from '../../../lib/export/download';
-import { fieldValue, html, nothing } from '../../../lib/page';
+import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { changeTime } from '../../../lib/store/latest';
 import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
-import { redraw } from '../../../lib/ui/layers';
+import { redraw } from '../../../lib/ui/overlays/layers';
 import { emptyState } from '../../../lib/ui/states';
-import { counted } from '../../../lib/wording';
 import { say } from '../sending';
 import type { ShowTab } from '../shell';
 import { type JournalNote, journalForm, journalMarkdown, noteId } from './notes';

@@ -1,4 +1,4 @@
-import { hash32 } from '../../../lib/hash';
+import { hash32 } from '../../../lib/basics/hash';
 import { listOf } from '../../../lib/store/records';
 
 export interface JournalNote {

@@ -1,4 +1,4 @@
-import { dayKey } from '../../../lib/dates';
+import { dayKey } from '../../../lib/basics/dates';
 import { readJson, recordIn, writeJson } from '../../../lib/store/storage';
 
 export interface StudyStreak {

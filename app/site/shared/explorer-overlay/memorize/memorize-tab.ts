@@ -1,8 +1,8 @@
-import { html } from '../../../lib/page';
+import { html } from '../../../lib/page/page';
 import { changeTime } from '../../../lib/store/latest';
 import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
-import { redraw } from '../../../lib/ui/layers';
+import { redraw } from '../../../lib/ui/overlays/layers';
 import { emptyState } from '../../../lib/ui/states';
 import { parseNaturalRef } from '../references';
 import { say } from '../sending';

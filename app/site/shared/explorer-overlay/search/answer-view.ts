@@ -1,5 +1,5 @@
 import { ANSWER_FOOT, type Answer, badgeLabel } from '../../../lib/ask/answer';
-import { html } from '../../../lib/page';
+import { html } from '../../../lib/page/page';
 
 export function answerCard({ isStreaming, text, badges, model, error }: Answer) {
   const pills = [...badges.values()].map(

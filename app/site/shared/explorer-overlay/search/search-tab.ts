@@ -1,11 +1,11 @@
 import { type Answer, startAnswer } from '../../../lib/ask/answer';
+import { debounced } from '../../../lib/basics/timing';
 import type { TopicEntry } from '../../../lib/bible/topic-files';
-import { loadScript } from '../../../lib/load-script';
-import { debounced } from '../../../lib/timing';
+import { loadScript } from '../../../lib/page/load-script';
 import { loadTopics } from '../../../lib/topics/files';
 import { findTopic, hasOperators, searchQuestion, type TopicSearch } from '../../../lib/topics/search';
 import { TOPICS_FAILED } from '../../../lib/topics/views';
-import { redraw } from '../../../lib/ui/layers';
+import { redraw } from '../../../lib/ui/overlays/layers';
 import { say } from '../sending';
 import type { ShowTab } from '../shell';
 import { type SearchActions, type SearchState, searchView } from './search-view';

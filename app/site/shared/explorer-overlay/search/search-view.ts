@@ -1,10 +1,10 @@
 import { live } from 'lit-html/directives/live.js';
 import { type Answer, intentsToShow } from '../../../lib/ask/answer';
-import { fieldValue, html, nothing } from '../../../lib/page';
+import { nounFor } from '../../../lib/basics/wording';
+import { fieldValue, html, nothing } from '../../../lib/page/page';
 import type { TopicMatch } from '../../../lib/topics/search';
 import { categorySelect, categoryTag, TOPICS_FAILED, topicCounts } from '../../../lib/topics/views';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
-import { nounFor } from '../../../lib/wording';
 import type { QuestionIntent } from '../../explorer-qa/question';
 import { answerCard } from './answer-view';
 

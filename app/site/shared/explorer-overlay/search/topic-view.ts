@@ -1,11 +1,11 @@
+import { counted } from '../../../lib/basics/wording';
 import type { TopicEntry } from '../../../lib/bible/topic-files';
-import { html, nothing, render } from '../../../lib/page';
+import { html, nothing, render } from '../../../lib/page/page';
 import { refsOfTopic, topicUrl } from '../../../lib/topics/browse';
 import { categoryOf } from '../../../lib/topics/categories';
 import { type Citation, citationsOf, excerptOf, refDisplay, refString } from '../../../lib/topics/citations';
 import { fillSubTopics, type SubTopic } from '../../../lib/topics/sub-topics';
 import { categoryTag, topicCounts } from '../../../lib/topics/views';
-import { counted } from '../../../lib/wording';
 import { rowsOf, VERSES_FAILED, verses } from '../verses';
 import { blockHead, copyAllButton, verseAction, verseCard } from '../views';
 

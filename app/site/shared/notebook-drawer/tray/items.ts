@@ -1,6 +1,6 @@
+import { asText } from '../../../lib/basics/values';
 import type { TrayItem } from '../../../lib/notebook/tray-items';
 import { isRecord, recordIn } from '../../../lib/store/storage';
-import { asText } from '../../../lib/values';
 
 export type { TrayItem };
 export type TrayDraft = Omit<TrayItem, 'id' | 'addedAt'>;

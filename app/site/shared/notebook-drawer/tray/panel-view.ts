@@ -1,6 +1,6 @@
-import { html, nothing } from '../../../lib/page';
+import { asText } from '../../../lib/basics/values';
+import { html, nothing } from '../../../lib/page/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
-import { asText } from '../../../lib/values';
 import { shortened } from '../wording';
 import type { TrayItem } from './items';
 import type { BuilderTray } from './tray';

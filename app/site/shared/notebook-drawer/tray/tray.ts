@@ -1,12 +1,12 @@
+import { asText } from '../../../lib/basics/values';
 import { trayStore } from '../../../lib/notebook/tray-items';
 import type { WordPayload } from '../../../lib/notebook/types';
-import { addStyle, isSplitPane, render, whenParsed } from '../../../lib/page';
+import { addStyle, isSplitPane, render, whenParsed } from '../../../lib/page/page';
 import { changeTime } from '../../../lib/store/latest';
 import { randomTail } from '../../../lib/store/record-id';
 import { isRecord, readJson, writeJson } from '../../../lib/store/storage';
 import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
-import { showNotice, toastFailure } from '../../../lib/ui/notice';
-import { asText } from '../../../lib/values';
+import { showNotice, toastFailure } from '../../../lib/ui/overlays/notice';
 import { hearPanes, postToSplitView } from '../relay';
 import { type TrayDraft, type TrayItem, textDraft, verseDraft, wordDraft } from './items';
 import { panelView } from './panel-view';

@@ -1,4 +1,4 @@
-import { clamp } from './values';
+import { clamp } from '../basics/values';
 
 export const ACCENT_KEY = 'zan_accent_v1';
 export const DEFAULT_ACCENT = '#7a1f2b';

@@ -1,4 +1,4 @@
-import { addStyle } from '../page';
+import { addStyle } from '../../page/page';
 import { named, type OverlayOptions } from './layers';
 import { showOnTop } from './on-top';
 import { type Placement, placeBeside } from './place-beside';

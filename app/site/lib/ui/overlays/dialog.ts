@@ -1,5 +1,5 @@
-import { addStyle, html, nothing, render, whenParsed } from '../page';
-import { t } from '../translate';
+import { addStyle, html, nothing, render, whenParsed } from '../../page/page';
+import { t } from '../../page/translate';
 import css from './dialog.css';
 import { createOverlay, focusInside, named, type Overlay, type OverlayOptions } from './layers';
 

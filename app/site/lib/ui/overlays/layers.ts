@@ -1,4 +1,4 @@
-import { render } from '../page';
+import { render } from '../../page/page';
 import { keepTabInside } from './keep-tab-inside';
 import { showOnTop, topModal } from './on-top';
 

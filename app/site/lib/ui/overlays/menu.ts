@@ -1,5 +1,5 @@
-import { html, nothing, render } from '../page';
-import { clamp } from '../values';
+import { clamp } from '../../basics/values';
+import { html, nothing, render } from '../../page/page';
 import { createPopover, type Popover, type PopoverOptions } from './popover';
 
 export interface MenuOptions extends Omit<PopoverOptions, 'role' | 'takesFocus'> {

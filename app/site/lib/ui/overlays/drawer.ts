@@ -1,4 +1,4 @@
-import { addStyle } from '../page';
+import { addStyle } from '../../page/page';
 import { createDialog, type DialogOptions } from './dialog';
 import css from './drawer.css';
 import { createOverlay, focusInside, named, type Overlay, type OverlayOptions } from './layers';

@@ -1,5 +1,5 @@
-import { html, nothing } from '../page';
-import { t } from '../translate';
+import { html, nothing } from '../../page/page';
+import { t } from '../../page/translate';
 import { type DialogButton, type DialogOptions, openDialog } from './dialog';
 
 export interface Question extends Omit<DialogOptions, 'onClose'> {

@@ -1,7 +1,7 @@
 import { buildSync } from 'esbuild';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { focusedText, openModule } from '../../../../tools/testing/page';
+import { focusedText, openModule } from '../../../../../tools/testing/page';
 
 type Blocks = typeof import('./dialog') &
   typeof import('./drawer') &
@@ -9,8 +9,8 @@ type Blocks = typeof import('./dialog') &
   typeof import('./notice') &
   typeof import('./popover') &
   typeof import('./questions') &
-  typeof import('./tabs') &
-  typeof import('../page');
+  typeof import('../tabs') &
+  typeof import('../../page/page');
 
 /** Two copies, as two modules of one page carry them. */
 declare const ui: Blocks;

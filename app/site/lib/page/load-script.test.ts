@@ -1,10 +1,11 @@
 import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openPage } from '../../../tools/testing/page';
-import { buildSmallSite, repliesFrom } from '../../../tools/testing/small-site';
-import type { Page } from '../page-parts';
+import { openPage } from '../../../../tools/testing/page';
+import { buildSmallSite, repliesFrom } from '../../../../tools/testing/small-site';
+import type { Page } from '../../page-parts';
 
-const withLoader = (code: string) => `import { loadScript, loadStyle } from '../lib/load-script';\n${code}`;
+const withLoader = (code: string) =>
+  `import { loadScript, loadStyle } from '../lib/page/load-script';\n${code}`;
 const counted = 'window.runs = (window.runs ?? 0) + 1;';
 
 /** A page with two scripts, `one` and `two`, each with its own copy of the loader. */

@@ -1,6 +1,6 @@
 import type { FriendEntry, OnlineSet, QvFriends, ShareDocType } from '../../shared/friends/types';
-import { addStyle, html } from '../page';
-import { initialsOf } from '../wording';
+import { initialsOf } from '../basics/wording';
+import { addStyle, html } from '../page/page';
 import css from './friend-choice.css';
 
 /** What the service takes. */

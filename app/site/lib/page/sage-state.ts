@@ -1,4 +1,4 @@
-import { isRecord, readJson } from './store/storage';
+import { isRecord, readJson } from '../store/storage';
 
 /** The user's choice of the large-text display, which is called Zove Vove. */
 export interface SageState {

@@ -1,4 +1,4 @@
-import { readSession, writeSession } from './store/storage';
+import { readSession, writeSession } from '../store/storage';
 
 const REASON_KEY = 'qv_sent_home_v1';
 

@@ -1,6 +1,6 @@
-import { mergeLists } from './store/merge';
-import { isRecord } from './store/storage';
-import type { StoreForm } from './store/synced-store';
+import { mergeLists } from '../store/merge';
+import { isRecord } from '../store/storage';
+import type { StoreForm } from '../store/synced-store';
 
 export interface ActivityEvent {
   id: string;

@@ -1,5 +1,5 @@
-import { addStyle } from '../page';
-import { t } from '../translate';
+import { addStyle } from '../../page/page';
+import { t } from '../../page/translate';
 import css from './notice.css';
 import { showOnTop } from './on-top';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { checkMerge } from '../../../tools/testing/merge';
+import { checkMerge } from '../../../../tools/testing/merge';
 import { type ActivityEvent, activityForm, asState, withEvent } from './activity';
 
 const event = (id: string, ts: number, kind = 'reader_open', payload = {}): ActivityEvent => ({

@@ -18,7 +18,16 @@ declare const otherUi: Blocks;
 /** What has happened on the page, in order. */
 declare const seen: unknown[];
 
-const files = ['./dialog', './drawer', './menu', './notice', './popover', './questions', './tabs', '../page'];
+const files = [
+  './dialog',
+  './drawer',
+  './menu',
+  './notice',
+  './popover',
+  './questions',
+  '../tabs',
+  '../../page/page',
+];
 const [bundle] = buildSync({
   stdin: {
     contents: files.map((file) => `export * from '${file}';`).join(''),

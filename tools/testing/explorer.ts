@@ -93,9 +93,6 @@ export const websiteReplies = {
   '**/w/api.php?*': commonsReply,
 };
 
-/** Stops the page's clock, so that what shows for a moment can't have gone before a slow machine looks. */
-export const stopClock = (page: Page) => page.clock.pauseAt('2026-03-01T10:00:00');
-
 /** Runs a query from the command bar. */
 export async function submit(page: Page, q: string): Promise<void> {
   await page.fill('#qbox', q);

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import type { NotebookDb } from '../../app/site/lib/notebook/types';
-import { openModule, type PageOptions } from './page';
+import { button, openModule, type PageOptions } from './page';
 
 export const KEY = 'bible_study_notebook_v1';
 export const SCRIPTS = ['shared/safe-storage', 'shared/notebook-folders', 'shared/notebook-drawer'];
@@ -19,8 +19,7 @@ export async function openDrawer(
   return page;
 }
 
-export const press = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).last().click();
+export const press = (page: Page, name: string) => button(page, name).last().click();
 
 /** Chooses from the menu of the note in the editor, or of the list's first. */
 export async function choose(page: Page, name: string): Promise<void> {

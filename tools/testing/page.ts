@@ -1,4 +1,11 @@
-import { type Browser, type BrowserContextOptions, chromium, type Page, type Route } from 'playwright-core';
+import {
+  type Browser,
+  type BrowserContextOptions,
+  chromium,
+  type Locator,
+  type Page,
+  type Route,
+} from 'playwright-core';
 import { expect, inject, onTestFinished } from 'vitest';
 import { ignoreFingerprints } from './fingerprints';
 
@@ -49,6 +56,21 @@ export async function openModule(
 /** What a user reads in the first such element, once it is as expected: `await expectText(page, 'h1').toBe('John')`. */
 export function expectText(page: Page, selector: string) {
   return expect.poll(() => page.locator(selector).first().innerText());
+}
+
+export function button(within: Page | Locator, name: string): Locator {
+  return within.getByRole('button', { name, exact: true });
+}
+
+/** Clicks the one button of this name. */
+export function press(within: Page | Locator, name: string): Promise<void> {
+  return button(within, name).click();
+}
+
+/** Stops the page's clock, so that what shows for a moment can't have gone before a slow machine looks. */
+export async function stopClock(page: Page): Promise<void> {
+  // A minute ahead: a time that has passed when the request arrives is refused.
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
 }
 
 /** A reply for a file that can't be had until the test ends the outage. */

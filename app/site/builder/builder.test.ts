@@ -10,12 +10,12 @@ import {
   sketch,
   withDocs,
 } from '../../../tools/testing/builder';
-import { openPage } from '../../../tools/testing/page';
+import { button, openPage } from '../../../tools/testing/page';
 import type { Doc } from '../lib/builder/types';
 
 const textOf = (page: Page, selector: string) => page.locator(selector).textContent();
 const outline = (page: Page) => page.locator('.bx-outline-title').allTextContents();
-const click = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
+const click = (page: Page, name: string) => button(page, name).last().click();
 const sections = (...titles: string[]) => titles.map((title) => ({ id: title, title }));
 
 test('the first letter of a title begins a sermon', async () => {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { addressOf, stopClock } from '../../../tools/testing/explorer';
-import { openPage } from '../../../tools/testing/page';
+import { addressOf } from '../../../tools/testing/explorer';
+import { openPage, stopClock } from '../../../tools/testing/page';
 import { libraryOf, session, stored } from '../lib/research/test-library';
 
 const turns = [

@@ -1,7 +1,7 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
-import { openPage, type PageOptions, textsIn } from '../../../tools/testing/page';
+import { openPage, type PageOptions, press, stopClock, textsIn } from '../../../tools/testing/page';
 import { service, settle, signedIn, withAccount } from '../../../tools/testing/service';
 import { asStorage } from '../../../tools/testing/storage';
 import { dayKey } from '../lib/basics/dates';
@@ -11,7 +11,6 @@ async function openJourney(address = '/journey/', options: PageOptions = {}): Pr
   return openPage(address, await signedIn(await signUp(service), { viewport, ...options }));
 }
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const showTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
 test('the gate stands until the user signs in, and a linked study opens when the account has brought it', async () => {
@@ -39,7 +38,7 @@ test('while the account does not answer, neither gate nor journey shows, for two
   const page = await openPage('/favicon.svg', {
     replies: { '**/shared/account.js*': (route: Route) => route.fulfill({ body: silent }) },
   });
-  await page.clock.pauseAt('2026-03-01T10:00:00');
+  await stopClock(page);
   await page.goto('/journey/');
   await page.clock.runFor(1900);
   expect(await page.locator('#jnGate:visible, #jnApp:visible').count()).toBe(0);

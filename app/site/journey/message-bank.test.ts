@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
 import { storedMessages } from '../../../tools/testing/journey';
-import { openPage, type PageOptions } from '../../../tools/testing/page';
+import { openPage, type PageOptions, press, stopClock } from '../../../tools/testing/page';
 import { service, signedIn } from '../../../tools/testing/service';
 
 async function openSignedIn(address: string, options: PageOptions = {}): Promise<Page> {
@@ -10,7 +10,6 @@ async function openSignedIn(address: string, options: PageOptions = {}): Promise
   return openPage(address, await signedIn(await signUp(service), { permissions, ...options }));
 }
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const titles = (page: Page) => page.locator('.mb-card h2').allInnerTexts();
 const field = (page: Page, name: string) => page.locator(`#mbComposeDialog [name=${name}]`);
 
@@ -36,7 +35,7 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
   await field(page, 'tags').fill('Faith, GRACE ,');
   await page.getByRole('button', { name: 'Save message' }).dblclick();
   // The button says so for a moment only.
-  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
+  await stopClock(page);
   await press(page, '⎘ Copy');
   await page.getByText('✓ Copied').waitFor();
   await page.clock.resume();

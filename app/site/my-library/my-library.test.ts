@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../backend/testing';
-import { expectText, openPage } from '../../../tools/testing/page';
+import { expectText, openPage, press } from '../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../tools/testing/service';
 import { asStorage, exhaustStorage, stored } from '../../../tools/testing/storage';
 import { signedInOffline } from '../../../tools/testing/well-filled';
@@ -22,7 +22,6 @@ const storage = asStorage({
 
 const titles = (page: Page) => expect.poll(() => page.locator('.ml-card .hub-title').allTextContents());
 const notice = (page: Page) => expect.poll(() => page.locator('.hub-toast').allTextContents());
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
 test('signed out, the library is searched, filtered and opened', async () => {
   const page = await openPage('/my-library/', { storage, replies: { '**/read/?*': {} } });

@@ -1,12 +1,11 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openPage, origin } from '../../../tools/testing/page';
+import { button, openPage, origin, stopClock } from '../../../tools/testing/page';
 
 const shows = (page: Page, chapter: string) =>
   page.locator('.ch-title', { hasText: new RegExp(`^${chapter}$`) }).waitFor();
 const address = (page: Page) => page.url().slice(origin.length);
 const notice = (page: Page) => page.locator('.hub-toast.show');
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const missing = (route: Route) => route.fulfill({ status: 503 });
 
 test('an old link opens its verse in the reader, and counts as one opening also after a reload', async () => {
@@ -88,7 +87,7 @@ test('a book that cannot be had leaves the reader usable, and can be asked for a
 test('held and quick keys: one page for a held arrow, and only the last page is drawn', async () => {
   const page = await openPage('/read/#b=PSA&c=1');
   await shows(page, 'Psalms 1');
-  await page.clock.pauseAt('2026-03-01T10:00:00');
+  await stopClock(page);
   const pane = page.locator('#readPane');
   const look = () => pane.evaluate(({ style }) => [style.opacity, style.transform]);
   for (let i = 0; i < 3; i++) await page.keyboard.down('ArrowRight');

@@ -1,7 +1,7 @@
 import type { Page, WebSocketRoute } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../backend/testing';
-import { openPage } from '../../../tools/testing/page';
+import { button, openPage } from '../../../tools/testing/page';
 import { service, signedIn, signUpAs, withAccount } from '../../../tools/testing/service';
 import { addressIn, expectToast, paneOf, postFrom, splitAddress } from '../../../tools/testing/split';
 import { exhaustStorage } from '../../../tools/testing/storage';
@@ -25,7 +25,7 @@ async function say(page: Page, text: string): Promise<void> {
   await page.keyboard.press('Enter');
 }
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).first().click();
+const press = (page: Page, name: string) => button(page, name).first().click();
 const showTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 const threadOf = (page: Page) => () => page.locator('.cs-message p').allTextContents();
 const bodyOf = (page: Page) => page.getByLabel('Document body');

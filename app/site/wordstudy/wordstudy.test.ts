@@ -2,14 +2,13 @@ import { text } from 'node:stream/consumers';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
-import { openPage, origin } from '../../../tools/testing/page';
+import { openPage, origin, press, stopClock } from '../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../tools/testing/service';
 import { exhaustStorage, stored } from '../../../tools/testing/storage';
 
 const NOTES = 'zan_wordstudy_notes_v1';
 
 const heading = (page: Page) => page.locator('#main h1').innerText();
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const expectToast = (page: Page, message: string) =>
   expect.poll(() => page.locator('.hub-toast').textContent()).toBe(message);
 
@@ -60,7 +59,7 @@ test('a link opens an entry; a language, a search and the way back', async () =>
 test('a note stays with the entry on which it was typed, until it is cleared', async () => {
   const page = await openPage('/wordstudy/?e=abraham', { storage: { [NOTES]: '{"isaac":"An old note"}' } });
   const editor = page.locator('#wsNoteInput');
-  await page.clock.pauseAt('2026-03-01T10:00:00');
+  await stopClock(page);
 
   await editor.fill('x');
   await page.locator('.ws-see-also').getByText('Isaac').click();

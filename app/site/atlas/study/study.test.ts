@@ -1,7 +1,7 @@
 import { buffer } from 'node:stream/consumers';
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openPage, type PageOptions } from '../../../../tools/testing/page';
+import { openPage, type PageOptions, press } from '../../../../tools/testing/page';
 import { stored } from '../../../../tools/testing/storage';
 
 async function openAtlas(address: string, options: PageOptions = {}): Promise<Page> {
@@ -16,7 +16,6 @@ async function useTool(page: Page, key: string): Promise<void> {
 }
 
 const choose = (page: Page, set: string) => page.locator(`.tool-btn[data-id="${set}"]`).click();
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const text = (page: Page, selector: string) => page.locator(selector).last().innerText();
 const count = (page: Page, selector: string) => page.locator(selector).count();
 const toasted = (page: Page, message: string) =>

@@ -10,6 +10,7 @@ import {
   sketch,
   withDocs,
 } from '../../../../tools/testing/builder';
+import { stopClock } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { openSplit } from '../../../../tools/testing/split';
 import { exhaustStorage } from '../../../../tools/testing/storage';
@@ -20,11 +21,6 @@ const status = (page: Page) => page.locator('#metaSaved').textContent();
 const ids = async (page: Page) => (await savedDocs(page)).map(({ id }) => id).sort();
 const notesOf = (doc: unknown) =>
   (doc as Doc | undefined)?.sections.map(({ notes }) => (notes.startsWith('{') ? sketch(notes) : notes));
-
-/** From here on the page's time moves only when the test says so. */
-async function stopTime(page: Page): Promise<void> {
-  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 5000);
-}
 
 /** Changes the stored list from another page, as a tool without the builder would. */
 async function writeElsewhere(page: Page, change: (docs: Doc[]) => object[]): Promise<void> {
@@ -39,7 +35,7 @@ async function writeElsewhere(page: Page, change: (docs: Doc[]) => object[]): Pr
 
 test('a save keeps what another page has stored, and a deleted document stays away', async () => {
   const page = await openBuilder([docA]);
-  await stopTime(page);
+  await stopClock(page);
   await firstNotes(page).fill('mine');
   await writeElsewhere(page, (docs) => [{ id: 'b', title: 'elsewhere' }, ...docs]);
   const docs = await savedDocs(page);
@@ -53,7 +49,7 @@ test('a save keeps what another page has stored, and a deleted document stays aw
 
 test('a newer copy of the open document takes nothing from what is being typed, and loses nothing either', async () => {
   const page = await openBuilder([docA]);
-  await stopTime(page);
+  await stopClock(page);
   await firstNotes(page).click();
   await keys(page, 'mine');
   const sections = [
@@ -73,7 +69,7 @@ test('two panes write in one document, and neither takes anything from the other
   const notes = (side: 'L' | 'R', id: string) =>
     page.frameLocator(`#frame-${side}`).locator(`#rich_${id} .bx-editor-content`);
   await notes('R', 'two').waitFor();
-  await stopTime(page);
+  await stopClock(page);
   await notes('L', 'one').fill('left');
   await page.clock.runFor(300);
   await notes('R', 'two').fill('right');
@@ -93,7 +89,7 @@ test('two panes write in one document, and neither takes anything from the other
 
 test('a waiting save is finished before another document opens, and before the page goes', async () => {
   const page = await openBuilder([docA, { id: 'b', sections: [{}] }]);
-  await stopTime(page);
+  await stopClock(page);
   await firstNotes(page).fill('first');
   await page.evaluate(() => window.BX_App?.openDoc('b'));
   await firstNotes(page).fill('second');
@@ -191,7 +187,7 @@ test('documents follow the account, and what is typed at the sign-out is not lef
   await laptop.evaluate(() => window.BX_DebugRecovery?.());
   await expect.poll(() => ids(laptop)).toEqual(['a']);
 
-  await stopTime(desk);
+  await stopClock(desk);
   await firstNotes(desk).fill('private');
   await desk.evaluate(() => void window.CloudAccount?.signOut());
   await expect

@@ -1,7 +1,7 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
-import { expectText, openPage, type PageOptions, textsIn } from '../../../../tools/testing/page';
+import { expectText, openPage, type PageOptions, press, textsIn } from '../../../../tools/testing/page';
 import { service, signedIn } from '../../../../tools/testing/service';
 import { stored } from '../../../../tools/testing/storage';
 import { outlineOfPaul, storedPlans, weekOfPaul } from '../../lib/study-plans/test-plans';
@@ -15,7 +15,6 @@ async function openJourney(address: string, options: PageOptions = {}): Promise<
   return page;
 }
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const focused = (page: Page) =>
   page.evaluate(() => document.activeElement?.getAttribute('data-focus-key') ?? document.activeElement?.id);
 const cards = (page: Page) => textsIn(page, '#plCount, .pl-card > .hub-title');

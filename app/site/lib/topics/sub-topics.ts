@@ -1,3 +1,4 @@
+import { after } from '../basics/timing';
 import { bookById } from '../bible/books';
 import type { TopicEntry } from '../bible/topic-files';
 import type { VerseLoader } from '../bible/verse-loader';
@@ -52,7 +53,7 @@ export function fillSubTopics(topic: TopicEntry, parts: SubTopicList): void {
         );
         if (!list.isConnected) return;
         list.append(...step.map(createBlock));
-        if (list.childElementCount < subTopics.length) await new Promise((resume) => setTimeout(resume));
+        if (list.childElementCount < subTopics.length) await after(0);
       }
       render(nothing, foot);
     } catch {

@@ -10,13 +10,14 @@ import {
   storedNote,
   storedText,
 } from '../../../../tools/testing/notebook-page';
+import { stopClock } from '../../../../tools/testing/page';
 import { exhaustStorage } from '../../../../tools/testing/storage';
 import { aNote } from '../../lib/notebook/test-notes';
 
 test('focus mode stores after a pause, on leaving and when the page is left, and opens again', async () => {
   const page = await openNotebookPage([aNote('A', { body: 'one' }), aNote('B')]);
   const body = async () => (await storedNote(page, 'A'))?.body;
-  await page.clock.pauseAt('2026-03-01T10:00:00');
+  await stopClock(page);
   await page.keyboard.press('Control+Shift+F');
   await page.keyboard.type(' two');
   expect([await body(), await page.locator('#nb-focus-count').textContent()]).toEqual(['one', '2 words']);

@@ -1,4 +1,5 @@
 import type { Session, SupabaseClient } from '@supabase/supabase-js';
+import { after } from '../../lib/basics/timing';
 import { recordIn } from '../../lib/store/storage';
 
 /** How well a session has proven itself, and how well its account could: "aal1" or "aal2". */
@@ -56,7 +57,7 @@ async function judgeByFactors(client: SupabaseClient, { access_token }: Session)
 }
 
 function afterLimit(): Promise<AssuranceResult> {
-  return new Promise((resolve) => setTimeout(resolve, LIMIT_MS, unknownLevel));
+  return after(LIMIT_MS).then(() => unknownLevel);
 }
 
 /** The assurance level that a token claims. */

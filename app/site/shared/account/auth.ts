@@ -1,5 +1,6 @@
 import type { AuthChangeEvent, Session, SupabaseClient } from '@supabase/supabase-js';
 import { tellAll } from '../../lib/basics/listeners';
+import { waitAtMost } from '../../lib/basics/timing';
 import { readJson, removeKey } from '../../lib/store/storage';
 import { assuranceNeedsMfa, getAssurance, readTokenClaims } from './assurance';
 import { allPagesSaved } from './other-pages';
@@ -63,11 +64,8 @@ export async function boot(account: Account, client: SupabaseClient): Promise<vo
     setTimeout(() => handleAuthEvent(account, client, event, session));
   });
 
-  const isLate = await Promise.race([
-    restoreSession(account, client).then(() => false),
-    new Promise<boolean>((resolve) => setTimeout(resolve, BOOT_LIMIT_MS, true)),
-  ]);
-  if (isLate)
+  const restored = restoreSession(account, client).then(() => true);
+  if (!(await waitAtMost(BOOT_LIMIT_MS, restored)))
     console.error('[Account] the stored session could not be read in 8 s; the page goes on signed out');
   account.render();
 }
@@ -194,9 +192,9 @@ export async function endSession(client: SupabaseClient): Promise<void> {
   removeKey(AUTH_STORAGE_KEY);
   // Without a session the client asks nobody, and tells all pages.
   const ending = client.auth.signOut({ scope: 'local' });
-  const limit = new Promise((resolve) => setTimeout(resolve, LAST_SAVE_MS));
+  const telling = ending.then(() => session && revoke(client, session));
   try {
-    await Promise.race([limit, ending.then(() => session && revoke(client, session))]);
+    await waitAtMost(LAST_SAVE_MS, telling);
   } catch (error) {
     console.error('[Account] the service was not told of the sign-out', error);
   }

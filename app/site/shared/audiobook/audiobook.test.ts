@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openPage, type PageOptions } from '../../../../tools/testing/page';
+import { button, openPage, type PageOptions } from '../../../../tools/testing/page';
 
 declare global {
   interface Window {
@@ -10,7 +10,6 @@ declare global {
 }
 
 const RECORDINGS = '**/storage/v1/object/public/bible-audio/**';
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const marked = (page: Page) => page.locator('.ab-now').getAttribute('aria-label');
 const label = (page: Page) => page.locator('.ab-status').innerText();
 const pill = (page: Page) => page.getByRole('group', { name: 'Audiobook' });

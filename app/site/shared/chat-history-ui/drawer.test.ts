@@ -1,8 +1,7 @@
 import { text as textOf } from 'node:stream/consumers';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { stopClock } from '../../../../tools/testing/explorer';
-import { openPage } from '../../../../tools/testing/page';
+import { openPage, stopClock } from '../../../../tools/testing/page';
 import { libraryInUse } from '../../../../tools/testing/research';
 import { exhaustStorage } from '../../../../tools/testing/storage';
 import { libraryOf, session, stored } from '../../lib/research/test-library';

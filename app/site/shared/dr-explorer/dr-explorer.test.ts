@@ -1,8 +1,8 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
-import { addressOf, sessionsOf, stopClock, submit } from '../../../../tools/testing/explorer';
-import { openPage } from '../../../../tools/testing/page';
+import { addressOf, sessionsOf, submit } from '../../../../tools/testing/explorer';
+import { openPage, stopClock } from '../../../../tools/testing/page';
 import { EVIDENCE, NARRATIVE, researchReplies, SOURCES } from '../../../../tools/testing/research';
 import { service, settle, signedIn } from '../../../../tools/testing/service';
 import { streamingService } from '../../../../tools/testing/stream';

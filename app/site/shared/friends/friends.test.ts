@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp, type TestUser } from '../../../../backend/testing';
-import { openModule } from '../../../../tools/testing/page';
+import { openModule, stopClock } from '../../../../tools/testing/page';
 import { service, signedIn, signUpAs, withAccount } from '../../../../tools/testing/service';
 import type { QvFriends as Friends } from './types';
 
@@ -85,7 +85,7 @@ test('three friends are ticked, one of them online, and one refused', async () =
   await says("Couldn't share right now. Please try again.");
 
   await orpah.client.from('friendships').delete().eq('addressee_id', orpah.id);
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  await stopClock(page);
   await share.dblclick();
   await says("Shared with 2 friends. 1 couldn't be reached.");
   await page.clock.runFor(900);

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openModule, type PageOptions } from '../../../../tools/testing/page';
+import { openModule, type PageOptions, stopClock } from '../../../../tools/testing/page';
 
 const body = `
   <link rel="stylesheet" href="/shared/tokens.css">
@@ -20,7 +20,7 @@ const openChrome = (options: PageOptions = {}) => openModule('shared/hub-chrome'
 test('a second notice takes the place of the first, and has its full time', async () => {
   const page = await openChrome();
   const notice = page.locator('.hub-toast.show');
-  await page.clock.pauseAt('2026-03-01T10:00:00');
+  await stopClock(page);
   await page.evaluate(() => window.Hub?.toast('Saved'));
   await page.clock.runFor(1000);
   await page.evaluate(() => window.Hub?.toast('<b>Copied</b>'));

@@ -1,12 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
-import { expectText, openModule, openPage } from '../../../../tools/testing/page';
+import { expectText, openModule, openPage, press } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { exhaustStorage, stored } from '../../../../tools/testing/storage';
 
 const KEY = 'zan_reading_plans_v1';
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const cardsUnder = (page: Page, label: string) =>
   page.locator('.zan-plans-section', { has: page.getByRole('heading', { name: label }) }).locator('article');
 

@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openModule, openPage } from '../../../../tools/testing/page';
+import { openModule, openPage, stopClock } from '../../../../tools/testing/page';
 
 const dark = ['dark', 'theme-dark-early', 'dark', 'theme-dark', 'rgb(5, 5, 5)'];
 const light = ['light', 'theme-light-early', 'light', 'theme-light', 'rgb(250, 250, 250)'];
@@ -67,7 +67,7 @@ test('one click flips the theme once, though two handlers ask for it', async () 
     body: '<button id="btnTheme">◐</button>',
     colorScheme: 'light',
   });
-  await page.clock.pauseAt('2026-03-01T10:00:00');
+  await stopClock(page);
   await page.evaluate(() => {
     document.getElementById('btnTheme')?.addEventListener('click', () => window.ZanTheme?.toggle());
   });

@@ -1,6 +1,6 @@
 import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openPage } from '../../../../tools/testing/page';
+import { openPage, stopClock } from '../../../../tools/testing/page';
 import { openSplit } from '../../../../tools/testing/split';
 
 const markup = (body: string) => (route: Route) =>
@@ -17,7 +17,7 @@ async function openPane(address: string, replies = {}) {
       });
     </script><iframe width="700" height="600"></iframe>`;
   const page = await openPage('/split/', { replies: { '**/split/': markup(shell), ...replies } });
-  await page.clock.pauseAt('2026-03-01T10:00:00');
+  await stopClock(page);
   await page.locator('iframe').evaluate((frame: HTMLIFrameElement, address) => {
     frame.src = address;
     return new Promise((loaded) => frame.addEventListener('load', loaded));

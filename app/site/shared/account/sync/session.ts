@@ -1,3 +1,4 @@
+import { waitAtMost } from '../../../lib/basics/timing';
 import { sameJson } from '../../../lib/store/json';
 import { OTHER_USER_KEYS, OTHER_USER_PREFIXES, type SyncedTool, syncedTools } from '../tools';
 import {
@@ -85,8 +86,7 @@ function leave(sync: Sync, wipes: boolean): void {
 
 /** Sends what the account still lacks, for at most the given time. */
 export async function sendEverything(sync: Sync, limitMs: number): Promise<void> {
-  const sending = Promise.all([sendPending(sync), sendLeftBehind(sync)]);
-  await Promise.race([sending, new Promise((resolve) => setTimeout(resolve, limitMs))]);
+  await waitAtMost(limitMs, Promise.all([sendPending(sync), sendLeftBehind(sync)]));
 }
 
 /** What waits for no batch: its save has failed, or another page has left it. */

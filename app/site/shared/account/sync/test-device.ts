@@ -1,3 +1,4 @@
+import { after } from '../../../lib/basics/timing';
 import type { SyncHandle } from '../types';
 import { bindSync } from './binding';
 import { handleSignedIn } from './session';
@@ -132,7 +133,7 @@ export function signIn({ sync }: TestDevice, userId = 'ruth'): Promise<void> {
 }
 
 export function createService(account: TestAccount): SyncService {
-  const travel = () => account.latency && new Promise((resolve) => setTimeout(resolve, account.latency));
+  const travel = () => account.latency && after(account.latency);
   /** Does what is asked at the moment when the request arrives. */
   const ask = async <T>(request: string, answer: () => T): Promise<T> => {
     account.requests.push(request);

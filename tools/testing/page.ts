@@ -7,6 +7,7 @@ import {
   type Route,
 } from 'playwright-core';
 import { expect, inject, onTestFinished } from 'vitest';
+import { keepClipboardApart } from './clipboard';
 import { ignoreFingerprints } from './fingerprints';
 
 /** The origin of every page under test. */
@@ -26,6 +27,7 @@ export async function openPage(address: string, options: PageOptions = {}): Prom
   const { now = '2026-03-01T09:00:00', storage = {}, replies = {}, ...contextOptions } = options;
   const context = await (await connectedBrowser()).newContext({ baseURL: origin, ...contextOptions });
   ignoreFingerprints(context);
+  await keepClipboardApart(context);
   const page = await context.newPage();
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(error.stack ?? String(error)));

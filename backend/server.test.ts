@@ -1,10 +1,10 @@
 import { once } from 'node:events';
 import { get } from 'node:http';
-import { connect } from 'node:net';
+import { type AddressInfo, connect, createServer } from 'node:net';
 import { expect, test } from 'vitest';
 import WebSocket from 'ws';
 import { service } from './test-service';
-import { newClient, signUp } from './testing';
+import { newClient, signUp, startTestBackend } from './testing';
 
 const socketAddress = `${service.origin}/realtime/v1/websocket?apikey=${service.anonKey}`;
 const nested = (depth: number) => '['.repeat(depth) + ']'.repeat(depth);
@@ -12,6 +12,18 @@ const nested = (depth: number) => '['.repeat(depth) + ']'.repeat(depth);
 async function expectToAnswer(): Promise<void> {
   expect(await newClient(service).from('test_verses').select()).toMatchObject({ status: 200, data: [] });
 }
+
+test('a database that is held back opens as soon as somebody asks', async () => {
+  const probe = createServer().listen(0, '127.0.0.1');
+  await once(probe, 'listening');
+  const { port } = probe.address() as AddressInfo;
+  await once(probe.close(), 'close');
+
+  const starting = startTestBackend({ port, holdBackMs: 3_600_000 });
+  const askWithoutKey = async () => (await fetch(`http://127.0.0.1:${port}/rest/v1/test_verses`)).status;
+  await expect.poll(askWithoutKey, { timeout: 120_000 }).toBe(401);
+  await (await starting).close();
+});
 
 test('a page under another name that resolves to this machine is refused', async () => {
   const headers = { host: 'rebound.example', apikey: service.anonKey };

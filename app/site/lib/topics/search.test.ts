@@ -94,6 +94,20 @@ test('a topic is found by its name in any case, or by one search', async () => {
 });
 
 test.each([
+  ['Ephesus (hope)', 'EPHESUS'],
+  ['Edessa (hope)', undefined],
+  ['Ephesus — Hope', 'EPHESUS'],
+  ['Pi-Hahiroth / Red Sea', 'PIHAHIROTH'],
+  ['Edessa & Ephesus', 'EPHESUS'],
+  ['Melita (Malta)', 'MELITA (MALTA)'],
+  ['lot the', 'LOT, THE'],
+])('what another tool calls "%s" is the topic %s', async (name, topic) => {
+  const names = ['HOPE', 'EPHESUS', 'PIHAHIROTH', 'RED SEA', 'MELITA', 'MELITA (MALTA)', 'LOT', 'LOT, THE'];
+  const topics = names.map((n) => ({ n, e: [] }));
+  expect((await findTopic(topics, name, search))?.n).toBe(topic);
+});
+
+test.each([
   ['LOVE', 'virtues'],
   ['RIGHTEOUSNESS', 'doctrine'],
   ['RESURRECTION', 'events'],

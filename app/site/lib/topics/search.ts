@@ -51,17 +51,30 @@ function matchesOf(rows: TopicIndexEntry[], query: ParsedQuery): TopicMatch[] {
   return matches;
 }
 
-/** The topic of that name, in whatever case; failing that, the best that a search for the name finds. */
+/**
+ * The topic of that name, however it is cased or punctuated; failing that, the best that a search for the name finds.
+ * A remark is no part of the name: the atlas's "Ephesus (tradition)" is Ephesus, and not the topic of tradition.
+ */
 export async function findTopic(
   topics: TopicEntry[],
   name: string,
   search?: TopicSearch,
 ): Promise<TopicEntry | undefined> {
-  const lower = name.toLowerCase();
-  const topic = topics.find(({ n }) => n === name) ?? topics.find(({ n }) => n.toLowerCase() === lower);
+  const bare = name.replace(/ \(.*\)$| — .*/, '');
+  const topic = [name, ...bare.split(/ [/&] /)].map((one) => topicNamed(topics, one)).find(Boolean);
   if (topic || !search) return topic;
-  const [best] = (await search(name, { limit: 1 })).matches;
-  return best && findTopic(topics, best.name);
+  const [best] = (await search(bare, { limit: 1 })).matches;
+  return best && topicNamed(topics, best.name);
+}
+
+function topicNamed(topics: TopicEntry[], name: string): TopicEntry | undefined {
+  const lettersOf = (text: string) => text.toLowerCase().replace(/[\s,.'()-]/g, '');
+  const [lower, letters] = [name.toLowerCase(), lettersOf(name)];
+  return (
+    topics.find(({ n }) => n === name) ??
+    topics.find(({ n }) => n.toLowerCase() === lower) ??
+    topics.find(({ n }) => lettersOf(n) === letters)
+  );
 }
 
 /** A "-word" or an OR says exactly what is wanted: no guess at the text's subject may take its place. */

@@ -48,8 +48,10 @@ function jumpToBuilder(): void {
 function itemView(tray: BuilderTray, item: TrayItem) {
   const [label, detail] = linesOf(item);
   return html`<li class="bt-item">
-    <strong class="bt-label">${label}</strong>
-    ${item.source ? html`<span class="bt-source hub-chip">${item.source}</span>` : nothing}
+    <div class="bt-names">
+      <strong class="bt-label">${label}</strong>
+      ${item.source ? html`<span class="bt-source hub-chip">${item.source}</span>` : nothing}
+    </div>
     <button type="button" class="hub-icon-btn hub-btn-small" title="Remove" aria-label="Remove"
       @click=${() => tray.remove(item.id)}>✕</button>
     <small class="bt-detail">${detail}</small>

@@ -23,7 +23,7 @@ const isFramed = window.parent !== window;
 
 const REFERENCES =
   '[data-verse-ref], [data-canonical], .verse-ref, .qv-vref, .dr-verse-ref, .cite-verse, ' +
-  'a[href*="/read/#b="], a[href*="/read/#ref="], a[href*="/read/?ref="]';
+  'a[href*="/read/#b="], a[href*="/read/#ref="], a[href*="/read/?ref="], a[href*="/read/?b="]';
 
 let inSplitView =
   isFramed && new URL(document.referrer || '/', location.origin).pathname.startsWith('/split');
@@ -84,8 +84,11 @@ function referenceOf(element: HTMLElement): { ref: string; canonical: string } |
 
 /** Most tools link to the reader by its query. Such a link is followed as ever, unless a reader beside it takes it. */
 function queriedReference(address: string): { ref: string; canonical: string } | undefined {
+  if (!window.parent.QvSplit?.leadsReader(window)) return undefined;
+  const verse = /\/read\/\?b=([A-Z\d]+)&c=(\d+)&v=(\d+)/.exec(address);
+  if (verse) return { ref: '', canonical: verse.slice(1).join('.') };
   const ref = decoded(/\/read\/\?ref=([^&#]+)/.exec(address)?.[1] ?? '');
-  if (!ref || !window.parent.QvSplit?.leadsReader(window)) return undefined;
+  if (!ref) return undefined;
   const place = parseAnyRef(ref);
   return { ref, canonical: place?.v ? `${place.id}.${place.c}.${place.v}` : '' };
 }

@@ -1,4 +1,5 @@
 import { readerLink } from '../../lib/links/resource';
+import { openInSplit } from '../../lib/links/split';
 import { html } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 
@@ -6,11 +7,6 @@ import { toast } from '../../lib/ui/overlays/notice';
 export function selectionBar(ref: string) {
   const button = (label: string, run: () => void) =>
     html`<button type="button" class="hub-btn-text" @click=${run}>${label}</button>`;
-
-  function openInSplit(): void {
-    const here = location.pathname + location.search + location.hash;
-    location.assign(`/split/#L=${encodeURIComponent(here)}&R=${encodeURIComponent(readerLink(ref))}`);
-  }
 
   function sendTo(name: string, push?: (ref: string, source: string) => unknown): void {
     // Where storage is full, the tray's own warning stays in sight.
@@ -20,7 +16,7 @@ export function selectionBar(ref: string) {
 
   return html`<span class="verses">Selected: <b>${ref}</b></span>
     <a class="hub-btn-text hub-accent" href=${readerLink(ref)}>Open in Reader</a>
-    ${button('Open in Split', openInSplit)}
+    ${button('Open in Split', () => openInSplit(readerLink(ref)))}
     ${button('Show on Atlas', () => location.assign('/atlas/'))}
     ${button('Show on Timeline', () => location.assign('/timeline/'))}
     ${button('Notebook', () => sendTo('Notebook', window.BibleNotebook?.pushRef))}

@@ -1,5 +1,6 @@
 import { copyText } from '../../lib/export/clipboard';
 import { firstText, linkOf, type Resource } from '../../lib/links/resource';
+import { openInSplit } from '../../lib/links/split';
 import type { WordPayload } from '../../lib/notebook/types';
 import { spelledOut } from '../../lib/reader/references';
 import { toast } from '../../lib/ui/overlays/notice';
@@ -82,12 +83,7 @@ export const catalogue: ResourceAction[] = [
     label: 'Open in Split',
     icon: '▢',
     when: always,
-    run(resource) {
-      const here = location.pathname + location.search + location.hash;
-      const layout = `L=${encodeURIComponent(here)}&R=${encodeURIComponent(linkOf(resource) || '/')}`;
-      // From a pane, the split view that is open takes it: not a second one inside the pane.
-      window.top?.location.assign(`/split/#${layout}`);
-    },
+    run: (resource) => openInSplit(linkOf(resource) || '/'),
   },
   {
     id: 'send-notebook',

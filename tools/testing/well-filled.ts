@@ -243,7 +243,9 @@ function journey(): Stores {
       collections: [{ id: 'col_class', name: 'Bible class', color: 'sage', ...times }],
     }),
     [`qv_my_library_meta_v1_${PREACHER_ID}`]: {
-      collections: [{ id: 'col_lent', name: 'Lent series', color: 'burgundy', ...times }],
+      collections: [
+        { id: 'col_lent', name: 'Lent series', color: 'burgundy', created: ago(10), updated: ago(1) },
+      ],
       memberships: { doc_vine: ['col_lent'], note_birth: ['col_lent'] },
     },
   };

@@ -1,25 +1,21 @@
-import { CITATION_STYLES, RESEARCH_PRINT_STYLES, saveTextFile, saveWordPage } from '../lib/export/research';
+import { printReport } from '../lib/export/report';
+import { CITATION_STYLES, saveTextFile, saveWordPage } from '../lib/export/research';
 import { elementById, html, render } from '../lib/page/page';
+import { optionsView } from '../lib/ui/options';
 import { createDialog, dialogBox } from '../lib/ui/overlays/dialog';
 import type { Overlay } from '../lib/ui/overlays/layers';
-import { printDocument } from '../lib/ui/print';
+import printStyles from './print.css';
 import { reportLines, reportPage, SAMPLE } from './sample-report';
 
 const FORMATS = { pdf: 'PDF', docx: 'Word (.doc)', txt: 'Plain Text' };
-const PRINT_STYLES = `${RESEARCH_PRINT_STYLES}
-  body { font-size: 12pt; line-height: 1.8; }
-  h1 { font-size: 22pt; }
-  h2 { font-size: 14pt; }
-  .date { font-size: 10pt; }
-  .date, small { color: #666; }`;
 
 /** Made at the first use, and kept with its choices. */
 let dialog: Overlay | undefined;
 
 function exportReport(format: string | undefined, style: string): void {
   if (format === 'txt') saveTextFile(SAMPLE.title, reportLines(style));
-  else if (format === 'docx') saveWordPage(SAMPLE.title, reportPage(style), '');
-  else void printDocument({ title: SAMPLE.title, body: reportPage(style), styles: PRINT_STYLES });
+  else if (format === 'docx') saveWordPage(SAMPLE.title, reportPage(style));
+  else void printReport({ title: SAMPLE.title, body: reportPage(style), styles: printStyles });
 }
 
 function createDemoDialog(): Overlay {
@@ -43,7 +39,7 @@ function createDemoDialog(): Overlay {
     </fieldset>
     <label class="hub-field">Citation Style
       <select id="drCiteStyle">
-        ${Object.entries(CITATION_STYLES).map(([style, label]) => html`<option value=${style}>${label}</option>`)}
+        ${optionsView(Object.entries(CITATION_STYLES))}
       </select>
     </label>
   </div>`;

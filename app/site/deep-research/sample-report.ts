@@ -55,7 +55,7 @@ export function reportLines(style: string): string[] {
 
 export function reportPage(style: string) {
   return html`<h1>${SAMPLE.title}</h1>
-    <p class="date"><strong>Date:</strong> ${SAMPLE.date}</p>
+    <p class="meta"><strong>Date:</strong> ${SAMPLE.date}</p>
     <hr>
     ${SAMPLE.sections.map(({ heading, body }) => html`<h2>${heading}</h2>${paragraphsOf(body)}`)}
     <hr>

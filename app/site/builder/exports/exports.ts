@@ -5,9 +5,10 @@ import { toMarkdown, toPlainText } from '../../lib/builder/export/text';
 import type { Doc } from '../../lib/builder/types';
 import { copyText } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
-import { fileStem, WORD_PAGE_TYPE, wordPage } from '../../lib/export/research';
+import { fileStem } from '../../lib/export/file-names';
+import { printReport } from '../../lib/export/report';
+import { WORD_PAGE_TYPE, wordPage } from '../../lib/export/word-page';
 import { html } from '../../lib/page/page';
-import { printDocument } from '../../lib/ui/print';
 import { openModal } from '../dialogs/modal';
 import { currentDoc, findDoc, toast } from '../shell/state';
 import { type PrintLayout, printStyles } from './print-layouts';
@@ -29,7 +30,7 @@ const save = (doc: Doc, ending: string, text: string, type: string) =>
 export const builderExports: Exports = {
   open,
   pdf: (doc, layout) =>
-    printDocument({ title: titleOf(doc), body: unsafeHTML(toPrintMarkup(doc)), styles: printStyles(layout) }),
+    printReport({ title: titleOf(doc), body: unsafeHTML(toPrintMarkup(doc)), styles: printStyles(layout) }),
   docx: (doc) => save(doc, 'doc', wordPage(titleOf(doc), toWordMarkup(doc)), WORD_PAGE_TYPE),
   md: (doc) => save(doc, 'md', toMarkdown(doc), 'text/markdown'),
   txt: (doc) => save(doc, 'txt', toPlainText(doc), 'text/plain'),

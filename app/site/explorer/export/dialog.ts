@@ -1,5 +1,6 @@
 import { CITATION_STYLES } from '../../lib/export/research';
 import { elementById, html, render } from '../../lib/page/page';
+import { optionsView } from '../../lib/ui/options';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import type { Overlay } from '../../lib/ui/overlays/layers';
 import { select } from '../elements';
@@ -26,7 +27,7 @@ function createExportDialog(): Overlay {
     options: Record<string, string>,
   ) => html`<label class="hub-field">
     ${label}
-    <select id=${id}>${Object.entries(options).map(([value, text]) => html`<option value=${value}>${text}</option>`)}</select>
+    <select id=${id}>${optionsView(Object.entries(options))}</select>
   </label>`;
   const body = html`<div class="hub-stack">
     <p>Exports the current AI answer and all scripture references from this session.</p>

@@ -28,6 +28,11 @@ export function dayKey(date: Date): string {
   return parts.map((part) => String(part).padStart(2, '0')).join('-');
 }
 
+/** "2026-03-05": a day by the calendar of Greenwich, as exported files name it. */
+export function isoDate(time: number | Date): string {
+  return new Date(time).toISOString().slice(0, 10);
+}
+
 /** "Mar 5" in the present year, "Mar 5, 2025" in any other. */
 export function yearIfOther(time: number, now = Date.now()): string {
   const isThisYear = new Date(time).getFullYear() === new Date(now).getFullYear();

@@ -1,6 +1,6 @@
 import { parseProse, runsView } from '../ask/prose';
 import { escapeHtml } from '../basics/markup';
-import { addStyle, html, nothing, render, scrollBehavior } from '../page/page';
+import { addStyle, html, nothing, render, scrollBehavior, withLineBreaks } from '../page/page';
 import { type CorpusSource, isRestricted, libraryLink } from './replies';
 import css from './views.css';
 
@@ -34,10 +34,6 @@ export function answerView(answer: string, suffix: string, link: (text: string) 
       ? html`<h3 class="dr-h">${draw(block.heading)}</h3>`
       : html`<p class="dr-p">${runsView(block.runs, draw)}</p>`,
   );
-}
-
-export function withLineBreaks(text: string) {
-  return text.split('\n').map((line, index) => (index > 0 ? html`<br>${line}` : line));
 }
 
 export function citationChip(number: number, suffix: string) {

@@ -1,3 +1,5 @@
+import { html } from 'lit-html';
+
 export { html, nothing, render, svg } from 'lit-html';
 
 /** Adds a module's styles to the page, once however often it is called. */
@@ -65,4 +67,9 @@ export function elementById(id: string): HTMLElement {
 /** What the field holds on which an `input` or `change` listener sits. */
 export function fieldValue({ currentTarget }: Event): string {
   return (currentTarget as HTMLInputElement).value;
+}
+
+/** A text whose line feeds are kept where no style keeps them. */
+export function withLineBreaks(text: string) {
+  return text.split('\n').map((line, index) => (index > 0 ? html`<br>${line}` : line));
 }

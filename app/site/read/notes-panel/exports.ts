@@ -1,3 +1,4 @@
+import { isoDate } from '../../lib/basics/dates';
 import { englishName } from '../../lib/bible/books';
 import { csvText } from '../../lib/export/csv';
 import type { Filters, NotesPanelRow } from './rows';
@@ -9,7 +10,6 @@ const GROUPS: [kind: NotesPanelRow['kind'], title: string][] = [
 ];
 
 export function toMarkdown(rows: NotesPanelRow[], filters: Filters, now: Date): string {
-  const date = now.toISOString().slice(0, 10);
   const groups = GROUPS.flatMap(([kind, title]) => {
     const group = rows.filter((row) => row.kind === kind);
     return group.length > 0 ? [`## ${title} (${group.length})`, '', ...group.map(listItem), ''] : [];
@@ -17,7 +17,7 @@ export function toMarkdown(rows: NotesPanelRow[], filters: Filters, now: Date): 
   return [
     '# Quorvel — Notes & Highlights',
     '',
-    `_Exported ${date} · ${filterSummary(filters)} · ${rows.length} items_`,
+    `_Exported ${isoDate(now)} · ${filterSummary(filters)} · ${rows.length} items_`,
     '',
     ...groups,
   ].join('\n');

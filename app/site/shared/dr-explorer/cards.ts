@@ -15,9 +15,8 @@ import {
   sourceTitle,
   spinner,
   when,
-  withLineBreaks,
 } from '../../lib/deep-research/views';
-import { html, nothing } from '../../lib/page/page';
+import { html, nothing, withLineBreaks } from '../../lib/page/page';
 import { sendClaim, sendVerse } from './tray';
 
 /** The short forms that the service uses beside the books' names. */

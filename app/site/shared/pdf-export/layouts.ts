@@ -1,4 +1,5 @@
 import { countOf } from '../../lib/basics/wording';
+import { DEFAULT_ACCENT } from '../../lib/page/accent';
 import { fold, plain } from './text';
 import type { OutlineRecord, OutlineSection, PdfPayload, PrintableNote } from './types';
 
@@ -6,7 +7,7 @@ import type { OutlineRecord, OutlineSection, PdfPayload, PrintableNote } from '.
 export const COLOURS = {
   ink: '#2b2622',
   gold: '#b08d3c',
-  deepRed: '#7a1f2b',
+  deepRed: DEFAULT_ACCENT,
   verseGrey: '#5a5249',
   noteGrey: '#504a42',
   lightGrey: '#8c877e',

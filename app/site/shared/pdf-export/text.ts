@@ -1,14 +1,6 @@
-const MAX_NAME_LENGTH = 60;
+import { fileStemAsTyped } from '../../lib/export/file-names';
 
-export function safeName(name: string): string {
-  return (
-    name
-      .replace(/[^\w -]/g, '')
-      .trim()
-      .replace(/ +/g, '-')
-      .slice(0, MAX_NAME_LENGTH) || 'document'
-  );
-}
+export const safeName = (name: string) => fileStemAsTyped(name, 'document');
 
 const ENTITIES: Record<string, string> = {
   '&amp;': '&',

@@ -1,4 +1,4 @@
-import { DAY, dayNumber } from '../../lib/basics/dates';
+import { DAY, dayNumber, isoDate } from '../../lib/basics/dates';
 import { isRecord } from '../../lib/store/storage';
 
 /** A chapter that was read. */
@@ -76,7 +76,7 @@ export function streakOf(sessions: ReadingSession[], now: number): Streak {
 export function lastDayOf(sessions: ReadingSession[]): string | null {
   if (sessions.length === 0) return null;
   const newest = Math.max(...daysOf(sessions));
-  return new Date(newest * DAY).toISOString().slice(0, 10);
+  return isoDate(newest * DAY);
 }
 
 /** The chapters read of each book. */

@@ -1,3 +1,4 @@
+import { isoDate } from '../../lib/basics/dates';
 import { countOf } from '../../lib/basics/wording';
 import { verseText } from '../../lib/bible/verse-text';
 import { csvCell } from '../../lib/export/csv';
@@ -29,7 +30,7 @@ function markdownLines({ label, scope, count, verses, date }: ExportedList): str
   return [
     `# Strong’s ${label} — ${countOf(count, 'occurrence')}`,
     '',
-    `_Scope: ${scope} · exported ${date.toISOString().slice(0, 10)}_`,
+    `_Scope: ${scope} · exported ${isoDate(date)}_`,
     '',
     ...verses.map((verse) => {
       const tag = verse.strongs[verse.ti];

@@ -1,3 +1,4 @@
+import { fileStemAsTyped } from '../../lib/export/file-names';
 import { linkOf, type Resource, readerLink } from '../../lib/links/resource';
 import { strongsIds } from '../browse/listing';
 import type { WordStudyEntry, WordStudyWord } from '../dictionary';
@@ -113,12 +114,7 @@ export function markdown({ entry, related, note, origin }: SentEntry): string {
 
 /** "Christ-Messiah.md" */
 export function markdownFileName({ headword }: WordStudyEntry): string {
-  const slug = headword
-    .replace(/[^\w\- ]/g, '')
-    .trim()
-    .replace(/\s+/g, '-')
-    .slice(0, 60);
-  return `${slug || 'entry'}.md`;
+  return `${fileStemAsTyped(headword, 'entry')}.md`;
 }
 
 /** Each text behind its label; a blank one is left out. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { wordPage } from '../../export/research';
+import { wordPage } from '../../export/word-page';
 import { normDoc } from '../normalise';
 import { paragraph, verseParagraph, withBlocks } from '../rich/tree';
 import { toEmailMarkup, toPrintMarkup, toWordMarkup } from './markup';

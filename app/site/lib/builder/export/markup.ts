@@ -1,4 +1,5 @@
 import { escapeHtml as esc } from '../../basics/markup';
+import { DEFAULT_ACCENT as ACCENT } from '../../page/accent';
 import { jsonToHTML } from '../rich/html';
 import { plainText } from '../rich/plain';
 import { isRichJSON } from '../rich/tree';
@@ -12,7 +13,6 @@ type Part = 'title' | 'meta' | 'rule' | 'heading' | 'text' | 'prayer' | 'list' |
 /** Each part's tag with its attributes. */
 type Look = Record<Part, string> & { betweenLines: string; dash: string };
 
-const ACCENT = '#7a1f2b';
 const GEORGIA = 'font-family:Georgia,serif';
 const styled = (tag: string, ...styles: string[]) => `${tag} style="${styles.join(';')}"`;
 

@@ -1,21 +1,13 @@
-import { numericDate } from '../../basics/dates';
+import { isoDate, numericDate } from '../../basics/dates';
 import { wListPara, wPara, wParaInline } from '../../export/docx';
+import { fileStemAsTyped } from '../../export/file-names';
 import { stripMarginalia } from '../references/cards';
 import { inlinePieces } from '../text/markdown';
 import type { NotebookNote, NoteRef } from '../types';
 
 /** "Psalm 23: Notes!" is saved as Psalm_23_Notes. */
 export function fileNameOf({ title }: NotebookNote): string {
-  return (
-    title
-      .replace(/[^\w\s-]/g, '')
-      .trim()
-      .replace(/\s+/g, '_') || 'note'
-  );
-}
-
-export function isoDate(time: number): string {
-  return new Date(time).toISOString().slice(0, 10);
+  return fileStemAsTyped(title, 'note', { space: '_', most: Infinity });
 }
 
 const because = (reason: string) => (reason ? ` — ${reason}` : '');

@@ -1,10 +1,11 @@
+import { isoDate } from '../../basics/dates';
 import { copyText } from '../../export/clipboard';
 import { buildDocxZip, DOCX_TYPE } from '../../export/docx';
 import { download } from '../../export/download';
 import { readable } from '../envelope';
 import type { FrontEnd } from '../front-end';
 import type { NotebookNote } from '../types';
-import { fileNameOf, isoDate, markdownOf, markdownOfAll, plainTextOf, wordParagraphs } from './documents';
+import { fileNameOf, markdownOf, markdownOfAll, plainTextOf, wordParagraphs } from './documents';
 
 const MARKDOWN_TYPE = 'text/markdown;charset=utf-8';
 

@@ -1,4 +1,5 @@
 import { escapeHtml } from '../../lib/basics/markup';
+import { BOLD } from '../../lib/basics/pieces';
 import { safeLink } from '../../lib/links/safe-link';
 
 interface Line {
@@ -42,7 +43,7 @@ function readLine(line: string): Line {
 
 export function inlineMarkup(text: string): string {
   return escapeHtml(text)
-    .replace(/\*\*([^*]+)\*\*/g, '<strong>$1</strong>')
+    .replace(BOLD, '<strong>$1</strong>')
     .replace(/\*([^*]+)\*/g, '<em>$1</em>')
     .replace(/`([^`]+)`/g, '<code>$1</code>')
     .replace(/\[([^\]]+)\]\(([^)]+)\)/g, (_, label: string, target: string) => {

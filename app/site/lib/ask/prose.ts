@@ -1,3 +1,4 @@
+import { BOLD } from '../basics/pieces';
 import { html } from '../page/page';
 
 /** A stretch of an answer's text. */
@@ -23,7 +24,7 @@ export function parseProse(markdown: string, heading: keyof typeof HEADINGS): Pr
 
 function paragraphsOf(text: string): { runs: Run[] }[] {
   const paragraphs: Run[][] = [[]];
-  for (const [index, stretch] of text.split(/\*\*([^*]+)\*\*/).entries()) {
+  for (const [index, stretch] of text.split(BOLD).entries()) {
     for (const [place, piece] of stretch.split(/\n{2,}/).entries()) {
       if (place > 0) paragraphs.push([]);
       if (piece) paragraphs.at(-1)?.push({ text: piece, isBold: index % 2 === 1 });

@@ -1,3 +1,5 @@
+import { cutAtMatches } from '../basics/pieces';
+import { oneLine } from '../basics/wording';
 import { type AliasTable, aliasPairs } from './book-names';
 import { bookById, books } from './books';
 import { type Passage, readPassage } from './passage';
@@ -17,22 +19,17 @@ const NUMBERS = String.raw`\d{1,3}(?::\d{1,3}(?:\s*[-–]\s*\d{1,3})?)?`;
  */
 export function createRefCutter(aliases: AliasTable): (text: string) => (string | CitedPassage)[] {
   const ids = new Map([...books.map(({ name, id }) => [name, id] as const), ...aliasPairs(aliases)]);
-  const names = [...ids.keys()].sort((a, b) => b.length - a.length).join('|');
-  const reference = new RegExp(
-    String.raw`\b(${names.replaceAll(' ', String.raw`\s+`)})\s+(${NUMBERS})\b`,
-    'g',
-  );
-
-  return (text) => {
-    const pieces: (string | CitedPassage)[] = [];
-    let end = 0;
-    for (const { 0: written, 1: name = '', 2: numbers = '', index } of text.matchAll(reference)) {
-      const book = bookById(ids.get(name.replace(/\s+/g, ' ')) ?? '');
+  const reference = new RegExp(String.raw`\b(${anyNameOf([...ids.keys()])})\s+(${NUMBERS})\b`, 'g');
+  return (text) =>
+    cutAtMatches(text, reference, ([written, name = '', numbers = '']) => {
+      const book = bookById(ids.get(oneLine(name)) ?? '');
       const passage = book && readPassage(book, numbers);
-      if (!passage) continue;
-      pieces.push(text.slice(end, index), { ...passage, text: written, id: book.id });
-      end = index + written.length;
-    }
-    return [...pieces, text.slice(end)];
-  };
+      return passage && { ...passage, text: written, id: book.id };
+    });
+}
+
+/** For a pattern: the longest of these names that stands there, also across the end of a line. */
+export function anyNameOf(names: string[]): string {
+  const longestFirst = names.toSorted((a, b) => b.length - a.length);
+  return longestFirst.join('|').replaceAll(' ', String.raw`\s+`);
 }

@@ -2,7 +2,7 @@ import { capitalised } from '../../lib/basics/wording';
 import type { RichNode } from '../../lib/builder/rich/tree';
 import type { Doc, SectionVerse } from '../../lib/builder/types';
 import { stripMarginalia } from '../../lib/notebook/references/cards';
-import { inlinePieces } from '../../lib/notebook/text/markdown';
+import { inlinePieces, isRule } from '../../lib/notebook/text/markdown';
 import type { NotebookNote } from '../../lib/notebook/types';
 import { randomTail } from '../../lib/store/record-id';
 
@@ -77,7 +77,7 @@ function blockOf(line: string): RichNode | undefined {
   if (hashes) return { type: 'heading', attrs: { level: hashes.length }, content: textNodes(rest) };
   if (quote) return { type: 'blockquote', content: [paragraphOf(rest)] };
   if (bullet) return { type: 'bulletList', content: [{ type: 'listItem', content: [paragraphOf(rest)] }] };
-  if (/^[─—-]{4,}$/.test(line.trim())) return { type: 'horizontalRule' };
+  if (isRule(line)) return { type: 'horizontalRule' };
   return line.trim() ? paragraphOf(line) : undefined;
 }
 

@@ -1,4 +1,5 @@
 import { DAY } from '../../lib/basics/dates';
+import { BOLD } from '../../lib/basics/pieces';
 import { counted, dotted } from '../../lib/basics/wording';
 import { answerOf, matchFilters } from '../../lib/research/entries';
 import type { RecallFocus } from '../../lib/research/recall';
@@ -124,7 +125,7 @@ export function snippetFor({ item, matches }: LibraryHit): string {
 function stripMarkdown(text: string): string {
   return text
     .replace(/`{1,3}([^`]*)`{1,3}/g, '$1')
-    .replace(/\*\*([^*]+)\*\*/g, '$1')
+    .replace(BOLD, '$1')
     .replace(/\*([^*\n]+)\*/g, '$1')
     .replace(/^#{1,6} */gm, '')
     .replace(/^[ \t]*[-*>]\s+/gm, '')

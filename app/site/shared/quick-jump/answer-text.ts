@@ -1,4 +1,7 @@
+import { cutAtMatches } from '../../lib/basics/pieces';
+import { oneLine } from '../../lib/basics/wording';
 import { books } from '../../lib/bible/books';
+import { anyNameOf } from '../../lib/bible/cited-names';
 
 /** A stretch of an answer: plain words, or a reference as it was written with the `ref` that it means. */
 export interface Piece {
@@ -15,8 +18,10 @@ const ABBREVIATIONS = `Psalm, Gen, Exo, Exod, Lev, Num, Deut, Deu, Josh, Jos, Ju
 /** In just this spelling: "job 3" and "mark 2" are ordinary words. */
 export const BOOK_NAMES = [...books.map(({ name }) => name), ...ABBREVIATIONS.split(/,\s+/)];
 
-const NAMES = BOOK_NAMES.toSorted((a, b) => b.length - a.length).map((name) => name.replaceAll(' ', '\\s+'));
-const REFERENCE = new RegExp(`\\b(${NAMES.join('|')})\\.?\\s+(\\d{1,3}(?::\\d{1,3}(?:-\\d{1,3})?)?)\\b`, 'g');
+const REFERENCE = new RegExp(
+  `\\b(${anyNameOf(BOOK_NAMES)})\\.?\\s+(\\d{1,3}(?::\\d{1,3}(?:-\\d{1,3})?)?)\\b`,
+  'g',
+);
 
 /** An answer's paragraphs, each with its references found. Single line feeds stay in the text. */
 export function paragraphize(answer: string): Piece[][] {
@@ -24,14 +29,8 @@ export function paragraphize(answer: string): Piece[][] {
 }
 
 function linkifyRefs(paragraph: string): Piece[] {
-  const pieces: Piece[] = [];
-  let end = 0;
-  for (const { 0: text, 1: book = '', 2: numbers, index } of paragraph.matchAll(REFERENCE)) {
-    pieces.push(
-      { text: paragraph.slice(end, index) },
-      { text, ref: `${book.replace(/\s+/g, ' ')} ${numbers}` },
-    );
-    end = index + text.length;
-  }
-  return [...pieces, { text: paragraph.slice(end) }];
+  return cutAtMatches(paragraph, REFERENCE, ([text, book = '', numbers]) => ({
+    text,
+    ref: `${oneLine(book)} ${numbers}`,
+  })).map((piece) => (typeof piece === 'string' ? { text: piece } : piece));
 }

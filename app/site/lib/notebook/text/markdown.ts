@@ -1,3 +1,5 @@
+import { BOLD, cutAtMatches } from '../../basics/pieces';
+
 /** A stretch of a line that looks the same throughout. */
 export interface Run {
   text: string;
@@ -29,16 +31,20 @@ export function parseMarkdown(text: string): Block[] {
     items = undefined;
     if (marker === '>') blocks.push({ kind: 'quote', runs: inlineMarkdown(rest) });
     else if (marker) blocks.push({ kind: 'heading', level: marker === '#' ? 1 : 2, text: rest });
-    else if (/^[─—-]{4,}$/.test(line.trim())) blocks.push({ kind: 'rule' });
+    else if (isRule(line)) blocks.push({ kind: 'rule' });
     else if (line.trim()) blocks.push({ kind: 'paragraph', runs: inlineMarkdown(line) });
   }
   return blocks;
 }
 
+export function isRule(line: string): boolean {
+  return /^[─—-]{4,}$/.test(line.trim());
+}
+
 /** Bold is read first, and italics may reach across it. */
 export function inlineMarkdown(line: string): Run[] {
   // Splitting at a pattern with a group leaves what the group took at the odd places.
-  const stretches = line.split(/\*\*([^*]+)\*\*/);
+  const stretches = line.split(BOLD);
   const emphasised = [...stretches.join('').matchAll(/_[^_]+_/g)];
   const markers = new Set(emphasised.flatMap(({ index, 0: span }) => [index, index + span.length - 1]));
   const runs: Run[] = [];
@@ -78,14 +84,8 @@ export function linkVerseRefs(
   text: string,
   findBook: (name: string) => unknown,
 ): (string | { ref: string })[] {
-  const parts: (string | { ref: string })[] = [];
-  let end = 0;
-  for (const { 0: ref, 1: book = '', index } of text.matchAll(VERSE_REFERENCE)) {
-    if (!findBook(book)) continue;
-    parts.push(text.slice(end, index), { ref });
-    end = index + ref.length;
-  }
-  return [...parts, text.slice(end)].filter(Boolean);
+  const parts = cutAtMatches(text, VERSE_REFERENCE, ([ref, book = '']) => (findBook(book) ? { ref } : null));
+  return parts.filter(Boolean);
 }
 
 /** "John 3:16-18" stands for "John 3:16" as well; neither does for "John 3:1", nor does "1 John 3:16". */

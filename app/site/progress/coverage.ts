@@ -43,7 +43,7 @@ export function topBooksView(topBooks: TopBook[]) {
     return emptyState('No chapters read yet.', { actions: html`<a href="/read/">Start reading →</a>` });
   }
   const most = topBooks[0]?.count || 1;
-  return html`<ol class="pg-top">
+  return html`<ol class="hub-bars">
     ${topBooks.map(
       ({ bid, count }) => html`<li>
         <span>${nameOf(bid)}</span>

@@ -142,7 +142,7 @@ function drawerView() {
       <h2>Strong's Concordance Search</h2>
       ${closeButtonView(search.close)}
     </header>
-    <form class="qvms-row" @submit=${submit}>
+    <form class="hub-field-row" @submit=${submit}>
       <input
         id="qvMsInput"
         placeholder="e.g. G26 or H430"

@@ -62,7 +62,7 @@ export function buildToolList(): void {
   const button = ({ id, label, desc }: MapSetEntry, index: number) =>
     html`<button type="button" class="tool-btn hub-row" data-id=${id} title=${desc} @click=${() => atlas.loadTool(id)}>
       <span class="num">${index + 1}</span>
-      <span class="hub-row-main"><span class="tname">${label}</span> <span class="tsub">${desc}</span></span>
+      <span class="hub-row-main"><span class="tname">${label}</span> <span class="tsub hub-one-line">${desc}</span></span>
     </button>`;
   render(atlas.TOOLS.map(button), elementById('toolList'));
 }

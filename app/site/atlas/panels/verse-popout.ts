@@ -62,7 +62,7 @@ function passageView({ ref, address, place, tool, strong }: Passage) {
   const placeButton = html`<button type="button" class="atlas-qv-btn" data-qv-type="place" data-qv-id=${place}
     data-qv-ref=${ref} data-qv-tool=${tool} data-qv-strong=${strong || nothing} aria-haspopup="menu"
     aria-expanded="false" aria-label="Place actions" title="Place actions">⋯ Place</button>`;
-  return html`<p class="verse-popout-ref">${ref}</p>
+  return html`<p class="verse-popout-ref hub-title large">${ref}</p>
     <p>Open the full passage in the Bible reader to study this text in context.</p>
     <a class="verse-popout-open-btn hub-btn-primary" href=${address} target="_blank" rel="noopener">Open in Reader ↗</a>
     <div class="verse-popout-actions hub-actions">

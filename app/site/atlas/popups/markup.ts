@@ -67,7 +67,9 @@ function noteView(note: string) {
 }
 
 function apostolicView(text: string) {
-  return text ? html`<div class="popup-apostolic"><b>Apostolic focus:</b> ${text}</div>` : nothing;
+  return text
+    ? html`<div class="popup-apostolic hub-edge hub-accent"><b>Apostolic focus:</b> ${text}</div>`
+    : nothing;
 }
 
 function placeActions(title: string, ref: string, note: string, apostolic: string) {

@@ -89,7 +89,7 @@ export function renderAI(box: HTMLElement): void {
 export function streamView({ phase, text }: Reply, content: unknown = text) {
   return phase === 'idle'
     ? nothing
-    : html`<div class="bx-ai-stream ${phase}" role="status" aria-busy=${phase === 'streaming'}>${content}</div>`;
+    : html`<div class="bx-ai-stream hub-typed ${phase}" role="status" aria-busy=${phase === 'streaming'}>${content}</div>`;
 }
 
 function previewRow({ title, kind, notes }: OutlineRecord, index: number) {

@@ -44,7 +44,7 @@ export function renderResearch(box: HTMLElement, ref: string, chooseTab: (tab: s
     render(
       html`<div><button type="button" class="hub-btn-quiet hub-btn-small" @click=${() => chooseTab('tray')}>← Back</button></div>
         <h2 class="hub-title">${ref}${verse ? nothing : html`<small> Loading…</small>`}</h2>
-        ${quoted ? html`<blockquote class="bx-res-verse"><strong>${quoted.ref}</strong> — ${quoted.text}</blockquote>` : verse && hint('Could not load verse text.')}
+        ${quoted ? html`<blockquote class="bx-res-verse hub-edge hub-accent"><strong>${quoted.ref}</strong> — ${quoted.text}</blockquote>` : verse && hint('Could not load verse text.')}
         ${railSection('Key Words', html`<div id="bxResStrongs" class="hub-chips">${verse ? wordsView(quoted?.text) : hint('Loading words…')}</div>`)}
         ${railSection('Related Verses', html`<div id="bxResXrefs">${until(related, hint('Finding cross-references…'))}</div>`)}
         ${railSection('Commentary', [label ? button : nothing, streamView(commentary)])}`,

@@ -56,7 +56,7 @@ function trayView(entries: TrayEntry[]) {
     ${entries.some(({ kind }) => kind === 'verse') ? html`<button type="button" @click=${addAllVerses}>＋ Add all verses to section</button>` : nothing}
     <button type="button" class="hub-btn-quiet" @click=${askToClear}>Clear all</button>`;
   return html`<p class="hub-hint">${hint}</p>
-    <form class="bx-tray-add" @submit=${quickAdd}>
+    <form class="bx-tray-add hub-field-row" @submit=${quickAdd}>
       <input id="bxTrayAdd" placeholder="Add: John 3:16, Acts 2:38…" aria-label="Reference to add" autocomplete="off" spellcheck="false">
       <button id="bxTrayAddGo">＋ Add</button>
     </form>
@@ -117,7 +117,7 @@ function row(entry: TrayEntry) {
       ${ofVerse(html`<span class="bx-tray-handle" title="Drag into editor" aria-hidden="true">⋮⋮</span>`)}
       <strong>${head}</strong> ${source ? html`<span class="hub-badge">${source}</span>` : nothing}
     </div>
-    <p class="bx-tray-text ${hasFailed ? 'failed' : ''}" data-preview-ref=${ofVerse(ref)}>${body}</p>
+    <p class="bx-tray-text hub-excerpt ${hasFailed ? 'failed' : ''}" data-preview-ref=${ofVerse(ref)}>${body}</p>
     <div class="bx-tray-actions">
       ${button('＋ Add to section', () => addToSection(entry))}
       ${

@@ -66,7 +66,7 @@ function keyVerseView(verse: VerseQuote) {
     repaintDoc();
     document.querySelector<HTMLElement>('.bx-dev-field input')?.focus();
   };
-  return html`<div class="bx-key-verse">
+  return html`<div class="bx-key-verse hub-edge hub-accent">
     <p class="hub-scripture">${verse.txt || '…'}</p>
     <div class="hub-actions">
       <strong>${verse.ref}</strong>

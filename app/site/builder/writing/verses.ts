@@ -82,7 +82,7 @@ export function verseChips(verses: VerseQuote[], { missing = '', actions }: Chip
     };
     return html`<div class="bx-verse-chip">
       <span class="bx-verse-chip-ref">${verse.ref}</span>
-      <span class="bx-verse-chip-txt" title=${verse.txt}>${verse.txt || missing}</span>
+      <span class="bx-verse-chip-txt hub-one-line" title=${verse.txt}>${verse.txt || missing}</span>
       <span class="bx-verse-chip-actions">${actions?.(verse)}${signButton('✕', 'Remove', remove)}</span>
     </div>`;
   };

@@ -91,7 +91,7 @@ function rowOf({ id, c, v, text, ref }: KjvHit, search: Search, isMarked: boolea
   return html`<div class="exp-hit ${ref === search.selected ? 'selected' : ''}" tabindex="0" data-ref=${ref}
     data-book=${id} data-ch=${c} data-v=${v} @click=${choose}
     @keydown=${(event: KeyboardEvent) => event.key === 'Enter' && choose(event)}>
-    <a class="exp-verse-ref" href=${readerLink(ref)} @click=${openPanel}>${text ? ref : `Go to ${ref}`}</a>
+    <a class="exp-verse-ref hub-ref" href=${readerLink(ref)} @click=${openPanel}>${text ? ref : `Go to ${ref}`}</a>
     ${text ? html`<p class="hub-quote">${markedText(search.terms, text)}</p>` : nothing}
     <div class="hub-actions">${text ? bookmarkToggle(ref, isMarked) : nothing}${guard([], actions)}</div>
   </div>`;

@@ -43,7 +43,7 @@ export function buildAnswerCard(id: string, q: string, markdown: string, era: st
         </div>
       </header>
       <div class="bd">${unsafeHTML(renderMarkdown(stripManagedSections(markdown)))}</div>
-      ${timeline.length > 0 ? panel('⌛', 'Historical Timeline', html`<ol class="bhs-timeline">${timeline.map(timelineEntry)}</ol>`) : nothing}
+      ${timeline.length > 0 ? panel('⌛', 'Historical Timeline', html`<ol class="bhs-timeline hub-steps">${timeline.map(timelineEntry)}</ol>`) : nothing}
       ${pictures.length > 0 ? panel('◈', 'Visual References & Maps', html`<div class="bhs-gallery">${pictures.map(buildGalleryItem)}</div>`) : nothing}`,
     card,
   );

@@ -40,7 +40,7 @@ export function screenView(screen: Screen, actions: ScreenActions) {
       <p class="hub-hint">Unbiased historical scholarship — manuscripts, archaeology, church history, geography</p>
     </header>
     <div class="bhs-form">
-      <div class="bhs-command">
+      <div class="hub-field-row">
         <input type="text" id="bhs-qbox" autocomplete="off" aria-label="Search Biblical History"
           placeholder="Search biblical history, manuscripts, archaeological sites, church councils…"
           @keydown=${({ key, isComposing }: KeyboardEvent) => key === 'Enter' && !isComposing && search()}>

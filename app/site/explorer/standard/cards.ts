@@ -1,4 +1,4 @@
-import { ANSWER_FOOT, type Answer, badgeLabel, type ToolBadge } from '../../lib/ask/answer';
+import { ANSWER_FOOT, type Answer, badgeView } from '../../lib/ask/answer';
 import { copyText } from '../../lib/export/clipboard';
 import { html, nothing } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
@@ -32,7 +32,7 @@ export function liveCard(question: string, answer: Answer, { newChat, retry }: C
       <div id="qAmm" class="hub-hint">${isStreaming ? loadingState('Thinking', { compact: true }) : model}</div>
       ${headButtons(newChat, isStreaming || error ? undefined : text)}
     </header>
-    <div id="qTools" class="hub-chips exp-tools" ?hidden=${badges.size === 0}>${[...badges.values()].map(badgeView)}</div>
+    <div id="qTools" class="hub-chips exp-tools" ?hidden=${badges.size === 0}>${[...badges.values()].map((badge) => badgeView(badge, '""'))}</div>
     <div id="qAbody" class="bd hub-typed ${isStreaming ? 'streaming' : ''}">${body}</div>
     ${error ? retryRow : nothing}
     <footer>${ANSWER_FOOT}</footer>
@@ -47,12 +47,6 @@ export function storedCard({ id, q, a }: ShownTurn, newChat: () => void) {
     </header>
     <div class="bd hub-typed">${a ? linkifyRefs(a) : html`<i class="hub-hint">Answer not saved</i>`}</div>
   </article>`;
-}
-
-function badgeView(badge: ToolBadge) {
-  return html`<span class="hub-chip toolBadge ${badge.isDone ? 'done' : 'running'}">
-    <span class="hub-dot ${badge.isDone ? 'hub-ok' : 'hub-accent'}"></span><span>${badgeLabel(badge, '""')}</span>
-  </span>`;
 }
 
 /** There is nothing to copy of an answer that isn't complete. */

@@ -59,7 +59,10 @@ function renderCmpBar(): void {
 }
 
 function createBar(): HTMLElement {
-  const bar = Object.assign(document.createElement('div'), { id: 'expCmpBar', className: 'hub-actions' });
+  const bar = Object.assign(document.createElement('div'), {
+    id: 'expCmpBar',
+    className: 'hub-actions hub-floating-bar',
+  });
   elementById('viewTopic').append(bar);
   return bar;
 }

@@ -42,7 +42,7 @@ function verseRow(citation: SubTopic['citations'][number], sub: string) {
     explorer.openVersePanel(disp, id, c, v);
   }
   return html`<div class="exp-verse-row" data-vref=${topicRef}>
-    <a class="exp-verse-ref" href=${link} @click=${openPanel}>${disp}</a>
+    <a class="exp-verse-ref hub-ref" href=${link} @click=${openPanel}>${disp}</a>
     <p class="hub-quote vtxt">${txt}</p>
     <div class="hub-actions">
       <a class="hub-btn-text" href=${link} target="_blank" rel="noopener">Open in Reader</a>

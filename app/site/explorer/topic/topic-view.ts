@@ -150,7 +150,7 @@ function headView(topic: TopicEntry, { isCollapsed, isSent, toggleAll, onSent }:
       <p class="hub-hint"><span class="hub-badge hub-accent">${categoryOf(name)}</span> ${topicCounts(total, subTopics.length)}</p>
     </hgroup>
     <div class="hub-actions">
-      <button type="button" id="topicBookmark" class="hub-btn-small ${isSaved ? 'saved' : ''}"
+      <button type="button" id="topicBookmark" class="hub-btn-small ${isSaved ? 'saved hub-btn-on' : ''}"
         title=${isSaved ? 'Remove from library' : 'Save this topic'} @click=${toggleSaved}>${isSaved ? '★ Saved' : '☆ Save topic'}</button>
       <button type="button" id="topicToTray" class="hub-btn-small" title="Send to Builder Tray"
         @click=${sendToTray}>${isSent ? '✓ Sent' : '＋ Builder Tray'}</button>

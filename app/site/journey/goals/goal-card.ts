@@ -9,7 +9,7 @@ import { confirm } from '../../lib/ui/overlays/questions';
 export function goalChip(goal: Goal) {
   const { pct, daysLeft } = progressOf(goal);
   return html`<li class="jn-goal-chip">
-    <span title=${goal.title}>${goal.title}</span> ${daysBadge(daysLeft)} ${bar(pct)}
+    <span class="hub-one-line" title=${goal.title}>${goal.title}</span> ${daysBadge(daysLeft)} ${bar(pct)}
   </li>`;
 }
 

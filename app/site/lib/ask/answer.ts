@@ -1,4 +1,5 @@
 import { messageOf } from '../basics/errors';
+import { html } from '../page/page';
 import { recordIn } from '../store/storage';
 
 /** An answer of the AI, while it comes and afterwards. */
@@ -58,7 +59,14 @@ async function fill(answer: Answer, question: string, onChange: () => void): Pro
   onChange();
 }
 
-export function badgeLabel({ tool, args }: ToolBadge, [open, close] = '“”'): string {
+/** `quotes` are the two signs around a query. */
+export function badgeView(badge: ToolBadge, quotes?: string) {
+  return html`<span class="hub-chip toolBadge ${badge.isDone ? 'done' : 'running'}">
+    <span class="hub-dot ${badge.isDone ? 'hub-ok' : 'hub-accent'}"></span><span>${badgeLabel(badge, quotes)}</span>
+  </span>`;
+}
+
+function badgeLabel({ tool, args }: ToolBadge, [open, close] = '“”'): string {
   const { query, reference, word } = recordIn(args);
   const subject = query ? `${open}${String(query).slice(0, 40)}${close}` : reference || word;
   return [TOOL_LABELS.get(tool) ?? tool, subject].filter(Boolean).join(' ');

@@ -13,7 +13,7 @@ export interface SavedRow {
 export function savedRows(rows: SavedRow[], removeSign: string) {
   if (rows.length === 0) return emptyState('No saved searches yet.', { compact: true });
   const row = ({ text, title, run, remove }: SavedRow) => html`<li class="hub-row compact exp-saved">
-    <span class="hub-row-main" title=${title ?? nothing}>${text}</span>
+    <span class="hub-row-main hub-one-line" title=${title ?? nothing}>${text}</span>
     <button type="button" class="hub-btn-text hub-accent" @click=${run}>Run</button>
     <button type="button" class="hub-icon-btn hub-btn-small" title="Remove" aria-label="Remove ${text}"
       @click=${remove}>${removeSign}</button>

@@ -15,6 +15,11 @@ export function categoryTag(category: string) {
   return html`<span class="hub-eyebrow">${category}</span>`;
 }
 
+/** What stands on a card that opens a topic. */
+export function topicCardText(name: string, category: string, counts: string) {
+  return html`<span class="hub-title">${name}</span> <small>${categoryTag(category)} · ${counts}</small>`;
+}
+
 interface CategorySelect {
   id: string;
   /** What the choice of no category is called. */

@@ -112,7 +112,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
         ? html`<div><p class="hub-title">Nothing collected yet.</p><p class="hub-hint">${emptyHint}</p></div>`
         : html`<p class="hub-hint">${hint}</p>`
     }
-      <form class="tool-rail-add" @submit=${add}>
+      <form class="tool-rail-add hub-field-row" @submit=${add}>
         <input type="text" autocomplete="off" aria-label="Reference to add"
           placeholder=${isEmpty ? PLACEHOLDER : (options.placeholder ?? PLACEHOLDER)}>
         <button>${addLabel}</button>

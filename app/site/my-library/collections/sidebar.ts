@@ -18,7 +18,7 @@ export function createSidebar({ data, state, choose }: Shelf) {
       choose({ collId });
     }
     return html`<button type="button" class="hub-row compact" aria-current=${collId === state.collId} @click=${show}>
-      ${dot}<span class="ml-coll-name">${name}</span><small>${count}</small>
+      ${dot}<span class="ml-coll-name hub-one-line">${name}</span><small>${count}</small>
     </button>`;
   }
 

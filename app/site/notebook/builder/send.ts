@@ -40,7 +40,11 @@ function store(note: NotebookNote): string | undefined {
 
 function showBuilderSnack(docId: string): void {
   document.getElementById('nb-builder-snack')?.remove();
-  const bar = Object.assign(document.createElement('div'), { id: 'nb-builder-snack', role: 'status' });
+  const bar = Object.assign(document.createElement('div'), {
+    id: 'nb-builder-snack',
+    className: 'hub-actions hub-floating-bar',
+    role: 'status',
+  });
   const dismiss = () => bar.remove();
   document.body.append(bar);
   render(

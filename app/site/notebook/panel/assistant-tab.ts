@@ -30,7 +30,7 @@ export function renderAIPanel(page: NotebookPage, note: NotebookNote) {
             @click=${() => runAIAction(page, note.id, action)}>${button}</button>`,
         )}
       </div>
-      <div class="nb-add-row">
+      <div class="nb-add-row hub-field-row wrap">
         <input id="nb-ai-question" placeholder="Ask a question…" aria-label="Question" autocomplete="off">
         <button type="button" data-ai="ask" @click=${askQuestion}>Ask</button>
       </div>

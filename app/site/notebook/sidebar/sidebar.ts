@@ -63,7 +63,7 @@ function headView(page: NotebookPage) {
   return html`<div class="nb-sidebar-head" @mousedown=${ignoreSecondClick} @click=${ignoreSecondClick}>
     <button type="button" class="hub-btn-primary" data-nb="new" @click=${() => newNote(page)}>New note</button>
     <button type="button" class="hub-btn-small" data-nb="template" @click=${() => openTemplates(page)}>Template</button>
-    <button type="button" class="hub-btn-small" data-nb="selectmode" title="Multi-select"
+    <button type="button" class="hub-btn-small ${page.state.selectMode ? 'hub-btn-on' : ''}" data-nb="selectmode" title="Multi-select"
       aria-pressed=${page.state.selectMode} @click=${() => toggleSelectMode(page)}>Select</button>
   </div>`;
 }

@@ -33,7 +33,7 @@ function statsView(stats: NotebookStats) {
     ${rankingView('Top Tags', stats.topTags, 'No tags yet.')}
     ${rankingView('Most Referenced Verses', stats.topRefs, 'No references yet.')}
     <h3 class="hub-eyebrow">Notes Per Month</h3>
-    <ol class="nb-months">${stats.months.map(month)}</ol>`;
+    <ol class="hub-bars">${stats.months.map(month)}</ol>`;
 }
 
 function rankingView(heading: string, ranking: Ranking, emptyText: string) {

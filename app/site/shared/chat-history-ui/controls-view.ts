@@ -36,7 +36,7 @@ export function toolbarView({ view, change }: Drawer) {
       <button type="button" class="hub-icon-btn" aria-label="Toggle folders" title="Folders" aria-pressed=${railCollapsed}
         @click=${() => change({ railCollapsed: !railCollapsed })}>${icon(icons.folder)}</button>
       ${select('Sort items', SORTS, sort, (chosen) => change({ sort: chosen as Sort }))}
-      <button type="button" class="exp-lib-filter-toggle ${isFiltered ? 'active' : ''}" aria-expanded=${filtersOpen}
+      <button type="button" class="exp-lib-filter-toggle ${isFiltered ? 'active hub-btn-on' : ''}" aria-expanded=${filtersOpen}
         @click=${() => change({ filtersOpen: !filtersOpen })}>${icon(icons.filter)} Filters</button>
     </div>
     ${tabList({ tabs: TABS, selected: tab, label: 'Item types', className: 'exp-lib-tabs', onSelect: (name) => change({ tab: name }) })}`;

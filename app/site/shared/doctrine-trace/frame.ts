@@ -47,7 +47,7 @@ export function buildFrame(
         <h2 class="qvdt-head">Doctrine Trace</h2>
         <p class="hub-hint">Trace how a doctrine unfolds through Scripture and the Apostolic Pentecostal corpus.</p>
       </hgroup>
-      <form class="dr-panel-form" @submit=${submit}>
+      <form class="hub-field-row wrap" @submit=${submit}>
         <input class="qvdt-input qvdt-query-input" type="text" aria-label="Doctrine to trace" autocomplete="off"
           placeholder="e.g. baptism in Jesus’ name, oneness of God, second coming…">
         <button class="qvdt-go">Trace Doctrine</button>

@@ -25,24 +25,24 @@ export function traceView({ mode, summary, stages, sources }: Trace, doctrine: s
   }: Trace['stages'][number]) => html`<li class="qvdt-stage">
     <div class="qvdt-stage-head">
       <h4 class="qvdt-stage-title">${title}</h4>
-      ${when(era, () => html`<span class="qvdt-era qvdt-pill">${era}</span>`)}
+      ${when(era, () => html`<span class="qvdt-era hub-badge">${era}</span>`)}
     </div>
     <p class="qvdt-stage-summary">${summary}</p>
     ${verses.map((verse) => verseBlock(verse, doctrine))}
     ${when(witnesses.length, () => html`<p class="qvdt-label hub-eyebrow">Corpus witnesses</p>`)}
     ${witnesses.map(
-      ({ quote, sourceIdx }) => html`<figure class="qvdt-witness">
+      ({ quote, sourceIdx }) => html`<figure class="qvdt-witness dr-witness hub-edge">
         <blockquote>“${quote}”</blockquote>
         <figcaption>${witnessLine(sourceIdx, sources)}</figcaption>
       </figure>`,
     )}
   </li>`;
   return html`<header class="hub-head">
-      <h3 class="qvdt-term">Doctrine Trace — ${doctrine}</h3>
-      <span class="qvdt-mode qvdt-pill" title=${hint}>${grounds}</span>
+      <h3 class="qvdt-term hub-title large">Doctrine Trace — ${doctrine}</h3>
+      <span class="qvdt-mode hub-badge" title=${hint}>${grounds}</span>
     </header>
     ${when(summary, () => html`<p class="qvdt-summary dr-lead">${summary}</p>`)}
-    <ol class="qvdt-timeline">${stages.map(stageView)}</ol>
+    <ol class="qvdt-timeline hub-steps">${stages.map(stageView)}</ol>
     ${when(
       sources.length,
       () => html`<section class="qvdt-sources dr-sources">
@@ -65,7 +65,7 @@ function verseBlock(witness: ScriptureWitness, doctrine: string) {
     confirmOnButton(currentTarget as HTMLElement, 'Added ✓', ADDED_MS);
   };
   return html`<div class="qvdt-verse dr-verse-card">
-    <button type="button" class="qvdt-verse-ref dr-verse-link hub-btn-text hub-accent" @click=${open}>${label}</button>
+    <button type="button" class="qvdt-verse-ref hub-ref hub-btn-text hub-accent" @click=${open}>${label}</button>
     <p class="qvdt-verse-text hub-quote">${witness.text || html`<i class="hub-hint">(verse text unavailable)</i>`}</p>
     <div class="qvdt-verse-actions hub-actions">
       <a class="dr-to-tray hub-btn-text" href=${address} target="_blank">Open in reader</a>

@@ -78,7 +78,7 @@ export function turnCard(turn: Answer, place: number, isCurrent: boolean) {
 }
 
 const questionBox = (question: string) =>
-  when(question, () => html`<blockquote class="dr-question">${question}</blockquote>`);
+  when(question, () => html`<blockquote class="dr-question hub-title large">${question}</blockquote>`);
 
 function actionsRow(place: number) {
   const action = (name: string, label: string) =>
@@ -129,7 +129,7 @@ function verseCard({ ref, canonical, text }: ScriptureWitness) {
   const stay = (event: Event) => verse || event.preventDefault();
   return html`<div class="dr-ev-verse dr-verse-card" data-canonical=${canonical}>
     <div class="dr-line">
-      <a class="dr-ev-ref dr-verse-link" href=${verse ? readerLink(verse) : '#'} data-book=${verse?.bid ?? ''}
+      <a class="dr-ev-ref hub-ref" href=${verse ? readerLink(verse) : '#'} data-book=${verse?.bid ?? ''}
         data-ch=${verse?.c ?? ''} data-v=${verse?.v ?? ''} @click=${stay}>${ref}</a>
       <button type="button" class="dr-to-tray hub-btn-text" title="Add to Builder Tray" data-ref=${ref}
         data-canonical=${canonical} @click=${sendVerse}>+ Tray</button>
@@ -142,7 +142,7 @@ function quoteCard({ sourceIdx, quote }: CorpusWitness, sources: CorpusSource[],
   const source = sources[sourceIdx - 1];
   if (!source) return nothing;
   const { doc_author, doc_year } = source;
-  return html`<figure class="dr-ev-witness">
+  return html`<figure class="dr-ev-witness dr-witness hub-edge">
     <figcaption>
       ${citationChip(sourceIdx, suffixOf(place))} ${sourceTitle(source)}
       ${doc_author && `— ${doc_author}${doc_year && ` (${doc_year})`}`}

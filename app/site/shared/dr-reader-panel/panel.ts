@@ -42,7 +42,7 @@ export function createPanel(client: DR, ref: string): HTMLElement {
         </header>
         ${SECTIONS.map(({ title }, index) => html`<h4 class="hub-eyebrow">${title}</h4>${bodies[index]}`)}
         <h4 class="hub-eyebrow">Ask Deep Research</h4>
-        <div class="dr-panel-form">
+        <div class="hub-field-row wrap">
           <input type="text" placeholder="Ask about this verse (Apostolic corpus)" aria-label="Ask about this verse"
             autocomplete="off" @keydown=${({ key, isComposing, repeat }: KeyboardEvent) => key === 'Enter' && !isComposing && !repeat && submit()}>
           <button type="button" ?disabled=${latest !== undefined} @click=${submit}>${latest ? '…' : 'Ask'}</button>

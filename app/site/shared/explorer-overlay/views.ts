@@ -23,7 +23,7 @@ interface VerseCard {
 export function verseCard({ ref, title, note, text, labels, moreActions }: VerseCard) {
   const { tool } = pageContext();
   return html`<li class="zan-eov-verse">
-    <a class="zan-eov-ref" href=${readerLink(ref)}>${title}</a>
+    <a class="zan-eov-ref hub-ref" href=${readerLink(ref)}>${title}</a>
     ${note ? html`<small>${note}</small>` : nothing}
     <p class="hub-quote">${text}</p>
     <div class="hub-actions" @click=${ignoreSecondClick}>
@@ -65,7 +65,7 @@ export function referenceForm({ fieldId, placeholder, buttonId, label, empties, 
     if (empties) form.reset();
     onSubmit(text);
   }
-  return html`<form class="zan-eov-row" @submit=${submit}>
+  return html`<form class="zan-eov-row hub-field-row" @submit=${submit}>
     <input type="text" id=${fieldId} autofocus autocomplete="off" placeholder=${placeholder} aria-label="Reference">
     <button id=${buttonId} class="hub-btn-primary">${label}</button>
   </form>`;

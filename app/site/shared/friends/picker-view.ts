@@ -26,7 +26,7 @@ export function pickerView(state: PickerState, { select, share, close }: PickerA
   const { text, tone = '' } = state.status ?? { text: selected.size > 0 ? `${selected.size} selected` : '' };
   return html`<div class="hub-modal narrow qv-modal-box qv-share">
     <h2 id="qvShareTitle">${title}</h2>
-    <p class="qv-share-subtitle" ?hidden=${!subtitle}>"${subtitle}"</p>
+    <p class="qv-share-subtitle hub-one-line" ?hidden=${!subtitle}>"${subtitle}"</p>
     <div class="qv-share-friends" role="group" aria-label="Choose friends">${rows(state, select)}</div>
     <label class="hub-field">Message (optional)
       <textarea rows="3" maxlength="500" placeholder="Add a note…" .defaultValue=${message}
@@ -53,7 +53,7 @@ function rows({ stage, status, friends, online, selected }: PickerState, select:
         @change=${({ target }: Event) => select(id, (target as HTMLInputElement).checked)}>
       <span class="hub-dot qv-share-marker ${online[id] ? 'hub-ok' : 'offline'}" role="img" title=${presence}
         aria-label=${presence}></span>
-      <span class="qv-share-name">${full_name || 'Friend'}</span>
+      <span class="hub-one-line">${full_name || 'Friend'}</span>
     </label>`;
   });
 }

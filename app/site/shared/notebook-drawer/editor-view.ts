@@ -33,7 +33,7 @@ export function editorView(drawer: Drawer, note: NotebookNote, suggestions: Link
         <div class="bn-editor-head">
           <button type="button" class="hub-icon-btn" title="Back to notes" aria-label="Back to notes"
             @click=${() => goListView(drawer)}>${icon(icons.arrowLeft)}</button>
-          <span class="bn-crumb">${viewLabel(drawer.state.view)}</span>
+          <span class="bn-crumb hub-one-line">${viewLabel(drawer.state.view)}</span>
           ${noteMenuButton(drawer, note.id)}
         </div>
         <input class="bn-title" placeholder="Note title…" aria-label="Note title" autocomplete="off"

@@ -48,7 +48,7 @@ export function guideCard(guide: Guide) {
     <header class="hub-head">
       <hgroup>
         <p class="hub-eyebrow hub-accent">Passage Guide</p>
-        <h3 class="pg-card-title pg-ref">${ref}</h3>
+        <h3 class="pg-card-title hub-title large pg-ref">${ref}</h3>
       </hgroup>
       <div class="pg-card-actions">
         <a class="hub-btn-secondary hub-btn-small" href=${readerLink(start)} title="Open in Reader">Open in Reader →</a>
@@ -102,7 +102,7 @@ function keywordView({ lemma, strongs, translit, count, gloss, short_def, verses
     <div class="pg-keyword-head">
       <bdi class="pg-lemma">${lemma || strongs}</bdi>
       ${when(translit, () => html`<i>${translit}</i>`)}
-      ${when(strongs, () => html`<a class="dr-verse-link" href="/strongs/?s=${encodeURIComponent(strongs)}">${strongs}</a>`)}
+      ${when(strongs, () => html`<a class="hub-ref" href="/strongs/?s=${encodeURIComponent(strongs)}">${strongs}</a>`)}
       ${when(count, () => html`<small>${count}×</small>`)}
     </div>
     ${when(gloss, () => html`<p>${gloss}</p>`)}

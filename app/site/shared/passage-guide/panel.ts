@@ -28,7 +28,7 @@ export function buildPanel(host: HTMLElement, actions: { run(ref: string): void;
         <button type="button" class="hub-icon-btn hub-btn-small" title="Close Passage Guide" aria-label="Close Passage Guide"
           @click=${actions.close}>×</button>
       </div>
-      <form class="dr-panel-form" @submit=${submit}>
+      <form class="hub-field-row wrap" @submit=${submit}>
         <input id="pg-ref" type="text" aria-label="Passage reference" autocomplete="off" spellcheck="false"
           placeholder='e.g. "Acts 2:38", "Acts 2:38-41", "Acts 2"'>
         <button id="pg-go">Assemble</button>

@@ -23,7 +23,7 @@ function verseLink({ ref, canonical }: ScriptureWitness) {
     event.preventDefault();
     window.openVersePanel(ref, verse.bid, verse.c, verse.v);
   };
-  return html`<a class="pg-verse-link dr-verse-link" href=${address ?? '#'} data-ref=${ref} data-book=${verse?.bid ?? nothing}
+  return html`<a class="pg-verse-link hub-ref" href=${address ?? '#'} data-ref=${ref} data-book=${verse?.bid ?? nothing}
     data-ch=${verse?.c ?? nothing} data-v=${verse?.v ?? nothing} @click=${open}>${ref}</a>`;
 }
 
@@ -46,7 +46,7 @@ export function verseCard(verse: ScriptureWitness) {
 
 export function scriptureRow(verse: ScriptureWitness, source: string) {
   const { ref, canonical, text } = verse;
-  return html`<div class="pg-scripture dr-line">
+  return html`<div class="pg-scripture hub-edge dr-line">
     <p>${addressOf(canonical) ? verseLink(verse) : html`<span class="hub-chip">${ref}</span>`}${when(text, () => html`<span class="hub-quote"> — ${text}</span>`)}</p>
     ${verseButton(verse, source)}
   </div>`;

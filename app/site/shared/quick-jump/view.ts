@@ -92,8 +92,8 @@ function rowView(
     aria-selected=${isSelected} @mousedown=${(event: Event) => event.preventDefault()}
     @click=${({ detail }: MouseEvent) => detail < 2 && go(to)}>
     <span class="qjm-sign" aria-hidden="true">${sign}</span>
-    <span class="qjm-title">${title}</span>
-    <span class="qjm-sub">${sub}</span>
+    <span class="qjm-title hub-one-line">${title}</span>
+    <span class="qjm-sub hub-one-line">${sub}</span>
     <span class="qjm-hint" aria-hidden="true">↵ Open</span>
   </div>`;
 }

@@ -52,7 +52,7 @@ function newStudyForm({ typed }: PickerState, { type, create }: PickerActions) {
   };
   return html`<form @submit=${submit}>
     <label class="hub-eyebrow" for="spNewTitle">New study</label>
-    <div class="sp-new">
+    <div class="sp-new hub-field-row">
       <input id="spNewTitle" placeholder="Study title…" maxlength=${MAX_STUDY_TITLE} autocomplete="off" autofocus
         @input=${(event: Event) => type(fieldValue(event))}>
       <button class="hub-btn-primary" ?disabled=${!typed.trim()}>+ Create</button>

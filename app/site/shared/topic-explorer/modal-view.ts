@@ -6,7 +6,13 @@ import { LETTERS, topicsUnder, topicUrl } from '../../lib/topics/browse';
 import { CATEGORY_CHOICES, categoryLabel, categoryOf } from '../../lib/topics/categories';
 import type { SavedRecord } from '../../lib/topics/saved-items';
 import type { TopicMatch } from '../../lib/topics/search';
-import { categorySelect, categoryTag, TOPICS_FAILED, topicCounts } from '../../lib/topics/views';
+import {
+  categorySelect,
+  categoryTag,
+  TOPICS_FAILED,
+  topicCardText,
+  topicCounts,
+} from '../../lib/topics/views';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
@@ -97,14 +103,11 @@ function results(matches: TopicMatch[]) {
   if (matches.length === 0) return emptyState('No matching topics. Try broader terms or drop filters.');
   const cards = matches.map(({ name, refs, entries }) => topicCard(name, topicCounts(refs, entries)));
   return html`<p class="hub-hint zan-te-count" role="status">${countOf(matches.length, 'topic')} matched</p>
-    <div class="hub-cards zan-te-cards">${cards}</div>`;
+    <div class="hub-cards compact">${cards}</div>`;
 }
 
 function topicCard(name: string, counts: string) {
-  return html`<a class="hub-card zan-te-card" href=${topicUrl(name)}>
-    <span class="hub-title">${name}</span>
-    <small>${categoryTag(categoryOf(name))} · ${counts}</small>
-  </a>`;
+  return html`<a class="hub-card zan-te-card" href=${topicUrl(name)}>${topicCardText(name, categoryOf(name), counts)}</a>`;
 }
 
 function browseTab(shown: Shown, actions: ModalActions) {
@@ -118,14 +121,14 @@ function browseTab(shown: Shown, actions: ModalActions) {
   ) => html`<button type="button" class="hub-btn-quiet ${choice === letter ? 'active' : ''}"
     aria-pressed=${choice === letter} @click=${() => actions.chooseLetter(choice)}>${choice}</button>`;
   return html`<div class="hub-chips" role="group" aria-label="Category">${CATEGORY_CHOICES.map(chip)}</div>
-    <div class="zan-te-letters" role="group" aria-label="First letter">${LETTERS.map(letterButton)}</div>
+    <div class="zan-te-letters hub-letters" role="group" aria-label="First letter">${LETTERS.map(letterButton)}</div>
     ${waitingForIndex(shown, actions)}
     <div id="zan-te-letter">${index ? letterList(topicsUnder(index, letter, category)) : nothing}</div>`;
 }
 
 function letterList(topics: TopicIndexEntry[]) {
   if (topics.length === 0) return emptyState('No topics under this letter/category.');
-  return html`<div class="hub-cards zan-te-cards">${topics.map(({ n, r }) => topicCard(n, topicCounts(r)))}</div>`;
+  return html`<div class="hub-cards compact">${topics.map(({ n, r }) => topicCard(n, topicCounts(r)))}</div>`;
 }
 
 function savedTab({ saved }: Shown, actions: ModalActions) {

@@ -30,7 +30,7 @@ export function compareView({ versions, label, texts }: Comparison, actions: Com
     html`<button type="button" class="hub-chip ${versions.includes(id) ? 'active' : ''}"
       aria-pressed=${versions.includes(id)} @click=${() => actions.toggleVersion(id)}>${name}</button>`;
   return html`<div class="split-compare-head">
-      <h2>Compare translations</h2>
+      <h2 class="hub-one-line">Compare translations</h2>
       <span class="split-compare-ref">${label}</span>
       <button type="button" class="hub-icon-btn hub-btn-small" title="Refresh" aria-label="Refresh comparison"
         @click=${actions.refresh}>${icon(icons.refresh)}</button>

@@ -88,7 +88,7 @@ function customView({ isCustomOpen, custom }: PickerState, actions: PickerAction
   return html`<div class="tp-foot hub-modal-foot">
     <button type="button" id="tp-foot-toggle" class="hub-btn-text" aria-expanded=${isCustomOpen} aria-controls="tp-custom"
       @click=${actions.toggleCustom}>Custom URL</button>
-    <form id="tp-custom" class="split-field-row" ?hidden=${!isCustomOpen} @submit=${submit}>
+    <form id="tp-custom" class="hub-field-row" ?hidden=${!isCustomOpen} @submit=${submit}>
       <label class="hub-field">
         Paste any Quorvel URL
         <input id="tp-url" placeholder="/read/#b=ACT&c=2&v=38" autocomplete="off" spellcheck="false" .value=${custom}

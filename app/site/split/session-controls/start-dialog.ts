@@ -65,7 +65,7 @@ function draw({ text, isError, isBusy }: Status): void {
       <button type="button" id="csm-start-btn" class="hub-btn-primary" autofocus ?disabled=${isBusy}
         @click=${start}>Start a New Session</button>
       <p class="csm-or hub-hint">or join with a code</p>
-      <form class="split-field-row" @submit=${join}>
+      <form class="hub-field-row" @submit=${join}>
         <input id="csm-join-input" maxlength="6" placeholder="Enter 6-char code" aria-label="Session invite code"
           autocomplete="off" spellcheck="false">
         <button id="csm-join-btn" ?disabled=${isBusy}>Join</button>

@@ -26,5 +26,5 @@ export function drawThread(box: HTMLElement, thread: CostudyChatRecord[], ownId:
 
 function personView(name: string, color: string, userId: string | null, ownId: string | null) {
   return html`<span class="hub-dot" style="--tone: ${color}"></span>
-    <span class="cs-name">${userId && userId === ownId ? `${name} (you)` : name}</span>`;
+    <span class="cs-name hub-one-line">${userId && userId === ownId ? `${name} (you)` : name}</span>`;
 }

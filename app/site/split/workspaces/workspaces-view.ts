@@ -30,7 +30,7 @@ export function workspacesView(list: SplitWorkspace[], link: string, actions: Wo
     <div class="hub-modal-body hub-stack">
       <section>
         <h3><label for="ws-url">Shareable layout link</label></h3>
-        <div class="split-field-row">
+        <div class="hub-field-row">
           <input id="ws-url" readonly .value=${link} @focus=${(event: Event) => (event.target as HTMLInputElement).select()}>
           <button type="button" @click=${() => actions.copyLink()}>Copy layout link</button>
         </div>
@@ -38,7 +38,7 @@ export function workspacesView(list: SplitWorkspace[], link: string, actions: Wo
       </section>
       <form @submit=${submit}>
         <h3><label for="ws-name">Save current layout</label></h3>
-        <div class="split-field-row">
+        <div class="hub-field-row">
           <input id="ws-name" placeholder="e.g. Acts study" maxlength=${MAX_NAME_LENGTH} autocomplete="off" autofocus>
           <button class="hub-btn-primary">Save</button>
         </div>

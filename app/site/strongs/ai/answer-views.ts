@@ -25,7 +25,7 @@ export function chainView(answer: string) {
 
 function linkView({ ref, role, grammar, commentary }: ChainLink) {
   const [kind] = role.split(/\s/);
-  return html`<li class="wc-link">
+  return html`<li class="wc-link hub-card">
     <div class="wc-head">
       <b class="hub-title">${ref}</b>
       ${role ? html`<span class="wc-role hub-badge" data-role=${kind}>${role}</span>` : nothing}

@@ -20,7 +20,7 @@ export function mediaColumn({ id, headword, media = [] }: WordStudyEntry) {
 }
 
 function mapCard({ title, caption, lat, lng, zoom = DEFAULT_ZOOM }: MapItem, id: string) {
-  return html`<figure class="ws-media-card">
+  return html`<figure class="ws-media-card hub-card">
     <div id=${id} class="ws-minimap" role="group" aria-label="Map: ${title}"
       data-lat=${lat} data-lng=${lng} data-zoom=${zoom} data-title=${title}></div>
     <figcaption><b>${title}</b>${line(caption)}<a href="/atlas/">Open in Rozedoroz Aduzi ›</a></figcaption>
@@ -34,7 +34,7 @@ function pictureCard({ src, title, caption, credit }: PictureItem) {
     card?.classList.remove('waiting');
     card?.classList.toggle('empty', type === 'error');
   }
-  return html`<figure class="ws-media-card waiting">
+  return html`<figure class="ws-media-card hub-card waiting">
     <img loading="lazy" alt=${title} @load=${settle} @error=${settle} src=${src}>
     <figcaption><b>${title}</b>${line(caption)}${line(credit)}</figcaption>
   </figure>`;

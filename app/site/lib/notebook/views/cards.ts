@@ -21,7 +21,7 @@ export function scripturesView(
   note: NotebookNote,
   { emptyText, insertTitle, field }: ScriptureOptions,
 ) {
-  const cardView = (card: NoteRef) => html`<li class="nb-ref">
+  const cardView = (card: NoteRef) => html`<li class="nb-ref hub-edge">
     <div class="nb-ref-head">
       <strong class="nb-ref-name">${card.ref}</strong>
       ${card.sourceTool ? html`<span class="nb-ref-source hub-chip">${card.sourceTool}</span>` : nothing}
@@ -40,7 +40,7 @@ export function scripturesView(
   return html`<section class="nb-scriptures">
     <h3 class="hub-eyebrow">Attached Scriptures</h3>
     ${note.refs.length > 0 ? html`<ul class="nb-refs">${note.refs.map(cardView)}</ul>` : html`<p class="hub-hint">${emptyText}</p>`}
-    <form class="nb-add-row nb-add-scripture" @submit=${onAdd(([typed = '']) => addScriptureByRef(front, note.id, typed))}>
+    <form class="nb-add-row hub-field-row wrap nb-add-scripture" @submit=${onAdd(([typed = '']) => addScriptureByRef(front, note.id, typed))}>
       <input placeholder="Add: John 3:16, Rom 8, Heb 11…" aria-label="Add scripture" autocomplete="off">
       <button data-nb="addscripture">+ Add</button>
     </form>
@@ -79,7 +79,7 @@ export function crossRefsView(
   </li>`;
   return html`
     ${crossRefs.length > 0 ? html`<ul class="nb-xrefs hub-list">${crossRefs.map(cardView)}</ul>` : html`<p class="hub-hint">${emptyText}</p>`}
-    <form class="nb-add-row nb-add-xref" @submit=${onAdd(([ref = '', reason = '']) => addCrossRef(front, id, ref, reason))}>
+    <form class="nb-add-row hub-field-row wrap nb-add-xref" @submit=${onAdd(([ref = '', reason = '']) => addCrossRef(front, id, ref, reason))}>
       <input placeholder="John 3:16…" aria-label="Cross-reference" maxlength="60" autocomplete="off">
       <input placeholder=${reasonPlaceholder} aria-label="Reason" maxlength="100" autocomplete="off">
       <button data-nb="addxref">+ Add</button>

@@ -31,7 +31,7 @@ export function createLinkSuggestions(id: string, notes: () => NotebookNote[]): 
     inPlace: true,
     choosesFirst: true,
     atCaret: true,
-    row: (title) => html`<span class="nb-link-entry" data-title=${title}>${title || 'Untitled'}</span>`,
+    row: (title) => html`<span class="hub-one-line" data-title=${title}>${title || 'Untitled'}</span>`,
     take: (title, field) => insertNoteLink(field as HTMLTextAreaElement, title),
   });
 

@@ -72,7 +72,7 @@ function tabView(onSubmit: (text: string) => unknown, output: unknown) {
 
 function nothingFound(verse: Citation) {
   return html`<hgroup class="zan-eov-title">
-      <h3>${refString(verse)}</h3>
+      <h3 class="hub-title large">${refString(verse)}</h3>
       <p class="hub-hint">No cross-references found for this verse.</p>
     </hgroup>
     ${emptyState('Try a nearby verse or open it in the Study Bible for the classic cross-reference view.')}`;
@@ -81,7 +81,7 @@ function nothingFound(verse: Citation) {
 function relatedView(verse: Citation, { verses, subTopics }: Related, openTopic: OpenTopic) {
   return html`<header class="hub-head zan-eov-title">
       <hgroup>
-        <h3>${refString(verse)}</h3>
+        <h3 class="hub-title large">${refString(verse)}</h3>
         <p class="hub-hint">${categoryTag('Cross-refs')} · ${counted(verses.length, 'related verse')} · from ${counted(subTopics.length, 'topical sub-entry', 'topical sub-entries')}</p>
       </hgroup>
       ${copyAllButton(() => verses.map(({ citation }) => refString(citation)))}

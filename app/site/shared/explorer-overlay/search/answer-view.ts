@@ -1,13 +1,8 @@
-import { ANSWER_FOOT, type Answer, badgeLabel } from '../../../lib/ask/answer';
+import { ANSWER_FOOT, type Answer, badgeView } from '../../../lib/ask/answer';
 import { html } from '../../../lib/page/page';
 
 export function answerCard({ isStreaming, text, badges, model, error }: Answer) {
-  const pills = [...badges.values()].map(
-    (badge) => html`<span class="hub-chip zan-eov-tool ${badge.isDone ? 'done' : 'running'}">
-      <span class="hub-dot ${badge.isDone ? 'hub-ok' : 'hub-accent'}"></span>
-      <span class="zan-eov-tool-label">${badgeLabel(badge)}</span>
-    </span>`,
-  );
+  const pills = [...badges.values()].map((badge) => badgeView(badge));
   const body = error
     ? html`<p class="hub-field-error" role="alert">${error}</p>`
     : html`<p class="hub-typed zan-eov-answer-text ${isStreaming ? 'streaming' : ''}">${text}</p>`;

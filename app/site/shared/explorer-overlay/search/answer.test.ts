@@ -49,7 +49,7 @@ test('the model consults the page’s Bible, and its answer streams in', async (
   const [, , passage, entry] = (second.body as { messages: AskMessage[] }).messages;
   expect(passage).toMatchObject({ tool_call_id: 'a', content: expect.stringContaining('Jesus wept.') });
   expect(entry).toMatchObject({ tool_call_id: 'b', content: expect.stringContaining('"number":"G26"') });
-  expect(await page.locator('.done .zan-eov-tool-label').allTextContents()).toEqual([
+  expect(await page.locator('.toolBadge.done > :last-child').allTextContents()).toEqual([
     'Fetching John 11:35',
     "Strong's G26",
   ]);

@@ -3,7 +3,7 @@ import { type Answer, intentsToShow } from '../../../lib/ask/answer';
 import { nounFor } from '../../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import type { TopicMatch } from '../../../lib/topics/search';
-import { categorySelect, categoryTag, TOPICS_FAILED, topicCounts } from '../../../lib/topics/views';
+import { categorySelect, TOPICS_FAILED, topicCardText, topicCounts } from '../../../lib/topics/views';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
 import type { QuestionIntent } from '../../explorer-qa/question';
 import { answerCard } from './answer-view';
@@ -49,7 +49,7 @@ export function searchView(state: SearchState, actions: SearchActions) {
   const { text, category, question, matches = [], hasFailed, answer } = state;
   const suggestion = (words: string) =>
     html`<button type="button" class="hub-chip" @click=${() => actions.suggest(words)}>${words}</button>`;
-  return html`<div class="zan-eov-row zan-eov-search" role="search">
+  return html`<div class="zan-eov-row hub-field-row zan-eov-search" role="search">
       <input type="text" id="eqbox" autofocus autocomplete="off" placeholder="Ask a question or search a topic"
         aria-label="Question or topic" .value=${live(text)}
         @input=${(event: Event) => actions.type(fieldValue(event))}
@@ -77,8 +77,7 @@ function results({ question, matches, hasFailed }: SearchState, { openTopic }: S
   if (matches.length === 0) return emptyState('No matching topics. Try broader terms or OR / -word.');
   const card = ({ name, category, refs, entries }: TopicMatch) =>
     html`<button type="button" class="hub-card zan-eov-match" @click=${() => openTopic(name)}>
-      <span class="hub-title">${name}</span>
-      <small>${categoryTag(category)} · ${topicCounts(refs, entries)}</small>
+      ${topicCardText(name, category, topicCounts(refs, entries))}
     </button>`;
-  return html`<div class="hub-cards zan-eov-matches">${matches.map(card)}</div>`;
+  return html`<div class="hub-cards compact">${matches.map(card)}</div>`;
 }

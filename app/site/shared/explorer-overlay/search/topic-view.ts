@@ -33,7 +33,7 @@ export function topicView(topic: TopicEntry, actions: TopicActions) {
     </nav>
     <header class="hub-head zan-eov-title">
       <hgroup>
-        <h3>${topic.n}</h3>
+        <h3 class="hub-title large">${topic.n}</h3>
         <p class="hub-hint">${categoryTag(categoryOf(topic.n))} · ${topicCounts(refs.length, topic.e.length)}</p>
       </hgroup>
       <div class="hub-actions">

@@ -34,7 +34,7 @@ export function panelView(tray: BuilderTray) {
             open the Builder to drop them into your outline.
           </p>`
     }
-    <form class="bt-add" @submit=${addByRef}>
+    <form class="bt-add hub-field-row" @submit=${addByRef}>
       <input placeholder="Quick-add a reference: Acts 2:38, John 3…" aria-label="Quick-add a reference" autocomplete="off">
       <button class="hub-btn-small">+ Add</button>
     </form>`;

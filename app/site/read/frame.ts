@@ -29,7 +29,6 @@ export function wireFrame(): void {
   onClick('btnMyLibrary', () => window.ZanLibrary?.open?.());
   onClick('btnNotesPanel', () => window.QvNotesPanel?.open?.());
   onClick('btnMorph', () => window.QvMorphSearch?.open?.());
-  onClick('btnSearch', irsOpen);
 }
 
 export function onClick(id: string, listener: (event: MouseEvent) => void): void {

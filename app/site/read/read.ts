@@ -23,7 +23,7 @@ import { wireRefPicker } from './navigation/ref-picker';
 import { syncSelectors, updateRefBar } from './navigation/selectors';
 import { editUserNote } from './notes/note-editor';
 import { reader } from './page-names';
-import { initSearch } from './search/search';
+import { initSearch, irsOpen } from './search/search';
 import { initReadSettings } from './settings/reading-settings';
 import { initFontScale } from './settings/text-size';
 import { initStudyRail, renderStudy } from './study-rail/study-rail';
@@ -50,6 +50,8 @@ Object.assign(window, {
   joinVerse: (tokens: string[]) => verseText(tokens, escapeHtml),
   closeMobileRails: closeRails,
   updateOverlayChrome,
+  // The search button calls it in its markup, by which tutorials find that button.
+  irsOpen,
 });
 
 function init(): void {

@@ -101,7 +101,7 @@ async function friendListView(): Promise<unknown> {
     const friends = await window.QvFriends.getFriends({ mayFail: true });
     if (friends.length > 0) return friends.map((friend) => friendView(friend, online));
     return emptyState(
-      html`No friends yet. Add friends from the <a href="/friends/">Friends</a> page.`,
+      html`No friends yet. <span class="ml-friends-hint">Add friends from the <a href="/friends/">Friends</a> page.</span>`,
       compact,
     );
   } catch {

@@ -8,6 +8,7 @@ import { type Message, refsOf } from '../../lib/journey/messages';
 import type { StartedPlan } from '../../lib/kept/kept';
 import type { VerseNote } from '../../lib/kept/verse-notes';
 import { isEnvelope } from '../../lib/notebook/envelope';
+import { firstWordsOf } from '../../lib/notebook/text/markdown';
 import type { TrayItem } from '../../lib/notebook/tray-items';
 import type { NotebookNote } from '../../lib/notebook/types';
 import { planProgressLabel } from '../../lib/reading-plans/progress';
@@ -46,15 +47,22 @@ export function notebookEvent(note: NotebookNote): TimelineEvent | undefined {
   const [title, body] = [note.title || UNTITLED_NOTE, note.body.trim()];
   if (!body && refs.length === 0 && title === UNTITLED_NOTE) return undefined;
   const isLocked = note.encrypted || isEnvelope(body);
-  return eventOf({
+  const event = eventOf({
     id: `notebook:${id}`,
     kind: 'notebook_note',
     source: 'Notebook',
     ts: note.updatedAt || note.createdAt || 0,
     title,
-    subtitle: (isLocked ? '' : cut(body, MAX_SUBTITLE)) || refs.map(({ ref }) => ref).join(', '),
+    subtitle: '',
     meta: { noteId: id, refCount: refs.length },
   });
+  return {
+    ...event,
+    // Only the few notes that are shown are read.
+    get subtitle() {
+      return (isLocked ? '' : cut(firstWordsOf(body), MAX_SUBTITLE)) || refs.map(({ ref }) => ref).join(', ');
+    },
+  };
 }
 
 export function verseNoteEvent({ key, text, time, hasHighlight, hasBookmark }: VerseNote): TimelineEvent {

@@ -64,10 +64,12 @@ test.each<[string, Record<string, unknown>, object[]]>([
         createdAt: 8,
       },
       { id: 'blank', title: 'Untitled note', body: ' ' },
+      { id: 'n3', body: '## Born again\n\nBy **night**', updatedAt: 1 },
     ),
     [
       { id: 'notebook:n1', title: 'Untitled note', subtitle: 'x'.repeat(120), url: null },
       { ts: 8, subtitle: 'Ruth 1:16', meta: { noteId: 'n2', refCount: 1 } },
+      { subtitle: 'Born again By night' },
     ],
   ],
   [

@@ -9,7 +9,7 @@ import type { Message } from '../../lib/journey/messages';
 import type { Study } from '../../lib/journey/studies';
 import { isUsersEntry, type TrainerItem, trainerLabel } from '../../lib/kept/apologetics';
 import { isEnvelope } from '../../lib/notebook/envelope';
-import { parseMarkdown, type Run } from '../../lib/notebook/text/markdown';
+import { firstWordsOf } from '../../lib/notebook/text/markdown';
 import { customPlanById, planById, writtenAt } from '../../lib/reading-plans/plans';
 import { progressIn } from '../../lib/reading-plans/progress';
 import type { ReadingPlanState } from '../../lib/reading-plans/types';
@@ -21,9 +21,6 @@ import { makePreview, normTags, textsOf } from './items';
 import type { ItemDraft } from './types';
 
 export type Found = Record<string, unknown>;
-
-/** So much of a note is read for its preview. */
-const ENOUGH_FOR_PREVIEW = 600;
 
 const firstText = (...values: unknown[]) => values.map(asText).find(Boolean) ?? '';
 const firstTime = (...values: unknown[]) => values.map(asTime).find(Boolean) ?? 0;
@@ -50,17 +47,6 @@ export function noteItem(stored: object): ItemDraft {
     preview: note.encrypted || isEnvelope(body) ? '' : makePreview(firstWordsOf(body)),
     at: firstTime(note.updatedAt, note.updated, note.createdAt, note.created),
   };
-}
-
-/** As the notebook's preview shows them, without the signs for headings, lists and emphasis. */
-function firstWordsOf(body: string): string {
-  const line = (runs: Run[]) => runs.map(({ text }) => text).join('');
-  const lines = parseMarkdown(body.trimStart().slice(0, ENOUGH_FOR_PREVIEW)).flatMap((block) => {
-    if (block.kind === 'rule') return [];
-    if (block.kind === 'heading') return block.text;
-    return block.kind === 'list' ? block.items.map(line) : line(block.runs);
-  });
-  return lines.join(' ');
 }
 
 export function studyItem(study: Study): ItemDraft {

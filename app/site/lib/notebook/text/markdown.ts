@@ -41,6 +41,20 @@ export function isRule(line: string): boolean {
   return /^[─—-]{4,}$/.test(line.trim());
 }
 
+/** So much of a note is read for a line or two about it. */
+const ENOUGH_FOR_PREVIEW = 600;
+
+/** A note's beginning as its preview shows it, without the signs for headings, lists and emphasis. */
+export function firstWordsOf(body: string): string {
+  const line = (runs: Run[]) => runs.map(({ text }) => text).join('');
+  const lines = parseMarkdown(body.trimStart().slice(0, ENOUGH_FOR_PREVIEW)).flatMap((block) => {
+    if (block.kind === 'rule') return [];
+    if (block.kind === 'heading') return block.text;
+    return block.kind === 'list' ? block.items.map(line) : line(block.runs);
+  });
+  return lines.join(' ');
+}
+
 /** Bold is read first, and italics may reach across it. */
 export function inlineMarkdown(line: string): Run[] {
   // Splitting at a pattern with a group leaves what the group took at the odd places.

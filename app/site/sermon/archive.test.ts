@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { withDocs } from '../../../tools/testing/builder';
 import { openPage } from '../../../tools/testing/page';
 import { paragraph, withBlocks } from '../lib/builder/rich/tree';
-import { entriesOf } from './archive/entries';
+import { docsIn, entriesOf } from './archive/entries';
 
 test('the archive searches the words, filters by topic, and answers a link', async () => {
   const verses = [1, 2, 3, 4, 5, 6, 7, 8].map((verse) => ({ ref: `john 1:${verse}` }));
@@ -10,8 +10,10 @@ test('the archive searches the words, filters by topic, and answers a link', asy
     { id: 'a', title: 'Abraham', tags: ['Faith'], mainText: 'John 1:1', sections: [{ verses }] },
     { id: 'b', title: 'Ruth', tags: ['Faithfulness'], date: '2026-01-04' },
     { id: 'c', sections: [{ notes: withBlocks('', [paragraph('Living water')]) }] },
+    { id: 'd', title: 'Deleted on another device', updated: 5 },
   );
-  const page = await openPage('/sermon/?sermon=nope', { storage });
+  const qv_removed_v1 = JSON.stringify({ 'sermon_builder_docs/d': { at: Date.now() } });
+  const page = await openPage('/sermon/?sermon=nope', { storage: { ...storage, qv_removed_v1 } });
   const count = () => page.locator('#sa-count').innerText();
   expect(await page.locator('#sa-deeplink').innerText()).toContain(
     'That sermon isn’t saved in this browser yet.',
@@ -41,5 +43,5 @@ test.each([
   ['broken', [{ id: 7, tags: 'x', sections: 3 }], ['7']],
   [undefined, undefined, []],
 ])('whatever is stored is read (%#)', (stored, older, ids) => {
-  expect(entriesOf(stored, older).map(({ id }) => id)).toEqual(ids);
+  expect(entriesOf(docsIn(stored), older).map(({ id }) => id)).toEqual(ids);
 });

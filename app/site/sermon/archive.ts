@@ -2,12 +2,13 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { debounced } from '../lib/basics/timing';
 import { countOf } from '../lib/basics/wording';
 import type { TopicIndexEntry } from '../lib/bible/topic-files';
-import { DOCS_KEY } from '../lib/builder/store/docs-form';
+import { DOCS_KEY, docsForm } from '../lib/builder/store/docs-form';
 import { decoded } from '../lib/links/resource';
 import { elementById, html, render, scrollToMiddle, whenParsed } from '../lib/page/page';
+import { createReader } from '../lib/store/reader';
 import { readJson } from '../lib/store/storage';
 import { loadIndex } from '../lib/topics/files';
-import { type ArchiveEntry, entriesOf, type Filters, shownOf, topicCounts } from './archive/entries';
+import { type ArchiveEntry, docsIn, entriesOf, type Filters, shownOf, topicCounts } from './archive/entries';
 import { builderLink, noMatchView, noSermonsView, rowView } from './archive/views';
 
 declare global {
@@ -25,6 +26,14 @@ const deepId =
   decoded(/[#&]sermon=([^&]*)/.exec(location.hash)?.[1] ?? '');
 let docs: ArchiveEntry[] = [];
 let topicIndex: TopicIndexEntry[] = [];
+
+/** Less those that were deleted on another device, which stay in storage until the builder opens. */
+const storedDocs = createReader({
+  key: DOCS_KEY,
+  tool: 'sermon_builder_docs',
+  parse: docsIn,
+  records: docsForm.records,
+});
 
 /** The controls hold the filters. */
 const control = (name: keyof Filters) => elementById(`sa-${name}`) as HTMLInputElement | HTMLSelectElement;
@@ -47,7 +56,7 @@ function clearFilters(): void {
 }
 
 function reload(): void {
-  docs = entriesOf(readJson(DOCS_KEY), readJson('sermon_builder'));
+  docs = entriesOf(storedDocs(), readJson('sermon_builder'));
   drawSuggestions();
   draw();
 }

@@ -3,6 +3,7 @@ import { asTime } from '../../lib/basics/values';
 import { contentsOf } from '../../lib/builder/contents';
 import { readDoc, recordsOf, textOf } from '../../lib/builder/normalise';
 import { plainText } from '../../lib/builder/rich/plain';
+import { docsForm, type StoredDoc } from '../../lib/builder/store/docs-form';
 import type { DocType } from '../../lib/builder/types';
 import { isRecord } from '../../lib/store/storage';
 
@@ -38,10 +39,14 @@ const STYLE_LABELS = new Map([
   ['teaching', 'Teaching Outline'],
 ]);
 
+/** The documents of a stored value; one without an id could not be opened. */
+export function docsIn(stored: unknown): StoredDoc[] {
+  return docsForm.parse(recordsOf(isRecord(stored) ? stored.docs : stored).filter(({ id }) => textOf(id)));
+}
+
 /** The older builder's documents count only while the store has none. */
-export function entriesOf(stored: unknown, older?: unknown): ArchiveEntry[] {
-  const records = recordsOf(isRecord(stored) ? stored.docs : stored);
-  return (records.length > 0 ? records : recordsOf(older)).filter(({ id }) => textOf(id)).map(entryOf);
+export function entriesOf(docs: StoredDoc[], older?: unknown): ArchiveEntry[] {
+  return recordsOf(docs.length > 0 ? docs : docsIn(older)).map(entryOf);
 }
 
 function entryOf(record: Record<string, unknown>): ArchiveEntry {

@@ -32,6 +32,26 @@ test('the gate stands until the user signs in, and a linked study opens when the
   expect(await page.locator('#jnStudyDialog').isVisible()).toBe(false);
 });
 
+test('what another device has written or deleted shows, also of the tools that aren’t on the page', async () => {
+  const user = await signUp(service);
+  const now = Date.now();
+  const rows = {
+    sermon_builder_docs: [{ id: 'd1', title: 'Watchnight', updated: now }],
+    topic_saved_searches: [{ id: 's1', type: 'search', q: 'new birth', created: now, updated: now }],
+    bible_notes: { 'JHN.3.16': { t: '', m: now }, 'JHN.3.3': { t: 'From above', m: now } },
+  };
+  await user.client
+    .from('user_saves')
+    .insert(Object.entries(rows).map(([tool, data]) => ({ user_id: user.id, tool, data })));
+  const storage = asStorage({ bible_user_notes_v1: { 'JHN.3.16': { t: 'Deleted since', m: now - 1 } } });
+  const page = await openPage('/journey/', await signedIn(user, { storage }));
+  await showTab(page, 'Activity');
+
+  const activity = page.locator('[data-tab-body=activity]');
+  for (const text of ['Watchnight', 'new birth', 'From above']) await activity.getByText(text).waitFor();
+  expect(await activity.innerText()).not.toContain('Deleted since');
+});
+
 test('while the account does not answer, neither gate nor journey shows, for two seconds', async () => {
   const silent = `window.CloudAccount = { ready: new Promise(() => {}), isSignedIn: () => false, getUser: () => null,
     getMailbox: () => null, onAuthChange() {}, bindSync() {}, getSupabaseClient: () => null }`;

@@ -1,19 +1,17 @@
-import { createStore, noRoomMessage } from '../../lib/store/synced-store';
-import { toast } from '../../lib/ui/overlays/notice';
-import { bookName, displayRef } from '../chapter/loaded-books';
 import {
-  asNotes,
   cleanTags,
-  mergeNotes,
   noteOn,
   parseKey,
-  renewNotes,
   type UserNoteEntry,
   type UserNotes,
+  userNotesStore,
   type VerseKey,
   withTags,
   withText,
-} from './user-notes';
+} from '../../lib/reader/user-notes';
+import { createStore, noRoomMessage } from '../../lib/store/synced-store';
+import { toast } from '../../lib/ui/overlays/notice';
+import { bookName, displayRef } from '../chapter/loaded-books';
 
 /** The user's verse notes, for other modules. A key names a verse: "JHN.3.16". */
 export interface QvNotesAPI {
@@ -38,15 +36,7 @@ declare global {
   }
 }
 
-const store = createStore<UserNotes>({
-  key: 'bible_user_notes_v1',
-  tool: 'bible_notes',
-  empty: {},
-  parse: asNotes,
-  merge: mergeNotes,
-  renew: renewNotes,
-  onNews: announce,
-});
+const store = createStore({ ...userNotesStore, onNews: announce });
 
 /** The reader's marks and cards follow, and so do other modules. */
 function announce(): void {

@@ -1,5 +1,5 @@
 import { osisKey } from '../../lib/bible/osis';
-import type { VerseKey } from '../notes/user-notes';
+import type { VerseKey } from '../../lib/reader/user-notes';
 
 const MAX_LENGTH = 24;
 

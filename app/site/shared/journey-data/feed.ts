@@ -1,3 +1,5 @@
+import { bindProxies } from './proxies';
+
 interface Source {
   onChange?(listener: () => void): unknown;
 }
@@ -11,6 +13,7 @@ const SOURCE_KEYS = /^(builder_tray$|bx_tray_v1$|bx_docs_v1$|qv_|zan_|bible_|cat
 
 /** Calls back whenever a store has changed of which the timeline is made. */
 export function followSources(changed: () => void): void {
+  bindProxies(changed);
   const { ChatHistory, ActivityLog, JourneyStudies, MessageBank } = window;
   const started: (Source | undefined)[] = [ChatHistory, ActivityLog, JourneyStudies, MessageBank];
   for (const source of started) source?.onChange?.(changed);

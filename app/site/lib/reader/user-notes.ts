@@ -1,7 +1,8 @@
-import { DAY } from '../../lib/basics/dates';
-import { sameJson } from '../../lib/store/json';
-import { changeTime, latest } from '../../lib/store/latest';
-import { isRecord } from '../../lib/store/storage';
+import { DAY } from '../basics/dates';
+import { sameJson } from '../store/json';
+import { changeTime, latest } from '../store/latest';
+import { isRecord } from '../store/storage';
+import type { StoreParts } from '../store/synced-store';
 
 /** The user's note on one verse. */
 export interface UserNoteEntry {
@@ -20,7 +21,16 @@ export type UserNotes = Record<string, UserNoteEntry | string>;
 const KEEP_DELETED_MS = 90 * DAY;
 const MAX_TAG_LENGTH = 40;
 
-export function asNotes(value: unknown): UserNotes {
+export const userNotesStore: StoreParts<UserNotes> = {
+  key: 'bible_user_notes_v1',
+  tool: 'bible_notes',
+  empty: {},
+  parse: asNotes,
+  merge: mergeNotes,
+  renew: renewNotes,
+};
+
+function asNotes(value: unknown): UserNotes {
   return isRecord(value) ? (value as UserNotes) : {};
 }
 
@@ -68,7 +78,7 @@ export function mergeNotes(one: UserNotes, other: UserNotes, now = Date.now()): 
 }
 
 /** Those of the earlier notes that read otherwise today, each as a new change. */
-export function renewNotes(earlier: UserNotes, present: UserNotes, until: number): UserNotes {
+function renewNotes(earlier: UserNotes, present: UserNotes, until: number): UserNotes {
   const renewed: UserNotes = {};
   for (const key of Object.keys(earlier)) {
     const [note, rival] = [noteOn(earlier, key), asEntry(present[key])];

@@ -1,17 +1,14 @@
 import { until } from 'lit-html/directives/until.js';
 import { readingMinutes } from '../../lib/builder/contents';
 import { collect } from '../../lib/builder/coverage';
-import { html, nothing, render } from '../../lib/page/page';
+import { html, nothing, render, submittedText } from '../../lib/page/page';
 import { currentDoc } from '../shell/state';
 import { barRow, figures } from '../tools/coverage';
 
 const WORDS_OF_FULL_BAR = 250;
 
 /** A form's handler, which gets the trimmed text of its field. */
-const withText = (run: (text: string) => void) => (event: SubmitEvent) => {
-  event.preventDefault();
-  run((event.currentTarget as HTMLElement).querySelector('input')?.value.trim() ?? '');
-};
+const withText = (run: (text: string) => void) => (event: SubmitEvent) => run(submittedText(event));
 
 export function renderExplorer(box: HTMLElement): void {
   const overlay = () => window.ZanExplorerOverlay;

@@ -1,15 +1,12 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { cut } from '../../lib/basics/values';
-import { dotted } from '../../lib/basics/wording';
 import { copyText } from '../../lib/export/clipboard';
-import { html, nothing, render } from '../../lib/page/page';
+import { html, nothing, render, takeSubmittedText } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { type TrayItemTexts, trayItemTexts } from '../../lib/words/tray-item';
 import { toast } from '../shell/state';
 import { addAllVerses, addToSection } from './placing';
 import { clearAll, legacyTray, removeItem, resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';
-
-const SNIPPET_LENGTH = 140;
 
 /** By reference, for the life of the page. One that has failed is asked for again only at the user's wish. */
 const lookups = new Map<string, { text?: string; hasFailed?: boolean }>();
@@ -64,11 +61,8 @@ function trayView(entries: TrayEntry[]) {
 }
 
 function quickAdd(event: SubmitEvent): void {
-  event.preventDefault();
-  const form = event.currentTarget as HTMLFormElement;
-  const ref = form.querySelector('input')?.value.trim();
+  const ref = takeSubmittedText(event);
   if (!ref) return;
-  form.reset();
   if (window.BuilderTray) window.BuilderTray.pushVerse(ref, 'Builder');
   else legacyTray.push(ref);
 }
@@ -79,24 +73,10 @@ async function askToClear(): Promise<void> {
   refreshTray();
 }
 
-function wordsOf(entry: TrayEntry): { head: string; body: string; copied: string } {
-  const { kind, ref, label, payload } = entry;
-  const text = textOf(entry);
-  if (kind === 'verse') {
-    const missing = lookups.get(ref)?.hasFailed ? 'Verse text unavailable' : 'Loading…';
-    return { head: ref, body: text || missing, copied: `${ref} — ${text}` };
-  }
-  if (kind === 'word') {
-    const { strong, lemma, gloss, lang } = payload ?? {};
-    const body = dotted(gloss, lang && (lang === 'G' ? 'Greek' : 'Hebrew'));
-    return {
-      head: strong || lemma || "Strong's entry",
-      body: body || 'Word study entry',
-      copied: `${strong ?? ''} ${gloss ?? ''}`,
-    };
-  }
-  const body = text.length > SNIPPET_LENGTH ? `${cut(text, SNIPPET_LENGTH)}…` : text;
-  return { head: label || 'Snippet', body, copied: `${label}: ${text}` };
+function wordsOf(entry: TrayEntry): TrayItemTexts {
+  const texts = trayItemTexts({ ...entry, id: entry._id, text: textOf(entry) }, { namesLanguage: true });
+  if (entry.kind !== 'verse' || texts.body) return texts;
+  return { ...texts, body: lookups.get(entry.ref)?.hasFailed ? 'Verse text unavailable' : 'Loading…' };
 }
 
 function row(entry: TrayEntry) {

@@ -15,6 +15,11 @@ export function countOf(count: number, noun: string): string {
   return `${count} ${nounFor(count, noun)}`;
 }
 
+/** For a badge, which has room for two digits. */
+export function badgeCount(count: number): string {
+  return count > 99 ? '99+' : String(count);
+}
+
 export function countWords(text: string): number {
   return text.match(/\S+/g)?.length ?? 0;
 }

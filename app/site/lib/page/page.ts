@@ -69,6 +69,19 @@ export function fieldValue({ currentTarget }: Event): string {
   return (currentTarget as HTMLInputElement).value;
 }
 
+/** The trimmed text of the first field of a form that was sent. The page stays where it is. */
+export function submittedText(event: SubmitEvent): string {
+  event.preventDefault();
+  return (event.currentTarget as HTMLFormElement).querySelector('input')?.value.trim() ?? '';
+}
+
+/** As `submittedText`, of a form that is then empty for the next. */
+export function takeSubmittedText(event: SubmitEvent): string {
+  const text = submittedText(event);
+  if (text) (event.currentTarget as HTMLFormElement).reset();
+  return text;
+}
+
 /** A text whose line feeds are kept where no style keeps them. */
 export function withLineBreaks(text: string) {
   return text.split('\n').map((line, index) => (index > 0 ? html`<br>${line}` : line));

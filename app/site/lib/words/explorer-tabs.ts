@@ -1,4 +1,4 @@
-import { html, nothing } from '../page/page';
+import { html, nothing, submittedText } from '../page/page';
 
 export interface ExploreTabOptions {
   hint: string;
@@ -73,9 +73,4 @@ function handToOverlay(ref: string): boolean {
   field.dispatchEvent(new Event('input', { bubbles: true }));
   document.getElementById('eovXrGo')?.click();
   return true;
-}
-
-function submittedText(event: SubmitEvent): string {
-  event.preventDefault();
-  return (event.currentTarget as HTMLFormElement).querySelector('input')?.value.trim() ?? '';
 }

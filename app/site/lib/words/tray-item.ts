@@ -1,7 +1,7 @@
 import { withEllipsis } from '../basics/wording';
 import { firstText } from '../links/resource';
 
-/** What the rail reads of an item of the Builder Tray. */
+/** What a rail reads of an item of the Builder Tray. */
 export interface ShownTrayItem {
   id: string;
   kind: string;

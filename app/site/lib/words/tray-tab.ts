@@ -4,7 +4,7 @@ import { readPassage, versesOf } from '../bible/passage';
 import type { VerseLoader } from '../bible/verse-loader';
 import { verseText } from '../bible/verse-text';
 import { copyText } from '../export/clipboard';
-import { html, nothing } from '../page/page';
+import { html, nothing, takeSubmittedText } from '../page/page';
 import { parseAnyRef } from '../reader/references';
 import { ignoreSecondClick } from '../ui/double-click';
 import { toast } from '../ui/overlays/notice';
@@ -53,12 +53,9 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
   }
 
   function add(event: SubmitEvent): void {
-    event.preventDefault();
-    const form = event.currentTarget as HTMLFormElement;
-    const ref = form.querySelector('input')?.value.trim();
+    const ref = takeSubmittedText(event);
     if (!ref || !window.BuilderTray) return;
     window.BuilderTray.pushVerse(ref, source);
-    form.reset();
     redraw();
   }
 

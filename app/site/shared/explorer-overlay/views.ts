@@ -1,5 +1,5 @@
 import { readerLink } from '../../lib/links/resource';
-import { html, nothing } from '../../lib/page/page';
+import { html, nothing, submittedText, takeSubmittedText } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { pageContext } from './context';
 import { copyToClipboard, sendToBible, sendToBuilder, sendToNotebook } from './sending';
@@ -58,12 +58,8 @@ interface ReferenceForm {
 /** A field for a reference, and its button. The field's text is its own: other tools fill it from outside. */
 export function referenceForm({ fieldId, placeholder, buttonId, label, empties, onSubmit }: ReferenceForm) {
   function submit(event: SubmitEvent): void {
-    event.preventDefault();
-    const form = event.currentTarget as HTMLFormElement;
-    const text = form.querySelector('input')?.value.trim();
-    if (!text) return;
-    if (empties) form.reset();
-    onSubmit(text);
+    const text = empties ? takeSubmittedText(event) : submittedText(event);
+    if (text) onSubmit(text);
   }
   return html`<form class="zan-eov-row hub-field-row" @submit=${submit}>
     <input type="text" id=${fieldId} autofocus autocomplete="off" placeholder=${placeholder} aria-label="Reference">

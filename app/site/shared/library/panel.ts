@@ -1,3 +1,4 @@
+import { badgeCount } from '../../lib/basics/wording';
 import { addStyle, html, isSplitPane, render, whenParsed } from '../../lib/page/page';
 import { addToDock } from '../../lib/ui/dock';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
@@ -64,5 +65,5 @@ function addStar(open: () => void): HTMLElement {
 }
 
 function starView(count: number) {
-  return html`★<span class="zan-lib-badge hub-count corner" ?hidden=${count === 0}>${count > 99 ? '99+' : count}</span>`;
+  return html`★<span class="zan-lib-badge hub-count corner" ?hidden=${count === 0}>${badgeCount(count)}</span>`;
 }

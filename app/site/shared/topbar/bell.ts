@@ -1,4 +1,5 @@
 import { relativeTime } from '../../lib/basics/dates';
+import { badgeCount } from '../../lib/basics/wording';
 import { safeLink } from '../../lib/links/safe-link';
 import { loadScript } from '../../lib/page/load-script';
 import { addStyle, html, nothing, render } from '../../lib/page/page';
@@ -133,7 +134,7 @@ function buttonView(count: number, toggle: (event: Event) => void) {
   return html`<button type="button" class="hub-icon-btn hub-notif-btn" title=${label} aria-label=${label}
     aria-haspopup="menu" aria-expanded="false" @click=${toggle}>
     ${icon(icons.bell)}
-    <span class="hub-notif-badge hub-count corner" ?hidden=${count <= 0}>${count > 99 ? '99+' : count}</span>
+    <span class="hub-notif-badge hub-count corner" ?hidden=${count <= 0}>${badgeCount(count)}</span>
   </button>`;
 }
 

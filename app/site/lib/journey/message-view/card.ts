@@ -1,4 +1,5 @@
 import { cut } from '../../basics/values';
+import { withEllipsis } from '../../basics/wording';
 import { html, nothing } from '../../page/page';
 import { fmtDate } from '../dates';
 import { type Message, refsOf } from '../messages';
@@ -22,7 +23,7 @@ export function mbCard(message: Message, open: (id: string) => void, hint?: stri
       <button type="button" class="hub-card-link" aria-label=${hint ? (title || cut(body, 60)) + hint : nothing}
         @click=${() => open(id)}>${title || cut(body, 80) || '(untitled)'}</button>
     </h2>
-    ${body ? html`<p class="mb-preview">${body.length > PREVIEW ? `${cut(body, PREVIEW)}…` : body}</p>` : nothing}
+    ${body ? html`<p class="mb-preview">${withEllipsis(body, PREVIEW)}</p>` : nothing}
     ${chips.length > 0 ? html`<div class="hub-chips">${chips.map((text) => html`<span class="hub-chip">${text}</span>`)}</div>` : nothing}
     <footer>
       <small>${fmtDate(updatedAt)}</small>

@@ -1,4 +1,5 @@
 import { relativeTime } from '../../../lib/basics/dates';
+import { badgeCount } from '../../../lib/basics/wording';
 import { safeLink } from '../../../lib/links/safe-link';
 import { html, nothing } from '../../../lib/page/page';
 import { icon } from '../../../lib/ui/icon';
@@ -28,7 +29,7 @@ export function bellView({ unread }: BellState, { press }: BellActions) {
   return html`<button type="button" id="qvNotifBtn" class="qv-notif-btn hub-icon-btn" aria-label="Notifications"
     aria-haspopup="dialog" aria-describedby="qvNotifBadge" @click=${press}>${icon(icons.bell)}
     <span id="qvNotifBadge" class="qv-notif-badge hub-count corner" ?hidden=${unread === 0}
-      >${unread > 99 ? '99+' : unread}</span>
+      >${badgeCount(unread)}</span>
   </button>`;
 }
 

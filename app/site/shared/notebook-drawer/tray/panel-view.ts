@@ -1,5 +1,5 @@
 import { asText } from '../../../lib/basics/values';
-import { html, nothing } from '../../../lib/page/page';
+import { html, nothing, takeSubmittedText } from '../../../lib/page/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { shortened } from '../wording';
 import type { TrayItem } from './items';
@@ -10,11 +10,8 @@ export function panelView(tray: BuilderTray) {
   const isBuilder = /^\/(builder|sermon)\//.test(location.pathname);
 
   function addByRef(event: SubmitEvent): void {
-    event.preventDefault();
-    const form = event.currentTarget as HTMLFormElement;
-    const ref = form.querySelector('input')?.value.trim();
+    const ref = takeSubmittedText(event);
     if (!ref) return;
-    form.reset();
     tray.pushVerse(ref, 'Typed');
   }
 

@@ -16,6 +16,8 @@ test.each([
   ['heads, o ye', '2:1'],
   ['.*', ''],
   ['mighty', ''],
+  ['liftup', ''],
+  ['be loved', ''],
 ])('the words "%s" stand in %s', (words, places) => {
   const found = versesWith({ pos: [words] }, rows, 30).map(([chapter, verse]) => `${chapter}:${verse}`);
   expect(found.join(' ')).toBe(places);

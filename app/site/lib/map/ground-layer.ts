@@ -6,6 +6,9 @@ import { GROUND_PATH, unpackGround } from './ground';
 import { type FlatGround, flatten, type Inks, paintGround } from './ground-picture';
 import { FONTS } from './ground-signs';
 
+/** A windowful of tiles at once would hold up a zoom. They are shared among its frames, and done before it ends. */
+const FRAMES_OF_A_ZOOM = 13;
+
 /** Fulfils with nothing when the ground can't be had; a map is then as good as its tiles. */
 export async function loadGround(): Promise<FlatGround | undefined> {
   try {
@@ -27,6 +30,10 @@ export function groundLayer(L: MapLibrary, coming: Promise<FlatGround | undefine
   let ground: FlatGround | undefined;
   let inks = themeInks();
   let wantedZoom = 0;
+  let isZoomStarting = false;
+  /** The tiles that a zoom has asked for and that aren't painted yet, from the middle outwards. */
+  const waiting = new Set<HTMLElement>();
+  let nextFrame = 0;
   /** To make a canvas costs as much as to paint it. */
   const spare: HTMLCanvasElement[] = [];
 
@@ -42,18 +49,41 @@ export function groundLayer(L: MapLibrary, coming: Promise<FlatGround | undefine
         canvas.classList.add('painted');
       };
       tiles.set(canvas, paint);
-      paint();
+      canvas.classList.remove('painted');
+      if (isZoomStarting) waiting.add(canvas);
+      else paint();
       return canvas;
     }
 
     // The library takes the tiles of the nearest whole zoom and stretches them. Ours can be painted for any, and are
     // then sharp and much cheaper to move. These two methods are where it decides.
-    _setView(center: LatLng, zoom: number, ...rest: unknown[]): void {
+    _setView(center: LatLng, zoom: number, isAnimated = false, ...rest: unknown[]): void {
       wantedZoom = zoom;
-      Reflect.get(L.GridLayer.prototype, '_setView').call(this, center, zoom, ...rest);
+      isZoomStarting = isAnimated;
+      Reflect.get(L.GridLayer.prototype, '_setView').call(this, center, zoom, isAnimated, ...rest);
+      isZoomStarting = false;
+      this.paintWaiting();
     }
     _clampZoom(): number {
       return wantedZoom;
+    }
+
+    /** The tiles of the zoom before stay, stretched, until the new ones cover them. */
+    _pruneTiles(): void {
+      if (waiting.size === 0) Reflect.get(L.GridLayer.prototype, '_pruneTiles').call(this);
+    }
+
+    paintWaiting(framesLeft = FRAMES_OF_A_ZOOM): void {
+      cancelAnimationFrame(nextFrame);
+      if (waiting.size === 0) return;
+      nextFrame = requestAnimationFrame(() => {
+        for (const tile of [...waiting].slice(0, Math.ceil(waiting.size / framesLeft))) {
+          waiting.delete(tile);
+          tiles.get(tile)?.();
+        }
+        this._pruneTiles();
+        this.paintWaiting(framesLeft - 1);
+      });
     }
   }
 
@@ -78,6 +108,7 @@ export function groundLayer(L: MapLibrary, coming: Promise<FlatGround | undefine
   })
     .on('tileunload', ({ tile }) => {
       tiles.delete(tile);
+      waiting.delete(tile);
       if (tile instanceof HTMLCanvasElement) spare.push(tile);
     })
     .on('add', () => {

@@ -16,6 +16,8 @@ export interface Inks {
 
 /** From this zoom on, the straight pieces of a line would show, and it is drawn as a curve through its points. */
 const CURVED_FROM = 8;
+/** A piece of so few steps looks the same when it is straight, and is much quicker to draw. */
+const STRAIGHT_STEPS = 3;
 const BROOKS_FROM = 7;
 /** Widths of the washes of coast ink that darken the water towards the shore. */
 const SHALLOWS = [22, 12, 5];
@@ -162,8 +164,9 @@ function trace(
     const to = at(index);
     const isNext = index === last + 1;
     last = index;
-    if (isNext && index < xs.length - 1 && distance(from, to) < tracing.step) continue;
-    if (isNext && place.z >= CURVED_FROM) {
+    const length = distance(from, to);
+    if (isNext && index < xs.length - 1 && length < tracing.step) continue;
+    if (isNext && place.z >= CURVED_FROM && length > STRAIGHT_STEPS * tracing.step) {
       path.bezierCurveTo(...handle(at(index - 2), from, to), ...handle(at(index + 1), to, from), ...to);
     } else {
       path.lineTo(...to);

@@ -31,3 +31,13 @@ test('without a network a map has land and sea where they belong, and follows th
   await expect.poll(beersheba).toBe('34 33 30');
   expect(await offJoppa()).toBe('13 23 30');
 });
+
+test('a zoom ends with all its tiles painted, and those of the zoom before gone', async () => {
+  const page = await openPage('/gallery/');
+  await page.locator('#galleryMap .painted').first().waitFor();
+  const before = await page.locator('#galleryMap .qv-map-ground > div').elementHandle();
+  await page.click('#galleryMap .leaflet-control-zoom-in');
+  await expect.poll(() => before?.evaluate((level) => level.childElementCount)).toBe(0);
+  expect(await page.locator('#galleryMap canvas:not(.painted)').count()).toBe(0);
+  expect(await page.locator('#galleryMap canvas').first().isVisible()).toBe(true);
+});

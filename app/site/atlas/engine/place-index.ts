@@ -1,6 +1,7 @@
 import type { Layer, LayerEvent } from 'leaflet';
 import type { PlaceToJumpTo } from '../../lib/atlas/page';
 import type { PlaceIndexEntry, PlaceToIndex } from '../../lib/atlas/records';
+import { unescapeHtml } from '../../lib/basics/markup';
 import { BUILT_IN_PLACES } from '../sets/built-in';
 import { readAddress } from './address';
 import { writeAddress } from './history';
@@ -44,9 +45,9 @@ export function forgetPlaceLayers(): void {
 export function enterPlaceLayer({ layer }: LayerEvent): void {
   const markup = layer.getPopup()?.getContent();
   if (typeof markup !== 'string') return;
-  const { content } = Object.assign(document.createElement('template'), { innerHTML: markup });
-  const name = content.querySelector<HTMLElement>('[data-qv-id]')?.dataset.qvId;
-  if (name) placeLayers[name] = layer;
+  // To parse each popup of a set would hold up its first frame.
+  const [, name] = / data-qv-id="([^"]*)"/.exec(markup) ?? [];
+  if (name) placeLayers[unescapeHtml(name)] = layer;
 }
 
 export function atlasFindLayerByName(name: string): Layer | null {

@@ -1,5 +1,5 @@
 import { parseProse, runsView } from '../ask/prose';
-import { escapeHtml } from '../basics/markup';
+import { escapeHtml, unescapeHtml } from '../basics/markup';
 import { addStyle, html, nothing, render, scrollBehavior, withLineBreaks } from '../page/page';
 import { type CorpusSource, isRestricted, libraryLink } from './replies';
 import css from './views.css';
@@ -55,15 +55,9 @@ export function snippetView(snippet: string) {
   const escaped = escapeHtml(snippet).replace(/&lt;(\/?)b&gt;/g, '<$1b>');
   const tidied = window.QVTextCleanup?.cleanHtml(escaped) ?? escaped;
   return tidied.split(/<b>(.*?)(?:<\/b>|$)/s).map((part, index) => {
-    const text = unescaped(part.replace(/<\/?b>/g, ''));
+    const text = unescapeHtml(part.replace(/<\/?b>/g, ''));
     return index % 2 ? html`<b class="dr-match">${text}</b>` : text;
   });
-}
-
-const CHARACTERS: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', '#39': "'" };
-
-function unescaped(markup: string): string {
-  return markup.replace(/&(amp|lt|gt|quot|#39);/g, (entity, name: string) => CHARACTERS[name] ?? entity);
 }
 
 export function sourceTitle(source: CorpusSource, target?: '_blank') {

@@ -1,4 +1,4 @@
-import { repeat } from 'lit-html/directives/repeat.js';
+import { cache } from 'lit-html/directives/cache.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { eraColor, eraLabel } from '../lib/bible/eras';
 import { html, nothing } from '../lib/page/page';
@@ -7,7 +7,12 @@ import { eventHash, refUrl } from './links';
 export const NO_MATCH = 'No events match the current filters.';
 
 /** Closed, the list is still read out and printed; but the Tab key passes over links that nobody sees. */
-export function listView(shown: BibleTimelineEvent[], total: number, isOpen: boolean, selectedId?: string) {
+export function listView(
+  all: BibleTimelineEvent[],
+  shown: BibleTimelineEvent[],
+  isOpen: boolean,
+  selectedId?: string,
+) {
   const link = (address: string, text: string) =>
     html`<a href=${address} tabindex=${isOpen ? nothing : -1}>${text}</a>`;
 
@@ -22,9 +27,12 @@ export function listView(shown: BibleTimelineEvent[], total: number, isOpen: boo
       }</td>
     </tr>`;
 
+  // A row that is filtered out is kept for its return.
+  const rows = all.map((event) => cache(shown.includes(event) ? row(event) : nothing));
+
   return html`<div class="hub-head">
       <h2>Event List</h2>
-      <p id="tlListCount" class="hub-hint" aria-live="polite">${shown.length} of ${total} events shown</p>
+      <p id="tlListCount" class="hub-hint" aria-live="polite">${shown.length} of ${all.length} events shown</p>
     </div>
     <div class="hub-table">
       <table>
@@ -33,9 +41,10 @@ export function listView(shown: BibleTimelineEvent[], total: number, isOpen: boo
           <tr>${['Era', 'Date', 'Event', 'Key Figures', 'Scripture'].map((title) => html`<th scope="col">${title}</th>`)}</tr>
         </thead>
         <tbody id="tlListBody">
-          ${shown.length > 0 ? repeat(shown, ({ id }) => id, row) : html`<tr><td colspan="5" class="tl-list-empty">${NO_MATCH}</td></tr>`}
+          ${rows}
+          ${shown.length > 0 ? nothing : html`<tr><td colspan="5" class="tl-list-empty">${NO_MATCH}</td></tr>`}
         </tbody>
       </table>
     </div>
-    <p id="tlListStatus" class="visually-hidden" aria-live="polite">${shown.length} of ${total} events match the current filters.</p>`;
+    <p id="tlListStatus" class="visually-hidden" aria-live="polite">${shown.length} of ${all.length} events match the current filters.</p>`;
 }

@@ -43,7 +43,7 @@ function renderTimeline(): void {
     erasView(filters.era, count, (era) => filter({ era })),
     elementById('legendEras'),
   );
-  render(listView(shown, events.length, isListOpen, selected?.id), list);
+  render(listView(events, shown, isListOpen, selected?.id), list);
   list.classList.toggle('tl-list-open', isListOpen);
   chartArea.hidden = isListOpen;
   chartArea.dataset.notice = shown.length > 0 ? '' : NO_MATCH;
@@ -55,7 +55,8 @@ function renderChart(): void {
   const underTheBar = innerHeight - Number.parseInt(page.getPropertyValue('--topbar-h'), 10);
   const height = chartArea.clientHeight > 80 ? chartArea.clientHeight : Math.max(320, underTheBar - 48);
   const chart = chartView({
-    events: matching(),
+    all: events,
+    shown: matching(),
     size: { width: chartWidth(innerWidth), height },
     zoom: Number.parseFloat(page.fontSize) / 16,
     activeEra: filters.era,

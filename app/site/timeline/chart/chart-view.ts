@@ -1,4 +1,4 @@
-import { repeat } from 'lit-html/directives/repeat.js';
+import { cache } from 'lit-html/directives/cache.js';
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { ERAS, eraColor, fmtYear, type TimelineEra } from '../../lib/bible/eras';
 import { html, nothing, svg } from '../../lib/page/page';
@@ -7,7 +7,9 @@ import { axisY, bandY, ERA_H, MARKER_R, rowY, type Size, tickYears, yearToX } fr
 import { markerShape } from './shapes';
 
 export interface Chart {
-  events: BibleTimelineEvent[];
+  all: BibleTimelineEvent[];
+  /** Those that the filters leave. */
+  shown: BibleTimelineEvent[];
   size: Size;
   /** How many times larger than usual the text is. */
   zoom: number;
@@ -24,25 +26,26 @@ const inkOf = ({ event }: Marker) => `--era: ${eraColor(event.era)}`;
 
 export function chartView(chart: Chart) {
   const { width, height } = chart.size;
-  const { markers, crowds } = layOut(chart.events, chart.size, chart.zoom);
+  const { markers, crowds } = layOut(chart.shown, chart.size, chart.zoom);
   const selected = markers.find(({ event }) => event.id === chart.selectedId);
-  // Keyed, so that a marker keeps the focus through a redraw.
-  const buttons = repeat(
-    markers,
-    ({ event }) => event.id,
-    (marker) => markerView(marker, chart),
-  );
+  const markerOf = new Map(markers.map((marker) => [marker.event, marker]));
+  // Each event has its own place: its marker keeps the focus through a redraw, and is kept while it is filtered out.
+  const each = (view: (marker: Marker) => unknown) =>
+    chart.all.map((event) => {
+      const marker = markerOf.get(event);
+      return cache(marker ? view(marker) : nothing);
+    });
   return html`<svg id="tlSvg" width=${width} height=${height} viewBox="0 0 ${width} ${height}" role="group"
     aria-label="Interactive biblical timeline. A text Event List alternative is available.">
     <g aria-hidden="true">
       <rect class="tl-ground" width=${width} height=${height}></rect>
       ${ERAS.map((era) => bandView(era, chart))} ${axisView(chart.size)}
-      ${markers.map((marker) => stemView(marker, chart.size))}
+      ${each((marker) => stemView(marker, chart.size))}
       ${ERAS.map((era) => bandLabelView(era, chart))}
-      ${markers.map((marker) => labelView(marker, marker === selected))}
+      ${each((marker) => labelView(marker, marker === selected))}
       ${crowds.map((crowd) => crowdView(crowd, chart))}
     </g>
-    ${buttons} ${selected ? onTopView(selected) : nothing}
+    ${each((marker) => markerView(marker, chart))} ${selected ? onTopView(selected) : nothing}
   </svg>`;
 }
 

@@ -1,3 +1,4 @@
+import { guard } from 'lit-html/directives/guard.js';
 import type { LexiconEntry, OccurrencePair } from '../../lib/bible/concordance';
 import {
   englishGloss,
@@ -78,9 +79,10 @@ async function showEntry(
 
   if (occ) {
     const counts = countByBook(occ);
+    const heatmap = () => guard([counts, state.bookFilter], () => heatmapView(counts));
     const arc = createNarrativeArc(occ, counts);
     state.occ = occ;
-    state.distribution = occ.length > 0 ? () => [heatmapView(counts), arc.view()] : null;
+    state.distribution = occ.length > 0 ? () => [heatmap(), arc.view()] : null;
     await strongs.applyScope();
     arc.fill();
   } else {

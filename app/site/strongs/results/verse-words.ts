@@ -37,19 +37,23 @@ function wordsOf(verse: LoadedVerse): DocumentFragment {
   // The verse is one stop for the Tab key: the word that was found, where that can be opened.
   const stop = verse.strongs[verse.ti] ? verse.ti : tokens.find(({ index }) => verse.strongs[index])?.index;
   const words = new DocumentFragment();
+  /** What has come since the last element. */
+  let plain = '';
 
   for (const { token, index, space } of tokens) {
     const tag = verse.strongs[index];
     const isHit =
       mode === 'strong' ? tag === query || index === verse.ti : wordTokens.includes(normWord(token));
-    if (tag) {
-      words.append(space, control(token, isHit ? 'tagged hit' : 'tagged', index, index === stop));
-      if (isHit && mode === 'word') words.append(control(tag, 'st-id', index, false));
-    } else {
-      words.append(space, isHit ? span(token, 'hit') : token);
+    if (!tag && !isHit) {
+      plain += space + token;
+      continue;
     }
+    const className = isHit ? 'tagged hit' : 'tagged';
+    words.append(plain + space, tag ? control(token, className, index, index === stop) : span(token, 'hit'));
+    if (tag && isHit && mode === 'word') words.append(control(tag, 'st-id', index, false));
+    plain = '';
   }
-  words.normalize();
+  words.append(plain);
   return words;
 }
 

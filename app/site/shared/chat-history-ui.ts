@@ -1,5 +1,4 @@
 import { createLibraryDrawer } from './chat-history-ui/drawer';
-import { warmUp } from './chat-history-ui/row-view';
 
 /** The Research Library: the drawer in which the explorer's stored work is found, filed and opened again. */
 export interface ChatHistoryUI {
@@ -28,9 +27,6 @@ if (!window.ChatHistoryUI) {
     close: () => made?.close(),
     render: () => drawer()?.render(),
   };
-  // New styles make the browser go over the whole page, which the first opening shouldn't have to wait for.
-  requestIdleCallback(() => {
-    drawer();
-    warmUp();
-  });
+  // The first drawing takes long, with its new styles, templates and dates. The first opening shouldn't wait for that.
+  requestIdleCallback(() => drawer()?.render());
 }

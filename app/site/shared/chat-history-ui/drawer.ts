@@ -11,6 +11,7 @@ import { type Contents, type Drawer, firstViewState, type ViewState } from './st
 
 /** Enough to fill a window come at once; the others follow by as many at a time, between the user's keys. */
 const ROWS_AT_ONCE = 12;
+const LONGEST_PAUSE_MS = 100;
 const OPEN_CLASS = 'exp-lib-open';
 /** What makes another list of it, which is read from its top. */
 const NARROWINGS = ['query', 'tab', 'sort', 'rail', 'filters'];
@@ -38,14 +39,14 @@ export function createLibraryDrawer(): ChatHistoryUI {
     scrim: { className: 'exp-lib-scrim' },
     onClose() {
       document.documentElement.classList.remove(OPEN_CLASS);
-      clearTimeout(nextRows);
+      cancelIdleCallback(nextRows);
       drawer.view = { ...drawer.view, selectMode: false, selected: new Set() };
     },
   });
   const menu = createMenu({ className: 'exp-lib-menu', closesOnMove: true });
   const narrow = narrowWindow();
   let rowCount = ROWS_AT_ONCE;
-  let nextRows: number | undefined;
+  let nextRows = 0;
   let isBatching = false;
 
   const drawer: Drawer = {
@@ -74,12 +75,14 @@ export function createLibraryDrawer(): ChatHistoryUI {
 
   function draw(): void {
     redraw(drawerView(drawer, rowCount), shell.element);
-    clearTimeout(nextRows);
-    if (rowCount >= (drawer.hits?.length ?? 0)) return;
-    nextRows = window.setTimeout(() => {
-      rowCount += ROWS_AT_ONCE;
-      draw();
-    });
+    cancelIdleCallback(nextRows);
+    if (shell.isOpen() && rowCount < (drawer.hits?.length ?? 0))
+      nextRows = requestIdleCallback(drawMoreRows, { timeout: LONGEST_PAUSE_MS });
+  }
+
+  function drawMoreRows(): void {
+    rowCount += ROWS_AT_ONCE;
+    draw();
   }
 
   function renderList(): void {

@@ -15,11 +15,6 @@ import type { Drawer } from './state';
 
 const dateAndTime = dateWriter({ dateStyle: 'medium', timeStyle: 'short' });
 
-/** A browser takes long over a page's first date and first comparison of names. */
-export function warmUp(): void {
-  dateAndTime(0).localeCompare(yearIfOther(Date.now()));
-}
-
 export function rowView(drawer: Drawer, hit: LibraryHit, tokens: string[]) {
   const { id, title, pinned } = hit.item;
   const { selectMode, selected } = drawer.view;

@@ -23,10 +23,10 @@ const height = 900;
 async function startToLauncher(env: NodeJS.ProcessEnv): Promise<number> {
   const folder = mkdtempSync(join(tmpdir(), 'quorvel-screen-'));
   const size = `${width}x${height}x24`;
+  // The many shades of a mouse pointer on the empty window would be taken for the page.
+  const options = ['-displayfd', '1', '-nocursor', '-screen', '0', size, '-fbdir', folder];
   // It complains of each display that is taken before it finds a free one.
-  const screen = startProgram('Xvfb', ['-displayfd', '1', '-screen', '0', size, '-fbdir', folder], {
-    errors: 'ignore',
-  });
+  const screen = startProgram('Xvfb', options, { errors: 'ignore' });
   const [number] = await once(screen.stdout, 'data');
 
   const start = performance.now();

@@ -5,7 +5,7 @@ import { CANNOT_START } from './exit-codes';
 import { type RunningBackend, startBackend } from './server';
 
 /** The browser needs about so long to show the launcher. */
-const WINDOW_FIRST_MS = 1000;
+const WINDOW_FIRST_MS = 2000;
 
 /**
  * The hosted service of this machine, a process of its own beside the application: it never delays the window. Forked,

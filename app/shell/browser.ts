@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process';
 import type { Readable, Writable } from 'node:stream';
+import { hasGraphicsCard } from './display';
 import { connect, type Session } from './pipe';
 import { writePreferences } from './preferences';
 
@@ -20,6 +21,17 @@ export interface Browser {
   end(): void;
 }
 
+const UNUSED_FEATURES = [
+  'Translate',
+  'MediaRouter',
+  'OptimizationHints',
+  'OptimizationGuideModelDownloading',
+  'AutofillServerCommunication',
+  'NetworkTimeServiceQuerying',
+  // A process in waiting for the next site, which never comes: all pages are of one.
+  'SpareRendererForSitePerProcess',
+];
+
 /** Keeps from the user what the browser shows, fetches and asks for its own purposes. */
 const QUIET = [
   'no-first-run',
@@ -38,7 +50,7 @@ const QUIET = [
   'disable-client-side-phishing-detection',
   'disable-extensions',
   'disable-component-extensions-with-background-pages',
-  'disable-features=Translate,MediaRouter,OptimizationHints,OptimizationGuideModelDownloading,AutofillServerCommunication,NetworkTimeServiceQuerying',
+  `disable-features=${UNUSED_FEATURES.join(',')}`,
   // No switch of their own keeps it from asking these.
   'host-resolver-rules=MAP accounts.google.com ~NOTFOUND, MAP update.googleapis.com ~NOTFOUND',
   // No bars above the page, such as the one that calls the switch above unsupported.
@@ -56,6 +68,9 @@ const VOICES = 'enable-speech-dispatcher';
 /** Page storage goes to the disk within seconds. Else it may wait a minute, and a crash would take that along. */
 const PROMPT_SAVING = 'enable-aggressive-domstorage-flushing';
 
+/** Without a card it draws by itself in any case, but only after it has tried the drivers, while the window waits. */
+const DRAWING = hasGraphicsCard ? [] : ['disable-gpu'];
+
 /** The sandbox refuses to work for root. */
 const AS_ROOT = ['no-sandbox'];
 
@@ -71,6 +86,7 @@ export function startBrowser({ program, profile, switches }: BrowserOptions): Br
     FRESH_PAGES,
     VOICES,
     PROMPT_SAVING,
+    ...DRAWING,
     ...asRoot,
     ...switches,
   ];

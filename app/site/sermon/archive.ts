@@ -138,6 +138,8 @@ function start(): void {
   for (const name of ['q', 'topic'] as const) control(name).addEventListener('input', drawSoon);
   for (const name of ['type', 'sort'] as const) control(name).addEventListener('change', drawList);
   control('topic').addEventListener('focus', addTopicIndex, { once: true });
+  // Signing in on a new device brings the documents: "No sermons yet" must not stay.
+  window.addEventListener('storage', ({ key }) => key === DOCS_KEY && docs.length === 0 && reload());
 }
 
 if (!window.SermonArchive) {

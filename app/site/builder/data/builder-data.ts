@@ -2,6 +2,7 @@ import { newDoc } from '../../lib/builder/new-doc';
 import { normDoc, normSection, uid } from '../../lib/builder/normalise';
 import { openDocs } from '../../lib/builder/store/docs';
 import { openSnapshots } from '../../lib/builder/store/snapshots';
+import type { Doc } from '../../lib/builder/types';
 import { readJson, readText, recordIn, writeJson, writeText } from '../../lib/store/storage';
 import type { BuilderData } from '../page-names';
 import { state, toast } from '../shell/state';
@@ -23,7 +24,7 @@ function fireRemoteUpdate(): void {
   }
 }
 
-function tellOfEarlierVersion(id: string): void {
+function tellOfEarlierVersion({ id }: Doc): void {
   if (id === state.currentId) toast('Updated from another device. The earlier version is under Snapshots.');
 }
 

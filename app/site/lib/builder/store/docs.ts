@@ -3,6 +3,7 @@ import { changeTime } from '../../store/latest';
 import { timeIn } from '../../store/merge';
 import { readJson, readText, writeText } from '../../store/storage';
 import { createStore } from '../../store/synced-store';
+import { showNotice } from '../../ui/overlays/notice';
 import { normDoc, readDoc, uid } from '../normalise';
 import type { Doc } from '../types';
 import { DOCS_KEY, docsForm, fromOlderBuilder, type StoredDoc } from './docs-form';
@@ -10,6 +11,7 @@ import { openSnapshots } from './snapshots';
 
 const OLDER_KEY = 'sermon_builder';
 const MIGRATED_KEY = 'bx_migrated_from_sermon';
+const LONG_NOTICE_MS = 8000;
 
 /** Every change starts from what is stored at that moment, and tells whether page storage has taken it. */
 export interface Docs {
@@ -36,7 +38,7 @@ export interface Docs {
  * `onNews` hears of what other scripts, pages and devices have changed; `onSetAside` of each document whose version
  * has become a snapshot, because the account had a later one.
  */
-export function openDocs(onNews?: () => void, onSetAside?: (id: string) => void): Docs {
+export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs {
   const store = createStore<StoredDoc[]>({
     ...docsForm,
     key: DOCS_KEY,
@@ -53,7 +55,9 @@ export function openDocs(onNews?: () => void, onSetAside?: (id: string) => void)
     const later = new Map(received.map((doc) => [doc.id, doc]));
     for (const doc of earlier) {
       const isReplaced = later.has(doc.id) && !sameJson(doc, later.get(doc.id));
-      if (isReplaced && snapshots.push(doc.id, readDoc(doc))) onSetAside?.(doc.id);
+      if (!isReplaced) continue;
+      const version = readDoc(doc);
+      if (snapshots.push(doc.id, version)) onSetAside(version);
     }
   }
 
@@ -110,6 +114,15 @@ export function openDocs(onNews?: () => void, onSetAside?: (id: string) => void)
       return store.remove(id);
     },
   };
+}
+
+/** Outside the builder, which will open with the later version and know nothing of the change. */
+function tellOfSnapshot({ title }: Doc): void {
+  const name = title ? `“${title}”` : 'A document';
+  showNotice(
+    `${name} was updated from another device. The earlier version is under Snapshots in the Builder.`,
+    LONG_NOTICE_MS,
+  );
 }
 
 /** Removals and a sign-out have emptied the list by the time that the account says it is empty. */

@@ -55,12 +55,7 @@ export type EarlyPart = string | { inline: string };
 /** What every page begins with: the desktop flag, and the guard that keeps to this edition's sections. */
 export const everyPage: EarlyPart[] = [{ inline: 'shared/desktop-flag' }, 'shared/desktop-shell'];
 
-/**
- * What the tool pages share, in the order in which it runs: the head, so that the first frame has the right theme,
- * accent and text size; the stores, at once, because a page's own script reads them when it starts; and when the page
- * is parsed, the basics, then the shared tools that the page uses, the services through which tools meet, and last the
- * page's own modules.
- */
+/** The head of a tool page, so that the first frame has the right theme, accent and text size. */
 export const toolHead: EarlyPart[] = [
   'shared/sage-boot',
   { inline: 'shared/early-ground.css' },
@@ -68,22 +63,49 @@ export const toolHead: EarlyPart[] = [
   { inline: 'shared/early-accent' },
 ];
 export const toolStyles = ['shared/tokens', 'shared/hub-chrome'];
+
+/** Before every other shared script; at once on the pages whose own script reads a store when it starts. */
 export const toolStores = ['shared/safe-storage', 'shared/account'];
-export const toolBasics = [
-  'shared/friends',
-  'shared/theme',
-  'shared/i18n',
-  'shared/topbar',
-  'shared/pane-bus',
-  'shared/icons',
-];
-/** The topics and the overlay, for the pages on which people study or write. They load their data when first used. */
-export const topicTools = ['shared/topic-explorer', 'shared/explorer-qa', 'shared/explorer-overlay'];
-/** The notebook drawer with its folders, and the Builder Tray. They stand between the basics and the services. */
+export const toolBasics = ['shared/theme', 'shared/i18n', 'shared/topbar'];
+/** How tools hand things to each other. */
+export const toolLinks = ['shared/links', 'shared/actions'];
+/** The notebook drawer and the Builder Tray. The drawer looks for its folders when it starts. */
 export const toolNotebook = ['shared/notebook-folders', 'shared/notebook-drawer'];
 /** The journey's studies and the dialog that chooses one: with them, the action menu and the top bar offer the active study. */
 export const studyTools = ['shared/journey-studies', 'shared/study-picker'];
-export const toolServices = ['shared/links', 'shared/actions', 'shared/quick-jump', 'shared/hub-chrome'];
+/** The overlay, and the AI behind its question bar. They load their data when first used. */
+export const overlayTools = ['shared/explorer-overlay', 'shared/explorer-qa'];
+
+/** What the concordance, the dictionary and the atlas have beside their own work. */
+export const studyDesk = [
+  ...toolBasics,
+  'shared/pane-bus',
+  'shared/icons',
+  'shared/library',
+  'shared/hover-verses',
+  'shared/reading-plans',
+  'shared/topic-explorer',
+  ...toolNotebook,
+  ...toolLinks,
+  ...studyTools,
+  'shared/quick-jump',
+  ...overlayTools,
+  'shared/verse-of-day',
+  'shared/shortcuts',
+];
+
+/** All that a page needs which has no side panels. */
+export const plainFrame = [
+  ...toolBasics,
+  ...toolLinks,
+  'shared/quick-jump',
+  'shared/hub-chrome',
+  'shared/pane-bus',
+  'shared/icons',
+];
+
+/** The same for a page that only presents a tool, and has nothing to search. */
+export const aboutFrame = [...toolBasics, ...toolLinks, 'shared/icons'];
 
 /**
  * The tables that scripts reach by their bare names, each with the script that exports it. What a script exports

@@ -1,14 +1,4 @@
-import {
-  type Page,
-  studyTools,
-  toolBasics,
-  toolHead,
-  toolNotebook,
-  toolServices,
-  toolStores,
-  toolStyles,
-  topicTools,
-} from '../page-parts';
+import { type Page, studyDesk, toolHead, toolStores, toolStyles } from '../page-parts';
 
 export const atlas: Page = {
   path: '/atlas/',
@@ -17,7 +7,7 @@ export const atlas: Page = {
   topBar: { brand: ['◈', 'Atlas'], left: 'Toggle map list' },
   styles: [...toolStyles, 'shared/map-library', 'atlas/atlas'],
   early: toolHead,
-  atOnce: [...toolStores, 'atlas/atlas-tools', 'shared/map-library', 'atlas/atlas'],
+  atOnce: ['atlas/atlas-tools', 'shared/map-library', 'atlas/atlas'],
   deferred: [
     'atlas/atlas-geo',
     'atlas/scene-manifest',
@@ -30,16 +20,10 @@ export const atlas: Page = {
     'atlas/feature-studymode',
     'atlas/feature-export',
     'atlas/feature-bookmarks',
-    ...toolBasics,
-    'shared/library',
-    'shared/hover-verses',
-    ...toolNotebook,
-    ...topicTools,
-    ...studyTools,
-    'shared/reading-plans',
-    ...toolServices,
-    'shared/shortcuts',
-    'shared/verse-of-day',
+    ...toolStores,
+    'shared/friends',
+    ...studyDesk,
     'shared/pdf-export',
+    'shared/hub-chrome',
   ],
 };

@@ -1,12 +1,12 @@
 import {
+  overlayTools,
   type Page,
   toolBasics,
   toolHead,
+  toolLinks,
   toolNotebook,
-  toolServices,
   toolStores,
   toolStyles,
-  topicTools,
 } from '../page-parts';
 
 export const builder: Page = {
@@ -16,13 +16,18 @@ export const builder: Page = {
   topBar: { brand: ['⊞', 'Builder'], brandKey: 'nav.builder', left: 'Outline', right: 'Tray & Tools' },
   styles: [...toolStyles, 'builder/builder'],
   early: toolHead,
-  atOnce: toolStores,
   deferred: [
+    ...toolStores,
+    'shared/friends',
     ...toolBasics,
+    'shared/icons',
+    'shared/topic-explorer',
     ...toolNotebook,
-    ...topicTools,
-    ...toolServices,
-    // The last of the builder's own: it draws at once.
+    ...toolLinks,
+    ...overlayTools,
+    'shared/quick-jump',
+    'shared/hub-chrome',
+    // Last: it draws at once.
     'builder/app',
   ],
 };

@@ -1,4 +1,4 @@
-import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
+import { type Page, plainFrame, toolHead, toolStores, toolStyles } from '../page-parts';
 
 export const dashboard: Page = {
   path: '/dashboard/',
@@ -7,20 +7,19 @@ export const dashboard: Page = {
   topBar: { brand: ['⌂', 'Dashboard'], brandKey: 'nav.dashboard' },
   styles: [...toolStyles, 'dashboard/dashboard'],
   early: toolHead,
-  atOnce: toolStores,
   deferred: [
-    ...toolBasics,
+    ...toolStores,
+    ...plainFrame,
     'shared/qv-spinner',
     'shared/activity-log',
-    'shared/library',
-    'shared/reading-plans',
-    'shared/reading-progress',
-    'shared/verse-of-the-day',
-    'shared/verse-of-day',
     'shared/journey-studies',
     'shared/journey-goals',
     'shared/journey-data',
-    ...toolServices,
+    'shared/reading-progress',
+    'shared/library',
+    'shared/reading-plans',
+    'shared/verse-of-the-day',
+    'shared/verse-of-day',
     'dashboard/dashboard',
   ],
 };

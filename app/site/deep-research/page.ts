@@ -1,4 +1,4 @@
-import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
+import { type Page, plainFrame, toolHead, toolStores, toolStyles } from '../page-parts';
 
 const title = 'Deep Research — Quorvel';
 
@@ -17,6 +17,5 @@ export const deepResearchLanding: Page = {
   topBar: { search: false },
   styles: [...toolStyles, 'deep-research/landing'],
   early: toolHead,
-  atOnce: toolStores,
-  deferred: [...toolBasics, ...toolServices, 'deep-research/export-demo'],
+  deferred: [...toolStores, ...plainFrame, 'deep-research/export-demo'],
 };

@@ -1,4 +1,4 @@
-import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
+import { type Page, plainFrame, toolHead, toolStores, toolStyles } from '../page-parts';
 
 export const gallery: Page = {
   path: '/gallery/',
@@ -8,6 +8,6 @@ export const gallery: Page = {
   styles: [...toolStyles, 'gallery/gallery'],
   early: toolHead,
   atOnce: toolStores,
-  deferred: [...toolBasics, 'shared/qv-spinner', ...toolServices, 'shared/shortcuts', 'gallery/gallery'],
+  deferred: [...plainFrame, 'shared/qv-spinner', 'shared/shortcuts', 'gallery/gallery'],
   developmentOnly: true,
 };

@@ -1,4 +1,4 @@
-import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
+import { type Page, toolHead, toolLinks, toolStyles } from '../page-parts';
 
 export const library: Page = {
   path: '/library/',
@@ -7,6 +7,17 @@ export const library: Page = {
   topBar: {},
   styles: [...toolStyles, 'library/library'],
   early: toolHead,
-  atOnce: toolStores,
-  deferred: [...toolBasics, ...toolServices, 'shared/text-cleanup', 'shared/dr-client', 'library/library'],
+  atOnce: ['shared/safe-storage', 'shared/theme', 'shared/i18n'],
+  deferred: [
+    'shared/account',
+    'shared/topbar',
+    ...toolLinks,
+    'shared/quick-jump',
+    'shared/hub-chrome',
+    'shared/pane-bus',
+    'shared/icons',
+    'shared/text-cleanup',
+    'shared/dr-client',
+    'library/library',
+  ],
 };

@@ -1,6 +1,4 @@
-import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
-
-const shared = [...toolBasics, ...toolServices];
+import { aboutFrame, type Page, plainFrame, toolHead, toolStores, toolStyles } from '../page-parts';
 
 export const myLibrary: Page = {
   path: '/my-library/',
@@ -9,8 +7,13 @@ export const myLibrary: Page = {
   topBar: { brand: ['✦', 'My Library'] },
   styles: [...toolStyles, 'my-library/my-library'],
   early: toolHead,
-  atOnce: toolStores,
-  deferred: [...shared, 'shared/my-library-data', 'my-library/my-library'],
+  deferred: [
+    ...toolStores,
+    ...plainFrame,
+    'shared/friends',
+    'shared/my-library-data',
+    'my-library/my-library',
+  ],
 };
 
 export const myLibraryLanding: Page = {
@@ -20,6 +23,5 @@ export const myLibraryLanding: Page = {
   topBar: { search: false },
   styles: toolStyles,
   early: toolHead,
-  atOnce: toolStores,
-  deferred: shared.filter((script) => script !== 'shared/quick-jump'),
+  deferred: [...toolStores, ...aboutFrame],
 };

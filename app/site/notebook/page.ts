@@ -1,7 +1,12 @@
-import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
-
-/** References in a note are not sent to another pane. */
-const shared = [...toolBasics, ...toolServices].filter((script) => script !== 'shared/pane-bus');
+import {
+  aboutFrame,
+  type Page,
+  toolBasics,
+  toolHead,
+  toolLinks,
+  toolStores,
+  toolStyles,
+} from '../page-parts';
 
 export const notebook: Page = {
   path: '/notebook/',
@@ -16,8 +21,16 @@ export const notebook: Page = {
   },
   styles: [...toolStyles, 'notebook/notebook'],
   early: toolHead,
-  atOnce: [...toolStores, 'notebook/notebook'],
-  deferred: ['shared/journey-goals', 'shared/pdf-export', ...shared],
+  atOnce: [...toolStores, 'shared/friends', 'notebook/notebook'],
+  deferred: [
+    'shared/journey-goals',
+    'shared/pdf-export',
+    ...toolBasics,
+    ...toolLinks,
+    'shared/icons',
+    'shared/quick-jump',
+    'shared/hub-chrome',
+  ],
 };
 
 export const notebookLanding: Page = {
@@ -27,6 +40,5 @@ export const notebookLanding: Page = {
   topBar: { search: false },
   styles: toolStyles,
   early: toolHead,
-  atOnce: toolStores,
-  deferred: shared.filter((script) => script !== 'shared/quick-jump'),
+  deferred: [...toolStores, ...aboutFrame],
 };

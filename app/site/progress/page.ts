@@ -1,4 +1,4 @@
-import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
+import { type Page, toolBasics, toolHead, toolLinks, toolStores, toolStyles } from '../page-parts';
 
 export const progress: Page = {
   path: '/progress/',
@@ -7,14 +7,19 @@ export const progress: Page = {
   topBar: { brand: ['◎', 'Progress'], left: true },
   styles: [...toolStyles, 'progress/progress'],
   early: toolHead,
-  atOnce: [...toolStores, 'progress/progress'],
+  atOnce: ['progress/progress'],
   deferred: [
+    ...toolStores,
     ...toolBasics,
+    ...toolLinks,
+    'shared/pane-bus',
+    'shared/icons',
     'shared/library',
     'shared/reading-plans',
+    'shared/quick-jump',
     'shared/explorer-overlay',
-    ...toolServices,
     'shared/shortcuts',
+    'shared/hub-chrome',
     'shared/reading-progress',
   ],
 };

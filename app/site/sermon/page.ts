@@ -1,4 +1,4 @@
-import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
+import { type Page, plainFrame, toolHead, toolStores, toolStyles } from '../page-parts';
 
 export const sermonArchive: Page = {
   path: '/sermon/',
@@ -7,6 +7,5 @@ export const sermonArchive: Page = {
   topBar: {},
   styles: [...toolStyles, 'sermon/archive'],
   early: toolHead,
-  atOnce: toolStores,
-  deferred: [...toolBasics, ...toolServices, 'sermon/archive'],
+  deferred: [...toolStores, ...plainFrame, 'sermon/archive'],
 };

@@ -1,14 +1,4 @@
-import {
-  type Page,
-  studyTools,
-  toolBasics,
-  toolHead,
-  toolNotebook,
-  toolServices,
-  toolStores,
-  toolStyles,
-  topicTools,
-} from '../page-parts';
+import { type Page, studyDesk, toolHead, toolStores, toolStyles } from '../page-parts';
 
 export const strongs: Page = {
   path: '/strongs/',
@@ -18,17 +8,5 @@ export const strongs: Page = {
   styles: [...toolStyles, 'strongs/strongs'],
   early: toolHead,
   atOnce: [...toolStores, 'strongs/meta', 'strongs/strongs'],
-  deferred: [
-    'shared/activity-log',
-    ...toolBasics,
-    'shared/library',
-    'shared/hover-verses',
-    ...toolNotebook,
-    ...topicTools,
-    ...studyTools,
-    'shared/reading-plans',
-    ...toolServices,
-    'shared/shortcuts',
-    'shared/verse-of-day',
-  ],
+  deferred: ['shared/friends', 'shared/activity-log', ...studyDesk, 'shared/hub-chrome'],
 };

@@ -1,4 +1,4 @@
-import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../page-parts';
+import { type Page, toolBasics, toolHead, toolLinks, toolStores, toolStyles } from '../page-parts';
 
 export const timeline: Page = {
   path: '/timeline/',
@@ -8,6 +8,15 @@ export const timeline: Page = {
   tool: 'timeline',
   styles: [...toolStyles, 'timeline/timeline'],
   early: toolHead,
-  atOnce: [...toolStores, 'bible/timeline-events', 'timeline/timeline'],
-  deferred: [...toolBasics, 'shared/notebook-drawer', ...toolServices],
+  atOnce: ['bible/timeline-events', 'timeline/timeline'],
+  deferred: [
+    ...toolStores,
+    ...toolBasics,
+    ...toolLinks,
+    'shared/pane-bus',
+    'shared/icons',
+    'shared/notebook-drawer',
+    'shared/quick-jump',
+    'shared/hub-chrome',
+  ],
 };

@@ -1,14 +1,4 @@
-import {
-  type Page,
-  studyTools,
-  toolBasics,
-  toolHead,
-  toolNotebook,
-  toolServices,
-  toolStores,
-  toolStyles,
-  topicTools,
-} from '../page-parts';
+import { type Page, studyDesk, toolHead, toolStores, toolStyles } from '../page-parts';
 
 export const wordstudy: Page = {
   path: '/wordstudy/',
@@ -18,18 +8,5 @@ export const wordstudy: Page = {
   styles: [...toolStyles, 'wordstudy/wordstudy'],
   early: toolHead,
   atOnce: [...toolStores, 'wordstudy/data', 'wordstudy/wordstudy'],
-  deferred: [
-    'shared/activity-log',
-    ...toolBasics,
-    'shared/library',
-    'shared/hover-verses',
-    ...toolNotebook,
-    'shared/pdf-export',
-    ...topicTools,
-    ...studyTools,
-    'shared/reading-plans',
-    ...toolServices,
-    'shared/shortcuts',
-    'shared/verse-of-day',
-  ],
+  deferred: ['shared/friends', 'shared/activity-log', ...studyDesk, 'shared/pdf-export', 'shared/hub-chrome'],
 };

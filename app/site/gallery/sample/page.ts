@@ -1,4 +1,4 @@
-import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../../page-parts';
+import { type Page, plainFrame, toolHead, toolStores, toolStyles } from '../../page-parts';
 
 export const samplePage: Page = {
   path: '/gallery/sample/',
@@ -8,6 +8,6 @@ export const samplePage: Page = {
   styles: [...toolStyles, 'gallery/sample/sample'],
   early: toolHead,
   atOnce: toolStores,
-  deferred: [...toolBasics, ...toolServices, 'gallery/sample/sample'],
+  deferred: [...plainFrame, 'gallery/sample/sample'],
   developmentOnly: true,
 };

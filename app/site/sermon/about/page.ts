@@ -1,4 +1,4 @@
-import { type Page, toolBasics, toolHead, toolServices, toolStores, toolStyles } from '../../page-parts';
+import { type Page, plainFrame, toolHead, toolStores, toolStyles } from '../../page-parts';
 
 export const sermonLanding: Page = {
   path: '/sermon/landing.html',
@@ -7,6 +7,5 @@ export const sermonLanding: Page = {
   topBar: {},
   styles: toolStyles,
   early: toolHead,
-  atOnce: toolStores,
-  deferred: [...toolBasics, ...toolServices],
+  deferred: [...toolStores, ...plainFrame],
 };

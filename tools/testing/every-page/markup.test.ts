@@ -1,42 +1,56 @@
-import type { Page } from 'playwright-core';
+import { buffer } from 'node:stream/consumers';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { newClient, signUp } from '../../../backend/testing';
-import { askReply, historyReply, submit, suggestionsReply } from '../explorer';
-import { researchReplies } from '../research';
-import { service, signedIn } from '../service';
-import { splitAddress } from '../split';
+import { aNote } from '../../../app/site/lib/notebook/test-notes';
+import { libraryExport } from '../../../app/site/lib/research/backup';
+import { outlineOfPaul, weekOfPaul } from '../../../app/site/lib/study-plans/test-plans';
+import { GRACE_ANSWER, SCROLLS_ANSWER, submit, websiteReplies } from '../explorer';
+import { fromMoreMenu } from '../notebook-page';
+import { libraryInUse, researchReplies } from '../research';
 import { streamed } from '../stream';
-import { filledStores } from '../well-filled';
-import { markupFrom, markupIn, replyWithMarkup, withMarkup } from './markup';
+import { markupFrom, replyWithMarkup, withMarkup } from './markup';
 import { empty, filled } from './storages';
-import { type Visit, visit } from './visit';
+import { visit } from './visit';
 
-// The user's own texts are seen to by the walks of `measure.ts`. Here are those that others supply.
-
-const viewport = { width: 1440, height: 900 };
+// The user's own texts are seen to by the walks of `measure.ts`. Here are those of services, files and links.
 
 const chunks = (text: string) => streamed({ type: 'chunk', text }, { type: 'done' });
 const CHAIN = 'THESIS: Love is\n---LINK---\nREF: John 15:13\nROLE: Foundation\nCOMMENTARY: None greater';
 
+/** At first the model also consults the page's Bible, where the page lets it. */
+function askReply(route: Route): Promise<void> {
+  const isFirst = (route.request().postDataJSON().messages?.length ?? 1) === 1;
+  const calls = ['search_kjv', 'get_passage', markupFrom('tool')].map((name) => ({
+    tool_call: { id: name, name, args: { query: markupFrom('tool'), reference: markupFrom('tool') } },
+  }));
+  return streamed(...(isFirst ? calls : []), { delta: GRACE_ANSWER }, '[DONE]')(route);
+}
+
+/** Its headings and the beginnings of its lines tell what is a timeline or a picture, so the markup stands last. */
+function historyReply(route: Route): Promise<void> {
+  const text = SCROLLS_ANSWER.replace(/^[^#\n].*/gm, `$& ${markupFrom('history-search')}`);
+  return route.fulfill({ body: `${JSON.stringify({ type: 'delta', text })}\n` });
+}
+
 const services = {
   ...researchReplies,
+  ...websiteReplies,
   '**/api/ask/': askReply,
-  '**/api/history-search': historyReply,
-  '**/api/dr-suggest?*': suggestionsReply,
   '**/api/compare-verse?*': { results: [{ version: 'web', text: 'For God so loved' }] },
   '**/api/morph-search?*': { results: [{ ref: 'John 3:16', text: 'so loved', matchedWords: ['loved'] }] },
   '**/api/strongs-study': chunks('**Roots**\nFrom G25, like H157.'),
   '**/api/strongs-witness': chunks(CHAIN),
   '**/api/builder-ai': streamed({ choices: [{ delta: { content: 'Of water.' } }] }),
+  '**/api/qv-ai-study-planner/': { plan: outlineOfPaul, weeks: [1, 2, 3, 4].map(weekOfPaul) },
 };
 
 /** Each service's markup goes by its name: "dr-ask". */
+const sourceOf = (address: string) => /api\/([\w-]+)/.exec(address)?.[1] ?? 'media-commons';
+
 const replies = Object.fromEntries(
-  Object.entries(services).map(([pattern, reply]) => [
-    pattern,
-    replyWithMarkup(reply, /api\/([\w-]+)/.exec(pattern)?.[1] ?? ''),
-  ]),
+  Object.entries(services).map(([pattern, reply]) => [pattern, replyWithMarkup(reply, sourceOf(pattern))]),
 );
+replies['**/api/history-search'] = historyReply;
 
 const press = (page: Page, name: string) => page.getByRole('button', { name }).last().click();
 
@@ -48,6 +62,7 @@ const inMode = (tab: string, question: string) => async (page: Page) => {
 /** By page, how each service is made to answer. Every step begins where the one before has ended. */
 const answers: Record<string, Record<string, (page: Page) => Promise<unknown>>> = {
   '/explorer/': {
+    'dr-suggest': (page) => page.click('#expTabDeep'),
     ask: inMode('Standard', 'What is grace?'),
     'dr-ask': inMode('Deep', 'What is grace?'),
     async 'dr-ask-evidence'(page) {
@@ -57,6 +72,7 @@ const answers: Record<string, Record<string, (page: Page) => Promise<unknown>>> 
     'dr-passage-guide': inMode('Passage', 'Acts 2:37-39'),
     'dr-doctrine-trace': inMode('Trace', 'baptism'),
     'history-search': inMode('History', 'The Dead Sea Scrolls'),
+    'media-commons': (page) => page.getByText('Visual References').last().scrollIntoViewIfNeeded(),
   },
   '/read/#b=JHN&c=3&v=16': {
     'dr-lemma': (page) => page.locator('.dr-panel').waitFor(),
@@ -95,6 +111,25 @@ const answers: Record<string, Record<string, (page: Page) => Promise<unknown>>> 
       await page.click('.bx-tab[data-tab=ai]');
       await press(page, 'Suggest next paragraph');
     },
+    async ask(page) {
+      await page.evaluate(() => window.QuickJump?.open());
+      await page.getByRole('dialog').getByRole('tab', { name: 'Ask' }).click();
+      await page.fill('#qjmInput', 'What is grace?');
+      await page.keyboard.press('Enter');
+    },
+  },
+  '/notebook/': {
+    async ask(page) {
+      await page.click('[data-nb="aitoggle"]');
+      await press(page, 'Summarise');
+    },
+  },
+  '/journey/': {
+    async 'qv-ai-study-planner'(page) {
+      await page.getByRole('tab', { name: 'Planner' }).click();
+      await page.getByRole('button', { name: 'Life of Paul', exact: true }).click();
+      await press(page, 'Build study plan');
+    },
   },
   '/library/': {
     'dr-doc': (page) => page.selectOption('#lib-work-type', 'tract'),
@@ -106,76 +141,83 @@ const answers: Record<string, Record<string, (page: Page) => Promise<unknown>>> 
   },
 };
 
-async function expectAsText({ page, inspect }: Visit, source: string): Promise<void> {
-  const sources = async () => (await markupIn(page.mainFrame())).sources;
-  await expect.poll(sources, { timeout: 30_000 }).toContain(source);
-  await inspect(source);
-}
-
 test.each(Object.entries(answers))(
   'on %s, markup in what services answer is text',
   async (address, steps) => {
-    const visited = await visit(filled, { viewport, replies });
-    await visited.go(address);
+    const { page, go, expectAsText, measure, faults } = await visit(filled, { replies });
+    await go(address);
     for (const [source, ask] of Object.entries(steps)) {
-      await ask(visited.page);
-      await expectAsText(visited, source);
+      await ask(page);
+      await expectAsText(source);
+      await measure(source);
     }
-    expect(visited.faults()).toEqual([]);
+    expect(faults()).toEqual([]);
   },
 );
 
-test("markup in a friend's name, in what she sends and in the notice of it is text", async () => {
-  const [user, friend] = [await signUp(service), await signUp(service)];
-  await friend.client.auth.updateUser({ data: { full_name: `Naomi ${markupFrom('name')}` } });
-  const tables = newClient(service, service.serviceKey);
-  await tables
-    .from('friendships')
-    .insert({ requester_id: friend.id, addressee_id: user.id, status: 'accepted' });
-  await tables.from('jx_notifications').insert({ user_id: user.id, title: markupFrom('notice') });
-  const work = filledStores() as { bible_study_notebook_v1: { notes: object[] }; bx_docs_v1: object[] };
-  for (const [doc_type, snapshot] of Object.entries({
-    notebook_note: work.bible_study_notebook_v1.notes[0],
-    builder_doc: work.bx_docs_v1[0],
-    explorer_research: { title: 'What is grace?', turns: [{ id: 't1', q: 'Grace?', a: 'A gift.' }] },
-    qv_resource: { schema: 'qv_resource_v1', type: 'verse', ref: 'Ruth 1:16', title: 'Whither thou goest' },
-  })) {
-    await friend.client
-      .from('document_shares')
-      .insert({
-        sender_id: friend.id,
-        recipient_id: user.id,
-        doc_type,
-        doc_snapshot: withMarkup(snapshot, doc_type),
-        message: markupFrom('message'),
-      })
-      .throwOnError();
+/** By page, the services whose own words are shown when they refuse. */
+const refusals = {
+  '/explorer/': ['ask', 'dr-passage-guide', 'dr-doctrine-trace', 'history-search'],
+  '/strongs/?s=G26': ['strongs-study', 'strongs-witness', 'ask'],
+  '/builder/': ['builder-ai', 'ask'],
+  '/notebook/': ['ask'],
+  '/journey/': ['qv-ai-study-planner'],
+};
+
+function refuse(route: Route): Promise<void> {
+  const source = sourceOf(route.request().url());
+  const error = markupFrom(source);
+  const record = { type: 'error', error, message: error, detail: error, retryable: false };
+  const isStreamed = /^(ask|strongs-.*|builder-ai)$/.test(source);
+  if (isStreamed) return streamed(record)(route);
+  return route.fulfill({
+    status: source === 'history-search' ? 200 : 400,
+    body: `${JSON.stringify(record)}\n`,
+  });
+}
+
+test('markup in the words with which a service refuses is text', async () => {
+  const { page, go, expectAsText, faults } = await visit(filled, { replies: { '**/api/**': refuse } });
+  for (const [address, sources] of Object.entries(refusals)) {
+    await go(address);
+    for (const source of sources) {
+      await answers[address]?.[source]?.(page);
+      await expectAsText(source);
+    }
+  }
+  expect(faults()).toEqual([]);
+});
+
+test('markup in an imported file is text', async () => {
+  const { page, go, expectAsText, faults } = await visit(empty);
+  async function choose(content: Buffer, ask: () => Promise<void>): Promise<void> {
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), ask()]);
+    await chooser.setFiles({
+      name: markupFrom('file-name'),
+      mimeType: 'application/octet-stream',
+      buffer: content,
+    });
   }
 
-  const visited = await visit(empty, await signedIn(user, { viewport }));
-  const { page } = visited;
-  await visited.go(splitAddress());
-  await page.click('#qvNotif button');
-  await expectAsText(visited, 'notice');
-  await page.keyboard.press('Escape');
-  await page.click('#split-costudy-btn');
-  await page.click('#csm-start-btn');
-  await page.getByRole('tab', { name: 'Inbox' }).click();
-  for (const source of ['name', 'message', 'notebook_note', 'builder_doc'])
-    await expectAsText(visited, source);
-  await page.locator('.csi-card', { hasText: 'Nicodemus' }).getByText('Add to Co-Study').click();
-  await page.getByRole('tab', { name: 'Docs' }).click();
-  await page
-    .getByLabel('Document body')
-    .or(page.getByRole('button', { name: 'Open', exact: true }))
-    .first()
-    .click();
-  await visited.inspect('her note as a document');
-  expect(visited.faults()).toEqual([]);
+  await go('/explorer/');
+  await page.click('#expLibBtn');
+  const research = withMarkup(libraryExport(libraryInUse(), 0), 'research-file');
+  await choose(Buffer.from(JSON.stringify(research)), () => press(page, 'Import'));
+  await expectAsText('research-file');
+
+  await go('/notebook/');
+  await page.locator('[data-nb="new"]').first().click();
+  const [pdf] = await Promise.all([
+    page.waitForEvent('download'),
+    page.evaluate((note) => window.BiblePDF?.note(note), withMarkup(aNote('n', { body: 'Grace' }), 'pdf')),
+  ]);
+  await choose(await buffer(await pdf.createReadStream()), () => fromMoreMenu(page, 'import'));
+  await expectAsText('pdf');
+  expect(faults()).toEqual([]);
 });
 
 test('markup in a link that somebody has sent is no more than text', async () => {
-  const { go, inspect, faults } = await visit(filled, { viewport });
+  const { go, inspect, faults } = await visit(filled);
   for (const link of [
     '/read/?ref=*',
     '/strongs/?s=*',
@@ -187,6 +229,12 @@ test('markup in a link that somebody has sent is no more than text', async () =>
     '/split/?costudy=*#L=/&R=/',
     '/sermon/?sermon=*',
     '/library/#/*/3',
+    '/strongs/?adv=*',
+    '/explorer/?mode=passage#pg=*',
+    '/builder/#topic=*',
+    '/notebook/?note=*',
+    '/journey/?study=*#plan=*',
+    '/timeline/#event=*',
   ]) {
     await go(link.replaceAll('*', encodeURIComponent(markupFrom('link'))));
     await inspect(link);

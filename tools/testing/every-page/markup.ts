@@ -6,7 +6,7 @@ export const markupFrom = (source: string) => `"'><img src=/!${source}>`;
 
 /** Members whose texts the application makes itself, and reads back: with markup in them, less would show. */
 const NOT_PROSE =
-  /^(id|uid|.*Id|.*_id|.*slug|kind|type|.*_type|version|mode|status|category|cat|color|tool|accent|writingStyle|class|date|.*Date|.*_at|.*ref|.*canonical|passage|reading|verse|bid|book_code|strongs?|loc|url|L|R|orient|memberships|config|currentByMode|tool_call)$/;
+  /^(id|uid|.*Id|.*_id|.*slug|schema|kind|type|.*_type|version|mode|status|category|cat|color|tool|accent|writingStyle|class|date|.*Date|.*_at|.*ref|.*canonical|passage|reading|verse|bid|book_code|strongs?|loc|.*url|L|R|orient|memberships|config|currentByMode|tool_call)$/;
 
 /** The value with markup in every line of every text: after the first word, where no excerpt cuts it off. */
 export function withMarkup<Value>(value: Value, source: string): Value;

@@ -3,11 +3,15 @@ import { isRecord } from '../../../app/site/lib/store/storage';
 import { filledStores, type Stores, signedInOffline, wellFilled } from '../well-filled';
 import { markupFrom, withMarkup } from './markup';
 
+export interface Preparation {
+  dispose(): Promise<void>;
+}
+
 /** What a page finds in page storage. */
 export interface StorageState {
   values?: Record<string, string>;
   /** Changes how page storage behaves, from the next page on. */
-  prepare?(page: Page): Promise<unknown>;
+  prepare?(page: Page): Promise<Preparation>;
 }
 
 const WRONG_VALUES = [null, 7, { an: 'object' }, [null], markupFrom('damage')];

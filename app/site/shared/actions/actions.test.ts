@@ -68,6 +68,18 @@ test('any scroll or press outside closes the menu', async () => {
   expect(await menu.isVisible()).toBe(false);
 });
 
+test('the scroll that has brought its button into sight leaves the menu open, and the next closes it', async () => {
+  const page = await openBound('position: absolute; top: 3000px');
+  await page.locator('#item').evaluate((item: HTMLElement) => {
+    item.scrollIntoView();
+    item.click();
+    return new Promise((told) => addEventListener('scroll', () => told(true), { once: true }));
+  });
+  expect(await page.getByRole('menu').isVisible()).toBe(true);
+  await page.evaluate(() => scrollBy(0, -20));
+  await expect.poll(() => page.getByRole('menu').isVisible()).toBe(false);
+});
+
 test('the menu stays inside the window', async () => {
   const page = await openBound('bottom: 30px; right: 0');
   await page.click('#item');

@@ -58,7 +58,11 @@ export function createPopover(
       else showOnTop(element);
       place();
       if (options.takesFocus !== false) focusInside(element);
-      document.addEventListener('scroll', onMove, { capture: true, signal });
+      const isNews = scrollsSince(anchor);
+      document.addEventListener('scroll', (event) => isNews(event) && onMove(event), {
+        capture: true,
+        signal,
+      });
       window.addEventListener('resize', onMove, { signal });
     },
     hide() {
@@ -69,6 +73,19 @@ export function createPopover(
     },
   });
   return { ...popover, place };
+}
+
+/** The browser tells of a scroll only with the next frame: also of one that had brought the anchor into sight. */
+function scrollsSince(anchor: Element | null): (scroll: Event) => boolean {
+  const offsetOf = (box: Element) => `${box.scrollLeft} ${box.scrollTop}`;
+  const before = new Map<Element, string>();
+  for (let box = anchor; box; box = box.parentElement) before.set(box, offsetOf(box));
+  return ({ target }) => {
+    const box = target instanceof Element ? target : document.documentElement;
+    const isNews = before.get(box) !== offsetOf(box);
+    before.delete(box);
+    return isNews;
+  };
 }
 
 function markExpanded(anchor: Element | null | undefined, isExpanded: boolean): void {

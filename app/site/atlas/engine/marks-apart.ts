@@ -15,6 +15,7 @@ interface Shown {
 /** Keeps badges, dots and labels from covering each other. Only their look moves: every marker keeps its position. */
 export function keepMarksApart(L: MapLibrary, map: LeafletMap): void {
   let isDue = false;
+  let isGliding = false;
   function soon(): void {
     if (isDue) return;
     isDue = true;
@@ -26,7 +27,16 @@ export function keepMarksApart(L: MapLibrary, map: LeafletMap): void {
     });
   }
   map.on('layeradd layerremove', (event) => 'layer' in event && event.layer instanceof L.Marker && soon());
-  map.on('zoomend resize', soon);
+  map.on('resize', soon);
+  map.on('zoomanim', () => {
+    isGliding = true;
+  });
+  map.on('zoomend', () => {
+    // The last frame of an animated zoom has enough to do.
+    if (isGliding) requestAnimationFrame(() => setTimeout(soon));
+    else soon();
+    isGliding = false;
+  });
   document.fonts.addEventListener('loadingdone', soon);
 }
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../backend/testing';
 import { fromMoreMenu } from '../notebook-page';
-import { openPage } from '../page';
+import { openPage, press } from '../page';
 import { service, signedIn, signUpAs, withAccount } from '../service';
 import { splitAddress } from '../split';
 import { filledStores } from '../well-filled';
@@ -49,7 +49,6 @@ test("markup in a friend's name, in what she sends and in the notice of it is te
     empty,
     await signedIn(await userWithPost()),
   );
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).first().click();
   async function expectIn(view: string, sources: string[]): Promise<void> {
     for (const source of sources) await expectAsText(source);
     await measure(view);
@@ -71,7 +70,7 @@ test("markup in a friend's name, in what she sends and in the notice of it is te
     .first()
     .click();
   await expectIn('her note as a document', ['reference']);
-  await press('Share');
+  await press(page, 'Share');
   await page.locator('#cs-share-modal').getByText('Naomi').waitFor();
   await measure('friends in a session');
 
@@ -85,7 +84,7 @@ test("markup in a friend's name, in what she sends and in the notice of it is te
   }
   await page.keyboard.press('Escape');
   await page.locator('.ml-card input').first().check();
-  await press('Share');
+  await press(page, 'Share');
   await page.locator('.ml-friend').getByText('Naomi').waitFor();
   await measure('friends in My Library');
 
@@ -162,9 +161,9 @@ test('markup in all that a peer of a session says, writes and is called is text'
   await page.getByRole('tab', { name: 'Docs' }).click();
   await expectAsText('title');
   await measure('the documents');
-  await page.getByRole('button', { name: 'Open', exact: true }).click();
+  await press(page, 'Open');
   for (const source of ['body', 'reference']) await expectAsText(source);
-  await page.getByRole('button', { name: 'Focus', exact: true }).click();
+  await press(page, 'Focus');
   await measure('her document in focus');
   expect(faults()).toEqual([]);
 });

@@ -13,7 +13,7 @@ const paths = pages.map(({ path }) => path);
 interface Walk {
   storage: StorageState;
   colorScheme: 'light' | 'dark';
-  /** What is done in each of the page's views. Storage that is refused leaves many of them out of reach. */
+  /** What is done in each of the page's views. Without it, the walk ends when the page has opened. */
   inViews?: 'measure' | 'inspect';
 }
 

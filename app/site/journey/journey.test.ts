@@ -193,7 +193,7 @@ test('the tray is listed newest first, and a reading plan shows its day and open
 
 test('a verse, a word and a place go into the active study and lead back; the timeline has the day’s work', async () => {
   const journey = await openJourney();
-  await journey.getByRole('button', { name: 'Change' }).click();
+  await press(journey, 'Change');
   await journey.keyboard.type('Corinth\n');
   await showTab(journey, 'Activity');
   await journey.getByText('No activity yet').waitFor();
@@ -201,11 +201,15 @@ test('a verse, a word and a place go into the active study and lead back; the ti
   const tool = await journey.context().newPage();
   async function addFrom(address: string, menu: string, count: string): Promise<void> {
     await tool.goto(address);
+    // A scroll closes the menu, and the driver would scroll the map to catch a popup that is still gliding into sight.
+    await tool.locator(menu).waitFor();
+    await tool.locator('.leaflet-pan-anim').waitFor({ state: 'detached' });
     await tool.locator(menu).click();
     await tool.getByRole('menuitem', { name: 'Add to Journey study' }).click();
     await expect.poll(() => journey.locator('#jnCardStudy').innerText()).toContain(count);
   }
-  await addFrom('/read/#b=1CO&c=13&v=4', '.qv-verse-action', '1 item');
+  // The first verse: to any other the reader would still be scrolling.
+  await addFrom('/read/#b=1CO&c=13&v=1', '.qv-verse-action', '1 item');
   await tool.evaluate(() => {
     window.BibleNotebook?.newNote({ title: 'Charity' });
     window.BuilderTray?.pushVerse('1 Corinthians 13:13', 'Reader');
@@ -216,7 +220,7 @@ test('a verse, a word and a place go into the active study and lead back; the ti
 
   expect(await textsIn(journey, '.jn-day h2')).toEqual(['Today']);
   expect(await textsIn(journey, '.jn-event-title')).toEqual(
-    expect.arrayContaining(['G26', '1 Corinthians 13:13', 'Charity', '1 Corinthians 13:4']),
+    expect.arrayContaining(['G26', '1 Corinthians 13:13', 'Charity', '1 Corinthians 13:1']),
   );
   await press(journey, 'Words');
   expect(await textsIn(journey, '.jn-event-title')).toEqual(['G26']);
@@ -230,7 +234,7 @@ test('a verse, a word and a place go into the active study and lead back; the ti
     '/strongs/?s=G26',
     expect.stringMatching(/^\/atlas\/#tool=paul&place=corinth$/i),
     '/strongs/?s=G26',
-    '/read/#b=1CO&c=13&v=4',
+    '/read/#b=1CO&c=13&v=1',
   ]);
   await links.nth(1).click();
   await journey.locator('.atlas-qv-btn').waitFor();

@@ -7,7 +7,8 @@ const notice = (page: Page) => page.locator('.hub-toast').textContent();
 const scripts = ['shared/journey-studies', 'shared/study-picker'];
 
 test('the reader asks for a study once, shows it in its bar, and files verses into it', async () => {
-  const page = await openPage('/read/#b=JHN&c=3&v=16', { viewport: { width: 1440, height: 900 } });
+  // The first verse: to any other the reader would still be gliding, and a scroll closes the menu.
+  const page = await openPage('/read/#b=JHN&c=3&v=1', { viewport: { width: 1440, height: 900 } });
   async function addVerse(): Promise<void> {
     await page.locator('.qv-verse-action').click();
     await page.getByRole('menuitem', { name: 'Add to Journey study' }).click();
@@ -23,7 +24,7 @@ test('the reader asks for a study once, shows it in its bar, and files verses in
   await addVerse();
   expect(await notice(page)).toBe('Added to New <b>birth</b>');
   expect(await page.evaluate(() => window.StudyPicker?.getActive()?.items)).toMatchObject([
-    { kind: 'verse', ref: 'John 3:16', canonical: 'JHN.3.16' },
+    { kind: 'verse', ref: 'John 3:1', canonical: 'JHN.3.1' },
   ]);
 
   await page.getByRole('button', { name: 'Active study: New <b>birth</b>' }).click();

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { books } from '../app/site/lib/bible/books';
 import { parseDataFile } from '../app/site/lib/bible/data-file';
-import type { CrossReferences } from '../app/site/lib/bible/topic-files';
+import type { CrossReferences } from '../app/site/topics/core/topic-files';
 import { readBook } from './bible';
 import { rank } from './cross-references/rank';
 

@@ -1,6 +1,6 @@
 import { books } from '../app/site/lib/bible/books';
 import { dataFileText } from '../app/site/lib/bible/data-file';
-import { type CrossReferences, topicRef } from '../app/site/lib/bible/topic-files';
+import { type CrossReferences, topicRef } from '../app/site/topics/core/topic-files';
 import { readBook, verseFiles } from './bible';
 import { rank } from './cross-references/rank';
 import { npmPackage } from './sources';

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { books } from '../app/site/lib/bible/books';
 import { parseDataFile } from '../app/site/lib/bible/data-file';
-import type { TopicEntry, TopicIndexEntry } from '../app/site/lib/bible/topic-files';
+import type { TopicEntry, TopicIndexEntry } from '../app/site/topics/core/topic-files';
 import { readBook } from './bible';
 
 const read = (name: string) => readFileSync(`build/app/site/sermon/${name}`, 'utf8');

@@ -1,7 +1,7 @@
 import { books } from '../app/site/lib/bible/books';
 import { dataFileText } from '../app/site/lib/bible/data-file';
-import type { TopicEntry, TopicIndexEntry, TopicSubEntry } from '../app/site/lib/bible/topic-files';
 import { type VerseRow, verseText } from '../app/site/lib/bible/verse-text';
+import type { TopicEntry, TopicIndexEntry, TopicSubEntry } from '../app/site/topics/core/topic-files';
 import { readBook, verseFiles } from './bible';
 import { swordModule } from './sources';
 import type { Step } from './step';

@@ -1,5 +1,5 @@
 import { books } from '../../app/site/lib/bible/books';
-import { type TopicRef, topicRef } from '../../app/site/lib/bible/topic-files';
+import { type TopicRef, topicRef } from '../../app/site/topics/core/topic-files';
 
 /** The number of verses of a chapter; 0 when the book has no such chapter. */
 export type VerseCount = (book: string, chapter: number) => number;

@@ -1,4 +1,4 @@
-import type { TopicSubEntry } from '../../app/site/lib/bible/topic-files';
+import type { TopicSubEntry } from '../../app/site/topics/core/topic-files';
 import type { Spelling } from './spelling';
 import { seeAlso, THEN } from './sub-topics';
 import { GENERAL } from './wording';

@@ -1,4 +1,4 @@
-import type { TopicRef } from '../../app/site/lib/bible/topic-files';
+import type { TopicRef } from '../../app/site/topics/core/topic-files';
 import { readCitations, type VerseCount } from './citations';
 
 /** A line of an entry, with the lines that stand under it. */

@@ -1,4 +1,4 @@
-import type { TopicSubEntry } from '../../app/site/lib/bible/topic-files';
+import type { TopicSubEntry } from '../../app/site/topics/core/topic-files';
 import type { Line } from './outline';
 import type { Spelling } from './spelling';
 import { GENERAL, wording } from './wording';

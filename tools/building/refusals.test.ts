@@ -41,6 +41,22 @@ test.each<Case>([
     /lib\/a\.ts takes a value from tool\/counter\.ts/,
   ],
   [
+    "a value from another tool's room",
+    { 'tray/counter.ts': counter, 'tool/tool.ts': using('../tray/counter') },
+    [{ atOnce: ['tool/tool'] }],
+    /tool\/tool\.ts takes a value from tray\/counter\.ts/,
+  ],
+  [
+    'a value that a core takes from a room of its own tool',
+    {
+      'tray/counter.ts': counter,
+      'tray/core/items.ts': using('../counter'),
+      'shared/tray.ts': "import '../tray/core/items';",
+    },
+    [],
+    /tray\/core\/items\.ts takes a value from tray\/counter\.ts/,
+  ],
+  [
     'a script inside another',
     { 'tool/a.ts': "import './b';", 'tool/b.ts': 'window.b = 1;' },
     [{ atOnce: ['tool/a', 'tool/b'] }],
@@ -58,6 +74,7 @@ test.each<Case>([
     [],
     /lib\/ui\/counter\.ts has "let count"/,
   ],
+  ["a variable at the top of a tool's core/", { 'tray/core/counter.ts': counter }, [], /has "let count"/],
   ['one that is exported', { 'lib/open.ts': '\nexport let open: boolean;' }, [], /has "let open"/],
   [
     'the loading of a script that no page names',
@@ -79,16 +96,20 @@ test.each<Case>([
   await expect(buildSmallSite(files, pages)).rejects.toThrow(message);
 });
 
-test('scripts may share types, styles, packages and lib/, and ask for a module that is yet to come', async () => {
+test("scripts may share types, styles, packages, lib/ and tools' cores, and ask for a module that is yet to come", async () => {
   const script = `import type { Note } from '../shared/notes';
     import { createCounter } from '../lib/counter';
+    import { total } from '../tray/core/total';
     import { loadScript } from '../lib/page/load-script';
     import { draw } from 'drawing';
     import css from './look.css';
-    draw(css, createCounter(), loadScript('/shared/coming.js'));`;
+    draw(css, createCounter(), total, loadScript('/shared/coming.js'));`;
   const files = {
     'shared/notes.ts': 'export interface Note {}',
     'lib/counter.ts': 'export function createCounter() {\n  let count = 0;\n  return () => ++count;\n}',
+    'tray/core/total.ts': 'export const total = 1;',
+    'tray/panel.ts': 'export const panel = 1;',
+    'shared/tray.ts': "import { panel } from '../tray/panel'; window.tray = panel;",
     'node_modules/drawing/index.js': "export { draw } from './draw.js';",
     'node_modules/drawing/draw.js': 'export const draw = console.log;',
     'tool/look.css': 'main {}',

@@ -15,7 +15,7 @@ export interface BundledSite {
 
 /** Stops the build for what types, lint and bundler let pass, and what would then go wrong without a word. */
 export function refuseSilentFaults(site: BundledSite): void {
-  const checks = [exportedValues, foreignImports, secondCopies, stateInLib, unbuiltLoads, namedTwice];
+  const checks = [exportedValues, foreignImports, secondCopies, stateInCommon, unbuiltLoads, namedTwice];
   const faults = checks.flatMap((check) => [...check(site)]);
   if (faults.length > 0) throw new Error(['The site was not built:', ...faults].join('\n\n'));
 }
@@ -31,18 +31,30 @@ function* exportedValues({ scripts }: BundledSite): Iterable<string> {
   }
 }
 
-/** Modules meet through the page; a file may import only from lib/, from packages, and from its own module. */
+/**
+ * Imports point one way: lib/ ← a tool's core/ ← its other rooms ← what shared/ serves. Otherwise modules meet through
+ * the page.
+ */
 function* foreignImports({ scripts }: BundledSite): Iterable<string> {
   const served = new Set(Object.values(scripts.outputs).map((output) => output.entryPoint));
   for (const [from, { imports }] of Object.entries(scripts.inputs)) {
     if (from.includes('node_modules/')) continue;
     for (const { path: to, external } of imports) {
-      if (external || isCommon(to) || (moduleOf(from) === moduleOf(to) && !served.has(to))) continue;
+      if (external || isPackageOrStyle(to) || (mayTake(from, to) && !served.has(to))) continue;
       yield `${from} takes a value from ${to}, which would give the page a second copy of that module. ` +
         'Call it through the page (window.Hub?.toast(…)) and take only its types, with "import type"; ' +
-        'what both need belongs in lib/.';
+        "what both need belongs in the tool's core/, or in lib/ if it knows no tool.";
     }
   }
+}
+
+function mayTake(from: string, to: string): boolean {
+  if (isLib(to)) return true;
+  if (isLib(from)) return false;
+  if (isCore(to)) return true;
+  if (isCore(from)) return false;
+  const isServedModule = /^shared\/[^/]+$/.test(from);
+  return toolOf(from) === toolOf(to) || (isServedModule && !to.startsWith('shared/'));
 }
 
 function* secondCopies({ scripts }: BundledSite): Iterable<string> {
@@ -54,12 +66,13 @@ function* secondCopies({ scripts }: BundledSite): Iterable<string> {
   for (const [path, entryPoints] of holders) {
     if (entryPoints.length === 1 || isCommon(path)) continue;
     yield `${path} lands in ${entryPoints.join(' and in ')}, and each would work on a copy of its own. ` +
-      'If it keeps no state, move it to lib/. If it does, leave it to one script, which publishes it on the page.';
+      "If it keeps no state, move it to lib/ or to its tool's core/. If it does, leave it to one script, which " +
+      'publishes it on the page.';
   }
 }
 
-function* stateInLib({ own, read }: BundledSite): Iterable<string> {
-  for (const path of own.filter((name) => name.startsWith('lib/') && name.endsWith('.ts'))) {
+function* stateInCommon({ own, read }: BundledSite): Iterable<string> {
+  for (const path of own.filter((name) => isCommon(name) && name.endsWith('.ts'))) {
     // The formatter indents whatever isn't at the top level.
     const variables = String(read(path)).matchAll(/^(?:export )?((?:let|var) [^:=;\n]+)/gm);
     for (const [, variable = ''] of variables) {
@@ -94,11 +107,18 @@ function* namedTwice({ pages }: BundledSite): Iterable<string> {
 
 /** What any script may have a copy of. */
 function isCommon(path: string): boolean {
-  return path.startsWith('lib/') || path.includes('node_modules/') || path.endsWith('.css');
+  return isLib(path) || isCore(path) || isPackageOrStyle(path);
 }
 
-/** shared/account.ts and shared/account/… are one module, and so is each page's folder. */
-function moduleOf(path: string): string {
+const isLib = (path: string) => path.startsWith('lib/');
+
+/** notebook/core/…, and shared/friends/core/… for what belongs to the page itself. */
+const isCore = (path: string) => /^(shared\/)?[^/]+\/core\//.test(path);
+
+const isPackageOrStyle = (path: string) => path.includes('node_modules/') || path.endsWith('.css');
+
+/** Each folder is one tool; within shared/, shared/account.ts and shared/account/… are. */
+function toolOf(path: string): string {
   const [folder = '', name = ''] = path.split('/');
   return folder === 'shared' ? `shared/${name.replace(/\.ts$/, '')}` : folder;
 }

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
-import { normDoc } from '../../app/site/lib/builder/normalise';
-import type { RichNode } from '../../app/site/lib/builder/rich/tree';
-import type { Doc, SnapshotMap } from '../../app/site/lib/builder/types';
+import { normDoc } from '../../app/site/builder/core/normalise';
+import type { RichNode } from '../../app/site/builder/core/rich/tree';
+import type { Doc, SnapshotMap } from '../../app/site/builder/core/types';
 import { openPage, type PageOptions } from './page';
 
 /** What page storage holds for a user with these documents, of which the first is open. */

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import type { NotebookDb } from '../../app/site/lib/notebook/types';
+import type { NotebookDb } from '../../app/site/notebook/core/types';
 import { button, openModule, type PageOptions } from './page';
 
 export const KEY = 'bible_study_notebook_v1';

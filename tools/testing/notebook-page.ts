@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import type { NotebookNote } from '../../app/site/lib/notebook/types';
+import type { NotebookNote } from '../../app/site/notebook/core/types';
 import { KEY, stored } from './notebook-drawer';
 import { openPage, type PageOptions } from './page';
 

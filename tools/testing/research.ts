@@ -1,5 +1,5 @@
 import type { Route } from 'playwright-core';
-import { DAY, folder, HOUR, libraryOf, NOW, session } from '../../app/site/lib/research/test-library';
+import { DAY, folder, HOUR, libraryOf, NOW, session } from '../../app/site/research/core/test-library';
 import { GRACE_ANSWER, SCROLLS_ANSWER } from './explorer';
 import { streamed } from './stream';
 

@@ -1,9 +1,9 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 import { onTestFinished, vi } from 'vitest';
 import { bindSync } from '../../app/site/shared/account/sync/binding';
-import { currentUser } from '../../app/site/shared/account/sync/marks';
 import { handleStorage, handleUnload, restoreQueue } from '../../app/site/shared/account/sync/page-events';
 import { clearLeftovers, handleLostSignIn, handleSignedIn } from '../../app/site/shared/account/sync/session';
+import { currentUser } from '../../app/site/shared/account/sync/stamps';
 import { createSync, Refusal, type Sync, type SyncService } from '../../app/site/shared/account/sync/state';
 import { createService, createVault, type TestAccount } from '../../app/site/shared/account/sync/test-device';
 import type { Vault } from '../../app/site/shared/account/sync/vault';

@@ -1,10 +1,10 @@
-import { newDoc } from '../../app/site/lib/builder/new-doc';
-import { normDoc } from '../../app/site/lib/builder/normalise';
-import { paragraph, type RichNode, verseParagraph } from '../../app/site/lib/builder/rich/tree';
-import { aNote, aNotebook } from '../../app/site/lib/notebook/test-notes';
-import { DAY, HOUR, NOW } from '../../app/site/lib/research/test-library';
-import { migratePayload } from '../../app/site/lib/study-plans/normalize';
-import { outlineOfPaul, weekOfPaul } from '../../app/site/lib/study-plans/test-plans';
+import { newDoc } from '../../app/site/builder/core/new-doc';
+import { normDoc } from '../../app/site/builder/core/normalise';
+import { paragraph, type RichNode, verseParagraph } from '../../app/site/builder/core/rich/tree';
+import { migratePayload } from '../../app/site/journey/core/plans/normalize';
+import { outlineOfPaul, weekOfPaul } from '../../app/site/journey/core/plans/test-plans';
+import { aNote, aNotebook } from '../../app/site/notebook/core/test-notes';
+import { DAY, HOUR, NOW } from '../../app/site/research/core/test-library';
 import { twoYearsOfUse } from './journey';
 import { libraryInUse } from './research';
 

@@ -1,4 +1,4 @@
-import { centroid, haversine, pathLength, polygonArea } from '../lib/atlas/geometry';
+import { centroid, haversine, pathLength, polygonArea } from './core/geometry';
 import { parseRefTokens, placesForPassage } from './geo/passages';
 import { canonicalToolId, TOOL_ALIASES } from './geo/set-ids';
 

@@ -1,17 +1,17 @@
 /** The engine: it publishes the atlas's names on the page at once, and starts the map when the page has loaded. */
 
-import { drawSet, layerOf } from '../lib/atlas/draw-set';
-import { legs } from '../lib/atlas/map-set';
-import type { AtlasCore, AtlasFunctions } from '../lib/atlas/page';
-import { C } from '../lib/atlas/palette';
-import { jStop } from '../lib/atlas/records';
-import { primaryRef } from '../lib/atlas/ref-links';
 import { escapeHtml } from '../lib/basics/markup';
 import { copyBySelection } from '../lib/export/clipboard';
 import { readerLink } from '../lib/links/resource';
 import { loadGround } from '../lib/map/ground-layer';
 import type { MapLibrary } from '../lib/map/map';
 import { elementById } from '../lib/page/page';
+import { drawSet, layerOf } from './core/draw-set';
+import { legs } from './core/map-set';
+import type { AtlasCore, AtlasFunctions } from './core/page';
+import { C } from './core/palette';
+import { jStop } from './core/records';
+import { primaryRef } from './core/ref-links';
 import { applyDeepLinks } from './engine/deep-links';
 import { navBack, serveBackButton, setToolHash } from './engine/history';
 import * as sets from './engine/map-sets';
@@ -26,8 +26,8 @@ import { CITY_MEDIA, cityKeyFor } from './popups/city-media';
 import { markerIcons } from './popups/icons';
 import { builderParts, cityPopupHtml, popupActionsBar, popupHtml, refLinks } from './popups/markup';
 import { DATASETS, LOADERS } from './sets/built-in';
+import { addPrintSnapshot } from './study/export/print-snapshot';
 import { addMapNotes } from './study/notes/map-notes';
-import { addPrintSnapshot } from './study/picture/print-snapshot';
 
 function publishEngine(L: MapLibrary): void {
   // Ground and tiles set out while the rest of the page still loads.

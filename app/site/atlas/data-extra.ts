@@ -1,7 +1,7 @@
 /** The five thematic map sets and the events' places. They reach the engine as any extension would. */
-import { drawSet } from '../lib/atlas/draw-set';
-import { pointOf } from '../lib/atlas/map-set';
-import type { AtlasCore, AtlasExtra } from '../lib/atlas/page';
+import { drawSet } from './core/draw-set';
+import { pointOf } from './core/map-set';
+import type { AtlasCore, AtlasExtra } from './core/page';
 import { eventPlaces, eventPlacesInferred } from './thematic/event-anchors';
 import { THEMATIC } from './thematic/thematic';
 

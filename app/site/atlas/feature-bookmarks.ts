@@ -1,14 +1,15 @@
 /** Saved places: a star in every popup, a badge on every map, and the list of them. */
-import { createMapPanel } from '../lib/atlas/map-panel';
-import type { SavedPlace } from '../lib/atlas/stores';
-import { startOnce } from '../lib/atlas/study-tool';
+
 import { addStyle } from '../lib/page/page';
 import { redraw } from '../lib/ui/overlays/layers';
-import { savedPanelView } from './study/saved/panel-view';
-import css from './study/saved/saved.css';
-import { openSavedPlaces, type PlaceToSave } from './study/saved/saved-places';
-import { createStarLayer } from './study/saved/star-layer';
-import { addStar, markStars } from './study/saved/stars';
+import { createMapPanel } from './core/map-panel';
+import type { SavedPlace } from './core/stores';
+import { startOnce } from './core/study-tool';
+import { savedPanelView } from './study/bookmarks/panel-view';
+import css from './study/bookmarks/saved.css';
+import { openSavedPlaces, type PlaceToSave } from './study/bookmarks/saved-places';
+import { createStarLayer } from './study/bookmarks/star-layer';
+import { addStar, markStars } from './study/bookmarks/stars';
 
 export interface AtlasBookmarks {
   version: 1;

@@ -1,9 +1,10 @@
 /** The map as a picture file, or on paper where no picture can be made. */
-import { currentMapTitle, printMap } from '../lib/atlas/print-map';
-import { loadedSet, startOnce } from '../lib/atlas/study-tool';
+
 import { download } from '../lib/export/download';
 import { toast } from '../lib/ui/overlays/notice';
-import { pictureOf } from './study/picture/picture';
+import { currentMapTitle, printMap } from './core/print-map';
+import { loadedSet, startOnce } from './core/study-tool';
+import { pictureOf } from './study/export/picture';
 
 export interface AtlasExport {
   version: 1;

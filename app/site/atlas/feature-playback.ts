@@ -1,13 +1,14 @@
 /** The guided tour along a route of the loaded map set. */
-import { createMapPanel } from '../lib/atlas/map-panel';
-import type { RouteDef } from '../lib/atlas/records';
-import { loadedSet, startOnce } from '../lib/atlas/study-tool';
+
 import { addStyle, prefersStillness, render } from '../lib/page/page';
-import { tourPanelView } from './study/tour/panel-view';
-import { createPlayer } from './study/tour/player';
-import { registerBuiltins } from './study/tour/routes';
-import css from './study/tour/tour.css';
-import { createTraveller } from './study/tour/traveller';
+import { createMapPanel } from './core/map-panel';
+import type { RouteDef } from './core/records';
+import { loadedSet, startOnce } from './core/study-tool';
+import { tourPanelView } from './study/playback/panel-view';
+import { createPlayer } from './study/playback/player';
+import { registerBuiltins } from './study/playback/routes';
+import css from './study/playback/tour.css';
+import { createTraveller } from './study/playback/traveller';
 
 export interface AtlasPlayback {
   version: 1;

@@ -1,11 +1,12 @@
 /** "Where in the world?": the places of a passage. */
-import { clearOfPanels, createMapPanel } from '../lib/atlas/map-panel';
-import { loadedSet, startOnce } from '../lib/atlas/study-tool';
+
 import { addStyle, elementById, railsAreDrawers, render } from '../lib/page/page';
-import { createHighlights } from './study/where/highlights';
-import { type SearchActions, searchPanelView } from './study/where/panel-view';
-import { type Outcome, search } from './study/where/search';
-import css from './study/where/where.css';
+import { clearOfPanels, createMapPanel } from './core/map-panel';
+import { loadedSet, startOnce } from './core/study-tool';
+import { createHighlights } from './study/reversesearch/highlights';
+import { type SearchActions, searchPanelView } from './study/reversesearch/panel-view';
+import { type Outcome, search } from './study/reversesearch/search';
+import css from './study/reversesearch/where.css';
 
 export interface AtlasReverseSearch {
   version: 1;

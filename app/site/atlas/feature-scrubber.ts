@@ -1,9 +1,10 @@
 /** The events of the timeline on the map, for a range of years. */
-import { startOnce } from '../lib/atlas/study-tool';
+
 import { addStyle } from '../lib/page/page';
-import css from './study/eras/eras.css';
-import { onEventButton } from './study/eras/markers';
-import { createScrubber } from './study/eras/scrubber';
+import { startOnce } from './core/study-tool';
+import css from './study/scrubber/eras.css';
+import { onEventButton } from './study/scrubber/markers';
+import { createScrubber } from './study/scrubber/scrubber';
 
 export interface AtlasEraScrubber {
   version: 1;

@@ -1,8 +1,9 @@
 /** A quiz on the loaded map set. */
-import { startOnce } from '../lib/atlas/study-tool';
+
 import { addStyle, html, render } from '../lib/page/page';
-import { createQuiz } from './study/quiz/quiz';
-import css from './study/quiz/quiz.css';
+import { startOnce } from './core/study-tool';
+import { createQuiz } from './study/studymode/quiz';
+import css from './study/studymode/quiz.css';
 
 export interface AtlasStudyMode {
   version: 1;

@@ -1,5 +1,5 @@
-import { type Archetype, archetypeFor } from '../lib/atlas/scenery';
 import { addStyle, whenParsed } from '../lib/page/page';
+import { type Archetype, archetypeFor } from './core/scenery';
 import { cleanUp, decorate, STRIP, stopAll } from './scenes/decorate';
 import css from './scenes/living-scenes.css';
 

@@ -1,4 +1,5 @@
-import { collect } from '../lib/builder/coverage';
+import { whenParsed } from '../lib/page/page';
+import { collect } from './core/coverage';
 import {
   BX_AUDIENCE_LABEL,
   BX_AUDIENCE_OPTIONS,
@@ -6,9 +7,8 @@ import {
   BX_KIND_LABEL,
   BX_KIND_LIST_SERMON,
   BX_KIND_LIST_STUDY,
-} from '../lib/builder/kinds';
-import { BX_TEMPLATES } from '../lib/builder/templates';
-import { whenParsed } from '../lib/page/page';
+} from './core/kinds';
+import { BX_TEMPLATES } from './core/templates';
 import { builderData, snapshots } from './data/builder-data';
 import { openModal } from './dialogs/modal';
 import { openShortcutsModal } from './dialogs/shortcuts';

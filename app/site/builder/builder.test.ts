@@ -11,7 +11,7 @@ import {
   withDocs,
 } from '../../../tools/testing/builder';
 import { button, openPage } from '../../../tools/testing/page';
-import type { Doc } from '../lib/builder/types';
+import type { Doc } from './core/types';
 
 const textOf = (page: Page, selector: string) => page.locator(selector).textContent();
 const outline = (page: Page) => page.locator('.bx-outline-title').allTextContents();

@@ -1,8 +1,8 @@
-import type { CoverageSummary } from '../lib/builder/coverage';
-import type { RichNode } from '../lib/builder/rich/tree';
-import type { Snapshots } from '../lib/builder/store/snapshots';
-import type { Doc, DocSection, DocType, RichText, VerseQuote } from '../lib/builder/types';
 import type { DialogParts } from '../lib/ui/overlays/dialog';
+import type { CoverageSummary } from './core/coverage';
+import type { RichNode } from './core/rich/tree';
+import type { Snapshots } from './core/store/snapshots';
+import type { Doc, DocSection, DocType, RichText, VerseQuote } from './core/types';
 import type { Exports } from './exports/exports';
 import type { BuilderAi } from './rail/ai-client';
 import type { LegacyTray } from './rail/tray-entries';

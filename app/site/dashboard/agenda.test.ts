@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { Study } from '../journey/core/studies';
+import type { TimelineEvent } from '../journey/data/types';
 import { DAY } from '../lib/basics/dates';
-import type { Study } from '../lib/journey/studies';
-import type { TimelineEvent } from '../shared/journey-data/types';
 import { buildAgenda } from './agenda';
 import { type Day, type OpenGoal, planContextOf, statusLine } from './day';
 

@@ -1,9 +1,9 @@
-import type { Goal, GoalProgress } from '../lib/journey/goals';
-import type { Study } from '../lib/journey/studies';
+import type { Goal, GoalProgress } from '../journey/core/goals';
+import type { Study } from '../journey/core/studies';
+import type { DashboardRollup, TimelineEvent } from '../journey/data/types';
 import { readerLink } from '../lib/links/resource';
 import { t } from '../lib/page/translate';
-import { standingOf } from '../lib/reading-plans/progress';
-import type { DashboardRollup, TimelineEvent } from '../shared/journey-data/types';
+import { standingOf } from '../reading-plans/core/progress';
 import { streakText } from './words';
 
 /** The plan that was started last, as it stands today. */

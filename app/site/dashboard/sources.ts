@@ -1,11 +1,11 @@
+import { progressOf } from '../journey/core/goals';
+import type { DashboardRollup } from '../journey/data/types';
 import { DAY, dayKey } from '../lib/basics/dates';
 import { attemptWith } from '../lib/basics/errors';
 import { percentOf } from '../lib/basics/values';
 import { books, chapterCount } from '../lib/bible/books';
-import { progressOf } from '../lib/journey/goals';
-import { sumOf } from '../lib/reading-calendar/calendar';
 import { readText, writeText } from '../lib/store/storage';
-import type { DashboardRollup } from '../shared/journey-data/types';
+import { sumOf } from '../progress/core/calendar';
 import { type Day, type OpenGoal, type PlanContext, planContextOf } from './day';
 
 export const KJV_TOTAL_CHAPTERS = sumOf(books.map(chapterCount));

@@ -1,6 +1,6 @@
+import type { Study } from '../journey/core/studies';
 import { relativeTime } from '../lib/basics/dates';
 import { dotted } from '../lib/basics/wording';
-import type { Study } from '../lib/journey/studies';
 import { t } from '../lib/page/translate';
 
 export const chaptersText = (n: number) =>

@@ -1,4 +1,4 @@
-import { onRecall, type RecalledSession, type RecallFocus } from '../lib/research/recall';
+import { onRecall, type RecalledSession, type RecallFocus } from '../research/core/recall';
 import { activate, deactivate, recallSession, reset, run, setFilters } from './history/mode';
 
 /** The explorer's Biblical History mode. The page shows and hides it, and hands it the command bar's queries. */

@@ -1,6 +1,6 @@
 import type { Book } from '../lib/bible/books';
 import type { VerseRow } from '../lib/bible/verse-text';
-import type { TopicMatch } from '../lib/topics/search';
+import type { TopicMatch } from '../topics/core/search';
 import type { MODE_CONFIG, Mode } from './modes/table';
 import type { TypedRef } from './study/references';
 

@@ -1,15 +1,15 @@
-import { asFilters, asSearch, asTurns } from '../lib/research/parse';
+import { asFilters, asSearch, asTurns } from '../research/core/parse';
 import {
   applyRecallFocus,
   onRecall,
   type RecallFocus,
   sendModeRecall,
   sendRecall,
-} from '../lib/research/recall';
-import { MAX_SHARED_TURNS } from '../lib/research/snapshot';
-import { textOf } from '../lib/research/text';
-import type { ChatSession, SearchSnapshot } from '../lib/research/types';
-import type { SavedItem } from '../lib/topics/saved-items';
+} from '../research/core/recall';
+import { MAX_SHARED_TURNS } from '../research/core/snapshot';
+import { textOf } from '../research/core/text';
+import type { ChatSession, SearchSnapshot } from '../research/core/types';
+import type { SavedItem } from '../topics/core/saved-items';
 import { setTopicCategory, topicCategory } from './elements';
 import { setQuery, whenSignInIsKnown } from './modes/command-bar';
 import { type Mode, modeOfStored, storedName } from './modes/table';

@@ -1,8 +1,8 @@
-import { followSignIn } from '../lib/journey/views/gate';
 import { elementById } from '../lib/page/page';
 import { markTab, tabKeys } from '../lib/ui/tabs';
 import { renderActivity } from './activity/activity';
 import { renderSaved } from './activity/saved';
+import { followSignIn } from './core/views/gate';
 import { renderGoals, renderGoalsStrip } from './goals/goals';
 import { handleDeepLink } from './shell/deep-links';
 import { renderHero } from './shell/hero';

@@ -1,8 +1,8 @@
-import { createMessageView } from '../lib/journey/message-view/message-view';
-import { followSignIn } from '../lib/journey/views/gate';
 import { parseLink } from '../lib/links/resource';
 import { elementById, nothing } from '../lib/page/page';
 import { emptyState } from '../lib/ui/states';
+import { createMessageView } from './core/message-view/message-view';
+import { followSignIn } from './core/views/gate';
 import { offerInstalling } from './install/banner';
 
 const body = elementById('mbBody');

@@ -1,9 +1,9 @@
 import { waitAtMost } from '../lib/basics/timing';
 import { elementById, render, whenParsed } from '../lib/page/page';
 import { closeRails, railOf, toggleRail } from '../lib/ui/rails';
-import type { MyLibraryData } from '../shared/my-library-data/types';
 import { openAddCollDialog } from './collections/add-dialog';
 import { createSidebar } from './collections/sidebar';
+import type { MyLibraryData } from './data/types';
 import { createInbox } from './sharing/inbox';
 import { createSharePanel } from './sharing/share-panel';
 import { actionBarView } from './shelf/action-bar';

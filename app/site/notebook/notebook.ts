@@ -1,9 +1,9 @@
-import { addRefObj, pushRef } from '../lib/notebook/references/attach';
-import { wordCard } from '../lib/notebook/references/cards';
-import { runRelayed } from '../lib/notebook/relayed';
-import { addNotebookStyles } from '../lib/notebook/views/styles';
 import { elementById, whenParsed } from '../lib/page/page';
 import { isRecord } from '../lib/store/storage';
+import { addRefObj, pushRef } from './core/references/attach';
+import { wordCard } from './core/references/cards';
+import { runRelayed } from './core/relayed';
+import { addNotebookStyles } from './core/views/styles';
 import { watchFocusMode } from './focus/focus-mode';
 import { watchDetailPanel } from './panel/detail-panel';
 import { showSharedNote } from './sharing/shared-note';

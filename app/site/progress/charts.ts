@@ -1,8 +1,8 @@
 import { countOf } from '../lib/basics/wording';
 import { html, nothing, svg } from '../lib/page/page';
-import { calendarOf, dateBefore, sumOf } from '../lib/reading-calendar/calendar';
-import { calendarView } from '../lib/reading-calendar/calendar-view';
-import { readableChart } from '../lib/reading-calendar/chart-keys';
+import { calendarOf, dateBefore, sumOf } from './core/calendar';
+import { calendarView } from './core/calendar-view';
+import { readableChart } from './core/chart-keys';
 
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 

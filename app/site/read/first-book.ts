@@ -1,6 +1,6 @@
 import { fetchVerses } from '../lib/bible/verse-loader';
 import type { VerseRow } from '../lib/bible/verse-text';
-import { readAddress } from '../lib/reader/address';
+import { readAddress } from './core/address';
 
 declare global {
   interface Window {

@@ -1,6 +1,6 @@
 import type { Book } from '../lib/bible/books';
 import type { VerseRow } from '../lib/bible/verse-text';
-import type { Place } from '../lib/reader/references';
+import type { Place } from './core/references';
 
 /** Where the reader is, and what it is about. Replaced at each deep link: read it at each use, never keep it. */
 export interface ReaderState {

@@ -1,13 +1,13 @@
 import { repeat } from 'lit-html/directives/repeat.js';
+import { DOCS_KEY, docsForm } from '../builder/core/store/docs-form';
 import { debounced } from '../lib/basics/timing';
 import { countOf } from '../lib/basics/wording';
-import type { TopicIndexEntry } from '../lib/bible/topic-files';
-import { DOCS_KEY, docsForm } from '../lib/builder/store/docs-form';
 import { decoded } from '../lib/links/resource';
 import { elementById, html, render, scrollToMiddle, whenParsed } from '../lib/page/page';
 import { createReader } from '../lib/store/reader';
 import { readJson } from '../lib/store/storage';
-import { loadIndex } from '../lib/topics/files';
+import { loadIndex } from '../topics/core/files';
+import type { TopicIndexEntry } from '../topics/core/topic-files';
 import { type ArchiveEntry, docsIn, entriesOf, type Filters, shownOf, topicCounts } from './archive/entries';
 import { builderLink, noMatchView, noSermonsView, rowView } from './archive/views';
 

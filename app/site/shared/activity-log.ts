@@ -1,5 +1,5 @@
+import { type ActivityEvent, type ActivityState, activityStore, withEvent } from '../journey/core/activity';
 import { tellAll } from '../lib/basics/listeners';
-import { type ActivityEvent, type ActivityState, activityStore, withEvent } from '../lib/kept/activity';
 import { recordId } from '../lib/store/record-id';
 import { isRecord } from '../lib/store/storage';
 import { createStore } from '../lib/store/synced-store';

@@ -4,18 +4,27 @@ import { addStyle, html, nothing, render, whenParsed } from '../lib/page/page';
 import { addToDock } from '../lib/ui/dock';
 import { icon } from '../lib/ui/icon';
 import * as icons from '../lib/ui/icons';
-import css from './audiobook/audiobook.css';
-import { updateMediaSession, wireMediaKeys } from './audiobook/media-session';
-import { renderPanel, type Start } from './audiobook/panel';
-import { renderPill } from './audiobook/pill';
-import { pause, play, playerState, resume, setRate, stop, toggle, watchPlayer } from './audiobook/player';
+import css from '../read/audiobook/audiobook.css';
+import { updateMediaSession, wireMediaKeys } from '../read/audiobook/media-session';
+import { renderPanel, type Start } from '../read/audiobook/panel';
+import { renderPill } from '../read/audiobook/pill';
+import {
+  pause,
+  play,
+  playerState,
+  resume,
+  setRate,
+  stop,
+  toggle,
+  watchPlayer,
+} from '../read/audiobook/player';
 import {
   type AudiobookSettings,
   changeSettings,
   clearSavedPosition,
   getSavedPosition,
-} from './audiobook/settings';
-import type { QVAudiobook } from './audiobook/types';
+} from '../read/audiobook/settings';
+import type { QVAudiobook } from '../read/audiobook/types';
 
 declare global {
   interface Window {

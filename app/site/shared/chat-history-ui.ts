@@ -1,4 +1,4 @@
-import { createLibraryDrawer } from './chat-history-ui/drawer';
+import { createLibraryDrawer } from '../research/chat-history-ui/drawer';
 
 /** The Research Library: the drawer in which the explorer's stored work is found, filed and opened again. */
 export interface ChatHistoryUI {

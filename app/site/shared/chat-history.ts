@@ -1,14 +1,14 @@
-import { libraryExport, withImport } from '../lib/research/backup';
-import { listEntries } from '../lib/research/entries';
-import { cleared } from '../lib/research/organise';
-import { copyOf } from '../lib/research/saved';
-import { searchEntries } from '../lib/research/search';
-import { textOf } from '../lib/research/text';
 import { parseJson } from '../lib/store/storage';
-import { itemMembers } from './chat-history/items';
-import { createKeeper } from './chat-history/keeper';
-import { sessionMembers } from './chat-history/sessions';
-import type { ChatHistory } from './chat-history/types';
+import { itemMembers } from '../research/chat-history/items';
+import { createKeeper } from '../research/chat-history/keeper';
+import { sessionMembers } from '../research/chat-history/sessions';
+import type { ChatHistory } from '../research/chat-history/types';
+import { libraryExport, withImport } from '../research/core/backup';
+import { listEntries } from '../research/core/entries';
+import { cleared } from '../research/core/organise';
+import { copyOf } from '../research/core/saved';
+import { searchEntries } from '../research/core/search';
+import { textOf } from '../research/core/text';
 
 function createChatHistory(): ChatHistory {
   const keeper = createKeeper();

@@ -1,8 +1,8 @@
-import { MAX_COMPARED, readCompareVersions, saveCompareVersions } from '../lib/bible/compare';
 import { addStyle, html, render, whenParsed } from '../lib/page/page';
-import { watchStudyRail } from '../lib/reader/study-rail';
-import css from './compare-panel/compare-panel.css';
-import { loadTexts, serviceRef, textOf } from './compare-panel/texts';
+import css from '../read/compare-panel/compare-panel.css';
+import { loadTexts, serviceRef, textOf } from '../read/compare-panel/texts';
+import { MAX_COMPARED, readCompareVersions, saveCompareVersions } from '../read/core/compare';
+import { watchStudyRail } from '../read/core/study-rail';
 
 /** Shows the reader's selected verse in other translations, in a box of the study rail. */
 export interface QvComparePanel {

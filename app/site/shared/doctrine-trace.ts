@@ -1,6 +1,6 @@
 import { whenParsed } from '../lib/page/page';
-import { onRecall } from '../lib/research/recall';
-import { createPanel, type TracePanel } from './doctrine-trace/panel';
+import { onRecall } from '../research/core/recall';
+import { createPanel, type TracePanel } from '../research/doctrine-trace/panel';
 
 /** The explorer's Doctrine Trace: how a doctrine unfolds through Scripture, stage by stage. */
 export interface QvDoctrineTrace extends Pick<TracePanel, 'run' | 'newTrace' | 'isBusy'> {

@@ -1,7 +1,7 @@
 import { tellAll } from '../lib/basics/listeners';
 import { readText, writeText } from '../lib/store/storage';
-import { mountAnswerModes, mountPill } from './dr-client/controls';
-import { requests } from './dr-client/requests';
+import { mountAnswerModes, mountPill } from '../research/dr-client/controls';
+import { requests } from '../research/dr-client/requests';
 
 export type AnswerMode = 'narrative' | 'evidence';
 

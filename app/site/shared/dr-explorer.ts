@@ -1,14 +1,20 @@
-import { messageOf, text } from '../lib/deep-research/shape';
-import { addResearchStyles } from '../lib/deep-research/views';
 import { addStyle, whenParsed } from '../lib/page/page';
-import { applyRecallFocus, onRecall, type RecalledSession } from '../lib/research/recall';
 import { listIn } from '../lib/store/storage';
-import { answerArea, revealLastCard, showCards, showStatus, showTurns } from './dr-explorer/answer-area';
-import { errorCard } from './dr-explorer/cards';
-import css from './dr-explorer/dr-explorer.css';
-import { handOver } from './dr-explorer/hand-over';
-import { askService } from './dr-explorer/question';
-import { turnOf } from './dr-explorer/report';
+import { messageOf, text } from '../research/core/deep/shape';
+import { addResearchStyles } from '../research/core/deep/views';
+import { applyRecallFocus, onRecall, type RecalledSession } from '../research/core/recall';
+import {
+  answerArea,
+  revealLastCard,
+  showCards,
+  showStatus,
+  showTurns,
+} from '../research/dr-explorer/answer-area';
+import { errorCard } from '../research/dr-explorer/cards';
+import css from '../research/dr-explorer/dr-explorer.css';
+import { handOver } from '../research/dr-explorer/hand-over';
+import { askService } from '../research/dr-explorer/question';
+import { turnOf } from '../research/dr-explorer/report';
 
 /** The explorer's Deep Research mode. Every question is a session of its own. */
 export interface ZanDRExplorer {

@@ -1,11 +1,11 @@
 import { debounced } from '../lib/basics/timing';
 import { bookById } from '../lib/bible/books';
 import { osisKey } from '../lib/bible/osis';
-import { addResearchStyles } from '../lib/deep-research/views';
 import { addStyle, whenParsed } from '../lib/page/page';
-import { watchStudyRail } from '../lib/reader/study-rail';
-import css from './dr-reader-panel/dr-reader-panel.css';
-import { createPanel } from './dr-reader-panel/panel';
+import { watchStudyRail } from '../read/core/study-rail';
+import { addResearchStyles } from '../research/core/deep/views';
+import css from '../research/dr-reader-panel/dr-reader-panel.css';
+import { createPanel } from '../research/dr-reader-panel/panel';
 
 /** The reader draws its rail, and others add their cards: one panel follows all that. */
 const PAUSE_MS = 60;

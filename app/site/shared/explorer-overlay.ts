@@ -1,12 +1,12 @@
-import { createCompare } from './explorer-overlay/compare';
-import { createXrefTab } from './explorer-overlay/cross-references/xref-tab';
-import { createJournal } from './explorer-overlay/journal/journal-tab';
-import { logSession } from './explorer-overlay/journal/streak';
-import { createMemorize } from './explorer-overlay/memorize/memorize-tab';
-import { createSearchTab } from './explorer-overlay/search/search-tab';
-import { sendToBible, sendToBuilder } from './explorer-overlay/sending';
-import { createShell } from './explorer-overlay/shell';
-import type { ZanExplorerOverlay } from './explorer-overlay/types';
+import { createCompare } from '../topics/explorer-overlay/compare';
+import { createXrefTab } from '../topics/explorer-overlay/cross-references/xref-tab';
+import { createJournal } from '../topics/explorer-overlay/journal/journal-tab';
+import { logSession } from '../topics/explorer-overlay/journal/streak';
+import { createMemorize } from '../topics/explorer-overlay/memorize/memorize-tab';
+import { createSearchTab } from '../topics/explorer-overlay/search/search-tab';
+import { sendToBible, sendToBuilder } from '../topics/explorer-overlay/sending';
+import { createShell } from '../topics/explorer-overlay/shell';
+import type { ZanExplorerOverlay } from '../topics/explorer-overlay/types';
 
 function createExplorerOverlay(): ZanExplorerOverlay {
   const compare = createCompare();

@@ -2,13 +2,13 @@ import { type AskMessage, ask } from '../lib/ask/ask';
 import { createLexiconLoader } from '../lib/bible/lexicon';
 import { createVerseLoader } from '../lib/bible/verse-loader';
 import { verseText } from '../lib/bible/verse-text';
-import { loadXrefs } from '../lib/topics/files';
-import { type AskAnswer, type Backend, type ChatOptions, createChat } from './explorer-qa/chat';
-import { CONCEPT_MAP } from './explorer-qa/concepts';
-import { parse } from './explorer-qa/question';
-import { formatRef, parseRef } from './explorer-qa/references';
-import { harvestVerses, type SeedVerse, seededQuestion } from './explorer-qa/seed-verses';
-import { createTools, type Tools } from './explorer-qa/tools';
+import { type AskAnswer, type Backend, type ChatOptions, createChat } from '../research/explorer-qa/chat';
+import { CONCEPT_MAP } from '../research/explorer-qa/concepts';
+import { parse } from '../research/explorer-qa/question';
+import { formatRef, parseRef } from '../research/explorer-qa/references';
+import { harvestVerses, type SeedVerse, seededQuestion } from '../research/explorer-qa/seed-verses';
+import { createTools, type Tools } from '../research/explorer-qa/tools';
+import { loadXrefs } from '../topics/core/files';
 
 /** Answers questions about the Bible: the model is the website's, the Bible that it consults is the page's. */
 export interface ZanQA {

@@ -3,10 +3,10 @@ import { createVerseLoader } from '../lib/bible/verse-loader';
 import type { VerseRow } from '../lib/bible/verse-text';
 import { addStyle, whenParsed } from '../lib/page/page';
 import { createHoverCard, type HoverCard } from '../lib/ui/overlays/hover-card';
-import { fillCard, type Preview } from './hover-verses/card';
-import css from './hover-verses/hover-verses.css';
-import { markRefs, watchPage } from './hover-verses/marks';
-import { parseRef, type Reference } from './hover-verses/references';
+import { fillCard, type Preview } from '../verses/hover-verses/card';
+import css from '../verses/hover-verses/hover-verses.css';
+import { markRefs, watchPage } from '../verses/hover-verses/marks';
+import { parseRef, type Reference } from '../verses/hover-verses/references';
 
 /** Marks the Bible references in a page's text, and shows their verses when the mouse rests on one. */
 export interface ZanHoverVerse {

@@ -1,11 +1,11 @@
+import { followSources } from '../journey/data/feed';
+import { rollupOf } from '../journey/data/rollup';
+import { chosen, collect } from '../journey/data/timeline';
+import type { JourneyData } from '../journey/data/types';
 import { tellAll } from '../lib/basics/listeners';
 import { books } from '../lib/bible/books';
-import { openKept } from '../lib/kept/kept';
 import { whenParsed } from '../lib/page/page';
-import { followSources } from './journey-data/feed';
-import { rollupOf } from './journey-data/rollup';
-import { chosen, collect } from './journey-data/timeline';
-import type { JourneyData } from './journey-data/types';
+import { openKept } from '../my-library/core/kept';
 
 function createJourneyData(): JourneyData {
   const kept = openKept();

@@ -1,4 +1,3 @@
-import { asText } from '../lib/basics/values';
 import {
   type Goal,
   type GoalDraft,
@@ -15,8 +14,9 @@ import {
   tickMark,
   toggled,
   withFields,
-} from '../lib/journey/goals';
-import { openStore, replacing } from '../lib/journey/open-store';
+} from '../journey/core/goals';
+import { openStore, replacing } from '../journey/core/open-store';
+import { asText } from '../lib/basics/values';
 
 /** The user's goals. What it hands out are copies. */
 export interface JourneyGoals {

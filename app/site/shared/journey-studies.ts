@@ -1,4 +1,4 @@
-import { openStore, replacing } from '../lib/journey/open-store';
+import { openStore, replacing } from '../journey/core/open-store';
 import {
   type ItemDraft,
   inOrder,
@@ -11,7 +11,7 @@ import {
   studiesStore,
   withFields,
   withItem,
-} from '../lib/journey/studies';
+} from '../journey/core/studies';
 import { followStored, readText, removeKey, writeText } from '../lib/store/storage';
 
 /** The user's studies. What it hands out are copies. */

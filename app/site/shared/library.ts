@@ -1,4 +1,3 @@
-import { tellAll } from '../lib/basics/listeners';
 import {
   type LibraryItem,
   type LibraryState,
@@ -8,11 +7,12 @@ import {
   withItem,
   withoutMark,
   withRecent,
-} from '../lib/highlights/items';
+} from '../highlights/core/items';
+import { createPanel } from '../highlights/panel/panel';
+import { tellAll } from '../lib/basics/listeners';
 import { randomTail } from '../lib/store/record-id';
 import { createStore, noRoomMessage } from '../lib/store/synced-store';
 import { showNotice } from '../lib/ui/overlays/notice';
-import { createPanel } from './library/panel';
 
 /** The user's highlights, bookmarks and recent verses, the same in all tools. */
 export interface ZanLibrary {

@@ -6,7 +6,7 @@ import {
   type MessageStats,
   matching,
   statsOf,
-} from '../lib/journey/message-lists';
+} from '../journey/core/message-lists';
 import {
   CATEGORIES,
   flagMark,
@@ -18,8 +18,8 @@ import {
   newMessage,
   stamped,
   withFields,
-} from '../lib/journey/messages';
-import { openStore, replacing } from '../lib/journey/open-store';
+} from '../journey/core/messages';
+import { openStore, replacing } from '../journey/core/open-store';
 import type { ShareableResource, ShareResult } from './friends/types';
 
 /** The user's messages. What it hands out are copies. */

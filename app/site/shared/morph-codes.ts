@@ -1,6 +1,6 @@
-import type { Label } from '../lib/bible/morph-labels';
-import { greekForm } from './morph-codes/greek';
-import { hebrewForm } from './morph-codes/hebrew';
+import type { Label } from '../words/core/morph-labels';
+import { greekForm } from '../words/morph-codes/greek';
+import { hebrewForm } from '../words/morph-codes/hebrew';
 
 /** Says in English what the code of a Greek or Hebrew word's form means. A text that is no code stays as it is. */
 export interface QvMorphCodes {

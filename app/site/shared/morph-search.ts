@@ -4,9 +4,9 @@ import { addStyle, html, nothing, render } from '../lib/page/page';
 import { closeButtonView } from '../lib/ui/overlays/dialog';
 import { createDrawer } from '../lib/ui/overlays/drawer';
 import { emptyState } from '../lib/ui/states';
-import { markWords } from './morph-search/marked';
-import css from './morph-search/morph-search.css';
-import { findOccurrences, type MorphSearchResult } from './morph-search/results';
+import { markWords } from '../read/morph-search/marked';
+import css from '../read/morph-search/morph-search.css';
+import { findOccurrences, type MorphSearchResult } from '../read/morph-search/results';
 
 /** The drawer that finds the verses in which a word of the original languages stands, by its Strong's number. */
 export interface QvMorphSearch {

@@ -1,10 +1,10 @@
 import { tellAll } from '../lib/basics/listeners';
-import { openCollections } from './my-library-data/collections';
-import { filterItems, fingerprintOf, searchItems } from './my-library-data/items';
-import { bindProxies } from './my-library-data/proxies';
-import { createRegistry } from './my-library-data/registry';
-import { builtInSources } from './my-library-data/sources';
-import type { MyLibraryData } from './my-library-data/types';
+import { openCollections } from '../my-library/data/collections';
+import { filterItems, fingerprintOf, searchItems } from '../my-library/data/items';
+import { bindProxies } from '../my-library/data/proxies';
+import { createRegistry } from '../my-library/data/registry';
+import { builtInSources } from '../my-library/data/sources';
+import type { MyLibraryData } from '../my-library/data/types';
 
 const CHECK_MS = 30_000;
 

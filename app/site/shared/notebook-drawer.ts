@@ -1,17 +1,17 @@
 import { asText, asTime } from '../lib/basics/values';
-import { report } from '../lib/notebook/front-end';
-import { freshNote, noteFrom } from '../lib/notebook/notes';
-import { addRefObj, pushRef } from '../lib/notebook/references/attach';
-import { wordCard } from '../lib/notebook/references/cards';
-import { type RelayedActions, runRelayed } from '../lib/notebook/relayed';
-import type { NotebookNote, NotebookRelayMessage, NoteRef } from '../lib/notebook/types';
 import { loadScript } from '../lib/page/load-script';
 import { isSplitPane } from '../lib/page/page';
+import { hearPanes, postToSplitView } from '../lib/page/relay';
 import { isRecord } from '../lib/store/storage';
-import { openIfAsked } from './notebook-drawer/auto-open';
-import { createNotebookDrawer } from './notebook-drawer/drawer';
-import { hearPanes, postToSplitView } from './notebook-drawer/relay';
-import { createTray } from './notebook-drawer/tray/tray';
+import { report } from '../notebook/core/front-end';
+import { freshNote, noteFrom } from '../notebook/core/notes';
+import { addRefObj, pushRef } from '../notebook/core/references/attach';
+import { wordCard } from '../notebook/core/references/cards';
+import { type RelayedActions, runRelayed } from '../notebook/core/relayed';
+import type { NotebookNote, NotebookRelayMessage, NoteRef } from '../notebook/core/types';
+import { openIfAsked } from '../notebook/drawer/auto-open';
+import { createNotebookDrawer } from '../notebook/drawer/drawer';
+import { createTray } from '../tray/tray';
 
 /** The notebook beside any tool. In a pane of the split view, what would open it is handed to that view. */
 export interface BibleNotebook extends RelayedActions {

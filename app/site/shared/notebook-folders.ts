@@ -1,4 +1,6 @@
-import * as rules from '../lib/notebook/folders';
+import { sameJson } from '../lib/store/json';
+import { isRecord, recordIn } from '../lib/store/storage';
+import * as rules from '../notebook/core/folders';
 import {
   counts,
   type FolderRow,
@@ -6,12 +8,10 @@ import {
   listFolders,
   type NoteCounts,
   type NoteFilter,
-} from '../lib/notebook/listing';
-import { emptyDb } from '../lib/notebook/notes';
-import { asNote, asNotebook } from '../lib/notebook/store/parse';
-import type { NotebookDb } from '../lib/notebook/types';
-import { sameJson } from '../lib/store/json';
-import { isRecord, recordIn } from '../lib/store/storage';
+} from '../notebook/core/listing';
+import { emptyDb } from '../notebook/core/notes';
+import { asNote, asNotebook } from '../notebook/core/store/parse';
+import type { NotebookDb } from '../notebook/core/types';
 
 type Refusal = { ok: false; error: string };
 type Found = Record<string, unknown>;

@@ -5,8 +5,8 @@
  */
 
 import { decoded } from '../lib/links/resource';
-import { parseAnyRef } from '../lib/reader/references';
 import { isRecord } from '../lib/store/storage';
+import { parseAnyRef } from '../read/core/references';
 
 type PageFunction = (...args: unknown[]) => unknown;
 

@@ -1,12 +1,12 @@
-import { messageOf, text } from '../lib/deep-research/shape';
-import { isSignedIn } from '../lib/deep-research/sign-in';
-import { show, spinner } from '../lib/deep-research/views';
 import { html, scrollBehavior, whenParsed } from '../lib/page/page';
-import { onRecall } from '../lib/research/recall';
-import { failureCard, guideCard } from './passage-guide/card';
-import { asGuide, hashWithRef, refFromHash } from './passage-guide/guide';
-import { buildPanel, focusGuide, type Panel, signInLine } from './passage-guide/panel';
-import { fetchGuide, recordGuide } from './passage-guide/service';
+import { messageOf, text } from '../research/core/deep/shape';
+import { isSignedIn } from '../research/core/deep/sign-in';
+import { show, spinner } from '../research/core/deep/views';
+import { onRecall } from '../research/core/recall';
+import { failureCard, guideCard } from '../research/passage-guide/card';
+import { asGuide, hashWithRef, refFromHash } from '../research/passage-guide/guide';
+import { buildPanel, focusGuide, type Panel, signInLine } from '../research/passage-guide/panel';
+import { fetchGuide, recordGuide } from '../research/passage-guide/service';
 
 /** The explorer's Passage Guide: a study guide to one passage, in ten sections. */
 export interface PassageGuide {

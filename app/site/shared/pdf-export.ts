@@ -1,10 +1,10 @@
 import { download } from '../lib/export/download';
-import { type Layout, noteLayout, sermonLayout, studyLayout } from './pdf-export/layouts';
-import { readPayload } from './pdf-export/payload';
-import { readStrings } from './pdf-export/read';
-import { safeName } from './pdf-export/text';
-import type { BiblePDF } from './pdf-export/types';
-import { build } from './pdf-export/write';
+import { type Layout, noteLayout, sermonLayout, studyLayout } from '../notebook/pdf-export/layouts';
+import { readPayload } from '../notebook/pdf-export/payload';
+import { readStrings } from '../notebook/pdf-export/read';
+import { safeName } from '../notebook/pdf-export/text';
+import type { BiblePDF } from '../notebook/pdf-export/types';
+import { build } from '../notebook/pdf-export/write';
 
 async function save(layout: Layout): Promise<void> {
   download(`${safeName(layout.name)}.pdf`, await build(layout), 'application/pdf');

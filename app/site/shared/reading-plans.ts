@@ -1,15 +1,15 @@
 import { tellAll } from '../lib/basics/listeners';
 import { addStyle } from '../lib/page/page';
-import { readingPlansStore } from '../lib/reading-plans/form';
-import type { MemberDraft } from '../lib/reading-plans/groups';
-import type { ReadingPlanState } from '../lib/reading-plans/types';
 import { createStore, noRoomMessage } from '../lib/store/synced-store';
 import { toastFailure } from '../lib/ui/overlays/notice';
-import { createEditor } from './reading-plans/editor';
-import { groupOperations, type Keeper, planOperations } from './reading-plans/operations';
-import { createPicker } from './reading-plans/picker';
-import css from './reading-plans/reading-plans.css';
-import type { ZanPlans } from './reading-plans/types';
+import { readingPlansStore } from '../reading-plans/core/form';
+import type { MemberDraft } from '../reading-plans/core/groups';
+import type { ReadingPlanState } from '../reading-plans/core/types';
+import { createEditor } from '../reading-plans/picker/editor';
+import { groupOperations, type Keeper, planOperations } from '../reading-plans/picker/operations';
+import { createPicker } from '../reading-plans/picker/picker';
+import css from '../reading-plans/picker/reading-plans.css';
+import type { ZanPlans } from '../reading-plans/picker/types';
 
 function currentUser(): MemberDraft {
   const user = window.CloudAccount?.getUser();

@@ -11,7 +11,7 @@ import {
   type Streak,
   streakOf,
   withChapter,
-} from './reading-progress/sessions';
+} from '../progress/reading-progress/sessions';
 
 /** Which chapters the user has read, and when; and all that follows from it. */
 export interface QvReadingProgress {

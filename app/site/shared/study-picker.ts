@@ -1,10 +1,10 @@
-import type { Study } from '../lib/journey/studies';
-import { type FiledEvent, itemOf } from '../lib/journey/study-items';
+import type { Study } from '../journey/core/studies';
+import { type FiledEvent, itemOf } from '../journey/core/study-items';
+import css from '../journey/study-picker/picker.css';
+import { type PickerMode, pickerView } from '../journey/study-picker/view';
 import { addStyle } from '../lib/page/page';
 import { type OpenDialog, openDialog } from '../lib/ui/overlays/dialog';
 import { toast, toastIfKept } from '../lib/ui/overlays/notice';
-import css from './study-picker/picker.css';
-import { type PickerMode, pickerView } from './study-picker/view';
 
 /** The one dialog through which any tool files something into a study, or changes the active one. */
 export interface StudyPicker {

@@ -1,12 +1,12 @@
-import { openStore } from '../lib/journey/open-store';
+import { openStore } from '../journey/core/open-store';
+import { collectionPlans, filterPlans, matchesQuery, type PlanFilter } from '../journey/core/plans/lists';
+import { mergePayload } from '../journey/core/plans/merge';
+import { migratePayload, normalizePlan } from '../journey/core/plans/normalize';
+import { collectionOperations, planOperations, type Shelf } from '../journey/core/plans/operations';
+import { computeProgress, makeBatches } from '../journey/core/plans/progress';
+import { COLORS, type StudyPlan, type StudyPlansPayload, UNFILED } from '../journey/core/plans/records';
+import { plansStore } from '../journey/core/plans/store';
 import { readJson, readText } from '../lib/store/storage';
-import { collectionPlans, filterPlans, matchesQuery, type PlanFilter } from '../lib/study-plans/lists';
-import { mergePayload } from '../lib/study-plans/merge';
-import { migratePayload, normalizePlan } from '../lib/study-plans/normalize';
-import { collectionOperations, planOperations, type Shelf } from '../lib/study-plans/operations';
-import { computeProgress, makeBatches } from '../lib/study-plans/progress';
-import { COLORS, type StudyPlan, type StudyPlansPayload, UNFILED } from '../lib/study-plans/records';
-import { plansStore } from '../lib/study-plans/store';
 
 /** The plans that the user has built with the planner. What it hands out are copies. */
 export type StudyPlans = ReturnType<typeof createStudyPlans>;

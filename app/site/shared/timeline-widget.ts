@@ -1,13 +1,13 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { capitalised } from '../lib/basics/wording';
-import { eraColor } from '../lib/bible/eras';
 import { readerLink } from '../lib/links/resource';
 import { addStyle, html, nothing, render, whenParsed } from '../lib/page/page';
-import { watchStudyRail } from '../lib/reader/study-rail';
 import { closeButtonView, createDialog } from '../lib/ui/overlays/dialog';
 import type { Overlay } from '../lib/ui/overlays/layers';
-import css from './timeline-widget/timeline-widget.css';
+import { watchStudyRail } from '../read/core/study-rail';
+import css from '../read/timeline-widget/timeline-widget.css';
+import { eraColor } from '../timeline/core/eras';
 
 /** Lists the events of the book that the reader shows, in a box of its study rail. */
 export interface QvTimeline {

@@ -1,12 +1,12 @@
-import type { TopicIndexEntry } from '../lib/bible/topic-files';
-import { parseAnyRef } from '../lib/reader/references';
-import { topicOfDay } from '../lib/topics/browse';
-import { categoryOf } from '../lib/topics/categories';
-import { refDisplay, xrefsOf } from '../lib/topics/citations';
-import { loadIndex, loadXrefs } from '../lib/topics/files';
-import { searchTopics } from '../lib/topics/search';
-import { createModal } from './topic-explorer/modal';
-import type { ZanTopicExplorer } from './topic-explorer/types';
+import { parseAnyRef } from '../read/core/references';
+import { topicOfDay } from '../topics/core/browse';
+import { categoryOf } from '../topics/core/categories';
+import { refDisplay, xrefsOf } from '../topics/core/citations';
+import { loadIndex, loadXrefs } from '../topics/core/files';
+import { searchTopics } from '../topics/core/search';
+import type { TopicIndexEntry } from '../topics/core/topic-files';
+import { createModal } from '../topics/explorer/modal';
+import type { ZanTopicExplorer } from '../topics/explorer/types';
 
 const MAX_XREFS = 8;
 

@@ -1,8 +1,8 @@
-import { cleanText, verseOfDay } from '../lib/bible/votd';
-import type { VotdVerse } from '../lib/bible/votd-verses';
 import { readerLink } from '../lib/links/resource';
 import { addStyle, html, render } from '../lib/page/page';
-import css from './verse-of-day/verse-of-day.css';
+import { cleanText, verseOfDay } from '../verses/core/votd';
+import type { VotdVerse } from '../verses/core/votd-verses';
+import css from '../verses/verse-of-day/verse-of-day.css';
 
 /** One verse a day, with a way into the reader. */
 export interface ZanVOTD {

@@ -1,11 +1,11 @@
-import { cleanText, verseOfDay } from '../lib/bible/votd';
-import { type VotdVerse, verses } from '../lib/bible/votd-verses';
 import { copyText } from '../lib/export/clipboard';
 import { readerLink } from '../lib/links/resource';
 import { addStyle, html, render, whenParsed } from '../lib/page/page';
 import { icon } from '../lib/ui/icon';
 import * as icons from '../lib/ui/icons';
-import css from './verse-of-the-day/verse-of-the-day.css';
+import { cleanText, verseOfDay } from '../verses/core/votd';
+import { type VotdVerse, verses } from '../verses/core/votd-verses';
+import css from '../verses/verse-of-the-day/verse-of-the-day.css';
 
 /** The home page's verse of the day: all the verses, and a card where the page has a place for it. */
 export interface ZanVOTD365 {

@@ -1,5 +1,5 @@
 import { download } from '../lib/export/download';
-import { drawCard } from './verse-share/card';
+import { drawCard } from '../verses/verse-share/card';
 
 /** Makes a picture of a verse, to be sent to others. */
 export interface QvVerseShare {

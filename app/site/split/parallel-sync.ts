@@ -1,6 +1,6 @@
 import { html, render } from '../lib/page/page';
 import { isRecord, readText, writeText } from '../lib/store/storage';
-import { loadXrefs } from '../lib/topics/files';
+import { loadXrefs } from '../topics/core/files';
 import { type Parallel, parallelsOf } from './strip/parallels';
 
 /** The strip under the bar: passages that belong with the verse last opened in a pane, to be read in the other. */

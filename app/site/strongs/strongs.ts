@@ -1,5 +1,5 @@
 import { elementById, html } from '../lib/page/page';
-import { mountToolRail } from '../lib/words/tool-rail';
+import { mountToolRail } from '../words/core/tool-rail';
 import { drawAdvSearch } from './advanced/panel';
 import { verseFiles } from './data/files';
 import { loadStrong } from './entry/lookup';

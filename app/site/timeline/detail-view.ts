@@ -1,10 +1,10 @@
 import { guard } from 'lit-html/directives/guard.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
-import { eraColor, eraLabel } from '../lib/bible/eras';
 import { copyText } from '../lib/export/clipboard';
 import { html } from '../lib/page/page';
 import { closeButtonView } from '../lib/ui/overlays/dialog';
 import { toast } from '../lib/ui/overlays/notice';
+import { eraColor, eraLabel } from './core/eras';
 import { eventResource, eventUrl, placeUrl, refUrl, verseResource } from './links';
 
 /** Without an event it is the panel as it waits out of sight. */

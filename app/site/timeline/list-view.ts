@@ -1,7 +1,7 @@
 import { cache } from 'lit-html/directives/cache.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
-import { eraColor, eraLabel } from '../lib/bible/eras';
 import { html, nothing } from '../lib/page/page';
+import { eraColor, eraLabel } from './core/eras';
 import { eventHash, refUrl } from './links';
 
 export const NO_MATCH = 'No events match the current filters.';

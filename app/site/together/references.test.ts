@@ -1,14 +1,14 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { refPieces } from '../atlas/core/ref-links';
 import { LOADERS } from '../atlas/sets/built-in';
 import { THEMATIC } from '../atlas/thematic/thematic';
 import { TIMELINE_EVENTS } from '../bible/timeline-events';
 import { parseRef as builderReads, displayRef } from '../builder/verses/references';
-import { refPieces } from '../lib/atlas/ref-links';
 import type { VerseRow } from '../lib/bible/verse-text';
-import { drawerBooks } from '../lib/notebook/references/aliases';
-import { parseRefStr, quoteOpening } from '../lib/notebook/references/parse';
-import { parseRef as readerReads, spelledOut } from '../lib/reader/references';
+import { drawerBooks } from '../notebook/core/references/aliases';
+import { parseRefStr, quoteOpening } from '../notebook/core/references/parse';
+import { parseRef as readerReads, spelledOut } from '../read/core/references';
 import { trayVerses } from '../shared/actions/tray-verses';
 import { DATA } from '../wordstudy/data';
 

@@ -6,7 +6,7 @@ import { parseDataFile } from '../lib/bible/data-file';
 import { entryOf } from '../lib/bible/lexicon';
 import { readPassage, versesOf } from '../lib/bible/passage';
 import { type VerseRow, verseText } from '../lib/bible/verse-text';
-import { resolveBook } from '../lib/reader/references';
+import { resolveBook } from '../read/core/references';
 import { DATA } from './data';
 import type { WordStudyEntry } from './dictionary';
 

@@ -1,7 +1,7 @@
 import { render as draw, elementById, html, whenParsed } from '../lib/page/page';
 import { closeRails } from '../lib/ui/rails';
 import { emptyState } from '../lib/ui/states';
-import { mountToolRail } from '../lib/words/tool-rail';
+import { mountToolRail } from '../words/core/tool-rail';
 import { guideView } from './browse/guides';
 import { entryById } from './browse/listing';
 import { homeView, listView } from './browse/lists';

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { normDoc } from '../../../app/site/lib/builder/normalise';
+import { normDoc } from '../../../app/site/builder/core/normalise';
 import type { Measurements } from '../measurement';
 import { timeToType } from '../notebook';
 import { timeToOpen } from '../timing';

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { storedPlans } from '../../../app/site/lib/study-plans/test-plans';
+import { storedPlans } from '../../../app/site/journey/core/plans/test-plans';
 import { twoYearsOfUse } from '../../testing/journey';
 import type { Measurements } from '../measurement';
 import { timeToType } from '../notebook';

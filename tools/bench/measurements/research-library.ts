@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { libraryExport } from '../../../app/site/lib/research/backup';
+import { libraryExport } from '../../../app/site/research/core/backup';
 import { libraryInUse } from '../../testing/research';
 import type { Measurements } from '../measurement';
 

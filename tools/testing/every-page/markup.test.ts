@@ -1,9 +1,9 @@
 import { buffer } from 'node:stream/consumers';
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { aNote } from '../../../app/site/lib/notebook/test-notes';
-import { libraryExport } from '../../../app/site/lib/research/backup';
-import { outlineOfPaul, weekOfPaul } from '../../../app/site/lib/study-plans/test-plans';
+import { outlineOfPaul, weekOfPaul } from '../../../app/site/journey/core/plans/test-plans';
+import { aNote } from '../../../app/site/notebook/core/test-notes';
+import { libraryExport } from '../../../app/site/research/core/backup';
 import { GRACE_ANSWER, SCROLLS_ANSWER, submit, websiteReplies } from '../explorer';
 import { fromMoreMenu } from '../notebook-page';
 import { libraryInUse, researchReplies } from '../research';

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
-import { libraryExport } from '../../../app/site/lib/research/backup';
-import { outlineOfPaul, weekOfPaul } from '../../../app/site/lib/study-plans/test-plans';
+import { outlineOfPaul, weekOfPaul } from '../../../app/site/journey/core/plans/test-plans';
 import { pages } from '../../../app/site/pages';
+import { libraryExport } from '../../../app/site/research/core/backup';
 import { GUIDE, libraryInUse, TRACE } from '../research';
 
 /** Views that a page shows only when asked, each reached from the one before, whatever its stores hold. */

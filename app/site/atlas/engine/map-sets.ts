@@ -1,6 +1,6 @@
-import type { MapSetEntry, MapSetSpec, RouteDef } from '../../lib/atlas/records';
 import { elementById, html, render } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
+import type { MapSetEntry, MapSetSpec, RouteDef } from '../core/records';
 import { rememberDepth } from './deep-links';
 import { canonicalId, navPush } from './history';
 import { atlas, emptyTable } from './page-names';

@@ -1,6 +1,6 @@
 import type { Marker } from 'leaflet';
-import { arrange, type Shift } from '../../lib/atlas/arrange';
 import type { LeafletMap, MapLibrary } from '../../lib/map/map';
+import { arrange, type Shift } from '../core/arrange';
 
 const CLOSE_ZOOM = 11;
 

@@ -1,7 +1,7 @@
 import type { Layer, LayerEvent } from 'leaflet';
-import type { PlaceToJumpTo } from '../../lib/atlas/page';
-import type { PlaceIndexEntry, PlaceToIndex } from '../../lib/atlas/records';
 import { unescapeHtml } from '../../lib/basics/markup';
+import type { PlaceToJumpTo } from '../core/page';
+import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
 import { BUILT_IN_PLACES } from '../sets/built-in';
 import { readAddress } from './address';
 import { writeAddress } from './history';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { PlaceIndexEntry, Point } from '../../lib/atlas/records';
+import type { PlaceIndexEntry, Point } from '../core/records';
 import { BUILT_IN_PLACES } from '../sets/built-in';
 import { indexEntry, placeNamed, placesOfSet, searchPlaces } from './places';
 

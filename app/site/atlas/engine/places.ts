@@ -1,5 +1,5 @@
-import { centroid } from '../../lib/atlas/geometry';
-import type { PlaceIndexEntry, PlaceToIndex } from '../../lib/atlas/records';
+import { centroid } from '../core/geometry';
+import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
 
 /** A record without a name, or with no position of two numbers, gives none. */
 export function indexEntry({

@@ -1,5 +1,5 @@
-import { clearOfPanels } from '../../lib/atlas/map-panel';
 import type { MapLibrary } from '../../lib/map/map';
+import { clearOfPanels } from '../core/map-panel';
 
 const [BESIDE, ABOVE] = [20, 60];
 /** Of a popup, at the usual size of text. The style sheet has the last word. */

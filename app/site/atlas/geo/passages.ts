@@ -1,5 +1,5 @@
-import type { PlaceIndexEntry, RefToken, ScoredPlace } from '../../lib/atlas/records';
-import { withoutRemark } from '../../lib/atlas/ref-links';
+import type { PlaceIndexEntry, RefToken, ScoredPlace } from '../core/records';
+import { withoutRemark } from '../core/ref-links';
 
 /** Each book as it is compared, and its other spellings. */
 const BOOKS = `

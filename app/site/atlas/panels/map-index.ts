@@ -1,7 +1,7 @@
-import { createMapPanel, mapPanelHead } from '../../lib/atlas/map-panel';
-import type { PlaceIndexEntry } from '../../lib/atlas/records';
 import { html, railsAreDrawers, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { createMapPanel, mapPanelHead } from '../core/map-panel';
+import type { PlaceIndexEntry } from '../core/records';
 import { atlas } from '../engine/page-names';
 import { placesOfSet } from '../engine/places';
 

@@ -1,7 +1,7 @@
-import { mapPanelHead } from '../../lib/atlas/map-panel';
-import type { MapSetEntry, PlaceIndexEntry } from '../../lib/atlas/records';
 import { fieldValue, html, nothing, render } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
+import { mapPanelHead } from '../core/map-panel';
+import type { MapSetEntry, PlaceIndexEntry } from '../core/records';
 import { atlas } from '../engine/page-names';
 
 const MOST_RESULTS = 12;

@@ -1,7 +1,7 @@
-import { mapPanelHead } from '../../lib/atlas/map-panel';
-import type { AtlasTools } from '../../lib/atlas/page';
 import { html, render } from '../../lib/page/page';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
+import { mapPanelHead } from '../core/map-panel';
+import type { AtlasTools } from '../core/page';
 import { BUILT_IN_ROWS, toolRowView } from './tool-rows';
 
 export function createToolSheet(): AtlasTools {

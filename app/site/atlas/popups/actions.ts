@@ -1,8 +1,8 @@
 import type { PopupEvent } from 'leaflet';
-import { SOURCE } from '../../lib/atlas/hand-off';
 import { copyText } from '../../lib/export/clipboard';
 import { linkOf, type Resource } from '../../lib/links/resource';
 import { t } from '../../lib/page/translate';
+import { SOURCE } from '../core/hand-off';
 import { atlas } from '../engine/page-names';
 
 const BUTTONS: Record<string, (button: HTMLElement) => unknown> = {

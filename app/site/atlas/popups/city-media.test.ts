@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { archetypeFor, keyFromSrc } from '../../lib/atlas/scenery';
+import { archetypeFor, keyFromSrc } from '../core/scenery';
 import { BUILT_IN_PLACES } from '../sets/built-in';
 import { CITY_KEY_EXACT, CITY_MEDIA, cityKeyFor } from './city-media';
 

@@ -1,4 +1,4 @@
-import type { CityMediaEntry } from '../../lib/atlas/records';
+import type { CityMediaEntry } from '../core/records';
 import { CARDS } from './city-cards';
 
 export const CITY_MEDIA: Record<string, CityMediaEntry> = Object.fromEntries(

@@ -1,7 +1,7 @@
-import { markupOf } from '../../lib/atlas/markup-of';
-import type { AtlasCore } from '../../lib/atlas/page';
 import type { MapLibrary } from '../../lib/map/map';
 import { html } from '../../lib/page/page';
+import { markupOf } from '../core/markup-of';
+import type { AtlasCore } from '../core/page';
 
 export function markerIcons(L: MapLibrary): Pick<AtlasCore, 'stopIcon' | 'placeIcon'> {
   function icon(view: unknown, size: number) {

@@ -1,9 +1,9 @@
-import { markupOf } from '../../lib/atlas/markup-of';
-import type { CityMediaEntry } from '../../lib/atlas/records';
-import { primaryRef, refLinksView } from '../../lib/atlas/ref-links';
-import { archetypeFor, keyFromSrc } from '../../lib/atlas/scenery';
 import { oneLine } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
+import { markupOf } from '../core/markup-of';
+import type { CityMediaEntry } from '../core/records';
+import { primaryRef, refLinksView } from '../core/ref-links';
+import { archetypeFor, keyFromSrc } from '../core/scenery';
 import { atlas } from '../engine/page-names';
 import { CITY_MEDIA, cityKeyFor } from './city-media';
 

@@ -1,5 +1,5 @@
-import { archetypeFor, keyFromSrc } from '../../lib/atlas/scenery';
 import { render } from '../../lib/page/page';
+import { archetypeFor, keyFromSrc } from '../core/scenery';
 import { overlayView } from './overlay';
 import { playVideo } from './video';
 

@@ -1,5 +1,5 @@
-import type { Archetype } from '../../lib/atlas/scenery';
 import { html, nothing } from '../../lib/page/page';
+import type { Archetype } from '../core/scenery';
 
 interface Scene {
   clouds: number;

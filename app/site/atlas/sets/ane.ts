@@ -1,8 +1,8 @@
-import { rounded } from '../../lib/atlas/geometry';
-import { dotRow, dots, line, type MapSet, NAMED, swatchRow, viewBetween } from '../../lib/atlas/map-set';
-import { C, WATER } from '../../lib/atlas/palette';
-import { jStop, points } from '../../lib/atlas/records';
-import { at } from '../../lib/atlas/sites';
+import { rounded } from '../core/geometry';
+import { dotRow, dots, line, type MapSet, NAMED, swatchRow, viewBetween } from '../core/map-set';
+import { C, WATER } from '../core/palette';
+import { jStop, points } from '../core/records';
+import { at } from '../core/sites';
 
 export const ANE = [
   jStop(

@@ -1,7 +1,7 @@
-import { legs, type MapSet, swatchRow, viewBetween } from '../../lib/atlas/map-set';
-import { BLUE, C, GREEN } from '../../lib/atlas/palette';
-import { type AtlasPlace, jStop, type Point, via } from '../../lib/atlas/records';
-import { at } from '../../lib/atlas/sites';
+import { legs, type MapSet, swatchRow, viewBetween } from '../core/map-set';
+import { BLUE, C, GREEN } from '../core/palette';
+import { type AtlasPlace, jStop, type Point, via } from '../core/records';
+import { at } from '../core/sites';
 import { journeys } from './journeys';
 
 function byTradition(name: string, c: Point, note: string): AtlasPlace {

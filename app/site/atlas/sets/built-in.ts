@@ -1,5 +1,5 @@
-import type { MapSet } from '../../lib/atlas/map-set';
-import type { PlaceToIndex } from '../../lib/atlas/records';
+import type { MapSet } from '../core/map-set';
+import type { PlaceToIndex } from '../core/records';
 import { ABRAHAM, abraham } from './abraham';
 import { ANE, ANE_RIVERS, ane } from './ane';
 import { AP_JOHN, AP_PETER, AP_PHILIP, AP_THOMAS, apostles } from './apostles';

@@ -1,7 +1,7 @@
-import { dotRow, type MapSet, route, stops, swatchRow, viewBetween } from '../../lib/atlas/map-set';
-import { C } from '../../lib/atlas/palette';
-import { jStop, via } from '../../lib/atlas/records';
-import { at } from '../../lib/atlas/sites';
+import { dotRow, type MapSet, route, stops, swatchRow, viewBetween } from '../core/map-set';
+import { C } from '../core/palette';
+import { jStop, via } from '../core/records';
+import { at } from '../core/sites';
 
 export const CHURCHES = [
   jStop(

@@ -1,7 +1,7 @@
-import { type MapSet, viewOf } from '../../lib/atlas/map-set';
-import { BLUE, C, GREEN } from '../../lib/atlas/palette';
-import { jStop, via } from '../../lib/atlas/records';
-import { at } from '../../lib/atlas/sites';
+import { type MapSet, viewOf } from '../core/map-set';
+import { BLUE, C, GREEN } from '../core/palette';
+import { jStop, via } from '../core/records';
+import { at } from '../core/sites';
 import { journeys } from './journeys';
 
 export const JESUS_EARLY = [

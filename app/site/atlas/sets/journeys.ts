@@ -1,5 +1,5 @@
-import { type MapSet, NAMED, route, type Shape, stops } from '../../lib/atlas/map-set';
-import type { AtlasPlace, RouteDef } from '../../lib/atlas/records';
+import { type MapSet, NAMED, route, type Shape, stops } from '../core/map-set';
+import type { AtlasPlace, RouteDef } from '../core/records';
 
 type Drawn = Pick<MapSet, 'places' | 'layers' | 'legendHeading' | 'legend' | 'toggles'>;
 

@@ -1,7 +1,7 @@
-import { dotRow, type MapSet, stops, viewOf } from '../../lib/atlas/map-set';
-import { BLUE, C } from '../../lib/atlas/palette';
-import { jStop } from '../../lib/atlas/records';
-import { at } from '../../lib/atlas/sites';
+import { dotRow, type MapSet, stops, viewOf } from '../core/map-set';
+import { BLUE, C } from '../core/palette';
+import { jStop } from '../core/records';
+import { at } from '../core/sites';
 
 export const KINGS_ISRAEL = [
   jStop(

@@ -1,7 +1,7 @@
-import { type MapSet, viewBetween } from '../../lib/atlas/map-set';
-import { C } from '../../lib/atlas/palette';
-import { jStop, via } from '../../lib/atlas/records';
-import { at } from '../../lib/atlas/sites';
+import { type MapSet, viewBetween } from '../core/map-set';
+import { C } from '../core/palette';
+import { jStop, via } from '../core/records';
+import { at } from '../core/sites';
 import { journeys } from './journeys';
 
 export const J1 = [

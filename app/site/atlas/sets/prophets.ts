@@ -1,7 +1,7 @@
-import { dotRow, dots, type MapSet, viewOf } from '../../lib/atlas/map-set';
-import { BLUE, C, PURPLE } from '../../lib/atlas/palette';
-import { type AtlasPlace, jStop } from '../../lib/atlas/records';
-import { at } from '../../lib/atlas/sites';
+import { dotRow, dots, type MapSet, viewOf } from '../core/map-set';
+import { BLUE, C, PURPLE } from '../core/palette';
+import { type AtlasPlace, jStop } from '../core/records';
+import { at } from '../core/sites';
 
 export const PROPHETS = [
   jStop(

@@ -1,15 +1,7 @@
-import {
-  dotRow,
-  dots,
-  type Label,
-  type MapSet,
-  rectangle,
-  swatchRow,
-  viewBetween,
-} from '../../lib/atlas/map-set';
-import { C } from '../../lib/atlas/palette';
-import { type Bounds, jStop } from '../../lib/atlas/records';
-import { at } from '../../lib/atlas/sites';
+import { dotRow, dots, type Label, type MapSet, rectangle, swatchRow, viewBetween } from '../core/map-set';
+import { C } from '../core/palette';
+import { type Bounds, jStop } from '../core/records';
+import { at } from '../core/sites';
 
 export const SOLOMON = [
   jStop(

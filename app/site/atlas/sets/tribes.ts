@@ -1,6 +1,6 @@
-import { dotRow, dots, line, type MapSet, namedAreas, swatchRow, viewBetween } from '../../lib/atlas/map-set';
-import { C, WATER } from '../../lib/atlas/palette';
-import { type AtlasRegion, jStop, points } from '../../lib/atlas/records';
+import { dotRow, dots, line, type MapSet, namedAreas, swatchRow, viewBetween } from '../core/map-set';
+import { C, WATER } from '../core/palette';
+import { type AtlasRegion, jStop, points } from '../core/records';
 
 export const TRIBES: AtlasRegion[] = [
   {

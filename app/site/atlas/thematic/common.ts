@@ -1,4 +1,4 @@
-import type { Indexed, Stroke } from '../../lib/atlas/map-set';
+import type { Indexed, Stroke } from '../core/map-set';
 
 /** A dataset's lists, and `all` of their records in one. */
 export function withAll<Lists extends Record<string, Indexed[]>>(lists: Lists): Lists & { all: Indexed[] } {

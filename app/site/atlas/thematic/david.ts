@@ -1,7 +1,7 @@
-import { area, dots, type MapSet, route, stops, swatchRow, viewOf } from '../../lib/atlas/map-set';
-import { C } from '../../lib/atlas/palette';
-import { type AtlasRegion, jStop, points, type RouteDef, via } from '../../lib/atlas/records';
-import { at } from '../../lib/atlas/sites';
+import { area, dots, type MapSet, route, stops, swatchRow, viewOf } from '../core/map-set';
+import { C } from '../core/palette';
+import { type AtlasRegion, jStop, points, type RouteDef, via } from '../core/records';
+import { at } from '../core/sites';
 import { dashed, withAll } from './common';
 
 const lists = withAll({

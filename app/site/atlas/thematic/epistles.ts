@@ -1,7 +1,7 @@
-import { dotRow, dots, line, type MapSet, route, stops, viewOf } from '../../lib/atlas/map-set';
-import { C, GREEN } from '../../lib/atlas/palette';
-import { jStop, type LetterLink, type RouteDef, via } from '../../lib/atlas/records';
-import { at } from '../../lib/atlas/sites';
+import { dotRow, dots, line, type MapSet, route, stops, viewOf } from '../core/map-set';
+import { C, GREEN } from '../core/palette';
+import { jStop, type LetterLink, type RouteDef, via } from '../core/records';
+import { at } from '../core/sites';
 import { dashed, withAll } from './common';
 
 const lists = withAll({

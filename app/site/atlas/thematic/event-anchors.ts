@@ -1,5 +1,5 @@
-import type { Point } from '../../lib/atlas/records';
-import { at } from '../../lib/atlas/sites';
+import type { Point } from '../core/records';
+import { at } from '../core/sites';
 
 const EDEN: Point = [30.5, 47.5];
 const ARARAT: Point = [39.7, 44.3];

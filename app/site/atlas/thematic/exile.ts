@@ -1,7 +1,7 @@
-import { dotRow, dots, type MapSet, route, stops, swatchRow, viewOf } from '../../lib/atlas/map-set';
-import { BLUE, C, GREEN, PURPLE } from '../../lib/atlas/palette';
-import { jStop, type RouteDef, via } from '../../lib/atlas/records';
-import { at } from '../../lib/atlas/sites';
+import { dotRow, dots, type MapSet, route, stops, swatchRow, viewOf } from '../core/map-set';
+import { BLUE, C, GREEN, PURPLE } from '../core/palette';
+import { jStop, type RouteDef, via } from '../core/records';
+import { at } from '../core/sites';
 import { dashed, withAll } from './common';
 
 export const DE = withAll({

@@ -1,17 +1,8 @@
-import { rounded } from '../../lib/atlas/geometry';
-import {
-  areas,
-  dotRow,
-  dots,
-  line,
-  type MapSet,
-  namedAreas,
-  swatchRow,
-  viewOf,
-} from '../../lib/atlas/map-set';
-import { BLUE, C, GREEN } from '../../lib/atlas/palette';
-import { type AtlasRegion, type HistoricRoute, jStop, points } from '../../lib/atlas/records';
-import { at } from '../../lib/atlas/sites';
+import { rounded } from '../core/geometry';
+import { areas, dotRow, dots, line, type MapSet, namedAreas, swatchRow, viewOf } from '../core/map-set';
+import { BLUE, C, GREEN } from '../core/palette';
+import { type AtlasRegion, type HistoricRoute, jStop, points } from '../core/records';
+import { at } from '../core/sites';
 import { withAll } from './common';
 
 const regions: AtlasRegion[] = [

@@ -1,5 +1,5 @@
-import type { MapSet } from '../../lib/atlas/map-set';
-import type { RouteDef } from '../../lib/atlas/records';
+import type { MapSet } from '../core/map-set';
+import type { RouteDef } from '../core/records';
 import { conquest, DQ, ROUTE_CONQUEST } from './conquest';
 import { DD, david, ROUTE_DAVID } from './david';
 import { DP, epistles, ROUTE_EPISTLES } from './epistles';

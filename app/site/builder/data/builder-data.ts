@@ -1,9 +1,9 @@
-import { newDoc } from '../../lib/builder/new-doc';
-import { normDoc, normSection, uid } from '../../lib/builder/normalise';
-import { openDocs } from '../../lib/builder/store/docs';
-import { openSnapshots } from '../../lib/builder/store/snapshots';
-import type { Doc } from '../../lib/builder/types';
 import { readJson, readText, recordIn, writeJson, writeText } from '../../lib/store/storage';
+import { newDoc } from '../core/new-doc';
+import { normDoc, normSection, uid } from '../core/normalise';
+import { openDocs } from '../core/store/docs';
+import { openSnapshots } from '../core/store/snapshots';
+import type { Doc } from '../core/types';
 import type { BuilderData } from '../page-names';
 import { state, toast } from '../shell/state';
 import { debugRecovery } from './recovery';

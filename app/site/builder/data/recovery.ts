@@ -1,6 +1,6 @@
-import type { Docs } from '../../lib/builder/store/docs';
-import { DOCS_KEY } from '../../lib/builder/store/docs-form';
 import { isRecord, readJson, readText } from '../../lib/store/storage';
+import type { Docs } from '../core/store/docs';
+import { DOCS_KEY } from '../core/store/docs-form';
 
 const log = (text: string, ...more: unknown[]) => console.log(`[BX_Recovery] ${text}`, ...more);
 const warn = (text: string, ...more: unknown[]) => console.warn(`[BX_Recovery] ${text}`, ...more);

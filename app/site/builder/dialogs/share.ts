@@ -1,6 +1,6 @@
-import { choiceIn, friendChoiceView, sendToFriend } from '../../lib/friends/friend-choice';
-import { isTooLargeToShare, TOO_LARGE_TO_SHARE } from '../../lib/friends/share-limit';
 import { html } from '../../lib/page/page';
+import { choiceIn, friendChoiceView, sendToFriend } from '../../shared/friends/core/friend-choice';
+import { isTooLargeToShare, TOO_LARGE_TO_SHARE } from '../../shared/friends/core/share-limit';
 import type { QvFriends } from '../../shared/friends/types';
 import { currentDoc, toast } from '../shell/state';
 import { showDialog } from './modal';

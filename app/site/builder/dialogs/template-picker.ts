@@ -1,10 +1,10 @@
-import { isDocEmpty, layoutOf } from '../../lib/builder/contents';
-import { newDoc } from '../../lib/builder/new-doc';
-import { defaultStyle } from '../../lib/builder/normalise';
-import { BX_TEMPLATES, findTemplate, templateGroups } from '../../lib/builder/templates';
-import type { BuilderTemplate } from '../../lib/builder/templates/parts';
-import type { Doc, DocType } from '../../lib/builder/types';
 import { html, nothing } from '../../lib/page/page';
+import { isDocEmpty, layoutOf } from '../core/contents';
+import { newDoc } from '../core/new-doc';
+import { defaultStyle } from '../core/normalise';
+import { BX_TEMPLATES, findTemplate, templateGroups } from '../core/templates';
+import type { BuilderTemplate } from '../core/templates/parts';
+import type { Doc, DocType } from '../core/types';
 import { snapshots } from '../data/builder-data';
 import { addDoc } from '../shell/documents';
 import { redrawAll } from '../shell/redraw';

@@ -1,14 +1,14 @@
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
-import { toEmailMarkup, toPrintMarkup, toWordMarkup } from '../../lib/builder/export/markup';
-import { titleOf } from '../../lib/builder/export/model';
-import { toMarkdown, toPlainText } from '../../lib/builder/export/text';
-import type { Doc } from '../../lib/builder/types';
 import { copyText } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
 import { fileStem } from '../../lib/export/file-names';
 import { printReport } from '../../lib/export/report';
 import { WORD_PAGE_TYPE, wordPage } from '../../lib/export/word-page';
 import { html } from '../../lib/page/page';
+import { toEmailMarkup, toPrintMarkup, toWordMarkup } from '../core/export/markup';
+import { titleOf } from '../core/export/model';
+import { toMarkdown, toPlainText } from '../core/export/text';
+import type { Doc } from '../core/types';
 import { openModal } from '../dialogs/modal';
 import { currentDoc, findDoc, toast } from '../shell/state';
 import { type PrintLayout, printStyles } from './print-layouts';

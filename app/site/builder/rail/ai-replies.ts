@@ -1,5 +1,5 @@
 import { asText } from '../../lib/basics/values';
-import { recordsOf } from '../../lib/builder/normalise';
+import { recordsOf } from '../core/normalise';
 import type { Callbacks } from './ai-client';
 
 /** One request, as far as it has come. */

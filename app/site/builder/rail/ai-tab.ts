@@ -1,8 +1,8 @@
-import { isDocEmpty, layoutOf } from '../../lib/builder/contents';
-import { defaultStyle, normSection } from '../../lib/builder/normalise';
-import type { DocType } from '../../lib/builder/types';
 import { html, nothing, render } from '../../lib/page/page';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { isDocEmpty, layoutOf } from '../core/contents';
+import { defaultStyle, normSection } from '../core/normalise';
+import type { DocType } from '../core/types';
 import { currentDoc, state, toast } from '../shell/state';
 import { keepSnapshot } from '../tools/before-change';
 import { followReply, IDLE, type OutlineRecord, parseOutline, type Reply } from './ai-replies';

@@ -1,7 +1,7 @@
-import { layoutOf } from '../../lib/builder/contents';
-import { countWords } from '../../lib/builder/rich/plain';
-import type { VerseQuote } from '../../lib/builder/types';
 import { html } from '../../lib/page/page';
+import { layoutOf } from '../core/contents';
+import { countWords } from '../core/rich/plain';
+import type { VerseQuote } from '../core/types';
 import { openModal } from '../dialogs/modal';
 import { currentDoc, state, toast } from '../shell/state';
 import { getDocSections, type Target } from './targets';

@@ -1,7 +1,7 @@
 import { until } from 'lit-html/directives/until.js';
-import { readingMinutes } from '../../lib/builder/contents';
-import { collect } from '../../lib/builder/coverage';
 import { html, nothing, render, submittedText } from '../../lib/page/page';
+import { readingMinutes } from '../core/contents';
+import { collect } from '../core/coverage';
 import { currentDoc } from '../shell/state';
 import { barRow, figures } from '../tools/coverage';
 

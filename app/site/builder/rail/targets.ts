@@ -1,5 +1,5 @@
-import { field, layoutOf, type RichField } from '../../lib/builder/contents';
-import { plainText } from '../../lib/builder/rich/plain';
+import { field, layoutOf, type RichField } from '../core/contents';
+import { plainText } from '../core/rich/plain';
 import {
   attributeOf,
   isVerse,
@@ -8,8 +8,8 @@ import {
   type RichNode,
   verseParagraph,
   withBlocks,
-} from '../../lib/builder/rich/tree';
-import type { Doc, RichText, VerseQuote } from '../../lib/builder/types';
+} from '../core/rich/tree';
+import type { Doc, RichText, VerseQuote } from '../core/types';
 import { listVerse } from '../writing/verses';
 
 /** A place that the open document shows, and into which things can be put. Good until the next wait. */

@@ -1,9 +1,9 @@
 import { waitAtMost } from '../../lib/basics/timing';
 import { asText, asTime } from '../../lib/basics/values';
-import { recordsOf } from '../../lib/builder/normalise';
-import type { VerseQuote } from '../../lib/builder/types';
-import type { WordPayload } from '../../lib/notebook/types';
 import { readJson, writeJson } from '../../lib/store/storage';
+import type { WordPayload } from '../../notebook/core/types';
+import { recordsOf } from '../core/normalise';
+import type { VerseQuote } from '../core/types';
 import { toast } from '../shell/state';
 
 /** An item of the Builder Tray ("shared"), or of the builder's own older tray ("local"). */

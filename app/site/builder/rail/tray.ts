@@ -3,7 +3,7 @@ import { copyText } from '../../lib/export/clipboard';
 import { html, nothing, render, takeSubmittedText } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
-import { type TrayItemTexts, trayItemTexts } from '../../lib/words/tray-item';
+import { type TrayItemTexts, trayItemTexts } from '../../words/core/tray-item';
 import { toast } from '../shell/state';
 import { addAllVerses, addToSection } from './placing';
 import { clearAll, legacyTray, removeItem, resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';

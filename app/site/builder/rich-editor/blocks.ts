@@ -1,4 +1,4 @@
-import { VERSE_CLASS } from '../../lib/builder/rich/tree';
+import { VERSE_CLASS } from '../core/rich/tree';
 import { closestIn, type Point, rangeAt } from './caret';
 import { element } from './draw';
 

@@ -1,6 +1,6 @@
-import { nodeToHTML } from '../../lib/builder/rich/html';
-import { nodeToPlain, withSingleBlankLines } from '../../lib/builder/rich/plain';
-import { isEmptyParagraph, paragraph, type RichNode } from '../../lib/builder/rich/tree';
+import { nodeToHTML } from '../core/rich/html';
+import { nodeToPlain, withSingleBlankLines } from '../core/rich/plain';
+import { isEmptyParagraph, paragraph, type RichNode } from '../core/rich/tree';
 import { elementOf } from './caret';
 import { element } from './draw';
 import { markOf } from './marks';

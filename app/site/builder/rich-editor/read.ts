@@ -1,3 +1,4 @@
+import { sameJson } from '../../lib/store/json';
 import {
   CONTAINER_TAGS,
   isVerse,
@@ -6,8 +7,7 @@ import {
   type RichNode,
   textOf,
   VERSE_CLASS,
-} from '../../lib/builder/rich/tree';
-import { sameJson } from '../../lib/store/json';
+} from '../core/rich/tree';
 import { markOf, marksWithin } from './marks';
 
 /** A text, a line break or a rule, and how many characters stand before it. The end of a line counts as one. */

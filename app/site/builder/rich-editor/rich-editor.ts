@@ -1,7 +1,7 @@
-import { jsonToHTML } from '../../lib/builder/rich/html';
-import { jsonToMarkdown } from '../../lib/builder/rich/markdown';
-import { jsonToPlain } from '../../lib/builder/rich/plain';
-import { verseParagraph } from '../../lib/builder/rich/tree';
+import { jsonToHTML } from '../core/rich/html';
+import { jsonToMarkdown } from '../core/rich/markdown';
+import { jsonToPlain } from '../core/rich/plain';
+import { verseParagraph } from '../core/rich/tree';
 import type { EditorHandle, RichEditor } from '../page-names';
 import { elementOf } from './caret';
 import { createHandle } from './commands';

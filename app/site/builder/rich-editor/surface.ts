@@ -1,4 +1,4 @@
-import { isEmptyParagraph, parseInitialContent, type RichNode } from '../../lib/builder/rich/tree';
+import { isEmptyParagraph, parseInitialContent, type RichNode } from '../core/rich/tree';
 import {
   type Caret,
   caretAt,

@@ -1,5 +1,5 @@
-import { branchOf, copyOfDoc, newDoc } from '../../lib/builder/new-doc';
-import type { Doc, DocType } from '../../lib/builder/types';
+import { branchOf, copyOfDoc, newDoc } from '../core/new-doc';
+import type { Doc, DocType } from '../core/types';
 import { refreshSeriesList } from './fields';
 import { redrawAll } from './redraw';
 import { removeDoc, saveAll, saveAndTell } from './saving';

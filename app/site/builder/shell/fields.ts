@@ -1,11 +1,11 @@
 import { counted } from '../../lib/basics/wording';
-import { layoutOf, readingMinutes, wordCount } from '../../lib/builder/contents';
-import { asStatus, STATUS_LABELS } from '../../lib/builder/kinds';
-import { newDoc } from '../../lib/builder/new-doc';
-import type { Doc } from '../../lib/builder/types';
 import { elementById, html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { createMenu } from '../../lib/ui/overlays/menu';
+import { layoutOf, readingMinutes, wordCount } from '../core/contents';
+import { asStatus, STATUS_LABELS } from '../core/kinds';
+import { newDoc } from '../core/new-doc';
+import type { Doc } from '../core/types';
 import { refreshOutline } from './outline';
 import { rerenderEditor } from './redraw';
 import { markDirty } from './saving';

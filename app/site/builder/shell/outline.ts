@@ -1,12 +1,12 @@
 import { classMap } from 'lit-html/directives/class-map.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { countOf } from '../../lib/basics/wording';
-import { layoutOf } from '../../lib/builder/contents';
-import { kindLabel } from '../../lib/builder/kinds';
-import { countWords } from '../../lib/builder/rich/plain';
-import type { Doc, DocSection } from '../../lib/builder/types';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
+import { layoutOf } from '../core/contents';
+import { kindLabel } from '../core/kinds';
+import { countWords } from '../core/rich/plain';
+import type { Doc, DocSection } from '../core/types';
 import { DEVOTIONAL_PARTS } from '../writing/devotional';
 import { scrollTo } from './redraw';
 import { moveSectionOnto } from './sections';

@@ -14,7 +14,7 @@ import { stopClock } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { openSplit } from '../../../../tools/testing/split';
 import { exhaustStorage } from '../../../../tools/testing/storage';
-import type { Doc } from '../../lib/builder/types';
+import type { Doc } from '../core/types';
 
 const docA = { id: 'a', title: 'A', sections: [{ id: 'one' }, { id: 'two' }] };
 const status = (page: Page) => page.locator('#metaSaved').textContent();

@@ -1,13 +1,13 @@
-import { readDoc } from '../../lib/builder/normalise';
-import { reconcile } from '../../lib/builder/reconcile';
-import { DOCS_KEY, type StoredDoc } from '../../lib/builder/store/docs-form';
-import type { Doc } from '../../lib/builder/types';
 import { elementById, html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { OWNER_KEY } from '../../lib/store/account';
 import { sameJson } from '../../lib/store/json';
 import { readText } from '../../lib/store/storage';
 import { noRoomMessage } from '../../lib/store/synced-store';
+import { readDoc } from '../core/normalise';
+import { reconcile } from '../core/reconcile';
+import { DOCS_KEY, type StoredDoc } from '../core/store/docs-form';
+import type { Doc } from '../core/types';
 import { builderData, snapshots, docs as store } from '../data/builder-data';
 import { repaintDoc } from '../writing/centre';
 import { refreshSeriesList, updateWordCount } from './fields';

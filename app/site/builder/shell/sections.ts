@@ -1,7 +1,7 @@
-import { layoutOf } from '../../lib/builder/contents';
-import { copyOfSection } from '../../lib/builder/new-doc';
-import { normSection } from '../../lib/builder/normalise';
-import type { DocSection } from '../../lib/builder/types';
+import { layoutOf } from '../core/contents';
+import { copyOfSection } from '../core/new-doc';
+import { normSection } from '../core/normalise';
+import type { DocSection } from '../core/types';
 import { openTemplatePicker } from '../dialogs/template-picker';
 import { focusTitle } from '../writing/controls';
 import { addQuickPoint } from '../writing/quick-points';

@@ -1,5 +1,5 @@
-import type { Doc } from '../../lib/builder/types';
 import { showNoticeAs } from '../../lib/ui/overlays/notice';
+import type { Doc } from '../core/types';
 import type { ShellState } from '../page-names';
 
 export const state: ShellState = {

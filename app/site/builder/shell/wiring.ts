@@ -1,8 +1,8 @@
-import { newDoc } from '../../lib/builder/new-doc';
-import { findTemplate } from '../../lib/builder/templates';
 import { elementById } from '../../lib/page/page';
 import { isInLayer, isPageCovered } from '../../lib/ui/overlays/layers';
 import { createMenu } from '../../lib/ui/overlays/menu';
+import { newDoc } from '../core/new-doc';
+import { findTemplate } from '../core/templates';
 import { openFriendShareModal } from '../dialogs/share';
 import { openShortcutsModal } from '../dialogs/shortcuts';
 import { openSnapshots } from '../dialogs/snapshots';

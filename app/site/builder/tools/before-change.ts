@@ -1,4 +1,4 @@
-import type { Doc } from '../../lib/builder/types';
+import type { Doc } from '../core/types';
 import { toast } from '../shell/state';
 
 /** What no undo can take back is done only once the document as it stands can be restored. */

@@ -1,7 +1,7 @@
 import { counted } from '../../lib/basics/wording';
-import { readingMinutes } from '../../lib/builder/contents';
-import { byTestament, type CoverageSummary, collect } from '../../lib/builder/coverage';
 import { html, nothing } from '../../lib/page/page';
+import { readingMinutes } from '../core/contents';
+import { byTestament, type CoverageSummary, collect } from '../core/coverage';
 import { openModal } from '../dialogs/modal';
 import { currentDoc, toast } from '../shell/state';
 

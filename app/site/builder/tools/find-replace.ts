@@ -1,7 +1,7 @@
 import { nounFor } from '../../lib/basics/wording';
-import { contentsOf } from '../../lib/builder/contents';
-import { countMatches, replaceIn } from '../../lib/builder/replace';
 import { html } from '../../lib/page/page';
+import { contentsOf } from '../core/contents';
+import { countMatches, replaceIn } from '../core/replace';
 import { showDialog } from '../dialogs/modal';
 import { currentDoc, toast } from '../shell/state';
 import { keepSnapshot } from './before-change';

@@ -1,13 +1,13 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { numericDate } from '../../lib/basics/dates';
 import { dotted } from '../../lib/basics/wording';
-import { docText, wordCount } from '../../lib/builder/contents';
-import { BX_AUDIENCE_LABEL, BX_AUDIENCE_OPTIONS, STATUS_LABELS } from '../../lib/builder/kinds';
-import type { Doc, DocType } from '../../lib/builder/types';
 import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
+import { docText, wordCount } from '../core/contents';
+import { BX_AUDIENCE_LABEL, BX_AUDIENCE_OPTIONS, STATUS_LABELS } from '../core/kinds';
+import type { Doc, DocType } from '../core/types';
 import { showDialog } from '../dialogs/modal';
 import { findDoc, state } from '../shell/state';
 import { sizeLabel, sizeWarning } from '../shell/too-large';

@@ -1,7 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
-import { type Layout, layoutOf } from '../../lib/builder/contents';
-import type { Doc } from '../../lib/builder/types';
 import { elementById, html, render } from '../../lib/page/page';
+import { type Layout, layoutOf } from '../core/contents';
+import type { Doc } from '../core/types';
 import { openTemplatePicker } from '../dialogs/template-picker';
 import { newBlank } from '../shell/documents';
 import { currentDoc } from '../shell/state';

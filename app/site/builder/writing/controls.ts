@@ -1,7 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
-import type { RichField } from '../../lib/builder/contents';
 import { html, nothing } from '../../lib/page/page';
 import { confirm } from '../../lib/ui/overlays/questions';
+import type { RichField } from '../core/contents';
 import { refreshOutline } from '../shell/outline';
 import { markDirty } from '../shell/saving';
 import { move } from '../shell/sections';

@@ -1,7 +1,7 @@
-import { field } from '../../lib/builder/contents';
-import { normDevotional } from '../../lib/builder/normalise';
-import type { Doc, VerseQuote } from '../../lib/builder/types';
 import { html } from '../../lib/page/page';
+import { field } from '../core/contents';
+import { normDevotional } from '../core/normalise';
+import type { Doc, VerseQuote } from '../core/types';
 import { repaintDoc } from './centre';
 import { stripe } from './controls';
 import { richField } from './rich-field';

@@ -1,8 +1,8 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { field, fieldsOf, type RichField } from '../../lib/builder/contents';
-import { normQuickPoint } from '../../lib/builder/normalise';
-import type { Doc, QuickPoint } from '../../lib/builder/types';
 import { html } from '../../lib/page/page';
+import { field, fieldsOf, type RichField } from '../core/contents';
+import { normQuickPoint } from '../core/normalise';
+import type { Doc, QuickPoint } from '../core/types';
 import { currentDoc } from '../shell/state';
 import { addButton, changed, focusTitle, pointActions, titleInput } from './controls';
 import { focusEditor, richField } from './rich-field';

@@ -1,7 +1,7 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
-import type { RichField } from '../../lib/builder/contents';
-import type { VerseQuote } from '../../lib/builder/types';
+import type { RichField } from '../core/contents';
+import type { VerseQuote } from '../core/types';
 import { caretOf, select, selectionIn } from '../rich-editor/caret';
 import { readSurface } from '../rich-editor/read';
 import { markDirty } from '../shell/saving';

@@ -1,5 +1,5 @@
-import type { Doc, DocSection, VerseQuote } from '../../lib/builder/types';
 import { copyText } from '../../lib/export/clipboard';
+import type { Doc, DocSection, VerseQuote } from '../core/types';
 import { findDoc, toast } from '../shell/state';
 import { changed, signButton } from './controls';
 import { textOfVerse } from './verse-drop';

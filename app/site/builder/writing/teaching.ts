@@ -1,9 +1,9 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { field, fieldsOf } from '../../lib/builder/contents';
-import { normTeachingOutline, normTeachingPoint } from '../../lib/builder/normalise';
-import type { Doc, RichText, TeachingOutline, TeachingPoint } from '../../lib/builder/types';
 import { html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { field, fieldsOf } from '../core/contents';
+import { normTeachingOutline, normTeachingPoint } from '../core/normalise';
+import type { Doc, RichText, TeachingOutline, TeachingPoint } from '../core/types';
 import { markDirty } from '../shell/saving';
 import { currentDoc } from '../shell/state';
 import { addButton, changed, focusTitle, pointActions, signButton, stripe, titleInput } from './controls';

@@ -1,5 +1,5 @@
-import type { VerseQuote } from '../../lib/builder/types';
 import { isRecord } from '../../lib/store/storage';
+import type { VerseQuote } from '../core/types';
 import { findDoc, state, toast } from '../shell/state';
 import { changed } from './controls';
 import { holderOf, listVerse } from './verses';

@@ -1,7 +1,7 @@
-import { uid } from '../../lib/builder/normalise';
-import type { Doc, VerseQuote } from '../../lib/builder/types';
 import { html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { uid } from '../core/normalise';
+import type { Doc, VerseQuote } from '../core/types';
 import type { EditorHandle } from '../page-names';
 import { findDoc, state, toast } from '../shell/state';
 import { changed, signButton } from './controls';

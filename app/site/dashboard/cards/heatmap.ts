@@ -1,7 +1,7 @@
 import { dateWriter } from '../../lib/basics/dates';
 import { t } from '../../lib/page/translate';
-import { calendarOf, sumOf } from '../../lib/reading-calendar/calendar';
-import { calendarView } from '../../lib/reading-calendar/calendar-view';
+import { calendarOf, sumOf } from '../../progress/core/calendar';
+import { calendarView } from '../../progress/core/calendar-view';
 import { getWeeklyCounts } from '../sources';
 import { chaptersText } from '../words';
 import { draw } from './parts';

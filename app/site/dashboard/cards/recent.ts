@@ -1,10 +1,10 @@
+import type { LibraryItem } from '../../highlights/core/items';
+import type { EventKind, TimelineEvent } from '../../journey/data/types';
 import { dotted } from '../../lib/basics/wording';
-import type { LibraryItem } from '../../lib/highlights/items';
 import { readerLink } from '../../lib/links/resource';
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
-import type { EventKind, TimelineEvent } from '../../shared/journey-data/types';
 import { getDashboard, libraryItems } from '../sources';
 import { agoText } from '../words';
 import { draw, invitation, sign, twoLines } from './parts';

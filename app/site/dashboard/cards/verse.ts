@@ -1,6 +1,5 @@
-import { cleanText } from '../../lib/bible/votd';
+import { libraryStore } from '../../highlights/core/items';
 import { copyText } from '../../lib/export/clipboard';
-import { libraryStore } from '../../lib/highlights/items';
 import { readerLink } from '../../lib/links/resource';
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
@@ -8,6 +7,7 @@ import { readText } from '../../lib/store/storage';
 import { noRoomMessage } from '../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { showNoticeAs } from '../../lib/ui/overlays/notice';
+import { cleanText } from '../../verses/core/votd';
 import { attempt } from '../sources';
 import { draw } from './parts';
 import { renderLibrary } from './recent';

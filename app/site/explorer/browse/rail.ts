@@ -1,11 +1,11 @@
 import { counted } from '../../lib/basics/wording';
-import type { TopicIndexEntry } from '../../lib/bible/topic-files';
 import { elementById, html, render } from '../../lib/page/page';
-import { LETTERS, topicOfDay, topicsUnder } from '../../lib/topics/browse';
-import { CATEGORY_CHOICES, categoryLabel, categoryOf } from '../../lib/topics/categories';
-import { loadIndex } from '../../lib/topics/files';
-import { TOPICS_FAILED, topicCounts } from '../../lib/topics/views';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
+import { LETTERS, topicOfDay, topicsUnder } from '../../topics/core/browse';
+import { CATEGORY_CHOICES, categoryLabel, categoryOf } from '../../topics/core/categories';
+import { loadIndex } from '../../topics/core/files';
+import type { TopicIndexEntry } from '../../topics/core/topic-files';
+import { TOPICS_FAILED, topicCounts } from '../../topics/core/views';
 import { categorySign, topicRow } from '../topic/topic-row';
 import { openTopic } from '../topic/topic-view';
 

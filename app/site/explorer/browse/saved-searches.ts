@@ -1,10 +1,10 @@
 import { elementById, render } from '../../lib/page/page';
 import { noRoomMessage } from '../../lib/store/synced-store';
-import { type SavedRecord, savedId } from '../../lib/topics/saved-items';
-import { savedRows } from '../../lib/topics/saved-rows';
-import { createSavedStore } from '../../lib/topics/saved-store';
 import { toast } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
+import { type SavedRecord, savedId } from '../../topics/core/saved-items';
+import { savedRows } from '../../topics/core/saved-rows';
+import { createSavedStore } from '../../topics/core/saved-store';
 import { queryBox, select, setTopicCategory, topicCategory } from '../elements';
 import { runFromBar, setQuery } from '../modes/command-bar';
 import { modeOfStored } from '../modes/table';

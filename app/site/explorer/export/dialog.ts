@@ -1,8 +1,8 @@
-import { CITATION_STYLES } from '../../lib/export/research';
 import { elementById, html, render } from '../../lib/page/page';
 import { optionsView } from '../../lib/ui/options';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import type { Overlay } from '../../lib/ui/overlays/layers';
+import { CITATION_STYLES } from '../../research/core/report';
 import { select } from '../elements';
 import { explorer } from '../page-names';
 import { exportResearch, FORMATS } from './documents';

@@ -1,7 +1,7 @@
 import { numericDate } from '../../lib/basics/dates';
 import { printReport } from '../../lib/export/report';
-import { citeVerse, paragraphsOf, saveTextFile, saveWordPage } from '../../lib/export/research';
 import { html, nothing } from '../../lib/page/page';
+import { citeVerse, paragraphsOf, saveTextFile, saveWordPage } from '../../research/core/report';
 import type { Research } from './gather';
 import printStyles from './print.css';
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { exported, submit } from '../../../../tools/testing/explorer';
 import { openPage } from '../../../../tools/testing/page';
 import { EVIDENCE, GUIDE, libraryInUse, researchReplies, TRACE } from '../../../../tools/testing/research';
-import { stored } from '../../lib/research/test-library';
+import { stored } from '../../research/core/test-library';
 
 test('each mode exports its own result with its citations, and none that is hidden', async () => {
   const page = await openPage('/explorer/#chat=c1', {

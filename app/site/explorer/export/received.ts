@@ -1,8 +1,8 @@
-import { asTurns } from '../../lib/research/parse';
-import { onRecall } from '../../lib/research/recall';
-import type { ChatSession } from '../../lib/research/types';
-import { MODES } from '../../lib/research/types';
-import type { SavedItem } from '../../lib/topics/saved-items';
+import { asTurns } from '../../research/core/parse';
+import { onRecall } from '../../research/core/recall';
+import type { ChatSession } from '../../research/core/types';
+import { MODES } from '../../research/core/types';
+import type { SavedItem } from '../../topics/core/saved-items';
 import { type Mode, modeOfStored, storedName } from '../modes/table';
 import { explorer } from '../page-names';
 

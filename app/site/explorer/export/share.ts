@@ -1,6 +1,6 @@
 import { elementById } from '../../lib/page/page';
-import { type ResearchSnapshot, SHARED_DOC_TYPE, savedSnapshot } from '../../lib/research/snapshot';
 import { toast } from '../../lib/ui/overlays/notice';
+import { type ResearchSnapshot, SHARED_DOC_TYPE, savedSnapshot } from '../../research/core/snapshot';
 import { queryBox, topicCategory } from '../elements';
 import { storedName } from '../modes/table';
 import { explorer } from '../page-names';

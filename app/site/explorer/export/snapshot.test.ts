@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { session } from '../../lib/research/test-library';
+import { session } from '../../research/core/test-library';
 import { type PageResearch, snapshotOfPage, snapshotOfSession } from './snapshot';
 
 const page: PageResearch = {

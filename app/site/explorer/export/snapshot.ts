@@ -1,11 +1,11 @@
-import { SEARCH_MATCH_CAP } from '../../lib/research/parse';
+import { SEARCH_MATCH_CAP } from '../../research/core/parse';
 import {
   explorerUrl,
   MAX_SHARED_TURNS,
   type ResearchSnapshot,
   SNAPSHOT_SCHEMA,
-} from '../../lib/research/snapshot';
-import type { ChatSession, SearchSnapshot } from '../../lib/research/types';
+} from '../../research/core/snapshot';
+import type { ChatSession, SearchSnapshot } from '../../research/core/types';
 import { reducedMatch } from '../topic/match';
 
 /** What the page shows. */

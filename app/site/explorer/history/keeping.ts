@@ -1,7 +1,7 @@
-import type { ChatTurn } from '../../lib/research/types';
 import { randomTail } from '../../lib/store/record-id';
 import { parseList } from '../../lib/store/records';
 import { readJson, readText, writeText } from '../../lib/store/storage';
+import type { ChatTurn } from '../../research/core/types';
 import { DEFAULT_FILTERS, type HistoryFilters } from './filters';
 import { RAIL_LIMIT, railSearches, savedSearch } from './saved-search';
 

@@ -1,8 +1,13 @@
 import { elementById, nothing, render, scrollBehavior } from '../../lib/page/page';
-import { focusedElement, highlight, type RecalledSession, type RecallFocus } from '../../lib/research/recall';
-import { textOf } from '../../lib/research/text';
-import { savedRows } from '../../lib/topics/saved-rows';
 import { closeRails } from '../../lib/ui/rails';
+import {
+  focusedElement,
+  highlight,
+  type RecalledSession,
+  type RecallFocus,
+} from '../../research/core/recall';
+import { textOf } from '../../research/core/text';
+import { savedRows } from '../../topics/core/saved-rows';
 import { buildAnswerCard, streamingCard } from './answer-card';
 import { DEFAULT_FILTERS, offeredFilters } from './filters';
 import { keepAnswer, listSavedForRail, migrateLegacySaved } from './keeping';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { withSaved } from '../../lib/research/saved';
-import { normalizeSaved } from '../../lib/topics/saved-items';
+import { withSaved } from '../../research/core/saved';
+import { normalizeSaved } from '../../topics/core/saved-items';
 import { DEFAULT_FILTERS, normalizeFilters, offeredFilters } from './filters';
 import { savedSearch } from './saved-search';
 

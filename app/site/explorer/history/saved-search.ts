@@ -1,6 +1,6 @@
 import { hash32 } from '../../lib/basics/hash';
 import { oneLine } from '../../lib/basics/wording';
-import type { SavedItem, SavedRecord } from '../../lib/topics/saved-items';
+import type { SavedItem, SavedRecord } from '../../topics/core/saved-items';
 import { type HistoryFilters, normalizeFilters } from './filters';
 
 export const RAIL_LIMIT = 15;

@@ -1,5 +1,5 @@
 import { elementById, scrollBehavior } from '../../lib/page/page';
-import { sendRecall } from '../../lib/research/recall';
+import { sendRecall } from '../../research/core/recall';
 import { setTopicCategory } from '../elements';
 import { recallOpenSession } from '../recall';
 import { openTopic } from '../topic/topic-view';

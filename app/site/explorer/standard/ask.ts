@@ -1,8 +1,8 @@
 import { type Answer, startAnswer } from '../../lib/ask/answer';
 import { elementById } from '../../lib/page/page';
-import { textOf } from '../../lib/research/text';
-import type { ChatTurn } from '../../lib/research/types';
 import { sameJson } from '../../lib/store/json';
+import { textOf } from '../../research/core/text';
+import type { ChatTurn } from '../../research/core/types';
 import { empty, queryBox, showIn } from '../elements';
 import { attempt } from '../modes/attempt';
 import { setQuery } from '../modes/command-bar';

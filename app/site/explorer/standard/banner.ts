@@ -1,6 +1,6 @@
 import { intentsToShow } from '../../lib/ask/answer';
 import { elementById, html, nothing } from '../../lib/page/page';
-import type { QuestionParse } from '../../shared/explorer-qa/question';
+import type { QuestionParse } from '../../research/explorer-qa/question';
 import { empty, showIn } from '../elements';
 import { runFromBar } from '../modes/command-bar';
 import { MODE_CONFIG } from '../modes/table';

@@ -1,5 +1,5 @@
-import { searchQuestion } from '../../lib/topics/search';
 import { loadingState } from '../../lib/ui/states';
+import { searchQuestion } from '../../topics/core/search';
 import { empty, showIn, topicCategory } from '../elements';
 import { writeAddress } from '../modes/address';
 import { explorer } from '../page-names';

@@ -10,7 +10,7 @@ import {
 import { openPage } from '../../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../../tools/testing/service';
 import { streamingService } from '../../../../tools/testing/stream';
-import { libraryOf, session, stored } from '../../lib/research/test-library';
+import { libraryOf, session, stored } from '../../research/core/test-library';
 
 test('signed out, the card says so over the topics, and Retry leaves one empty session', async () => {
   const page = await openPage('/explorer/?q=grace');

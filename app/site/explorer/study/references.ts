@@ -2,7 +2,7 @@ import { type AliasTable, createBookLookup } from '../../lib/bible/book-names';
 import { createRefCutter } from '../../lib/bible/cited-names';
 import { type Passage, readPassage } from '../../lib/bible/passage';
 import { html } from '../../lib/page/page';
-import { readerHash } from '../../lib/reader/address';
+import { readerHash } from '../../read/core/address';
 
 /** A reference that was typed in the place of a search. */
 export interface TypedRef extends Passage {

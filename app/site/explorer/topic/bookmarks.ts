@@ -1,6 +1,6 @@
 import { parseList } from '../../lib/store/records';
 import { readJson, readText, writeJson, writeText } from '../../lib/store/storage';
-import { savedId } from '../../lib/topics/saved-items';
+import { savedId } from '../../topics/core/saved-items';
 
 /** Where saved topics lay before there was a library, and still do on a page without one. */
 const LEGACY_KEY = 'zan_saved_topics_v1';

@@ -1,7 +1,7 @@
 import { nounFor } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
-import { topicCounts } from '../../lib/topics/views';
 import { emptyState } from '../../lib/ui/states';
+import { topicCounts } from '../../topics/core/views';
 import { empty, showIn } from '../elements';
 import { reducedMatch, type StoredMatch } from './match';
 import { topicRow } from './topic-row';

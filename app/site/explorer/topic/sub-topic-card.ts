@@ -1,8 +1,8 @@
 import { counted } from '../../lib/basics/wording';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, render } from '../../lib/page/page';
-import { excerptOf, refDisplay, refString } from '../../lib/topics/citations';
-import type { SubTopic } from '../../lib/topics/sub-topics';
+import { excerptOf, refDisplay, refString } from '../../topics/core/citations';
+import type { SubTopic } from '../../topics/core/sub-topics';
 import { explorer } from '../page-names';
 import { verses } from '../study/verses';
 import { compareButton, markCompareButtons } from './compare';

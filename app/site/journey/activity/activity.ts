@@ -1,8 +1,8 @@
-import { dayLabel } from '../../lib/journey/dates';
-import { drawList } from '../../lib/journey/views/parts';
 import { elementById, html } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
-import type { TimelineEvent } from '../../shared/journey-data/types';
+import { dayLabel } from '../core/dates';
+import { drawList } from '../core/views/parts';
+import type { TimelineEvent } from '../data/types';
 import { filterChips } from '../shell/chips';
 import { timelineItem } from './event-row';
 

@@ -1,7 +1,7 @@
-import { timeLabel } from '../../lib/journey/dates';
-import { itemOf } from '../../lib/journey/study-items';
 import { html, nothing } from '../../lib/page/page';
-import type { EventKind, TimelineEvent } from '../../shared/journey-data/types';
+import { timeLabel } from '../core/dates';
+import { itemOf } from '../core/study-items';
+import type { EventKind, TimelineEvent } from '../data/types';
 
 const GLYPHS: Partial<Record<EventKind, string>> = {
   chat: '◎',

@@ -1,10 +1,10 @@
 import { asText, asTime, cut } from '../../lib/basics/values';
-import { drawList } from '../../lib/journey/views/parts';
 import { firstText, readerLink } from '../../lib/links/resource';
-import type { TrayItem } from '../../lib/notebook/tray-items';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
+import type { TrayItem } from '../../tray/core/items';
+import { drawList } from '../core/views/parts';
 import { row, timelineItem } from './event-row';
 
 export function renderSaved(): void {

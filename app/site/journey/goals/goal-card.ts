@@ -1,9 +1,9 @@
-import { fmtDate } from '../../lib/journey/dates';
-import { type Goal, type Milestone, progressOf } from '../../lib/journey/goals';
 import { html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { fmtDate } from '../core/dates';
+import { type Goal, type Milestone, progressOf } from '../core/goals';
 
 /** A goal in the strip above the tabs. */
 export function goalChip(goal: Goal) {

@@ -1,7 +1,7 @@
-import { MAX_GOAL_NOTE, MAX_GOAL_TITLE } from '../../lib/journey/goals';
-import { field, openFormDialog } from '../../lib/journey/views/form-dialog';
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { MAX_GOAL_NOTE, MAX_GOAL_TITLE } from '../core/goals';
+import { field, openFormDialog } from '../core/views/form-dialog';
 
 export function openNewGoal(): void {
   openFormDialog({

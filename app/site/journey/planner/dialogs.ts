@@ -1,13 +1,8 @@
-import { field, openFormDialog } from '../../lib/journey/views/form-dialog';
 import { html } from '../../lib/page/page';
-import {
-  MAX_COLLECTION_NAME,
-  type PlanCollection,
-  type StudyPlan,
-  UNFILED,
-} from '../../lib/study-plans/records';
 import { optionsView } from '../../lib/ui/options';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { MAX_COLLECTION_NAME, type PlanCollection, type StudyPlan, UNFILED } from '../core/plans/records';
+import { field, openFormDialog } from '../core/views/form-dialog';
 import { type Choices, focusOn } from './parts';
 import type { Planner } from './state';
 import { collectionOf } from './view-model';

@@ -1,10 +1,10 @@
 import { keyed } from 'lit-html/directives/keyed.js';
-import { drawList, sizeWarning } from '../../lib/journey/views/parts';
 import { elementById, html, nothing } from '../../lib/page/page';
-import type { StudyPlan } from '../../lib/study-plans/records';
-import { plansStore } from '../../lib/study-plans/store';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { StudyPlans } from '../../shared/study-plans';
+import type { StudyPlan } from '../core/plans/records';
+import { plansStore } from '../core/plans/store';
+import { drawList, sizeWarning } from '../core/views/parts';
 import { readPlanHash, schedulePlanHashRestore, stripPlanHash, writePlanHash } from './address';
 import {
   composerView,

@@ -1,5 +1,5 @@
 import { html, scrollBehavior } from '../../lib/page/page';
-import type { PlanCollection } from '../../lib/study-plans/records';
+import type { PlanCollection } from '../core/plans/records';
 
 export type Choices<Value> = (readonly [value: Value, label: string])[];
 

@@ -4,7 +4,7 @@ import { signUp } from '../../../../backend/testing';
 import { expectText, openPage, type PageOptions, press, textsIn } from '../../../../tools/testing/page';
 import { service, signedIn } from '../../../../tools/testing/service';
 import { stored } from '../../../../tools/testing/storage';
-import { outlineOfPaul, storedPlans, weekOfPaul } from '../../lib/study-plans/test-plans';
+import { outlineOfPaul, storedPlans, weekOfPaul } from '../core/plans/test-plans';
 import type { PlannerRequest } from './generation/protocol';
 
 async function openJourney(address: string, options: PageOptions = {}): Promise<Page> {

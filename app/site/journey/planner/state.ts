@@ -1,5 +1,5 @@
-import type { CollectionColor } from '../../lib/study-plans/records';
 import type { StudyPlans } from '../../shared/study-plans';
+import type { CollectionColor } from '../core/plans/records';
 import { loadPrefs, type Selection } from './composer/prefs';
 import type { FormStatus, Pipeline } from './generation/pipeline';
 import type { LibraryFilter } from './view-model';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { dayKey } from '../../lib/basics/dates';
-import { normalizeConfig, planFrom } from '../../lib/study-plans/normalize';
-import { weekOfPaul } from '../../lib/study-plans/test-plans';
+import { normalizeConfig, planFrom } from '../core/plans/normalize';
+import { weekOfPaul } from '../core/plans/test-plans';
 import { dayDate, planStatus, visiblePlans, workspaceWeeks } from './view-model';
 
 test.each([

@@ -1,6 +1,6 @@
 import { dateWriter } from '../../lib/basics/dates';
 import { dotted } from '../../lib/basics/wording';
-import { collectionPlans, hasTag, headingsOf, sortPlans } from '../../lib/study-plans/lists';
+import { collectionPlans, hasTag, headingsOf, sortPlans } from '../core/plans/lists';
 import {
   computeProgress,
   isAllDone,
@@ -8,7 +8,7 @@ import {
   sessionsOf,
   settledStatus,
   tally,
-} from '../../lib/study-plans/progress';
+} from '../core/plans/progress';
 import {
   type PlanCollection,
   type PlanConfig,
@@ -18,8 +18,8 @@ import {
   type StudyPlan,
   TYPES,
   UNFILED,
-} from '../../lib/study-plans/records';
-import { lowered, numbersFrom, oneOf } from '../../lib/study-plans/values';
+} from '../core/plans/records';
+import { lowered, numbersFrom, oneOf } from '../core/plans/values';
 
 export const SESSION_TYPES = {
   read: { label: 'Read', icon: '⌂' },

@@ -1,10 +1,10 @@
 import { asText } from '../../lib/basics/values';
 import { countOf } from '../../lib/basics/wording';
-import { fmtDate } from '../../lib/journey/dates';
-import type { Study } from '../../lib/journey/studies';
 import { elementById, html, render } from '../../lib/page/page';
-import { planDayIndex, planProgressLabel } from '../../lib/reading-plans/progress';
-import type { DashboardRollup } from '../../shared/journey-data/types';
+import { planDayIndex, planProgressLabel } from '../../reading-plans/core/progress';
+import { fmtDate } from '../core/dates';
+import type { Study } from '../core/studies';
+import type { DashboardRollup } from '../data/types';
 import { openNewStudy } from '../studies/new-study';
 import { openStudy } from '../studies/study-dialog';
 

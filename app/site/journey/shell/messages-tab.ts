@@ -1,6 +1,6 @@
-import { createMessageView, type MessageView } from '../../lib/journey/message-view/message-view';
 import { elementById, html } from '../../lib/page/page';
 import { emptyState, loadingState } from '../../lib/ui/states';
+import { createMessageView, type MessageView } from '../core/message-view/message-view';
 
 export function createMessagesTab(): MessageView {
   return createMessageView(elementById('jnMessageBank'), {

@@ -1,7 +1,7 @@
-import { MAX_DESCRIPTION, MAX_STUDIES, MAX_STUDY_TITLE } from '../../lib/journey/studies';
-import { field, openFormDialog } from '../../lib/journey/views/form-dialog';
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { MAX_DESCRIPTION, MAX_STUDIES, MAX_STUDY_TITLE } from '../core/studies';
+import { field, openFormDialog } from '../core/views/form-dialog';
 import { openStudy } from './study-dialog';
 
 export function openNewStudy(): void {

@@ -1,10 +1,10 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { countOf } from '../../lib/basics/wording';
-import { fmtDate } from '../../lib/journey/dates';
-import { type Study, studiesStore } from '../../lib/journey/studies';
-import { drawList, searchField, sizeWarning } from '../../lib/journey/views/parts';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
+import { fmtDate } from '../core/dates';
+import { type Study, studiesStore } from '../core/studies';
+import { drawList, searchField, sizeWarning } from '../core/views/parts';
 import { openStudy } from './study-dialog';
 
 let query = '';

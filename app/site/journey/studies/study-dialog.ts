@@ -1,7 +1,4 @@
 import { countOf, dotted } from '../../lib/basics/wording';
-import { fmtDate } from '../../lib/journey/dates';
-import type { Study, StudyItem } from '../../lib/journey/studies';
-import { isPassage, labelForKind, linkFor } from '../../lib/journey/study-items';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -9,6 +6,9 @@ import { closeButtonView, createDialog } from '../../lib/ui/overlays/dialog';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
+import { fmtDate } from '../core/dates';
+import type { Study, StudyItem } from '../core/studies';
+import { isPassage, labelForKind, linkFor } from '../core/study-items';
 
 const dialog = createDialog({ id: 'jnStudyDialog' });
 let currentId = '';

@@ -1,7 +1,7 @@
 import { html } from '../../lib/page/page';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { emptyState } from '../../lib/ui/states';
-import type { Collection } from '../../shared/my-library-data/types';
+import type { Collection } from '../data/types';
 import { type Shelf, toast } from '../shelf/shelf';
 import { dotView } from './colors';
 

@@ -1,7 +1,7 @@
 import { capitalised } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
 import { openDialog } from '../../lib/ui/overlays/dialog';
-import type { Collection, Collections } from '../../shared/my-library-data/types';
+import type { Collection, Collections } from '../data/types';
 import { COLL_COLORS, USUAL_COLOR } from './colors';
 
 const MAX_NAME = 80;

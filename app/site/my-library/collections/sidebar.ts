@@ -4,7 +4,7 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
 import { closeRails } from '../../lib/ui/rails';
-import type { Collection, UnifiedItem } from '../../shared/my-library-data/types';
+import type { Collection, UnifiedItem } from '../data/types';
 import { isSignedIn, type Shelf } from '../shelf/shelf';
 import { dotView } from './colors';
 import { openDeleteCollDialog, openEditCollDialog, openNewCollDialog } from './dialogs';

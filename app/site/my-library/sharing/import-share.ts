@@ -1,9 +1,9 @@
-import { openDocs } from '../../lib/builder/store/docs';
-import type { Doc } from '../../lib/builder/types';
-import { openNotebook } from '../../lib/notebook/store';
-import type { NotebookNote } from '../../lib/notebook/types';
-import { openResearch } from '../../lib/research/store';
+import { openDocs } from '../../builder/core/store/docs';
+import type { Doc } from '../../builder/core/types';
 import { isRecord } from '../../lib/store/storage';
+import { openNotebook } from '../../notebook/core/store';
+import type { NotebookNote } from '../../notebook/core/types';
+import { openResearch } from '../../research/core/store';
 import type { InboxItem } from '../../shared/friends/types';
 import { isOfUsualShape, receivedDoc, receivedNote, receivedResource } from './received';
 

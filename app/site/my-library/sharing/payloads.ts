@@ -1,10 +1,10 @@
 import { countOf } from '../../lib/basics/wording';
-import { shareSnapshot } from '../../lib/notebook/account/publish';
-import { asNote } from '../../lib/notebook/store/parse';
-import { MAX_SHARED_TURNS, SHARED_DOC_TYPE, SNAPSHOT_SCHEMA } from '../../lib/research/snapshot';
 import { isRecord } from '../../lib/store/storage';
+import { shareSnapshot } from '../../notebook/core/account/publish';
+import { asNote } from '../../notebook/core/store/parse';
+import { MAX_SHARED_TURNS, SHARED_DOC_TYPE, SNAPSHOT_SCHEMA } from '../../research/core/snapshot';
 import type { SharePayload } from '../../shared/friends/types';
-import type { UnifiedItem } from '../../shared/my-library-data/types';
+import type { UnifiedItem } from '../data/types';
 
 const NAMED_TITLES = 3;
 

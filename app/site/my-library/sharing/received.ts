@@ -1,13 +1,13 @@
 /** What a friend's share becomes. All of its snapshot is a stranger's data. */
 
+import { readDoc } from '../../builder/core/normalise';
+import type { Doc } from '../../builder/core/types';
 import { asText } from '../../lib/basics/values';
-import { readDoc } from '../../lib/builder/normalise';
-import type { Doc } from '../../lib/builder/types';
-import { isEnvelope } from '../../lib/notebook/envelope';
-import { noteFrom } from '../../lib/notebook/notes';
-import type { NotebookNote } from '../../lib/notebook/types';
-import { cleanTags } from '../../lib/research/text';
 import { recordIn } from '../../lib/store/storage';
+import { isEnvelope } from '../../notebook/core/envelope';
+import { noteFrom } from '../../notebook/core/notes';
+import type { NotebookNote } from '../../notebook/core/types';
+import { cleanTags } from '../../research/core/text';
 import type { InboxItem } from '../../shared/friends/types';
 
 type Snapshot = Record<string, unknown>;

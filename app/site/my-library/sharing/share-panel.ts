@@ -5,7 +5,7 @@ import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import type { FriendEntry, OnlineSet } from '../../shared/friends/types';
-import type { UnifiedItem } from '../../shared/my-library-data/types';
+import type { UnifiedItem } from '../data/types';
 import { isSignedIn, type Shelf, toast } from '../shelf/shelf';
 import { avatarView } from './avatar';
 import { createOutbox } from './outbox';

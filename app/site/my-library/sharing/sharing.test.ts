@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { initialsOf } from '../../lib/basics/wording';
-import type { UnifiedItem } from '../../shared/my-library-data/types';
+import type { UnifiedItem } from '../data/types';
 import { createOutbox } from './outbox';
 import { payloadOf, summaryOf } from './payloads';
 import { isOfUsualShape, receivedDoc, receivedNote, receivedResource, titleOf } from './received';

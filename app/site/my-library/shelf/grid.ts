@@ -4,7 +4,7 @@ import { monthDayAndYear } from '../../lib/basics/dates';
 import { asTime } from '../../lib/basics/values';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { emptyState, loadingState } from '../../lib/ui/states';
-import type { UnifiedItem } from '../../shared/my-library-data/types';
+import type { UnifiedItem } from '../data/types';
 import { badgeOf, pluralOf, toneOf } from './kinds';
 import { getDeepLink } from './listing';
 import type { Choices, Shelf } from './shelf';

@@ -1,4 +1,4 @@
-import type { SourceSummary } from '../../shared/my-library-data/types';
+import type { SourceSummary } from '../data/types';
 
 interface Kind {
   badge: string;

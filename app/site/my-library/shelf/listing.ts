@@ -3,7 +3,7 @@ import { firstText, linkOf } from '../../lib/links/resource';
 import { safeLink } from '../../lib/links/safe-link';
 import { compareTexts } from '../../lib/store/latest';
 import { isRecord } from '../../lib/store/storage';
-import type { MyLibraryData, UnifiedItem } from '../../shared/my-library-data/types';
+import type { MyLibraryData, UnifiedItem } from '../data/types';
 import type { Choices } from './shelf';
 
 /** A search goes through the whole library, whatever kind and collection are chosen. */

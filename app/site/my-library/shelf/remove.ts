@@ -1,6 +1,6 @@
 import { countOf } from '../../lib/basics/wording';
 import { confirm } from '../../lib/ui/overlays/questions';
-import type { UnifiedItem } from '../../shared/my-library-data/types';
+import type { UnifiedItem } from '../data/types';
 import { type Shelf, toast } from './shelf';
 
 const WHAT_IT_DOES =

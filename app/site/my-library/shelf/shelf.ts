@@ -1,5 +1,5 @@
 import { showNotice } from '../../lib/ui/overlays/notice';
-import type { MyLibraryData, UnifiedItem } from '../../shared/my-library-data/types';
+import type { MyLibraryData, UnifiedItem } from '../data/types';
 
 /** What the user has chosen to see. None of it outlasts the page. */
 export interface Choices {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { RichNode } from '../../lib/builder/rich/tree';
-import { aNote } from '../../lib/notebook/test-notes';
+import type { RichNode } from '../../builder/core/rich/tree';
+import { aNote } from '../core/test-notes';
 import { documentOf, nbBodyToBuilderJSON } from './document';
 
 function outline({ type, text, marks, attrs, content }: RichNode): string {

@@ -1,10 +1,10 @@
+import type { RichNode } from '../../builder/core/rich/tree';
+import type { Doc, SectionVerse } from '../../builder/core/types';
 import { capitalised } from '../../lib/basics/wording';
-import type { RichNode } from '../../lib/builder/rich/tree';
-import type { Doc, SectionVerse } from '../../lib/builder/types';
-import { stripMarginalia } from '../../lib/notebook/references/cards';
-import { inlinePieces, isRule } from '../../lib/notebook/text/markdown';
-import type { NotebookNote } from '../../lib/notebook/types';
 import { randomTail } from '../../lib/store/record-id';
+import { stripMarginalia } from '../core/references/cards';
+import { inlinePieces, isRule } from '../core/text/markdown';
+import type { NotebookNote } from '../core/types';
 
 function builderId(prefix: 'd' | 's' | 'v'): string {
   return `${prefix}_${Date.now().toString(36)}${randomTail(6)}`;

@@ -6,7 +6,7 @@ import {
   storedText,
 } from '../../../../tools/testing/notebook-page';
 import { exhaustStorage } from '../../../../tools/testing/storage';
-import { aNote } from '../../lib/notebook/test-notes';
+import { aNote } from '../core/test-notes';
 
 test('a note becomes a sermon, but never in the place of a damaged list nor without room', async () => {
   const refs = ['John 3:16', 'john 3:16'].map((ref) => ({

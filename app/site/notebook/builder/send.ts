@@ -1,11 +1,11 @@
-import { type Docs, openDocs } from '../../lib/builder/store/docs';
-import { DOCS_KEY } from '../../lib/builder/store/docs-form';
-import { readable } from '../../lib/notebook/envelope';
-import type { FrontEnd } from '../../lib/notebook/front-end';
-import type { NotebookNote } from '../../lib/notebook/types';
+import { type Docs, openDocs } from '../../builder/core/store/docs';
+import { DOCS_KEY } from '../../builder/core/store/docs-form';
 import { html, render } from '../../lib/page/page';
 import { readJson, readText } from '../../lib/store/storage';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
+import { readable } from '../core/envelope';
+import type { FrontEnd } from '../core/front-end';
+import type { NotebookNote } from '../core/types';
 import { documentOf } from './document';
 
 const SNACK_MS = 9000;

@@ -18,7 +18,7 @@ import {
 } from '../../../../tools/testing/notebook-page';
 import { openPage } from '../../../../tools/testing/page';
 import { exhaustStorage } from '../../../../tools/testing/storage';
-import { aNote } from '../../lib/notebook/test-notes';
+import { aNote } from '../core/test-notes';
 
 test('every key is stored and becomes a version; "Saved" is said only when it was', async () => {
   const page = await openNotebookPage();

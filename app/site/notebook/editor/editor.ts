@@ -1,21 +1,17 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { live } from 'lit-html/directives/live.js';
-import { goalRow } from '../../lib/notebook/account/goal-link';
-import { ALL, isSentinel } from '../../lib/notebook/folders';
-import type { NotebookNote } from '../../lib/notebook/types';
-import { scripturesView } from '../../lib/notebook/views/cards';
-import { sizeWarning } from '../../lib/notebook/views/labels';
-import {
-  backLinksView,
-  createLinkSuggestions,
-  type LinkSuggestions,
-} from '../../lib/notebook/views/note-links';
-import { renderMarkdown } from '../../lib/notebook/views/preview';
-import { renderUnderCaret } from '../../lib/notebook/views/text-field';
 import { elementById, fieldValue, html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { emptyState } from '../../lib/ui/states';
+import { goalRow } from '../core/account/goal-link';
+import { ALL, isSentinel } from '../core/folders';
+import type { NotebookNote } from '../core/types';
+import { scripturesView } from '../core/views/cards';
+import { sizeWarning } from '../core/views/labels';
+import { backLinksView, createLinkSuggestions, type LinkSuggestions } from '../core/views/note-links';
+import { renderMarkdown } from '../core/views/preview';
+import { renderUnderCaret } from '../core/views/text-field';
 import { refuseCard } from '../folders/dragging';
 import { lockPanel, unlockedHint } from '../locking/lock';
 import { textOf } from '../locking/unlocked-copy';

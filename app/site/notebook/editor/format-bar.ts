@@ -1,5 +1,5 @@
-import { applyEdit } from '../../lib/notebook/views/text-field';
 import { html, nothing } from '../../lib/page/page';
+import { applyEdit } from '../core/views/text-field';
 import { type Format, formatEdit } from './formatting';
 
 const SIGNS: Record<Format, string> = {

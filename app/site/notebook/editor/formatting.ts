@@ -1,4 +1,4 @@
-import type { TextEdit } from '../../lib/notebook/references/cards';
+import type { TextEdit } from '../core/references/cards';
 
 export type Format = 'bold' | 'italic' | 'h1' | 'h2' | 'quote' | 'bullet' | 'hr';
 

@@ -1,8 +1,8 @@
-import { NEW_FOLDER } from '../../lib/notebook/folders';
-import { listFolders } from '../../lib/notebook/listing';
-import { type NotebookNote, STATUSES, STUDY_TYPES } from '../../lib/notebook/types';
 import { fieldValue, html } from '../../lib/page/page';
 import { optionsView } from '../../lib/ui/options';
+import { NEW_FOLDER } from '../core/folders';
+import { listFolders } from '../core/listing';
+import { type NotebookNote, STATUSES, STUDY_TYPES } from '../core/types';
 import { moveNotes, openFolderDialog } from '../folders/folder-dialogs';
 import { toneOf } from '../shell/colours';
 import { changeNote, updateField } from '../shell/note-actions';

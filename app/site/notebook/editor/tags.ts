@@ -1,6 +1,6 @@
-import type { NotebookNote } from '../../lib/notebook/types';
 import { fieldValue, html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import type { NotebookNote } from '../core/types';
 import { changeNote } from '../shell/note-actions';
 import type { NotebookPage } from '../shell/state';
 

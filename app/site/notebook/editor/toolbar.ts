@@ -1,7 +1,7 @@
-import type { NotebookNote } from '../../lib/notebook/types';
 import { html, nothing, render } from '../../lib/page/page';
 import { createMenu } from '../../lib/ui/overlays/menu';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
+import type { NotebookNote } from '../core/types';
 import { enterFocus } from '../focus/focus-mode';
 import { lockNote, unlockNote } from '../locking/lock';
 import { textOf } from '../locking/unlocked-copy';

@@ -12,7 +12,7 @@ import {
 } from '../../../../tools/testing/notebook-page';
 import { stopClock } from '../../../../tools/testing/page';
 import { exhaustStorage } from '../../../../tools/testing/storage';
-import { aNote } from '../../lib/notebook/test-notes';
+import { aNote } from '../core/test-notes';
 
 test('focus mode stores after a pause, on leaving and when the page is left, and opens again', async () => {
   const page = await openNotebookPage([aNote('A', { body: 'one' }), aNote('B')]);

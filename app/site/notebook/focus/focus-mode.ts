@@ -1,10 +1,10 @@
 import { live } from 'lit-html/directives/live.js';
-import { sizeWarning } from '../../lib/notebook/views/labels';
-import { renderUnderCaret } from '../../lib/notebook/views/text-field';
 import { elementById, fieldValue, html, nothing } from '../../lib/page/page';
 import { readText, removeKey, writeText } from '../../lib/store/storage';
 import { isPageCovered } from '../../lib/ui/overlays/layers';
 import { closeRails } from '../../lib/ui/rails';
+import { sizeWarning } from '../core/views/labels';
+import { renderUnderCaret } from '../core/views/text-field';
 import { TEXT_PLACEHOLDER, titleField } from '../editor/fields';
 import { formatBar, formatByKey } from '../editor/format-bar';
 import { unlockedHint } from '../locking/lock';

@@ -1,10 +1,10 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { ALL, ARCHIVED, isSentinel, UNFILED } from '../../lib/notebook/folders';
-import { counts, listFolders } from '../../lib/notebook/listing';
-import type { NotebookDb } from '../../lib/notebook/types';
 import { html, nothing } from '../../lib/page/page';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import { ALL, ARCHIVED, isSentinel, UNFILED } from '../core/folders';
+import { counts, listFolders } from '../core/listing';
+import type { NotebookDb } from '../core/types';
 import { openFolderCtxMenu } from '../menus/context-menus';
 import type { NotebookPage } from '../shell/state';
 import { viewLabel } from '../shell/wording';

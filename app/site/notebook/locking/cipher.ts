@@ -1,5 +1,5 @@
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
-import { ENVELOPE_PREFIX, isEnvelope } from '../../lib/notebook/envelope';
+import { ENVELOPE_PREFIX, isEnvelope } from '../core/envelope';
 
 // A note that was locked on one device must open on any other, so none of these may ever change.
 const ITERATIONS = 100_000;

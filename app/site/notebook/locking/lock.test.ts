@@ -10,7 +10,7 @@ import {
   press,
   storedNote,
 } from '../../../../tools/testing/notebook-page';
-import { aNote } from '../../lib/notebook/test-notes';
+import { aNote } from '../core/test-notes';
 import { decryptBody, encryptBody } from './cipher';
 
 async function answer(page: Page, ...passphrases: string[]): Promise<void> {

@@ -1,8 +1,8 @@
 import { messageOf } from '../../lib/basics/errors';
-import { sealed } from '../../lib/notebook/envelope';
-import { report } from '../../lib/notebook/front-end';
 import { html } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
+import { sealed } from '../core/envelope';
+import { report } from '../core/front-end';
 import type { NotebookPage } from '../shell/state';
 import { cryptoAvailable, decryptBody, encryptBody } from './cipher';
 import { passphraseDialog } from './passphrase-dialog';

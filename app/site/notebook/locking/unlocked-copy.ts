@@ -1,4 +1,4 @@
-import type { NotebookNote } from '../../lib/notebook/types';
+import type { NotebookNote } from '../core/types';
 import type { PageState, UnlockedCopy } from '../shell/state';
 
 export const isEdited = ({ body, original }: UnlockedCopy): boolean => body !== original;

@@ -1,9 +1,9 @@
-import { shareNote, shareSnapshot } from '../../lib/notebook/account/publish';
-import { copyNoteToClipboard, exportNoteDOCX, exportNoteMarkdown } from '../../lib/notebook/exports/files';
-import { choosePdfToImport, exportNotePDF } from '../../lib/notebook/exports/pdf';
-import type { NotebookNote } from '../../lib/notebook/types';
 import { html } from '../../lib/page/page';
 import { sendNoteToBuilder } from '../builder/send';
+import { shareNote, shareSnapshot } from '../core/account/publish';
+import { copyNoteToClipboard, exportNoteDOCX, exportNoteMarkdown } from '../core/exports/files';
+import { choosePdfToImport, exportNotePDF } from '../core/exports/pdf';
+import type { NotebookNote } from '../core/types';
 import { openMoveDialog } from '../folders/folder-dialogs';
 import { unlockedCopy } from '../locking/unlocked-copy';
 import { deleteNote, duplicateNote, togglePin } from '../shell/note-actions';

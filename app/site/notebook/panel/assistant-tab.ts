@@ -1,8 +1,8 @@
 import { messageOf } from '../../lib/basics/errors';
-import type { NotebookNote } from '../../lib/notebook/types';
 import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { loadingState } from '../../lib/ui/states';
+import type { NotebookNote } from '../core/types';
 import type { AssistantRequest, NotebookPage } from '../shell/state';
 import { type AIAction, cachedResults, callNotebookAI, KEPT_ACTIONS, withAnswer } from './assistant';
 

@@ -8,7 +8,7 @@ import {
   storedNote,
 } from '../../../../tools/testing/notebook-page';
 import { streamingService } from '../../../../tools/testing/stream';
-import { aNote } from '../../lib/notebook/test-notes';
+import { aNote } from '../core/test-notes';
 import { cachedResults, hashBody, promptFor, withAnswer } from './assistant';
 
 test('a text has the hash that notes of other devices hold', () => {

@@ -1,7 +1,7 @@
 import { ask } from '../../lib/ask/ask';
 import { hash32 } from '../../lib/basics/hash';
-import { stripMarginalia } from '../../lib/notebook/references/cards';
-import type { NotebookNote } from '../../lib/notebook/types';
+import { stripMarginalia } from '../core/references/cards';
+import type { NotebookNote } from '../core/types';
 
 /** The actions whose results are kept on the note. */
 export const KEPT_ACTIONS = [

@@ -1,13 +1,13 @@
 import { guard } from 'lit-html/directives/guard.js';
 import { keyed } from 'lit-html/directives/keyed.js';
-import { versionsOf } from '../../lib/notebook/history';
-import type { NotebookNote, NoteSnapshot } from '../../lib/notebook/types';
-import { crossRefsView } from '../../lib/notebook/views/cards';
-import { diffView, restoreVersion, versionsView } from '../../lib/notebook/views/history';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { onSpareEscape } from '../../lib/ui/overlays/layers';
 import { type Tab, tabList } from '../../lib/ui/tabs';
+import { versionsOf } from '../core/history';
+import type { NotebookNote, NoteSnapshot } from '../core/types';
+import { crossRefsView } from '../core/views/cards';
+import { diffView, restoreVersion, versionsView } from '../core/views/history';
 import type { DetailTab, NotebookPage } from '../shell/state';
 import { isSpent, renderAIPanel } from './assistant-tab';
 

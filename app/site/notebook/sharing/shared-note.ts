@@ -1,10 +1,10 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { after } from '../../lib/basics/timing';
-import { asNote } from '../../lib/notebook/store/parse';
-import type { NotebookNote, NoteRef } from '../../lib/notebook/types';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { isRecord } from '../../lib/store/storage';
 import { failedState, loadingState } from '../../lib/ui/states';
+import { asNote } from '../core/store/parse';
+import type { NotebookNote, NoteRef } from '../core/types';
 
 const FIRST_WAIT_MS = 150;
 const WAIT_MS = 300;

@@ -15,7 +15,7 @@ import {
 } from '../../../../tools/testing/notebook-page';
 import { openPage } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn, withAccount } from '../../../../tools/testing/service';
-import { aNote } from '../../lib/notebook/test-notes';
+import { aNote } from '../core/test-notes';
 
 test('a published note is read by a visitor, whose own notebook stays out of it', async () => {
   const refs = [{ ref: 'John 3:3', text: 'born 1.5 again + 3.3 or, from above', sourceTool: '', addedAt: 1 }];

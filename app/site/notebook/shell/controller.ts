@@ -1,10 +1,10 @@
-import { ALL, ARCHIVED, resolveView } from '../../lib/notebook/folders';
-import { filterNotes, isInView, storedSort, storedView, storeView } from '../../lib/notebook/listing';
-import { activeNote } from '../../lib/notebook/notes';
-import { pageBooks } from '../../lib/notebook/references/aliases';
-import { openNotebook } from '../../lib/notebook/store';
 import { sameJson } from '../../lib/store/json';
 import { showNotice } from '../../lib/ui/overlays/notice';
+import { ALL, ARCHIVED, resolveView } from '../core/folders';
+import { filterNotes, isInView, storedSort, storedView, storeView } from '../core/listing';
+import { activeNote } from '../core/notes';
+import { pageBooks } from '../core/references/aliases';
+import { openNotebook } from '../core/store';
 import { drawEditor } from '../editor/editor';
 import { drawFocusMode } from '../focus/focus-mode';
 import { drawDetailPanel } from '../panel/detail-panel';

@@ -1,5 +1,5 @@
-import type { Notebook, Saved } from '../../lib/notebook/store';
 import { render } from '../../lib/page/page';
+import type { Notebook, Saved } from '../core/store';
 
 const SHOWN_MS = 2500;
 export const NOT_SAVED = 'Not saved: storage is full';

@@ -1,5 +1,5 @@
-import type { FrontEnd } from '../../lib/notebook/front-end';
-import type { NotebookNote, NoteSnapshot } from '../../lib/notebook/types';
+import type { FrontEnd } from '../core/front-end';
+import type { NotebookNote, NoteSnapshot } from '../core/types';
 
 export type DetailTab = 'ai' | 'xrefs' | 'history';
 

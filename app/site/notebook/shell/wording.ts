@@ -1,5 +1,5 @@
 import { countOf, countWords, oneLine } from '../../lib/basics/wording';
-import { ALL, ARCHIVED, UNFILED } from '../../lib/notebook/folders';
+import { ALL, ARCHIVED, UNFILED } from '../core/folders';
 
 const EXCERPT_LENGTH = 80;
 const ENOUGH_FOR_EXCERPT = new RegExp(`^(?:\\s*\\S){0,${EXCERPT_LENGTH}}`);

@@ -1,9 +1,9 @@
-import { bulkExportMD } from '../../lib/notebook/exports/files';
-import { report } from '../../lib/notebook/front-end';
-import { stamped, withChanged } from '../../lib/notebook/notes';
-import type { NotebookNote } from '../../lib/notebook/types';
 import { html } from '../../lib/page/page';
 import { prompt } from '../../lib/ui/overlays/questions';
+import { bulkExportMD } from '../core/exports/files';
+import { report } from '../core/front-end';
+import { stamped, withChanged } from '../core/notes';
+import type { NotebookNote } from '../core/types';
 import { asTag } from '../editor/tags';
 import { openMoveDialog } from '../folders/folder-dialogs';
 import { confirmDialog, removeNotes } from '../shell/note-actions';

@@ -15,7 +15,7 @@ import {
   withNotes,
 } from '../../../../tools/testing/notebook-page';
 import { openPage } from '../../../../tools/testing/page';
-import { aNote } from '../../lib/notebook/test-notes';
+import { aNote } from '../core/test-notes';
 
 const NOTES = [
   aNote('Vine', { folder: 'Sermons', body: 'by grace', updatedAt: 4 }),

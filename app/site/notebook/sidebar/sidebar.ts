@@ -1,9 +1,9 @@
 import { live } from 'lit-html/directives/live.js';
-import { asSortMode, isInView, storedSort, storeSort } from '../../lib/notebook/listing';
-import { countOfNotes } from '../../lib/notebook/notes';
 import { elementById, fieldValue, html, nothing, render } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { optionsView } from '../../lib/ui/options';
+import { asSortMode, isInView, storedSort, storeSort } from '../core/listing';
+import { countOfNotes } from '../core/notes';
 import { folderStrip } from '../folders/folder-strip';
 import { newNote, openTemplates } from '../shell/note-actions';
 import { type NotebookPage, queryOf } from '../shell/state';

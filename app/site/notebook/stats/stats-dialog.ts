@@ -1,6 +1,6 @@
-import type { NotebookNote } from '../../lib/notebook/types';
 import { html } from '../../lib/page/page';
 import { openDialog } from '../../lib/ui/overlays/dialog';
+import type { NotebookNote } from '../core/types';
 import { type NotebookStats, type Ranking, statsOf } from './stats';
 
 export function openStats(notes: NotebookNote[]): void {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { aNote } from '../../lib/notebook/test-notes';
+import { aNote } from '../core/test-notes';
 import { statsOf } from './stats';
 
 const at = (day: string) => new Date(`2026-${day}T12:00`).getTime();

@@ -1,6 +1,6 @@
 import { dateWriter, dayKey, dayNumber } from '../../lib/basics/dates';
 import { countWords } from '../../lib/basics/wording';
-import type { NotebookNote } from '../../lib/notebook/types';
+import type { NotebookNote } from '../core/types';
 
 /** Names with how often each is used, the most used first. */
 export type Ranking = [name: string, count: number][];

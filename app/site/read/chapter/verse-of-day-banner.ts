@@ -1,6 +1,6 @@
 import { html, nothing } from '../../lib/page/page';
-import { type Place, parseRef } from '../../lib/reader/references';
 import { readSession, writeSession } from '../../lib/store/storage';
+import { type Place, parseRef } from '../core/references';
 import { reader } from '../page-names';
 
 const SEEN_KEY = 'qv_votd_seen_v1';

@@ -1,9 +1,9 @@
 import { html, nothing, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
-import { parseAnyRef } from '../../lib/reader/references';
-import { progressOf, standingOf } from '../../lib/reading-plans/progress';
-import type { PlanProgress, ReadingPlanDef } from '../../lib/reading-plans/types';
 import { toast } from '../../lib/ui/overlays/notice';
+import { progressOf, standingOf } from '../../reading-plans/core/progress';
+import type { PlanProgress, ReadingPlanDef } from '../../reading-plans/core/types';
+import { parseAnyRef } from '../core/references';
 import { element } from '../elements';
 import { reader } from '../page-names';
 import { planTodayRefs } from './plan-day';

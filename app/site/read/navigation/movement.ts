@@ -1,4 +1,4 @@
-import { type Position, readerHash } from '../../lib/reader/address';
+import { type Position, readerHash } from '../core/address';
 
 /** Written with every history entry of the page. */
 const TOOL = 'bible';

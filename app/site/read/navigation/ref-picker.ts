@@ -1,9 +1,9 @@
 import { render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
-import { parseAnyRef } from '../../lib/reader/references';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
 import { markTab, tabKeys } from '../../lib/ui/tabs';
 import { bookName, displayRef, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
+import { parseAnyRef } from '../core/references';
 import { element } from '../elements';
 import { afterNoteEditor } from '../notes/note-editor';
 import { reader } from '../page-names';

@@ -1,3 +1,6 @@
+import { createStore, noRoomMessage } from '../../lib/store/synced-store';
+import { toast } from '../../lib/ui/overlays/notice';
+import { bookName, displayRef } from '../chapter/loaded-books';
 import {
   cleanTags,
   noteOn,
@@ -8,10 +11,7 @@ import {
   type VerseKey,
   withTags,
   withText,
-} from '../../lib/reader/user-notes';
-import { createStore, noRoomMessage } from '../../lib/store/synced-store';
-import { toast } from '../../lib/ui/overlays/notice';
-import { bookName, displayRef } from '../chapter/loaded-books';
+} from '../core/user-notes';
 
 /** The user's verse notes, for other modules. A key names a verse: "JHN.3.16". */
 export interface QvNotesAPI {

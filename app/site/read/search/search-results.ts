@@ -2,9 +2,9 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { markedText } from '../../lib/bible/marked-text';
 import { html, nothing, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
-import type { Place } from '../../lib/reader/references';
 import { emptyState } from '../../lib/ui/states';
 import { displayRef } from '../chapter/loaded-books';
+import type { Place } from '../core/references';
 import { element } from '../elements';
 
 export interface SearchHit {

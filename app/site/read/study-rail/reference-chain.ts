@@ -1,5 +1,5 @@
 import { osisKey } from '../../lib/bible/osis';
-import type { VerseKey } from '../../lib/reader/user-notes';
+import type { VerseKey } from '../core/user-notes';
 
 const MAX_LENGTH = 24;
 

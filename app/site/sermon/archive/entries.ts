@@ -1,10 +1,10 @@
+import { contentsOf } from '../../builder/core/contents';
+import { readDoc, recordsOf, textOf } from '../../builder/core/normalise';
+import { plainText } from '../../builder/core/rich/plain';
+import { docsForm, type StoredDoc } from '../../builder/core/store/docs-form';
+import type { DocType } from '../../builder/core/types';
 import { monthDayAndYear } from '../../lib/basics/dates';
 import { asTime } from '../../lib/basics/values';
-import { contentsOf } from '../../lib/builder/contents';
-import { readDoc, recordsOf, textOf } from '../../lib/builder/normalise';
-import { plainText } from '../../lib/builder/rich/plain';
-import { docsForm, type StoredDoc } from '../../lib/builder/store/docs-form';
-import type { DocType } from '../../lib/builder/types';
 import { isRecord } from '../../lib/store/storage';
 
 /** A document as the archive lists it. All that a filter needs is worked out once. */

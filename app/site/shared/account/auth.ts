@@ -5,7 +5,6 @@ import { readJson, removeKey } from '../../lib/store/storage';
 import { assuranceNeedsMfa, getAssurance, readTokenClaims } from './assurance';
 import { allPagesSaved } from './other-pages';
 import { meetOtherTools } from './sync/first-meeting';
-import { currentUser } from './sync/marks';
 import {
   handleLostSignIn,
   handleSignedIn,
@@ -13,6 +12,7 @@ import {
   sendEverything,
   unsavedTools,
 } from './sync/session';
+import { currentUser } from './sync/stamps';
 import type { Sync } from './sync/state';
 import type { AccountUser, Mailbox, Profile } from './types';
 

@@ -1,9 +1,9 @@
 import { copyText } from '../../lib/export/clipboard';
 import { firstText, linkOf, type Resource } from '../../lib/links/resource';
 import { openInSplit } from '../../lib/links/split';
-import type { WordPayload } from '../../lib/notebook/types';
-import { spelledOut } from '../../lib/reader/references';
 import { toast } from '../../lib/ui/overlays/notice';
+import type { WordPayload } from '../../notebook/core/types';
+import { spelledOut } from '../../read/core/references';
 import type { QvFriends } from '../friends/types';
 import { trayVerses } from './tray-verses';
 

@@ -1,4 +1,4 @@
-import { listedPassages, parseRef } from '../../lib/reader/references';
+import { listedPassages, parseRef } from '../../read/core/references';
 
 const SEVERAL_CHAPTERS = /\s\d+(-\d+|:\d+-\d+:\d+)$/;
 

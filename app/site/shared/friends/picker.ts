@@ -1,9 +1,9 @@
 import { tellAll } from '../../lib/basics/listeners';
 import { countOf } from '../../lib/basics/wording';
-import { TOO_LARGE_TO_SHARE } from '../../lib/friends/share-limit';
 import { addStyle } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { redraw } from '../../lib/ui/overlays/layers';
+import { TOO_LARGE_TO_SHARE } from './core/share-limit';
 import { loadFriends } from './friendships';
 import css from './picker.css';
 import { type PickerActions, type PickerState, pickerView } from './picker-view';

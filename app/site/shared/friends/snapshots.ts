@@ -1,6 +1,6 @@
 import { oneLine } from '../../lib/basics/wording';
-import { isTooLargeToShare } from '../../lib/friends/share-limit';
 import { firstText, type Resource } from '../../lib/links/resource';
+import { isTooLargeToShare } from './core/share-limit';
 import type { ResourceSnapshot, ShareDocType } from './types';
 
 export const RESOURCE_SCHEMA = 'qv_resource_v1';

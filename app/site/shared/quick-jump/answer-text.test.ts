@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { parseRef } from '../../lib/reader/references';
+import { parseRef } from '../../read/core/references';
 import { BOOK_NAMES, paragraphize } from './answer-text';
 
 test.each([

@@ -1,8 +1,8 @@
-import type { ComparedText } from '../../lib/bible/compare';
 import { html } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
+import type { ComparedText } from '../../read/core/compare';
 
 export interface Comparison {
   /** Ids of translations, in the order in which the user chose them. */

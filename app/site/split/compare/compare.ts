@@ -1,12 +1,12 @@
 import { debounced } from '../../lib/basics/timing';
+import { elementById, render } from '../../lib/page/page';
 import {
   fetchComparison,
   MAX_COMPARED,
   readCompareVersions,
   saveCompareVersions,
   serviceBook,
-} from '../../lib/bible/compare';
-import { elementById, render } from '../../lib/page/page';
+} from '../../read/core/compare';
 import { OTHER_SIDE, SIDES, type Side } from '../layout/layout';
 import { readerRefIn, showsReader } from '../panes/frames';
 import { paneOf } from '../panes/panes';

@@ -1,10 +1,10 @@
-import { freshNote, noteFrom } from '../../lib/notebook/notes';
-import { NOTEBOOK_KEY, openNotebook } from '../../lib/notebook/store';
-import type { NotebookNote } from '../../lib/notebook/types';
 import { html, nothing, render } from '../../lib/page/page';
 import { isRecord, readText, recordIn } from '../../lib/store/storage';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { emptyState } from '../../lib/ui/states';
+import { freshNote, noteFrom } from '../../notebook/core/notes';
+import { NOTEBOOK_KEY, openNotebook } from '../../notebook/core/store';
+import type { NotebookNote } from '../../notebook/core/types';
 import { showToast } from './toast';
 import { titleOf } from './wording';
 

@@ -1,5 +1,5 @@
 import type { createEmitter } from '../../lib/basics/listeners';
-import { NO_COLOR } from '../../lib/friends/presence';
+import { NO_COLOR } from '../../shared/friends/core/presence';
 import type { CostudySession } from '../session/types';
 import type { BoundField } from './fields';
 import type { CrdtLibrary, LibraryListener } from './library';

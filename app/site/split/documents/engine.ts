@@ -1,7 +1,7 @@
 import { createEmitter } from '../../lib/basics/listeners';
 import { asText } from '../../lib/basics/values';
-import { isEnvelope } from '../../lib/notebook/envelope';
 import { recordIn } from '../../lib/store/storage';
+import { isEnvelope } from '../../notebook/core/envelope';
 import { announce, closeOpen, discard, editBody, editMeta, setUp } from './changes';
 import {
   type Desk,

@@ -1,6 +1,6 @@
 import { asText } from '../../lib/basics/values';
-import { runRelayed } from '../../lib/notebook/relayed';
 import { isRecord, recordIn } from '../../lib/store/storage';
+import { runRelayed } from '../../notebook/core/relayed';
 import { scheduleCompareRefresh } from '../compare/compare';
 import { OTHER_SIDE, type Side } from '../layout/layout';
 import { layout } from '../layout/live-layout';

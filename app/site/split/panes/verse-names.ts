@@ -1,5 +1,5 @@
 import { englishName } from '../../lib/bible/books';
-import { parseAnyRef } from '../../lib/reader/references';
+import { parseAnyRef } from '../../read/core/references';
 
 /** "Acts 2:38" and "ACT.2.38". */
 interface VerseNames {

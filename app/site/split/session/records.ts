@@ -1,6 +1,6 @@
 import { asText, asTime, cut } from '../../lib/basics/values';
-import { NO_COLOR, PRESENCE_COLORS, safeColor } from '../../lib/friends/presence';
 import { recordIn } from '../../lib/store/storage';
+import { NO_COLOR, PRESENCE_COLORS, safeColor } from '../../shared/friends/core/presence';
 import type { CostudyChatRecord, CostudyParticipant } from './types';
 
 /** Without I, O, 0 and 1, which are mistaken for each other. */

@@ -1,8 +1,8 @@
 import { createEmitter } from '../../lib/basics/listeners';
 import { asText, cut } from '../../lib/basics/values';
-import { colorForUid } from '../../lib/friends/presence';
 import { recordIn } from '../../lib/store/storage';
 import type { AccountUser } from '../../shared/account/types';
+import { colorForUid } from '../../shared/friends/core/presence';
 import { loadChatHistory, saveChatHistory } from './chat-history';
 import { createLine, type Line, type LineListener } from './line';
 import { chatRecordFrom, genCode, MAX_CHAT_LENGTH, MAX_VERSE_LENGTH, participantFrom } from './records';

@@ -1,5 +1,5 @@
 import { capitalised } from '../../lib/basics/wording';
-import type { CrossReferences, TopicRef } from '../../lib/bible/topic-files';
+import type { CrossReferences, TopicRef } from '../../topics/core/topic-files';
 
 /** A passage that belongs with a verse. */
 export interface Parallel {

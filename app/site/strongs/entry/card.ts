@@ -3,7 +3,7 @@ import type { LexiconEntry } from '../../lib/bible/concordance';
 import { englishGloss, LANGUAGE_NAMES, type StrongsId } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { createPronunciation } from '../../lib/words/pronunciation';
+import { createPronunciation } from '../../words/core/pronunciation';
 import { openStrongsNote } from '../notes/editor';
 import { getLemmaNote } from '../notes/store';
 import { strongs } from '../page-names';

@@ -14,7 +14,7 @@ import {
   HB_STEM,
   type Label,
   PERSON,
-} from '../../lib/bible/morph-labels';
+} from '../../words/core/morph-labels';
 
 export type MorphField = [label: string, value: string];
 

@@ -1,7 +1,7 @@
 import { cache } from 'lit-html/directives/cache.js';
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
-import { ERAS, eraColor, fmtYear, type TimelineEra } from '../../lib/bible/eras';
 import { html, nothing, svg } from '../../lib/page/page';
+import { ERAS, eraColor, fmtYear, type TimelineEra } from '../core/eras';
 import { type Crowd, extentOf, layOut, type Marker } from './layout';
 import { axisY, bandY, ERA_H, MARKER_R, rowY, type Size, tickYears, yearToX } from './scale';
 import { markerShape } from './shapes';

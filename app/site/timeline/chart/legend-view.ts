@@ -1,5 +1,5 @@
-import { ERAS, type TimelineEra } from '../../lib/bible/eras';
 import { html } from '../../lib/page/page';
+import { ERAS, type TimelineEra } from '../core/eras';
 import { markerShape } from './shapes';
 
 const TYPES = [

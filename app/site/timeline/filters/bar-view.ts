@@ -1,6 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
-import { ERAS } from '../../lib/bible/eras';
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { ERAS } from '../core/eras';
 import { bookName } from './books';
 import type { Choices, Filters } from './filters';
 

@@ -4,7 +4,7 @@ import type { Resource } from '../../lib/links/resource';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { createPronunciation } from '../../lib/words/pronunciation';
+import { createPronunciation } from '../../words/core/pronunciation';
 import { relatedEntries, strongsIds } from '../browse/listing';
 import { entryLink } from '../browse/pieces';
 import type { WordStudyEntry, WordStudyWord } from '../dictionary';

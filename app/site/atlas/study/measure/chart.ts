@@ -1,4 +1,4 @@
-import { C } from '../../../lib/atlas/palette';
+import { C } from '../../core/palette';
 import type { ElevationProfile } from './elevation';
 
 const HEIGHT = 110;

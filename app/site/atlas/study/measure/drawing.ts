@@ -1,5 +1,5 @@
 import type { LayerGroup } from 'leaflet';
-import { C } from '../../../lib/atlas/palette';
+import { C } from '../../core/palette';
 import type { Measurement } from './figures';
 
 let drawn: LayerGroup | undefined;

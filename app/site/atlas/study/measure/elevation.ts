@@ -1,7 +1,7 @@
-import { lineUpTo, pathLength } from '../../../lib/atlas/geometry';
-import type { Point } from '../../../lib/atlas/records';
 import { clamp } from '../../../lib/basics/values';
 import { isRecord } from '../../../lib/store/storage';
+import { lineUpTo, pathLength } from '../../core/geometry';
+import type { Point } from '../../core/records';
 
 /** Evenly spaced points of a path. Distances are kilometres from its start. */
 export interface ProfileSamples {

@@ -1,5 +1,5 @@
-import { haversine, pathLength, polygonArea } from '../../../lib/atlas/geometry';
-import type { Point } from '../../../lib/atlas/records';
+import { haversine, pathLength, polygonArea } from '../../core/geometry';
+import type { Point } from '../../core/records';
 import type { ElevationProfile } from './elevation';
 
 export interface Measurement {

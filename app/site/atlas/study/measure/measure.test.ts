@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Point } from '../../../lib/atlas/records';
+import type { Point } from '../../core/records';
 import { buildSamples, profileOf } from './elevation';
 import { outlineOf, summaryText } from './figures';
 

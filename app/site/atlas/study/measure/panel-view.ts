@@ -1,6 +1,6 @@
-import { mapPanelHead } from '../../../lib/atlas/map-panel';
 import { html, nothing } from '../../../lib/page/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { mapPanelHead } from '../../core/map-panel';
 import type { ElevationProfile } from './elevation';
 import { type Figure, legsOf, type Measurement, totalsOf } from './figures';
 

@@ -1,10 +1,10 @@
-import { createMapPanel } from '../../../lib/atlas/map-panel';
-import { type MapNote, noteId, notesStore } from '../../../lib/atlas/stores';
 import { addStyle, elementById, railsAreDrawers } from '../../../lib/page/page';
 import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { toast } from '../../../lib/ui/overlays/notice';
 import { alert } from '../../../lib/ui/overlays/questions';
+import { createMapPanel } from '../../core/map-panel';
+import { type MapNote, noteId, notesStore } from '../../core/stores';
 import css from './notes.css';
 import { type NoteActions, notesPanelView } from './panel-view';
 import { showPins } from './pins';

@@ -1,10 +1,10 @@
-import { sendToBuilder, sendToNotebook } from '../../../lib/atlas/hand-off';
-import { mapPanelHead } from '../../../lib/atlas/map-panel';
-import type { MapNote } from '../../../lib/atlas/stores';
 import { html } from '../../../lib/page/page';
 import { t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { emptyState } from '../../../lib/ui/states';
+import { sendToBuilder, sendToNotebook } from '../../core/hand-off';
+import { mapPanelHead } from '../../core/map-panel';
+import type { MapNote } from '../../core/stores';
 
 export interface NoteActions {
   add(): void;

@@ -1,8 +1,8 @@
 import type { LayerGroup } from 'leaflet';
-import { markupOf } from '../../../lib/atlas/markup-of';
-import type { PlaceIndexEntry } from '../../../lib/atlas/records';
-import { type MapNote, nameKey } from '../../../lib/atlas/stores';
 import { html } from '../../../lib/page/page';
+import { markupOf } from '../../core/markup-of';
+import type { PlaceIndexEntry } from '../../core/records';
+import { type MapNote, nameKey } from '../../core/stores';
 
 declare global {
   interface Window {

@@ -1,5 +1,5 @@
-import { isColour } from '../../../lib/builder/rich/tree';
 import { readJson, readText, writeJson, writeText } from '../../../lib/store/storage';
+import { isColour } from '../../core/rich/tree';
 
 export const PRESET_HL_COLORS = Object.entries({
   Yellow: '#FFF176',

@@ -1,8 +1,8 @@
 import { elementById, html, nothing } from '../../../lib/page/page';
-import { normalizeConfig } from '../../../lib/study-plans/normalize';
-import type { PlanConfig } from '../../../lib/study-plans/records';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
+import { normalizeConfig } from '../../core/plans/normalize';
+import type { PlanConfig } from '../../core/plans/records';
 import { focusOn, scrollToTop } from '../parts';
 import type { Planner } from '../state';
 import { genPanelView } from './progress-panel';

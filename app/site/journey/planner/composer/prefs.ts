@@ -1,7 +1,7 @@
 import { dayKey } from '../../../lib/basics/dates';
 import { asText, clamp } from '../../../lib/basics/values';
 import { readJson, recordIn, writeJson } from '../../../lib/store/storage';
-import { normalizeStartDate } from '../../../lib/study-plans/normalize';
+import { normalizeStartDate } from '../../core/plans/normalize';
 import {
   AUDIENCES,
   DAYS_PER_WEEK,
@@ -11,8 +11,8 @@ import {
   type PlanConfig,
   STYLES,
   TYPES,
-} from '../../../lib/study-plans/records';
-import { oneOf } from '../../../lib/study-plans/values';
+} from '../../core/plans/records';
+import { oneOf } from '../../core/plans/values';
 
 /** Belongs to the device, not to the account. */
 const KEY = 'qv_planner_prefs_v1';

@@ -1,8 +1,8 @@
 import { html, nothing } from '../../../lib/page/page';
-import { percent } from '../../../lib/study-plans/progress';
-import type { WeekBatch } from '../../../lib/study-plans/records';
-import { numbersFrom } from '../../../lib/study-plans/values';
 import { STAR } from '../../../lib/ui/states';
+import { percent } from '../../core/plans/progress';
+import type { WeekBatch } from '../../core/plans/records';
+import { numbersFrom } from '../../core/plans/values';
 import { type BatchStatus, readyWeeks } from '../generation/filling';
 import type { GenerationRun } from '../generation/pipeline';
 

@@ -1,5 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
+import { optionsView } from '../../../lib/ui/options';
 import {
   AUDIENCES,
   DAYS_PER_WEEK,
@@ -9,8 +10,7 @@ import {
   type SessionType,
   STYLES,
   TYPES,
-} from '../../../lib/study-plans/records';
-import { optionsView } from '../../../lib/ui/options';
+} from '../../core/plans/records';
 import { isTicked } from '../parts';
 import type { Planner } from '../state';
 import { SESSION_TYPES, STYLE_LABELS } from '../view-model';

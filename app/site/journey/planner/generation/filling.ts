@@ -1,9 +1,9 @@
 import { after } from '../../../lib/basics/timing';
 import { recordIn } from '../../../lib/store/storage';
-import type { PlanOperations } from '../../../lib/study-plans/operations';
-import { batchesOf, batchSizeFor, weekHasContent } from '../../../lib/study-plans/progress';
-import type { WeekBatch } from '../../../lib/study-plans/records';
-import { numbersFrom, toInt } from '../../../lib/study-plans/values';
+import type { PlanOperations } from '../../core/plans/operations';
+import { batchesOf, batchSizeFor, weekHasContent } from '../../core/plans/progress';
+import type { WeekBatch } from '../../core/plans/records';
+import { numbersFrom, toInt } from '../../core/plans/values';
 import { type apiRequest, bodyWeeks, type PlanContext, PlannerError, WEEKS_TIMEOUT_MS } from './protocol';
 import { normalizeWeek } from './shaping';
 

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { normalizeConfig } from '../../../lib/study-plans/normalize';
-import { planOperations } from '../../../lib/study-plans/operations';
-import { missingWeekNumbers } from '../../../lib/study-plans/progress';
-import { outlineOfPaul, shelfWith, weekOfPaul } from '../../../lib/study-plans/test-plans';
+import { normalizeConfig } from '../../core/plans/normalize';
+import { planOperations } from '../../core/plans/operations';
+import { missingWeekNumbers } from '../../core/plans/progress';
+import { outlineOfPaul, shelfWith, weekOfPaul } from '../../core/plans/test-plans';
 import { createPipeline, type Outcome } from './pipeline';
 import { PlannerError, type PlannerRequest } from './protocol';
 

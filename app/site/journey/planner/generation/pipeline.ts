@@ -1,6 +1,6 @@
-import { missingWeekNumbers, settledStatus } from '../../../lib/study-plans/progress';
-import type { PlanConfig } from '../../../lib/study-plans/records';
-import { numbersFrom } from '../../../lib/study-plans/values';
+import { missingWeekNumbers, settledStatus } from '../../core/plans/progress';
+import type { PlanConfig } from '../../core/plans/records';
+import { numbersFrom } from '../../core/plans/values';
 import { type Filling, fillingOf, runBatches, type Services } from './filling';
 import { errorMessage, OUTLINE_TIMEOUT_MS, PlannerError } from './protocol';
 import { contextOf, normalizeOutline } from './shaping';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { normalizeConfig } from '../../../lib/study-plans/normalize';
+import { normalizeConfig } from '../../core/plans/normalize';
 import { apiRequest } from './protocol';
 
 beforeEach(() => {

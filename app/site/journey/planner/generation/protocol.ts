@@ -1,6 +1,6 @@
 import { asText } from '../../../lib/basics/values';
 import { recordIn } from '../../../lib/store/storage';
-import type { PlanConfig, WeekBatch } from '../../../lib/study-plans/records';
+import type { PlanConfig, WeekBatch } from '../../core/plans/records';
 
 const ENDPOINT = '/api/qv-ai-study-planner/';
 export const OUTLINE_TIMEOUT_MS = 45_000;

@@ -1,7 +1,7 @@
 import { asText } from '../../../lib/basics/values';
 import { listIn, recordIn } from '../../../lib/store/storage';
-import type { PlanSession, PlanWeek, StudyPlan } from '../../../lib/study-plans/records';
-import { numbersFrom, toInt } from '../../../lib/study-plans/values';
+import type { PlanSession, PlanWeek, StudyPlan } from '../../core/plans/records';
+import { numbersFrom, toInt } from '../../core/plans/values';
 import { normalizeSessionType, SESSION_TYPES } from '../view-model';
 import type { PlanContext, PlanOutline } from './protocol';
 

@@ -1,5 +1,5 @@
 import { elementById, html, nothing } from '../../../lib/page/page';
-import { COLORS, type CollectionColor, MAX_COLLECTION_NAME } from '../../../lib/study-plans/records';
+import { COLORS, type CollectionColor, MAX_COLLECTION_NAME } from '../../core/plans/records';
 import { focusOn } from '../parts';
 import type { Planner } from '../state';
 

@@ -1,7 +1,7 @@
 import { countOf } from '../../../lib/basics/wording';
 import { html, nothing } from '../../../lib/page/page';
-import { computeProgress, settledStatus } from '../../../lib/study-plans/progress';
-import type { PlanCollection, StudyPlan } from '../../../lib/study-plans/records';
+import { computeProgress, settledStatus } from '../../core/plans/progress';
+import type { PlanCollection, StudyPlan } from '../../core/plans/records';
 import { colorOf, progressRing } from '../parts';
 import { planStatus, STATUS_LABELS, STYLE_LABELS } from '../view-model';
 

@@ -1,7 +1,7 @@
 import { html, nothing } from '../../../lib/page/page';
-import { percent } from '../../../lib/study-plans/progress';
-import type { StudyPlan } from '../../../lib/study-plans/records';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { percent } from '../../core/plans/progress';
+import type { StudyPlan } from '../../core/plans/records';
 import { readyWeeks } from '../generation/filling';
 import type { Pipeline } from '../generation/pipeline';
 

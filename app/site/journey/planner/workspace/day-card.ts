@@ -1,7 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { html, nothing } from '../../../lib/page/page';
-import { isAllDone, tally } from '../../../lib/study-plans/progress';
-import type { PlanDay, PlanSession, StudyPlan } from '../../../lib/study-plans/records';
+import { isAllDone, tally } from '../../core/plans/progress';
+import type { PlanDay, PlanSession, StudyPlan } from '../../core/plans/records';
 import { isTicked } from '../parts';
 import type { Planner } from '../state';
 import { dayDateLabel, SESSION_TYPES, sessionDetail, sessionOpenHref } from '../view-model';

@@ -1,8 +1,8 @@
 import { elementById, html, nothing } from '../../../lib/page/page';
-import { computeProgress } from '../../../lib/study-plans/progress';
-import { MAX_TAG_LENGTH, MAX_TAGS, type StudyPlan } from '../../../lib/study-plans/records';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { toggleMenu } from '../../../lib/ui/overlays/menu';
+import { computeProgress } from '../../core/plans/progress';
+import { MAX_TAG_LENGTH, MAX_TAGS, type StudyPlan } from '../../core/plans/records';
 import { showDeletePlan, showMovePlan, showRenamePlan } from '../dialogs';
 import { colorOf, progressRing } from '../parts';
 import type { Planner } from '../state';

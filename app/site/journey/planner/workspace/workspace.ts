@@ -1,8 +1,8 @@
 import { html, nothing } from '../../../lib/page/page';
-import { isAllDone, missingWeekNumbers } from '../../../lib/study-plans/progress';
-import type { PlanWeek, StudyPlan } from '../../../lib/study-plans/records';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
+import { isAllDone, missingWeekNumbers } from '../../core/plans/progress';
+import type { PlanWeek, StudyPlan } from '../../core/plans/records';
 import { scrollToTop } from '../parts';
 import type { Planner } from '../state';
 import { currentWeekNumber, weekStats, workspaceWeeks } from '../view-model';

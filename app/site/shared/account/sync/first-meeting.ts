@@ -1,7 +1,7 @@
 import { latestChoiceHolds, type SyncedTool, syncedTools } from '../tools';
-import { currentUser, getLocalTs, setLocalTs, timeOfSaving } from './marks';
 import { MAX_PAYLOAD_BYTES } from './push';
 import { isChanged } from './queue';
+import { currentUser, getLocalTs, setLocalTs, timeOfSaving } from './stamps';
 import { type Sync, settleStatus } from './state';
 import { hasData, readStored, storageKey } from './stores';
 

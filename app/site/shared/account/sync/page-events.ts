@@ -1,7 +1,7 @@
-import { currentUser, getLocalTs, timeOf, timeOfSaving } from './marks';
 import { MAX_PAYLOAD_BYTES, payloadOf, syncPullOne } from './push';
 import { adoptVaultQueue, markOfflineDirty } from './queue';
 import { followOwner } from './session';
+import { currentUser, getLocalTs, timeOf, timeOfSaving } from './stamps';
 import { type SaveEntry, type Sync, setSyncStatus, settleStatus } from './state';
 import { waitingRestore } from './waiting-restores';
 

@@ -1,8 +1,8 @@
 import { sameJson } from '../../../lib/store/json';
 import { REMOVALS } from '../../../lib/store/removals';
 import { latestChoiceHolds } from '../tools';
-import { currentUser, followRow, getLocalTs, isSameTime, timeOf } from './marks';
 import { forget, isChanged, isUnsaved, markPending } from './queue';
+import { currentUser, followRow, getLocalTs, isSameTime, timeOf } from './stamps';
 import { type Binding, Refusal, type SavedRow, type Sync, setSyncStatus, settleStatus } from './state';
 import { hasData, readLocal, refreshTool } from './stores';
 import type { VaultRecord } from './vault';

@@ -1,9 +1,9 @@
 import { REMOVALS } from '../../../lib/store/removals';
 import { latestChoiceHolds } from '../tools';
-import { currentUser, followRow, getLocalTs, timeOf, timeOfSaving } from './marks';
 import { type Outcome, pull } from './pull';
 import { forget, isChanged, isUnsaved, markOfflineDirty, queuedAt } from './queue';
 import { clearRetryState, scheduleRetry } from './retries';
+import { currentUser, followRow, getLocalTs, timeOf, timeOfSaving } from './stamps';
 import {
   type Binding,
   Refusal,

@@ -1,7 +1,7 @@
 import { changeTime } from '../../../lib/store/latest';
 import { recordIn } from '../../../lib/store/storage';
-import { currentUser, getLocalOwner, getLocalTs } from './marks';
 import { clearRetryState } from './retries';
+import { currentUser, getLocalOwner, getLocalTs } from './stamps';
 import { type Sync, setSyncStatus } from './state';
 import { hasData, readLocal, readStored } from './stores';
 

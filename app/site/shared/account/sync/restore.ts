@@ -1,10 +1,10 @@
 import { sameJson } from '../../../lib/store/json';
 import { REMOVALS } from '../../../lib/store/removals';
 import { syncedTools } from '../tools';
-import { currentUser } from './marks';
 import { pull } from './pull';
 import { sendAlone } from './push';
 import { isChanged, markOfflineDirty } from './queue';
+import { currentUser } from './stamps';
 import type { Sync } from './state';
 import { putBack, setAside } from './waiting-restores';
 

@@ -1,6 +1,9 @@
 import { waitAtMost } from '../../../lib/basics/timing';
 import { sameJson } from '../../../lib/store/json';
 import { OTHER_USER_KEYS, OTHER_USER_PREFIXES, type SyncedTool, syncedTools } from '../tools';
+import { sendAlone, sendPending, syncPullOne } from './push';
+import { adoptVaultQueue, emptyOfflineQueue, forget, isUnsaved, loadOfflineQueue, queuedAt } from './queue';
+import { clearAllRetryState } from './retries';
 import {
   currentUser,
   getLocalOwner,
@@ -11,10 +14,7 @@ import {
   setLocalOwner,
   setLocalTs,
   timeOf,
-} from './marks';
-import { sendAlone, sendPending, syncPullOne } from './push';
-import { adoptVaultQueue, emptyOfflineQueue, forget, isUnsaved, loadOfflineQueue, queuedAt } from './queue';
-import { clearAllRetryState } from './retries';
+} from './stamps';
 import { type Sync, setSyncStatus, settleStatus, startStatus } from './state';
 import { hasData, readStored, refreshTool, storageKey, writeLocal } from './stores';
 import { RESTORE_PREFIX, waitingRestore } from './waiting-restores';

@@ -1,7 +1,7 @@
 import { isRecord } from '../../../lib/store/storage';
-import { currentUser } from './marks';
 import { catchUpOnRemovals } from './pull';
 import { markPending } from './queue';
+import { currentUser } from './stamps';
 import type { Sync } from './state';
 import { readStored, refreshTool } from './stores';
 

@@ -1,0 +1,79 @@
+import type { Layer, Marker, Point as Pixel, PolylineOptions, Tooltip } from 'leaflet';
+import { escapeHtml } from '../../lib/basics/markup';
+import { html, render } from '../../lib/page/page';
+import type { AreaName, Label, MapSet, Mark, Shape } from './map-set';
+import type { AtlasCore } from './page';
+import type { Described, Point } from './records';
+import { setPanelView } from './set-panel';
+
+const LABEL_OFFSET: Record<Label['side'], [x: number, y: number]> = { right: [6, 3], top: [0, -4] };
+
+/** What every loader does: the layers, the panel, the view. Nothing before the map has started. */
+export function drawSet(core: AtlasCore | undefined, set: MapSet): void {
+  const map = core?.getMap();
+  if (!core || !map) return;
+
+  // The view comes first, so that nothing is drawn twice.
+  const { around, margin } = set.view;
+  map.fitBounds(around, { padding: [margin, margin], animate: false });
+
+  const current = core.getCurrentLayers();
+  const toLayer = (shape: Shape) => layerOf(core, shape);
+  for (const [key, shapes] of Object.entries(set.layers)) {
+    current[key] = (Array.isArray(shapes) ? core.L.layerGroup(shapes.map(toLayer)) : toLayer(shapes)).addTo(
+      map,
+    );
+  }
+
+  // Drawn afresh, since every box starts ticked.
+  const cards = document.createDocumentFragment();
+  render(setPanelView(set), cards);
+  document.getElementById('dynamicPanel')?.replaceChildren(cards);
+}
+
+export function layerOf(core: AtlasCore, shape: Shape): Layer {
+  const { L } = core;
+  if (shape.kind === 'mark') return marker(core, shape);
+  if (shape.kind === 'name') return lettering(core, shape);
+
+  const { kind, points, style, about } = shape;
+  const draw: (points: Point[], style: PolylineOptions) => Layer = L[kind === 'line' ? 'polyline' : kind];
+  // What has nothing to tell doesn't take the click from what lies under it.
+  const path = draw(points, { ...style, smoothFactor: 0.7, interactive: about !== undefined });
+  return about ? path.bindPopup(popupOf(core, about)) : path;
+}
+
+function popupOf(core: AtlasCore, { name, ref, note, apostolic, img }: Described & { img?: string }): string {
+  const media = img && window.CITY_MEDIA?.[img];
+  return media
+    ? core.cityPopupHtml(media, name, ref, note, apostolic)
+    : core.popupHtml(name, ref, note, apostolic);
+}
+
+function marker(core: AtlasCore, { place, colour, number, label }: Mark): Marker {
+  const icon = number === undefined ? core.placeIcon(colour) : core.stopIcon(number, colour);
+  const title = label?.shown === 'on hover' ? '' : place.name;
+  const spoken = number === undefined ? place.name : `${number} ${place.name}`;
+  const mark = core.L.marker(place.c, { icon, title, riseOnHover: true }).bindPopup(popupOf(core, place));
+  mark.on('add', () => mark.getElement()?.setAttribute('aria-label', spoken));
+  return label ? mark.bindTooltip(tooltipOf(core, label.text ?? place.name, label)) : mark;
+}
+
+export function tooltipOf({ L }: AtlasCore, text: string, { shown, side }: Label): Tooltip {
+  const options = { content: escapeHtml(text), direction: side, offset: LABEL_OFFSET[side], opacity: 1 };
+  if (shown === 'on hover') return L.tooltip({ ...options, className: 'map-label on-hover' });
+
+  const label = L.tooltip({ ...options, className: 'map-label', permanent: true });
+  // The library would lay the map out anew to measure each label, whenever it is added or zoomed. Ours only keeps to
+  // its marker's spot: the engine measures all labels at once, and moves each to where it has room.
+  const keepToSpot = (spot: Pixel) => L.DomUtil.setPosition(label.getElement() as HTMLElement, spot);
+  return Object.assign(label, { _setPosition: keepToSpot });
+}
+
+function lettering({ L }: AtlasCore, { region, width }: AreaName): Marker {
+  const box = document.createElement('div');
+  // It breaks into lines, but not before a short word.
+  render(html`<span class="tribe-label">${region.name.replace(/ (?=\S{1,4}( |$))/g, '\u00a0')}</span>`, box);
+  const icon = L.divIcon({ className: '', html: box, iconSize: [width, 16] });
+  return L.marker(L.latLngBounds(region.poly).getCenter(), { icon, interactive: false, keyboard: false });
+}

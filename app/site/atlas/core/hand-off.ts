@@ -1,0 +1,20 @@
+import { readText } from '../../lib/store/storage';
+import { noRoomMessage } from '../../lib/store/synced-store';
+import { toast } from '../../lib/ui/overlays/notice';
+
+/** How the builder's tray names the atlas. */
+export const SOURCE = 'Rozedoroz Aduzi';
+
+export function sendToNotebook(title: string, body: string): void {
+  const note = window.BibleNotebook?.importNote({ title, body });
+  if (!note) toast('Notebook not available');
+  // The notebook gives the note also when storage was full.
+  else toast(readText('bible_study_notebook_v1')?.includes(note.id) ? 'Sent to Notebook' : noRoomMessage());
+}
+
+/** The tray itself says when storage has refused an item. */
+export function sendToBuilder(title: string, text: string): void {
+  const tray = window.BuilderTray;
+  if (!tray) toast('Builder Tray not available');
+  else if (tray.pushText({ title, text, source: SOURCE }) !== null) toast('Sent to Builder Tray');
+}

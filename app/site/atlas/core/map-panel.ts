@@ -1,0 +1,112 @@
+import { html } from '../../lib/page/page';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
+import {
+  createOverlay,
+  focusInside,
+  named,
+  type Overlay,
+  type OverlayOptions,
+} from '../../lib/ui/overlays/layers';
+
+/** A popup fits beside a panel that leaves so much of the map's width. */
+const POPUP_ROOM = 300;
+const GAP = 8;
+
+type Corner = `${'top' | 'bottom'} ${'left' | 'right'}`;
+
+export interface MapPanel extends Omit<Overlay, 'toggle'> {
+  /** Open, and not waiting behind a later one. `open` brings such a one back. */
+  isInSight(): boolean;
+}
+
+/**
+ * A panel that floats in a corner of the map and leaves it usable. It has the class `open` while it shows; draw
+ * into its `element`: a `mapPanelHead`, and under it what scrolls, in an `.atlas-panel-body`.
+ */
+export function createMapPanel(options: OverlayOptions, corner: Corner = 'top right'): MapPanel {
+  const element = named(document.createElement('div'), 'atlas-panel', options);
+  element.role = 'dialog';
+  element.tabIndex = -1;
+  element.dataset.corner = corner;
+  document.body.append(element);
+  new ResizeObserver(hideCovered).observe(element);
+  window.addEventListener('resize', hideCovered);
+
+  let isComingBack = false;
+  const overlay = createOverlay(
+    element,
+    { ...options, onClose: () => isComingBack || options.onClose?.() },
+    {
+      kind: 'beside',
+      show() {
+        // The panels stand in the page in the order in which they were opened.
+        document.body.append(element);
+        element.classList.add('open');
+        hideCovered();
+        focusInside(element);
+      },
+      hide: hideCovered,
+    },
+  );
+  const isInSight = () => overlay.isOpen() && !element.classList.contains('covered');
+
+  function open(): void {
+    if (isInSight()) return;
+    // It opens anew, so that Escape too takes it for the latest; but its tool goes on.
+    isComingBack = true;
+    overlay.close();
+    isComingBack = false;
+    overlay.open();
+  }
+
+  return { ...overlay, open, isInSight };
+}
+
+/** A panel on which a later one would lie waits out of sight, with all that it holds, until there is room again. */
+function hideCovered(): void {
+  const shown: DOMRect[] = [];
+  for (const panel of [...document.querySelectorAll('.atlas-panel.open[data-corner]')].reverse()) {
+    const box = panel.getBoundingClientRect();
+    const isCovered = shown.some(
+      (later) =>
+        box.left < later.right && later.left < box.right && box.top < later.bottom && later.top < box.bottom,
+    );
+    panel.classList.toggle('covered', isCovered);
+    if (!isCovered) shown.push(box);
+  }
+}
+
+export function mapPanelHead(
+  title: unknown,
+  close: () => void,
+  button?: Parameters<typeof closeButtonView>[1],
+) {
+  return html`<div class="atlas-panel-head"><h2>${title}</h2>${closeButtonView(close, button)}</div>`;
+}
+
+/** The margins of the map that keep something in sight: the given ones, and what open panels cover. */
+export function clearOfPanels(across: number, down = across) {
+  const frame = document.getElementById('map')?.getBoundingClientRect() ?? new DOMRect();
+  const margin = { left: across, right: across, top: down, bottom: down };
+  for (const panel of document.querySelectorAll('.atlas-panel.open:not(.covered), .verse-popout.open')) {
+    const box = panel.getBoundingClientRect();
+    const reach = {
+      left: box.right - frame.left,
+      right: frame.right - box.left,
+      top: box.bottom - frame.top,
+      bottom: frame.bottom - box.top,
+    };
+    const besideIt = reach.left < reach.right ? 'left' : 'right';
+    const side =
+      frame.width - box.width >= POPUP_ROOM ? besideIt : reach.top < reach.bottom ? 'top' : 'bottom';
+    margin[side] = Math.max(margin[side], reach[side] + GAP);
+  }
+  // Between two panels there may be no room left.
+  if (frame.width - margin.left - margin.right < POPUP_ROOM / 2) margin.left = margin.right = across;
+  if (frame.height - margin.top - margin.bottom < POPUP_ROOM / 2) margin.top = margin.bottom = down;
+  const pair = (x: number, y: number): [number, number] => [x, y];
+  return {
+    paddingTopLeft: pair(margin.left, margin.top),
+    paddingBottomRight: pair(margin.right, margin.bottom),
+  };
+}

@@ -1,0 +1,38 @@
+import { html, nothing } from '../../lib/page/page';
+import type { LegendRow, MapSet, PanelNote } from './map-set';
+import { refLinksView } from './ref-links';
+
+/** The cards under the list of maps: title, legend, toggles and note. */
+export function setPanelView({ label, title = label, desc, legendHeading, legend, toggles, note }: MapSet) {
+  return html`<div class="panel-card"><h3>${title}</h3><p class="desc">${desc}</p></div>
+    <div class="panel-card"><h4>${legendHeading}</h4>${legend.map(legendRow)}</div>
+    ${toggles ? html`<div class="panel-card">${Object.entries(toggles).map(toggleRow)}</div>` : nothing}
+    ${note ? html`<div class="panel-card">${noteView(note)}</div>` : nothing}`;
+}
+
+function legendRow({ mark, colour, text, opacity = 1, ref }: LegendRow) {
+  return html`<div class="legend-row">
+    <span class="legend-${mark}" style="--tone: ${colour}; opacity: ${opacity}"></span>
+    <span>${text} ${ref ? html`<small>(${refLinksView(ref)})</small>` : nothing}</span>
+  </div>`;
+}
+
+function toggleRow([key, text]: [string, string]) {
+  const toggle = ({ target }: Event) => window.toggleLayer?.(key, (target as HTMLInputElement).checked);
+  return html`<label class="toggle-row hub-check"><input type="checkbox" checked @change=${toggle}> ${text}</label>`;
+}
+
+function noteView({ lead, text, bold = [] }: PanelNote) {
+  const pieces = bold.reduce<unknown[]>(
+    (before, phrase) =>
+      before.flatMap((piece) => (typeof piece === 'string' ? withBold(piece, phrase) : piece)),
+    [text],
+  );
+  return html`<p class="desc"><em>${lead ?? 'Note:'}</em> ${pieces}</p>`;
+}
+
+function withBold(text: string, phrase: string): unknown[] {
+  const start = text.indexOf(phrase);
+  if (start < 0) return [text];
+  return [text.slice(0, start), html`<strong>${phrase}</strong>`, text.slice(start + phrase.length)];
+}

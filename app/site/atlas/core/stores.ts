@@ -1,0 +1,106 @@
+/** What the user keeps on the atlas: saved places, notes and measurements. `createStore({ ...notesStore, onNews })`. */
+import { hash32 } from '../../lib/basics/hash';
+import { asText } from '../../lib/basics/values';
+import { listOf } from '../../lib/store/records';
+import type { StoreParts } from '../../lib/store/synced-store';
+import type { Point } from './records';
+
+export interface SavedPlace {
+  name: string;
+  /** The map set in which it was starred; empty for none. */
+  tool: string;
+  c: Point | null;
+  ref: string;
+  ts: number;
+}
+
+export interface MapNote {
+  /** The place's name, as it was typed. */
+  loc: string;
+  text: string;
+  ts: number;
+}
+
+export interface SavedMeasurement {
+  id: string;
+  ts: number;
+  tool: string;
+  points: Point[];
+  /** Its label. */
+  notes: string;
+}
+
+export function asPoint(found: unknown): Point | null {
+  const [lat, lng] = Array.isArray(found) ? found : [];
+  const isWithin = (degrees: unknown, limit: number) =>
+    typeof degrees === 'number' && Math.abs(degrees) <= limit;
+  return isWithin(lat, 90) && isWithin(lng, 180) ? [lat, lng] : null;
+}
+
+/** A record without a time is the oldest. Were it always new, it would outlive its removal. */
+function asStamp(found: unknown): number {
+  const time = Number(asText(found));
+  return Number.isFinite(time) && time > 0 ? time : 0;
+}
+
+/** Names are the same whatever their case and the blanks around them. */
+export const nameKey = (name: string) => name.trim().toLowerCase();
+
+export const placeId = ({ name, tool }: Pick<SavedPlace, 'name' | 'tool'>) =>
+  `${nameKey(tool)}/${nameKey(name)}`;
+
+function asSavedPlace(found: Record<string, unknown>): SavedPlace | undefined {
+  const name = asText(found.name).trim() || asText(found.loc).trim();
+  if (!name) return undefined;
+  return {
+    name,
+    tool: asText(found.tool).trim(),
+    c: asPoint(found.c),
+    ref: asText(found.ref),
+    ts: asStamp(found.ts),
+  };
+}
+
+const places = listOf<SavedPlace>(asSavedPlace, {
+  id: placeId,
+  time: 'ts',
+  join: (later, earlier) => ({ ...later, c: later.c ?? earlier.c, ref: later.ref || earlier.ref }),
+});
+
+/** Always newest first, and each place once. */
+export const placesStore: StoreParts<SavedPlace[]> = {
+  ...storedAs('qv_atlas_bookmarks_v1'),
+  ...places,
+  parse: (found) => places.merge(places.parse(found), []),
+};
+
+/** A note is never changed, so it is known by all that it says; the mark of its removal doesn't repeat its text. */
+export const noteId = ({ loc, text, ts }: MapNote) => `${ts}-${hash32(loc)}-${hash32(text)}`;
+
+function asMapNote(found: Record<string, unknown>): MapNote | undefined {
+  const [loc, text] = [asText(found.loc), asText(found.text)];
+  return loc || text ? { loc, text, ts: asStamp(found.ts) } : undefined;
+}
+
+export const notesStore: StoreParts<MapNote[]> = {
+  ...storedAs('qv_atlas_notes_v1'),
+  ...listOf(asMapNote, { id: noteId, time: 'ts' }),
+};
+
+function asMeasurement(found: Record<string, unknown>): SavedMeasurement | undefined {
+  const id = asText(found.id);
+  if (!id) return undefined;
+  const points = (Array.isArray(found.points) ? found.points : [])
+    .map(asPoint)
+    .filter((point) => point !== null);
+  return { id, ts: asStamp(found.ts), tool: asText(found.tool), points, notes: asText(found.notes) };
+}
+
+export const measurementsStore: StoreParts<SavedMeasurement[]> = {
+  ...storedAs('qv_atlas_measurements_v1'),
+  ...listOf(asMeasurement, { id: ({ id }) => id, time: 'ts' }),
+};
+
+function storedAs(key: string) {
+  return { key, tool: key };
+}

@@ -1,0 +1,56 @@
+/** What the atlas's study tools have in common. */
+
+import type { Layer, Marker } from 'leaflet';
+import { readerLink } from '../../lib/links/resource';
+import { html, nothing } from '../../lib/page/page';
+import type { Point } from './records';
+import { primaryRef } from './ref-links';
+
+/** Starts a tool, unless a copy of its script has done so. */
+export function startOnce(name: string, start: () => void): void {
+  const flag = `__atlasFeature${name}`;
+  if (Reflect.get(window, flag)) return;
+  Reflect.set(window, flag, true);
+  start();
+}
+
+export const loadedSet = () => window.AtlasCore?.getToolId() ?? '';
+
+export function setLabel(id: string, withoutId = 'Map'): string {
+  return window.AtlasCore?.TOOLS.find((set) => set.id === id)?.label || id || withoutId;
+}
+
+/** A whole reference as one link to the reader. */
+export function readerAnchor(ref: string, className: string, title?: string) {
+  return html`<a class=${className} href=${readerLink(ref)} target="_blank" rel="noopener" title=${title ?? nothing}>${ref}</a>`;
+}
+
+export function isMarker(layer: unknown): layer is Marker {
+  return window.L !== undefined && layer instanceof window.L.Marker;
+}
+
+export function positionOf(marker: Marker): Point {
+  const { lat, lng } = marker.getLatLng();
+  return [lat, lng];
+}
+
+/** What a layer's popup would show. */
+export function popupContentOf(layer: Layer | undefined): DocumentFragment | undefined {
+  const markup = layer?.getPopup()?.getContent();
+  if (typeof markup !== 'string') return undefined;
+  return Object.assign(document.createElement('template'), { innerHTML: markup }).content;
+}
+
+/** The layer that shows a place now. Where routes pass through one town, it is the stop that has the reference. */
+export function layerOfPlace({ name, ref = '' }: { name: string; ref?: string }): Layer | undefined {
+  const [map, named] = [window._atlasMap, window.atlasFindLayerByName?.(name)];
+  if (!map || !named) return undefined;
+  let found = map.hasLayer(named) ? named : undefined;
+  if (!isMarker(named)) return found;
+  map.eachLayer((layer) => {
+    if (!isMarker(layer) || !layer.getLatLng().equals(named.getLatLng())) return;
+    const about = popupContentOf(layer)?.querySelector<HTMLElement>('[data-qv-id]')?.dataset;
+    if (about?.qvId === name && about.qvRef === primaryRef(ref)) found = layer;
+  });
+  return found;
+}

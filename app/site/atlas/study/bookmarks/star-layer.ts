@@ -1,0 +1,55 @@
+import type { LayerGroup } from 'leaflet';
+import { html, nothing, render } from '../../../lib/page/page';
+import type { AtlasCore } from '../../core/page';
+import type { SavedPlace } from '../../core/stores';
+import { readerAnchor, setLabel } from '../../core/study-tool';
+import { removeText, resolveCoords, type SavedPlaces } from './saved-places';
+
+/** The badges of the saved places. They leave the map with its set, and come back with the next. */
+export function createStarLayer(saved: SavedPlaces) {
+  let layer: LayerGroup | undefined;
+
+  function rebuild(): void {
+    const core = window.AtlasCore;
+    const map = core?.getMap();
+    if (!core || !map) return;
+    layer?.off('remove', rebuildSoon).remove();
+    delete core.getCurrentLayers().bookmarks;
+    const badges = saved.list().flatMap((place) => badgeOf(core, place, saved) ?? []);
+    layer = badges.length > 0 ? core.L.layerGroup(badges).addTo(map).on('remove', rebuildSoon) : undefined;
+    if (layer) core.getCurrentLayers().bookmarks = layer;
+  }
+
+  /** When the switch is complete, and before anything is painted. */
+  const rebuildSoon = () => queueMicrotask(rebuild);
+
+  return { rebuild };
+}
+
+function badgeOf({ L }: AtlasCore, place: SavedPlace, saved: SavedPlaces) {
+  const c = resolveCoords(place);
+  if (!c) return undefined;
+  const icon = L.divIcon({
+    className: 'atlas-bm-badge',
+    html: '★',
+    iconSize: [24, 24],
+    popupAnchor: [0, -13],
+  });
+  const badge = L.marker(c, { icon, zIndexOffset: 500, title: place.name });
+  badge.on('add', () => badge.getElement()?.setAttribute('aria-label', `★ ${place.name}`));
+  return badge.bindPopup(() => popupOf(place, saved), { minWidth: 160 });
+}
+
+function popupOf(place: SavedPlace, saved: SavedPlaces): HTMLElement {
+  const { name, tool, ref } = place;
+  const popup = Object.assign(document.createElement('div'), { className: 'atlas-bm-popup' });
+  render(
+    html`<div class="popup-title">${name}</div>
+      ${ref ? html`<div class="popup-ref">${readerAnchor(ref, 'popup-ref-link')}</div>` : nothing}
+      <div class="atlas-bm-tool">${setLabel(tool)}</div>
+      <button type="button" class="atlas-bm-remove hub-btn-small" data-loc=${name} data-tool=${tool}
+        @click=${() => saved.remove(place)}>✕ ${removeText()}</button>`,
+    popup,
+  );
+  return popup;
+}

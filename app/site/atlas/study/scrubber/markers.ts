@@ -1,0 +1,73 @@
+import type { LayerGroup, Marker } from 'leaflet';
+import type { BibleTimelineEvent } from '../../../bible/timeline-events';
+import { linkOf } from '../../../lib/links/resource';
+import { html } from '../../../lib/page/page';
+import { isRecord } from '../../../lib/store/storage';
+import { tooltipOf } from '../../core/draw-set';
+import { markupOf } from '../../core/markup-of';
+import type { AtlasCore } from '../../core/page';
+import type { Point } from '../../core/records';
+import { asPoint } from '../../core/stores';
+
+export function anchorOf(id: string): Point | undefined {
+  const found: unknown = window.ATLAS_EXTRA?.eventPlaces[id];
+  return asPoint(isRecord(found) ? [found.lat, found.lng] : found) ?? undefined;
+}
+
+/** The events on the map. They leave with its set, until they are shown again. */
+export function createEventMarkers() {
+  const markers = new Map<string, Marker>();
+  let group: LayerGroup | undefined;
+
+  /** Only those come and go that have to, so a sweep is light and an open popup stays. */
+  function show(events: BibleTimelineEvent[]): void {
+    const core = window.AtlasCore;
+    const map = core?.getMap();
+    if (!core || !map) return;
+    group ??= core.L.layerGroup();
+    for (const [id, marker] of markers) {
+      if (events.some((event) => event.id === id)) continue;
+      group.removeLayer(marker);
+      markers.delete(id);
+    }
+    for (const event of events) {
+      const anchor = anchorOf(event.id);
+      if (anchor && !markers.has(event.id)) markers.set(event.id, markerOf(core, event, anchor).addTo(group));
+    }
+    core.getCurrentLayers().era_events = group.addTo(map);
+  }
+
+  return { show, openPopup: (id: string) => markers.get(id)?.openPopup() };
+}
+
+function markerOf(core: AtlasCore, event: BibleTimelineEvent, anchor: Point): Marker {
+  const marker = core.L.marker(anchor, { icon: core.placeIcon(core.C.burgundy), riseOnHover: true });
+  marker.on('add', () => marker.getElement()?.setAttribute('aria-label', event.name));
+  const label = tooltipOf(core, event.name, { shown: 'on hover', side: 'right' });
+  return marker.bindPopup(popupFor(core, event)).bindTooltip(label);
+}
+
+function popupFor(core: AtlasCore, { id, name, desc, refs }: BibleTimelineEvent): string {
+  const remark = desc ? ' (Location is representative.)' : 'Location is representative.';
+  const note = (desc ?? '') + (window.ATLAS_EXTRA?.eventPlacesInferred[id] ? remark : '');
+  const actions = html`<div class="popup-actions atlas-era-actions">
+    <button type="button" class="atlas-qv-btn" data-qv-type="event" data-qv-id=${id} data-qv-ref=${refs[0] ?? ''}
+      data-qv-name=${name} aria-haspopup="menu" aria-expanded="false" aria-label="Actions for ${name}" title="Actions">⋯</button>
+    <button type="button" class="atlas-era-btn atlas-show-timeline-btn" data-event-id=${id}
+      title="Show on Timeline">◉ Show on Timeline</button>
+  </div>`;
+  return core.popupHtml(name, refs.join('; '), note) + markupOf(actions);
+}
+
+/** For the capture phase: the page's own listener would take the event's "⋯" for a place's. */
+export function onEventButton(click: MouseEvent): void {
+  const selector = '.atlas-qv-btn[data-qv-type="event"], .atlas-show-timeline-btn';
+  const button = click.target instanceof Element && click.target.closest<HTMLElement>(selector);
+  if (!button) return;
+  click.preventDefault();
+  click.stopPropagation();
+  const { qvId, qvRef, qvName, eventId } = button.dataset;
+  const resource = { type: 'event', id: qvId ?? eventId, ref: qvRef, text: qvName };
+  if (qvId && window.QvActions) window.QvActions.menu(button, resource);
+  else location.assign(linkOf(resource));
+}

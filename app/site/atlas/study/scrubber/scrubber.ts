@@ -1,0 +1,140 @@
+import type { BibleTimelineEvent } from '../../../bible/timeline-events';
+import { waitAtMost } from '../../../lib/basics/timing';
+import { loadScript } from '../../../lib/page/load-script';
+import { prefersStillness } from '../../../lib/page/page';
+import { redraw } from '../../../lib/ui/overlays/layers';
+import { createMapPanel } from '../../core/map-panel';
+import { anchorOf, createEventMarkers } from './markers';
+import { type ScrubActions, scrubberView } from './panel-view';
+import { asYear, isInRange, rangeOf, spanOf, sweepYears, type Years } from './years';
+
+const LOAD_LIMIT_MS = 10_000;
+const FOCUS_ZOOM = 8;
+const POPUP_DELAY_MS = 80;
+
+/** None where the script fails, or takes too long. */
+async function loadEvents(): Promise<BibleTimelineEvent[]> {
+  if (!window.TIMELINE_EVENTS?.length) {
+    await waitAtMost(LOAD_LIMIT_MS, loadScript('/bible/timeline-events.js'));
+  }
+  return window.TIMELINE_EVENTS ?? [];
+}
+
+export function createScrubber() {
+  const markers = createEventMarkers();
+  const panel = createMapPanel({
+    id: 'atlasEraPanel',
+    className: 'atlas-panel-sheet',
+    label: 'Study timeline & era scrubber',
+    onClose() {
+      stopPlay();
+      clearTimeout(popupTimer);
+      window.AtlasTools?.setActive('era', false);
+    },
+  });
+  let loading: Promise<void> | undefined;
+  let events: BibleTimelineEvent[] | undefined;
+  let domain: Years | undefined;
+  let range: Years | undefined;
+  let playTimer: ReturnType<typeof setInterval> | undefined;
+  let popupTimer: ReturnType<typeof setTimeout> | undefined;
+
+  const actions: ScrubActions = {
+    setRange,
+    focus,
+    close: panel.close,
+    togglePlay: () => (playTimer ? stopPlay() : startPlay()),
+  };
+
+  /** One load for all who ask, and none after it. */
+  function ensureEvents(): Promise<void> {
+    loading ??= loadEvents().then((loaded) => {
+      events = loaded;
+      if (loaded.length === 0) return;
+      domain = spanOf(...loaded) ?? { min: 0, max: 0 };
+      range = range ? rangeOf(range.min, range.max, domain) : domain;
+    });
+    return loading;
+  }
+
+  const inRange = () =>
+    events?.filter((event) => range && anchorOf(event.id) && isInRange(event, range)) ?? [];
+
+  function draw(): void {
+    if (!panel.isOpen()) return;
+    const shown = events &&
+      domain &&
+      range && { events, domain, range, inRange: inRange(), isPlaying: !!playTimer };
+    redraw(scrubberView(shown ?? (events ? 'unavailable' : 'loading'), actions), panel.element);
+    panel.element.querySelector('[data-close]')?.setAttribute('data-era-close', '');
+  }
+
+  function refresh(): void {
+    if (domain) markers.show(inRange());
+    draw();
+  }
+
+  function setRange(one: unknown, other: unknown): void {
+    const [min, max] = [asYear(one), asYear(other)];
+    if (min === undefined || max === undefined) return;
+    range = rangeOf(min, max, domain);
+    refresh();
+  }
+
+  async function open(): Promise<void> {
+    panel.open();
+    window.AtlasTools?.setActive('era', true);
+    draw();
+    await ensureEvents();
+    if (panel.isOpen()) refresh();
+  }
+
+  /** From where the user has left the lower bound, more and more events appear. */
+  function startPlay(): void {
+    if (!range || !domain) return;
+    const { min } = range;
+    const years = sweepYears({ min, max: domain.max }, prefersStillness());
+    function tick(): void {
+      setRange(min, years.shift());
+      if (years.length === 0) stopPlay();
+    }
+    playTimer = setInterval(tick, prefersStillness() ? 300 : 80);
+    setRange(min, min);
+  }
+
+  function stopPlay(): void {
+    clearInterval(playTimer);
+    playTimer = undefined;
+    draw();
+  }
+
+  async function focus(id: string): Promise<void> {
+    if (!id) return;
+    await ensureEvents();
+    const event = events?.find((one) => one.id === id);
+    if (!event || !range) return;
+    const span = spanOf(event) ?? range;
+    setRange(Math.min(range.min, span.min), Math.max(range.max, span.max));
+    const [map, anchor] = [window._atlasMap, anchorOf(id)];
+    if (!map || !anchor) return;
+    // A map that is still on its way would take the popup out of sight again.
+    map.setView(anchor, Math.max(map.getZoom(), FOCUS_ZOOM), { animate: false });
+    clearTimeout(popupTimer);
+    popupTimer = setTimeout(() => markers.openPopup(id), POPUP_DELAY_MS);
+  }
+
+  function currentRange() {
+    const { min = null, max = null } = range ?? {};
+    return Object.assign([min, max], { min, max });
+  }
+
+  window.AtlasCore?.onReady(() => window._atlasMap?.on('moveend', draw));
+  return {
+    open: () => void open(),
+    close: panel.close,
+    isInSight: panel.isInSight,
+    setRange,
+    currentRange,
+    focus,
+  };
+}

@@ -1,0 +1,75 @@
+import { html, nothing } from '../../../lib/page/page';
+import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { icon } from '../../../lib/ui/icon';
+import * as icons from '../../../lib/ui/icons';
+import { refLinksView } from '../../core/ref-links';
+import { type QuestionActions, questionView } from './question-view';
+import type { AtlasStudyQuestion } from './questions';
+import { addToJourney, PERFECT, type StudyScore, sendResult } from './results';
+import { answerOf, percent, promptOf, type Session, scoreText } from './session';
+import { worksheetView } from './worksheet';
+
+export interface QuizActions extends QuestionActions {
+  next(): void;
+  retry(): void;
+  print(): void;
+  close(): void;
+}
+
+export function quizPanelView(session: Session, record: StudyScore, actions: QuizActions) {
+  const { label, questions, index, score } = session;
+  const [question, total] = [questions[index], questions.length];
+  const best = record.best > 0 ? ` · best ${record.best}/${Math.max(total, record.best)}` : '';
+  return html`<div class="atlas-panel-head">
+      <hgroup>
+        <h2>🎓 Atlas Study</h2>
+        <p class="as-subtitle">${label}${best}</p>
+      </hgroup>
+      <button type="button" class="hub-icon-btn" title="Print worksheet" aria-label="Print worksheet"
+        @click=${actions.print}>${icon(icons.printer)}</button>
+      <button type="button" class="hub-icon-btn as-close" title="Close" aria-label="Close study mode"
+        @click=${() => actions.close()}>×</button>
+    </div>
+    <div class="as-progress" style="--done: ${percent(index, total)}%">
+      <span>${question ? `Question ${index + 1} / ${total}` : 'Complete'}</span>
+      <span>Score ${score}${question ? '' : ` / ${total}`}</span>
+    </div>
+    <div class="atlas-panel-body">${question ? questionView(question, session, actions) : summaryView(session, record)}</div>
+    <div class="as-footer" @click=${ignoreSecondClick}>${footerView(session, actions)}</div>
+    ${worksheetView(session)}`;
+}
+
+function footerView(session: Session, { answer, next, retry, print }: QuizActions) {
+  const { questions, index, verdict, arrangement } = session;
+  const button = (label: string, run: () => void, look = '', isDisabled = false) =>
+    html`<button type="button" class=${look} ?disabled=${isDisabled} @click=${() => run()}>${label}</button>`;
+  const kind = questions[index]?.kind;
+  if (verdict)
+    return button(index + 1 < questions.length ? 'Next question' : 'See results', next, 'hub-btn-primary');
+  if (kind === 'order') return button('Check order', () => answer({ order: arrangement }), 'hub-btn-primary');
+  if (kind === 'locate') return button('Skip', () => answer('skipped'));
+  if (kind === 'mcq') return nothing;
+  return [
+    button('Retry', retry, 'hub-btn-primary'),
+    button('Send to Notebook', () => sendResult(session), '', !window.BibleNotebook),
+    button('Add to Journey', () => addToJourney(session)),
+    button('Print worksheet', print),
+  ];
+}
+
+function summaryView(session: Session, { best, attempts }: StudyScore) {
+  const { label, questions, missed } = session;
+  const entry = (question: AtlasStudyQuestion) => html`<li>
+    <p>${promptOf(question)}</p>
+    <p>Answer: <b>${answerOf(question)}</b></p>
+    ${question.ref ? html`<p>${refLinksView(question.ref)}</p>` : nothing}
+  </li>`;
+  const review = html`<h3 class="hub-eyebrow">Review missed (${missed.length})</h3>
+    <ul class="as-missed hub-list">${missed.map(entry)}</ul>`;
+  return html`<div class="as-summary" role="status">
+      <h3 class="hub-eyebrow">Session complete</h3>
+      <p class="as-score">${scoreText(session)}</p>
+      <p class="as-hint">Best for ${label}: ${best}/${questions.length} · attempts ${attempts}</p>
+    </div>
+    ${missed.length > 0 ? review : html`<p class="as-perfect">${PERFECT}</p>`}`;
+}

@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest';
+import type { PlaceIndexEntry, Point } from '../../core/records';
+import { buildQuestions, withoutAnswer } from './questions';
+import { resultText } from './results';
+import { newSession, withAnswer } from './session';
+import { outOfOrder } from './worksheet';
+
+const place = (name: string, ref: string, tool = 'own'): PlaceIndexEntry => ({
+  name,
+  ref,
+  tool,
+  c: [0, 0],
+  k: '',
+});
+const questionsOn = (index: PlaceIndexEntry[]) =>
+  buildQuestions({ tool: 'own', index, routes: [], popupNote: () => '', placesOf: () => [] });
+
+test('each name is asked once, by a real reference or on the map, and only one option is right', () => {
+  const questions = questionsOn([
+    place('Media', 'Acts 2:9'),
+    place('Media', 'Acts 2:9'),
+    place('Elam', 'Acts 2:9'),
+    place('Edessa', '(church tradition)'),
+    place('Parthia', 'Acts 2:9', 'other'),
+    place('Ur', 'Gen. 11:28', 'other'),
+  ]);
+  const asked = questions.map((one) => (one.kind === 'mcq' ? one.options.toSorted().join() : one.kind));
+  expect(asked.sort()).toEqual(['Edessa,Elam,Ur', 'Edessa,Media,Ur', 'locate']);
+});
+
+test('a set with four names needs no other, and one without places has no session', () => {
+  const own = ['A', 'B', 'C', 'D'].map((name, verse) => place(name, `Acts 1:${verse + 1}`));
+  const questions = questionsOn([place('Ur', 'Gen. 11:28', 'other'), ...own]);
+  expect(questions.map((one) => one.kind === 'mcq' && one.options.toSorted().join(''))).toEqual(
+    Array(4).fill('ABCD'),
+  );
+  expect(questionsOn([place('Ur', 'Gen. 11:28', 'other')])).toEqual([]);
+});
+
+const locating = () => newSession('own', 'Own', questionsOn([place('Edessa', '(tradition)')]));
+
+test.each([
+  [0.43, 1, 'You clicked within 0.4 km of the target.'],
+  [1.9, 1, 'You clicked within 2 km of the target.'],
+  [2.1, 0, 'You clicked 2 km away.'],
+])('a click %f km from the place scores %i, and a second nothing', (km, score, distance) => {
+  const spot: Point = [0, km / 111.195];
+  expect(withAnswer(withAnswer(locating(), { spot }), { spot: [0, 0] })).toMatchObject({
+    score,
+    verdict: { distance },
+  });
+});
+
+test('the note on a session lists what was skipped', () => {
+  expect(resultText(withAnswer(locating(), 'skipped'))).toBe(
+    'Atlas Study — Own\nScore: 0 / 1 (0%)\n\nMissed:\n• Locate: Edessa → Edessa ((tradition))',
+  );
+});
+
+test.each([[['A', 'B']], [['B', 'A']], [['A', 'B', 'C']]])('the worksheet does not give %j away', (stops) => {
+  expect(outOfOrder(stops)).not.toEqual(stops);
+  expect(outOfOrder(stops).sort()).toEqual(stops.toSorted());
+});
+
+test.each([
+  ['Jerusalem (entry)', "At his entry Jerusalem's people sang.", "At his entry ____'s people sang."],
+  ['Derbe / Lystra', 'From Derbe to Lystra and Iconium.', 'From ____ to ____ and Iconium.'],
+  ['Dan', 'Daniel never saw Dan.', 'Daniel never saw ____.'],
+  ['The Negev (South country)', 'The dry Negev.', 'The dry ____.'],
+])("a hint doesn't give %s away", (answer, hint, shown) => {
+  expect(withoutAnswer(hint, answer)).toBe(shown);
+});

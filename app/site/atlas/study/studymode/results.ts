@@ -1,0 +1,82 @@
+import { recordId } from '../../../lib/store/record-id';
+import { readJson, recordIn, writeJson } from '../../../lib/store/storage';
+import { toast } from '../../../lib/ui/overlays/notice';
+import { sendToNotebook } from '../../core/hand-off';
+import { shortened } from './questions';
+import { answerOf, percent, promptOf, type Session, scoreText } from './session';
+
+/** Of all the completed sessions on one map set. They stay on this device. */
+export interface StudyScore {
+  best: number;
+  attempts: number;
+  last: number;
+}
+
+export type AtlasStudyResult = ReturnType<typeof resultOf>;
+
+const SCORES_KEY = 'qv_atlas_study_v1';
+export const PERFECT = 'Perfect score — nothing missed.';
+
+export function scoreOf(tool: string): StudyScore {
+  const { best, attempts, last } = recordIn(recordIn(readJson(SCORES_KEY))[tool]);
+  const count = (found: unknown) => (Number.isInteger(found) ? (found as number) : 0);
+  return { best: count(best), attempts: count(attempts), last: count(last) };
+}
+
+/** Gives the new record, also where storage didn't take it. */
+export function recordScore({ tool, score }: Session): StudyScore {
+  const { best, attempts } = scoreOf(tool);
+  const record = { best: Math.max(best, score), attempts: attempts + 1, last: score };
+  writeJson(SCORES_KEY, { ...recordIn(readJson(SCORES_KEY)), [tool]: record });
+  return record;
+}
+
+const titleOf = ({ label }: Session) => `Atlas study — ${label}`;
+const addressOf = ({ tool }: Session) => `/atlas/#tool=${encodeURIComponent(tool)}`;
+
+/** With what My Library needs to list it. */
+export function resultOf(session: Session) {
+  const { tool, label, score, questions, missed } = session;
+  return {
+    id: recordId('study'),
+    title: titleOf(session),
+    preview: scoreText(session),
+    url: addressOf(session),
+    tool,
+    label,
+    score,
+    total: questions.length,
+    pct: percent(score, questions.length),
+    at: Date.now(),
+    missed: missed.map((question) => ({
+      prompt: shortened(promptOf(question), 120),
+      answer: answerOf(question),
+    })),
+  };
+}
+
+export function resultText(session: Session): string {
+  const missed = session.missed.map((question) => {
+    const line = `• ${shortened(promptOf(question), 120)} → ${answerOf(question)}`;
+    return question.ref ? `${line} (${question.ref})` : line;
+  });
+  const review = missed.length > 0 ? ['Missed:', ...missed] : [PERFECT];
+  return [`Atlas Study — ${session.label}`, `Score: ${scoreText(session)}`, '', ...review].join('\n');
+}
+
+export function sendResult(session: Session): void {
+  sendToNotebook(titleOf(session), resultText(session));
+}
+
+export function addToJourney(session: Session): void {
+  const [label, source, extra] = [titleOf(session), 'Atlas Study', { url: addressOf(session) }];
+  const study = window.JourneyStudies?.getActive();
+  if (study && window.JourneyStudies?.addItem(study.id, { kind: 'study', ref: '', label, source, extra })) {
+    toast(`Added to “${study.title || 'study'}”`);
+  } else if (!study && window.StudyPicker) {
+    window.StudyPicker.open({ title: label, kind: 'study', source, meta: extra });
+    toast('Choose a study to add this result');
+  } else {
+    toast('No active study available');
+  }
+}

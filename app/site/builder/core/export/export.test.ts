@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest';
+import { wordPage } from '../../../lib/export/word-page';
+import { normDoc } from '../normalise';
+import { paragraph, verseParagraph, withBlocks } from '../rich/tree';
+import { toEmailMarkup, toPrintMarkup, toWordMarkup } from './markup';
+import { toMarkdown, toPlainText } from './text';
+
+const tree = (text: string) => withBlocks('', [paragraph(text)]);
+const verses = [{ ref: 'John 11:35', txt: 'Jesus wept.' }];
+const FOOT = '\n---\n*Prepared with the Builder — KJV Scripture (public domain).*\n';
+
+test('quick points, to the blank line', () => {
+  const doc = normDoc({
+    title: 'Tears',
+    theme: 'Grief',
+    writingStyle: 'quickpoints',
+    preachingTitle: 'He Cares',
+    quickPoints: [
+      { title: 'Near', bullets: [tree('one'), tree(''), 'two'] },
+      { bullets: [' '], verses },
+    ],
+  });
+  expect(toMarkdown(doc)).toBe(
+    `# Tears\n\n**Theme:** Grief\n\n**Status:** Draft\n\n\n---\n\n## Preaching Title: He Cares\n\n## Point 1: Near\n\n- one\n- two\n\n## Point 2\n\n> **John 11:35** — Jesus wept.\n\n${FOOT}`,
+  );
+  expect(toPlainText(doc)).toBe(
+    'Tears\n=====\n\nTheme: Grief\nStatus: Draft\n\n\nPREACHING TITLE: He Cares\n\n\nPOINT 1: NEAR\n-------------\n\n  • one\n  • two\n\n\nPOINT 2\n-------\n\n   John 11:35 — Jesus wept.\n',
+  );
+});
+
+test('a teaching outline leaves out what is blank, and its questions keep their numbers', () => {
+  const teachingOutline = {
+    introduction: tree(''),
+    points: [{ body: 'Body' }],
+    reviewQuestions: ['Who?', tree(''), 'Why?'],
+  };
+  const doc = normDoc({ type: 'study', speaker: 'Ann', writingStyle: 'teaching', teachingOutline });
+  expect(toPlainText(doc)).toBe(
+    'Untitled\n========\n\nTeacher: Ann\nAudience: Personal\nStatus: Draft\n\n\n1. TEACHING POINT\n-----------------\n\nBody\n\nREVIEW QUESTIONS\n----------------\n\n1. Who?\n3. Why?\n',
+  );
+  expect(toEmailMarkup(doc)).toContain('<li>Who?</li><li>Why?</li></ol>');
+  expect(toEmailMarkup(doc)).not.toContain('Audience');
+});
+
+test.each([toPrintMarkup, toWordMarkup, toEmailMarkup])('markup in any text stays text (%#)', (write) => {
+  const x = '<img src=x>';
+  const sections = [x, tree(x), `{${x}`].map((notes) => ({ title: x, notes, verses: [{ ref: x, txt: x }] }));
+  expect(write(normDoc({ title: x, theme: x, sections }))).not.toContain('<img');
+});
+
+test('on paper, a verse that stands in the text is not repeated below it', () => {
+  const notes = withBlocks('', [verseParagraph('John 11:35', 'Jesus wept.')]);
+  const printed = toPrintMarkup(normDoc({ sections: [{ notes, verses }, { verses }] }));
+  expect(printed.match(/Jesus wept/g)).toHaveLength(2);
+});
+
+test('the Word page is all ASCII, by which word processors know it', () => {
+  expect(wordPage('ἀγάπη', toWordMarkup(normDoc({ sections: [{ verses }] })))).toMatch(
+    /^[ -~]+&#8212; Jesus wept[ -~]+$/,
+  );
+});

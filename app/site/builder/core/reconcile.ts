@@ -1,0 +1,58 @@
+import { sameJson } from '../../lib/store/json';
+import { isRecord, recordIn } from '../../lib/store/storage';
+import type { Doc } from './types';
+
+export interface Reconciled {
+  doc: Doc;
+  /** Both have changed one text, of which only `mine` is in the document. */
+  hasConflict: boolean;
+}
+
+/** Joins what was written here with what was written elsewhere, since the version that both began from. */
+export function reconcile(base: Doc, mine: Doc, theirs: Doc): Reconciled {
+  let hasConflict = false;
+
+  function join(was: unknown, here: unknown, there: unknown): unknown {
+    if (sameJson(here, was)) return there;
+    if (sameJson(there, was) || sameJson(here, there)) return here;
+    // What one has deleted and the other written in stays.
+    if (here === undefined || there === undefined) return here ?? there;
+    if (isRecord(here) && isRecord(there)) {
+      const members = Object.keys({ ...here, ...there });
+      const earlier = recordIn(was);
+      return Object.fromEntries(members.map((name) => [name, join(earlier[name], here[name], there[name])]));
+    }
+    const [before, ours, others] = [was, here, there].map(byId);
+    if (before && ours && others) {
+      return orderOf(before, ours, others).flatMap(
+        (id) => join(before.get(id), ours.get(id), others.get(id)) ?? [],
+      );
+    }
+    hasConflict = true;
+    return here;
+  }
+
+  const { updated } = theirs;
+  return { doc: join({ ...base, updated }, { ...mine, updated }, theirs) as Doc, hasConflict };
+}
+
+type Parts = Map<unknown, unknown>;
+
+/** Nothing for a list whose entries can't be told apart. */
+function byId(list: unknown): Parts | undefined {
+  if (!Array.isArray(list) || !list.every(isRecord)) return undefined;
+  const parts = new Map(list.map((part) => [part.id ?? part.ref, part]));
+  return parts.size === list.length ? parts : undefined;
+}
+
+/** The order of the one who has changed it. What only the other has follows the part that it follows there. */
+function orderOf(before: Parts, ours: Parts, others: Parts): unknown[] {
+  const [leading, second] = sameJson([...ours.keys()], [...before.keys()]) ? [others, ours] : [ours, others];
+  const order = [...leading.keys()];
+  let place = 0;
+  for (const id of second.keys()) {
+    if (!order.includes(id)) order.splice(place, 0, id);
+    place = order.indexOf(id) + 1;
+  }
+  return order;
+}

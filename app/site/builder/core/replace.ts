@@ -1,0 +1,38 @@
+import { escapeRegExp } from '../../lib/basics/markup';
+import { isRichJSON, parseTree, type RichNode } from './rich/tree';
+import type { RichText } from './types';
+
+export interface Query {
+  /** Taken literally, as the replacement is. */
+  find: string;
+  caseSensitive?: boolean;
+}
+
+export function countMatches(value: RichText, query: Query): number {
+  return replaceIn(value, query, '').matches;
+}
+
+/** Works on the writer's words, run by run: a match never spans two. A field that doesn't change is given back as it is. */
+export function replaceIn(
+  value: RichText,
+  { find, caseSensitive }: Query,
+  replacement: string,
+): { value: RichText; matches: number } {
+  const pattern = new RegExp(escapeRegExp(find), caseSensitive ? 'g' : 'gi');
+  let matches = 0;
+  let isChanged = false;
+  const inRun = (text: string) =>
+    text.replace(pattern, (found) => {
+      matches++;
+      isChanged ||= found !== replacement;
+      return replacement;
+    });
+  const inNode = (node: RichNode): RichNode =>
+    node.type === 'text'
+      ? { ...node, text: inRun(node.text ?? '') }
+      : { ...node, content: node.content?.map(inNode) };
+
+  const tree = isRichJSON(value) && parseTree(value);
+  const replaced = tree ? JSON.stringify(inNode(tree)) : inRun(value);
+  return { value: isChanged ? replaced : value, matches };
+}

@@ -1,0 +1,128 @@
+import { isRecord } from '../../../lib/store/storage';
+
+/** A block, a run of text or a line break. Other tools write trees too, so any type may occur anywhere. */
+export interface RichNode {
+  type: string;
+  attrs?: Record<string, unknown>;
+  content?: RichNode[];
+  text?: string;
+  /** Their order means nothing. */
+  marks?: RichMark[];
+}
+
+export interface RichMark {
+  type: string;
+  attrs?: Record<string, unknown>;
+}
+
+export const VERSE_CLASS = 'bx-verse-inline';
+export const DEFAULT_HIGHLIGHT = '#FFF176';
+
+/** The elements that stand for marks and for blocks that hold blocks, in markup and in the editor. */
+export const MARK_TAGS = new Map([
+  ['bold', 'strong'],
+  ['italic', 'em'],
+  ['underline', 'u'],
+  ['strike', 's'],
+  ['code', 'code'],
+  ['highlight', 'mark'],
+]);
+export const CONTAINER_TAGS = new Map([
+  ['bulletList', 'ul'],
+  ['orderedList', 'ol'],
+  ['listItem', 'li'],
+  ['blockquote', 'blockquote'],
+]);
+
+export function isRichJSON(value: unknown): boolean {
+  return typeof value === 'string' && value.startsWith('{');
+}
+
+/** Nothing that people write is nested so deeply, and every reader goes down by recursion. */
+const MAX_DEPTH = 100;
+
+/** The tree of a JSON text, whose nodes all have the form that their type promises; nothing where it is none. */
+export function parseTree(json: string): RichNode | undefined {
+  try {
+    const found: unknown = JSON.parse(json);
+    return isRecord(found) ? asNode(found, 0) : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+function asNode(
+  { type, attrs, content, text, marks, ...rest }: Record<string, unknown>,
+  depth: number,
+): RichNode {
+  if (depth > MAX_DEPTH) throw new RangeError('Nested too deeply');
+  return {
+    ...asMark({ type, attrs }),
+    ...(Array.isArray(content) && {
+      content: content.filter(isRecord).map((child) => asNode(child, depth + 1)),
+    }),
+    ...(typeof text === 'string' && { text }),
+    ...(Array.isArray(marks) && { marks: marks.filter(isRecord).map(asMark) }),
+    ...rest,
+  };
+}
+
+function asMark({ type, attrs }: Record<string, unknown>): RichMark {
+  return { type: typeof type === 'string' ? type : '', ...(isRecord(attrs) && { attrs }) };
+}
+
+/** Any stored value as a tree. Plain text, and a tree that is damaged, become one paragraph. */
+export function parseInitialContent(value: unknown): RichNode {
+  const text = typeof value === 'string' ? value.trim() : '';
+  return (isRichJSON(text) && parseTree(text)) || { type: 'doc', content: [paragraph(text)] };
+}
+
+export function paragraph(text = ''): RichNode {
+  return { type: 'paragraph', ...(text && { content: [{ type: 'text', text }] }) };
+}
+
+export function verseParagraph(ref: string, text: string): RichNode {
+  const { type, content } = paragraph(`${ref} — ${text}`);
+  return { type, attrs: { class: VERSE_CLASS, 'data-ref': ref }, content };
+}
+
+export const isVerse = (node: RichNode) => node.type === 'paragraph' && node.attrs?.class === VERSE_CLASS;
+export const isInline = ({ type }: RichNode) => type === 'text' || type === 'hardBreak';
+
+export function isEmptyParagraph({ type, content = [] }: RichNode): boolean {
+  return type === 'paragraph' && content.every((child) => isInline(child) && !child.text);
+}
+
+/** A stored value with blocks added at its end, where they take the place of an empty last paragraph. */
+export function withBlocks(value: string, blocks: RichNode[]): string {
+  const { content = [] } = parseInitialContent(value);
+  const kept = content.filter((block, index) => index < content.length - 1 || !isEmptyParagraph(block));
+  return JSON.stringify({ type: 'doc', content: [...kept, ...blocks] });
+}
+
+export function levelOf({ attrs }: RichNode): number {
+  return [1, 2, 3, 4, 5, 6].find((level) => level === attrs?.level) ?? 2;
+}
+
+export function attributeOf({ attrs }: RichNode, name: string): string {
+  const value = attrs?.[name];
+  return typeof value === 'string' ? value : '';
+}
+
+export function textOf({ type, text = '', content = [] }: RichNode): string {
+  if (type === 'hardBreak') return '\n';
+  return type === 'text'
+    ? text
+    : content.map(textOf).join(type === 'paragraph' || type === 'heading' ? '\n' : '');
+}
+
+/** Whether a text may enter a style: a shared document may hold anything in the place of a colour. */
+export function isColour(found: unknown): found is string {
+  return (
+    typeof found === 'string' && /^(#([\da-f]{3,4}|[\da-f]{6}|[\da-f]{8})|rgba?\([\d\s.,%/]+\))$/i.test(found)
+  );
+}
+
+export function asHighlight(found: unknown): string {
+  return isColour(found) ? found : DEFAULT_HIGHLIGHT;
+}

@@ -1,0 +1,137 @@
+import { sameJson } from '../../../lib/store/json';
+import { changeTime } from '../../../lib/store/latest';
+import { timeIn } from '../../../lib/store/merge';
+import { readJson, readText, writeText } from '../../../lib/store/storage';
+import { createStore } from '../../../lib/store/synced-store';
+import { showNotice } from '../../../lib/ui/overlays/notice';
+import { normDoc, readDoc, uid } from '../normalise';
+import type { Doc } from '../types';
+import { DOCS_KEY, docsForm, fromOlderBuilder, type StoredDoc } from './docs-form';
+import { openSnapshots } from './snapshots';
+
+const OLDER_KEY = 'sermon_builder';
+const MIGRATED_KEY = 'bx_migrated_from_sermon';
+const LONG_NOTICE_MS = 8000;
+
+/** Every change starts from what is stored at that moment, and tells whether page storage has taken it. */
+export interface Docs {
+  /** All documents, filled in. They are the caller's own. */
+  load(): Doc[];
+  /** As they are stored: never to be changed in place. */
+  stored(): StoredDoc[];
+  /** Puts any record first, as a document, under another id if its own is taken. What isn't kept leaves no trace. */
+  add(wanted: object): { doc: Doc; isKept: boolean };
+  /**
+   * Stamps the documents and stores them in their places, new ones first. What isn't kept lives as long as the page,
+   * and goes with the next write.
+   */
+  save(...docs: Doc[]): boolean;
+  /** Saves those of a list that are new or changed, and not outdated. A document that it lacks stays. */
+  saveChanged(docs: Doc[]): boolean;
+  /** Takes in documents as they are, where they are later than those here. */
+  merge(found: unknown): boolean;
+  /** On all devices, and with its snapshots. */
+  remove(id: string): boolean;
+}
+
+/**
+ * `onNews` hears of what other scripts, pages and devices have changed; `onSetAside` of each document whose version
+ * has become a snapshot, because the account had a later one.
+ */
+export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs {
+  const store = createStore<StoredDoc[]>({
+    ...docsForm,
+    key: DOCS_KEY,
+    tool: 'sermon_builder_docs',
+    refuses: wouldEmpty,
+    onReplaced: setAside,
+    onNews,
+  });
+  const snapshots = openSnapshots();
+  const find = (id: string) => stored().find((doc) => doc.id === id);
+
+  /** The later version wins whole, and the device that wrote it may never have seen what was written here. */
+  function setAside(earlier: StoredDoc[], received: StoredDoc[]): void {
+    const later = new Map(received.map((doc) => [doc.id, doc]));
+    for (const doc of earlier) {
+      const isReplaced = later.has(doc.id) && !sameJson(doc, later.get(doc.id));
+      if (!isReplaced) continue;
+      const version = readDoc(doc);
+      if (snapshots.push(doc.id, version)) onSetAside(version);
+    }
+  }
+
+  function stored(): StoredDoc[] {
+    if (store.read().length === 0 && !readText(MIGRATED_KEY)) {
+      const older = fromOlderBuilder(readJson(OLDER_KEY)).map(normDoc);
+      if (older.length > 0 && store.write(older)) writeText(MIGRATED_KEY, '1');
+    }
+    return store.read();
+  }
+
+  /** The work matters more than its history, which makes room where there is none. */
+  function write(list: StoredDoc[]): boolean {
+    for (let count = 1; !store.write(list); count *= 2) {
+      if (!snapshots.dropOldest(count)) return false;
+    }
+    return true;
+  }
+
+  const save = (...docs: Doc[]) => write(withStamped(docs));
+
+  function withStamped(docs: Doc[]): StoredDoc[] {
+    for (const doc of docs) doc.updated = changeTime(Number(find(doc.id)?.updated) || 0);
+    const copies = new Map(docs.map((doc) => [doc.id, JSON.parse(JSON.stringify(doc)) as StoredDoc]));
+    const added = [...copies.values()].filter(({ id }) => !find(id));
+    return [...added, ...stored().map((doc) => copies.get(doc.id) ?? doc)];
+  }
+
+  function isChanged(doc: Doc): boolean {
+    const present = find(doc.id);
+    if (!present) return true;
+    if (timeIn(present, 'updated') > doc.updated) return false;
+    return !sameJson(doc, present) && !sameJson(doc, readDoc(present));
+  }
+
+  return {
+    load: () => stored().map(readDoc),
+    stored,
+    add(wanted) {
+      const before = stored();
+      const doc = readDoc(wanted);
+      if (find(doc.id)) doc.id = uid();
+      const list = withStamped([doc]);
+      // No history is given up, on all devices, for a document that it can't make room for.
+      const isKept = snapshots.spareRoom() >= JSON.stringify(doc).length ? write(list) : store.write(list);
+      if (!isKept) store.write(before);
+      return { doc, isKept };
+    },
+    save,
+    saveChanged: (docs) => save(...docs.filter(isChanged)),
+    merge: (found) => write(docsForm.merge(stored(), docsForm.parse(found))),
+    remove(id) {
+      snapshots.removeAll(id);
+      return store.remove(id);
+    },
+  };
+}
+
+/** Outside the builder, which will open with the later version and know nothing of the change. */
+function tellOfSnapshot({ title }: Doc): void {
+  const name = title ? `“${title}”` : 'A document';
+  showNotice(
+    `${name} was updated from another device. The earlier version is under Snapshots in the Builder.`,
+    LONG_NOTICE_MS,
+  );
+}
+
+/** Removals and a sign-out have emptied the list by the time that the account says it is empty. */
+function wouldEmpty(received: StoredDoc[], present: StoredDoc[]): boolean {
+  if (received.length > 0 || present.length === 0) return false;
+  console.warn(
+    '[BX_Data] setLocal skipped — refusing to overwrite',
+    present.length,
+    'local docs with empty cloud data.',
+  );
+  return true;
+}

@@ -1,0 +1,82 @@
+import { compareTexts, latest } from '../../../lib/store/latest';
+import { mergeLists } from '../../../lib/store/merge';
+import { parseList } from '../../../lib/store/records';
+import { isRecord, recordIn } from '../../../lib/store/storage';
+import type { StoreForm } from '../../../lib/store/synced-store';
+import { textOf } from '../normalise';
+import type { Snapshot, SnapshotMap } from '../types';
+
+export const SNAPSHOTS_KEY = 'bx_snapshots_v1';
+
+const MAX_AUTOMATIC = 20;
+/** In characters: somewhat less than the account takes in one save. */
+export const MAX_SIZE = 500_000;
+
+export const markId = (docId: string, snapshotId: string) => `${docId}/${snapshotId}`;
+
+export const snapshotsForm = {
+  empty: {} as SnapshotMap,
+  parse: (found) => mapLists(recordIn(found), (list) => parseList(list, asSnapshot)),
+  merge: mergeSnaps,
+  records: (map, sieve) =>
+    mapLists(map, (list, docId) => sieve.list(list, ({ id }) => markId(docId, id), 'ts')),
+} satisfies StoreForm<SnapshotMap>;
+
+function asSnapshot(found: Record<string, unknown>): Snapshot | undefined {
+  const { id, ts, name, auto, doc } = found;
+  if (!textOf(id) || !isRecord(doc)) return undefined;
+  return { ...found, id: textOf(id), ts: Number(ts) || 0, name: textOf(name), auto: auto === true, doc };
+}
+
+export function listOf(map: SnapshotMap, docId: string): Snapshot[] {
+  return (Object.hasOwn(map, docId) && map[docId]) || [];
+}
+
+/** A document without snapshots has no entry. */
+function mapLists<List>(
+  map: Record<string, List>,
+  change: (list: List, docId: string) => Snapshot[],
+): SnapshotMap {
+  const entries = Object.entries(map).map(([docId, list]) => [docId, change(list, docId)] as const);
+  return Object.fromEntries(entries.filter(([, list]) => list.length > 0));
+}
+
+function mergeSnaps(one: SnapshotMap, other: SnapshotMap): SnapshotMap {
+  const namedAt = (snapshot: Snapshot) => (snapshot.auto ? 0 : Number(snapshot.namedAt) || 1);
+  const both = mapLists({ ...one, ...other }, (_, docId) =>
+    mergeLists(listOf(one, docId), listOf(other, docId), {
+      id: ({ id }) => id,
+      time: 'ts',
+      join: (later, earlier) => (later.ts > earlier.ts ? later : latest(later, earlier, namedAt)),
+    }),
+  );
+  return trimmed(both);
+}
+
+/** The automatic snapshots of all documents, oldest first. */
+export function automaticOnes(map: SnapshotMap): { docId: string; snapshot: Snapshot }[] {
+  return Object.entries(map)
+    .flatMap(([docId, list]) => list.filter(({ auto }) => auto).map((snapshot) => ({ docId, snapshot })))
+    .sort(({ snapshot: a }, { snapshot: b }) => a.ts - b.ts || compareTexts(b.id, a.id));
+}
+
+/** Without the oldest automatic snapshots: those too many for their document, and those too much for the account. */
+export function trimmed(map: SnapshotMap): SnapshotMap {
+  const few = mapLists(map, (list) => {
+    const surplus = list.filter(({ auto }) => auto).slice(MAX_AUTOMATIC);
+    return list.filter((snapshot) => !surplus.includes(snapshot));
+  });
+  const sizeOf = (value: unknown) => JSON.stringify(value).length;
+  const named = sizeOf(mapLists(few, (list) => list.filter(({ auto }) => !auto)));
+  const automatic = automaticOnes(few);
+  // Where the named ones leave no room for even the newest, giving up all the others would leave no history at all.
+  const areTooMuch = named + sizeOf(automatic.at(-1)?.snapshot ?? '') > MAX_SIZE;
+  let excess = sizeOf(few) - (areTooMuch ? named + MAX_SIZE : MAX_SIZE);
+  const dropped = new Set<Snapshot>();
+  for (const { snapshot } of automatic.slice(0, -1)) {
+    if (excess <= 0) break;
+    dropped.add(snapshot);
+    excess -= sizeOf(snapshot);
+  }
+  return mapLists(few, (list) => list.filter((snapshot) => !dropped.has(snapshot)));
+}

@@ -1,0 +1,88 @@
+import { changeTime } from '../../../lib/store/latest';
+import { createStore } from '../../../lib/store/synced-store';
+import { uid } from '../normalise';
+import type { Doc, Snapshot, SnapshotMap } from '../types';
+import { automaticOnes, listOf, markId, SNAPSHOTS_KEY, snapshotsForm, trimmed } from './snapshots-form';
+
+/** The earlier versions of all documents. */
+export interface Snapshots {
+  /** Newest first. */
+  forDoc(docId: string): Snapshot[];
+  /** Without a name it is an automatic one, which makes way in time. Nothing where it couldn't be kept. */
+  push(docId: string, doc: Doc, name?: string): Snapshot | undefined;
+  remove(docId: string, id: string): void;
+  /** Makes it one that stays. False where that couldn't be kept. */
+  rename(docId: string, id: string, name: string): boolean;
+  removeAll(docId: string): void;
+  /** Makes room at the cost of so many automatic ones. False when there are none. */
+  dropOldest(count: number): boolean;
+  /** How many characters of room all automatic ones would make. */
+  spareRoom(): number;
+}
+
+export function openSnapshots(): Snapshots {
+  const store = createStore<SnapshotMap>({
+    ...snapshotsForm,
+    key: SNAPSHOTS_KEY,
+    tool: 'sermon_builder_snapshots',
+  });
+  const forDoc = (docId: string) => [...listOf(store.read(), docId)];
+  const write = (docId: string, list: Snapshot[]) => store.write(trimmed({ ...store.read(), [docId]: list }));
+
+  function dropOldest(count: number): boolean {
+    const oldest = automaticOnes(store.read()).slice(0, count);
+    // With marks, or the account would bring them back into the room that was made.
+    if (oldest.length > 0) store.remove(...oldest.map(({ docId, snapshot }) => markId(docId, snapshot.id)));
+    return oldest.length > 0;
+  }
+
+  function removeWhere(docId: string, goes: (snapshot: Snapshot) => boolean): void {
+    const ids = forDoc(docId)
+      .filter(goes)
+      .map(({ id }) => markId(docId, id));
+    if (ids.length > 0) store.remove(...ids);
+  }
+
+  return {
+    forDoc,
+    push(docId, doc, name = '') {
+      if (!docId || !doc) return undefined;
+      const ts = changeTime(forDoc(docId)[0]?.ts);
+      const snapshot: Snapshot = {
+        id: uid('s'),
+        ts,
+        name,
+        auto: !name,
+        doc: JSON.parse(JSON.stringify(doc)),
+      };
+      for (let count = 1; ; count *= 2) {
+        const before = store.read();
+        if (write(docId, [snapshot, ...forDoc(docId)]))
+          return forDoc(docId).find(({ id }) => id === snapshot.id);
+        store.write(before);
+        if (!dropOldest(count)) return undefined;
+      }
+    },
+    remove: (docId, id) => removeWhere(docId, (snapshot) => snapshot.id === id),
+    rename(docId, id, name) {
+      const list = forDoc(docId);
+      const named = (snapshot: Snapshot) => ({
+        ...snapshot,
+        name,
+        auto: false,
+        namedAt: changeTime(snapshot.namedAt),
+      });
+      return (
+        list.some((one) => one.id === id) &&
+        write(
+          docId,
+          list.map((one) => (one.id === id ? named(one) : one)),
+        )
+      );
+    },
+    removeAll: (docId) => removeWhere(docId, () => true),
+    dropOldest,
+    spareRoom: () =>
+      automaticOnes(store.read()).reduce((sum, { snapshot }) => sum + JSON.stringify(snapshot).length, 0),
+  };
+}

@@ -1,0 +1,173 @@
+import { DAY } from '../../lib/basics/dates';
+import { latest } from '../../lib/store/latest';
+import { isRecord, recordIn } from '../../lib/store/storage';
+import type { StoreParts } from '../../lib/store/synced-store';
+
+/** A highlight or a bookmark. */
+export interface LibraryItem {
+  id: string;
+  /** 'highlight' or 'bookmark'. */
+  type: string;
+  /** The verse as the page showed it: "John 3:16". */
+  ref: string;
+  /** The name of a highlight's colour. */
+  color: string;
+  note: string;
+  /** The tool in which it was made. */
+  tool: string;
+  at: number;
+  /** A removed item stays for a while, or it would come back from a device that still has it. */
+  deleted?: boolean;
+  deletedAt?: number;
+}
+
+export interface RecentVerse {
+  ref: string;
+  tool: string;
+  at: number;
+}
+
+export interface LibraryState {
+  items: LibraryItem[];
+  /** Newest first. */
+  recent: RecentVerse[];
+}
+
+/** What makes two items mark the same verse in the same way. */
+type Mark = Pick<LibraryItem, 'ref' | 'type'>;
+
+const SOFT_DELETE_TTL = 90 * DAY;
+const MAX_RECENT = 50;
+
+export const libraryStore: StoreParts<LibraryState> = {
+  key: 'zan_library_v1',
+  tool: 'library',
+  empty: { items: [], recent: [] },
+  parse: asLibrary,
+  merge: mergeLibraries,
+  renew: renewLibrary,
+};
+
+/** A stored or received value; whatever isn't there counts as empty. */
+export function asLibrary(found: unknown): LibraryState {
+  const library = recordIn(found);
+  return {
+    ...library,
+    items: records(library.items).map(asItem),
+    recent: records(library.recent).map(asRecent),
+  };
+}
+
+function records(list: unknown): Record<string, unknown>[] {
+  return Array.isArray(list) ? list.filter(isRecord) : [];
+}
+
+function asRecent({ ref, tool, at }: Record<string, unknown>): RecentVerse {
+  return { ref: normalRef(ref), tool: String(tool ?? 'hub'), at: Number(at) || 0 };
+}
+
+function asItem(found: Record<string, unknown>): LibraryItem {
+  const { id, type, color, note } = found;
+  return {
+    ...found,
+    ...asRecent(found),
+    id: String(id ?? ''),
+    type: String(type ?? 'highlight'),
+    color: String(color ?? 'yellow'),
+    note: String(note ?? ''),
+  };
+}
+
+export function normalRef(ref: unknown): string {
+  return String(ref ?? '')
+    .trim()
+    .replace(/\s+/g, ' ');
+}
+
+/**
+ * What people see, newest first. Two devices may have marked a verse before they knew of each other: the newest mark
+ * counts.
+ */
+export function visibleItems(items: LibraryItem[], type?: string): LibraryItem[] {
+  const newest = new Map<string, LibraryItem>();
+  for (const item of items) {
+    if (item.deleted || !item.ref || (type && item.type !== type)) continue;
+    const mark = `${item.type} ${item.ref}`;
+    const known = newest.get(mark);
+    if (!known || item.at >= known.at) newest.set(mark, item);
+  }
+  return [...newest.values()].sort((a, b) => b.at - a.at);
+}
+
+/** Takes the place of any mark of the same kind on the verse. */
+export function withItem(items: LibraryItem[], item: LibraryItem, now: number): LibraryItem[] {
+  const others = items.filter(({ id }) => id !== item.id);
+  return [...withoutMark(others, item, now), item];
+}
+
+export function withoutMark(items: LibraryItem[], { ref, type }: Mark, now: number): LibraryItem[] {
+  return items.map((item) =>
+    item.ref === ref && item.type === type && !item.deleted
+      ? { ...item, deleted: true, deletedAt: now }
+      : item,
+  );
+}
+
+export function withRecent(recent: RecentVerse[], verse: RecentVerse): RecentVerse[] {
+  return [verse, ...recent.filter(({ ref }) => ref && ref !== verse.ref)].slice(0, MAX_RECENT);
+}
+
+/** A deletion beats whatever the other side did with the item; otherwise the later version stays, taken whole. */
+export function mergeLibraries(one: LibraryState, other: LibraryState, now = Date.now()): LibraryState {
+  const items = [...one.items, ...other.items].filter(({ id }) => id);
+  const recent = [...one.recent, ...other.recent].filter(({ ref }) => ref);
+  return {
+    items: unite(items, ({ id }) => id, survivor)
+      .filter((item) => !item.deleted || now - changedAt(item) <= SOFT_DELETE_TTL)
+      .sort((a, b) => a.at - b.at || order(a.id, b.id)),
+    recent: unite(
+      recent,
+      ({ ref }) => ref,
+      (a, b) => latest(a, b, ({ at }) => at),
+    )
+      .sort((a, b) => b.at - a.at || order(a.ref, b.ref))
+      .slice(0, MAX_RECENT),
+  };
+}
+
+/** An earlier library's marks that are gone or differ today. A deleted id never comes back, so each gets a new one. */
+function renewLibrary(earlier: LibraryState, present: LibraryState, until: number): LibraryState {
+  const now = Date.now();
+  let { items } = present;
+  for (const item of visibleItems(earlier.items)) {
+    const rivals = items.filter(({ ref, type }) => ref === item.ref && type === item.type);
+    const [shown] = visibleItems(rivals);
+    const isSame = shown?.color === item.color && shown.note === item.note;
+    if (isSame || rivals.some((rival) => changedAt(rival) > until)) continue;
+    items = withItem(items, { ...item, id: `${item.id}_${now.toString(36)}` }, now);
+  }
+  return { items, recent: earlier.recent };
+}
+
+function unite<T>(list: T[], keyOf: (entry: T) => string, choose: (a: T, b: T) => T): T[] {
+  const byKey = new Map<string, T>();
+  for (const entry of list) {
+    const known = byKey.get(keyOf(entry));
+    byKey.set(keyOf(entry), known ? choose(known, entry) : entry);
+  }
+  return [...byKey.values()];
+}
+
+function survivor(a: LibraryItem, b: LibraryItem): LibraryItem {
+  if (Boolean(a.deleted) !== Boolean(b.deleted)) return a.deleted ? a : b;
+  return latest(a, b, changedAt);
+}
+
+function changedAt({ deletedAt, at }: LibraryItem): number {
+  return deletedAt ?? at;
+}
+
+/** Not by the language of the device: the order must be the same on all. */
+function order(a: string, b: string): number {
+  return a < b ? -1 : 1;
+}

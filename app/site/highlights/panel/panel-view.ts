@@ -1,0 +1,105 @@
+import { monthAndDay } from '../../lib/basics/dates';
+import { readerLink } from '../../lib/links/resource';
+import { fieldValue, html, nothing } from '../../lib/page/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
+import { emptyState } from '../../lib/ui/states';
+import { tabList } from '../../lib/ui/tabs';
+import type { LibraryItem, RecentVerse } from '../core/items';
+
+export type Tab = 'highlight' | 'bookmark' | 'recent';
+
+/** What the panel shows of the library, and what can be done there. */
+export interface Shelves {
+  list(type?: string): LibraryItem[];
+  recent(): RecentVerse[];
+  remove(id: string): void;
+}
+
+interface PanelView {
+  tab: Tab;
+  filter: string;
+  shelves: Shelves;
+  chooseTab(tab: Tab): void;
+  search(text: string): void;
+  close(): void;
+}
+
+const MAX_RECENT = 50;
+
+const tabs: { name: Tab; label: string; empty: string }[] = [
+  {
+    name: 'highlight',
+    label: '✦ Highlights',
+    empty: 'No highlights yet. Long-press a verse in the Study Bible, or use ✦ from any tool.',
+  },
+  { name: 'bookmark', label: '❋ Bookmarks', empty: 'No bookmarks yet.' },
+  { name: 'recent', label: '◷ Recent', empty: 'No recent verses yet.' },
+];
+
+export function panelView(view: PanelView) {
+  const search = (event: Event) => view.search(fieldValue(event));
+  return html`<header class="zan-lib-head hub-drawer-head">
+      <h2>My Library</h2>
+      ${closeButtonView(view.close, { className: 'zan-lib-close' })}
+    </header>
+    ${tabList({ tabs, selected: view.tab, onSelect: view.chooseTab, label: 'Shelves', className: 'zan-lib-tabs', tabClass: 'zan-lib-tab' })}
+    <div class="zan-lib-body">
+      <input type="search" class="zan-lib-search" placeholder="Filter…" aria-label="Filter" @input=${search}>
+      ${listView(view)}
+    </div>`;
+}
+
+function listView(view: PanelView) {
+  const wanted = view.filter.trim().toLowerCase();
+  const matches = (text = '') => text.toLowerCase().includes(wanted);
+  const { list, recent } = view.shelves;
+  const rows =
+    view.tab === 'recent'
+      ? recent()
+          .slice(0, MAX_RECENT)
+          .filter(({ ref }) => matches(ref))
+          .map((verse) => recentRow(view, verse))
+      : list(view.tab)
+          .filter(({ ref, note }) => matches(ref) || matches(note))
+          .map((item) => itemRow(view, item));
+  return rows.length > 0
+    ? html`<ul class="zan-lib-list hub-list">${rows}</ul>`
+    : emptyState(tabs.find(({ name }) => name === view.tab)?.empty ?? '', { className: 'zan-lib-empty' });
+}
+
+function recentRow(view: PanelView, { ref, tool, at }: RecentVerse) {
+  return html`<li class="zan-lib-item hub-edge">
+    <div class="zan-lib-ref hub-row">${verseLink(view, ref)}<small>${monthAndDay(at)} · ${tool}</small></div>
+  </li>`;
+}
+
+function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryItem) {
+  return html`<li class="zan-lib-item hub-edge" data-highlight=${type === 'highlight' ? color : nothing}
+    @click=${ignoreSecondClick}>
+    <div class="zan-lib-ref hub-row">
+      ${verseLink(view, ref)}<small>${monthAndDay(at)}</small>
+      <button
+        type="button"
+        class="zan-lib-x hub-icon-btn hub-btn-small"
+        data-id=${id}
+        title="Remove"
+        aria-label="Remove ${ref}"
+        @click=${() => view.shelves.remove(id)}
+      >✕</button>
+    </div>
+    ${note ? html`<p class="zan-lib-note hub-typed">${note}</p>` : nothing}
+  </li>`;
+}
+
+/** The reader goes to its own verses without loading the page again. */
+function verseLink({ close }: PanelView, ref: string) {
+  const follow = (event: MouseEvent) => {
+    const { pathname, search } = event.currentTarget as HTMLAnchorElement;
+    if (pathname !== location.pathname || event.ctrlKey || event.metaKey || event.shiftKey) return;
+    event.preventDefault();
+    close();
+    location.hash = search.slice(1);
+  };
+  return html`<span class="hub-row-main"><a class="hub-title" href=${readerLink(ref)} @click=${follow}>${ref}</a></span>`;
+}

@@ -1,0 +1,106 @@
+import { numericDate } from '../../lib/basics/dates';
+import { cut } from '../../lib/basics/values';
+import { streakDays } from './dates';
+import { CATEGORIES, type Message, refsOf } from './messages';
+
+/** A message must meet all that is given. */
+export interface ListOptions {
+  /** Archived messages are left out, unless this asks for them as well, or for them alone. */
+  archived?: boolean | 'only';
+  category?: string;
+  tag?: string;
+  starred?: boolean;
+  pinned?: boolean;
+  linkedStudyId?: string;
+}
+
+/** Of the messages that aren't archived. */
+export interface MessageStats {
+  total: number;
+  byCategory: Record<string, number>;
+  topTags: string[];
+  /** The days in a row on which the user has written. */
+  streakDays: number;
+  starredCount: number;
+  pinnedCount: number;
+}
+
+/** Pinned ones first, then starred ones, then the most recently changed. */
+export function listed(messages: Message[], options: ListOptions = {}): Message[] {
+  const { archived, category, starred, pinned, linkedStudyId } = options;
+  const tag = options.tag?.toLowerCase().trim();
+  const wanted = (message: Message) =>
+    (archived === 'only' ? message.archived : archived || !message.archived) &&
+    (!category || message.category === category) &&
+    (!tag || message.tags.includes(tag)) &&
+    (!starred || message.starred) &&
+    (!pinned || message.pinned) &&
+    (!linkedStudyId || message.linkedStudyId === linkedStudyId);
+  const rank = (message: Message) => Number(message.pinned) * 2 + Number(message.starred);
+  return messages.filter(wanted).sort((a, b) => rank(b) - rank(a) || b.updatedAt - a.updatedAt);
+}
+
+/** Those in whose title, body, tags or references every word of the query stands. */
+export function matching(messages: Message[], query: string): Message[] {
+  const words = query.toLowerCase().split(/\s+/).filter(Boolean);
+  if (words.length === 0) return messages;
+  return messages.filter((message) => {
+    const text = [message.title, message.body, ...message.tags, ...refsOf(message)].join(' ').toLowerCase();
+    return words.every((word) => text.includes(word));
+  });
+}
+
+export function statsOf(all: Message[], now = Date.now()): MessageStats {
+  const messages = all.filter(({ archived }) => !archived);
+  const count = (wanted: (message: Message) => boolean) => messages.filter(wanted).length;
+  const carriers = new Map<string, number>();
+  for (const { tags } of messages)
+    for (const tag of new Set(tags)) carriers.set(tag, (carriers.get(tag) ?? 0) + 1);
+  return {
+    total: messages.length,
+    byCategory: Object.fromEntries(
+      CATEGORIES.map((name) => [name, count(({ category }) => category === name)]),
+    ),
+    topTags: [...carriers]
+      .sort(([, a], [, b]) => b - a)
+      .slice(0, 10)
+      .map(([tag]) => tag),
+    streakDays: streakDays(
+      messages.map(({ createdAt }) => createdAt),
+      now,
+    ),
+    starredCount: count(({ starred }) => starred),
+    pinnedCount: count(({ pinned }) => pinned),
+  };
+}
+
+export function asPlainText(messages: Message[]): string {
+  const linesOf = (message: Message) => {
+    const { title, category, tags, body, createdAt } = message;
+    const refs = refsOf(message);
+    return [
+      `# ${title || 'Untitled'}`,
+      `Category: ${category}`,
+      ...(refs.length > 0 ? [`Verses: ${refs.join(', ')}`] : []),
+      ...(tags.length > 0 ? [`Tags: ${tags.join(', ')}`] : []),
+      '',
+      ...(body ? [body] : []),
+      '',
+      `— ${numericDate(createdAt)}`,
+    ];
+  };
+  return messages.map((message) => linesOf(message).join('\n')).join('\n\n---\n\n');
+}
+
+/** A message as it is sent to a friend. */
+export function asResource(message: Message) {
+  const refs = refsOf(message).join(', ');
+  return {
+    type: 'msg',
+    id: message.id,
+    ref: '',
+    title: cut(message.title || 'Message', 160),
+    text: cut([message.body, refs].filter(Boolean).join('\n\n'), 8000),
+    meta: { source: 'Message Bank', canonical: refs },
+  };
+}

@@ -1,0 +1,34 @@
+import { cut } from '../../../lib/basics/values';
+import { withEllipsis } from '../../../lib/basics/wording';
+import { html, nothing } from '../../../lib/page/page';
+import { fmtDate } from '../dates';
+import { type Message, refsOf } from '../messages';
+import { categoryLabel } from './filters';
+
+const PREVIEW = 160;
+const SHOWN_REFS = 3;
+
+export function mbCard(message: Message, open: (id: string) => void, hint?: string) {
+  const { id, title, body, category, pinned, starred, archived, updatedAt } = message;
+  const refs = refsOf(message);
+  const chips = refs.slice(0, SHOWN_REFS);
+  if (refs.length > SHOWN_REFS) chips.push(`+${refs.length - SHOWN_REFS} more`);
+  const flags = `${pinned ? '⊛ ' : ''}${starred ? '◈' : ''}`;
+  return html`<li class="mb-card hub-card ${pinned ? 'pinned hub-edge hub-accent' : ''} ${archived ? 'archived' : ''}">
+    <header>
+      <span class="mb-badge hub-badge" data-category=${category}>${categoryLabel(category)}</span>
+      <span class="mb-flags">${flags}</span>
+    </header>
+    <h2 class="hub-title">
+      <button type="button" class="hub-card-link" aria-label=${hint ? (title || cut(body, 60)) + hint : nothing}
+        @click=${() => open(id)}>${title || cut(body, 80) || '(untitled)'}</button>
+    </h2>
+    ${body ? html`<p class="mb-preview">${withEllipsis(body, PREVIEW)}</p>` : nothing}
+    ${chips.length > 0 ? html`<div class="hub-chips">${chips.map((text) => html`<span class="hub-chip">${text}</span>`)}</div>` : nothing}
+    <footer>
+      <small>${fmtDate(updatedAt)}</small>
+      <button type="button" class="mb-star hub-icon-btn hub-btn-small ${starred ? 'on' : ''}"
+        aria-label=${starred ? 'Unstar' : 'Star'} @click=${() => window.MessageBank?.star(id)}>${starred ? '◈' : '◇'}</button>
+    </footer>
+  </li>`;
+}

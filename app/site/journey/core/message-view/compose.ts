@@ -1,0 +1,87 @@
+import { html } from '../../../lib/page/page';
+import {
+  MAX_BODY,
+  MAX_MESSAGE_TITLE,
+  MAX_MESSAGES,
+  type Message,
+  refsOf,
+  type VerseAnchor,
+} from '../messages';
+import { field, openFormDialog } from '../views/form-dialog';
+import { MB_CATEGORY_LABELS } from './filters';
+
+export const BANK_FULL = `The Message Bank holds ${MAX_MESSAGES.toLocaleString('en')} messages at most. Delete one to make room for this.`;
+
+interface Composition {
+  /** The message that is edited. */
+  message?: Message;
+  /** What a new one begins with. */
+  body?: string;
+  onSaved(id: string): void;
+  onCancel?(): void;
+}
+
+export function openMbCompose({ message, body, onSaved, onCancel }: Composition): void {
+  openFormDialog({
+    id: 'mbComposeDialog',
+    title: message ? 'Edit Message' : 'New Message',
+    fields: fieldsView(message, body),
+    submitLabel: 'Save message',
+    onCancel,
+    submit(value, close) {
+      const bank = window.MessageBank;
+      const fields = {
+        title: value('title'),
+        body: value('body'),
+        category: value('category'),
+        verseRefs: anchorsOf(value('verseRefs'), message),
+        tags: commaList(value('tags')),
+      };
+      if (!bank || (!fields.title && !fields.body)) return undefined;
+      // A message that was deleted elsewhere meanwhile is written anew, rather than lost with the dialog.
+      const saved = (message && bank.update(message.id, fields)) ?? bank.compose(fields);
+      if (!saved) return BANK_FULL;
+      close();
+      onSaved(saved.id);
+      return undefined;
+    },
+  });
+}
+
+function commaList(text: string): string[] {
+  return text
+    .split(',')
+    .map((entry) => entry.trim())
+    .filter(Boolean);
+}
+
+/** The verses that stay keep their stored words. */
+function anchorsOf(typed: string, before: Message | undefined): VerseAnchor[] {
+  // Untouched, they stay whole: a stored reference may have a comma of its own.
+  if (before && typed === refsOf(before).join(', ')) return before.verseRefs;
+  return commaList(typed).map(
+    (ref) => before?.verseRefs.find((known) => known.ref === ref) ?? { ref, text: '' },
+  );
+}
+
+function fieldsView(message: Message | undefined, body = message?.body ?? '') {
+  // A title that was taken from a body may have several lines, which its field would run together.
+  const title = message?.title.replace(/\s*\n\s*/g, ' ') ?? '';
+  const option = ([value, label]: [string, string]) =>
+    html`<option value=${value} ?selected=${value === message?.category}>${label}</option>`;
+  return html`<div class="mb-compose-head">
+      ${field('Title', html`<input name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${title} autofocus>`, '(optional)')}
+      ${field('Category', html`<select name="category">${[...MB_CATEGORY_LABELS].map(option)}</select>`)}
+    </div>
+    ${field('Message', html`<textarea name="body" rows="6" maxlength=${MAX_BODY} placeholder="Write your message here…" .value=${body}></textarea>`)}
+    ${field(
+      'Verse references',
+      html`<input name="verseRefs" maxlength="500" placeholder="John 3:16, Romans 8:28…" value=${message ? refsOf(message).join(', ') : ''}>`,
+      '(comma-separated, e.g. John 3:16, Romans 8:28)',
+    )}
+    ${field(
+      'Tags',
+      html`<input name="tags" maxlength="300" placeholder="faith, grace, healing…" value=${message?.tags.join(', ') ?? ''}>`,
+      '(comma-separated)',
+    )}`;
+}

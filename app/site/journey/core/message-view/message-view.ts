@@ -1,0 +1,103 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { html, nothing } from '../../../lib/page/page';
+import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { emptyState } from '../../../lib/ui/states';
+import { tabKeys } from '../../../lib/ui/tabs';
+import { CATEGORIES, messagesStore } from '../messages';
+import { drawList, searchField, sizeWarning } from '../views/parts';
+import { mbCard } from './card';
+import { openMbCompose } from './compose';
+import { categoryLabel, listOptions, tagFilter, tagOf } from './filters';
+import { createMessageDialog } from './open-message';
+import type { MessageViewOptions } from './options';
+import { createQuickCapture } from './quick-capture';
+
+export interface MessageView {
+  /** To be called after every change of the store, for as long as the view is in sight. */
+  renderMessages(): void;
+  openMbView(id: string): void;
+}
+
+const FILTERS: [value: string, label: string][] = [
+  ['all', 'All'],
+  ['pinned', '⊛ Pinned'],
+  ['starred', '◈ Starred'],
+  ...CATEGORIES.map((category): [string, string] => [category, categoryLabel(category)]),
+  ['archived', '⊘ Archived'],
+];
+
+/** So many cards are drawn at first, and so many more whenever the last comes near. */
+const CARDS_AT_ONCE = 30;
+
+/** The message bank as people use it: quick capture, search, filters, cards, and the dialogs behind them. */
+export function createMessageView(box: HTMLElement, options: MessageViewOptions): MessageView {
+  let wanted = { filter: 'all', query: '' };
+  let cardCount = CARDS_AT_ONCE;
+  const dialog = createMessageDialog(options, (tag) => narrow({ filter: tagFilter(tag), query: '' }));
+  const quickCapture = createQuickCapture(options, dialog.open);
+  const listEnd = new IntersectionObserver(
+    (entries) => {
+      if (!entries.some(({ isIntersecting }) => isIntersecting)) return;
+      cardCount += CARDS_AT_ONCE;
+      renderMessages();
+    },
+    { root: box.closest('.hub-content'), rootMargin: '0px 0px 600px' },
+  );
+
+  function narrow(change: Partial<typeof wanted>): void {
+    wanted = { ...wanted, ...change };
+    cardCount = CARDS_AT_ONCE;
+    renderMessages();
+  }
+
+  function renderMessages(): void {
+    drawList(view(), box);
+    dialog.refresh();
+    listEnd.disconnect();
+    const more = box.querySelector('.mb-more');
+    if (more) listEnd.observe(more);
+  }
+
+  function view() {
+    const tag = wanted.query.trim() ? undefined : tagOf(wanted.filter);
+    return html`${sizeWarning(messagesStore, 'messages')} ${quickCapture}
+      <div class="hub-actions">
+        <button type="button" @click=${() => openMbCompose({ onSaved: dialog.open })}>${options.composeLabel}</button>
+        ${searchField('Search messages…', 'Search messages', wanted.query, (query) => narrow({ query }))}
+      </div>
+      ${filterChips()} ${tag ? html`<p class="hub-hint">Tagged “${tag}”</p>` : nothing} ${list()}`;
+  }
+
+  function filterChips() {
+    const { filtersAreTabs: areTabs } = options;
+    // The Tab key has to find the row also where no chip is chosen.
+    const stop = tagOf(wanted.filter) === undefined ? wanted.filter : 'all';
+    const chip = ([filter, label]: [string, string]) => {
+      const isChosen = filter === wanted.filter;
+      return html`<button type="button" class="hub-chip ${isChosen ? 'active' : ''}" data-mb-filter=${filter}
+        role=${areTabs ? 'tab' : nothing} tabindex=${areTabs && filter !== stop ? -1 : nothing}
+        aria-selected=${areTabs ? isChosen : nothing} aria-pressed=${areTabs ? nothing : isChosen}
+        @click=${() => narrow({ filter })}>${label}</button>`;
+    };
+    return html`<div class="mb-filters hub-chips" role=${areTabs ? 'tablist' : 'group'} aria-label="Filter messages"
+      @keydown=${tabKeys}>${FILTERS.map(chip)}</div>`;
+  }
+
+  function list() {
+    const query = wanted.query.trim();
+    const messages = window.MessageBank?.search(query, listOptions(wanted.filter, query !== ''));
+    if (!messages) return options.withoutStore;
+    if (messages.length === 0) {
+      return query ? emptyState('Try a different search.', { title: 'No messages match' }) : options.empty();
+    }
+    const cards = repeat(
+      messages.slice(0, cardCount),
+      ({ id }) => id,
+      (message) => mbCard(message, dialog.open, options.cardHint),
+    );
+    return html`<ul class="mb-list hub-cards" @click=${ignoreSecondClick}>${cards}</ul>
+      ${messages.length > cardCount ? html`<div class="mb-more"></div>` : nothing}`;
+  }
+
+  return { renderMessages, openMbView: dialog.open };
+}

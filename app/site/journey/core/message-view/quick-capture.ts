@@ -1,0 +1,54 @@
+import { html, nothing, render } from '../../../lib/page/page';
+import { BANK_FULL, openMbCompose } from './compose';
+import type { MessageViewOptions } from './options';
+
+/** The box that saves a note in one step. Its field holds the text, so nothing that is drawn around it disturbs that. */
+export function createQuickCapture(options: MessageViewOptions, open: (id: string) => void): HTMLElement {
+  const box = Object.assign(document.createElement('div'), { className: 'mb-quick' });
+  const field = () => box.querySelector('textarea') as HTMLTextAreaElement;
+
+  function doQuickSave(): void {
+    const body = field().value.trim();
+    if (!body || !window.MessageBank) return;
+    const isSaved = window.MessageBank.compose({ body, category: 'note' }) !== null;
+    draw(isSaved ? '' : BANK_FULL);
+    if (!isSaved) return;
+    field().value = '';
+    box.animate(
+      { backgroundColor: 'var(--selected)', borderColor: 'var(--accent-ink)', offset: 0 },
+      options.flashMs,
+    );
+  }
+
+  function addDetails(): void {
+    const body = field().value;
+    // Whoever thinks better of the details still wants what they had jotted.
+    const onCancel = () => Object.assign(field(), { value: body });
+    openMbCompose({ body, onSaved: open, onCancel });
+    field().value = '';
+  }
+
+  function onKey(event: KeyboardEvent): void {
+    if (event.key !== 'Enter' || !(event.ctrlKey || event.metaKey) || event.isComposing) return;
+    event.preventDefault();
+    doQuickSave();
+  }
+
+  function draw(fault = ''): void {
+    render(
+      html`<textarea rows="2" maxlength="2000" placeholder="Jot a note or verse… (⌘↵ to save)"
+          aria-label=${options.quickLabel} @keydown=${onKey}></textarea>
+        <p class="hub-field-error" role="alert">${fault || nothing}</p>
+        <div class="hub-actions">
+          <small class="mb-quick-hint">⌘↵ save · Shift↵ new line</small>
+          <button type="button" class="hub-btn-quiet" title=${options.hasTooltips ? 'Add title, category and tags' : nothing}
+            @click=${addDetails}>⊕ Details</button>
+          <button type="button" class="hub-btn-primary" @click=${doQuickSave}>Save</button>
+        </div>`,
+      box,
+    );
+  }
+
+  draw();
+  return box;
+}

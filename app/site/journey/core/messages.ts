@@ -1,0 +1,152 @@
+import { asText, asTime, cut } from '../../lib/basics/values';
+import { changeTime } from '../../lib/store/latest';
+import { mergeLists } from '../../lib/store/merge';
+import { recordId } from '../../lib/store/record-id';
+import { parseList } from '../../lib/store/records';
+import { isRecord } from '../../lib/store/storage';
+import type { StoreParts } from '../../lib/store/synced-store';
+
+export const CATEGORIES = ['reflection', 'prayer', 'revelation', 'sermon_seed', 'encouragement', 'note'];
+
+/** A short writing of the user's own, anchored to verses. */
+export interface Message {
+  id: string;
+  title: string;
+  body: string;
+  /** One of `CATEGORIES`, unless it came from elsewhere. */
+  category: string;
+  verseRefs: VerseAnchor[];
+  /** In lower case. */
+  tags: string[];
+  linkedStudyId: string | null;
+  pinned: boolean;
+  starred: boolean;
+  archived: boolean;
+  createdAt: number;
+  updatedAt: number;
+}
+
+export interface VerseAnchor {
+  /** "Romans 8:28" */
+  ref: string;
+  /** The verse's words, where the tool that saved it had them. */
+  text: string;
+}
+
+export interface MessagesState {
+  messages: Message[];
+}
+
+export interface MessageFields
+  extends Partial<Pick<Message, 'title' | 'body' | 'category' | 'tags' | 'linkedStudyId'>> {
+  verseRefs?: (string | Partial<VerseAnchor>)[];
+}
+
+export type MessageDraft = MessageFields & { starred?: boolean };
+
+export const MAX_MESSAGES = 2000;
+export const MAX_MESSAGE_TITLE = 300;
+export const MAX_BODY = 20_000;
+const MAX_VERSE_REFS = 30;
+const MAX_TAGS = 20;
+
+const idOf = ({ id }: Message) => id;
+
+/** The name under which it is marked that a star or a pin was taken away. */
+export const flagMark = (id: string, flag: 'starred' | 'pinned') => `${id}/${flag}`;
+
+export const messagesStore: StoreParts<MessagesState> = {
+  key: 'qv_message_bank_v1',
+  tool: 'message_bank',
+  empty: { messages: [] },
+  parse: (found) => ({ messages: parseList(isRecord(found) ? found.messages : found, asMessage) }),
+  merge: mergeMessages,
+  records: ({ messages }, sieve) => ({
+    messages: sieve.list(messages, idOf, 'updatedAt').map((message) => ({
+      ...message,
+      pinned: message.pinned && sieve.keeps(flagMark(message.id, 'pinned')),
+      starred: message.starred && sieve.keeps(flagMark(message.id, 'starred')),
+    })),
+  }),
+};
+
+/** Each message in its later version, with the star and the pin of either. The limit holds for writing only. */
+export function mergeMessages(one: MessagesState, other: MessagesState): MessagesState {
+  const both = [...one.messages, ...other.messages];
+  const pinned = new Set(both.filter((message) => message.pinned).map(idOf));
+  const starred = new Set(both.filter((message) => message.starred).map(idOf));
+  const flagged = both.map((message) => ({
+    ...message,
+    pinned: pinned.has(message.id),
+    starred: starred.has(message.id),
+  }));
+  return { messages: mergeLists(flagged, [], { id: idOf, time: 'updatedAt' }) };
+}
+
+function asMessage(found: Record<string, unknown>): Message | undefined {
+  const message = {
+    ...found,
+    id: asText(found.id),
+    title: asText(found.title),
+    body: asText(found.body),
+    category: asText(found.category) || 'note',
+    verseRefs: asAnchors(found.verseRefs) ?? [],
+    tags: asTags(found.tags) ?? [],
+    linkedStudyId: asText(found.linkedStudyId) || null,
+    pinned: Boolean(found.pinned),
+    starred: Boolean(found.starred),
+    archived: Boolean(found.archived),
+    createdAt: asTime(found.createdAt),
+    updatedAt: asTime(found.updatedAt),
+  };
+  return message.id ? message : undefined;
+}
+
+function asAnchors(found: unknown): VerseAnchor[] | undefined {
+  if (!Array.isArray(found)) return undefined;
+  return found.slice(0, MAX_VERSE_REFS).map((entry: unknown) => {
+    const { ref, text } = isRecord(entry) ? entry : { ref: entry, text: '' };
+    return { ref: cut(asText(ref), 120), text: cut(asText(text), 500) };
+  });
+}
+
+function asTags(found: unknown): string[] | undefined {
+  if (!Array.isArray(found)) return undefined;
+  return found
+    .slice(0, MAX_TAGS)
+    .map((tag) => cut(asText(tag).toLowerCase().trim(), 60).trimEnd())
+    .filter(Boolean);
+}
+
+/** Nothing where there is neither title nor body. Without a title, the body's beginning serves as one. */
+export function newMessage({ starred, ...fields }: MessageDraft, now = Date.now()): Message | null {
+  const body = asText(fields.body).trim();
+  const title = asText(fields.title).trim() || cut(body, 80);
+  const blank = asMessage({ id: recordId('msg'), title, body });
+  if (!title || !blank) return null;
+  const message = withFields(blank, { ...fields, title, body });
+  return { ...message, starred: Boolean(starred), createdAt: now, updatedAt: now };
+}
+
+/** What isn't given stays, and so does the category where an unknown one is. */
+export function withFields(message: Message, fields: MessageFields): Message {
+  const { title, body, category = '', verseRefs, tags } = fields;
+  return {
+    ...message,
+    title: cut(asText(title ?? message.title), MAX_MESSAGE_TITLE),
+    body: cut(asText(body ?? message.body), MAX_BODY),
+    category: CATEGORIES.includes(category) ? category : message.category,
+    verseRefs: asAnchors(verseRefs) ?? message.verseRefs,
+    tags: asTags(tags) ?? message.tags,
+    linkedStudyId: asText({ ...message, ...fields }.linkedStudyId) || null,
+  };
+}
+
+export function stamped(message: Message): Message {
+  return { ...message, updatedAt: changeTime(message.updatedAt) };
+}
+
+/** "Romans 8:28", "John 3:16" */
+export function refsOf({ verseRefs }: Message): string[] {
+  return verseRefs.map(({ ref }) => ref).filter(Boolean);
+}

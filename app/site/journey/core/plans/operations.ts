@@ -1,0 +1,244 @@
+import { asText } from '../../../lib/basics/values';
+import { changeTime } from '../../../lib/store/latest';
+import { recordId } from '../../../lib/store/record-id';
+import { isRecord, listIn, recordIn } from '../../../lib/store/storage';
+import { hasTag, newestFirst } from './lists';
+import {
+  normalizeCollectionId,
+  normalizeConfig,
+  normalizeTag,
+  normalizeTags,
+  normalizeTitle,
+  normalizeWeeks,
+  planFrom,
+} from './normalize';
+import { sessionsOf, settledStatus } from './progress';
+import {
+  COLORS,
+  MAX_COLLECTION_NAME,
+  MAX_TAGS,
+  type PlanCollection,
+  STATUSES,
+  type StudyPlan,
+  type StudyPlansPayload,
+  UNFILED,
+} from './records';
+import { tagMark } from './store';
+import { ticksOf } from './ticks';
+import { collapse, lowered, oneOf, sameText, toInt } from './values';
+
+/** Where the payload is kept. What `read` gives is never changed in place. */
+export interface Shelf {
+  read(): StudyPlansPayload;
+  save(payload: StudyPlansPayload, removed?: string[]): void;
+}
+
+export type PlanPatch = Partial<
+  Record<'title' | 'overview' | 'collectionId' | 'tags' | 'pinned' | 'config' | 'status', unknown>
+>;
+type Refusal = { ok: false; error: string };
+export type CollectionResult = { ok: true; collection: PlanCollection } | Refusal;
+
+const refusal = (error: string): Refusal => ({ ok: false, error });
+
+/** What a merge would bring back, unless it is marked as taken away. */
+const marksOf = (plan: StudyPlan) => [...plan.tags.map((tag) => tagMark(plan.id, tag)), ...ticksOf(plan)];
+
+/** Everything that is done with plans. What they hand out are copies, and null where nothing could be done. */
+export function planOperations({ read, save }: Shelf) {
+  /** The plans that this page is building. To every other page they are "partial". */
+  const sessionGenerating = new Set<string>();
+
+  function copyOf(plan: StudyPlan): StudyPlan {
+    const isBuilding = plan.status !== 'complete' && sessionGenerating.has(plan.id);
+    return { ...structuredClone(plan), status: isBuilding ? 'generating' : plan.status };
+  }
+
+  function get(id: string): StudyPlan | null {
+    const plan = read().plans.find((one) => one.id === String(id));
+    return plan ? copyOf(plan) : null;
+  }
+
+  /** `edit` changes a copy in place, or answers false to leave all as it is. */
+  function change(id: string, edit: (plan: StudyPlan) => unknown): StudyPlan | null {
+    const plan = get(id);
+    if (!plan) return null;
+    const before = marksOf(plan);
+    if (edit(plan) === false) return null;
+    const after = new Set(marksOf(plan));
+    plan.updatedAt = changeTime(plan.updatedAt);
+    if (plan.status === 'generating') sessionGenerating.add(plan.id);
+    else sessionGenerating.delete(plan.id);
+    save(
+      { ...read(), plans: read().plans.map((one) => (one.id === plan.id ? plan : one)) },
+      before.filter((mark) => !after.has(mark)),
+    );
+    return get(id);
+  }
+
+  function settle(plan: StudyPlan, { preserveGenerating = false } = {}): void {
+    const status = settledStatus(plan);
+    if (!preserveGenerating || plan.status !== 'generating' || status === 'complete') plan.status = status;
+  }
+
+  function createFromOutline(outline: unknown, config: unknown): StudyPlan {
+    const { title, overview, goal, weeks } = recordIn(outline);
+    const now = Date.now();
+    const plan = planFrom({
+      id: recordId('pln'),
+      title,
+      overview,
+      goal: goal || recordIn(config).goal,
+      config,
+      weeks: listIn(weeks)
+        .map(recordIn)
+        .map(({ week, theme }) => ({ week, theme })),
+      status: 'generating',
+      createdAt: now,
+    });
+    sessionGenerating.add(plan.id);
+    save({ ...read(), plans: [...read().plans, plan] });
+    return copyOf(plan);
+  }
+
+  function replaceWeek(id: string, raw: unknown): StudyPlan | null {
+    if (!isRecord(raw)) return null;
+    const number = toInt(raw.week, 0) || 1;
+    return change(id, (plan) => {
+      const others = plan.weeks.filter(({ week }) => week !== number);
+      const earlier = plan.weeks.filter(({ week }) => week === number).flatMap(sessionsOf);
+      // Last in the list, so that no session of another week loses its id to the new one.
+      plan.weeks = normalizeWeeks([...others, { ...raw, week: number }]);
+      for (const session of plan.weeks.filter(({ week }) => week === number).flatMap(sessionsOf)) {
+        session.done = earlier.find((one) => one.id === session.id)?.done ?? session.done;
+      }
+      settle(plan, { preserveGenerating: true });
+    });
+  }
+
+  function update(id: string, patch: PlanPatch): StudyPlan | null {
+    if (!isRecord(patch)) return null;
+    return change(id, (plan) => {
+      if ('title' in patch) plan.title = normalizeTitle(patch.title);
+      if ('overview' in patch) plan.overview = asText(patch.overview);
+      if ('collectionId' in patch) plan.collectionId = normalizeCollectionId(patch.collectionId);
+      if ('tags' in patch) plan.tags = normalizeTags(patch.tags);
+      if ('pinned' in patch) plan.pinned = patch.pinned === true;
+      if ('config' in patch) plan.config = normalizeConfig(patch.config, plan.config.weeks);
+      const status = oneOf(STATUSES, patch.status);
+      if (status) plan.status = status;
+      else settle(plan, { preserveGenerating: true });
+    });
+  }
+
+  function remove(id: string): boolean {
+    const plan = get(id);
+    if (!plan) return false;
+    const { plans, deleted } = read();
+    sessionGenerating.delete(plan.id);
+    save({
+      ...read(),
+      plans: plans.filter((one) => one.id !== plan.id),
+      deleted: { ...deleted, plans: { ...deleted.plans, [plan.id]: changeTime(plan.updatedAt) } },
+    });
+    return true;
+  }
+
+  return {
+    /** The last changed first. */
+    list: () => read().plans.map(copyOf).sort(newestFirst),
+    get,
+    /** Files a plan whose weeks are still to be built. */
+    createFromOutline,
+    /** Ticks stay with the sessions of the same id. */
+    replaceWeek,
+    update,
+    remove,
+    /** Flips the tick, unless told what it is to be. */
+    toggleSession: (id: string, sessionId: string, done?: boolean) =>
+      change(id, (plan) => {
+        const session = plan.weeks.flatMap(sessionsOf).find((one) => one.id === String(sessionId));
+        if (!session) return false;
+        session.done = done === undefined ? !session.done : Boolean(done);
+        return settle(plan);
+      }),
+    setAllSessions: (id: string, done: boolean) =>
+      change(id, (plan) => {
+        for (const session of plan.weeks.flatMap(sessionsOf)) session.done = Boolean(done);
+        settle(plan);
+      }),
+    moveToCollection(id: string, collectionId?: string | null) {
+      const target = !collectionId || sameText(collectionId, UNFILED) ? null : collectionId;
+      if (target && !read().collections.some((one) => one.id === target)) return null;
+      return change(id, (plan) => Object.assign(plan, { collectionId: target }));
+    },
+    addTag(id: string, text: string) {
+      const [plan, tag] = [get(id), normalizeTag(text)];
+      if (!plan || !tag) return null;
+      if (hasTag(plan, tag)) return plan;
+      return plan.tags.length < MAX_TAGS ? change(id, ({ tags }) => tags.push(tag)) : null;
+    },
+    removeTag(id: string, text: string) {
+      const [plan, tag] = [get(id), collapse(text)];
+      if (!plan || !hasTag(plan, tag)) return plan;
+      return change(id, (own) => Object.assign(own, { tags: own.tags.filter((one) => !sameText(one, tag)) }));
+    },
+    togglePinned: (id: string) => change(id, (plan) => Object.assign(plan, { pinned: !plan.pinned })),
+  };
+}
+
+/** Everything that is done with collections. The refusals are written to be shown. */
+export function collectionOperations({ read, save }: Shelf) {
+  const find = (id: string) => read().collections.find((one) => one.id === String(id));
+  const allBut = (id?: string) => read().collections.filter((one) => one.id !== id);
+
+  function refusalOf(name: string, ownId?: string): Refusal | undefined {
+    if (!name) return refusal('Collection name is required');
+    if (name.length > MAX_COLLECTION_NAME) return refusal('Collection name must be 60 characters or fewer');
+    const isTaken = allBut(ownId).some((one) => sameText(one.name, name));
+    return isTaken ? refusal('A collection with that name already exists') : undefined;
+  }
+
+  function keep(collection: PlanCollection): CollectionResult {
+    save({ ...read(), collections: [...allBut(collection.id), collection] });
+    return { ok: true, collection: { ...collection } };
+  }
+
+  return {
+    /** By name. */
+    collections: () => structuredClone(read().collections).sort((a, b) => a.name.localeCompare(b.name)),
+    createCollection(text: string, colorName?: string): CollectionResult {
+      const [name, color, now] = [
+        collapse(text),
+        oneOf(COLORS, lowered(colorName || 'burgundy')),
+        Date.now(),
+      ];
+      const refused = refusalOf(name);
+      if (refused || !color) return refused ?? refusal('Unknown collection color');
+      return keep({ id: recordId('col'), name, color, createdAt: now, updatedAt: now });
+    },
+    renameCollection(id: string, text: string): CollectionResult {
+      const [own, name] = [find(id), collapse(text)];
+      if (!own) return refusal('Collection not found');
+      return refusalOf(name, own.id) ?? keep({ ...own, name, updatedAt: changeTime(own.updatedAt) });
+    },
+    /** Its plans become unfiled. */
+    removeCollection(id: string): { ok: true; moved: number } | Refusal {
+      const own = find(id);
+      if (!own) return refusal('Collection not found');
+      const { plans, deleted } = read();
+      const isInside = (plan: StudyPlan) => plan.collectionId === own.id;
+      save({
+        version: 2,
+        plans: plans.map((plan) =>
+          isInside(plan) ? { ...plan, collectionId: null, updatedAt: changeTime(plan.updatedAt) } : plan,
+        ),
+        collections: allBut(own.id),
+        deleted: { ...deleted, collections: { ...deleted.collections, [own.id]: changeTime(own.updatedAt) } },
+      });
+      return { ok: true, moved: plans.filter(isInside).length };
+    },
+  };
+}
+
+export type PlanOperations = ReturnType<typeof planOperations>;

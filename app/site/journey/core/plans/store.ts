@@ -1,0 +1,26 @@
+import type { StoreParts } from '../../../lib/store/synced-store';
+import { mergePayload, renewPayload } from './merge';
+import { migratePayload } from './normalize';
+import type { StudyPlansPayload } from './records';
+import { withTicks, withTicksOf } from './ticks';
+
+/** A merge unites the tags of two copies, so one that was taken away needs a mark to stay away. */
+export const tagMark = (planId: string, tag: string) => `${planId}/${tag.toLowerCase()}`;
+
+/** For `createStore` and `createReader`. Plans and collections have their tombstones in the value itself. */
+export const plansStore = {
+  key: 'qv_study_plans_v1',
+  tool: 'ai_study_plans_v1',
+  empty: migratePayload(null),
+  parse: (found) => migratePayload(found),
+  // Only a store has the marks that tell a tick taken away from one not heard of, so only it unites the ticks.
+  merge: (one, other) => mergePayload(withTicksOf(one, other), withTicksOf(other, one)),
+  renew: renewPayload,
+  records: (payload, sieve) => ({
+    ...payload,
+    plans: payload.plans.map((plan) => ({
+      ...withTicks(plan, (name, wasDone) => wasDone && sieve.keeps(name)),
+      tags: sieve.list(plan.tags, (tag) => tagMark(plan.id, tag)),
+    })),
+  }),
+} satisfies StoreParts<StudyPlansPayload>;

@@ -1,0 +1,166 @@
+import { asText, asTime, cut } from '../../lib/basics/values';
+import { changeTime } from '../../lib/store/latest';
+import { mergeLists } from '../../lib/store/merge';
+import { recordId } from '../../lib/store/record-id';
+import { parseList } from '../../lib/store/records';
+import { isRecord } from '../../lib/store/storage';
+import type { StoreParts } from '../../lib/store/synced-store';
+
+/** A folder that the user fills from any tool. */
+export interface Study {
+  id: string;
+  title: string;
+  description: string;
+  color: string;
+  tags: string[];
+  /** Newest first. */
+  items: StudyItem[];
+  created: number;
+  /** The last change of the study or of any of its items. */
+  updated: number;
+}
+
+/** Points back to a thing in its own tool; the study holds no copy of it. */
+export interface StudyItem {
+  id: string;
+  /** The caller's word for what it is: "verse", "chat", "place" … */
+  kind: string;
+  /** "John 3:16", or the thing's id. */
+  ref: string | null;
+  /** "JHN.3.16" */
+  canonical: string | null;
+  label: string | null;
+  source: string | null;
+  note: string;
+  /** The caller's own. A `url` in it is where the item opens. */
+  extra: Record<string, unknown> | null;
+  /** When it was last added. */
+  ts: number;
+}
+
+export interface StudiesState {
+  studies: Study[];
+}
+
+export type StudyFields = Partial<Pick<Study, 'title' | 'description' | 'color' | 'tags'>>;
+export type ItemDraft = Pick<StudyItem, 'kind'> & Partial<Omit<StudyItem, 'id' | 'ts'>>;
+
+export const MAX_STUDIES = 200;
+const MAX_ITEMS_PER_STUDY = 500;
+export const MAX_STUDY_TITLE = 200;
+export const MAX_DESCRIPTION = 2000;
+const MAX_TAGS = 20;
+const USUAL_COLOR = 'burgundy';
+
+const idOf = ({ id }: { id: string }) => id;
+
+/** The name under which an item's removal is marked. */
+export const itemMark = (study: Study, item: StudyItem) => `${study.id}/${item.id}`;
+
+export const studiesStore: StoreParts<StudiesState> = {
+  key: 'qv_journey_studies_v1',
+  tool: 'study_journeys',
+  empty: { studies: [] },
+  parse: (found) => ({ studies: parseList(isRecord(found) && found.studies, asStudy) }),
+  merge: mergeStudies,
+  records: ({ studies }, sieve) => ({
+    studies: sieve.list(studies, idOf, 'updated').map((study) => ({
+      ...study,
+      items: sieve.list(study.items, (item) => itemMark(study, item), 'ts'),
+    })),
+  }),
+};
+
+/** Each study in its later version, with the items of both. The limits hold for adding only: nothing is dropped here. */
+export function mergeStudies(one: StudiesState, other: StudiesState): StudiesState {
+  const both = [...one.studies, ...other.studies];
+  const itemsOf = (id: string) => both.flatMap((study) => (study.id === id ? study.items : []));
+  // Without their items, which must not decide between two versions of the same age.
+  const covers = both.map((study): Study => ({ ...study, items: [] }));
+  const studies = mergeLists<Study>(covers, [], { id: idOf, time: 'updated' }).map((study) => ({
+    ...study,
+    items: mergeLists<StudyItem>(itemsOf(study.id), [], { id: idOf, time: 'ts' }),
+  }));
+  return { studies };
+}
+
+function asStudy(found: Record<string, unknown>): Study | undefined {
+  const study = {
+    ...found,
+    id: asText(found.id),
+    // Older records have a name.
+    title: asText(found.title ?? found.name),
+    description: asText(found.description),
+    color: asText(found.color ?? USUAL_COLOR),
+    tags: Array.isArray(found.tags) ? found.tags.map(asText) : [],
+    items: parseList(found.items, (item) => (asText(item.id) ? asItem(item) : undefined)),
+    created: asTime(found.created),
+    updated: asTime(found.updated),
+  };
+  return study.id ? study : undefined;
+}
+
+function asItem({
+  id,
+  kind,
+  ref,
+  canonical,
+  label,
+  source,
+  note,
+  extra,
+  ts,
+}: Record<string, unknown>): StudyItem {
+  return {
+    id: asText(id),
+    kind: asText(kind) || 'link',
+    ref: asText(ref) || null,
+    canonical: asText(canonical) || null,
+    label: asText(label) || null,
+    source: asText(source) || null,
+    note: asText(note),
+    extra: isRecord(extra) ? extra : null,
+    ts: asTime(ts),
+  };
+}
+
+/** Most recently changed first. */
+export function inOrder(studies: Study[]): Study[] {
+  return studies.toSorted((a, b) => b.updated - a.updated);
+}
+
+export function newStudy({ title, color, ...fields }: StudyFields, now = Date.now()): Study {
+  const blank = { id: recordId('sty'), title: '', description: '', color: '', tags: [], items: [] };
+  const study = { ...blank, created: now, updated: 0 };
+  return withFields(study, { ...fields, title: title || 'Untitled study', color: color || USUAL_COLOR }, now);
+}
+
+/** What isn't given stays. */
+export function withFields(
+  study: Study,
+  { title, description, color, tags }: StudyFields,
+  now = Date.now(),
+): Study {
+  return {
+    ...study,
+    title: cut(asText(title ?? study.title).trim(), MAX_STUDY_TITLE),
+    description: cut(asText(description ?? study.description), MAX_DESCRIPTION),
+    color: asText(color ?? study.color),
+    tags: Array.isArray(tags) ? tags.slice(0, MAX_TAGS).map(asText) : study.tags,
+    updated: changeTime(study.updated, now),
+  };
+}
+
+const identityOf = ({ kind, ref, canonical, label }: StudyItem) => [kind, ref, canonical, label].join('|');
+
+/** The study with the item first; one that it has already only gets a new time. The oldest make room. */
+export function withItem(study: Study, draft: ItemDraft, now = Date.now()) {
+  // As it will be stored, and out of the caller's reach.
+  const fresh = asItem({ ...JSON.parse(JSON.stringify(draft)), id: recordId('itm') });
+  const known = study.items.find((other) => identityOf(other) === identityOf(fresh));
+  // Items that come in one go keep their order when a merge sorts them by time.
+  const item = { ...(known ?? fresh), ts: changeTime((known ?? study.items[0])?.ts, now) };
+  const items = known ? study.items.map((other) => (other === known ? item : other)) : [item, ...study.items];
+  const dropped = known ? [] : items.splice(MAX_ITEMS_PER_STUDY);
+  return { study: { ...withFields(study, {}, now), items }, item, dropped };
+}

@@ -1,0 +1,74 @@
+import { asText } from '../../lib/basics/values';
+import { linkOf } from '../../lib/links/resource';
+import { safeLink } from '../../lib/links/safe-link';
+import type { ItemDraft, StudyItem } from './studies';
+
+/** Something that happened in a tool, as far as a study needs it: usually an event of the timeline. */
+export interface FiledEvent {
+  title?: string;
+  kind?: string;
+  ref?: string | null;
+  canonical?: string | null;
+  source?: string | null;
+  meta?: Record<string, unknown> | null;
+}
+
+const ITEM_KINDS = new Map([
+  ['chat', 'chat'],
+  ['note', 'note'],
+  ['reader_open', 'verse'],
+  ['tray_add', 'tray'],
+  ['wordstudy', 'wordstudy'],
+  ['strongs', 'strongs'],
+  ['reading_plan', 'reading_plan'],
+  ['sermon_edit', 'sermon'],
+  ['passage_guide', 'passage_guide'],
+  ['study', 'study'],
+]);
+
+const KIND_LABELS = new Map([
+  ['verse', 'Verse'],
+  ['note', 'Reader note'],
+  ['chat', 'Chat'],
+  ['tray', 'Tray'],
+  ['sermon', 'Sermon'],
+  ['wordstudy', 'Word'],
+  ['strongs', "Strong's"],
+  ['reading_plan', 'Plan'],
+  ['passage_guide', 'Passage guide'],
+  ['link', 'Link'],
+]);
+
+export function itemOf({ title, kind = '', ref, canonical, source, meta }: FiledEvent): ItemDraft {
+  return { kind: ITEM_KINDS.get(kind) ?? 'link', ref, canonical, label: title, source, extra: meta };
+}
+
+export function labelForKind(kind: string): string {
+  return KIND_LABELS.get(kind) ?? kind;
+}
+
+/** An item's `ref` is a passage, "John 3:16", or the thing's id: "G26", "corinth". */
+export function isPassage(ref: string): boolean {
+  return /\s\d/.test(ref);
+}
+
+/** The address that opens an item in its tool; none where nothing leads back. */
+export function linkFor({ kind, ref, canonical, extra }: StudyItem): string | undefined {
+  const own = safeLink(extra?.url);
+  if (own) return own;
+
+  const verse = canonical?.split('.').map(encodeURIComponent);
+  if (verse?.length === 3) return `/read/#b=${verse[0]}&c=${verse[1]}&v=${verse[2]}`;
+
+  const named = (address: string, id: unknown) => asText(id) && address + encodeURIComponent(asText(id));
+  const byKind = new Map([
+    ['chat', named('/explorer/#chat=', extra?.sessionId)],
+    ['passage_guide', named('/explorer/#pg=', ref)],
+    ['sermon', named('/builder/#doc=', extra?.docId)],
+    ['wordstudy', named('/wordstudy/#strongs=', extra?.strongs)],
+    ['strongs', named('/strongs/?s=', extra?.strongs)],
+  ]);
+  // The reader could make nothing of an id.
+  const byId = ref && kind !== 'verse' && !isPassage(ref) && linkOf({ type: kind, id: ref });
+  return byKind.get(kind) || byId || named('/read/#ref=', ref) || undefined;
+}

@@ -1,0 +1,62 @@
+import { html, nothing } from '../../../lib/page/page';
+import { t } from '../../../lib/page/translate';
+import { type DialogButton, openDialog } from '../../../lib/ui/overlays/dialog';
+
+interface FormDialog {
+  id: string;
+  title: string;
+  fields: unknown;
+  submitLabel: string;
+  /** Stands before the other two. */
+  extraButton?: DialogButton;
+  /** Gets the trimmed text of a field by its name. It closes the dialog, or gives the reason why that stays. */
+  submit(value: (name: string) => string, close: () => void): string | undefined;
+  /** The user has left it without sending it. */
+  onCancel?(): void;
+}
+
+/** A dialog that is one form. A click beside it doesn't throw away what was typed. */
+export function openFormDialog(options: FormDialog): void {
+  const { id, title, fields, submitLabel, extraButton, submit, onCancel } = options;
+  let isDone = false;
+  function finish(): void {
+    isDone = true;
+    dialog.close();
+  }
+  function onSubmit(event: SubmitEvent): void {
+    event.preventDefault();
+    const values = new FormData(event.target as HTMLFormElement);
+    const fault = submit((name) => String(values.get(name) ?? '').trim(), finish);
+    if (fault) dialog.update({ body: form(fault) });
+  }
+  // The hidden button is the one that Enter presses.
+  const form = (fault = '') => html`<form class="hub-stack" autocomplete="off" @submit=${onSubmit}>
+    ${fields}
+    <p class="hub-field-error" role="alert">${fault || nothing}</p>
+    <button hidden></button>
+  </form>`;
+  const dialog = openDialog({
+    id,
+    title,
+    backdrop: false,
+    onClose: () => isDone || onCancel?.(),
+    boxClass: 'jn-dialog',
+    body: form(),
+    foot: [
+      ...(extraButton ? [extraButton] : []),
+      { label: t('common.cancel', 'Cancel') },
+      {
+        label: submitLabel,
+        primary: true,
+        action: () => dialog.element.querySelector('form')?.requestSubmit(),
+      },
+    ],
+  });
+}
+
+/** A control under its label, with a remark such as "(optional)" beside that. */
+export function field(label: string, control: unknown, remark?: string) {
+  return html`<label class="hub-field">
+    <span>${label} ${remark ? html`<small>${remark}</small>` : nothing}</span>${control}
+  </label>`;
+}

@@ -1,0 +1,89 @@
+import { asText, asTime } from '../../lib/basics/values';
+import { englishName } from '../../lib/bible/books';
+import { safeLink } from '../../lib/links/safe-link';
+import { isRecord } from '../../lib/store/storage';
+import type { ActivityEvent } from '../core/activity';
+import { encoded, eventOf, textIn } from './event';
+import type { TimelineEvent } from './types';
+
+type Payload = ActivityEvent['payload'];
+type Details = Pick<TimelineEvent, 'kind' | 'source' | 'title' | 'subtitle'> & {
+  ref?: unknown;
+  canonical?: unknown;
+  url: string | undefined;
+  meta?: Payload;
+};
+
+/** What the activity log holds of actions that leave no record of their own. */
+export function loggedEvent(activity: ActivityEvent): TimelineEvent | undefined {
+  const details = detailsOf(activity.kind, isRecord(activity.payload) ? activity.payload : {});
+  if (!details) return undefined;
+  const meta = { activity, ...details.meta };
+  return eventOf({ ...details, id: `act:${asText(activity.id)}`, ts: asTime(activity.ts), meta });
+}
+
+function detailsOf(kind: string, payload: Payload): Details | undefined {
+  const { strongs, lemma, gloss, translit, ref, book_name, name, slug, region } = payload;
+  switch (kind) {
+    case 'reader_open':
+      return chapterOpened(payload);
+    case 'wordstudy_lookup': {
+      const entry = strongs ? `#strongs=${encoded(strongs)}` : lemma ? `#lemma=${encoded(lemma)}` : '';
+      return {
+        kind: 'wordstudy',
+        source: 'Word Study',
+        title: textIn(lemma, strongs, 'Word study'),
+        subtitle: textIn(gloss, translit),
+        url: `/wordstudy/${entry}`,
+        meta: { strongs, lemma },
+      };
+    }
+    case 'strongs_lookup':
+      return {
+        kind: 'strongs',
+        source: "Strong's",
+        title: textIn(strongs, "Strong's entry"),
+        subtitle: textIn(gloss, lemma),
+        url: `/strongs/?s=${encoded(strongs)}`,
+        meta: { strongs },
+      };
+    case 'passage_guide':
+      return {
+        kind: 'passage_guide',
+        source: 'Passage Guide',
+        title: textIn(ref, 'Passage Guide'),
+        subtitle: asText(book_name) && `Book: ${asText(book_name)}`,
+        ref,
+        url: `/explorer/#pg=${encoded(ref)}`,
+      };
+    case 'atlas_open':
+      return {
+        kind: 'atlas_open',
+        source: 'Atlas',
+        title: textIn(name, slug, 'Atlas place'),
+        subtitle: asText(region),
+        url: slug ? `/atlas/#place=${encoded(slug)}` : '/atlas/',
+      };
+    default:
+      return undefined;
+  }
+}
+
+/** Some logs hold "undefined 1", from a reader that didn't know its book's name yet. */
+function chapterOpened(payload: Payload): Details {
+  const book = asText(payload.book).replace(/^undefined$/i, '');
+  const verse = payload.verse ? `:${asText(payload.verse)}` : '';
+  const rebuilt = `${textIn(book, englishName(asText(payload.book_code)), 'Passage')} ${textIn(payload.chapter, 1)}${verse}`;
+  const logged = asText(payload.ref);
+  const ref = !logged || /^undefined\b/i.test(logged) ? rebuilt : logged;
+  const url = safeLink(payload.url);
+  return {
+    kind: 'reader_open',
+    source: 'Reader',
+    title: ref,
+    subtitle: book,
+    ref,
+    canonical: payload.canonical,
+    url,
+  };
+}

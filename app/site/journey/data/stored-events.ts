@@ -1,0 +1,178 @@
+import { wordCount } from '../../builder/core/contents';
+import { readDoc } from '../../builder/core/normalise';
+import type { StoredDoc } from '../../builder/core/store/docs-form';
+import { asText, asTime, cut } from '../../lib/basics/values';
+import { countOf } from '../../lib/basics/wording';
+import { englishName } from '../../lib/bible/books';
+import type { StartedPlan } from '../../my-library/core/kept';
+import type { VerseNote } from '../../my-library/core/verse-notes';
+import { isEnvelope } from '../../notebook/core/envelope';
+import { firstWordsOf } from '../../notebook/core/text/markdown';
+import type { NotebookNote } from '../../notebook/core/types';
+import { planProgressLabel } from '../../reading-plans/core/progress';
+import type { ChatSession } from '../../research/core/types';
+import { type SavedRecord, savedId } from '../../topics/core/saved-items';
+import type { TrayItem } from '../../tray/core/items';
+import { type Message, refsOf } from '../core/messages';
+import { encoded, eventOf, MAX_SUBTITLE, MAX_TITLE, textIn } from './event';
+import type { TimelineEvent } from './types';
+
+const CHAT_MODES = new Map([
+  ['ai', { source: 'Explorer', fragment: 'chat' }],
+  ['dr', { source: 'Deep Research', fragment: 'dr' }],
+  ['trace', { source: 'Doctrine Trace', fragment: 'trace' }],
+]);
+
+export function chatEvent(session: ChatSession): TimelineEvent | undefined {
+  const { id, mode, turns } = session;
+  const title = textIn(session.customTitle, session.title, turns[0]?.q, turns[0]?.prompt);
+  if (turns.length === 0 || !title) return undefined;
+  const { source, fragment } = CHAT_MODES.get(mode) ?? { source: 'Chat', fragment: 'chat' };
+  return eventOf({
+    id: `chat:${id}`,
+    kind: 'chat',
+    source,
+    ts: asTime(session.updated),
+    title: cut(title, MAX_TITLE),
+    subtitle: countOf(turns.length, 'turn'),
+    url: `/explorer/#${fragment}=${encoded(id)}`,
+    meta: { sessionId: id, mode },
+  });
+}
+
+const UNTITLED_NOTE = 'Untitled note';
+
+export function notebookEvent(note: NotebookNote): TimelineEvent | undefined {
+  const { id, refs } = note;
+  const [title, body] = [note.title || UNTITLED_NOTE, note.body.trim()];
+  if (!body && refs.length === 0 && title === UNTITLED_NOTE) return undefined;
+  const isLocked = note.encrypted || isEnvelope(body);
+  const event = eventOf({
+    id: `notebook:${id}`,
+    kind: 'notebook_note',
+    source: 'Notebook',
+    ts: note.updatedAt || note.createdAt || 0,
+    title,
+    subtitle: '',
+    meta: { noteId: id, refCount: refs.length },
+  });
+  return {
+    ...event,
+    // Only the few notes that are shown are read.
+    get subtitle() {
+      return (isLocked ? '' : cut(firstWordsOf(body), MAX_SUBTITLE)) || refs.map(({ ref }) => ref).join(', ');
+    },
+  };
+}
+
+export function verseNoteEvent({ key, text, time, hasHighlight, hasBookmark }: VerseNote): TimelineEvent {
+  const parts = key.split('.');
+  const [book = '', chapter, verse] = parts;
+  const ref = parts.length === 3 ? `${englishName(book)} ${chapter}:${verse}` : key;
+  return eventOf({
+    id: `note:${key}`,
+    kind: 'note',
+    source: 'Reader',
+    ts: time,
+    title: ref,
+    subtitle: cut(text, MAX_SUBTITLE) || (hasHighlight ? 'Highlighted' : 'Bookmarked'),
+    ref,
+    canonical: key,
+    url: `/read/#b=${book}&c=${chapter || 1}&v=${verse || 1}`,
+    meta: { hasText: text !== '', hasHighlight, hasBookmark },
+  });
+}
+
+export function trayEvent(item: TrayItem): TimelineEvent {
+  const { id, kind, ref, addedAt, meta } = item;
+  const [title, subtitle] = trayLines(item);
+  return eventOf({
+    id: `tray:${id}`,
+    kind: 'tray_add',
+    source: 'Builder Tray',
+    ts: addedAt,
+    title: cut(title, MAX_TITLE),
+    subtitle,
+    ref,
+    canonical: meta?.canonical,
+    url: ref && `/read/?ref=${encoded(ref)}`,
+    meta: { trayKind: kind, item },
+  });
+}
+
+function trayLines({ kind, ref, source, payload = {}, label, text = '' }: TrayItem): [string, string] {
+  if (kind === 'verse') return [ref || 'Verse', `Saved from ${source || 'a tool'}`];
+  if (kind !== 'word') return [label || 'Text snippet', cut(text, MAX_SUBTITLE)];
+  const { strong, lemma, gloss, lang } = payload;
+  return [textIn(strong, lemma, 'Word entry'), textIn(gloss, lang === 'G' ? 'Greek entry' : 'Hebrew entry')];
+}
+
+export function planEvent({ id, progress, definition }: StartedPlan): TimelineEvent {
+  return eventOf({
+    id: `plan:${id}`,
+    kind: 'reading_plan',
+    source: 'Reading Plan',
+    ts: progress.startedAt,
+    title: definition?.name || id,
+    subtitle: planProgressLabel(progress, definition?.days ?? 0),
+    meta: { planId: id, plan: progress, def: definition },
+  });
+}
+
+const wordCounts = new WeakMap<StoredDoc, number>();
+
+export function sermonEvent(doc: StoredDoc & { title?: unknown; created?: unknown }): TimelineEvent {
+  const event = eventOf({
+    id: `sermon:${doc.id}`,
+    kind: 'sermon_edit',
+    source: 'Sermon Builder',
+    ts: asTime(doc.updated || doc.created),
+    title: asText(doc.title) || 'Untitled sermon',
+    subtitle: '',
+    url: `/builder/#doc=${encoded(doc.id)}`,
+    meta: { docId: doc.id },
+  });
+  return {
+    ...event,
+    // Counting reads the whole document, so it waits until this one of years of sermons is wanted.
+    get subtitle() {
+      if (!wordCounts.has(doc)) wordCounts.set(doc, wordCount(readDoc(doc)));
+      return `${wordCounts.get(doc)} words`;
+    },
+  };
+}
+
+export function topicEvent(saved: SavedRecord): TimelineEvent {
+  const { q, n, title, summary, updated, created, at } = saved;
+  const id = savedId(saved);
+  return eventOf({
+    id: `topic:${id}`,
+    kind: 'saved_topic',
+    source: 'Explorer',
+    ts: asTime(updated || created || at),
+    title: textIn(q, n, title, 'Saved topic'),
+    subtitle: cut(asText(summary), MAX_SUBTITLE) || 'Saved search',
+    // The explorer finds a topic by its name, and anything else that was saved by its id.
+    url: n ? `/explorer/#topic=${encoded(n)}` : `/explorer/?item=${encoded(id)}`,
+    meta: { topicId: id },
+  });
+}
+
+export function messageEvent(message: Message): TimelineEvent | undefined {
+  const { id, category, archived } = message;
+  const body = message.body.replace(/\s{2,}|[^\S ]/g, ' ').trim();
+  const title = message.title.trim() || cut(body, 80);
+  if (archived || !title) return undefined;
+  const refs = refsOf(message);
+  return eventOf({
+    id: `msg:${id}`,
+    kind: 'message',
+    source: 'Message Bank',
+    ts: message.updatedAt || message.createdAt,
+    title: cut(title, MAX_TITLE),
+    subtitle: cut(body, MAX_SUBTITLE) || refs.join(', '),
+    ref: refs[0],
+    url: `/journey/message-bank.html?msg=${encoded(id)}`,
+    meta: { messageId: id, category },
+  });
+}

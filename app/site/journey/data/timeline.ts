@@ -1,0 +1,50 @@
+import type { Kept } from '../../my-library/core/kept';
+import { loggedEvent } from './logged-events';
+import {
+  chatEvent,
+  messageEvent,
+  notebookEvent,
+  planEvent,
+  sermonEvent,
+  topicEvent,
+  trayEvent,
+  verseNoteEvent,
+} from './stored-events';
+import { campEvents, reviewEvent, trainerItemEvent } from './trainer-events';
+import type { TimelineEvent, TimelineOptions } from './types';
+
+/** The events of all tools, newest first; those of one time in the order of their sources. */
+export function collect(kept: Kept): TimelineEvent[] {
+  return [
+    ...eventsOf(kept.chats(), chatEvent),
+    ...eventsOf(kept.notes(), notebookEvent),
+    ...eventsOf(kept.verseNotes(), verseNoteEvent),
+    ...eventsOf(kept.tray(), trayEvent),
+    ...eventsOf(kept.startedPlans(), planEvent),
+    ...eventsOf(kept.docs(), sermonEvent),
+    ...eventsOf(kept.savedTopics(), topicEvent),
+    ...eventsOf(kept.activity(), loggedEvent),
+    ...eventsOf(kept.messages(), messageEvent),
+    ...eventsOf(kept.trainerItems(), trainerItemEvent),
+    ...eventsOf(Object.entries(kept.trainerReviews()), reviewEvent),
+    ...eventsOf(Object.entries(kept.trainerCamps()), campEvents),
+  ].sort((a, b) => b.ts - a.ts);
+}
+
+/** A record of which nothing can be made doesn't take the others with it. */
+function eventsOf<R>(records: R[], convert: (record: R) => TimelineEvent | TimelineEvent[] | undefined) {
+  return records.flatMap((record) => {
+    try {
+      return convert(record) ?? [];
+    } catch (error) {
+      console.warn('A record is left out of the timeline:', error);
+      return [];
+    }
+  });
+}
+
+export function chosen(events: TimelineEvent[], { kinds, since, limit, includeUndated }: TimelineOptions) {
+  const wanted = ({ ts, kind }: TimelineEvent) =>
+    (ts !== 0 || includeUndated) && (!kinds?.length || kinds.includes(kind)) && (!since || ts >= since);
+  return events.filter(wanted).slice(0, limit || undefined);
+}

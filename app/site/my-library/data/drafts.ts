@@ -1,0 +1,166 @@
+/** What each tool's record is as an item of the library. */
+
+import { recordsOf } from '../../builder/core/normalise';
+import { plainText } from '../../builder/core/rich/plain';
+import type { LibraryItem } from '../../highlights/core/items';
+import type { Message } from '../../journey/core/messages';
+import type { Study } from '../../journey/core/studies';
+import { asText, asTime } from '../../lib/basics/values';
+import { dotted } from '../../lib/basics/wording';
+import { isRecord } from '../../lib/store/storage';
+import { isEnvelope } from '../../notebook/core/envelope';
+import { firstWordsOf } from '../../notebook/core/text/markdown';
+import { customPlanById, planById, writtenAt } from '../../reading-plans/core/plans';
+import { progressIn } from '../../reading-plans/core/progress';
+import type { ReadingPlanState } from '../../reading-plans/core/types';
+import { explorerUrl } from '../../research/core/snapshot';
+import type { ChatSession } from '../../research/core/types';
+import type { SavedRecord } from '../../topics/core/saved-items';
+import { isUsersEntry, type TrainerItem, trainerLabel } from '../core/apologetics';
+import { makePreview, normTags, textsOf } from './items';
+import type { ItemDraft } from './types';
+
+export type Found = Record<string, unknown>;
+
+const firstText = (...values: unknown[]) => values.map(asText).find(Boolean) ?? '';
+const firstTime = (...values: unknown[]) => values.map(asTime).find(Boolean) ?? 0;
+const titled = (title: unknown, otherwise = '') => asText(title).trim() || otherwise;
+const common = (raw: { id?: unknown; tags?: unknown }) => ({ id: raw.id, tags: raw.tags, raw });
+
+export function sermonItem(stored: object): ItemDraft {
+  const doc = stored as Found;
+  const [{ notes, content, text, body } = {}] = recordsOf(doc.sections);
+  return {
+    ...common(doc),
+    title: titled(doc.title, 'Untitled Sermon'),
+    preview: makePreview(plainText(firstText(notes, content, text, body))),
+    at: firstTime(doc.updated, doc.created),
+  };
+}
+
+export function noteItem(stored: object): ItemDraft {
+  const note = stored as Found;
+  const body = firstText(note.body, note.content);
+  return {
+    ...common(note),
+    title: titled(note.title, 'Untitled Note'),
+    preview: note.encrypted || isEnvelope(body) ? '' : makePreview(firstWordsOf(body)),
+    at: firstTime(note.updatedAt, note.updated, note.createdAt, note.created),
+  };
+}
+
+export function studyItem(study: Study): ItemDraft {
+  return {
+    ...common(study),
+    title: titled(study.title, 'Untitled Study'),
+    preview: makePreview(study.description),
+    at: study.updated || study.created,
+  };
+}
+
+export function markItem(mark: LibraryItem): ItemDraft {
+  return {
+    ...common(mark),
+    kind: mark.type === 'bookmark' ? 'bookmark' : 'highlight',
+    title: mark.ref,
+    preview: makePreview(mark.note),
+    at: mark.at,
+  };
+}
+
+/** The plans that were started, then those that the user wrote, started or not. */
+export function planItems(state: ReadingPlanState): ItemDraft[] {
+  const started = Object.entries(progressIn(state))
+    .filter(([id, { startedAt }]) => startedAt && !customPlanById(state, id))
+    .map(([id, raw]) => ({ id, title: planById(state, id)?.name ?? id, at: raw.startedAt, raw }));
+  const own = (state.custom_plans ?? []).map((plan) => ({
+    ...common(plan),
+    title: titled(plan.name, 'Custom Plan'),
+    preview: makePreview(plan.desc),
+    at: ('created' in plan && asTime(plan.created)) || writtenAt(plan),
+  }));
+  return [...started, ...own];
+}
+
+export function guideItem(guide: Found): ItemDraft {
+  return {
+    ...common(guide),
+    source: 'explorer',
+    title: firstText(guide.title, guide.ref, 'Untitled Guide').trim(),
+    preview: makePreview(guide.ref),
+    at: asTime(guide.created),
+  };
+}
+
+export function chatItem(stored: ChatSession | SavedRecord): ItemDraft {
+  const session = stored as Found;
+  return {
+    ...common(session),
+    source: 'explorer',
+    title: titled(session.customTitle, titled(session.title, 'Chat Session')),
+    at: firstTime(session.updated, session.created),
+  };
+}
+
+/** A friend's research lies among the explorer's saved items, which have an address of their own. */
+export function sharedResearchItem(saved: SavedRecord): ItemDraft {
+  return { ...chatItem(saved), url: explorerUrl('', asText(saved.id)) };
+}
+
+export function wordItem(word: Found): ItemDraft {
+  return {
+    ...common(word),
+    title: titled(word.word),
+    preview: makePreview(word.definition),
+    at: asTime(word.created),
+  };
+}
+
+export function strongsItem(entry: Found): ItemDraft {
+  return {
+    ...wordItem(entry),
+    title: titled(`${asText(entry.number)} ${asText(entry.word)}`, asText(entry.id)),
+  };
+}
+
+export function messageItem(message: Message): ItemDraft | undefined {
+  if (message.archived) return undefined;
+  const refs = message.verseRefs.map(({ ref }) => ref).filter(Boolean);
+  const tags = normTags([...message.tags, message.category]);
+  const beginning = makePreview(message.body);
+  const title = titled(message.title, beginning || 'Untitled Message');
+  return {
+    id: `msg:${message.id}`,
+    title,
+    preview: beginning || makePreview(refs.join(', ')),
+    text: [title, message.body, tags.join(' '), refs.join(' ')].join(' '),
+    tags,
+    at: message.updatedAt || message.createdAt,
+    raw: message,
+  };
+}
+
+export function trainerItem(entry: TrainerItem): ItemDraft | undefined {
+  if (!isUsersEntry(entry)) return undefined;
+  const type = entry.type || 'note';
+  const doctrine = asText(entry.doctrineTag);
+  const refs = textsOf(entry.scriptureTags);
+  const named = [doctrine, ...textsOf(entry.doctrineTags), ...textsOf(entry.categoryTags), ...refs];
+  const tags = normTags([...named, 'apologetics', `cat-${type}`]);
+  const preview = makePreview(gistOf(entry.content)) || makePreview(doctrine);
+  const title = titled(entry.title, dotted(trainerLabel(type) ?? 'CAT Item', doctrine));
+  return {
+    id: `cat:${entry.id}`,
+    title,
+    preview,
+    text: [title, preview, tags.join(' '), refs.join(' ')].join(' '),
+    tags,
+    at: firstTime(entry.updated, entry.created),
+    raw: entry,
+  };
+}
+
+function gistOf(content: unknown): unknown {
+  if (!isRecord(content)) return content;
+  return firstText(content.summary, content.text, content.value, content.notes, content.title);
+}

@@ -1,0 +1,100 @@
+import { isoDate, numericDate } from '../../../lib/basics/dates';
+import { fileStemAsTyped } from '../../../lib/export/file-names';
+import { stripMarginalia } from '../references/cards';
+import { inlinePieces } from '../text/markdown';
+import type { NotebookNote, NoteRef } from '../types';
+import { wListPara, wPara, wParaInline } from './word-file';
+
+/** "Psalm 23: Notes!" is saved as Psalm_23_Notes. */
+export function fileNameOf({ title }: NotebookNote): string {
+  return fileStemAsTyped(title, 'note', { space: '_', most: Infinity });
+}
+
+const because = (reason: string) => (reason ? ` — ${reason}` : '');
+
+export function wordParagraphs(note: NotebookNote): string[] {
+  const { title, folder, tags = [], createdAt, body, refs, crossRefs = [] } = note;
+  const about = [
+    folder && `Folder: ${folder}`,
+    tags.length > 0 && `Tags: ${tags.join(', ')}`,
+    createdAt && `Created: ${numericDate(createdAt)}`,
+  ].filter(Boolean);
+  const paragraphs = [wPara(title || 'Untitled', 'Heading1')];
+  if (about.length > 0) paragraphs.push(wPara(about.join('   ·   '), 'metadata'));
+  paragraphs.push(wPara(), body.split('\n').map(lineParagraph).join(''));
+  if (refs.length > 0)
+    paragraphs.push(wPara(), wPara('Scriptures', 'Heading2'), ...refs.flatMap(cardParagraphs));
+  if (crossRefs.length > 0) {
+    const lines = crossRefs.map(({ ref, reason }) => wPara(ref + because(reason), 'Bold'));
+    paragraphs.push(wPara('Cross-References', 'Heading2'), ...lines, wPara());
+  }
+  return paragraphs;
+}
+
+function lineParagraph(line: string): string {
+  if (line.startsWith('## ')) return wPara(line.slice(3), 'Heading2');
+  if (line.startsWith('# ')) return wPara(line.slice(2), 'Heading1');
+  if (line.startsWith('> ')) return wPara(line.slice(2), 'Quote');
+  if (/^[•-] /.test(line)) return wListPara(line.slice(2));
+  return line.trim() ? wParaInline(inlinePieces(line)) : wPara();
+}
+
+function cardParagraphs({ ref, text }: NoteRef): string[] {
+  const verses = stripMarginalia(text)
+    .split('\n')
+    .filter((line) => line.trim());
+  return [wPara(ref, 'Bold'), ...verses.map((line) => wPara(line, 'Scripture')), wPara()];
+}
+
+const lines = (...all: unknown[]) => all.filter(Boolean).join('\n');
+
+function frontMatter({ title, tags = [], folder, color, createdAt, updatedAt }: NotebookNote): string {
+  const quoted = (text: string) => `"${text.replaceAll('"', '\\"')}"`;
+  return lines(
+    '---',
+    `title: ${quoted(title || 'Untitled')}`,
+    tags.length > 0 && `tags: [${tags.join(', ')}]`,
+    folder && `folder: ${quoted(folder)}`,
+    color && `color: ${color}`,
+    createdAt && `created: ${isoDate(createdAt)}`,
+    updatedAt && `updated: ${isoDate(updatedAt)}`,
+    '---',
+  );
+}
+
+function section(heading: string, entries: string[]): string[] {
+  return entries.length > 0 ? [`## ${heading}`, ...entries] : [];
+}
+
+export function markdownOf(note: NotebookNote): string {
+  const card = ({ ref, text, sourceTool }: NoteRef) =>
+    lines(`**${ref}**`, stripMarginalia(text), sourceTool && `_Source: ${sourceTool}_`);
+  const crossRefs = lines(...(note.crossRefs ?? []).map(({ ref, reason }) => `**${ref}**${because(reason)}`));
+  return [
+    frontMatter(note),
+    note.body,
+    ...section('Scriptures', note.refs.map(card)),
+    ...section('Cross-References', crossRefs ? [crossRefs] : []),
+  ].join('\n\n');
+}
+
+/** Several notes in one file, without colours, sources and cross-references. */
+export function markdownOfAll(notes: NotebookNote[]): string {
+  const card = ({ ref, text }: NoteRef) => `**${ref}**\n${stripMarginalia(text)}`;
+  const block = (note: NotebookNote) =>
+    [frontMatter({ ...note, color: '' }), note.body, ...section('Scriptures', note.refs.map(card))].join(
+      '\n\n',
+    );
+  return notes.map(block).join('\n\n---\n\n');
+}
+
+export function plainTextOf({ title, tags = [], body, refs }: NotebookNote): string {
+  const paragraphs = [title || 'Untitled', tags.length > 0 && `Tags: ${tags.join(', ')}`, body].filter(
+    Boolean,
+  );
+  const cards = refs.map(({ ref, text }) => `${ref}\n${stripMarginalia(text)}`);
+  return [
+    ...paragraphs.map((text) => `${text}\n`),
+    ...(refs.length > 0 ? ['--- Scriptures ---', ...cards] : []),
+  ].join('\n');
+}

@@ -1,0 +1,57 @@
+import { messageOf } from '../../../lib/basics/errors';
+import { recordIn } from '../../../lib/store/storage';
+import { type FrontEnd, report } from '../front-end';
+import { noteFrom } from '../notes';
+import type { NotebookNote } from '../types';
+import { exportable } from './files';
+
+const NO_MODULE = 'PDF module not loaded';
+
+export async function exportNotePDF(
+  front: FrontEnd,
+  note: NotebookNote | undefined,
+  unlockedBody?: string,
+): Promise<void> {
+  const open = exportable(front, note, unlockedBody);
+  if (!open) return;
+  if (!window.BiblePDF) return front.toast(NO_MODULE);
+  front.toast('Building PDF…');
+  try {
+    await window.BiblePDF.note(open);
+    front.toast('PDF downloaded');
+  } catch (error) {
+    front.toast(messageOf(error, 'PDF failed'));
+  }
+}
+
+/** Makes a new note of a PDF that was exported from one, and shows it. `members` are what the note has besides. */
+async function importNotePDF(
+  front: FrontEnd,
+  file: Blob,
+  members: Partial<NotebookNote> = {},
+): Promise<void> {
+  if (!window.BiblePDF) return front.toast(NO_MODULE);
+  front.toast('Reading PDF…');
+  try {
+    const { kind, data } = await window.BiblePDF.restore(file);
+    if (kind !== 'note') return front.toast(`This PDF is a ${kind}, not a note.`);
+    const found = noteFrom(recordIn(data), { title: 'Imported note', sourceTool: 'Imported' });
+    const { note, saved } = front.notebook.add({ ...found, ...members });
+    front.selectNote(note.id);
+    report(front, saved, `Imported: ${note.title}`);
+  } catch (error) {
+    front.toast(messageOf(error, 'Import failed'));
+  }
+}
+
+/** For "Import from PDF". */
+export function choosePdfToImport(front: FrontEnd, members?: Partial<NotebookNote>): void {
+  const chooser = Object.assign(document.createElement('input'), { type: 'file', accept: 'application/pdf' });
+  chooser.addEventListener('change', () => {
+    const file = chooser.files?.[0];
+    if (file) void importNotePDF(front, file, members);
+  });
+  // Nobody should search for a file only to be told that it can't be read here.
+  if (window.BiblePDF) chooser.click();
+  else front.toast(NO_MODULE);
+}

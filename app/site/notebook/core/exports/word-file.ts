@@ -1,0 +1,97 @@
+import { escapeHtml } from '../../../lib/basics/markup';
+import { zipOf } from '../../../lib/export/zip';
+
+export const DOCX_TYPE = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
+
+/** A stretch of a paragraph that looks the same throughout. */
+export interface WordRun {
+  text: string;
+  bold?: boolean;
+  italic?: boolean;
+}
+
+export type WordStyle = 'Heading1' | 'Heading2' | 'Quote' | 'Bold' | 'Scripture' | 'metadata';
+
+/** The settings of a paragraph and of its letters, as XML. */
+interface Look {
+  paragraph?: string;
+  letters?: string;
+}
+
+const heading = (level: number, halfPoints: number): Look => ({
+  paragraph: `<w:keepNext/><w:spacing w:before="240" w:after="80"/><w:outlineLvl w:val="${level - 1}"/>`,
+  letters: `<w:b/><w:sz w:val="${halfPoints}"/>`,
+});
+
+/** The package has no part for styles, so each paragraph brings the look of its style along. */
+const LOOKS: Record<WordStyle, Look> = {
+  Heading1: heading(1, 32),
+  Heading2: heading(2, 26),
+  Quote: { paragraph: '<w:ind w:left="720" w:right="720"/>', letters: '<w:i/>' },
+  Bold: { letters: '<w:b/>' },
+  Scripture: { paragraph: '<w:ind w:left="360"/>' },
+  metadata: { letters: '<w:color w:val="666666"/><w:sz w:val="18"/>' },
+};
+
+/** Each of these makes one paragraph of a document's XML. */
+export function wPara(text = '', style?: WordStyle): string {
+  const { paragraph = '', letters } = style ? LOOKS[style] : {};
+  const settings = style ? `<w:pPr><w:pStyle w:val="${style}"/>${paragraph}</w:pPr>` : '';
+  return `<w:p>${settings}${text ? wRun(text, letters) : ''}</w:p>`;
+}
+
+export function wParaInline(runs: WordRun[]): string {
+  const run = ({ text, bold, italic }: WordRun) =>
+    wRun(text, `${bold ? '<w:b/>' : ''}${italic ? '<w:i/>' : ''}`);
+  return `<w:p>${runs.map(run).join('')}</w:p>`;
+}
+
+/** Nor has it one for numbering: the bullet is a character, which hangs before the text. */
+export function wListPara(text: string): string {
+  const bullet = '<w:r><w:t>•</w:t><w:tab/></w:r>';
+  return `<w:p><w:pPr><w:ind w:left="720" w:hanging="360"/></w:pPr>${bullet}${wRun(text)}</w:p>`;
+}
+
+function wRun(text: string, letters = ''): string {
+  return `<w:r>${letters && `<w:rPr>${letters}</w:rPr>`}<w:t xml:space="preserve">${xmlEsc(text)}</w:t></w:r>`;
+}
+
+/** One such character, as pasted texts have them, and no program opens the document. */
+const FORBIDDEN = /[^\t\n\r\u0020-\ud7ff\ue000-\ufffd\u{10000}-\u{10ffff}]/gu;
+
+function xmlEsc(text: string): string {
+  return escapeHtml(text.replace(FORBIDDEN, '')).replaceAll('&#39;', '&apos;');
+}
+
+const DECLARATION = '<?xml version="1.0" encoding="UTF-8" standalone="yes"?>';
+const SCHEMAS = 'http://schemas.openxmlformats.org';
+
+const CONTENT_TYPES =
+  `<Types xmlns="${SCHEMAS}/package/2006/content-types">` +
+  '<Default Extension="rels" ContentType="application/vnd.openxmlformats-package.relationships+xml"/>' +
+  '<Default Extension="xml" ContentType="application/xml"/>' +
+  `<Override PartName="/word/document.xml" ContentType="${DOCX_TYPE}.main+xml"/></Types>`;
+
+const MAIN_PART = `<Relationship Id="rId1" Type="${SCHEMAS}/officeDocument/2006/relationships/officeDocument" Target="word/document.xml"/>`;
+
+const NAMESPACES =
+  'xmlns:wpc="http://schemas.microsoft.com/office/word/2010/wordprocessingCanvas" ' +
+  `xmlns:w="${SCHEMAS}/wordprocessingml/2006/main" xmlns:r="${SCHEMAS}/officeDocument/2006/relationships"`;
+
+/** US letter with margins of an inch, in twentieths of a point. */
+const PAGE =
+  '<w:sectPr><w:pgSz w:w="12240" w:h="15840"/>' +
+  '<w:pgMar w:top="1440" w:right="1440" w:bottom="1440" w:left="1440"/></w:sectPr>';
+
+/** The bytes of a Word document. */
+export function buildDocxZip(paragraphs: string[]): Uint8Array<ArrayBuffer> {
+  const relationships = (list: string) =>
+    `<Relationships xmlns="${SCHEMAS}/package/2006/relationships">${list}</Relationships>`;
+  const parts = {
+    '[Content_Types].xml': CONTENT_TYPES,
+    '_rels/.rels': relationships(MAIN_PART),
+    'word/_rels/document.xml.rels': relationships(''),
+    'word/document.xml': `<w:document ${NAMESPACES}><w:body>${paragraphs.join('')}${PAGE}</w:body></w:document>`,
+  };
+  return zipOf(Object.entries(parts).map(([name, xml]) => [name, DECLARATION + xml]));
+}

@@ -1,0 +1,127 @@
+import { asText } from '../../lib/basics/values';
+import { findNote, withChanged } from './notes';
+import type { NotebookDb } from './types';
+
+/** The views that are no folders. */
+export const ALL = '__all__';
+export const UNFILED = '__unfiled__';
+export const ARCHIVED = '__archived__';
+/** The value of "+ New folder…" in a list of folders. */
+export const NEW_FOLDER = '__new__';
+
+export const MAX_NAME_LENGTH = 60;
+
+/** The notebook after an operation, or what spoke against it. */
+export type FolderResult<Done> = ({ ok: true; db: NotebookDb } & Done) | { ok: false; error: string };
+
+const NOT_FOUND = { ok: false, error: 'Folder not found' } as const;
+
+export function isSentinel(view: unknown): boolean {
+  return view === ALL || view === UNFILED || view === ARCHIVED;
+}
+
+/** The order of folders and titles. */
+export function byName(a: string, b: string): number {
+  return a.localeCompare(b);
+}
+
+function cleanName(name: unknown): string {
+  return (
+    asText(name)
+      // biome-ignore lint/suspicious/noControlCharactersInRegex: those that aren't white space are taken out
+      .replace(/[\u0000-\u0008\u000e-\u001f\u007f]/g, '')
+      .replace(/\s+/g, ' ')
+      .trim()
+  );
+}
+
+function faultOf(name: string): string | undefined {
+  if (!name) return 'Folder name is required';
+  if (name.length > MAX_NAME_LENGTH) return `Folder name must be ${MAX_NAME_LENGTH} characters or fewer`;
+  return isSentinel(name) || name === NEW_FOLDER ? 'That name is reserved' : undefined;
+}
+
+/** The name as a folder would bear it; empty where none can. */
+export function normalizeName(name: unknown): string {
+  const cleaned = cleanName(name);
+  return faultOf(cleaned) ? '' : cleaned;
+}
+
+/**
+ * Registers every folder that a note names, each in the spelling first met, and files the notes under that spelling.
+ * The very same notebook where all is in order, as the other rules expect it.
+ */
+export function ensure(db: NotebookDb): NotebookDb {
+  const forms = new Map<string, string>();
+  const canonical = new Map<string, string>();
+  for (const found of new Set([...db.folders, ...db.notes.map((note) => note.folder)])) {
+    const name = normalizeName(found);
+    if (name && !forms.has(name.toLowerCase())) forms.set(name.toLowerCase(), name);
+    canonical.set(found, forms.get(name.toLowerCase()) ?? '');
+  }
+  const folders = [...forms.values()];
+  const notes = db.notes.map((note) => {
+    const folder = canonical.get(note.folder) ?? '';
+    return folder === note.folder ? note : { ...note, folder };
+  });
+  return isSameList(folders, db.folders) && isSameList(notes, db.notes) ? db : { ...db, folders, notes };
+}
+
+function isSameList<Item>(one: Item[], other: Item[]): boolean {
+  return one.length === other.length && one.every((item, index) => item === other[index]);
+}
+
+/** A folder's registered spelling; empty where there is no such folder. */
+export function canonicalName(db: NotebookDb, name: unknown): string {
+  const wanted = cleanName(name).toLowerCase();
+  return db.folders.find((folder) => folder.toLowerCase() === wanted) ?? '';
+}
+
+export function createFolder(db: NotebookDb, wanted: unknown): FolderResult<{ name: string }> {
+  return withName(db, '', cleanName(wanted));
+}
+
+export function renameFolder(db: NotebookDb, old: unknown, wanted: unknown): FolderResult<{ name: string }> {
+  const current = canonicalName(db, old);
+  return current ? withName(db, current, cleanName(wanted)) : NOT_FOUND;
+}
+
+/** Registers a name, in the place of the current one if there is any. */
+function withName(db: NotebookDb, current: string, name: string): FolderResult<{ name: string }> {
+  const isTaken = ![current, ''].includes(canonicalName(db, name));
+  const error = faultOf(name) ?? (isTaken ? 'A folder with that name already exists' : undefined);
+  if (error) return { ok: false, error };
+  const folders = [...db.folders.filter((folder) => folder !== current), name].sort(byName);
+  return { ok: true, name, db: { ...(current ? refiled(db, current, name) : db), folders } };
+}
+
+/** Its notes stay, unfiled. */
+export function removeFolder(db: NotebookDb, name: unknown): FolderResult<{ moved: number }> {
+  const current = canonicalName(db, name);
+  if (!current) return NOT_FOUND;
+  const moved = db.notes.filter((note) => note.folder === current).length;
+  const folders = db.folders.filter((folder) => folder !== current);
+  return { ok: true, moved, db: { ...refiled(db, current, ''), folders } };
+}
+
+function refiled(db: NotebookDb, from: string, folder: string): NotebookDb {
+  return { ...db, notes: db.notes.map((note) => (note.folder === from ? { ...note, folder } : note)) };
+}
+
+/** Files a note in a folder that exists, or by no name or `UNFILED` in none. */
+export function moveNote(db: NotebookDb, id: string, to?: unknown): FolderResult<{ name: string }> {
+  const isUnfiled = !to || to === UNFILED;
+  const name = isUnfiled ? '' : canonicalName(db, to);
+  if (!findNote(db, id) || (!isUnfiled && !name)) return NOT_FOUND;
+  return { ok: true, name, db: withChanged(db, [id], (note) => ({ ...note, folder: name })) };
+}
+
+/** A view whose folder is gone shows all notes. */
+export function resolveView(view: unknown, db: NotebookDb): string {
+  return isSentinel(view) ? String(view) : canonicalName(db, view) || ALL;
+}
+
+/** The folder of a note that is made in this view. */
+export function inheritFolder(view: string): string {
+  return isSentinel(view) ? '' : view;
+}

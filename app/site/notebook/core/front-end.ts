@@ -1,0 +1,24 @@
+import type { Book } from '../../lib/bible/books';
+import { noRoomMessage } from '../../lib/store/synced-store';
+import { toastFailure } from '../../lib/ui/overlays/notice';
+import type { Notebook, Saved } from './store';
+
+/** The drawer or the notebook page, as the operations and views that they share see it. */
+export interface FrontEnd {
+  notebook: Notebook;
+  /** `drawerBooks()` or `pageBooks()`: each knows some abbreviations that the other doesn't. */
+  findBook(name: string): Book | undefined;
+  toast(message: string): void;
+  render(): void;
+  /** The note in its editor. Another page may have another one, so this is not the store's active note. */
+  shownId(): string | undefined;
+  /** Makes a note the active one, and draws it in the editor. */
+  selectNote(id: string): void;
+}
+
+/** Draws a change, and confirms it only where it was kept. */
+export function report(front: FrontEnd, saved: Saved, message?: string): void {
+  front.render();
+  if (saved === 'noRoom') toastFailure(noRoomMessage());
+  else if (saved === 'kept' && message) front.toast(message);
+}

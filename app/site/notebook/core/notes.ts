@@ -1,0 +1,123 @@
+import { asText, asTime } from '../../lib/basics/values';
+import { countOf } from '../../lib/basics/wording';
+import { changeTime } from '../../lib/store/latest';
+import { randomTail } from '../../lib/store/record-id';
+import { recordIn } from '../../lib/store/storage';
+import { isEnvelope } from './envelope';
+import { saveHistory } from './history';
+import type { NotebookDb, NotebookNote, NoteRef } from './types';
+
+export function emptyDb(): NotebookDb {
+  return { version: 1, activeNoteId: null, folders: [], notes: [] };
+}
+
+/** A new note's id. */
+export function uid(): string {
+  return `n${Date.now().toString(36)}${randomTail(5)}`;
+}
+
+export function findNote(db: NotebookDb, id: string | null | undefined): NotebookNote | undefined {
+  return db.notes.find((note) => note.id === id);
+}
+
+/** There is one whenever there is any note. */
+export function activeNote(db: NotebookDb): NotebookNote | undefined {
+  return findNote(db, db.activeNoteId) ?? db.notes[0];
+}
+
+export function withActive(db: NotebookDb, id: string): NotebookDb {
+  return db.activeNoteId !== id && findNote(db, id) ? { ...db, activeNoteId: id } : db;
+}
+
+export function withNewNote(db: NotebookDb, note: NotebookNote): NotebookDb {
+  return { ...db, activeNoteId: note.id, notes: [note, ...db.notes] };
+}
+
+/** Puts each of the named notes through `change`, which takes no version and stamps nothing by itself. */
+export function withChanged(
+  db: NotebookDb,
+  ids: string[],
+  change: (note: NotebookNote) => NotebookNote,
+): NotebookDb {
+  return { ...db, notes: db.notes.map((note) => (ids.includes(note.id) ? change(note) : note)) };
+}
+
+export function withoutNotes(db: NotebookDb, ids: string[]): NotebookDb {
+  const notes = db.notes.filter((note) => !ids.includes(note.id));
+  const isActiveGone = db.activeNoteId !== null && ids.includes(db.activeNoteId);
+  return { ...db, notes, activeNoteId: isActiveGone ? (notes[0]?.id ?? null) : db.activeNoteId };
+}
+
+/** A note after a change of its content, of which no version is taken. An envelope gives way only to another. */
+export function stamped(note: NotebookNote, changes: Partial<NotebookNote>, now = Date.now()): NotebookNote {
+  const next = { ...note, ...changes, updatedAt: changeTime(note.updatedAt, now) };
+  return note.encrypted && !isEnvelope(next.body) ? { ...next, body: note.body } : next;
+}
+
+/** The same, with its text as the newest version. */
+export function touched(note: NotebookNote, changes: Partial<NotebookNote>, now = Date.now()): NotebookNote {
+  // A text that came whole, by an import or from another tool, would be lost with the first key.
+  const before = 'body' in changes && !changes.encrypted ? saveHistory(note, note.updatedAt ?? now) : note;
+  return saveHistory(stamped(before, changes, now), now);
+}
+
+export function freshNote(options: Partial<NotebookNote> = {}, now = Date.now()): NotebookNote {
+  const given = Object.entries(options).filter(([, value]) => value !== undefined);
+  return {
+    id: uid(),
+    title: 'Untitled note',
+    body: '',
+    refs: [],
+    tags: [],
+    color: '',
+    folder: '',
+    pinned: false,
+    status: '',
+    studyType: '',
+    crossRefs: [],
+    history: [],
+    aiSummary: null,
+    aiKeyThemes: null,
+    aiPrayerPoints: null,
+    aiBodyHash: null,
+    studyGoalId: '',
+    studyGoalTitle: '',
+    encrypted: false,
+    createdAt: now,
+    updatedAt: now,
+    ...Object.fromEntries(given),
+  };
+}
+
+export function copyOf(note: NotebookNote, now = Date.now()): NotebookNote {
+  const title = `${note.title || 'Untitled'} (copy)`;
+  return { ...structuredClone(note), id: uid(), title, createdAt: now, updatedAt: now };
+}
+
+/** A note of what came from outside. Only its title, text and cards are taken, each as text. */
+export function noteFrom(
+  { title, body, refs }: Record<string, unknown>,
+  unnamed: { title: string; sourceTool: string },
+  now = Date.now(),
+): NotebookNote {
+  const card = ({ ref, text, sourceTool, addedAt }: Record<string, unknown>): NoteRef => ({
+    ref: asText(ref),
+    text: asText(text),
+    sourceTool: asText(sourceTool) || unnamed.sourceTool,
+    addedAt: asTime(addedAt) || now,
+  });
+  return {
+    id: uid(),
+    title: asText(title) || unnamed.title,
+    body: asText(body),
+    refs: Array.isArray(refs) ? refs.map((ref) => card(recordIn(ref))) : [],
+    folder: '',
+    createdAt: now,
+    updatedAt: now,
+  };
+}
+
+/** "1 note", "3 notes" */
+export function countOfNotes(count: number): string {
+  return countOf(count, 'note');
+}

@@ -1,0 +1,59 @@
+import { asText } from '../../../lib/basics/values';
+import type { NoteRef, WordPayload } from '../types';
+
+/** What there is of a card before it is attached. */
+export type Card = Omit<NoteRef, 'addedAt'>;
+
+/** Cards from other tools may still have the translators' notes after the verse: "+ 3.16 again: or, from above". */
+export function stripMarginalia(text: string): string {
+  const start = /\+\s*\d+\.\d+/.exec(text) ?? /\s\d+\.\d+\s/.exec(text);
+  return start ? text.slice(0, start.index).trimEnd() : text;
+}
+
+export function wordCard(word: Partial<WordPayload> | undefined): Card {
+  const [strong, lemma, translit, gloss, def] = [
+    word?.strong,
+    word?.lemma,
+    word?.translit,
+    word?.gloss,
+    word?.def,
+  ].map(asText);
+  const joined = (separator: string, ...parts: unknown[]) => parts.filter(Boolean).join(separator);
+  const spelling = lemma && translit ? `${lemma} (${translit})` : lemma || translit;
+  const insertOverride = joined('\n', joined(' — ', spelling, gloss), def);
+  return {
+    ref: joined('', strong, lemma && ` · ${lemma}`, translit && ` (${translit})`, gloss && ` — ${gloss}`),
+    text: joined(
+      '\n',
+      `${word?.lang === 'G' ? 'Greek' : 'Hebrew'} lexicon entry · ${strong}`,
+      lemma && `Lemma: ${lemma}`,
+      translit && `Transliteration: ${translit}`,
+      gloss && `English gloss: ${gloss}`,
+      def && `Definition: ${def}`,
+    ),
+    sourceTool: "Strong's",
+    ...(insertOverride && { insertOverride }),
+  };
+}
+
+/** A stretch of a text, what takes its place, and where the caret stands afterwards. */
+export interface TextEdit {
+  start: number;
+  end: number;
+  text: string;
+  caret: number;
+}
+
+/** Puts a card in the place of the selection, on lines of its own. */
+export function cardInsertion(body: string, from: number, to: number, card: Card): TextEdit {
+  const content = card.insertOverride || `${card.ref}\n${stripMarginalia(card.text)}`;
+  const start = body.slice(0, from).trimEnd().length;
+  const end = body.length - body.slice(to).trimStart().length;
+  const upToCaret = start > 0 ? `\n${content}` : content;
+  return {
+    start,
+    end,
+    text: end < body.length ? `${upToCaret}\n` : upToCaret,
+    caret: start + upToCaret.length,
+  };
+}

@@ -1,0 +1,25 @@
+import { asText } from '../../lib/basics/values';
+import { recordIn } from '../../lib/store/storage';
+import type { WordPayload } from './types';
+
+/** What one page may ask of the notebook on another. */
+export interface RelayedActions {
+  /** Opens it with the list of notes, or closes it. */
+  toggle(): void;
+  /** Opens it as it was left. */
+  open(): void;
+  close(): void;
+  /** Opens it, and attaches a passage to the current note. */
+  pushRef(ref: string, source?: string): void;
+  pushWord(word: Partial<WordPayload>): void;
+}
+
+/** Does what a `NotebookRelayMessage` asks, if the notebook can. Whom to listen to is the caller's business. */
+export function runRelayed(
+  { action, refStr, source, payload }: Record<string, unknown>,
+  notebook: Partial<RelayedActions> = {},
+): void {
+  if (action === 'open' || action === 'close' || action === 'toggle') notebook[action]?.();
+  else if (action === 'pushRef') notebook.pushRef?.(asText(refStr), asText(source));
+  else if (action === 'pushWord') notebook.pushWord?.(recordIn(payload));
+}

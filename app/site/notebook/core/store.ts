@@ -1,0 +1,104 @@
+import { changeTime } from '../../lib/store/latest';
+import { createStore } from '../../lib/store/synced-store';
+import { ensure } from './folders';
+import { findNote, touched, uid, withActive, withChanged, withNewNote, withoutNotes } from './notes';
+import { folderId, notebookForm } from './store/form';
+import { asNote, asNotebook } from './store/parse';
+import { fitted } from './store/size';
+import type { NotebookDb, NotebookNote } from './types';
+
+export const NOTEBOOK_KEY = 'bible_study_notebook_v1';
+
+/** What became of a change. With `noRoom` it lives only as long as the page; with `gone` there was no such note. */
+export type Saved = 'kept' | 'noRoom' | 'gone';
+
+export type NoteChange = Partial<NotebookNote> | ((note: NotebookNote) => Partial<NotebookNote>);
+
+/** Every operation starts from what is stored at that moment, and finds its note by the id. */
+export interface Notebook {
+  /** Never to be changed in place. */
+  load(): NotebookDb;
+  find(id: string | null | undefined): NotebookNote | undefined;
+  /**
+   * Any change of the whole. Notes and folders that are missing afterwards are deleted on all devices. It stamps no
+   * note, so whatever it changes of one, but for its folder, must go through `stamped`.
+   */
+  save(change: (db: NotebookDb) => NotebookDb): Saved;
+  /** A change of a note's content: it is stamped, and its text becomes a version. */
+  touch(id: string, change: NoteChange): Saved;
+  /** Puts a note first, and makes it the active one. If its id is taken, it gets another. */
+  add(note: NotebookNote): { note: NotebookNote; saved: Saved };
+  /** Makes a note the active one, which is this device's business alone. */
+  select(id: string): void;
+  remove(...ids: string[]): Saved;
+}
+
+/** `onNews` hears of what other scripts, pages and devices have changed. It may draw, and must not write. */
+export function openNotebook(onNews?: () => void): Notebook {
+  const repaired = new WeakSet<NotebookDb>();
+  const store = createStore<NotebookDb>({
+    ...notebookForm,
+    key: NOTEBOOK_KEY,
+    tool: 'notebook',
+    parse(found) {
+      const asFound = asNotebook(found);
+      const db = ensure(asFound);
+      if (db !== asFound) repaired.add(db);
+      return db;
+    },
+    onNews,
+  });
+
+  function load(): NotebookDb {
+    const db = store.read();
+    // Other tools read the key itself. The value is the one that the account knows, so nothing is sent.
+    if (repaired.delete(db)) store.write(db);
+    return db;
+  }
+
+  function save(change: (db: NotebookDb) => NotebookDb): Saved {
+    const before = load();
+    const changed = change(before);
+    const after = fitted(withMoveTimes(before, ensure(changed)));
+    return store.write(after, removedIds(before, after)) ? 'kept' : 'noRoom';
+  }
+
+  const find: Notebook['find'] = (id) => findNote(load(), id);
+
+  return {
+    load,
+    find,
+    save,
+    touch(id, change) {
+      const touch = (note: NotebookNote) =>
+        touched(note, typeof change === 'function' ? change(note) : change);
+      return find(id) ? save((db) => withChanged(db, [id], touch)) : 'gone';
+    },
+    add(wanted) {
+      // The caller keeps its own objects, and may be any tool.
+      const note = asNote(JSON.parse(JSON.stringify(wanted)));
+      if (!note.id || find(note.id)) note.id = uid();
+      const saved = save((db) => withNewNote(db, note));
+      return { note: find(note.id) ?? note, saved };
+    },
+    select(id) {
+      if (withActive(load(), id) !== load()) save((db) => withActive(db, id));
+    },
+    remove: (...ids) => (ids.some(find) ? save((db) => withoutNotes(db, ids)) : 'gone'),
+  };
+}
+
+function withMoveTimes(before: NotebookDb, after: NotebookDb): NotebookDb {
+  const earlier = new Map(before.notes.map((note) => [note.id, note]));
+  const notes = after.notes.map((note) => {
+    const { folder, filedAt } = earlier.get(note.id) ?? note;
+    return folder === note.folder ? note : { ...note, filedAt: changeTime(filedAt) };
+  });
+  return { ...after, notes };
+}
+
+function removedIds(before: NotebookDb, after: NotebookDb): string[] {
+  const idsOf = ({ notes, folders }: NotebookDb) => [...notes.map(({ id }) => id), ...folders.map(folderId)];
+  const remaining = new Set(idsOf(after));
+  return idsOf(before).filter((id) => !remaining.has(id));
+}

@@ -1,0 +1,101 @@
+import { expect, test } from 'vitest';
+import { checkMerge } from '../../../../../tools/testing/merge';
+import { withoutRecords } from '../../../lib/store/records';
+import { emptyDb } from '../notes';
+import { aNote, aNotebook } from '../test-notes';
+import type { NotebookDb } from '../types';
+import { notebookForm } from './form';
+import { fitted, isTooLarge } from './size';
+
+const { parse, merge } = notebookForm;
+const version = (ts: number, length = 1) => ({ ts, body: 'x'.repeat(length), wc: 1 });
+
+const written = aNotebook([aNote('a', { body: 'later', updatedAt: 9 }), aNote('b')], ['Sermons']);
+const moved = aNotebook(
+  [aNote('a', { body: 'early', updatedAt: 5, folder: 'Prayer', filedAt: 7 })],
+  ['Prayer'],
+);
+
+checkMerge('notebooks', notebookForm, {
+  written,
+  moved,
+  'moved at the same time': aNotebook(
+    [aNote('a', { updatedAt: 5, folder: 'Sermons', filedAt: 7 })],
+    ['Sermons'],
+  ),
+  'written at the same time': aNotebook([aNote('a', { body: 'other', updatedAt: 9 }), aNote('c')]),
+  'with versions': aNotebook([aNote('a', { body: 'later', updatedAt: 9, history: [version(1)] })]),
+});
+
+test('recovery files notes as they were, but for later moves, and keeps the text that gives way as a version', () => {
+  const earlier = aNotebook(
+    [aNote('a', { body: 'then', folder: 'Sermons', updatedAt: 20 }), aNote('b', { folder: 'Sermons' })],
+    ['Sermons'],
+  );
+  const present = aNotebook([
+    aNote('a', { body: 'now', updatedAt: 8, filedAt: 9 }),
+    aNote('b', { filedAt: 11 }),
+  ]);
+  expect(merge(present, notebookForm.renew?.(earlier, present, 10) ?? earlier).notes).toMatchObject([
+    { body: 'then', folder: 'Sermons', history: [{ body: 'now' }, { body: 'then' }] },
+    { id: 'b', folder: '' },
+  ]);
+});
+
+test('a note written in here and moved there has the new text in the new folder', () => {
+  expect(merge(written, moved).notes[0]).toMatchObject({ body: 'later', folder: 'Prayer', updatedAt: 9 });
+});
+
+test('a note that names a deleted folder does not bring it back', () => {
+  const records = notebookForm.records ?? ((db) => db);
+  const sifted = parse(withoutRecords(records, moved, (id) => id === 'folder/Prayer'));
+  expect(sifted).toMatchObject({ folders: [], notes: [{ id: 'a', folder: '' }] });
+});
+
+test.each([null, 5, 'text', [], { notes: 'none', folders: {} }])('%j is an empty notebook', (found) => {
+  expect(JSON.stringify(parse(found))).toBe(JSON.stringify(emptyDb()));
+});
+
+test('a note of another tool keeps its own members, and a broken one is mended', () => {
+  const session = { id: 'cn_1', title: 'Session', body: 'Text', source: 'collab', created: 1 };
+  const notes = [
+    session,
+    { id: 5, body: null, refs: [1, { ref: 2 }], tags: ['a', {}], history: 'x', updatedAt: 1e99, folder: 5 },
+    null,
+    { title: 'No id' },
+  ];
+  const card = { ref: '2', text: '', sourceTool: '', addedAt: 0 };
+  expect(parse({ notes })).toEqual(
+    aNotebook(
+      [
+        { ...aNote('cn_1'), ...session },
+        aNote('5', { title: '', refs: [card], tags: ['a'], history: [], updatedAt: 0, folder: '5' }),
+      ],
+      ['5'],
+    ),
+  );
+});
+
+/** Twelve notes, each with five versions of 10,000 characters; the first note's are the oldest. */
+function crowded(bodyLength: number): NotebookDb {
+  const history = (note: number) => [1, 2, 3, 4, 5].map((step) => version(note * 10 + step, 10_000));
+  const body = 'y'.repeat(bodyLength);
+  return aNotebook(
+    Array.from({ length: 12 }, (_, note) => aNote(`n${note + 10}`, { body, history: history(note) })),
+  );
+}
+
+test('near the limit the oldest versions of all notes go, and no merge brings them back', () => {
+  const db = fitted(crowded(10_000));
+  expect(db.notes.map(({ history }) => history?.length)).toEqual([0, 0, 0, 0, 1, 5, 5, 5, 5, 5, 5, 5]);
+  expect(db.notes[4]?.history?.[0]?.ts).toBe(45);
+  expect(isTooLarge(db)).toBe(false);
+  expect(merge(crowded(10_000), db)).toEqual(db);
+  expect(merge(crowded(10_000), emptyDb())).toEqual(db);
+});
+
+test('notes that pass the limit by themselves all stay', () => {
+  const db = fitted(crowded(50_000));
+  expect(db.notes.map(({ body }) => body.length)).toEqual(Array(12).fill(50_000));
+  expect(isTooLarge(db)).toBe(true);
+});

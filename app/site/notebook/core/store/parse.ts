@@ -1,0 +1,74 @@
+import { asText, asTime } from '../../../lib/basics/values';
+import { parseList } from '../../../lib/store/records';
+import { isRecord } from '../../../lib/store/storage';
+import { emptyDb } from '../notes';
+import type { NotebookDb, NotebookNote } from '../types';
+
+type Found = Record<string, unknown>;
+
+/** The notebook in whatever was stored or received, with its folders as they were found. */
+export function asNotebook(found: unknown): NotebookDb {
+  if (!isRecord(found)) return emptyDb();
+  const { activeNoteId, folders, notes } = found;
+  return {
+    version: 1,
+    activeNoteId: asText(activeNoteId) || null,
+    folders: Array.isArray(folders) ? folders.map(asText) : [],
+    notes: parseList(notes, (note) => (asText(note.id) ? asNote(note) : undefined)),
+  };
+}
+
+/** Every member that the notebook knows is of its type afterwards; those that a note may lack stay away. */
+export function asNote(found: Found): NotebookNote {
+  const mended = Object.entries(OPTIONAL_MEMBERS)
+    .filter(([name]) => name in found)
+    .map(([name, mend]) => [name, mend(found[name])]);
+  return {
+    ...found,
+    id: asText(found.id),
+    title: asText(found.title),
+    body: asText(found.body),
+    refs: parseList(found.refs, (card) => ({
+      ...card,
+      ...asCard(card),
+      sourceTool: asText(card.sourceTool),
+      ...('insertOverride' in card && { insertOverride: asText(card.insertOverride) }),
+    })),
+    folder: asText(found.folder),
+    ...Object.fromEntries(mended),
+  };
+}
+
+function asCard({ ref, text, addedAt }: Found) {
+  return { ref: asText(ref), text: asText(text), addedAt: asTime(addedAt) };
+}
+
+const asFlag = (value: unknown) => value === true;
+const asResult = (value: unknown) => (typeof value === 'string' ? value : null);
+
+const OPTIONAL_MEMBERS: { [Name in keyof NotebookNote]?: (value: unknown) => NotebookNote[Name] } = {
+  filedAt: asTime,
+  tags: (tags) => (Array.isArray(tags) ? tags.filter((tag) => typeof tag === 'string') : []),
+  color: asText,
+  pinned: asFlag,
+  status: asText,
+  studyType: asText,
+  crossRefs: (cards) =>
+    parseList(cards, (card) => ({ ...card, ...asCard(card), reason: asText(card.reason) })),
+  history: (versions) =>
+    parseList(versions, ({ ts, body, wc }) => ({
+      ts: asTime(ts),
+      body: asText(body),
+      wc: Number(asText(wc)) || 0,
+    })),
+  aiSummary: asResult,
+  aiKeyThemes: asResult,
+  aiPrayerPoints: asResult,
+  aiBodyHash: asResult,
+  studyGoalId: asText,
+  studyGoalTitle: asText,
+  encrypted: asFlag,
+  createdAt: asTime,
+  updatedAt: asTime,
+  templateId: asText,
+};

@@ -1,0 +1,111 @@
+import { BOLD, cutAtMatches } from '../../../lib/basics/pieces';
+
+/** A stretch of a line that looks the same throughout. */
+export interface Run {
+  text: string;
+  bold: boolean;
+  italic: boolean;
+}
+
+export type Block =
+  | { kind: 'heading'; level: 1 | 2; text: string }
+  | { kind: 'quote' | 'paragraph'; runs: Run[] }
+  | { kind: 'list'; items: Run[][] }
+  | { kind: 'rule' };
+
+/** A note's text as the preview shows it: a block for each line that isn't blank, and one for each run of items. */
+export function parseMarkdown(text: string): Block[] {
+  const blocks: Block[] = [];
+  let items: Run[][] | undefined;
+  for (const line of text.split('\n')) {
+    const [marked = '', marker] = /^(##?|[>•-])\s+/.exec(line) ?? [];
+    const rest = line.slice(marked.length);
+    if (marker === '-' || marker === '•') {
+      if (!items) {
+        items = [];
+        blocks.push({ kind: 'list', items });
+      }
+      items.push(inlineMarkdown(rest));
+      continue;
+    }
+    items = undefined;
+    if (marker === '>') blocks.push({ kind: 'quote', runs: inlineMarkdown(rest) });
+    else if (marker) blocks.push({ kind: 'heading', level: marker === '#' ? 1 : 2, text: rest });
+    else if (isRule(line)) blocks.push({ kind: 'rule' });
+    else if (line.trim()) blocks.push({ kind: 'paragraph', runs: inlineMarkdown(line) });
+  }
+  return blocks;
+}
+
+export function isRule(line: string): boolean {
+  return /^[─—-]{4,}$/.test(line.trim());
+}
+
+/** So much of a note is read for a line or two about it. */
+const ENOUGH_FOR_PREVIEW = 600;
+
+/** A note's beginning as its preview shows it, without the signs for headings, lists and emphasis. */
+export function firstWordsOf(body: string): string {
+  const line = (runs: Run[]) => runs.map(({ text }) => text).join('');
+  const lines = parseMarkdown(body.trimStart().slice(0, ENOUGH_FOR_PREVIEW)).flatMap((block) => {
+    if (block.kind === 'rule') return [];
+    if (block.kind === 'heading') return block.text;
+    return block.kind === 'list' ? block.items.map(line) : line(block.runs);
+  });
+  return lines.join(' ');
+}
+
+/** Bold is read first, and italics may reach across it. */
+export function inlineMarkdown(line: string): Run[] {
+  // Splitting at a pattern with a group leaves what the group took at the odd places.
+  const stretches = line.split(BOLD);
+  const emphasised = [...stretches.join('').matchAll(/_[^_]+_/g)];
+  const markers = new Set(emphasised.flatMap(({ index, 0: span }) => [index, index + span.length - 1]));
+  const runs: Run[] = [];
+  let position = 0;
+  let italic = false;
+  for (const [place, stretch] of stretches.entries()) {
+    let run: Run | undefined;
+    for (const piece of stretch.split(/(_)/).filter(Boolean)) {
+      if (markers.has(position)) {
+        italic = !italic;
+        run = undefined;
+      } else if (run) {
+        run.text += piece;
+      } else {
+        run = { text: piece, bold: place % 2 === 1, italic };
+        runs.push(run);
+      }
+      position += piece.length;
+    }
+  }
+  return runs;
+}
+
+/** For documents made of a note: a piece is bold or italic, whichever begins first, and never both. */
+export function inlinePieces(line: string): Run[] {
+  return line.split(/(\*\*[^*]+\*\*|_[^_]+_)/).flatMap((piece, place) => {
+    if (place % 2 === 0) return piece ? { text: piece, bold: false, italic: false } : [];
+    const bold = piece.startsWith('*');
+    return { text: bold ? piece.slice(2, -2) : piece.slice(1, -1), bold, italic: !bold };
+  });
+}
+
+const VERSE_REFERENCE = /\b((?:[123]\s)?[A-Z][a-z]+(?:\s[A-Z][a-z]+)*)\s+\d+(?::\d+(?:-\d+)?)?/g;
+
+/** Cuts a text at its references. All capitalised words before the numbers must name the book. */
+export function linkVerseRefs(
+  text: string,
+  findBook: (name: string) => unknown,
+): (string | { ref: string })[] {
+  const parts = cutAtMatches(text, VERSE_REFERENCE, ([ref, book = '']) => (findBook(book) ? { ref } : null));
+  return parts.filter(Boolean);
+}
+
+/** "John 3:16-18" stands for "John 3:16" as well; neither does for "John 3:1", nor does "1 John 3:16". */
+export function isAttached(ref: string, attached: string[]): boolean {
+  const wanted = ref.toLowerCase();
+  return attached.some(
+    (card) => card.toLowerCase().startsWith(wanted) && !/\d/.test(card.charAt(wanted.length)),
+  );
+}

@@ -1,0 +1,97 @@
+import { html, nothing } from '../../../lib/page/page';
+import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import type { FrontEnd } from '../front-end';
+import { addCrossRef, addScriptureByRef, removeCrossRef, removeRef } from '../references/attach';
+import { cardInsertion, stripMarginalia } from '../references/cards';
+import { readerLink } from '../references/parse';
+import type { NotebookNote, NoteCrossRef, NoteRef } from '../types';
+import { whileBusy } from './busy';
+import { applyEdit } from './text-field';
+
+export interface ScriptureOptions {
+  emptyText: string;
+  insertTitle: string;
+  /** The note's text field. Without one, as of a locked note, nothing can be inserted. */
+  field?: () => HTMLTextAreaElement | null;
+}
+
+/** "Attached Scriptures": a note's cards, and the row that adds one. */
+export function scripturesView(
+  front: FrontEnd,
+  note: NotebookNote,
+  { emptyText, insertTitle, field }: ScriptureOptions,
+) {
+  const cardView = (card: NoteRef) => html`<li class="nb-ref hub-edge">
+    <div class="nb-ref-head">
+      <strong class="nb-ref-name">${card.ref}</strong>
+      ${card.sourceTool ? html`<span class="nb-ref-source hub-chip">${card.sourceTool}</span>` : nothing}
+      <span class="nb-ref-actions" @click=${ignoreSecondClick}>
+        ${
+          field
+            ? html`<button type="button" class="hub-btn-text hub-accent" data-nb="insert" title=${insertTitle}
+                @click=${() => insertRef(front, field(), card)}>Insert ↓</button>`
+            : nothing
+        }
+        <button type="button" class="hub-btn-text" data-nb="rm" @click=${() => removeRef(front, note.id, card)}>Remove</button>
+      </span>
+    </div>
+    <p class="nb-ref-text hub-quote hub-typed">${stripMarginalia(card.text)}</p>
+  </li>`;
+  return html`<section class="nb-scriptures">
+    <h3 class="hub-eyebrow">Attached Scriptures</h3>
+    ${note.refs.length > 0 ? html`<ul class="nb-refs">${note.refs.map(cardView)}</ul>` : html`<p class="hub-hint">${emptyText}</p>`}
+    <form class="nb-add-row hub-field-row wrap nb-add-scripture" @submit=${onAdd(([typed = '']) => addScriptureByRef(front, note.id, typed))}>
+      <input placeholder="Add: John 3:16, Rom 8, Heb 11…" aria-label="Add scripture" autocomplete="off">
+      <button data-nb="addscripture">+ Add</button>
+    </form>
+  </section>`;
+}
+
+/** At the field's selection, which it remembers while it hasn't the focus and while it is hidden. */
+function insertRef(front: FrontEnd, field: HTMLTextAreaElement | null, card: NoteRef): void {
+  if (!field || field.readOnly) return;
+  front.toast(`Inserted ${card.ref} into note`);
+  applyEdit(field, cardInsertion(field.value, field.selectionStart, field.selectionEnd, card));
+  front.render();
+}
+
+export interface CrossRefOptions {
+  emptyText: string;
+  reasonPlaceholder: string;
+}
+
+/** A note's cross-references, and the row that adds one. */
+export function crossRefsView(
+  front: FrontEnd,
+  note: NotebookNote,
+  { emptyText, reasonPlaceholder }: CrossRefOptions,
+) {
+  const { id, crossRefs = [] } = note;
+  const cardView = (card: NoteCrossRef) => html`<li class="nb-xref hub-row" @click=${ignoreSecondClick}>
+    <div class="hub-row-main">
+      <strong class="nb-ref-name">${card.ref}</strong>
+      ${card.reason ? html`<small class="nb-xref-reason">${card.reason}</small>` : nothing}
+    </div>
+    <a class="hub-icon-btn hub-btn-small" href=${readerLink(card.ref)} target="_blank" title="Open in Reader"
+      aria-label="Open ${card.ref} in Reader">↗</a>
+    <button type="button" class="hub-icon-btn hub-btn-small" data-nb="rmxref" title="Remove" aria-label="Remove ${card.ref}"
+      @click=${() => removeCrossRef(front, id, card)}>✕</button>
+  </li>`;
+  return html`
+    ${crossRefs.length > 0 ? html`<ul class="nb-xrefs hub-list">${crossRefs.map(cardView)}</ul>` : html`<p class="hub-hint">${emptyText}</p>`}
+    <form class="nb-add-row hub-field-row wrap nb-add-xref" @submit=${onAdd(([ref = '', reason = '']) => addCrossRef(front, id, ref, reason))}>
+      <input placeholder="John 3:16…" aria-label="Cross-reference" maxlength="60" autocomplete="off">
+      <input placeholder=${reasonPlaceholder} aria-label="Reason" maxlength="100" autocomplete="off">
+      <button data-nb="addxref">+ Add</button>
+    </form>`;
+}
+
+/** What was added leaves its fields, unless the next is being typed there by then. */
+function onAdd(add: (typed: string[]) => Promise<boolean>) {
+  return whileBusy(async (form) => {
+    const fields = [...form.querySelectorAll('input')];
+    const typed = fields.map(({ value }) => value);
+    if (!(await add(typed))) return;
+    for (const [index, field] of fields.entries()) if (field.value === typed[index]) field.value = '';
+  });
+}

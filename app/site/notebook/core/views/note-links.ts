@@ -1,0 +1,52 @@
+import { html, nothing } from '../../../lib/page/page';
+import { createSuggestions, type Suggestions } from '../../../lib/ui/suggestions';
+import type { FrontEnd } from '../front-end';
+import { findBackLinks, getNoteMatches, linkInsertion, typedLink } from '../text/note-links';
+import type { NotebookNote } from '../types';
+import { applyEdit } from './text-field';
+
+/** "Linked from": the notes that link to this one. */
+export function backLinksView(front: FrontEnd, note: NotebookNote) {
+  const linking = findBackLinks(front.notebook.load().notes, note);
+  if (linking.length === 0) return nothing;
+  const pill = ({ id, title }: NotebookNote) =>
+    html`<button type="button" class="hub-chip" data-nb="selectnote" @click=${() => front.selectNote(id)}>${title || 'Untitled'}</button>`;
+  return html`<section class="nb-backlinks">
+    <h3 class="hub-eyebrow">Linked from</h3>
+    <div class="hub-chips">${linking.map(pill)}</div>
+  </section>`;
+}
+
+/** Offers titles while a "[[" is open in a note's text field. */
+export interface LinkSuggestions extends Omit<Suggestions<string>, 'show'> {
+  /** For the field's `input`; `onKey` is for its `keydown`, and `hide` for its `blur`. The element stands after it. */
+  onInput(event: Event): void;
+}
+
+export function createLinkSuggestions(id: string, notes: () => NotebookNote[]): LinkSuggestions {
+  const { show, ...list } = createSuggestions<string>({
+    id,
+    className: 'nb-link-box',
+    label: 'Link to a note',
+    inPlace: true,
+    choosesFirst: true,
+    atCaret: true,
+    row: (title) => html`<span class="hub-one-line" data-title=${title}>${title || 'Untitled'}</span>`,
+    take: (title, field) => insertNoteLink(field as HTMLTextAreaElement, title),
+  });
+
+  function onInput({ currentTarget }: Event): void {
+    const field = currentTarget as HTMLTextAreaElement;
+    const typed = typedLink(field.value, field.selectionStart);
+    show(field, typed === undefined ? [] : getNoteMatches(notes(), typed).map(({ title }) => title));
+  }
+
+  return { ...list, onInput };
+}
+
+function insertNoteLink(field: HTMLTextAreaElement, title: string): void {
+  // The caret may have been moved away, and all between it and the brackets would be lost.
+  if (typedLink(field.value, field.selectionStart) === undefined) return;
+  const edit = linkInsertion(field.value, field.selectionStart, title);
+  if (edit) applyEdit(field, edit);
+}

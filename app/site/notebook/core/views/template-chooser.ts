@@ -1,0 +1,65 @@
+import { html, render } from '../../../lib/page/page';
+import { compareTexts } from '../../../lib/store/latest';
+import {
+  createDialog,
+  type DialogOptions,
+  type DialogParts,
+  dialogBox,
+} from '../../../lib/ui/overlays/dialog';
+import { type NoteTemplate, TEMPLATES } from '../templates';
+
+export interface ChooserOptions extends DialogOptions {
+  /** The categories stand in the order of the alphabet, not of the templates. */
+  sorted?: boolean;
+  /** A "Close" button at the foot, instead of the ✕. */
+  closeAtFoot?: boolean;
+  /** Called once the dialog has closed. */
+  choose(template: NoteTemplate): void;
+}
+
+const EVERY_CATEGORY = 'All';
+
+/** "Choose a Template". It opens with the category that was chosen last. */
+export function createTemplateChooser({ sorted, closeAtFoot, choose, ...options }: ChooserOptions): {
+  open(): void;
+} {
+  const templates = Object.values(TEMPLATES);
+  const categories = [...new Set(templates.map((template) => template.category))];
+  if (sorted) categories.sort(compareTexts);
+  const dialog = createDialog({ label: 'Choose a Template', ...options });
+  let category = EVERY_CATEGORY;
+
+  const pill = (name: string) =>
+    html`<button type="button" class="hub-chip" aria-pressed=${name === category} @click=${() => draw(name)}>${name}</button>`;
+
+  function card(template: NoteTemplate) {
+    const use = () => {
+      dialog.close();
+      choose(template);
+    };
+    return html`<button type="button" class="nb-template hub-card" data-template=${template.id} @click=${use}>
+      <span class="hub-eyebrow">${template.category}</span>
+      <strong class="hub-title">${template.title}</strong>
+      <small>${template.preview}</small>
+    </button>`;
+  }
+
+  function draw(wanted: string): void {
+    category = wanted;
+    const shown = templates.filter((template) => [EVERY_CATEGORY, template.category].includes(category));
+    const body = html`<div class="nb-template-categories hub-chips">${[EVERY_CATEGORY, ...categories].map(pill)}</div>
+      <div class="nb-templates">${shown.map(card)}</div>`;
+    const parts: DialogParts = { title: 'Choose a Template', boxClass: 'nb-template-box', body };
+    const closing: Partial<DialogParts> = closeAtFoot
+      ? { closeButton: false, foot: [{ label: 'Close' }] }
+      : {};
+    render(dialogBox({ ...parts, ...closing }, dialog.close), dialog.element);
+  }
+
+  return {
+    open() {
+      draw(category);
+      dialog.open();
+    },
+  };
+}

@@ -1,0 +1,158 @@
+import { addStyle, html, isSplitPane, render, whenParsed } from '../../lib/page/page';
+import { icon } from '../../lib/ui/icon';
+import * as icons from '../../lib/ui/icons';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
+import { createDrawer } from '../../lib/ui/overlays/drawer';
+import { redraw } from '../../lib/ui/overlays/layers';
+import { showNotice } from '../../lib/ui/overlays/notice';
+import { resolveView } from '../core/folders';
+import { storedSort, storedView, storeSort, storeView } from '../core/listing';
+import { activeNote } from '../core/notes';
+import { drawerBooks } from '../core/references/aliases';
+import { openNotebook } from '../core/store';
+import { sizeWarning } from '../core/views/labels';
+import { createLinkSuggestions } from '../core/views/note-links';
+import { addNotebookStyles } from '../core/views/styles';
+import { createTemplateChooser } from '../core/views/template-chooser';
+import { renderUnderCaret } from '../core/views/text-field';
+import { createButton } from './button';
+import css from './drawer.css';
+import { editorView } from './editor-view';
+import { listView } from './list-view';
+import { startFromTemplate } from './note-actions';
+import type { Drawer, DrawerState } from './state';
+
+export interface NotebookDrawer extends Drawer {
+  open(): void;
+  /** With the note that it shows already, if it is open. */
+  openEditor(): void;
+  close(): void;
+  toggle(): void;
+}
+
+const TOAST_MS = 2200;
+
+export function createNotebookDrawer(): NotebookDrawer {
+  const notebook = openNotebook(draw);
+  const state: DrawerState = {
+    view: storedView(),
+    sortMode: storedSort(),
+    searchQuery: '',
+    viewMode: 'list',
+    noteId: undefined,
+    xrefOpen: false,
+    previewMode: false,
+  };
+  const body = Object.assign(document.createElement('div'), { className: 'bn-body hub-drawer-body' });
+  const button = createButton(toggle);
+  const panel = createDrawer({
+    className: 'bn-panel',
+    label: 'Bible Study Notebook',
+    scrim: { className: 'bn-root' },
+    onClose: () => markOpen(false),
+  });
+  const suggestions = createLinkSuggestions('bn-link-box', () => notebook.load().notes);
+  let templates: { open(): void } | undefined;
+  /** What was drawn last: the list, or a note's editor. */
+  let drawn: string | undefined;
+
+  const drawer: NotebookDrawer = {
+    notebook,
+    state,
+    body,
+    hasFolders: window.NotebookFolders !== undefined,
+    findBook: drawerBooks(),
+    toast: (message) => showNotice(message, TOAST_MS),
+    render: draw,
+    update,
+    shownId: () => (panel.isOpen() ? state.noteId : undefined),
+    selectNote(id) {
+      if (!notebook.find(id)) return;
+      notebook.select(id);
+      update({ noteId: id, viewMode: 'editor' });
+    },
+    openTemplates() {
+      templates ??= createTemplateChooser({
+        sorted: true,
+        choose: (chosen) => startFromTemplate(drawer, chosen),
+      });
+      templates.open();
+    },
+    open,
+    openEditor: () => (panel.isOpen() ? update({ viewMode: 'editor' }) : open({ viewMode: 'editor' })),
+    close: panel.close,
+    toggle,
+  };
+
+  function update(changes: Partial<DrawerState>): void {
+    if (changes.view) storeView(changes.view);
+    if (changes.sortMode) storeSort(changes.sortMode);
+    Object.assign(state, changes);
+    draw();
+  }
+
+  function draw(): void {
+    const db = notebook.load();
+    button.showCount(db.notes.length);
+    if (!panel.isOpen()) return;
+    if (drawer.hasFolders) state.view = resolveView(state.view, db);
+    // Where it was deleted elsewhere, no other note comes under the user's fingers.
+    const note = state.viewMode === 'editor' ? notebook.find(state.noteId) : undefined;
+    if (!note)
+      Object.assign(state, {
+        viewMode: 'list',
+        noteId: notebook.find(state.noteId)?.id ?? activeNote(db)?.id,
+      });
+    const view = note ? editorView(drawer, note, suggestions) : listView(drawer, db);
+    renderUnderCaret(html`${sizeWarning(db)}${view}`, body, redraw);
+    window.BuilderTray?.attachPanel(body);
+    if (drawn !== note?.id) body.scrollTop = 0;
+    drawn = note?.id;
+  }
+
+  function open(changes: Partial<DrawerState> = {}): void {
+    addNotebookStyles();
+    render(frameView(body, panel.close), panel.element);
+    panel.open();
+    markOpen(true);
+    update({ ...changes, noteId: activeNote(notebook.load())?.id });
+  }
+
+  function toggle(): void {
+    if (panel.isOpen()) panel.close();
+    else open({ viewMode: 'list' });
+  }
+
+  function markOpen(isOpen: boolean): void {
+    panel.element.parentElement?.classList.toggle('bn-open', isOpen);
+    button.element.ariaExpanded = String(isOpen);
+  }
+
+  // The page's own keys don't reach through the drawer, and the one that opened it should close it.
+  panel.element.addEventListener('keydown', (event) => {
+    if (!isShortcut(event)) return;
+    event.stopPropagation();
+    panel.close();
+  });
+  addStyle('bn-drawer-style', css);
+  if (!isSplitPane()) whenParsed(button.place);
+  window.CloudAccount?.onAuthChange(draw);
+  void window.CloudAccount?.ready.then(draw);
+  draw();
+  return drawer;
+}
+
+function isShortcut({ key, shiftKey, ctrlKey, metaKey, altKey, target }: KeyboardEvent): boolean {
+  const isTyped = (target as Element).matches('input, textarea, select');
+  return key === 'N' && shiftKey && !(ctrlKey || metaKey || altKey || isTyped) && 'ZanShortcuts' in window;
+}
+
+function frameView(body: HTMLElement, close: () => void) {
+  return html`<header class="bn-head hub-drawer-head">
+      <h2>${icon(icons.notebook)} Study Notebook</h2>
+      <a class="hub-icon-btn" href="/notebook/" target="_blank" title="Open full notebook"
+        aria-label="Open full notebook">${icon(icons.externalLink)}</a>
+      ${closeButtonView(close, { label: 'Close' })}
+    </header>
+    ${body}`;
+}

@@ -1,0 +1,145 @@
+import { keyed } from 'lit-html/directives/keyed.js';
+import { live } from 'lit-html/directives/live.js';
+import { fieldValue, html, nothing } from '../../lib/page/page';
+import { icon } from '../../lib/ui/icon';
+import * as icons from '../../lib/ui/icons';
+import { optionsView } from '../../lib/ui/options';
+import { tabList } from '../../lib/ui/tabs';
+import { goalRow } from '../core/account/goal-link';
+import { NEW_FOLDER, UNFILED } from '../core/folders';
+import { report } from '../core/front-end';
+import { type NotebookNote, STATUSES, STUDY_TYPES } from '../core/types';
+import { crossRefsView, scripturesView } from '../core/views/cards';
+import { statusBadge } from '../core/views/labels';
+import { backLinksView, type LinkSuggestions } from '../core/views/note-links';
+import { renderMarkdown } from '../core/views/preview';
+import { doMoveToFolder, folderCounts, openFolderDialog } from './folder-actions';
+import { openHistory } from './history-dialog';
+import { importButton } from './list-view';
+import { noteMenuButton } from './note-menu';
+import type { Drawer } from './state';
+import { viewLabel } from './wording';
+
+const NO_SCRIPTURES =
+  'No scriptures attached yet. Send a verse here from Builder or Concordance, then use Insert to place it in your note.';
+
+/** Each note gets fields of its own, so that neither a half-typed reference nor Ctrl+Z reaches into another. */
+export function editorView(drawer: Drawer, note: NotebookNote, suggestions: LinkSuggestions) {
+  const field = () => drawer.body.querySelector('textarea');
+  return keyed(
+    note.id,
+    html`<div class="bn-editor hub-stack">
+      <div>
+        <div class="bn-editor-head">
+          <button type="button" class="hub-icon-btn" title="Back to notes" aria-label="Back to notes"
+            @click=${() => goListView(drawer)}>${icon(icons.arrowLeft)}</button>
+          <span class="bn-crumb hub-one-line">${viewLabel(drawer.state.view)}</span>
+          ${noteMenuButton(drawer, note.id)}
+        </div>
+        <input class="bn-title" placeholder="Note title…" aria-label="Note title" autocomplete="off"
+          .value=${live(note.title)} @input=${updateField(drawer, note.id, 'title')}>
+        ${selectsView(drawer, note)} ${badgesView(note)}
+      </div>
+      ${goalRow(drawer, note)} ${textView(drawer, note, suggestions)}
+      ${scripturesView(drawer, note, {
+        emptyText: NO_SCRIPTURES,
+        insertTitle: 'Insert this scripture into your note at the cursor',
+        field: note.encrypted ? undefined : field,
+      })}
+      ${crossReferencesView(drawer, note)} ${backLinksView(drawer, note)}
+      <footer class="bn-editor-foot hub-actions">
+        ${importButton(drawer)}
+        <button type="button" class="hub-btn-text" title="View version history"
+          @click=${() => openHistory(drawer, note.id)}>Version history</button>
+      </footer>
+    </div>`,
+  );
+}
+
+function goListView({ update, body }: Drawer): void {
+  update({ viewMode: 'list' });
+  body.querySelector<HTMLElement>('.bn-card[aria-current="true"] button')?.focus();
+}
+
+/** Every key is stored at once. */
+function updateField(drawer: Drawer, id: string, field: 'title' | 'body' | 'status' | 'studyType') {
+  return (event: Event) => report(drawer, drawer.notebook.touch(id, { [field]: fieldValue(event) }));
+}
+
+function selectsView(drawer: Drawer, { id, folder, status, studyType }: NotebookNote) {
+  const registered = folderCounts(drawer, drawer.notebook.load()).folders.map(({ name }) => name);
+  const names = [...new Set([...registered, folder])].filter(Boolean);
+  const folders = names.map((name): [string, string] => [name, name]);
+  function file(event: Event): void {
+    const chosen = fieldValue(event);
+    if (chosen === NEW_FOLDER) void openFolderDialog(drawer, { moving: id });
+    else doMoveToFolder(drawer, id, chosen);
+    // Until the note has moved, the select shows where it is.
+    drawer.render();
+  }
+  const select = (
+    name: string,
+    entries: [string, string][],
+    value: string | undefined,
+    change: (event: Event) => void,
+  ) =>
+    html`<select title=${name} aria-label=${name} @change=${change}>${optionsView(entries, value)}</select>`;
+  return html`<div class="bn-selects">
+    ${select('Folder', [[UNFILED, 'Unfiled'], ...folders, [NEW_FOLDER, '+ New folder…']], folder, file)}
+    ${select('Status', [['', '— Status —'], ...STATUSES], status, updateField(drawer, id, 'status'))}
+    ${select('Type', [['', '— Type —'], ...STUDY_TYPES], studyType, updateField(drawer, id, 'studyType'))}
+  </div>`;
+}
+
+function badgesView({ status = '', studyType = '' }: NotebookNote) {
+  const type = STUDY_TYPES.get(studyType);
+  if (!type && !STATUSES.has(status)) return nothing;
+  return html`<div class="bn-badges hub-chips">${statusBadge(status)}${type ? html`<span class="hub-badge">${type}</span>` : nothing}</div>`;
+}
+
+function textView(drawer: Drawer, note: NotebookNote, suggestions: LinkSuggestions) {
+  const { previewMode } = drawer.state;
+  const store = updateField(drawer, note.id, 'body');
+  const type = (event: Event) => {
+    store(event);
+    suggestions.onInput(event);
+  };
+  return html`<div class="bn-text">
+    ${tabList({
+      tabs: [
+        { name: 'write', label: 'Write' },
+        { name: 'preview', label: 'Preview' },
+      ],
+      selected: previewMode ? 'preview' : 'write',
+      onSelect: (name) => drawer.update({ previewMode: name === 'preview' }),
+      label: 'Note text',
+    })}
+    ${note.encrypted ? lockedHint(note) : nothing}
+    <textarea class="bn-note-body" placeholder="Write your study notes here…" aria-label="Note text" ?hidden=${previewMode}
+      ?readonly=${note.encrypted} .value=${live(note.body)} @input=${type} @keydown=${suggestions.onKey}
+      @blur=${suggestions.hide}></textarea>
+    ${suggestions.element}
+    <div class="nb-preview" ?hidden=${!previewMode}>${previewMode ? renderMarkdown(drawer, note) : nothing}</div>
+  </div>`;
+}
+
+function lockedHint({ id }: NotebookNote) {
+  return html`<p class="bn-locked hub-message">
+    ${icon(icons.lock)} This note is encrypted.
+    <a href="/notebook/?note=${encodeURIComponent(id)}" target="_blank">Unlock it in the full notebook</a> to read or edit it.
+  </p>`;
+}
+
+function crossReferencesView(drawer: Drawer, note: NotebookNote) {
+  const toggle = (event: Event) => {
+    event.preventDefault();
+    drawer.update({ xrefOpen: !drawer.state.xrefOpen });
+  };
+  return html`<details class="bn-xrefs hub-disclosure" ?open=${drawer.state.xrefOpen}>
+    <summary @click=${toggle}>Cross-References (${note.crossRefs?.length ?? 0})</summary>
+    ${crossRefsView(drawer, note, {
+      emptyText: 'No cross-references yet. Add a verse and a brief reason below.',
+      reasonPlaceholder: 'Reason / connection (optional)…',
+    })}
+  </details>`;
+}

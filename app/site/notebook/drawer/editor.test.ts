@@ -1,0 +1,158 @@
+import { expect, test } from 'vitest';
+import { choose, expectToast, openDrawer, press, stored } from '../../../../tools/testing/notebook-drawer';
+import { openPage } from '../../../../tools/testing/page';
+import { exhaustStorage } from '../../../../tools/testing/storage';
+import { aNote, aNotebook } from '../core/test-notes';
+
+test('a note is written, and an earlier version of it restored', async () => {
+  const page = await openDrawer();
+  await press(page, '+ New note');
+  await page.keyboard.type('Grace');
+  await page.locator('textarea').pressSequentially('abc');
+  const history = ['a', 'ab', 'abc'].map((body) => ({ body, wc: 1 }));
+  expect((await stored(page)).notes).toMatchObject([{ title: 'Grace', body: 'abc', history }]);
+
+  await press(page, 'Version history');
+  await page.locator('.nb-version').last().click();
+  expect(await page.locator('.nb-diff-line').allTextContents()).toEqual(['− a', '+ abc']);
+  await press(page, '↩ Restore this version');
+  await expectToast(page, 'Version restored');
+  expect(await page.locator('textarea').inputValue()).toBe('a');
+
+  await exhaustStorage(page);
+  await page.locator('textarea').fill('a text for which there is no room');
+  await expectToast(page, 'Storage is full');
+  await press(page, 'Back to notes');
+  expect(await page.locator('.bn-card-snippet').innerText()).toBe('a text for which there is no room');
+});
+
+test('scripture is attached, inserted and cross-referenced', async () => {
+  const page = await openDrawer(aNotebook([aNote('Love', { body: 'one two' })]), {
+    replies: { '**/*-GEN.json': (route: { abort(): unknown }) => route.abort() },
+  });
+  await press(page, 'Love');
+  const field = page.getByLabel('Add scripture');
+  for (const [typed, message, left] of [
+    ['1Cor 13:4', 'Could not parse "1Cor 13:4"', '1Cor 13:4'],
+    ['Psalm 23-24', 'No verses for "Psalm 23-24"', 'Psalm 23-24'],
+    ['Gen 1:1', 'Could not load Genesis 1:1', 'Gen 1:1'],
+    ['John 3:16, 18', 'Added John 3:16,18', ''],
+  ] as const) {
+    await field.fill(typed);
+    await field.press('Enter');
+    await expectToast(page, message);
+    expect(await field.inputValue()).toBe(left);
+  }
+
+  await page.locator('textarea').evaluate((text: HTMLTextAreaElement) => text.setSelectionRange(3, 3));
+  await press(page, 'Insert ↓');
+  const [note] = (await stored(page)).notes;
+  expect(note?.body).toMatch(/^one\nJohn 3:16,18\n3:16 For God so loved.*\n\n3:18 He that.*\ntwo$/);
+  expect(note?.history).toHaveLength(2);
+  await page.keyboard.press('Control+z');
+  expect((await stored(page)).notes[0]?.body).toBe('one two');
+
+  await page.getByText('Cross-References (0)').click();
+  await page.getByLabel('Cross-reference').fill('Ps 23');
+  await page.getByLabel('Reason').fill(' the shepherd ');
+  await page.keyboard.press('Enter');
+  await expectToast(page, 'Cross-ref added: Psalms Chapter 23');
+  expect(await page.getByTitle('Open in Reader').getAttribute('href')).toBe('/bible/?ref=Psalms%2023');
+  await press(page, 'Remove');
+  expect((await stored(page)).notes[0]).toMatchObject({ refs: [], crossRefs: [{ reason: 'the shepherd' }] });
+});
+
+test('the preview shows markup as text, and attaches what is clicked; notes link to each other', async () => {
+  const body = '# Title\n> quote\n- a\n• b\n----\nsee **John 3:16**\n<img src=x onerror=alert(1)>';
+  const page = await openDrawer(
+    aNotebook([aNote('First', { body }), aNote('Sermon one'), aNote('Sermon two')]),
+  );
+  await press(page, 'First');
+  await page.getByRole('tab', { name: 'Preview' }).click();
+  const tags = await page
+    .locator('.nb-preview *')
+    .evaluateAll((all) => all.map(({ localName }) => localName).join(' '));
+  expect(tags).toBe('h3 blockquote ul li li hr p strong button p');
+  expect(await page.locator('.nb-preview p').last().innerText()).toBe('<img src=x onerror=alert(1)>');
+  await page.getByTitle('Click to attach').dblclick();
+  await page.getByTitle('Already attached').waitFor();
+  expect((await stored(page)).notes[0]?.refs).toMatchObject([{ ref: 'John 3:16', sourceTool: 'Preview' }]);
+
+  await page.getByRole('tab', { name: 'Write' }).click();
+  await page.locator('textarea').fill('[[ser');
+  await page.keyboard.press('Escape');
+  expect([await page.getByRole('listbox').count(), await page.locator('.bn-open').count()]).toEqual([0, 1]);
+  for (const key of ['m', 'ArrowDown', 'ArrowDown', 'Enter']) await page.keyboard.press(key);
+  expect(await page.locator('textarea').inputValue()).toBe('[[Sermon two]]');
+  await press(page, 'Back to notes');
+  await press(page, 'Sermon two');
+  await press(page, 'First');
+  expect(await page.getByLabel('Note title').inputValue()).toBe('First');
+});
+
+test('a locked note can be renamed, and neither edited nor exported', async () => {
+  const envelope = '__ENC__:{"c":"abc"}';
+  const refs = [{ ref: 'John 1:1', text: '1:1 In the beginning', sourceTool: '', addedAt: 1 }];
+  const history = [{ ts: 1, body: 'secret', wc: 1 }];
+  const page = await openDrawer(
+    aNotebook([aNote('Diary', { body: envelope, encrypted: true, refs, history })]),
+  );
+  await press(page, 'Diary');
+  await page.locator('textarea').press('x');
+  await page.getByLabel('Note title').fill('Journal');
+  expect((await stored(page)).notes).toMatchObject([{ title: 'Journal', body: envelope }]);
+  expect(await page.getByText('Insert ↓').count()).toBe(0);
+  expect(await page.locator('.bn-locked a').getAttribute('href')).toBe('/notebook/?note=Diary');
+  await choose(page, 'Export Word');
+  await expectToast(page, 'Unlock note before exporting');
+  await choose(page, 'Version history');
+  await expectToast(page, 'No version history yet');
+});
+
+test('two pages each write to the note that they show, and a late answer finds its own', async () => {
+  const first = await openDrawer(aNotebook([aNote('A'), aNote('B')]));
+  const second = await first.context().newPage();
+  await second.goto(first.url());
+  await press(first, 'A');
+  await press(second, 'Open notebook');
+  await press(second, 'B');
+  await expect.poll(async () => (await stored(first)).activeNoteId).toBe('B');
+  await first.locator('textarea').fill('for A');
+  await expect.poll(async () => (await stored(second)).notes.map(({ body }) => body)).toEqual(['for A', '']);
+
+  const asked = new Promise<{ continue(): unknown }>((resolve) => void first.route('**/*-JHN.json', resolve));
+  await first.getByLabel('Add scripture').fill('John 1:1');
+  await first.keyboard.press('Enter');
+  await press(first, 'Back to notes');
+  await press(first, 'B');
+  await (await asked).continue();
+  await expectToast(first, 'Added John 1:1');
+  expect((await stored(first)).notes.map(({ refs }) => refs.length)).toEqual([1, 0]);
+
+  await second.locator('textarea').fill('for B');
+  await second.keyboard.press('Home');
+  await expect.poll(() => first.locator('textarea').inputValue()).toBe('for B');
+  await first.locator('textarea').fill('for B, and more');
+  await expect.poll(() => second.locator('textarea').inputValue()).toBe('for B, and more');
+  expect(
+    await second.locator('textarea').evaluate((field: HTMLTextAreaElement) => field.selectionStart),
+  ).toBe(0);
+
+  await choose(first, 'Delete note');
+  await press(first, 'Confirm');
+  await expect.poll(() => second.locator('.bn-card-title').allInnerTexts()).toEqual(['A']);
+});
+
+test('the reader opens it by address and by key, and sends it a verse', async () => {
+  const page = await openPage('/read/?notebook=open#b=JHN&c=3&v=16');
+  await page.getByText('No notes yet', { exact: true }).last().waitFor();
+  await expect.poll(() => page.url()).toMatch(/\/read\/#b=JHN/);
+  await page.keyboard.press('Shift+N');
+  expect(await page.locator('.bn-open').count()).toBe(0);
+  await page.getByRole('button', { name: '＋ Notebook' }).first().click();
+  await expectToast(page, 'Added John 3:16');
+  expect(await page.getByLabel('Note title').inputValue()).toBe('John 3:16');
+  expect((await stored(page)).notes).toMatchObject([
+    { refs: [{ ref: 'John 3:16', sourceTool: 'Study Bible' }] },
+  ]);
+});

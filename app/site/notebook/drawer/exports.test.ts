@@ -1,0 +1,71 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import {
+  choose,
+  expectToast,
+  openDrawer,
+  press,
+  SCRIPTS,
+  stored,
+} from '../../../../tools/testing/notebook-drawer';
+import { aNote, aNotebook } from '../core/test-notes';
+
+const scripts = [...SCRIPTS, 'shared/pdf-export'];
+
+async function downloaded(page: Page, action: () => Promise<unknown>) {
+  const [download] = await Promise.all([page.waitForEvent('download'), action()]);
+  const stream = await download.createReadStream();
+  return {
+    name: download.suggestedFilename(),
+    mimeType: 'application/pdf',
+    buffer: Buffer.concat(await stream.toArray()),
+  };
+}
+
+async function importFile(
+  page: Page,
+  file: { name: string; mimeType: string; buffer: Buffer },
+): Promise<void> {
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(page, 'Import from PDF')]);
+  await chooser.setFiles(file);
+}
+
+test('a note is exported in three forms, and 100 KB with Greek and Hebrew come back from its PDF', async () => {
+  const body = `**bold** and _italic_\n${'In the beginning, בְּרֵאשִׁית, was ὁ λόγος (logós, agápē) 📖.\n'.repeat(1750)}`;
+  const refs = [{ ref: 'John 1:1', text: '1:1 In the beginning', sourceTool: '', addedAt: 5 }];
+  const page = await openDrawer(
+    aNotebook([aNote('a', { title: 'Psalm 23: Notes!', body, refs, tags: ['own'] })]),
+    { scripts },
+  );
+  await press(page, 'Psalm 23: Notes!');
+  const save = (form: string) => downloaded(page, () => choose(page, `Export ${form}`));
+  const [word, markdown, pdf] = [await save('Word'), await save('Markdown'), await save('PDF')];
+  expect([word.name, markdown.name, pdf.name]).toEqual([
+    'Psalm_23_Notes.docx',
+    'Psalm_23_Notes.md',
+    'Psalm-23-Notes.pdf',
+  ]);
+  expect([word.buffer.includes('ὁ λόγος'), markdown.buffer.includes(body)]).toEqual([true, true]);
+
+  await importFile(page, pdf);
+  await page.getByText('Imported: Psalm 23: Notes!').waitFor();
+  const [imported] = (await stored(page)).notes;
+  expect(imported).toMatchObject({
+    id: expect.stringMatching(/^n/),
+    body,
+    refs: [{ sourceTool: 'Imported', addedAt: 5 }],
+  });
+  expect(imported).not.toHaveProperty('tags');
+});
+
+test('a sermon, and a file that is no PDF, are not imported', async () => {
+  const page = await openDrawer(undefined, { scripts });
+  const sermon = await downloaded(page, () =>
+    page.evaluate(() => window.BiblePDF?.sermon({ title: 'Grace' })),
+  );
+  await importFile(page, sermon);
+  await page.getByText('This PDF is a sermon, not a note.').waitFor();
+  await importFile(page, { ...sermon, buffer: Buffer.from('Only a text') });
+  await expectToast(page, 'Invalid PDF');
+  expect(await stored(page)).toBeNull();
+});

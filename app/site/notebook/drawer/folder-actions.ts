@@ -1,0 +1,93 @@
+import { html } from '../../lib/page/page';
+import { type Drawing, icon } from '../../lib/ui/icon';
+import * as icons from '../../lib/ui/icons';
+import { openDialog } from '../../lib/ui/overlays/dialog';
+import { toggleMenu } from '../../lib/ui/overlays/menu';
+import { ALL, moveNote, removeFolder, UNFILED } from '../core/folders';
+import { report } from '../core/front-end';
+import { counts, filterNotes, listFolders } from '../core/listing';
+import { countOfNotes } from '../core/notes';
+import type { NotebookDb } from '../core/types';
+import { askFolderName } from '../core/views/folder-name';
+import { openConfirm } from './note-actions';
+import type { Drawer } from './state';
+
+export function folderCounts({ hasFolders }: Drawer, db: NotebookDb) {
+  if (!hasFolders) return { all: db.notes.length, unfiled: 0, archived: 0, folders: [] };
+  return { ...counts(db), folders: listFolders(db) };
+}
+
+export function toggleFolderMenu(drawer: Drawer, button: Element, name: string): void {
+  const rows = [
+    { label: 'Rename', run: () => openFolderDialog(drawer, { renaming: name }) },
+    { label: 'Delete', danger: true, run: () => askDeleteFolder(drawer, name) },
+  ];
+  toggleMenu(button, rows, { label: 'Folder actions' });
+}
+
+/** Asks for the name of a new folder, into which a note may be moving, or for a folder's new name. Tells if it got one. */
+export async function openFolderDialog(
+  drawer: Drawer,
+  { renaming, moving }: { renaming?: string; moving?: string } = {},
+): Promise<boolean> {
+  const { notebook, state } = drawer;
+  const refusal = drawer.hasFolders ? undefined : 'Folders unavailable';
+  const result = await askFolderName(notebook, { renaming, refusal, ok: 'Save', className: 'bn-dialog' });
+  if (!result) return false;
+
+  const saved = notebook.save(() => result.db);
+  if (state.view === renaming) drawer.update({ view: result.name });
+  if (moving) doMoveToFolder(drawer, moving, result.name);
+  else report(drawer, saved, renaming ? 'Folder renamed' : 'Folder created');
+  return true;
+}
+
+async function askDeleteFolder(drawer: Drawer, name: string): Promise<void> {
+  const { notebook, state } = drawer;
+  const count = filterNotes(notebook.load(), { view: name }).length;
+  const outcome = count > 0 ? `${countOfNotes(count)} will move to Unfiled.` : 'This folder is empty.';
+  if (!(await openConfirm(`Delete “${name}”? ${outcome}`))) return;
+  const result = removeFolder(notebook.load(), name);
+  if (!result.ok) return drawer.toast('Could not delete folder');
+  const saved = notebook.save(() => result.db);
+  if (state.view === name) drawer.update({ view: ALL });
+  report(
+    drawer,
+    saved,
+    `Folder deleted${result.moved > 0 ? ` — ${countOfNotes(result.moved)} moved to Unfiled` : ''}`,
+  );
+}
+
+/** Tells whether it did. */
+export function doMoveToFolder(drawer: Drawer, noteId: string, folder: string): boolean {
+  const result = moveNote(drawer.notebook.load(), noteId, folder);
+  if (!drawer.hasFolders || !result.ok) return false;
+  report(
+    drawer,
+    drawer.notebook.save(() => result.db),
+    `Moved to ${result.name || 'Unfiled'}`,
+  );
+  return true;
+}
+
+export function openMovePicker(drawer: Drawer, noteId: string): void {
+  const { unfiled, folders } = folderCounts(drawer, drawer.notebook.load());
+  const row = (sign: Drawing, name: string, count: number | '', move: () => boolean | Promise<boolean>) =>
+    html`<button type="button" class="bn-move-row hub-row" @click=${async () => (await move()) && picker.close()}>
+      ${icon(sign)}<span class="hub-row-main">${name}</span><small>${count}</small>
+    </button>`;
+  const picker = openDialog({
+    className: 'bn-dialog',
+    title: 'Move to folder',
+    boxClass: 'narrow',
+    closeButton: false,
+    body: [
+      row(icons.inbox, 'Unfiled', unfiled, () => doMoveToFolder(drawer, noteId, UNFILED)),
+      folders.map(({ name, count }) =>
+        row(icons.folder, name, count, () => doMoveToFolder(drawer, noteId, name)),
+      ),
+      row(icons.plus, 'New folder…', '', () => openFolderDialog(drawer, { moving: noteId })),
+    ],
+    foot: [{ label: 'Cancel' }],
+  });
+}

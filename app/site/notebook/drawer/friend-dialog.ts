@@ -1,0 +1,34 @@
+import { html } from '../../lib/page/page';
+import { openDialog } from '../../lib/ui/overlays/dialog';
+import { alert } from '../../lib/ui/overlays/questions';
+import { choiceIn, friendChoiceView, sendToFriend } from '../../shared/friends/core/friend-choice';
+import { shareSnapshot } from '../core/account/publish';
+import type { Drawer } from './state';
+
+/** Sends one friend a copy of the note as it is when the dialog opens. */
+export async function openFriendShareModal({ notebook, toast }: Drawer, noteId: string): Promise<void> {
+  const { QvFriends } = window;
+  if (!QvFriends) return toast('Friends feature not available.');
+  const friends = await QvFriends.getFriends();
+  if (friends.length === 0) return toast('Add some friends first to share with them!');
+  const note = notebook.find(noteId);
+  if (!note) return toast('No note to share');
+  const online = QvFriends.getOnlineFriendIds();
+
+  const share = async (close: () => void) => {
+    const choice = choiceIn(element);
+    if (!choice) return alert('Please select a friend.');
+    const isShared = await sendToFriend(QvFriends, choice, 'notebook_note', shareSnapshot(note));
+    if (isShared) close();
+    toast(isShared ? 'Shared!' : 'Share failed. Please try again.');
+  };
+  const { element } = openDialog({
+    title: 'Share with a Friend',
+    boxClass: 'narrow',
+    body: html`<div class="hub-stack">
+      <p>Choose a friend to share <strong>${note.title || 'this note'}</strong> with:</p>
+      ${friendChoiceView(friends, online, 2)}
+    </div>`,
+    foot: [{ label: 'Cancel' }, { label: 'Share', primary: true, action: share }],
+  });
+}

@@ -1,0 +1,146 @@
+import { live } from 'lit-html/directives/live.js';
+import { repeat } from 'lit-html/directives/repeat.js';
+import { fieldValue, html, nothing } from '../../lib/page/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { type Drawing, icon } from '../../lib/ui/icon';
+import * as icons from '../../lib/ui/icons';
+import { optionsView } from '../../lib/ui/options';
+import { emptyState } from '../../lib/ui/states';
+import { choosePdfToImport } from '../core/exports/pdf';
+import { ALL, ARCHIVED, UNFILED } from '../core/folders';
+import { asSortMode, filterNotes } from '../core/listing';
+import { countOfNotes } from '../core/notes';
+import type { NotebookDb, NotebookNote } from '../core/types';
+import { statusBadge } from '../core/views/labels';
+import { folderCounts, openFolderDialog, toggleFolderMenu } from './folder-actions';
+import { startNewNote } from './note-actions';
+import { noteMenuButton } from './note-menu';
+import type { Drawer } from './state';
+import { emptyLine, relTime, snippet, viewLabel } from './wording';
+
+const SORT_MODES = Object.entries({ updated: 'Last updated', created: 'Date created', title: 'Title' });
+
+export function listView(drawer: Drawer, db: NotebookDb) {
+  if (db.notes.length === 0) return firstUseView(drawer);
+  const { view, searchQuery, sortMode } = drawer.state;
+  const listed = (query: string) =>
+    drawer.hasFolders ? filterNotes(db, { view, query, sort: sortMode }) : db.notes;
+  const notes = listed(searchQuery);
+  const count = searchQuery
+    ? `${notes.length} of ${listed('').length} in ${viewLabel(view)}`
+    : countOfNotes(notes.length);
+  const sort = (event: Event) => drawer.update({ sortMode: asSortMode(fieldValue(event)) });
+  return html`<div class="bn-list">
+    ${headView(drawer)} ${navigationView(drawer, db)}
+    <div class="bn-sort">
+      <label>Sort <select aria-label="Sort notes" @change=${sort}>${optionsView(SORT_MODES, sortMode)}</select></label>
+      <span class="bn-count" role="status">${count}</span>
+    </div>
+    ${
+      notes.length > 0
+        ? html`<ul class="bn-notes" @click=${ignoreSecondClick}>
+            ${repeat(
+              notes,
+              ({ id }) => id,
+              (note) => cardView(drawer, note),
+            )}
+          </ul>`
+        : emptyView(drawer)
+    }
+  </div>`;
+}
+
+const fullNotebookLink = html`<a href="/notebook/" target="_blank">Open full notebook</a>`;
+
+function newButton(drawer: Drawer, label: string) {
+  return html`<button type="button" class="hub-btn-primary" title="New note" @click=${() => startNewNote(drawer)}>${label}</button>`;
+}
+
+function templateButton({ openTemplates }: Drawer) {
+  return html`<button type="button" title="Start from a template" @click=${() => openTemplates()}>Template</button>`;
+}
+
+export function importButton(drawer: Drawer) {
+  return html`<button type="button" class="hub-btn-text" title="Restore a note from a PDF"
+    @click=${() => choosePdfToImport(drawer)}>Import from PDF</button>`;
+}
+
+function firstUseView(drawer: Drawer) {
+  const actions = [newButton(drawer, '+ New note'), templateButton(drawer)];
+  return html`<div class="bn-empty" @click=${ignoreSecondClick}>
+    ${emptyState('Create one, or start from a template.', { mark: '📓', title: 'No notes yet', actions })}
+    ${fullNotebookLink} ${importButton(drawer)}
+  </div>`;
+}
+
+function emptyView(drawer: Drawer) {
+  const { view, searchQuery } = drawer.state;
+  const actions = [
+    searchQuery
+      ? html`<button type="button" @click=${() => clearSearch(drawer)}>Clear search</button>`
+      : nothing,
+    newButton(drawer, '+ New note'),
+  ];
+  return html`<div class="bn-empty">${emptyState(emptyLine(view, searchQuery), { actions })} ${fullNotebookLink}</div>`;
+}
+
+function clearSearch({ update, body }: Drawer): void {
+  update({ searchQuery: '' });
+  body.querySelector<HTMLElement>('.bn-search input')?.focus();
+}
+
+function headView(drawer: Drawer) {
+  const { searchQuery } = drawer.state;
+  return html`<div class="bn-list-head">
+    <div class="bn-search">
+      ${icon(icons.search)}
+      <input placeholder="Search notes…" aria-label="Search notes" autocomplete="off" .value=${live(searchQuery)}
+        @input=${(event: Event) => drawer.update({ searchQuery: fieldValue(event) })}>
+      <button type="button" class="hub-icon-btn hub-btn-small" aria-label="Clear search" ?hidden=${!searchQuery}
+        @click=${() => clearSearch(drawer)}>✕</button>
+    </div>
+    ${newButton(drawer, '+ New')} ${templateButton(drawer)}
+  </div>`;
+}
+
+function navigationView(drawer: Drawer, db: NotebookDb) {
+  const { all, unfiled, archived, folders } = folderCounts(drawer, db);
+  const row = (view: string, name: string, sign: Drawing, count: number, menu: unknown = nothing) =>
+    html`<li class="bn-nav-item">
+      <button type="button" class="bn-nav-row hub-row compact" aria-current=${view === drawer.state.view}
+        @click=${() => drawer.update({ view })}>
+        ${icon(sign)}<span class="hub-row-main">${name}</span><small>${count}</small>
+      </button>
+      ${menu}
+    </li>`;
+  const menuButton = (name: string) =>
+    html`<button type="button" class="hub-icon-btn hub-btn-small" aria-label="Folder actions" aria-haspopup="menu"
+      @click=${(event: Event) => toggleFolderMenu(drawer, event.currentTarget as Element, name)}>⋯</button>`;
+  return html`<nav class="bn-folders" aria-label="Folders">
+    <div class="hub-head">
+      <h3 class="hub-eyebrow">Folders</h3>
+      <button type="button" class="hub-icon-btn hub-btn-small" title="New folder" aria-label="New folder"
+        @click=${() => openFolderDialog(drawer)}>${icon(icons.plus)}</button>
+    </div>
+    <ul>
+      ${row(ALL, 'All', icons.layers, all)} ${row(UNFILED, 'Unfiled', icons.inbox, unfiled)}
+      ${row(ARCHIVED, 'Archived', icons.archive, archived)}
+      ${folders.map(({ name, count }) => row(name, name, icons.folder, count, menuButton(name)))}
+    </ul>
+  </nav>`;
+}
+
+function cardView(drawer: Drawer, { id, title, body, pinned, folder, updatedAt, status }: NotebookNote) {
+  return html`<li class="bn-card" aria-current=${id === drawer.state.noteId}>
+    <button type="button" class="bn-card-title hub-title hub-card-link" @click=${() => drawer.selectNote(id)}>
+      ${pinned ? html`<span role="img" aria-label="Pinned">📌 </span>` : nothing}${title || 'Untitled'}
+    </button>
+    ${noteMenuButton(drawer, id)}
+    <p class="bn-card-snippet hub-excerpt">${snippet(body)}</p>
+    <div class="bn-card-meta">
+      ${folder ? html`<span class="hub-chip">${folder}</span>` : nothing}
+      <span>${relTime(updatedAt)}</span>
+      ${statusBadge(status)}
+    </div>
+  </li>`;
+}

@@ -1,0 +1,31 @@
+import { numericDate, relativeTime } from '../../lib/basics/dates';
+import { oneLine, withEllipsis } from '../../lib/basics/wording';
+import { ALL, ARCHIVED, UNFILED } from '../core/folders';
+
+const SNIPPET_LENGTH = 90;
+
+const VIEWS = new Map([
+  [ALL, { label: 'All notes', empty: 'No notes yet' }],
+  [UNFILED, { label: 'Unfiled', empty: 'No notes in Unfiled' }],
+  [ARCHIVED, { label: 'Archived', empty: 'Nothing archived' }],
+]);
+
+export function viewLabel(view: string): string {
+  return VIEWS.get(view)?.label ?? view;
+}
+
+export function emptyLine(view: string, query: string): string {
+  return query ? `No matches for “${query}”` : (VIEWS.get(view)?.empty ?? 'No notes in this folder');
+}
+
+export function relTime(time: number | undefined): string {
+  return relativeTime(time, { rounded: true, date: numericDate });
+}
+
+export function shortened(text: string): string {
+  return withEllipsis(text, SNIPPET_LENGTH);
+}
+
+export function snippet(body: string): string {
+  return shortened(oneLine(body));
+}

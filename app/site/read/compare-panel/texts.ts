@@ -1,0 +1,26 @@
+import { fetchComparison, serviceBook } from '../core/compare';
+
+/** By verse and translation: "joh+3:16|web". */
+const texts = new Map<string, string>();
+
+/** A verse as the service names it: "joh+3:16". */
+export function serviceRef(bid: string, c: number, v: number): string {
+  return `${serviceBook(bid)}+${c}:${v}`;
+}
+
+/** Empty while the service hasn't given it. */
+export function textOf(ref: string, version: string): string {
+  return texts.get(`${ref}|${version}`) ?? '';
+}
+
+/** Asks for the texts that aren't here yet. Those that don't come are asked for again the next time. */
+export async function loadTexts(ref: string, versions: string[]): Promise<void> {
+  const missing = versions.filter((version) => !textOf(ref, version));
+  if (missing.length === 0) return;
+  try {
+    const results = await fetchComparison(ref, missing, ',');
+    for (const { version, text } of results) texts.set(`${ref}|${version}`, text);
+  } catch {
+    // Nobody answers, or not as agreed: the box says of each text that it isn't there.
+  }
+}

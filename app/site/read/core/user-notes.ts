@@ -1,0 +1,125 @@
+import { DAY } from '../../lib/basics/dates';
+import { sameJson } from '../../lib/store/json';
+import { changeTime, latest } from '../../lib/store/latest';
+import { isRecord } from '../../lib/store/storage';
+import type { StoreParts } from '../../lib/store/synced-store';
+
+/** The user's note on one verse. */
+export interface UserNoteEntry {
+  t: string;
+  /** When text or tags were last changed; 0 for a note from before times were kept. */
+  m: number;
+  tags?: string[];
+}
+
+/**
+ * What the store holds, by verse ("JHN.3.16"). The oldest notes are plain texts. A deleted one leaves an entry
+ * without text, or it would come back from a device that still has it.
+ */
+export type UserNotes = Record<string, UserNoteEntry | string>;
+
+const KEEP_DELETED_MS = 90 * DAY;
+const MAX_TAG_LENGTH = 40;
+
+export const userNotesStore: StoreParts<UserNotes> = {
+  key: 'bible_user_notes_v1',
+  tool: 'bible_notes',
+  empty: {},
+  parse: asNotes,
+  merge: mergeNotes,
+  renew: renewNotes,
+};
+
+function asNotes(value: unknown): UserNotes {
+  return isRecord(value) ? (value as UserNotes) : {};
+}
+
+/** The note on a verse; null when there is none, or none any more. */
+export function noteOn(notes: UserNotes, key: string): UserNoteEntry | null {
+  const entry = asEntry(notes[key]);
+  return entry && !isDeleted(entry) ? entry : null;
+}
+
+/** A new text keeps the tags; an empty one deletes both. */
+export function withText(notes: UserNotes, key: string, text: string, now: number): UserNotes {
+  const previous = noteOn(notes, key);
+  const t = text.trim();
+  if (!t && !previous) return notes;
+  return withEntry(notes, key, t ? { ...previous, t } : { t }, now);
+}
+
+/** Only a note can have tags. */
+export function withTags(notes: UserNotes, key: string, tags: unknown[], now: number): UserNotes {
+  const previous = noteOn(notes, key);
+  return previous ? withEntry(notes, key, { ...previous, tags }, now) : notes;
+}
+
+/** A change is always later than what it changes, also where that was written by a device whose clock is ahead. */
+function withEntry(
+  notes: UserNotes,
+  key: string,
+  { t, tags = [] }: { t: string; tags?: unknown[] },
+  now: number,
+): UserNotes {
+  const m = changeTime(asEntry(notes[key])?.m, now);
+  const cleaned = cleanTags(tags);
+  return { ...notes, [key]: cleaned.length > 0 ? { t, m, tags: cleaned } : { t, m } };
+}
+
+/** Takes every verse's later note, and drops the marks of deletions that all devices must have seen by now. */
+export function mergeNotes(one: UserNotes, other: UserNotes, now = Date.now()): UserNotes {
+  const merged: UserNotes = {};
+  for (const key of new Set([...Object.keys(one), ...Object.keys(other)])) {
+    const [first, second] = [asEntry(one[key]), asEntry(other[key])];
+    const entry = first && second ? latest(first, second, ({ m }) => m) : (first ?? second);
+    if (entry && !(isDeleted(entry) && entry.m < now - KEEP_DELETED_MS)) merged[key] = entry;
+  }
+  return merged;
+}
+
+/** Those of the earlier notes that read otherwise today, each as a new change. */
+function renewNotes(earlier: UserNotes, present: UserNotes, until: number): UserNotes {
+  const renewed: UserNotes = {};
+  for (const key of Object.keys(earlier)) {
+    const [note, rival] = [noteOn(earlier, key), asEntry(present[key])];
+    const m = rival?.m ?? 0;
+    if (note && m <= until && !sameJson({ ...note, m }, rival)) renewed[key] = { ...note, m: changeTime(m) };
+  }
+  return renewed;
+}
+
+function asEntry(found: unknown): UserNoteEntry | null {
+  if (typeof found === 'string') return found ? { t: found, m: 0 } : null;
+  if (!isRecord(found)) return null;
+  const { t, m, tags } = found;
+  const entry = { t: String(t ?? ''), m: Number(m) || 0 };
+  return Array.isArray(tags) && tags.length > 0 ? { ...entry, tags } : entry;
+}
+
+function isDeleted({ t, tags }: UserNoteEntry): boolean {
+  return !t && !tags;
+}
+
+/** Tags as they are kept: short, without "#", each one once. */
+export function cleanTags(tags: unknown[]): string[] {
+  const kept = new Map<string, string>();
+  for (const tag of tags) {
+    const written = String(tag ?? '').replace(/^[\s#]+/, '');
+    const text = [...written].slice(0, MAX_TAG_LENGTH).join('').trimEnd();
+    const name = text.toLowerCase();
+    if (text && !kept.has(name)) kept.set(name, text);
+  }
+  return [...kept.values()];
+}
+
+export interface VerseKey {
+  bid: string;
+  c: number;
+  v: number;
+}
+
+export function parseKey(key: string): VerseKey | null {
+  const [bid, chapter, verse] = key.split('.');
+  const [c, v] = [Number.parseInt(chapter ?? '', 10), Number.parseInt(verse ?? '', 10)];
+  return bid && !Number.isNaN(c) && !Number.isNaN(v) ? { bid, c, v } : null;
+}

@@ -1,0 +1,73 @@
+import { asText } from '../../lib/basics/values';
+import { changeTime } from '../../lib/store/latest';
+import { randomTail } from '../../lib/store/record-id';
+import { asDays, idsOfRun, recordIds } from './form';
+import { customPlanById, writtenAt } from './plans';
+import { LISTS, progressOf, withDay } from './progress';
+import type { CustomPlan, PlansChange, ReadingPlanState } from './types';
+
+export interface CustomPlanDraft {
+  name?: string;
+  desc?: string;
+  days?: (string | { reading?: string })[];
+}
+
+/** A started plan keeps its start and its days. */
+export function started(state: ReadingPlanState, planId: string): PlansChange {
+  const { startedAt, done = {} } = progressOf(state, planId) ?? {};
+  return { state: { ...state, [planId]: { startedAt: startedAt || Date.now(), done } } };
+}
+
+export function marked(state: ReadingPlanState, planId: string, day: number, isDone: boolean): PlansChange {
+  if (LISTS.includes(planId)) return { state };
+  return {
+    state: { ...state, [planId]: withDay(progressOf(state, planId), day, isDone) },
+    removed: isDone ? [] : [recordIds.day(recordIds.run(planId), day)],
+  };
+}
+
+export function stopped(state: ReadingPlanState, planId: string): Required<PlansChange> {
+  const progress = progressOf(state, planId);
+  const { [planId]: _, ...others } = state;
+  return { state: progress ? others : state, removed: idsOfRun(recordIds.run(planId), progress) };
+}
+
+export function newCustomPlan(state: ReadingPlanState, draft: CustomPlanDraft = {}): CustomPlan {
+  const days = asDays(draft.days);
+  const last = state.custom_plans?.at(-1);
+  return {
+    id: `custom_${changeTime(last && writtenAt(last))}_${randomTail(5)}`,
+    name: asText(draft.name).trim() || 'My Plan',
+    desc: asText(draft.desc),
+    days: days.length > 0 ? days : [{ reading: '' }],
+  };
+}
+
+export function withCustomPlan(state: ReadingPlanState, plan: CustomPlan): PlansChange {
+  return { state: { ...state, custom_plans: [...(state.custom_plans ?? []), plan] } };
+}
+
+/** What the draft doesn't give stays, and so does the plan's progress. */
+export function edited(state: ReadingPlanState, planId: string, draft: CustomPlanDraft = {}): PlansChange {
+  const plan = customPlanById(state, planId);
+  if (!plan) return { state };
+  const next: CustomPlan = {
+    ...plan,
+    name: asText(draft.name ?? plan.name).trim(),
+    desc: asText(draft.desc ?? plan.desc),
+    days: Array.isArray(draft.days) ? asDays(draft.days) : plan.days,
+    updatedAt: changeTime(plan.updatedAt),
+  };
+  const plans = state.custom_plans?.map((other) => (other === plan ? next : other));
+  return { state: { ...state, custom_plans: plans } };
+}
+
+/** Its progress goes with it. */
+export function withoutCustomPlan(state: ReadingPlanState, planId: string): PlansChange {
+  if (!customPlanById(state, planId)) return { state };
+  const { state: rest, removed } = stopped(state, planId);
+  return {
+    state: { ...rest, custom_plans: state.custom_plans?.filter(({ id }) => id !== planId) },
+    removed: [...removed, recordIds.custom(planId)],
+  };
+}

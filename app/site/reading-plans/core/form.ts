@@ -1,0 +1,161 @@
+import { asText, asTime } from '../../lib/basics/values';
+import { latest } from '../../lib/store/latest';
+import { mergeLists, mergeMaps } from '../../lib/store/merge';
+import { parseList, parseMap, type Sieve } from '../../lib/store/records';
+import { isRecord, recordIn } from '../../lib/store/storage';
+import type { StoreParts } from '../../lib/store/synced-store';
+import { progressIn } from './progress';
+import type { CustomPlan, GroupMember, GroupPlan, PlanProgress, ReadingPlanState } from './types';
+
+type Found = Record<string, unknown>;
+
+/** The ids by which things are removed. A `run` is one's going through a plan: it holds the start and the days. */
+export const recordIds = {
+  run: (planId: string) => `plan/${planId}`,
+  day: (run: string, day: number | string) => `${run}/${day}`,
+  custom: (planId: string) => `custom/${planId}`,
+  group: (groupId: string) => `group/${groupId}`,
+  member: (groupId: string, memberId: string) => `group/${groupId}/member/${memberId}`,
+  memberRun: (groupId: string, memberId: string) => `group/${groupId}/plan/${memberId}`,
+};
+
+/** With its days, so that none comes back from another device into a plan that was started again. */
+export function idsOfRun(run: string, progress: PlanProgress | undefined): string[] {
+  return progress ? [run, ...Object.keys(progress.done).map((day) => recordIds.day(run, day))] : [];
+}
+
+function asProgress({ startedAt, done }: Found): PlanProgress {
+  const finished = Object.entries(recordIn(done)).filter(([, isDone]) => isDone);
+  return { startedAt: asTime(startedAt), done: Object.fromEntries(finished.map(([day]) => [day, true])) };
+}
+
+/** A day may also be given as its text alone. */
+export function asDays(found: unknown): CustomPlan['days'] {
+  if (!Array.isArray(found)) return [];
+  return found.map((day) => ({ reading: asText(isRecord(day) ? day.reading : day) }));
+}
+
+const editTime = ({ updatedAt }: Found) => (asTime(updatedAt) ? { updatedAt: asTime(updatedAt) } : {});
+
+function asCustomPlan(found: Found): CustomPlan | undefined {
+  const id = asText(found.id);
+  if (!id) return undefined;
+  const texts = { id, name: asText(found.name), desc: asText(found.desc) };
+  return { ...found, ...texts, days: asDays(found.days), ...editTime(found) };
+}
+
+function asMember(found: Found): GroupMember | undefined {
+  const id = asText(found.id);
+  return id
+    ? { id, name: asText(found.name), joinedAt: asTime(found.joinedAt), ...editTime(found) }
+    : undefined;
+}
+
+function asGroup(found: Found): GroupPlan | undefined {
+  if (!asText(found.id)) return undefined;
+  return {
+    ...found,
+    id: asText(found.id),
+    hostType: asText(found.hostType),
+    hostId: asText(found.hostId),
+    planId: asText(found.planId),
+    name: asText(found.name),
+    desc: asText(found.desc),
+    members: parseList(found.members, asMember),
+    progress: parseMap(found.progress, asProgress),
+    createdAt: asTime(found.createdAt),
+    updatedAt: asTime(found.updatedAt),
+  };
+}
+
+function asPlans(found: unknown): ReadingPlanState {
+  const { custom_plans: custom, group_plans: groups, ...started } = isRecord(found) ? found : ({} as Found);
+  return {
+    ...parseMap(started, asProgress),
+    ...(custom !== undefined && { custom_plans: parseList(custom, asCustomPlan) }),
+    ...(groups !== undefined && { group_plans: parseList(groups, asGroup) }),
+  };
+}
+
+/** The days of both, from the earlier start: beginning a plan on a second device doesn't set the first one back. */
+function joinProgress(one: PlanProgress, other: PlanProgress): PlanProgress {
+  const startedAt = Math.min(one.startedAt || other.startedAt, other.startedAt || one.startedAt);
+  return { startedAt, done: { ...one.done, ...other.done } };
+}
+
+const mergeProgress = (one: Record<string, PlanProgress>, other: Record<string, PlanProgress>) =>
+  mergeMaps(one, other, { join: joinProgress });
+
+const idOf = <R extends { id: string }>({ id }: R) => id;
+
+function joinGroups(one: GroupPlan, other: GroupPlan): GroupPlan {
+  const headOf = (group: GroupPlan) => ({ ...group, members: [], progress: {} });
+  return {
+    ...latest(headOf(one), headOf(other), ({ updatedAt }) => updatedAt),
+    members: mergeLists(one.members, other.members, {
+      id: idOf,
+      time: 'updatedAt',
+      order: (a, b) => a.joinedAt - b.joinedAt,
+    }),
+    progress: mergeProgress(one.progress, other.progress),
+  };
+}
+
+function mergeGroupPlans(one: GroupPlan[] = [], other: GroupPlan[] = []): GroupPlan[] {
+  return mergeLists(one, other, { id: idOf, order: (a, b) => a.createdAt - b.createdAt, join: joinGroups });
+}
+
+function mergePlans(one: ReadingPlanState, other: ReadingPlanState): ReadingPlanState {
+  return {
+    ...mergeProgress(progressIn(one), progressIn(other)),
+    // Their ids begin with the time of writing, and so give the order.
+    custom_plans: mergeLists(one.custom_plans ?? [], other.custom_plans ?? [], {
+      id: idOf,
+      time: 'updatedAt',
+      order: () => 0,
+    }),
+    group_plans: mergeGroupPlans(one.group_plans, other.group_plans),
+  };
+}
+
+/** A run's start tells it from one that was stopped. Recovery must not move it as it does a time of change. */
+function siftRuns(runs: Record<string, PlanProgress>, runId: (key: string) => string, sieve: Sieve) {
+  const going = sieve.map(runs, runId, 'startedAt');
+  return Object.fromEntries(
+    Object.entries(runs)
+      .filter(([key]) => Object.hasOwn(going, key))
+      .map(([key, run]) => [
+        key,
+        { ...run, done: sieve.map(run.done, (day) => recordIds.day(runId(key), day)) },
+      ]),
+  );
+}
+
+function siftGroups(groups: GroupPlan[], sieve: Sieve): GroupPlan[] {
+  return sieve
+    .list(groups, ({ id }) => recordIds.group(id), 'updatedAt')
+    .map((group) => ({
+      ...group,
+      members: sieve.list(group.members, ({ id }) => recordIds.member(group.id, id), 'joinedAt'),
+      progress: siftRuns(group.progress, (id) => recordIds.memberRun(group.id, id), sieve),
+    }));
+}
+
+function siftPlans(state: ReadingPlanState, sieve: Sieve): ReadingPlanState {
+  const { custom_plans: custom, group_plans: groups } = state;
+  return {
+    ...siftRuns(progressIn(state), recordIds.run, sieve),
+    ...(custom && { custom_plans: sieve.list(custom, ({ id }) => recordIds.custom(id), 'updatedAt') }),
+    ...(groups && { group_plans: siftGroups(groups, sieve) }),
+  };
+}
+
+/** For `createStore`, and for `createReader` where the plans are only shown. */
+export const readingPlansStore = {
+  key: 'zan_reading_plans_v1',
+  tool: 'reading_plans',
+  empty: {} as ReadingPlanState,
+  parse: asPlans,
+  merge: mergePlans,
+  records: siftPlans,
+} satisfies StoreParts<ReadingPlanState>;

@@ -1,0 +1,51 @@
+import { DAY } from '../../lib/basics/dates';
+import { percentOf } from '../../lib/basics/values';
+import type { PlanProgress, ReadingPlanState } from './types';
+
+/** The members of the stored value that are no plan's progress. */
+export const LISTS = ['custom_plans', 'group_plans'];
+
+/** The started plans, by id. */
+export function progressIn(state: ReadingPlanState): Record<string, PlanProgress> {
+  const started = Object.entries(state).filter(([id]) => !LISTS.includes(id));
+  return Object.fromEntries(started) as Record<string, PlanProgress>;
+}
+
+/** Nothing where the plan isn't started. */
+export function progressOf(state: ReadingPlanState, planId: string): PlanProgress | undefined {
+  const started = progressIn(state);
+  return Object.hasOwn(started, planId) ? started[planId] : undefined;
+}
+
+/** The day that it is now, from 0: whole periods of 24 hours since the start. It goes on past the plan's end. */
+export function planDayIndex({ startedAt }: PlanProgress, now = Date.now()): number {
+  return startedAt ? Math.max(Math.floor((now - startedAt) / DAY), 0) : 0;
+}
+
+/** How far somebody has come in a plan. */
+export interface Standing {
+  /** From 0. A plan past its length stays on its last day. */
+  day: number;
+  doneCount: number;
+  pct: number;
+  todayDone: boolean;
+}
+
+export function standingOf(progress: PlanProgress | undefined, days: number, now = Date.now()): Standing {
+  const day = progress ? Math.min(planDayIndex(progress, now), Math.max(days - 1, 0)) : 0;
+  const doneCount = Object.keys(progress?.done ?? {}).length;
+  const pct = days > 0 ? percentOf(doneCount, days) : 0;
+  return { day, doneCount, pct, todayDone: Boolean(progress?.done[day]) };
+}
+
+/** Marking a day starts what isn't started. */
+export function withDay(progress: PlanProgress | undefined, day: number, isDone: boolean): PlanProgress {
+  const { [day]: _, ...others } = progress?.done ?? {};
+  return { startedAt: Date.now(), ...progress, done: isDone ? { ...others, [day]: true } : others };
+}
+
+/** "Day 12 of 365 · 10 done"; without a length, "Day 12 · 10 done". */
+export function planProgressLabel(progress: PlanProgress, days: number, now = Date.now()): string {
+  const length = days > 0 ? ` of ${days}` : '';
+  return `Day ${planDayIndex(progress, now) + 1}${length} · ${Object.keys(progress.done).length} done`;
+}

@@ -1,0 +1,84 @@
+import { countOf } from '../../lib/basics/wording';
+import { readerLink } from '../../lib/links/resource';
+import { html, nothing } from '../../lib/page/page';
+import { progressRing } from '../../lib/ui/ring';
+import type { GroupProgressView, MemberStatus } from '../core/groups';
+import { progressOf, standingOf } from '../core/progress';
+import type { ReadingPlanDef } from '../core/types';
+import type { GroupOperations, PlanOperations } from './types';
+
+const tile = (sign: string) => html`<span class="zan-plan-tile" aria-hidden="true">${sign}</span>`;
+const description = (desc: string) => (desc ? html`<p class="hub-hint">${desc}</p>` : nothing);
+
+function button(label: string, action: () => void, className = 'hub-btn-quiet') {
+  return html`<button type="button" class="hub-btn-small ${className}" @click=${action}>${label}</button>`;
+}
+
+function readingsLine(label: string, readings: string[]) {
+  if (readings.length === 0) return nothing;
+  return html`<p class="zan-plan-today hub-chips">
+    <span class="hub-eyebrow">${label}</span>
+    ${readings.map(
+      (reading) =>
+        html`<a class="hub-chip" href=${readerLink(reading)} target="_blank" rel="noopener">${reading} ↗</a>`,
+    )}
+  </p>`;
+}
+
+export function planCard(plan: ReadingPlanDef, plans: PlanOperations, edit: (planId: string) => void) {
+  const { id, name, desc, days, custom } = plan;
+  const progress = progressOf(plans.getProgress(), id);
+  const { day, pct, todayDone } = standingOf(progress, days);
+  const buttons = progress
+    ? [
+        button(
+          todayDone ? '✓ Today done' : 'Mark today done',
+          () => plans.markDay(id, day, !todayDone),
+          todayDone ? 'zan-btn-mark is-done' : 'zan-btn-mark hub-btn-primary',
+        ),
+        button('Stop plan', () => plans.stop(id)),
+      ]
+    : [button('Start plan', () => plans.start(id), 'zan-btn-start')];
+  return html`<article class="zan-plan-card hub-card ${progress ? 'active' : ''}" data-plan=${id} aria-label=${name}>
+    ${progress ? progressRing(pct, { label: `${pct}% done`, className: 'zan-plan-ring' }) : tile(custom ? '✎' : '⌂')}
+    <div class="zan-plan-main">
+      <div class="hub-head">
+        <h4 class="hub-title">${name}</h4>
+        ${progress ? html`<small>Day ${day + 1} / ${days}</small>` : nothing}
+      </div>
+      ${description(desc)}
+      <div class="zan-plan-foot">
+        ${readingsLine(progress ? 'Today' : 'Day 1', plans.planDay(id, day))}
+        <div class="hub-actions">${buttons} ${custom ? button('Edit', () => edit(id)) : nothing}</div>
+      </div>
+    </div>
+  </article>`;
+}
+
+function memberLine({ name, day, pct, todayDone }: MemberStatus, days: number) {
+  const standing = `Day ${day + 1}/${days || '?'} · ${pct}% · ${todayDone ? '✓ today' : 'today open'}`;
+  return html`<li><b>${name}</b> ${standing}</li>`;
+}
+
+export function groupCard(group: GroupProgressView, groups: GroupOperations) {
+  const { id, name, desc, days, members } = group;
+  const isFamily = group.hostType === 'family';
+  function openReading(): void {
+    const [reading] = groups.groupPlanDay(id, members[0]?.day ?? 0);
+    if (reading) window.open(readerLink(reading), '_blank', 'noopener');
+  }
+  return html`<article class="zan-plan-card hub-card active" data-plan=${id} aria-label=${name}>
+    ${tile(isFamily ? '⌂' : '❖')}
+    <div class="zan-plan-main">
+      <div class="hub-head">
+        <h4 class="hub-title">${name}</h4>
+        <small>${isFamily ? 'Family' : 'Team'} · ${countOf(members.length, 'member')}</small>
+      </div>
+      ${description(desc)}
+      <ul class="zan-rp-members">${members.map((member) => memberLine(member, days))}</ul>
+      <div class="hub-actions">
+        ${button('Open', openReading, 'zan-btn-open')} ${button('Leave', () => groups.removeGroup(id))}
+      </div>
+    </div>
+  </article>`;
+}

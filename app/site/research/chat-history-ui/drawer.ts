@@ -1,0 +1,145 @@
+import { addStyle, render } from '../../lib/page/page';
+import { createDrawer } from '../../lib/ui/overlays/drawer';
+import { redraw } from '../../lib/ui/overlays/layers';
+import { createMenu, menuRows } from '../../lib/ui/overlays/menu';
+import type { ChatHistoryUI } from '../../shared/chat-history-ui';
+import css from './chat-history-ui.css';
+import { drawerView, TITLE } from './drawer-view';
+import { filtersOf, listed, UNFILED } from './listing';
+import { narrowWindow } from './rail-view';
+import { type Contents, type Drawer, firstViewState, type ViewState } from './state';
+
+/** Enough to fill a window come at once; the others follow by as many at a time, between the user's keys. */
+const ROWS_AT_ONCE = 12;
+const LONGEST_PAUSE_MS = 100;
+const OPEN_CLASS = 'exp-lib-open';
+/** What makes another list of it, which is read from its top. */
+const NARROWINGS = ['query', 'tab', 'sort', 'rail', 'filters'];
+
+const NO_CONTENTS: Contents = { entries: [], folders: [], activeIds: new Set(), kilobytes: 1 };
+
+function readContents(): Contents {
+  const library = window.ChatHistory;
+  if (!library) return NO_CONTENTS;
+  const { currentByMode, currentId } = library.load();
+  return {
+    entries: library.listItems(),
+    folders: library.listFolders(),
+    activeIds: new Set([...Object.values(currentByMode), currentId]),
+    kilobytes: Math.max(1, Math.round(JSON.stringify(library.exportLibrary()).length / 1024)),
+  };
+}
+
+export function createLibraryDrawer(): ChatHistoryUI {
+  addStyle('exp-lib-css', css);
+  const shell = createDrawer({
+    id: 'expLibDrawer',
+    className: 'exp-lib',
+    label: TITLE,
+    scrim: { className: 'exp-lib-scrim' },
+    onClose() {
+      document.documentElement.classList.remove(OPEN_CLASS);
+      cancelIdleCallback(nextRows);
+      drawer.view = { ...drawer.view, selectMode: false, selected: new Set() };
+    },
+  });
+  const menu = createMenu({ className: 'exp-lib-menu', closesOnMove: true });
+  const narrow = narrowWindow();
+  let rowCount = ROWS_AT_ONCE;
+  let nextRows = 0;
+  let isBatching = false;
+
+  const drawer: Drawer = {
+    view: firstViewState(),
+    contents: NO_CONTENTS,
+    hits: undefined,
+    change,
+    batch(changes) {
+      isBatching = true;
+      try {
+        changes();
+      } finally {
+        isBatching = false;
+      }
+      renderAll();
+    },
+    toggleMenu(button, rows) {
+      const wasOpenHere = button.ariaExpanded === 'true';
+      menu.close();
+      if (wasOpenHere) return;
+      render(menuRows(rows), menu.element);
+      menu.open(button);
+    },
+    close: shell.close,
+  };
+
+  function draw(): void {
+    redraw(drawerView(drawer, rowCount), shell.element);
+    cancelIdleCallback(nextRows);
+    if (shell.isOpen() && rowCount < (drawer.hits?.length ?? 0))
+      nextRows = requestIdleCallback(drawMoreRows, { timeout: LONGEST_PAUSE_MS });
+  }
+
+  function drawMoreRows(): void {
+    rowCount += ROWS_AT_ONCE;
+    draw();
+  }
+
+  function renderList(): void {
+    const { view, contents } = drawer;
+    const query = view.query.trim();
+    const hits = query
+      ? (window.ChatHistory?.searchLibrary(query, filtersOf(view.filters)) ?? [])
+      : contents.entries.map((item) => ({ item, matches: [] }));
+    drawer.hits = listed(hits, view);
+    menu.close();
+    draw();
+  }
+
+  function change(part: Partial<ViewState>): void {
+    drawer.view = { ...drawer.view, ...part };
+    if (!NARROWINGS.some((name) => name in part)) {
+      draw();
+      return;
+    }
+    rowCount = ROWS_AT_ONCE;
+    renderList();
+    shell.element.querySelector('.exp-lib-list')?.scrollTo(0, 0);
+  }
+
+  function renderAll(): void {
+    drawer.contents = readContents();
+    drawer.view = withoutLostFolders(drawer.view, drawer.contents);
+    renderList();
+  }
+
+  function open(): void {
+    if (shell.isOpen()) return;
+    drawer.hits = undefined;
+    rowCount = ROWS_AT_ONCE;
+    change({ filtersOpen: false, railCollapsed: narrow.matches });
+    document.documentElement.classList.add(OPEN_CLASS);
+    shell.open();
+    setTimeout(() => {
+      if (!shell.isOpen()) return;
+      renderAll();
+      if (document.activeElement === shell.element)
+        shell.element.querySelector<HTMLElement>('.exp-lib-close')?.focus();
+    });
+  }
+
+  window.ChatHistory?.onChange(() => shell.isOpen() && !isBatching && renderAll());
+  narrow.addEventListener('change', () => change({ filtersOpen: false, railCollapsed: narrow.matches }));
+  return { open, close: shell.close, render: renderAll };
+}
+
+/** A folder that is gone, here or on another device, must not go on hiding everything. */
+function withoutLostFolders(view: ViewState, { folders }: Contents): ViewState {
+  const { rail, filters } = view;
+  const isLost = (wanted?: string) => !folders.some(({ id }) => id === wanted);
+  return {
+    ...view,
+    ...(rail.type === 'folder' && isLost(rail.id) && { rail: { type: 'all' } }),
+    ...(filters.folder !== UNFILED && isLost(filters.folder) && { filters: { ...filters, folder: '' } }),
+  };
+}

@@ -1,0 +1,124 @@
+import { counted } from '../../lib/basics/wording';
+import { html } from '../../lib/page/page';
+import { icon } from '../../lib/ui/icon';
+import * as icons from '../../lib/ui/icons';
+import { openDialog } from '../../lib/ui/overlays/dialog';
+import { confirm, prompt } from '../../lib/ui/overlays/questions';
+import type { ChatFolder, LibraryEntry } from '../core/types';
+import { isUnorganised } from './listing';
+import type { Drawer } from './state';
+import { confirmChange, showToast } from './toast';
+
+export const idsOf = (records: { id: string }[]) => records.map(({ id }) => id);
+
+const restoring = (ids: string[]) => () => window.ChatHistory?.restoreMany(ids);
+
+export function togglePin({ id, pinned }: LibraryEntry): void {
+  if (window.ChatHistory?.setMeta(id, { pinned: !pinned })) confirmChange(pinned ? 'Unpinned.' : 'Pinned.');
+}
+
+export function pinAll(drawer: Drawer, entries: LibraryEntry[], pinned: boolean): void {
+  drawer.batch(() => {
+    for (const entry of entries)
+      if (entry.pinned !== pinned) window.ChatHistory?.setMeta(entry.id, { pinned });
+  });
+}
+
+export async function rename({ id, title }: LibraryEntry): Promise<void> {
+  const answer = await prompt({ message: 'Rename item', value: title });
+  if (answer !== null) window.ChatHistory?.setMeta(id, { customTitle: answer.trim() || null });
+}
+
+/** The tags of one entry are replaced; those of several are added to. */
+export async function editTags(entries: LibraryEntry[]): Promise<void> {
+  const [first] = entries;
+  if (entries.length > 1) {
+    const added = await prompt(`Add tags to ${entries.length} items (comma separated)`);
+    if (added) window.ChatHistory?.addTags(idsOf(entries), added.split(','));
+  } else if (first) {
+    const tags = await prompt({ message: 'Edit tags (comma separated)', value: first.tags.join(', ') });
+    if (tags !== null) window.ChatHistory?.setMeta(first.id, { tags: tags.split(',') });
+  }
+}
+
+export function deleteRecords(drawer: Drawer, entries: LibraryEntry[]): void {
+  const ids = idsOf(entries);
+  const count = window.ChatHistory?.removeMany(ids);
+  if (!count) return;
+  drawer.change({ selected: new Set([...drawer.view.selected].filter((id) => !ids.includes(id))) });
+  confirmChange(count === 1 ? 'Item deleted.' : `${count} items deleted.`, restoring(ids));
+}
+
+export async function clearRecent(): Promise<void> {
+  const library = window.ChatHistory;
+  if (!library) return;
+  const targets = () => idsOf(library.listItems().filter((entry) => isUnorganised(entry)));
+  const asked = targets();
+  if (asked.length === 0) return showToast('No recent unorganised items.');
+  if (
+    !(await confirm({ message: `Remove ${counted(asked.length, 'recent unorganised item')}?`, danger: true }))
+  )
+    return;
+  // Only what the user was asked about, and hasn't put away elsewhere since.
+  const ids = targets().filter((id) => asked.includes(id));
+  confirmChange(`Cleared ${counted(library.removeMany(ids), 'item')}.`, restoring(ids));
+}
+
+export async function clearAll(): Promise<void> {
+  const library = window.ChatHistory;
+  const message = 'Clear the entire research library? You can undo for 10 seconds.';
+  if (!library || !(await confirm({ message, danger: true }))) return;
+  const ids = idsOf([...library.listFolders(), ...library.listItems()]);
+  library.clearAll();
+  confirmChange('Library cleared.', restoring(ids));
+}
+
+async function askForFolder(): Promise<ChatFolder | null | undefined> {
+  const name = window.ChatHistory && (await prompt('New folder name'));
+  return name ? window.ChatHistory?.createFolder(name) : null;
+}
+
+export async function newFolder(): Promise<void> {
+  if (await askForFolder()) confirmChange('Folder created.');
+}
+
+export async function renameFolder({ id, name }: ChatFolder): Promise<void> {
+  const answer = await prompt({ message: 'Rename folder', value: name });
+  if (answer !== null) window.ChatHistory?.renameFolder(id, answer);
+}
+
+export async function deleteFolder({ id, name }: ChatFolder): Promise<void> {
+  const isSure = await confirm({
+    message: `Delete folder “${name}”? Items will move to Unfiled.`,
+    danger: true,
+  });
+  if (isSure && window.ChatHistory?.deleteFolder(id)) confirmChange('Folder deleted.', restoring([id]));
+}
+
+export function folderPicker(drawer: Drawer, ids: string[], label: string): void {
+  function moveTo(folderId: string | null): void {
+    // Closing first gives the focus back to the row, and the redraw keeps it in the drawer if the row leaves.
+    picker.close();
+    window.ChatHistory?.moveToFolder(ids, folderId);
+  }
+  async function moveToNew(): Promise<void> {
+    const folder = await askForFolder();
+    if (folder) moveTo(folder.id);
+  }
+  const choice = (sign: unknown, name: string, choose: () => unknown, isFirst = false) =>
+    html`<button type="button" class="hub-row" ?autofocus=${isFirst} @click=${choose}>
+      ${sign}<span class="hub-row-main">${name}</span>
+    </button>`;
+  const picker = openDialog({
+    label: 'Move to folder',
+    className: 'exp-lib-picker',
+    title: `Move ${label}`,
+    boxClass: 'narrow',
+    closeButton: false,
+    body: html`<p class="hub-hint">Choose a destination folder.</p>
+      ${choice(icon(icons.inbox), 'Unfiled', () => moveTo(null), true)}
+      ${drawer.contents.folders.map(({ id, name }) => choice(icon(icons.folder), name, () => moveTo(id)))}
+      ${choice(icon(icons.plus), 'New folder…', moveToNew)}`,
+    foot: [{ label: 'Cancel' }],
+  });
+}

@@ -1,0 +1,73 @@
+import { counted } from '../../lib/basics/wording';
+import { copyText } from '../../lib/export/clipboard';
+import { download } from '../../lib/export/download';
+import { LIBRARY_SCHEMA } from '../core/backup';
+import { explorerUrl, SHARED_DOC_TYPE, savedSnapshot, sessionSnapshot } from '../core/snapshot';
+import type { LibraryEntry } from '../core/types';
+import { confirmChange, showToast } from './toast';
+
+export const addressOf = ({ id }: LibraryEntry) => explorerUrl(location.origin, id);
+
+export function openInNewTab(entry: LibraryEntry): void {
+  try {
+    window.open(addressOf(entry), '_blank', 'noopener');
+  } catch {
+    showToast('Pop-up blocked.');
+  }
+}
+
+export function shareItem(entry: LibraryEntry): void {
+  const snapshot = entry.saved
+    ? savedSnapshot(entry.saved, location.origin)
+    : sessionSnapshot(window.ChatHistory?.getById(entry.id) ?? entry, location.origin);
+  try {
+    if (!window.QvShareWithFriend) throw new Error('This page has no friends.');
+    window.QvShareWithFriend.open({ title: snapshot.title, snapshot, docType: SHARED_DOC_TYPE });
+  } catch {
+    showToast('Sharing unavailable.');
+  }
+}
+
+export async function copy(text: string): Promise<void> {
+  if (text) showToast((await copyText(text)) ? 'Copied to clipboard.' : 'Copy failed.');
+}
+
+function saveFile(name: string, content: unknown, confirmation: string): void {
+  try {
+    download(name, JSON.stringify(content, null, 2), 'application/json');
+    showToast(confirmation);
+  } catch {
+    showToast('Export failed.');
+  }
+}
+
+export function exportAll(): void {
+  if (window.ChatHistory)
+    saveFile('research-library.json', window.ChatHistory.exportLibrary(), 'Library exported.');
+}
+
+export function exportRecords(entries: LibraryEntry[]): void {
+  const library = window.ChatHistory;
+  if (!library || entries.length === 0) return;
+  const file = {
+    schema: LIBRARY_SCHEMA,
+    exportedAt: Date.now(),
+    sessions: entries.flatMap(({ id, saved }) => (saved ? [] : (library.getById(id) ?? []))),
+    folders: library.listFolders(),
+    savedItems: entries.flatMap(({ saved }) => saved ?? []),
+  };
+  if (entries.length === 1) saveFile('research-item.json', file, 'Item exported.');
+  else saveFile('research-items.json', file, `${entries.length} items exported.`);
+}
+
+export async function importChosen(chooser: HTMLInputElement): Promise<void> {
+  const file = chooser.files?.[0];
+  if (!file) return;
+  const text = await file.text().catch(() => undefined);
+  // The same file may be chosen again.
+  chooser.value = '';
+  if (text === undefined) return showToast('Import failed.');
+  const count = window.ChatHistory?.importLibrary(text);
+  if (count) confirmChange(`Imported ${counted(count, 'item')}.`);
+  else showToast('Nothing to import.');
+}

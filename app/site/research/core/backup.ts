@@ -1,0 +1,113 @@
+import { sameJson } from '../../lib/store/json';
+import { changeTime } from '../../lib/store/latest';
+import { parseList } from '../../lib/store/records';
+import { isRecord, recordIn } from '../../lib/store/storage';
+import { MAX_SAVED, type SavedItem } from '../../topics/core/saved-items';
+import { mergeSessionPair } from './form';
+import { liveFolders } from './organise';
+import { asFolder, normalizeSession } from './parse';
+import { asSavedItem } from './saved';
+import { isLive } from './sessions';
+import { trimState } from './trim';
+import type { ChatFolder, ChatSession, Library, Tombstone } from './types';
+
+export const LIBRARY_SCHEMA = 'qv_explorer_library_v1';
+
+export interface LibraryExport {
+  schema: typeof LIBRARY_SCHEMA;
+  version: 2;
+  exportedAt: number;
+  folders: ChatFolder[];
+  sessions: ChatSession[];
+  savedItems: SavedItem[];
+  tombstones: Tombstone[];
+}
+
+export function libraryExport({ state, saved }: Library, now: number): LibraryExport {
+  return {
+    schema: LIBRARY_SCHEMA,
+    version: 2,
+    exportedAt: now,
+    folders: liveFolders(state),
+    sessions: state.sessions.filter(isLive),
+    savedItems: saved.filter(isLive),
+    tombstones: state.tombstones,
+  };
+}
+
+/** The library with what a file holds, and how many records that has added or brought back, and the limits have kept. */
+export function withImport(
+  { state, saved }: Library,
+  file: unknown,
+  now: number,
+): { library: Library; count: number } {
+  const lists = listsOf(file);
+  const deletions = new Map(state.tombstones.map(({ id, deletedAt }) => [id, deletedAt]));
+
+  /** What the user has deleted comes back as a new change, which no tombstone on any device undoes. */
+  function united<One extends Kept>(
+    own: One[],
+    imported: One[],
+    join = (kept: One, _other: One) => kept,
+  ): One[] {
+    const byId = new Map(own.map((record) => [record.id, record]));
+    for (const record of imported.filter(isLive)) {
+      const kept = byId.get(record.id);
+      const both = kept ? join(kept, record) : record;
+      const deletedAt = kept ? kept.deleted && kept.updated : deletions.get(record.id);
+      const revival = deletedAt && {
+        deleted: false,
+        updated: changeTime(Math.max(deletedAt, both.updated), now),
+      };
+      byId.set(record.id, revival ? { ...both, ...revival } : both);
+    }
+    return [...byId.values()];
+  }
+
+  const live = { deleted: false };
+  const folders = united(
+    state.folders,
+    parseList(lists.folders, (found) => asFolder({ ...found, ...live }, now)),
+  );
+  const sessions = united(
+    state.sessions,
+    parseList(lists.sessions, (found) => normalizeSession(found, now)),
+    (kept, other) => withAdditions(kept, other, now),
+  );
+  const items = united(
+    saved,
+    parseList(lists.savedItems, (found) => asSavedItem({ ...found, ...live }, now)),
+  );
+
+  const next = trimState({ ...state, sessions, folders }, now);
+  const library = { state: next, saved: fitted(items) };
+  const [before, after] = [liveIds({ state, saved }), liveIds(library)];
+  next.tombstones = next.tombstones.filter(({ id }) => !after.has(id));
+  return { library, count: [...after].filter((id) => !before.has(id)).length };
+}
+
+function liveIds({ state, saved }: Library): Set<string> {
+  return new Set([...state.folders, ...state.sessions, ...saved].filter(isLive).map(({ id }) => id));
+}
+
+type Kept = ChatFolder | ChatSession | SavedItem;
+
+function withAdditions(kept: ChatSession, imported: ChatSession, now: number): ChatSession {
+  const both = mergeSessionPair(kept, imported);
+  if (sameJson(both, kept)) return kept;
+  return both.updated > kept.updated ? both : { ...both, updated: changeTime(kept.updated, now) };
+}
+
+/** What was deleted makes room for a backup. */
+function fitted(items: SavedItem[]): SavedItem[] {
+  const excess = items.length - MAX_SAVED;
+  const leaving = new Set(excess > 0 ? items.filter(({ deleted }) => deleted).slice(-excess) : []);
+  return items.filter((item) => !leaving.has(item)).slice(0, MAX_SAVED);
+}
+
+/** A file is an export, or a bare list of sessions or of saved items. */
+function listsOf(file: unknown): Record<string, unknown> {
+  if (!Array.isArray(file)) return recordIn(file);
+  const [first] = file as unknown[];
+  return isRecord(first) && (first.turns || first.mode) ? { sessions: file } : { savedItems: file };
+}

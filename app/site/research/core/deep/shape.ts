@@ -1,0 +1,25 @@
+import { isRecord } from '../../../lib/store/storage';
+
+/** Makes something sound of whatever a service, a stored turn or a friend has given. What is missing is empty. */
+export type Reader<Value> = (found: unknown) => Value;
+
+/** Services send years and section numbers now as numbers, now as texts. Half a character would go into no address. */
+export const text: Reader<string> = (found) =>
+  typeof found === 'string' || typeof found === 'number' ? String(found).replace(/\p{Cs}/gu, '') : '';
+
+/** 0 for what is no number. */
+export const whole: Reader<number> = (found) => Number.parseInt(text(found), 10) || 0;
+
+export function list<Value>(entry: Reader<Value>): Reader<Value[]> {
+  return (found) => (Array.isArray(found) ? found.map((one: unknown) => entry(one)) : []);
+}
+
+export function record<Members extends Record<string, Reader<unknown>>>(members: Members) {
+  return (found: unknown) =>
+    Object.fromEntries(
+      Object.entries(members).map(([name, read]) => [name, read(isRecord(found) ? found[name] : undefined)]),
+    ) as { [Name in keyof Members]: ReturnType<Members[Name]> };
+}
+
+export const messageOf = (error: unknown): string =>
+  (error instanceof Error ? error.message : text(error)) || 'unknown error';

@@ -1,0 +1,108 @@
+import { DAY } from '../../lib/basics/dates';
+import { isRecord, listIn } from '../../lib/store/storage';
+import type { SavedItem } from '../../topics/core/saved-items';
+import { asFilters, asSearch, asTurns } from './parse';
+import { isLive } from './sessions';
+import { textOf } from './text';
+import type { ChatSession, ChatTurn, Library, LibraryEntry, LibraryFilters } from './types';
+
+/** Every live session, then every live saved item. */
+export function listEntries({ state, saved }: Library): LibraryEntry[] {
+  const folders = new Map(state.folders.filter(isLive).map(({ id, name }) => [id, name]));
+  return [...state.sessions.filter(isLive).map(sessionToItem), ...saved.filter(isLive).map(savedToItem)].map(
+    (entry) => ({ ...entry, folderName: folders.get(entry.folderId ?? '') ?? null }),
+  );
+}
+
+export function sessionToItem(session: ChatSession): LibraryEntry {
+  const { id, kind, mode, customTitle, tags, pinned, folderId, created, updated } = session;
+  const { turns, messages, search, filters } = session;
+  const title = customTitle || session.title || search?.q || turns[0]?.q || 'Untitled';
+  const entry = {
+    id,
+    kind,
+    mode,
+    title,
+    customTitle,
+    tags,
+    pinned,
+    folderId,
+    folderName: null,
+    created,
+    updated,
+  };
+  return { ...entry, turns, messages, search, filters, saved: null };
+}
+
+function savedToItem(item: SavedItem): LibraryEntry {
+  const { id, type, tags, pinned, folderId, created, updated, q, cat, n } = item;
+  const mode = item.mode || 'ai';
+  const customTitle = textOf(item.customTitle) || null;
+  return {
+    id,
+    kind: type === 'topic' || type === 'chat' ? type : 'search',
+    mode,
+    title: customTitle || item.title || n || q || 'Saved item',
+    customTitle,
+    tags,
+    pinned,
+    folderId,
+    folderName: null,
+    created,
+    updated,
+    turns: Array.isArray(item.turns) ? asTurns(item.turns) : null,
+    search: asSearch(item.search, mode, updated),
+    filters: asFilters(item.filters),
+    q,
+    cat,
+    n,
+    saved: item,
+  };
+}
+
+export function hasSources({ turns, search }: LibraryEntry): boolean {
+  const cites = ({ sources }: ChatTurn) => (Array.isArray(sources) ? sources.length > 0 : Boolean(sources));
+  return Boolean(turns?.some(cites) || search?.matches.length);
+}
+
+export function matchFilters(entry: LibraryEntry, filters: LibraryFilters): boolean {
+  const { mode, folderId, pinned, dateFrom, dateTo } = filters;
+  const time = entry.updated || entry.created || 0;
+  // A bound that is no date compares as false, and so lets everything pass.
+  const isOutside = time < Date.parse(dateFrom ?? '') || time > endOf(dateTo ?? '');
+  return (
+    !isOutside &&
+    (!mode || entry.mode === mode) &&
+    (folderId === undefined || folderId === '' || entry.folderId === folderId) &&
+    (typeof pinned !== 'boolean' || entry.pinned === pinned) &&
+    (typeof filters.hasSources !== 'boolean' || hasSources(entry) === filters.hasSources)
+  );
+}
+
+function endOf(bound: string): number {
+  return Date.parse(bound) + (/^\d{4}-\d\d-\d\d$/.test(bound) ? DAY - 1 : 0);
+}
+
+/** A turn's answer as text. A passage guide is stored as a record, and is quoted by what it says. */
+export function answerOf({ a, answer }: ChatTurn): string {
+  return isRecord(a) ? guideText(a) : textOf(a) || textOf(answer);
+}
+
+const GUIDE_SECTIONS =
+  'verses context structure keywords xrefs doctrine application questions sermon witnesses';
+/** The members of a guide that are written for people, as its keys and codes aren't. */
+const GUIDE_PROSE =
+  `ref text book_overview literary_context audience_setting lemma translit gloss short_def point
+  application thesis heading summary title snippet`.split(/\s+/);
+const GUIDE_LISTS = ['refs', 'points', 'scripture'];
+
+function guideText(guide: Record<string, unknown>): string {
+  const linesOf = (found: unknown): string[] =>
+    (Array.isArray(found) ? found : [found]).flatMap((part: unknown) => {
+      if (!isRecord(part)) return textOf(part);
+      const own = GUIDE_PROSE.map((member) => textOf(part[member])).filter(Boolean);
+      return [own.join(' '), ...GUIDE_LISTS.flatMap((member) => linesOf(listIn(part[member])))];
+    });
+  const lines = GUIDE_SECTIONS.split(' ').flatMap((section) => linesOf(guide[section]));
+  return lines.filter(Boolean).join('\n') || textOf(guide.ref);
+}

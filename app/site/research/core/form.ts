@@ -1,0 +1,120 @@
+import { sameJson } from '../../lib/store/json';
+import { changeTime, compareTexts, latest } from '../../lib/store/latest';
+import { mergeLists } from '../../lib/store/merge';
+import type { StoreForm } from '../../lib/store/synced-store';
+import { emptyState, normalizeStateShape } from './parse';
+import { cleanTags } from './text';
+import { trimState } from './trim';
+import type { ChatFolder, ChatHistoryState, ChatSession, ChatTurn, Tombstone } from './types';
+
+/** The sessions' key in page storage, and their name in the account. */
+export const SESSIONS_KEY = 'qv_chat_sessions_v1';
+
+/** For whoever reads or merges the sessions. Changes go through `openResearch`. */
+export const researchForm = {
+  empty: emptyState(),
+  parse: (found) => normalizeStateShape(found),
+  merge: (one, other) => mergeSessions(one, other),
+  // Sessions and folders carry their own tombstones. Tags are united, so taking one away needs a mark.
+  records: (state, sieve) => ({
+    ...state,
+    sessions: state.sessions.map((session) => {
+      const tags = sieve.list(session.tags, (tag) => tagId(session, tag));
+      return tags.length === session.tags.length ? session : { ...session, tags };
+    }),
+  }),
+  renew,
+  deviceOnly: ['currentByMode', 'currentId'],
+} satisfies StoreForm<ChatHistoryState>;
+
+/** It holds the very spelling, so that a change of case alone reaches the other devices too. */
+export const tagId = ({ id }: ChatSession, tag: string) => `${id}/${tag}`;
+
+const idOf = ({ id }: { id: string }) => id;
+
+/** Which session is current is each device's own affair: the pointers are those of the first. */
+export function mergeSessions(
+  one: ChatHistoryState,
+  other: ChatHistoryState,
+  now = Date.now(),
+): ChatHistoryState {
+  const tombstones = mergeLists<Tombstone>(one.tombstones, other.tombstones, { id: idOf, time: 'deletedAt' });
+  const sessions = mergeLists<ChatSession>(one.sessions, other.sessions, {
+    id: idOf,
+    order: (a, b) => a.updated - b.updated,
+    join: mergeSessionPair,
+  }).map(buriedBy(tombstones));
+  const folders = mergeLists<ChatFolder>(one.folders, other.folders, {
+    id: idOf,
+    time: 'updated',
+    order: (a, b) => a.created - b.created,
+  }).map(buriedBy(tombstones));
+  const live = new Set([...sessions, ...folders].filter(({ deleted }) => !deleted).map(idOf));
+  return trimState(
+    { ...one, sessions, folders, tombstones: tombstones.filter(({ id }) => !live.has(id)) },
+    now,
+  );
+}
+
+/** A deletion prevails over every copy that wasn't changed after it. */
+function buriedBy(tombstones: Tombstone[]) {
+  const times = new Map(tombstones.map(({ id, deletedAt }) => [id, deletedAt]));
+  return <Kept extends ChatSession | ChatFolder>(record: Kept): Kept =>
+    !record.deleted && record.updated <= (times.get(record.id) ?? Number.NEGATIVE_INFINITY)
+      ? { ...record, deleted: true }
+      : record;
+}
+
+/** The newer copy decides, also what it has cleared. Turns and tags are those of both. */
+export function mergeSessionPair(one: ChatSession, other: ChatSession): ChatSession {
+  if (sameJson(one, other)) return one;
+  const newer = newerOf(one, other);
+  const older = newer === one ? other : one;
+  const turns = mergeTurns(newer.turns, older.turns);
+  const messages = newer.messages ?? older.messages;
+  return {
+    ...newer,
+    turns,
+    tags: cleanTags([...newer.tags, ...older.tags]),
+    search: newer.search ?? older.search,
+    ...(messages && { messages }),
+    updated: Math.max(newer.updated, turns.at(-1)?.ts ?? 0),
+  };
+}
+
+/** What a merge adds to a copy must not decide a tie, or merging again would come out otherwise. */
+function newerOf(one: ChatSession, other: ChatSession): ChatSession {
+  const ownPart = ({ turns, tags, search, messages, ...own }: ChatSession) => own;
+  const [first, second] = [ownPart(one), ownPart(other)];
+  if (sameJson(first, second)) return latest(one, other, ({ turns, tags }) => turns.length + tags.length);
+  return latest(first, second, ({ updated }) => updated) === first ? one : other;
+}
+
+function mergeTurns(newer: ChatTurn[], older: ChatTurn[]): ChatTurn[] {
+  const keyOf = ({ ts, id }: ChatTurn) => `${ts}/${id}`;
+  const known = new Set(newer.map(keyOf));
+  const missing = older.filter((turn) => !known.has(keyOf(turn)));
+  if (missing.length === 0) return newer;
+  // An id begins with its turn's position, and "t10" comes after "t9".
+  return [...newer, ...missing].sort(
+    (a, b) => (a.ts ?? 0) - (b.ts ?? 0) || a.id.length - b.id.length || compareTexts(a.id, b.id),
+  );
+}
+
+function renew(earlier: ChatHistoryState, present: ChatHistoryState, until: number): ChatHistoryState {
+  const today = new Map([...present.sessions, ...present.folders].map((record) => [record.id, record]));
+  const deletions = new Map(present.tombstones.map(({ id, deletedAt }) => [id, deletedAt]));
+  function renewed<Kept extends ChatSession | ChatFolder>(record: Kept): Kept[] {
+    if (record.deleted) return [];
+    const rival = today.get(record.id);
+    const changed = Math.max(rival?.updated ?? 0, deletions.get(record.id) ?? 0);
+    if (changed === 0 || changed > until || sameJson(rival, record)) return [record];
+    return [{ ...record, updated: changeTime(changed) }];
+  }
+  return {
+    ...earlier,
+    sessions: earlier.sessions.flatMap(renewed),
+    folders: earlier.folders.flatMap(renewed),
+    tombstones: [],
+  };
+}

@@ -1,0 +1,177 @@
+import { hash32 } from '../../lib/basics/hash';
+import { changeTime } from '../../lib/store/latest';
+import type { SavedItem } from '../../topics/core/saved-items';
+import { emptyState } from './parse';
+import { isLive } from './sessions';
+import { cleanTags, textOf, truncateTitle } from './text';
+import {
+  type ChatFolder,
+  type ChatHistoryState,
+  type ChatSession,
+  type Library,
+  type MetaPatch,
+  MODES,
+} from './types';
+
+/** What sessions and saved items have in common. */
+type Item = ChatSession | SavedItem;
+type Meta = Partial<Pick<ChatSession, 'pinned' | 'tags' | 'folderId' | 'customTitle' | 'kind'>>;
+
+interface Timed {
+  id: string;
+  updated: number;
+  deleted: boolean;
+}
+
+/** The list with a change, and a new time, on the records that it concerns; the very same list where there are none. */
+export function changed<Kept extends Timed>(
+  list: Kept[],
+  concerns: (record: Kept) => boolean,
+  change: (record: Kept) => object,
+  now: number,
+): Kept[] {
+  if (!list.some(concerns)) return list;
+  return list.map((record) =>
+    concerns(record) ? { ...record, ...change(record), updated: changeTime(record.updated, now) } : record,
+  );
+}
+
+export function liveAmong(ids: readonly string[]): (record: Timed) => boolean {
+  const wanted = new Set(ids);
+  return ({ id, deleted }) => !deleted && wanted.has(id);
+}
+
+/** The very same state where neither list has changed. Tombstones and pointers follow what is deleted and restored. */
+export function withRecords(
+  state: ChatHistoryState,
+  sessions: ChatSession[],
+  folders = state.folders,
+): ChatHistoryState {
+  if (sessions === state.sessions && folders === state.folders) return state;
+  const before = new Set<Timed>([...state.sessions, ...state.folders]);
+  const touched = [...sessions, ...folders].filter((record) => !before.has(record));
+  const buried = touched
+    .filter(({ deleted }) => deleted)
+    .map(({ id, updated }) => ({ id, deletedAt: updated }));
+  const tombstones = [
+    ...buried.toReversed(),
+    ...state.tombstones.filter(({ id }) => !touched.some((record) => record.id === id)),
+  ].sort((a, b) => b.deletedAt - a.deletedAt);
+  const unlessBuried = (pointer: string | null) => (buried.some(({ id }) => id === pointer) ? null : pointer);
+  const currentByMode = { ...state.currentByMode };
+  for (const mode of MODES) currentByMode[mode] = unlessBuried(currentByMode[mode]);
+  return { ...state, sessions, folders, tombstones, currentByMode, currentId: unlessBuried(state.currentId) };
+}
+
+function withItems(
+  { state, saved }: Library,
+  concerns: (item: Item) => boolean,
+  change: (item: Item) => Meta | { deleted: boolean },
+  now: number,
+): Library {
+  return {
+    state: withRecords(state, changed(state.sessions, concerns, change, now)),
+    saved: changed(saved, concerns, change, now),
+  };
+}
+
+function withFolders(
+  library: Library,
+  concerns: (folder: ChatFolder) => boolean,
+  change: Partial<ChatFolder>,
+  now: number,
+): Library {
+  const { state } = library;
+  const folders = changed(state.folders, concerns, () => change, now);
+  return { ...library, state: withRecords(state, state.sessions, folders) };
+}
+
+export function applyMeta(patch: MetaPatch): Meta {
+  return {
+    ...('pinned' in patch && { pinned: Boolean(patch.pinned) }),
+    ...('tags' in patch && { tags: cleanTags(patch.tags) }),
+    ...('folderId' in patch && { folderId: textOf(patch.folderId) || null }),
+    ...('customTitle' in patch && { customTitle: truncateTitle(patch.customTitle) || null }),
+    ...(textOf(patch.kind) && { kind: patch.kind }),
+  };
+}
+
+export function removed(library: Library, ids: string[], now: number): Library {
+  return withItems(library, liveAmong(ids), () => ({ deleted: true }), now);
+}
+
+/** Sessions, saved items and folders. A folder comes back without what was taken out of it. */
+export function restored(library: Library, ids: string[], now: number): Library {
+  const concerns = ({ id, deleted }: Timed) => deleted && ids.includes(id);
+  const back = { deleted: false };
+  return withFolders(
+    withItems(library, concerns, () => back, now),
+    concerns,
+    back,
+    now,
+  );
+}
+
+/** Entries keep their folders, so that Undo brings all back as it was. */
+export function cleared(library: Library, now: number): Library {
+  const gone = { deleted: true };
+  const { state, saved } = withFolders(
+    withItems(library, isLive, () => gone, now),
+    isLive,
+    gone,
+    now,
+  );
+  const { currentByMode, currentId } = emptyState();
+  return { state: { ...state, currentByMode, currentId }, saved };
+}
+
+export function moved(library: Library, ids: string[], folderId: string | null, now: number): Library {
+  return withItems(library, liveAmong(ids), () => ({ folderId: folderId || null }), now);
+}
+
+export function tagged(library: Library, ids: string[], given: unknown, now: number): Library {
+  const added = cleanTags(given);
+  if (added.length === 0) return library;
+  return withItems(library, liveAmong(ids), ({ tags }) => ({ tags: cleanTags([...tags, ...added]) }), now);
+}
+
+export function untagged(library: Library, ids: string[], given: unknown, now: number): Library {
+  const dropped = cleanTags(given).map((tag) => tag.toLowerCase());
+  if (dropped.length === 0) return library;
+  const stays = (tag: string) => !dropped.includes(tag.toLowerCase());
+  return withItems(library, liveAmong(ids), ({ tags }) => ({ tags: tags.filter(stays) }), now);
+}
+
+export function liveFolders({ folders }: ChatHistoryState): ChatFolder[] {
+  return folders.filter(isLive).sort((a, b) => a.name.localeCompare(b.name));
+}
+
+/** Nothing for a blank name. */
+export function freshFolder(
+  { folders }: ChatHistoryState,
+  given: unknown,
+  now: number,
+): ChatFolder | undefined {
+  const name = truncateTitle(given);
+  if (!name) return undefined;
+  const idAt = (time: number) => `f${hash32(`${name}|${time}`)}${time.toString(36).slice(-3)}`;
+  let time = now;
+  while (folders.some(({ id }) => id === idAt(time))) time++;
+  return { id: idAt(time), name, created: now, updated: now, deleted: false };
+}
+
+export function withFolderName(library: Library, id: string, given: unknown, now: number): Library {
+  const name = truncateTitle(given);
+  return withFolders(library, liveAmong([id]), name ? { name } : {}, now);
+}
+
+export function withoutFolder(library: Library, id: string, now: number): Library {
+  const without = withFolders(library, liveAmong([id]), { deleted: true }, now);
+  if (without.state === library.state) return library;
+  return withItems(
+    without,
+    ({ folderId }) => folderId === id,
+    () => ({ folderId: null }),
+    now,
+  );
+}

@@ -1,0 +1,32 @@
+import { download } from '../../lib/export/download';
+import { fileStem } from '../../lib/export/file-names';
+import { WORD_PAGE_TYPE, wordPage } from '../../lib/export/word-page';
+import { html, render, withLineBreaks } from '../../lib/page/page';
+
+/** By their values, in the order in which they are offered. */
+export const CITATION_STYLES = { chicago: 'Chicago / Turabian', mla: 'MLA', apa: 'APA' };
+
+/** Any style that isn't known is the first. */
+export function citeVerse(ref: string, style: string): string {
+  if (style === 'mla') return `The Holy Bible. King James Version. American Bible Society, 1999. ${ref}.`;
+  if (style === 'apa') return `The Holy Bible, King James Version. (1999). American Bible Society. (${ref})`;
+  return `The Holy Bible, King James Version (New York: American Bible Society, 1999), ${ref}.`;
+}
+
+/** Blank lines part paragraphs; a single line break stays one. */
+export function paragraphsOf(text: string) {
+  return text.split(/\n{2,}/).map((block) => html`<p>${withLineBreaks(block)}</p>`);
+}
+
+export function saveTextFile(title: string, lines: string[]): void {
+  download(`${fileStem(title, 'research')}.txt`, lines.join('\n'), 'text/plain;charset=utf-8');
+}
+
+/** Hands the user a template as a Word page. */
+export function saveWordPage(title: string, body: unknown, styles = ''): void {
+  const box = document.createElement('div');
+  render(body, box);
+  // The template's own marks, which are the only comments there can be.
+  const markup = box.innerHTML.replace(/<!--.*?-->/g, '');
+  download(`${fileStem(title, 'research')}.doc`, wordPage(title, markup, styles), WORD_PAGE_TYPE);
+}

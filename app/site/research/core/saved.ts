@@ -1,0 +1,119 @@
+import { hash32 } from '../../lib/basics/hash';
+import { changeTime } from '../../lib/store/latest';
+import { isRecord, listIn, recordIn } from '../../lib/store/storage';
+import { asSavedRecord, normalizeSaved, type SavedItem } from '../../topics/core/saved-items';
+import { applyMeta, changed, liveAmong } from './organise';
+import { asFilters, asTurns, timeOf } from './parse';
+import { isLive } from './sessions';
+import { MAX_SHARED_TURNS, SNAPSHOT_SCHEMA } from './snapshot';
+import { cleanTags, textOf } from './text';
+import type { MetaPatch } from './types';
+
+/** The list after a change, and the item that it was about. */
+export interface Saving {
+  list: SavedItem[];
+  item: SavedItem;
+}
+
+/** What came with a friend's research. */
+export interface ShareNote {
+  senderName?: string | null;
+  message?: string | null;
+  sharedAt?: string | null;
+}
+
+export const asSavedItem = (found: Record<string, unknown>, now: number): SavedItem =>
+  normalizeSaved(asSavedRecord(found), now);
+
+/** Most items are flat, and cloning 200 of them would take a frame's time. */
+export function copyOf(item: SavedItem): SavedItem {
+  return item.turns || item.search || item.filters
+    ? structuredClone(item)
+    : { ...item, tags: [...item.tags] };
+}
+
+/** What makes two records the same thing, whatever their ids and modes. */
+function savedIdentity({ type, n = '', sharedKey, q = '', cat }: SavedItem): string {
+  if (type === 'topic') return `topic:${n.toLowerCase()}`;
+  if (textOf(sharedKey)) return `shared:${textOf(sharedKey)}`;
+  return `search:${q.toLowerCase()}|${cat?.toLowerCase() ?? ''}`;
+}
+
+/** Saving again takes the place of what was saved: tags, pin and folder stay only where the caller passes them. */
+export function withSaved(list: SavedItem[], record: Record<string, unknown>, now: number): Saving {
+  const item = asSavedItem(record, now);
+  const live = list.filter(isLive);
+  const target =
+    live.find(({ id }) => id === item.id) ??
+    live.find((other) => savedIdentity(other) === savedIdentity(item));
+  return placed(list, item, target, now);
+}
+
+function placed(list: SavedItem[], given: SavedItem, target: SavedItem | undefined, now: number): Saving {
+  if (target) {
+    const { id, created, updated } = target;
+    const item = { ...target, ...given, id, created, updated: changeTime(updated, now), deleted: false };
+    return { list: list.map((other) => (other === target ? item : other)), item };
+  }
+  // An id names one record on all devices, so a deleted one gives way.
+  const former = list.find(({ id }) => id === given.id);
+  const item = { ...given, updated: changeTime(former?.updated, now), deleted: false };
+  return { list: [item, ...list.filter(({ id }) => id !== item.id)], item };
+}
+
+export function withSavedMeta(list: SavedItem[], id: string, patch: MetaPatch, now: number): SavedItem[] {
+  const own = Object.entries(patch).filter(([member]) => ['q', 'cat', 'n', 'mode'].includes(member));
+  const change = { ...applyMeta(patch), ...asSavedRecord(Object.fromEntries(own)) };
+  return changed(list, liveAmong([id]), () => change, now);
+}
+
+/** Takes in a friend's research, which is a stranger's data. The very same list where it is there already. */
+export function withShared(
+  list: SavedItem[],
+  snapshot: unknown,
+  note: unknown,
+  now: number,
+): Saving | undefined {
+  if (!isRecord(snapshot) || snapshot.schema !== SNAPSHOT_SCHEMA) return undefined;
+  const item = sharedItem(snapshot, recordIn(note), now);
+  const live = list.filter(isLive);
+  const known = live.find(({ sharedKey }) => sharedKey === item.sharedKey);
+  if (known) return { list, item: known };
+  const namesake = live.find(({ id }) => id === item.id);
+  // The same question may have been answered before, and those answers can't be had again.
+  if (listIn(namesake?.turns).length === 0) return placed(list, item, namesake, now);
+  return placed(list, { ...item, id: `${item.id}_${hash32(textOf(item.sharedKey))}` }, undefined, now);
+}
+
+function sharedItem(
+  snapshot: Record<string, unknown>,
+  note: Record<string, unknown>,
+  now: number,
+): SavedItem {
+  const title = textOf(snapshot.title);
+  const mode = textOf(snapshot.mode) || 'ai';
+  const kind = textOf(snapshot.kind) || 'chat';
+  const createdAt = timeOf(snapshot.createdAt);
+  const isTopic = kind === 'topic';
+  const q = textOf(snapshot.q) || (isTopic ? '' : title || 'Shared research');
+  return normalizeSaved({
+    type: isTopic ? 'topic' : 'search',
+    ...(isTopic && { n: title || 'Shared topic' }),
+    ...(q && { q }),
+    title: title || 'Shared research',
+    cat: textOf(snapshot.cat) || null,
+    mode,
+    tags: cleanTags([...cleanTags(snapshot.tags), 'Shared']),
+    // A sender's clock must not keep the item at the head of the list for ever.
+    created: Math.min(createdAt ?? now, now),
+    updated: now,
+    search: isRecord(snapshot.search) ? snapshot.search : null,
+    filters: asFilters(snapshot.filters),
+    turns: Array.isArray(snapshot.turns) ? asTurns(snapshot.turns).slice(-MAX_SHARED_TURNS) : null,
+    source: 'shared',
+    senderName: textOf(note.senderName) || null,
+    sharedMessage: textOf(note.message) || null,
+    sharedAt: textOf(note.sharedAt) || (timeOf(note.sharedAt) ?? null),
+    sharedKey: [mode, kind, title, createdAt, textOf(snapshot.sourceUrl)].join('|'),
+  });
+}

@@ -1,0 +1,72 @@
+import { isRecord, listIn } from '../../lib/store/storage';
+import type { SavedItem } from '../../topics/core/saved-items';
+import { asFilters, asTurns, SEARCH_MATCH_CAP } from './parse';
+import { textOf } from './text';
+import type { ChatSession, ChatTurn, Filters, LibraryEntry } from './types';
+
+export const SNAPSHOT_SCHEMA = 'explorer_research_v1';
+/** The type of the document that carries a snapshot to a friend. */
+export const SHARED_DOC_TYPE = 'explorer_research';
+export const MAX_SHARED_TURNS = 12;
+
+/** Research as it is sent to friends. To a reader all of it but `schema` is optional. */
+export interface ResearchSnapshot {
+  schema: typeof SNAPSHOT_SCHEMA;
+  title: string;
+  mode: string;
+  kind: string;
+  tags: string[];
+  turns?: ChatTurn[];
+  createdAt: number;
+  sourceUrl: string;
+  search?: Record<string, unknown>;
+  filters?: Filters;
+  q?: string;
+  n?: string;
+  cat?: string;
+  folderId?: string;
+}
+
+/** The address that opens a session or saved item in the explorer. */
+export const explorerUrl = (origin: string, id: string) =>
+  `${origin}/explorer/?item=${encodeURIComponent(id)}`;
+
+export function sessionSnapshot(session: ChatSession | LibraryEntry, origin: string): ResearchSnapshot {
+  const title = session.customTitle || session.title || session.turns?.[0]?.q || 'Shared research';
+  return snapshotOf(session, title, session.kind || 'chat', origin);
+}
+
+export function savedSnapshot(item: SavedItem, origin: string): ResearchSnapshot {
+  const { q, n, cat, folderId } = item;
+  const title = item.title || textOf(item.customTitle) || n || q || 'Shared item';
+  return {
+    ...snapshotOf(item, title, item.type === 'topic' ? 'topic' : 'search', origin),
+    ...(q && { q }),
+    ...(n && { n }),
+    ...(cat && { cat }),
+    ...(folderId && { folderId }),
+  };
+}
+
+function snapshotOf(
+  { id, mode, tags, turns, created, search, filters: given }: ChatSession | LibraryEntry | SavedItem,
+  title: string,
+  kind: string,
+  origin: string,
+): ResearchSnapshot {
+  const filters = asFilters(given);
+  return structuredClone({
+    schema: SNAPSHOT_SCHEMA,
+    title,
+    mode: mode || 'ai',
+    kind,
+    tags,
+    turns: asTurns(turns).slice(-MAX_SHARED_TURNS),
+    createdAt: created,
+    sourceUrl: explorerUrl(origin, id),
+    ...(isRecord(search) && {
+      search: { ...search, matches: listIn(search.matches).slice(0, SEARCH_MATCH_CAP) },
+    }),
+    ...(filters && { filters }),
+  });
+}

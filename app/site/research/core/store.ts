@@ -1,0 +1,83 @@
+import { sameJson } from '../../lib/store/json';
+import { readJson, readText, writeText } from '../../lib/store/storage';
+import { createStore, type StoreParts } from '../../lib/store/synced-store';
+import { normalizeSaved, type SavedItem, type SavedRecord } from '../../topics/core/saved-items';
+import { createSavedStore } from '../../topics/core/saved-store';
+import { researchForm, SESSIONS_KEY, tagId } from './form';
+import { withLegacySaved } from './legacy';
+import { type ShareNote, withShared } from './saved';
+import { trimState } from './trim';
+import type { ChatHistoryState, Library } from './types';
+
+const MIGRATED_KEY = 'zan_chat_library_migrated_v2';
+
+export const sessionsStore: StoreParts<ChatHistoryState> = {
+  ...researchForm,
+  key: SESSIONS_KEY,
+  tool: SESSIONS_KEY,
+};
+
+/** The research library in page storage and in the account. Change it with the pure functions beside this file. */
+export interface ResearchStore {
+  /** Sessions and folders, with the deleted ones. */
+  state(): ChatHistoryState;
+  /** The saved items, filled in, with the deleted ones. Never to be changed in place. */
+  saved(): SavedItem[];
+  /** Writes the parts that are given. False when page storage took no more. */
+  write(library: Partial<Library>): boolean;
+  /** Takes in a friend's research; null where that is no research. `isKept` is false when page storage took no more. */
+  importShared(snapshot: unknown, note?: ShareNote): { id: string; isNew: boolean; isKept: boolean } | null;
+}
+
+/** `onNews` hears of the changes of other scripts, pages and devices. */
+export function openResearch(onNews?: () => void): ResearchStore {
+  const sessions = createStore({ ...sessionsStore, onNews });
+  const items = createSavedStore(onNews);
+
+  /** The stored list, when it was last found to need no filling in. */
+  let complete: SavedRecord[] | undefined;
+
+  function saved(): SavedItem[] {
+    const stored = items.read();
+    if (stored === complete) return stored as SavedItem[];
+    const now = Date.now();
+    const list = stored.map((record) => normalizeSaved(record, now));
+    if (readText(MIGRATED_KEY)) {
+      if (sameJson(list, stored)) complete = stored;
+      else items.write(list);
+      return list;
+    }
+    const all = withLegacySaved(list, readJson('zan_saved_topics_v1'), readJson('bhs_saved_v1'), now);
+    if (sameJson(all, stored) || items.write(all)) writeText(MIGRATED_KEY, '1');
+    return all;
+  }
+
+  function write({ state, saved }: Partial<Library>): boolean {
+    const areItemsKept = !saved || items.write(saved);
+    return (
+      (!state || sessions.write(trimState(state), tagsTakenAway(sessions.read(), state))) && areItemsKept
+    );
+  }
+
+  return {
+    state: sessions.read,
+    saved,
+    write,
+    importShared(snapshot, note) {
+      const before = saved();
+      const saving = withShared(before, snapshot, note, Date.now());
+      if (!saving) return null;
+      const isNew = saving.list !== before;
+      return { id: saving.item.id, isNew, isKept: !isNew || items.write(saving.list) };
+    },
+  };
+}
+
+function tagsTakenAway(before: ChatHistoryState, after: ChatHistoryState): string[] {
+  const former = new Map(before.sessions.map(({ id, tags }) => [id, tags]));
+  return after.sessions.flatMap((session) =>
+    (former.get(session.id) ?? [])
+      .filter((tag) => !session.tags.includes(tag))
+      .map((tag) => tagId(session, tag)),
+  );
+}

@@ -1,0 +1,55 @@
+import { dotted } from '../../lib/basics/wording';
+import { html } from '../../lib/page/page';
+import { emptyState, failedState } from '../../lib/ui/states';
+import { messageOf } from '../core/deep/shape';
+import { snippetView, when } from '../core/deep/views';
+import type { CorpusDocument, CorpusSearchHit, CorpusTopic } from './corpus';
+
+const TOPICS_SHOWN = 3;
+
+type Open = (slug: string, section?: number) => unknown;
+
+function card(badge: string, title: string, meta: string, open: () => unknown, snippet = '') {
+  return html`<article class="lib-card hub-card">
+    <p class="hub-eyebrow">${badge}</p>
+    <h2 class="hub-title"><button type="button" class="hub-card-link" @click=${open}>${title || 'Untitled'}</button></h2>
+    <p class="hub-hint">${meta}</p>
+    ${when(snippet, () => html`<p class="lib-snippet">${snippetView(snippet)}</p>`)}
+  </article>`;
+}
+
+export function documentsView(documents: CorpusDocument[], open: Open) {
+  if (documents.length === 0) return emptyState('No documents match this filter.');
+  return documents.map(({ slug, title, author, year_or_date, page_count, work_type }) =>
+    card(
+      work_type || 'text',
+      title,
+      dotted(author, year_or_date, page_count ? `${page_count} pp.` : ''),
+      () => open(slug),
+    ),
+  );
+}
+
+export function hitsView(hits: CorpusSearchHit[], open: Open) {
+  if (hits.length === 0) return emptyState('No matching excerpts.');
+  return hits.map(({ doc_slug, doc_title, ordinal, topics, snippet }) =>
+    card(
+      `${doc_slug} · §${ordinal}`,
+      doc_title,
+      dotted(...topics.slice(0, TOPICS_SHOWN)),
+      () => open(doc_slug, ordinal),
+      snippet,
+    ),
+  );
+}
+
+export function topicChips(topics: CorpusTopic[], chosen: string, choose: (slug: string) => void) {
+  return [{ slug: '', name: 'All topics', n: '' }, ...topics].map(
+    ({ slug, name, n }) => html`<button type="button" class="hub-chip ${slug === chosen ? 'active' : ''}"
+      aria-pressed=${slug === chosen} @click=${() => choose(slug)}>${name} ${when(n, () => html`<small>${n}</small>`)}</button>`,
+  );
+}
+
+export function failureView(title: string, error: unknown, retry: () => unknown) {
+  return failedState(messageOf(error), { title, retry, className: 'lib-failure' });
+}

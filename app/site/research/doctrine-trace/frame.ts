@@ -1,0 +1,73 @@
+import { addStyle, html } from '../../lib/page/page';
+import { addResearchStyles, show } from '../core/deep/views';
+import css from './doctrine-trace.css';
+
+const CURATED: [label: string, query: string][] = [
+  ['Baptism in Jesus’ name', 'water baptism in the name of Jesus Christ'],
+  ['The oneness of God', 'the oneness of God (Jesus is Jehovah in the flesh)'],
+  ['Holy Ghost baptism with tongues', 'the baptism of the Holy Ghost with tongues as initial evidence'],
+  ['Repentance and remission of sins', 'repentance and the remission of sins (Acts 2:38)'],
+  ['The new birth (John 3:5)', 'the new birth of water and Spirit'],
+  ['Holiness and separation', 'holiness of life and separation from the world'],
+  ['The name above every name', 'the name of Jesus as the one saving name'],
+  ['Second coming of Christ', 'the second coming of Jesus Christ'],
+  ['Divine healing', 'divine healing through the name of Jesus'],
+  ['The Godhead in Christ', 'the fullness of the Godhead bodily in Christ (Col 2:9)'],
+];
+
+export interface Frame {
+  input: HTMLInputElement;
+  go: HTMLButtonElement;
+  error: HTMLElement;
+  status: HTMLElement;
+  result: HTMLElement;
+}
+
+/** What the panel shows before there is a trace. */
+export function buildFrame(
+  host: HTMLElement,
+  actions: { run(doctrine: string): unknown; newTrace(): void },
+): Frame {
+  addResearchStyles();
+  addStyle('qv-doctrine-trace-css', css);
+  const submit = (event: Event) => {
+    event.preventDefault();
+    actions.run(frame.input.value);
+  };
+  const choose = (query: string) => {
+    if (frame.go.disabled) return;
+    frame.input.value = query;
+    // The explorer's command bar follows what is typed here.
+    frame.input.dispatchEvent(new Event('input', { bubbles: true }));
+    actions.run(query);
+  };
+  host.classList.add('exp-mode-panel');
+  show(
+    html`<hgroup class="dr-panel-head qvdt-intro">
+        <h2 class="qvdt-head">Doctrine Trace</h2>
+        <p class="hub-hint">Trace how a doctrine unfolds through Scripture and the Apostolic Pentecostal corpus.</p>
+      </hgroup>
+      <form class="hub-field-row wrap" @submit=${submit}>
+        <input class="qvdt-input qvdt-query-input" type="text" aria-label="Doctrine to trace" autocomplete="off"
+          placeholder="e.g. baptism in Jesus’ name, oneness of God, second coming…">
+        <button class="qvdt-go">Trace Doctrine</button>
+        <button type="button" class="qvdt-new hub-btn-quiet" title="Start a new trace" @click=${actions.newTrace}>New</button>
+      </form>
+      <div class="qvdt-chips hub-chips">
+        ${CURATED.map(([label, query]) => html`<button type="button" class="hub-chip" @click=${() => choose(query)}>${label}</button>`)}
+      </div>
+      <div class="qvdt-error hub-message hub-danger" role="alert"></div>
+      <div class="qvdt-status" aria-live="polite"></div>
+      <div class="qvdt-result hub-card"></div>`,
+    host,
+  );
+  const part = <Part extends HTMLElement>(name: string) => host.querySelector(`.qvdt-${name}`) as Part;
+  const frame: Frame = {
+    input: part('input'),
+    go: part('go'),
+    error: part('error'),
+    status: part('status'),
+    result: part('result'),
+  };
+  return frame;
+}

@@ -1,0 +1,127 @@
+import { postForText, statedError } from '../../lib/ask/request';
+import { createVerseLoader } from '../../lib/bible/verse-loader';
+import { parseJson } from '../../lib/store/storage';
+import { messageOf, text } from '../core/deep/shape';
+import { isSignedIn } from '../core/deep/sign-in';
+import { show, spinner } from '../core/deep/views';
+import { buildFrame } from './frame';
+import { focusResult, traceView } from './timeline';
+import { asTrace, hydrateVerses, type Trace } from './trace';
+
+/** What the page finds on the panel's element, as `__qvdt`. */
+export interface TracePanel {
+  openPanel(): void;
+  /** Empties the panel and drops a run that is under way. The panel stays in sight. */
+  closePanel(): void;
+  setInput(doctrine?: string): void;
+  /** Shows a stored trace in place of whatever is under way. What is no trace leaves the last one standing. */
+  renderInto(trace: unknown, doctrine?: string): Promise<void>;
+  focus(focus: unknown): void;
+  /** True when a trace was shown and stored. */
+  run(doctrine: string): Promise<boolean>;
+  newTrace(): void;
+  isBusy(): boolean;
+}
+
+const MIN_LENGTH = 3;
+const FOCUS_AFTER_MS = 20;
+
+export function createPanel(host: HTMLElement): TracePanel {
+  const { input, go, error, status, result } = buildFrame(host, { run, newTrace });
+  const books = createVerseLoader('/strongs/');
+  /** Only the latest run or recall may touch the panel. */
+  let latest = new AbortController();
+
+  function setLoading(isLoading: boolean): void {
+    go.disabled = isLoading;
+    const plain = 'Tracing the doctrine through Scripture and the Apostolic corpus…';
+    status.replaceChildren(
+      isLoading ? spinner('Tracing through Scripture and the Apostolic corpus', { plain }) : '',
+    );
+  }
+
+  function begin(doctrine: string): AbortSignal {
+    latest.abort();
+    latest = new AbortController();
+    input.value = doctrine;
+    error.textContent = '';
+    setLoading(false);
+    return latest.signal;
+  }
+
+  function refuse(message: string): false {
+    error.textContent = message;
+    return false;
+  }
+
+  async function draw(trace: Trace, doctrine: string, signal: AbortSignal): Promise<void> {
+    const whole = await hydrateVerses(trace, books);
+    if (!signal.aborted) show(traceView(whole, doctrine), result);
+  }
+
+  async function run(asked: string): Promise<boolean> {
+    const doctrine = text(asked).trim();
+    const before = latest;
+    error.textContent = '';
+    if (doctrine.length < MIN_LENGTH) return refuse('Enter a doctrine (at least 3 characters).');
+    const mayAsk = await isSignedIn();
+    if (latest !== before || go.disabled) return false;
+    if (!mayAsk) return refuse('Sign in to use the Doctrine Trace AI.');
+    const signal = begin(doctrine);
+    result.replaceChildren();
+    setLoading(true);
+    try {
+      return await trace(doctrine, signal);
+    } catch (failure) {
+      return !signal.aborted && refuse(`Trace failed: ${messageOf(failure)}`);
+    } finally {
+      if (!signal.aborted) setLoading(false);
+    }
+  }
+
+  async function trace(doctrine: string, signal: AbortSignal): Promise<boolean> {
+    const reply = await postForText('/api/dr-doctrine-trace', { doctrine }, { signal });
+    signal.throwIfAborted();
+    const received = parseJson(reply.text);
+    if (received === undefined) throw new Error(`the reply could not be read (HTTP ${reply.status}).`);
+    const stated = statedError(reply.text);
+    if (stated || !reply.ok) return refuse(stated ?? `HTTP ${reply.status}`);
+    const traced = asTrace(received);
+    if (!traced) throw new Error('the reply has no stages.');
+    await draw(traced, doctrine, signal);
+    signal.throwIfAborted();
+    window.ChatHistory?.startNew('trace');
+    window.ChatHistory?.saveTurn('trace', { q: doctrine, trace: received });
+    return true;
+  }
+
+  function closePanel(): void {
+    begin('');
+    result.replaceChildren();
+  }
+
+  function newTrace(): void {
+    closePanel();
+    window.ChatHistory?.startNew('trace');
+    setTimeout(() => input.focus(), FOCUS_AFTER_MS);
+  }
+
+  return {
+    openPanel() {
+      host.hidden = false;
+    },
+    closePanel,
+    setInput(doctrine) {
+      input.value = text(doctrine);
+    },
+    async renderInto(stored, doctrine) {
+      const signal = begin(text(doctrine));
+      const traced = asTrace(stored);
+      if (traced) await draw(traced, text(doctrine), signal);
+    },
+    focus: (focus) => focusResult(result, focus),
+    run,
+    newTrace,
+    isBusy: () => go.disabled,
+  };
+}

@@ -1,0 +1,73 @@
+import { bookById, englishName } from '../../lib/bible/books';
+import type { VerseLoader } from '../../lib/bible/verse-loader';
+import { verseText } from '../../lib/bible/verse-text';
+import { isRecord } from '../../lib/store/storage';
+import { asQuote, asVerse, type ScriptureWitness } from '../core/deep/replies';
+import { list, record, text } from '../core/deep/shape';
+import { readKey, type VerseKey } from '../core/deep/verse-keys';
+
+const readTrace = record({
+  mode: text,
+  summary: text,
+  stages: list(
+    record({ title: text, era: text, summary: text, verses: list(asVerse), witnesses: list(asQuote) }),
+  ),
+  sources: list(record({ author: text, title: text, year: text, work_type: text, restricted: Boolean })),
+});
+export type Trace = ReturnType<typeof readTrace>;
+
+/** Without stages it is none. */
+export const asTrace = (found: unknown): Trace | undefined =>
+  isRecord(found) && Array.isArray(found.stages) ? readTrace(found) : undefined;
+
+const KEY = /^([a-z\d]{2,10})\.(\d+)\.(\d+)$/i;
+/** What the service writes at times in place of a book's code. */
+const BOOK_ALIASES: Record<string, string> = {
+  PSALM: 'PSA',
+  PSALMS: 'PSA',
+  PS: 'PSA',
+  SONG: 'SNG',
+  MARK: 'MRK',
+  MATT: 'MAT',
+  LUKE: 'LUK',
+  JOHN: 'JHN',
+  ACTS: 'ACT',
+  REVELATION: 'REV',
+};
+
+export function parseCanonical(key: string): VerseKey | undefined {
+  const verse = readKey(key.trim(), KEY);
+  const book = verse && bookById(BOOK_ALIASES[verse.bid] ?? verse.bid);
+  return book && { ...verse, bid: book.id };
+}
+
+export function labelOf({ ref, canonical }: ScriptureWitness): string {
+  const verse = parseCanonical(canonical);
+  return ref || (verse ? `${englishName(verse.bid)} ${verse.c}:${verse.v}` : canonical);
+}
+
+/** The trace with the text of each verse that came without one, as far as its book can be had. */
+export async function hydrateVerses(trace: Trace, books: Pick<VerseLoader, 'load'>): Promise<Trace> {
+  async function filled(witness: ScriptureWitness): Promise<ScriptureWitness> {
+    const key = witness.text ? undefined : parseCanonical(witness.canonical);
+    const rows = key ? await books.load(key.bid).catch(() => []) : [];
+    const row = rows.find(([c, v]) => c === key?.c && v === key.v);
+    return row ? { ...witness, text: verseText(row[2]) } : witness;
+  }
+  const stages = trace.stages.map(async (stage) => ({
+    ...stage,
+    verses: await Promise.all(stage.verses.map(filled)),
+  }));
+  return { ...trace, stages: await Promise.all(stages) };
+}
+
+export function sourceLine({ author, title, work_type, year, restricted }: Trace['sources'][number]): string {
+  const line = `${author || 'Unknown'}. “${title || 'Untitled'}.” ${work_type || 'work'}, ${year || 'n.d.'}`;
+  return `${line.replace(/\.?$/, '.')}${restricted ? ' [restricted — library not viewable]' : ''}`;
+}
+
+export function witnessLine(number: number, sources: Trace['sources']): string {
+  const source = sources[number - 1];
+  if (!source) return `[${number}] Source [${number}]`;
+  return `[${number}] ${source.author || 'Unknown'} — ${source.title || 'Untitled'} (${source.year || 'n.d.'})`;
+}

@@ -1,0 +1,172 @@
+import { counted } from '../../lib/basics/wording';
+import { createRefCutter } from '../../lib/bible/cited-names';
+import { html, nothing, withLineBreaks } from '../../lib/page/page';
+import {
+  type Answer,
+  type CorpusSource,
+  type CorpusWitness,
+  EVIDENCE_FIRST,
+  type ScriptureWitness,
+} from '../core/deep/replies';
+import { readerLink, readKey } from '../core/deep/verse-keys';
+import { answerView, citationChip, sourcesView, sourceTitle, spinner, when } from '../core/deep/views';
+import { sendClaim, sendVerse } from './tray';
+
+/** The short forms that the service uses beside the books' names. */
+const DR_BOOK_MAP = Object.fromEntries(
+  `SNG Song of Songs, PSA Psalm, MAT Matt, REV Rev, GEN Gen, EXO Exo, LEV Lev, NUM Num, DEU Deu, JOS Jos, JDG Jdg,
+  RUT Rut, ISA Isa, JER Jer, EZK Eze, DAN Dan, HOS Hos, JOL Joe, AMO Amo, OBA Oba, JON Jon, MIC Mic, NAM Nah, HAB Hab,
+  ZEP Zep, HAG Hag, ZEC Zec, MAL Mal, ROM Rom, GAL Gal, EPH Eph, COL Col, HEB Heb, JAS Jas, JUD Jud`
+    .split(/,\s+/)
+    .map((entry) => [entry.slice(0, 3), entry.slice(4)]),
+);
+const cutAtRefs = createRefCutter(DR_BOOK_MAP);
+
+const GROUNDS = new Map([
+  [
+    'scripture_only',
+    ['Scripture-only', 'No corpus match — answered from KJV Scripture under Apostolic doctrinal framing'],
+  ],
+  ['hybrid', ['Hybrid', 'Thin corpus match — answer leans on KJV Scripture']],
+]);
+
+const suffixOf = (place: number) => `-t${place}`;
+
+function linkifyVerseRefs(text: string) {
+  return cutAtRefs(text).map((piece) => {
+    if (typeof piece === 'string') return withLineBreaks(piece);
+    const verse = { bid: piece.id, c: piece.c, v: piece.v ?? 1 };
+    return html`<a class="dr-ref" href=${readerLink(verse)} data-book=${verse.bid} data-ch=${verse.c}
+      data-v=${verse.v}>${piece.text}</a>`;
+  });
+}
+
+export const narrativeView = (answer: string, place: number) =>
+  answerView(answer, suffixOf(place), linkifyVerseRefs);
+
+/** Only the last of a session's answers is the current one. */
+export function turnCard(turn: Answer, place: number, isCurrent: boolean) {
+  const isEvidence = turn.answer_type === EVIDENCE_FIRST;
+  const [current, earlier] = isEvidence
+    ? ['Evidence-first answer', 'Earlier evidence answer']
+    : ['Deep Research Answer', 'Earlier Deep Research answer'];
+  const [grounds, hint] = GROUNDS.get(turn.mode) ?? [];
+  return html`<article class="dr-card hub-card ${isEvidence ? 'dr-evidence-card' : 'dr-turn'} ${isCurrent ? '' : 'dr-earlier hub-edge'}"
+    data-turn-id=${turn.id || nothing}>
+    <header class="dr-head">
+      <h2 class="hub-eyebrow hub-accent">${isCurrent ? current : earlier}</h2>
+      ${when(grounds, () => html`<span class="dr-mode-chip hub-badge hub-warn" title=${hint}>${grounds}</span>`)}
+      <span class="dr-count hub-badge">${isEvidence ? counted(turn.claims.length, 'claim') : counted(turn.sources.length, 'source')}</span>
+      ${when(
+        isCurrent,
+        () => html`<button type="button" class="hub-btn-small" data-dr-act="new"
+          title="Start a new Deep Research session">New chat</button>`,
+      )}
+    </header>
+    ${questionBox(turn.q)}
+    ${isEvidence ? evidenceView(turn, place) : html`<div class="dr-answer">${narrativeView(turn.answer, place)}</div>`}
+    ${actionsRow(place)}
+    ${when(turn.sources.length, () => sourcesView(turn.sources, suffixOf(place)))}
+  </article>`;
+}
+
+const questionBox = (question: string) =>
+  when(question, () => html`<blockquote class="dr-question hub-title large">${question}</blockquote>`);
+
+function actionsRow(place: number) {
+  const action = (name: string, label: string) =>
+    html`<button type="button" class="hub-btn-small" data-dr-act=${name} data-turn=${place} .textContent=${label}></button>`;
+  return html`<div class="dr-actions hub-actions">
+    ${action('copy', 'Copy')}
+    ${when(window.BibleNotebook?.importNote, () => action('note', 'Save to Notebook'))}
+    ${when(window.BuilderTray?.pushText, () => action('tray', 'Send to Builder Tray'))}
+  </div>`;
+}
+
+function evidenceView({ thesis, claims, objections, summary, sources }: Answer, place: number) {
+  const claimView = ({
+    claim,
+    scripture,
+    corpus,
+  }: Answer['claims'][number]) => html`<section class="dr-ev-claim">
+    <div class="dr-line">
+      <h3>${claim}</h3>
+      <button type="button" class="dr-to-tray hub-btn-text" title="Add claim to Builder Tray" data-claim=${claim}
+        @click=${sendClaim}>+ Tray</button>
+    </div>
+    ${scripture.map(verseCard)}
+    ${corpus.map((witness) => quoteCard(witness, sources, place))}
+  </section>`;
+  const objectionView = ({ objection, response, scripture }: Answer['objections'][number]) =>
+    html`<details class="dr-ev-objection">
+      <summary>${objection}</summary>
+      <p>${response}</p>
+      ${scripture.map(verseCard)}
+    </details>`;
+  return html`<div class="dr-evidence">
+    ${when(thesis, () => html`<p class="dr-ev-thesis dr-lead">${thesis}</p>`)}
+    ${claims.map(claimView)}
+    ${when(
+      objections.length,
+      () => html`<section class="dr-ev-part">
+        <h3 class="hub-eyebrow">Common objections</h3>
+        ${objections.map(objectionView)}
+      </section>`,
+    )}
+    ${when(summary, () => html`<p class="dr-ev-summary dr-ev-part"><strong>Summary. </strong>${summary}</p>`)}
+  </div>`;
+}
+
+function verseCard({ ref, canonical, text }: ScriptureWitness) {
+  const verse = readKey(canonical);
+  const stay = (event: Event) => verse || event.preventDefault();
+  return html`<div class="dr-ev-verse dr-verse-card" data-canonical=${canonical}>
+    <div class="dr-line">
+      <a class="dr-ev-ref hub-ref" href=${verse ? readerLink(verse) : '#'} data-book=${verse?.bid ?? ''}
+        data-ch=${verse?.c ?? ''} data-v=${verse?.v ?? ''} @click=${stay}>${ref}</a>
+      <button type="button" class="dr-to-tray hub-btn-text" title="Add to Builder Tray" data-ref=${ref}
+        data-canonical=${canonical} @click=${sendVerse}>+ Tray</button>
+    </div>
+    ${text ? html`<p class="hub-quote">${text}</p>` : html`<p class="hub-hint"><i>Open in reader for full text.</i></p>`}
+  </div>`;
+}
+
+function quoteCard({ sourceIdx, quote }: CorpusWitness, sources: CorpusSource[], place: number) {
+  const source = sources[sourceIdx - 1];
+  if (!source) return nothing;
+  const { doc_author, doc_year } = source;
+  return html`<figure class="dr-ev-witness dr-witness hub-edge">
+    <figcaption>
+      ${citationChip(sourceIdx, suffixOf(place))} ${sourceTitle(source)}
+      ${doc_author && `— ${doc_author}${doc_year && ` (${doc_year})`}`}
+    </figcaption>
+    <blockquote>“${quote}”</blockquote>
+  </figure>`;
+}
+
+export function loadingCard(isEvidence: boolean) {
+  return html`<div class="dr-card dr-head hub-card" id="dr-loading">
+    <span class="hub-badge hub-accent">${isEvidence ? 'Evidence' : 'Deep Research'}</span>
+    ${spinner(isEvidence ? 'Assembling evidence' : 'Retrieving Apostolic corpus')}
+  </div>`;
+}
+
+export const STREAM_BODY_ID = 'dr-stream-body';
+
+export function liveCard(question: string) {
+  return html`<article class="dr-card dr-turn hub-card" aria-busy="true">
+    <header class="dr-head">
+      <h2 class="hub-eyebrow hub-accent">Deep Research Answer</h2>
+      <span class="hub-badge">Deep Research</span>
+    </header>
+    ${questionBox(question)}
+    <div class="dr-answer streaming" id=${STREAM_BODY_ID}></div>
+  </article>`;
+}
+
+export function errorCard(question: string, failure: string) {
+  return html`<div class="dr-card dr-error dr-head hub-card hub-edge hub-danger">
+    <p class="dr-failure" role="alert">${failure}</p>
+    <button type="button" class="hub-btn-small" data-dr-act="retry" data-q=${question}>Retry</button>
+  </div>`;
+}

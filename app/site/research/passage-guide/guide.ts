@@ -1,0 +1,65 @@
+import { asVerse } from '../core/deep/replies';
+import { list, record, text, whole } from '../core/deep/shape';
+
+const verses = list(asVerse);
+
+export const asGuide = record({
+  ref: text,
+  ref_canonical: text,
+  book_code: text,
+  chapter: whole,
+  verse_start: whole,
+  verses,
+  context: record({ book_overview: text, literary_context: text, audience_setting: text }),
+  structure: list(record({ verse: text, canonical: text, role: text, text })),
+  keywords: list(
+    record({
+      lemma: text,
+      strongs: text,
+      translit: text,
+      count: whole,
+      gloss: text,
+      short_def: text,
+      verses,
+    }),
+  ),
+  xrefs: list(record({ verse: text, refs: verses })),
+  doctrine: list(record({ point: text, scripture: verses })),
+  application: list(record({ application: text, scripture: verses })),
+  questions: list(text),
+  sermon: record({ thesis: text, points: list(record({ heading: text, summary: text, scripture: verses })) }),
+  witnesses: list(
+    record({ title: text, author: text, year: text, type: text, snippet: text, verses, mla: text }),
+  ),
+});
+export type Guide = ReturnType<typeof asGuide>;
+
+/** The first that fits decides. */
+const ROLE_TONES = [
+  ['accent', /thesis|key/i],
+  ['muted', /transition/i],
+  ['green', /application|imperative|command/i],
+  ['blue', /question/i],
+] as const;
+
+export function structureRoleColor(role: string): string {
+  return ROLE_TONES.find(([, words]) => words.test(role))?.[0] ?? 'default';
+}
+
+/** The passage that an address's fragment names; empty where it names none. */
+export function refFromHash(hash: string): string {
+  const written = /[#&]pg=([^&]*)/.exec(hash)?.[1]?.replaceAll('+', ' ') ?? '';
+  try {
+    return decodeURIComponent(written).trim();
+  } catch {
+    return written.trim();
+  }
+}
+
+export function hashWithRef(hash: string, ref: string): string {
+  const others = hash
+    .replace(/^#/, '')
+    .split('&')
+    .filter((part) => part && !part.startsWith('pg='));
+  return `#${[`pg=${encodeURIComponent(ref)}`, ...others].join('&')}`;
+}

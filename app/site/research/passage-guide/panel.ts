@@ -1,0 +1,60 @@
+import { addStyle, html } from '../../lib/page/page';
+import { isRecord } from '../../lib/store/storage';
+import { addResearchStyles, show } from '../core/deep/views';
+import { elementMarked, highlight, type RecallFocus } from '../core/recall';
+import css from './passage-guide.css';
+
+export interface Panel {
+  host: HTMLElement;
+  input: HTMLInputElement;
+  error: HTMLElement;
+  result: HTMLElement;
+}
+
+export function buildPanel(host: HTMLElement, actions: { run(ref: string): void; close(): void }): Panel {
+  addResearchStyles();
+  addStyle('qv-passage-guide-css', css);
+  const submit = (event: Event) => {
+    event.preventDefault();
+    actions.run(panel.input.value);
+  };
+  host.classList.add('exp-mode-panel');
+  show(
+    html`<div class="pg-head dr-panel-head">
+        <hgroup>
+          <h2>Passage Guide</h2>
+          <p class="hub-hint">Enter a passage — e.g. “Acts 2:38” or “John 3”.</p>
+        </hgroup>
+        <button type="button" class="hub-icon-btn hub-btn-small" title="Close Passage Guide" aria-label="Close Passage Guide"
+          @click=${actions.close}>×</button>
+      </div>
+      <form class="hub-field-row wrap" @submit=${submit}>
+        <input id="pg-ref" type="text" aria-label="Passage reference" autocomplete="off" spellcheck="false"
+          placeholder='e.g. "Acts 2:38", "Acts 2:38-41", "Acts 2"'>
+        <button id="pg-go">Assemble</button>
+      </form>
+      <div id="pg-error" class="hub-message hub-danger" role="alert"></div>
+      <div id="pg-result" aria-live="polite"></div>`,
+    host,
+  );
+  const part = (id: string) => host.querySelector(`#${id}`) as HTMLInputElement;
+  const panel: Panel = { host, input: part('pg-ref'), error: part('pg-error'), result: part('pg-result') };
+  return panel;
+}
+
+export function signInLine() {
+  const signIn = (event: Event) => {
+    event.preventDefault();
+    window.CloudAccount?.openModal('signin');
+  };
+  return html`Sign in to use the Passage Guide. <a href="#" @click=${signIn}>Sign in</a>`;
+}
+
+/** The guide has no turns of its own, so a focus that names one lands on the card. */
+export function focusGuide({ result }: Panel, focus: RecallFocus | undefined): void {
+  if (!isRecord(focus)) return;
+  const target = elementMarked(result, 'resultName', focus.resultName) ?? result.querySelector('.pg-card');
+  if (!target) return;
+  if (target instanceof HTMLDetailsElement) target.open = true;
+  highlight(target, 'exp-lib-hit');
+}

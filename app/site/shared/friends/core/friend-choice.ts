@@ -1,0 +1,51 @@
+import { initialsOf } from '../../../lib/basics/wording';
+import { addStyle, html } from '../../../lib/page/page';
+import type { FriendEntry, OnlineSet, QvFriends, ShareDocType } from '../types';
+import css from './friend-choice.css';
+
+/** What the service takes. */
+const MAX_MESSAGE_LENGTH = 500;
+
+export interface FriendChoice {
+  friendId: string;
+  message: string;
+}
+
+/** The part of a dialog in which one friend is chosen, and a message written to them. */
+export function friendChoiceView(friends: FriendEntry[], online: OnlineSet, messageRows: number) {
+  addStyle('hub-friends-style', css);
+  return html`<div class="hub-friends" role="radiogroup" aria-label="Friends">
+      ${friends.map((friend) => friendRow(friend, Boolean(online[friend.other_user_id])))}
+    </div>
+    <label class="hub-field">Optional message
+      <textarea rows=${messageRows} maxlength=${MAX_MESSAGE_LENGTH} placeholder="Add a note…"></textarea>
+    </label>`;
+}
+
+function friendRow({ other_user_id: id, full_name: name }: FriendEntry, isOnline: boolean) {
+  return html`<label class="hub-check">
+    <input type="radio" name="friend" value=${id}>
+    <span class="hub-avatar" aria-hidden="true">${initialsOf(name ?? '')}</span>
+    <span class="hub-dot ${isOnline ? 'hub-ok' : 'offline'}" role="img" aria-label=${isOnline ? 'Online' : 'Offline'}></span>
+    ${name}
+  </label>`;
+}
+
+/** Nothing while no friend is chosen. */
+export function choiceIn(dialog: Element): FriendChoice | undefined {
+  const friendId = dialog.querySelector<HTMLInputElement>('input:checked')?.value;
+  return friendId ? { friendId, message: dialog.querySelector('textarea')?.value ?? '' } : undefined;
+}
+
+/** Says whether it arrived. */
+export function sendToFriend(
+  friends: QvFriends,
+  { friendId, message }: FriendChoice,
+  docType: ShareDocType,
+  snapshot: object,
+): Promise<boolean> {
+  return friends.shareDocument(friendId, docType, snapshot, message).then(
+    ({ error }) => !error,
+    () => false,
+  );
+}

@@ -1,0 +1,42 @@
+import { fetchFile, onceEach, parseDataFile } from '../../lib/bible/data-file';
+import type { CrossReferences, TopicEntry, TopicIndexEntry } from './topic-files';
+
+const FILES = { TOPIC_INDEX: 'topics_index.js', TOPICS: 'topics.js', XREFS: 'xrefs.js' };
+
+type Constant = keyof typeof FILES;
+
+declare global {
+  interface Window {
+    /** A page may bring the index along. */
+    TOPIC_INDEX?: TopicIndexEntry[];
+    /** One loader for the page: the files are large, and each script carries its own copy of this code. */
+    __qvLoadTopicFile?: (constant: Constant) => Promise<unknown>;
+  }
+}
+
+export async function loadIndex(): Promise<TopicIndexEntry[]> {
+  return window.TOPIC_INDEX ?? load('TOPIC_INDEX');
+}
+
+export function loadTopics(): Promise<TopicEntry[]> {
+  return load('TOPICS');
+}
+
+export function loadXrefs(): Promise<CrossReferences> {
+  return load('XREFS');
+}
+
+function load<Value>(constant: Constant): Promise<Value> {
+  window.__qvLoadTopicFile ??= onceEach(fetchJsConst);
+  return window.__qvLoadTopicFile(constant) as Promise<Value>;
+}
+
+async function fetchJsConst(constant: Constant): Promise<unknown> {
+  const url = `/sermon/${FILES[constant]}`;
+  const text = await (await fetchFile(url)).text();
+  try {
+    return parseDataFile(text, constant);
+  } catch (error) {
+    throw new Error(`Parse error in ${url}: ${(error as Error).message}`);
+  }
+}

@@ -1,0 +1,129 @@
+import { hash32 } from '../../lib/basics/hash';
+import { slugOf } from '../../lib/basics/wording';
+import { changeTime } from '../../lib/store/latest';
+import { mergeLists } from '../../lib/store/merge';
+import { parseList } from '../../lib/store/records';
+import type { StoreForm } from '../../lib/store/synced-store';
+
+/**
+ * A saved search, a saved topic or research from a friend, as it is stored. A Save button writes no more than
+ * {q, cat, at}; the research library fills in the rest, and adds members of its own.
+ */
+export interface SavedRecord {
+  id?: string;
+  type?: string;
+  /** The name of a topic. */
+  n?: string;
+  /** The text of a search, and its category. */
+  q?: string;
+  cat?: string | null;
+  mode?: string;
+  title?: string;
+  at?: number;
+  created?: number;
+  updated?: number;
+  /** Deleted in the library, which can bring it back. */
+  deleted?: boolean;
+  [member: string]: unknown;
+}
+
+/** A record with everything that the research library relies on. */
+export interface SavedItem extends SavedRecord {
+  id: string;
+  type: string;
+  tags: string[];
+  pinned: boolean;
+  folderId: string | null;
+  created: number;
+  updated: number;
+  deleted: boolean;
+}
+
+export const MAX_SAVED = 200;
+
+/** The id that a record has or will get, so that it is the same record on all devices before and after. */
+export function savedId(record: SavedRecord): string {
+  const { id, n, q, cat, mode, title, at, sharedKey } = record;
+  if (id) return id;
+  if (typeOf(record) === 'topic' && n) return `topic_${slugOf(n) || 'item'}`;
+  if (q) return `srch_${hash32([q, cat, mode].join('|'))}`;
+  return `c${hash32([title, mode, at, sharedKey].join('|'))}`;
+}
+
+export function normalizeSaved(record: SavedRecord, now = Date.now()): SavedItem {
+  const { tags, pinned, folderId, at, created = at ?? now, updated = at ?? created, deleted } = record;
+  return {
+    ...record,
+    id: savedId(record),
+    type: typeOf(record),
+    tags: Array.isArray(tags) ? tags.filter((tag) => typeof tag === 'string') : [],
+    pinned: Boolean(pinned),
+    folderId: typeof folderId === 'string' ? folderId : null,
+    created,
+    updated,
+    deleted: Boolean(deleted),
+  };
+}
+
+export function liveRecords<Saved extends SavedRecord>(list: Saved[]): Saved[] {
+  return list.filter(({ deleted }) => !deleted);
+}
+
+/** The list with a search at its front; the very same list where that text is saved already, in any category. */
+export function withSearch(
+  list: SavedRecord[],
+  search: { q: string; cat: string; mode?: string },
+  now = Date.now(),
+): SavedRecord[] {
+  if (liveRecords(list).some(({ q }) => q === search.q)) return list;
+  const id = savedId(search);
+  const former = list.find((record) => savedId(record) === id);
+  // The library may have given the record of this id another text since, and it stays.
+  if (former && !former.deleted) return [{ ...search, id: `${id}_${now.toString(36)}`, at: now }, ...list];
+  const at = former ? changeTime(changedAt(former), now) : now;
+  return [{ ...search, at }, ...list.filter((record) => record !== former)];
+}
+
+export const savedForm = {
+  empty: [],
+  parse: (found) => parseList(found, asSavedRecord),
+  merge: (one, other) =>
+    mergeLists(one.map(versionOf), other.map(versionOf), {
+      id: ({ record }) => savedId(record),
+      time: 'time',
+      order: (a, b) => createdAt(b.record) - createdAt(a.record),
+    })
+      .slice(0, MAX_SAVED)
+      .map(({ record }) => record),
+  records: (list, sieve) =>
+    list.flatMap((record) => {
+      const time = record.updated === undefined ? 'at' : 'updated';
+      return sieve.list<Pick<SavedRecord, 'at' | 'updated'>>([record], savedId, time);
+    }),
+} satisfies StoreForm<SavedRecord[]>;
+
+/** Filling a record in doesn't change its time, yet the filled one has to prevail. */
+function versionOf(record: SavedRecord) {
+  return { record, time: changedAt(record) + (record.id ? 0.5 : 0) };
+}
+
+const changedAt = ({ updated, at }: SavedRecord) => updated ?? at ?? 0;
+const createdAt = ({ created, at }: SavedRecord) => created ?? at ?? 0;
+
+const MEMBER_TYPES = new Map([
+  ...['id', 'type', 'n', 'q', 'cat', 'mode', 'title'].map((member) => [member, 'string'] as const),
+  ...['at', 'created', 'updated'].map((member) => [member, 'number'] as const),
+]);
+
+/** A member of the wrong type is as good as missing. */
+export function asSavedRecord(found: Record<string, unknown>): SavedRecord {
+  const isSound = ([member, value]: [string, unknown]) =>
+    typeof value === (MEMBER_TYPES.get(member) ?? typeof value) || (member === 'cat' && value === null);
+  return Object.fromEntries(Object.entries(found).filter(isSound));
+}
+
+function typeOf({ type, n, q }: SavedRecord): string {
+  if (type) return type;
+  if (n !== undefined) return 'topic';
+  return q ? 'search' : 'item';
+}

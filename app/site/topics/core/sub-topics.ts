@@ -1,0 +1,89 @@
+import { after } from '../../lib/basics/timing';
+import { bookById } from '../../lib/bible/books';
+import type { VerseLoader } from '../../lib/bible/verse-loader';
+import { nothing, render } from '../../lib/page/page';
+import { failedState, loadingState } from '../../lib/ui/states';
+import { type Citation, parseTopicRef } from './citations';
+import type { TopicEntry } from './topic-files';
+
+export interface SubTopic {
+  /** It may have none; its heading then counts it. */
+  title: string;
+  heading: string;
+  /** How many references it has, readable or not. */
+  count: number;
+  /** Those that can be read, each with its form in the file. */
+  citations: (Citation & { topicRef: string })[];
+  seeAlso: string | undefined;
+}
+
+interface SubTopicList {
+  /** Takes the blocks. The filling ends when it leaves the page. */
+  list: HTMLElement;
+  /** Says meanwhile that more is coming, or why it doesn't. */
+  foot: HTMLElement;
+  verses: VerseLoader;
+  createBlock(subTopic: SubTopic): HTMLElement;
+  failure: string;
+}
+
+/** The largest topics have thousands of verses from all books: what fills the window comes first, the rest in steps. */
+const FIRST_VERSES = 12;
+const VERSES_A_STEP = 120;
+
+/** Loads the books that are cited. A code that is no book's has no verses, and is no failure. */
+export async function loadCited(verses: VerseLoader, citations: Citation[]): Promise<void> {
+  const ids = new Set(citations.map(({ id }) => id));
+  await Promise.all([...ids].filter(bookById).map(verses.load));
+}
+
+/** Adds a block for each sub-topic to an empty list, as their verses arrive. */
+export function fillSubTopics(topic: TopicEntry, parts: SubTopicList): void {
+  const { list, foot, verses, createBlock, failure } = parts;
+  const subTopics = subTopicsOf(topic);
+
+  async function fill(): Promise<void> {
+    render(loadingState('Loading verses…'), foot);
+    try {
+      while (list.childElementCount < subTopics.length) {
+        const step = nextStep(subTopics, list.childElementCount);
+        await loadCited(
+          verses,
+          step.flatMap(({ citations }) => citations),
+        );
+        if (!list.isConnected) return;
+        list.append(...step.map(createBlock));
+        if (list.childElementCount < subTopics.length) await after(0);
+      }
+      render(nothing, foot);
+    } catch {
+      render(failedState(failure, { retry: fill }), foot);
+    }
+  }
+
+  fill();
+}
+
+function subTopicsOf({ e }: TopicEntry): SubTopic[] {
+  return e.map(({ t, r = [], x }, index) => ({
+    title: t ?? '',
+    heading: t || `Sub-topic ${index + 1}`,
+    count: r.length,
+    citations: r.flatMap((topicRef) => {
+      const citation = parseTopicRef(topicRef);
+      return citation ? { ...citation, topicRef } : [];
+    }),
+    seeAlso: x,
+  }));
+}
+
+/** The sub-topics that follow those that are shown. */
+function nextStep(subTopics: SubTopic[], shown: number): SubTopic[] {
+  let room = shown === 0 ? FIRST_VERSES : VERSES_A_STEP;
+  const rest = subTopics.slice(shown);
+  const last = rest.findIndex(({ count }) => {
+    room -= count;
+    return room <= 0;
+  });
+  return last < 0 ? rest : rest.slice(0, last + 1);
+}

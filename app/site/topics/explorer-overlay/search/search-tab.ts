@@ -1,0 +1,124 @@
+import { type Answer, startAnswer } from '../../../lib/ask/answer';
+import { debounced } from '../../../lib/basics/timing';
+import { loadScript } from '../../../lib/page/load-script';
+import { redraw } from '../../../lib/ui/overlays/layers';
+import { loadTopics } from '../../core/files';
+import { findTopic, hasOperators, searchQuestion, type TopicSearch } from '../../core/search';
+import type { TopicEntry } from '../../core/topic-files';
+import { TOPICS_FAILED } from '../../core/views';
+import { say } from '../sending';
+import type { ShowTab } from '../shell';
+import { type SearchActions, type SearchState, searchView } from './search-view';
+import { topicView, type VerseLists } from './topic-view';
+
+export interface SearchTab {
+  show: ShowTab;
+  /** Into the tab that is being shown. */
+  openTopic(name: string): Promise<void>;
+}
+
+const TYPING_PAUSE_MS = 180;
+const MAX_MATCHES = 40;
+
+/** A page that doesn't list the search module gets it now. */
+const search: TopicSearch = async (text, filters) => {
+  if (!window.ZanTopicExplorer) await loadScript('/shared/topic-explorer.js');
+  if (!window.ZanTopicExplorer) throw new Error('The topic search could not be loaded.');
+  return window.ZanTopicExplorer.search(text, filters);
+};
+
+/** The search for topics, with the question bar; or the topic that it led to. */
+export function createSearchTab(lists: VerseLists): SearchTab {
+  /** The last one, which may still be coming when it has left the screen. */
+  let answer: Answer | undefined;
+  let state: SearchState = { text: '', category: 'all' };
+  let topic: TopicEntry | undefined;
+  let box: HTMLElement | undefined;
+  const searchSoon = debounced(TYPING_PAUSE_MS, runSearch);
+  let latestSearch = 0;
+  let latestTopic = 0;
+
+  function drawSearch(): void {
+    if (box?.isConnected && !topic) redraw(searchView(state, actions), box);
+  }
+
+  function update(change: Partial<SearchState>): void {
+    state = { ...state, ...change };
+    drawSearch();
+  }
+
+  async function runSearch(change: Partial<SearchState> = {}): Promise<void> {
+    searchSoon.cancel();
+    const run = ++latestSearch;
+    const { text, category } = { ...state, ...change };
+    const query = text.trim();
+    if (!query) {
+      state = { text, category };
+      return drawSearch();
+    }
+    const { topic: subject = null, intent, expandedQuery } = window.ZanQA?.parse(query) ?? {};
+    const question = { topic: hasOperators(query) ? null : subject, intent };
+    update({ ...change, question, hasFailed: false });
+    const found = await searchQuestion(search, query, expandedQuery, { category, limit: MAX_MATCHES }).then(
+      ({ matches }) => ({ matches }),
+      () => ({ hasFailed: true }),
+    );
+    if (run === latestSearch) update(found);
+  }
+
+  /** Shows a topic, or without one the search, afresh and from its top. */
+  function turnTo(next: TopicEntry | undefined): void {
+    topic = next;
+    latestTopic++;
+    state = { ...state, answer: undefined };
+    if (!box) return;
+    if (next) redraw(topicView(next, { ...lists, openTopic, back: () => turnTo(undefined) }), box);
+    else runSearch();
+    box.scrollTop = 0;
+  }
+
+  async function openTopic(name: string): Promise<void> {
+    const request = ++latestTopic;
+    const isWanted = () => request === latestTopic && box?.isConnected;
+    const busy = box;
+    busy?.setAttribute('aria-busy', 'true');
+    try {
+      const found = await findTopic(await loadTopics(), name, search);
+      if (!isWanted()) return;
+      if (found) turnTo(found);
+      else say('Topic not found');
+    } catch (error) {
+      console.error('[ZanExplorerOverlay] loadTopics:', error);
+      if (isWanted()) say(TOPICS_FAILED);
+    } finally {
+      busy?.removeAttribute('aria-busy');
+    }
+  }
+
+  const actions: SearchActions = {
+    type(text) {
+      state = { ...state, text };
+      searchSoon();
+    },
+    search: runSearch,
+    suggest(text) {
+      runSearch({ text });
+      box?.querySelector<HTMLElement>('#eqbox')?.focus();
+    },
+    ask() {
+      const question = state.text.trim();
+      if (answer?.isStreaming || !question) return;
+      answer = startAnswer(question, drawSearch);
+      update({ answer });
+    },
+    openTopic,
+  };
+
+  return {
+    show(shown) {
+      box = shown;
+      turnTo(topic);
+    },
+    openTopic,
+  };
+}

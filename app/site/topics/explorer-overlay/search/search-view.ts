@@ -1,0 +1,83 @@
+import { live } from 'lit-html/directives/live.js';
+import { type Answer, intentsToShow } from '../../../lib/ask/answer';
+import { nounFor } from '../../../lib/basics/wording';
+import { fieldValue, html, nothing } from '../../../lib/page/page';
+import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
+import type { QuestionIntent } from '../../../research/explorer-qa/question';
+import type { TopicMatch } from '../../core/search';
+import { categorySelect, TOPICS_FAILED, topicCardText, topicCounts } from '../../core/views';
+import { answerCard } from './answer-view';
+
+/** What the text was understood to ask. */
+interface Question {
+  topic: string | null;
+  intent: QuestionIntent | undefined;
+}
+
+export interface SearchState {
+  /** As it stands in the box. */
+  text: string;
+  category: string;
+  /** None while the box is empty. */
+  question?: Question;
+  /** Those of the last search that has answered. */
+  matches?: TopicMatch[];
+  hasFailed?: boolean;
+  answer?: Answer;
+}
+
+export interface SearchActions {
+  type(text: string): void;
+  search(change?: Partial<SearchState>): void;
+  suggest(text: string): void;
+  ask(): void;
+  openTopic(name: string): void;
+}
+
+const SUGGESTIONS = [
+  'God',
+  'forgiving enemies',
+  'faith and love',
+  'anger',
+  'holy spirit baptism',
+  'grace and works',
+  'fear not',
+  'second coming',
+];
+
+export function searchView(state: SearchState, actions: SearchActions) {
+  const { text, category, question, matches = [], hasFailed, answer } = state;
+  const suggestion = (words: string) =>
+    html`<button type="button" class="hub-chip" @click=${() => actions.suggest(words)}>${words}</button>`;
+  return html`<div class="zan-eov-row hub-field-row zan-eov-search" role="search">
+      <input type="text" id="eqbox" autofocus autocomplete="off" placeholder="Ask a question or search a topic"
+        aria-label="Question or topic" .value=${live(text)}
+        @input=${(event: Event) => actions.type(fieldValue(event))}
+        @keydown=${({ key }: KeyboardEvent) => key === 'Enter' && actions.search()}>
+      ${categorySelect({ id: 'eqcat', allLabel: 'All', category, onChange: (chosen) => actions.search({ category: chosen }) })}
+    </div>
+    <div class="hub-chips zan-eov-suggestions">${SUGGESTIONS.map(suggestion)}</div>
+    <div id="eqqatop" class="hub-actions zan-eov-question" ?hidden=${!question}>${question ? questionBar(question, actions) : nothing}</div>
+    <div id="eqanswer">${answer ? answerCard(answer) : nothing}</div>
+    ${hasFailed ? failedState(TOPICS_FAILED, { compact: true, retry: () => actions.search() }) : nothing}
+    <p id="eqstatus" class="hub-hint" role="status" ?hidden=${matches.length === 0}><b>${matches.length}</b> ${nounFor(matches.length, 'topic')} matched — tap any to see verses</p>
+    <div id="eqresults">${results(state, actions)}</div>
+    <p class="hub-hint zan-eov-tip">Tip: tap a topic to open sub-topics and verses right here. Ask a real question ("where is speaking in tongues in the Bible") for a smart topical match.</p>`;
+}
+
+function questionBar({ topic, intent }: Question, { ask }: SearchActions) {
+  return html`<span class="hub-eyebrow">${topic ? 'Topic' : 'Question'}</span>
+    ${topic ? html`<span class="hub-badge hub-accent">${topic}</span>` : nothing}
+    ${intentsToShow(intent).map((name) => html`<span class="hub-badge zan-eov-intent">${name}</span>`)}
+    <button type="button" id="eqAskBtn" class="hub-btn-primary hub-btn-small" @click=${ask}>Ask AI</button>`;
+}
+
+function results({ question, matches, hasFailed }: SearchState, { openTopic }: SearchActions) {
+  if (!matches) return question && !hasFailed ? loadingState('Loading topic index…') : nothing;
+  if (matches.length === 0) return emptyState('No matching topics. Try broader terms or OR / -word.');
+  const card = ({ name, category, refs, entries }: TopicMatch) =>
+    html`<button type="button" class="hub-card zan-eov-match" @click=${() => openTopic(name)}>
+      ${topicCardText(name, category, topicCounts(refs, entries))}
+    </button>`;
+  return html`<div class="hub-cards compact">${matches.map(card)}</div>`;
+}

@@ -1,0 +1,30 @@
+import { createVerseLoader } from '../../lib/bible/verse-loader';
+import type { VerseRow } from '../../lib/bible/verse-text';
+import { type Citation, citedText } from '../core/citations';
+import { loadCited } from '../core/sub-topics';
+import { say } from './sending';
+
+export const VERSES_FAILED = 'Could not load verse text. Check your connection and try again.';
+
+/** In the place of a verse that its chapter doesn't have. */
+export const NO_SUCH_VERSE = '(verse unavailable)';
+
+export const verses = createVerseLoader('/sermon/');
+
+export const loadBooksOf = (citations: Citation[]) => loadCited(verses, citations);
+
+/** None before the book has been loaded. */
+export function rowsOf({ id }: Citation): VerseRow[] {
+  return verses.loaded(id) ?? [];
+}
+
+/** All of a citation's text, to be kept in a list. Where it can't be had the user is told, and there is none. */
+export async function textToKeep(citation: Citation): Promise<string | undefined> {
+  try {
+    await loadBooksOf([citation]);
+    return citedText(rowsOf(citation), citation);
+  } catch {
+    say(VERSES_FAILED);
+    return undefined;
+  }
+}

@@ -1,0 +1,143 @@
+import { live } from 'lit-html/directives/live.js';
+import { countOf } from '../../lib/basics/wording';
+import { fieldValue, html, nothing } from '../../lib/page/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
+import { emptyState, failedState, loadingState } from '../../lib/ui/states';
+import { type Tab, tabList } from '../../lib/ui/tabs';
+import { LETTERS, topicsUnder, topicUrl } from '../core/browse';
+import { CATEGORY_CHOICES, categoryLabel, categoryOf } from '../core/categories';
+import type { SavedRecord } from '../core/saved-items';
+import type { TopicMatch } from '../core/search';
+import type { TopicIndexEntry } from '../core/topic-files';
+import { categorySelect, categoryTag, TOPICS_FAILED, topicCardText, topicCounts } from '../core/views';
+import type { ModalTab } from './types';
+
+export interface ModalState {
+  tab: ModalTab;
+  /** As it stands in the box. */
+  query: string;
+  /** One choice for the search and for the A–Z list. */
+  category: string;
+  index?: TopicIndexEntry[];
+  hasFailed?: boolean;
+  /** None while nothing is asked. */
+  matches?: TopicMatch[];
+  ofTheDay?: TopicIndexEntry | null;
+}
+
+interface Shown extends ModalState {
+  letter: string;
+  saved: SavedRecord[];
+}
+
+export interface ModalActions {
+  close(): void;
+  chooseTab(tab: ModalTab): void;
+  chooseCategory(category: string): void;
+  chooseLetter(letter: string): void;
+  type(text: string): void;
+  search(): void;
+  save(): void;
+  run(record: SavedRecord): void;
+  remove(record: SavedRecord): void;
+}
+
+const tabs: (Tab<ModalTab> & { view(shown: Shown, actions: ModalActions): unknown })[] = [
+  { name: 'search', label: 'Search', view: searchTab },
+  { name: 'browse', label: 'A–Z Browse', view: browseTab },
+  { name: 'saved', label: 'Saved', view: savedTab },
+];
+
+export function modalView(shown: Shown, actions: ModalActions) {
+  return html`<div class="hub-modal wide zan-te-panel">
+    <div class="hub-modal-head">
+      <h2>✧ Topical Explorer</h2>
+      ${closeButtonView(actions.close, { className: 'zan-te-close' })}
+    </div>
+    ${tabList({ tabs, selected: shown.tab, onSelect: actions.chooseTab, label: 'Views', className: 'zan-te-tabs', tabClass: 'zan-te-tab' })}
+    <div class="hub-modal-body zan-te-body" role="tabpanel">
+      ${tabs.find(({ name }) => name === shown.tab)?.view(shown, actions)}
+    </div>
+  </div>`;
+}
+
+function searchTab(shown: Shown, actions: ModalActions) {
+  const { query, category, matches, ofTheDay } = shown;
+  return html`<div class="hub-actions zan-te-row">
+      <input type="text" id="zan-te-q" autofocus autocomplete="off" aria-label="Question or topic"
+        placeholder='Ask a question: try "forgiving enemies" or faith AND love' .value=${live(query)}
+        @input=${(event: Event) => actions.type(fieldValue(event))}
+        @keydown=${({ key }: KeyboardEvent) => key === 'Enter' && actions.search()}>
+      ${categorySelect({ id: 'zan-te-cat', allLabel: 'All categories', category, onChange: actions.chooseCategory })}
+      <button type="button" id="zan-te-save" @click=${actions.save}>☆ Save</button>
+    </div>
+    <p class="hub-hint zan-te-tip"><b>Try:</b> a natural question ("verses about anger and forgiveness"), a keyword
+      ("grace"), <code>AND</code> ("faith AND works"), <code>OR</code> ("joy OR peace"), <code>-exclude</code>, or
+      <code>"quoted phrases"</code>.</p>
+    <div id="zan-te-otd">${ofTheDay ? topicOfTheDay(ofTheDay) : nothing}</div>
+    ${waitingForIndex(shown, actions)}
+    <div id="zan-te-results">${matches ? results(matches) : nothing}</div>`;
+}
+
+function waitingForIndex({ index, hasFailed }: Shown, { search }: ModalActions) {
+  if (index) return nothing;
+  return hasFailed ? failedState(TOPICS_FAILED, { retry: search }) : loadingState();
+}
+
+function topicOfTheDay({ n, r, e }: TopicIndexEntry) {
+  return html`<div class="hub-card hub-edge hub-accent zan-te-otd">
+    <p class="hub-eyebrow hub-accent">✦ Topic of the Day</p>
+    <a class="hub-title hub-card-link" href=${topicUrl(n)}>${n}</a>
+    <small>${topicCounts(r, e)} · ${categoryTag(categoryOf(n))}</small>
+  </div>`;
+}
+
+function results(matches: TopicMatch[]) {
+  if (matches.length === 0) return emptyState('No matching topics. Try broader terms or drop filters.');
+  const cards = matches.map(({ name, refs, entries }) => topicCard(name, topicCounts(refs, entries)));
+  return html`<p class="hub-hint zan-te-count" role="status">${countOf(matches.length, 'topic')} matched</p>
+    <div class="hub-cards compact">${cards}</div>`;
+}
+
+function topicCard(name: string, counts: string) {
+  return html`<a class="hub-card zan-te-card" href=${topicUrl(name)}>${topicCardText(name, categoryOf(name), counts)}</a>`;
+}
+
+function browseTab(shown: Shown, actions: ModalActions) {
+  const { index, letter, category } = shown;
+  const chip = (
+    choice: string,
+  ) => html`<button type="button" class="hub-chip zan-te-chip ${choice === category ? 'active' : ''}"
+    aria-pressed=${choice === category} @click=${() => actions.chooseCategory(choice)}>${categoryLabel(choice)}</button>`;
+  const letterButton = (
+    choice: string,
+  ) => html`<button type="button" class="hub-btn-quiet ${choice === letter ? 'active' : ''}"
+    aria-pressed=${choice === letter} @click=${() => actions.chooseLetter(choice)}>${choice}</button>`;
+  return html`<div class="hub-chips" role="group" aria-label="Category">${CATEGORY_CHOICES.map(chip)}</div>
+    <div class="zan-te-letters hub-letters" role="group" aria-label="First letter">${LETTERS.map(letterButton)}</div>
+    ${waitingForIndex(shown, actions)}
+    <div id="zan-te-letter">${index ? letterList(topicsUnder(index, letter, category)) : nothing}</div>`;
+}
+
+function letterList(topics: TopicIndexEntry[]) {
+  if (topics.length === 0) return emptyState('No topics under this letter/category.');
+  return html`<div class="hub-cards compact">${topics.map(({ n, r }) => topicCard(n, topicCounts(r)))}</div>`;
+}
+
+function savedTab({ saved }: Shown, actions: ModalActions) {
+  if (saved.length === 0) return emptyState('No saved searches yet. Save one from the Search tab.');
+  return html`<ul class="hub-list" @click=${ignoreSecondClick}>${saved.map((record) => savedRow(record, actions))}</ul>`;
+}
+
+/** The list is shared with the research library, whose topics have a name in place of a query. */
+function savedRow(record: SavedRecord, { run, remove }: ModalActions) {
+  const { q = '', cat, n, title } = record;
+  const name = q ? '' : (title ?? n ?? '');
+  return html`<li class="hub-row zan-te-saved">
+    <span class="hub-row-main">"${q}" <small>${cat || 'all'}${name && ` · ${name}`}</small></span>
+    <button type="button" class="hub-btn-small" @click=${() => run(record)}>Run</button>
+    <button type="button" class="hub-icon-btn" title="Remove" aria-label="Remove ${q || name}"
+      @click=${() => remove(record)}>✕</button>
+  </li>`;
+}

@@ -1,0 +1,112 @@
+import { debounced } from '../../lib/basics/timing';
+import { addStyle } from '../../lib/page/page';
+import { noRoomMessage } from '../../lib/store/synced-store';
+import { createDialog } from '../../lib/ui/overlays/dialog';
+import { focusInside, type Overlay, redraw } from '../../lib/ui/overlays/layers';
+import { showNotice } from '../../lib/ui/overlays/notice';
+import { topicOfDay } from '../core/browse';
+import type { SavedRecord } from '../core/saved-items';
+import { createSavedStore } from '../core/saved-store';
+import { searchTopics } from '../core/search';
+import type { TopicIndexEntry } from '../core/topic-files';
+import css from './modal.css';
+import { type ModalActions, type ModalState, modalView } from './modal-view';
+import type { ModalTab, ZanTopicExplorer } from './types';
+
+declare global {
+  interface Window {
+    /** The letter of the Topical Explorer's A–Z list. */
+    _zanTeLetter?: string;
+  }
+}
+
+const TYPING_PAUSE_MS = 180;
+
+/** The dialog "Topical Explorer". It comes onto the page when it is first opened. */
+export function createModal(
+  loadIndex: () => Promise<TopicIndexEntry[]>,
+): Pick<ZanTopicExplorer, 'open' | 'close'> {
+  const state: ModalState = { tab: 'search', query: '', category: 'all' };
+  const saved = createSavedStore(() => dialog?.isOpen() && draw());
+  let dialog: Overlay | undefined;
+  const updateSoon = debounced(TYPING_PAUSE_MS, update);
+
+  function draw(): void {
+    const shown = { ...state, letter: window._zanTeLetter ?? 'A', saved: saved.live() };
+    if (dialog) redraw(modalView(shown, actions), dialog.element);
+  }
+
+  /** Takes a change, and brings what is found in the index up to date. */
+  function update(change: Partial<ModalState> = {}): void {
+    updateSoon.cancel();
+    Object.assign(state, change);
+    const { index, tab, category } = state;
+    const query = state.query.trim();
+    if (index) {
+      state.matches = query ? searchTopics(index, query, { category }).matches : undefined;
+      if (!query) state.ofTheDay = topicOfDay(index);
+    } else if (tab !== 'saved') {
+      state.hasFailed = false;
+      loadIndex().then((loaded) => update({ index: loaded }), showFailure);
+    }
+    draw();
+  }
+
+  function showFailure(): void {
+    state.hasFailed = true;
+    draw();
+  }
+
+  function show(change: Partial<ModalState>): void {
+    update({ ofTheDay: undefined, ...change });
+  }
+
+  const actions: ModalActions = {
+    close: () => dialog?.close(),
+    chooseTab: (tab) => show({ tab }),
+    chooseCategory: (category) => update({ category }),
+    chooseLetter(letter) {
+      window._zanTeLetter = letter;
+      update();
+    },
+    type(text) {
+      state.query = text;
+      updateSoon();
+    },
+    search: () => update(),
+    save() {
+      const q = state.query.trim();
+      const outcome = q && saved.saveSearch({ q, cat: state.category });
+      if (outcome === 'saved') window.ZanLibrary?.toast('Search saved');
+      if (outcome === 'full') showNotice(noRoomMessage());
+    },
+    run: ({ q, cat }: SavedRecord) => show({ tab: 'search', query: q ?? '', category: cat || 'all' }),
+    remove(record) {
+      if (!saved.remove(record)) showNotice(noRoomMessage());
+      draw();
+    },
+  };
+
+  function ensureUI(): Overlay {
+    addStyle('zan-te-style', css);
+    dialog ??= createDialog({
+      className: 'zan-te-backdrop',
+      label: 'Topical Explorer',
+      onClose() {
+        updateSoon.cancel();
+        Object.assign(state, { query: '', category: 'all' });
+      },
+    });
+    return dialog;
+  }
+
+  function open(query?: string, tab?: ModalTab): void {
+    const { element, open } = ensureUI();
+    show({ query: query || state.query, tab: tab || state.tab });
+    open();
+    // It may have been open, on another tab.
+    if (state.tab === 'search') focusInside(element);
+  }
+
+  return { open, close: actions.close };
+}

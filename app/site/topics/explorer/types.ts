@@ -1,0 +1,23 @@
+import type { Category } from '../core/categories';
+import type { TopicSearch } from '../core/search';
+import type { TopicIndexEntry } from '../core/topic-files';
+
+export type ModalTab = 'search' | 'browse' | 'saved';
+
+/** The search of the topical concordance, and its dialog. What needs data rejects when that can't be had. */
+export interface ZanTopicExplorer {
+  /** What is left out stays as it was. */
+  open(query?: string, tab?: ModalTab): void;
+  close(): void;
+  search: TopicSearch;
+  categoryOf(name?: string | null): Category;
+  topicOfTheDay(): Promise<TopicIndexEntry | null>;
+  /** The eight closest cross-references of a verse, as people write them: "Romans 5:8", "1 John 4:9-10". */
+  getXrefsForVerse(ref: string): Promise<{ ref: string }[]>;
+}
+
+declare global {
+  interface Window {
+    ZanTopicExplorer?: ZanTopicExplorer;
+  }
+}

@@ -1,0 +1,49 @@
+import { asText, asTime } from '../../lib/basics/values';
+import { listOf } from '../../lib/store/records';
+import { isRecord } from '../../lib/store/storage';
+import type { WordPayload } from '../../notebook/core/types';
+
+/** Something that was collected for the builder. */
+export interface TrayItem {
+  id: string;
+  /** "verse", "word" or "text". */
+  kind: string;
+  /** Of a verse, as its tool wrote it. */
+  ref?: string;
+  /** Of a snippet. A verse has none until the builder looks it up. */
+  text?: string;
+  payload?: Partial<WordPayload>;
+  /** A snippet's title. */
+  label?: string;
+  source: string;
+  addedAt: number;
+  /** Whatever else its tool said of it. The builder reads `canonical`, a verse's key: "ACT.2.38". */
+  meta?: Record<string, unknown>;
+}
+
+export const trayStore = {
+  key: 'builder_tray',
+  tool: 'builder_tray',
+  ...listOf<TrayItem>(asItem, {
+    id: (item) => item.id,
+    time: 'addedAt',
+    order: (a, b) => a.addedAt - b.addedAt,
+  }),
+};
+
+function asItem({ payload, meta, ...found }: Record<string, unknown>): TrayItem | undefined {
+  const texts = ['ref', 'text', 'label']
+    .filter((name) => name in found)
+    .map((name) => [name, asText(found[name])]);
+  const item = {
+    ...found,
+    id: asText(found.id),
+    kind: asText(found.kind),
+    source: asText(found.source),
+    addedAt: asTime(found.addedAt),
+    ...Object.fromEntries(texts),
+    ...(isRecord(payload) && { payload }),
+    ...(isRecord(meta) && { meta }),
+  };
+  return item.id ? item : undefined;
+}

@@ -1,0 +1,54 @@
+import { asText } from '../lib/basics/values';
+import { isRecord, recordIn } from '../lib/store/storage';
+import type { TrayItem } from './core/items';
+
+export type { TrayItem };
+export type TrayDraft = Omit<TrayItem, 'id' | 'addedAt'>;
+
+/** A caller's last argument is the source, or options. */
+function asOptions(given: unknown): Record<string, unknown> {
+  return isRecord(given) ? given : { source: given };
+}
+
+/** All options but the source go along as `meta`. */
+function withMeta(
+  item: Omit<TrayDraft, 'source'>,
+  { source, ...rest }: Record<string, unknown>,
+  usual = '',
+): TrayDraft {
+  const extras = Object.entries(rest).filter(([, value]) => value !== undefined);
+  return {
+    ...item,
+    source: asText(source) || usual,
+    ...(extras.length > 0 && { meta: Object.fromEntries(extras) }),
+  };
+}
+
+export function verseDraft(first: unknown, second?: unknown): TrayDraft {
+  if (isRecord(first)) {
+    const { ref, reference, ...options } = first;
+    return verseDraft(asText(ref ?? reference), options);
+  }
+  return withMeta({ kind: 'verse', ref: asText(first).trim(), text: '' }, asOptions(second));
+}
+
+export function wordDraft(first: unknown, second?: unknown): TrayDraft {
+  const isWrapped = isRecord(first) && Object.hasOwn(first, 'payload');
+  const { payload, ...rest } = isWrapped ? first : { payload: first };
+  const options = isWrapped ? rest : asOptions(second);
+  return withMeta({ kind: 'word', payload: recordIn(payload) }, options, "Strong's");
+}
+
+export function textDraft(first: unknown, second?: unknown, third?: unknown): TrayDraft {
+  if (isRecord(first)) {
+    const { title, label, text, ...own } = first;
+    const further = recordIn(second);
+    const given = Object.fromEntries(Object.entries(further).filter(([, value]) => value !== undefined));
+    return textDraft(asText(title ?? label), text, {
+      ...own,
+      ...given,
+      source: own.source ?? further.source,
+    });
+  }
+  return withMeta({ kind: 'text', label: asText(first).trim(), text: asText(second) }, asOptions(third));
+}

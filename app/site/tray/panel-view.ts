@@ -1,0 +1,74 @@
+import { asText } from '../lib/basics/values';
+import { withEllipsis } from '../lib/basics/wording';
+import { html, nothing, takeSubmittedText } from '../lib/page/page';
+import { ignoreSecondClick } from '../lib/ui/double-click';
+import type { TrayItem } from './items';
+import type { BuilderTray } from './tray';
+
+const PREVIEW_LENGTH = 90;
+
+export function panelView(tray: BuilderTray) {
+  const items = tray.items();
+  const isBuilder = /^\/(builder|sermon)\//.test(location.pathname);
+
+  function addByRef(event: SubmitEvent): void {
+    const ref = takeSubmittedText(event);
+    if (!ref) return;
+    tray.pushVerse(ref, 'Typed');
+  }
+
+  return html`<div class="bt-head">
+      <h3 class="hub-eyebrow">Builder Tray</h3>
+      <span class="bt-count hub-badge">${items.length}</span>
+      ${items.length > 0 ? html`<button type="button" class="hub-btn-text" @click=${() => tray.clear()}>Clear</button>` : nothing}
+      <button type="button" class="hub-btn-text hub-accent" @click=${isBuilder ? jumpToBuilder : () => tray.openBuilder()}>
+        ${isBuilder ? 'Jump to Builder ↘' : 'Open Builder ↗'}
+      </button>
+    </div>
+    ${
+      items.length > 0
+        ? html`<ul class="bt-items hub-list" @click=${ignoreSecondClick}>${items.map((item) => itemView(tray, item))}</ul>`
+        : html`<p class="bt-hint">
+            Collect from any tool with the <strong>＋ Builder</strong> button on a verse, word entry, or atlas stop — then
+            open the Builder to drop them into your outline.
+          </p>`
+    }
+    <form class="bt-add hub-field-row" @submit=${addByRef}>
+      <input placeholder="Quick-add a reference: Acts 2:38, John 3…" aria-label="Quick-add a reference" autocomplete="off">
+      <button class="hub-btn-small">+ Add</button>
+    </form>`;
+}
+
+function jumpToBuilder(): void {
+  window.BibleNotebook?.close();
+  document.querySelector('#builder-content, #pane-builder, main')?.scrollIntoView();
+}
+
+function itemView(tray: BuilderTray, item: TrayItem) {
+  const [label, detail] = linesOf(item);
+  return html`<li class="bt-item">
+    <div class="bt-names">
+      <strong class="bt-label">${label}</strong>
+      ${item.source ? html`<span class="bt-source hub-chip">${item.source}</span>` : nothing}
+    </div>
+    <button type="button" class="hub-icon-btn hub-btn-small" title="Remove" aria-label="Remove"
+      @click=${() => tray.remove(item.id)}>✕</button>
+    <small class="bt-detail">${detail}</small>
+  </li>`;
+}
+
+function linesOf({
+  kind,
+  ref = '',
+  text = '',
+  label,
+  payload = {},
+}: TrayItem): [label: string, detail: string] {
+  if (kind === 'verse') return [ref, withEllipsis(text, PREVIEW_LENGTH) || 'Resolves to KJV text on insert'];
+  if (kind !== 'word') return [label || 'Text snippet', withEllipsis(text, PREVIEW_LENGTH)];
+  const { strong, lemma, gloss, lang } = payload;
+  return [
+    asText(strong || lemma) || 'Word entry',
+    asText(gloss) || `Strong's ${lang === 'G' ? 'Greek' : 'Hebrew'} entry`,
+  ];
+}

@@ -1,0 +1,149 @@
+import { asText } from '../lib/basics/values';
+import { addStyle, isSplitPane, render, whenParsed } from '../lib/page/page';
+import { hearPanes, postToSplitView } from '../lib/page/relay';
+import { changeTime } from '../lib/store/latest';
+import { randomTail } from '../lib/store/record-id';
+import { isRecord, readJson, writeJson } from '../lib/store/storage';
+import { createStore, noRoomMessage } from '../lib/store/synced-store';
+import { showNotice, toastFailure } from '../lib/ui/overlays/notice';
+import type { WordPayload } from '../notebook/core/types';
+import { trayStore } from './core/items';
+import { type TrayDraft, type TrayItem, textDraft, verseDraft, wordDraft } from './items';
+import { panelView } from './panel-view';
+import css from './tray.css';
+
+/** The tool that collects something, or options: `source`, and whatever is to go along as the item's `meta`. */
+type Source = string | Record<string, unknown>;
+
+/** The new item's id. Null where storage refused it, and nothing in a pane, whose split view stores the item. */
+type Pushed = string | null | undefined;
+
+/**
+ * The builder's inbox: verses, words and snippets from any tool. Each change fires `buildertray:changed` on the window,
+ * with the items. The three that push tell the user what became of it.
+ */
+export interface BuilderTray {
+  /** A copy, oldest first. */
+  items(): TrayItem[];
+  count(): number;
+  remove(id: string): void;
+  clear(): void;
+  /** Also takes options alone, with `ref` or `reference` among them. */
+  pushVerse(ref: string | Record<string, unknown>, source?: Source): Pushed;
+  /** Also takes options alone, with `payload` among them. */
+  pushWord(word: Partial<WordPayload> | Record<string, unknown>, source?: Source): Pushed;
+  pushText(label: string, text: string, source?: Source): Pushed;
+  /** With `title` or `label`, and `text`. */
+  pushText(options: Record<string, unknown>, further?: Record<string, unknown>): Pushed;
+  openBuilder(): void;
+  updateBadge(): void;
+  /** Makes a panel the container's first child, unless it has one. */
+  attachPanel(container: Element | null | undefined): void;
+  renderPanel(): void;
+  /** The ids of the items that were last removed on this device. */
+  loadTombstone(): string[];
+}
+
+declare global {
+  interface Window {
+    BuilderTray?: BuilderTray;
+  }
+  interface WindowEventMap {
+    'buildertray:changed': CustomEvent<TrayItem[]>;
+  }
+}
+
+const TOMBSTONES_KEY = 'builder_tray_deleted';
+const MAX_TOMBSTONES = 200;
+const TOAST_MS = 2000;
+
+function loadTombstone(): string[] {
+  const stored = readJson(TOMBSTONES_KEY);
+  return Array.isArray(stored) ? stored.map(asText) : [];
+}
+
+export function createTray(): BuilderTray {
+  const store = createStore({ ...trayStore, onNews: announce });
+  const badge = Object.assign(document.createElement('span'), {
+    className: 'bn-fab-tray hub-count',
+    title: 'Builder Tray',
+  });
+
+  const tray: BuilderTray = {
+    items: () => structuredClone(store.read()),
+    count: () => store.read().length,
+    remove: (id) => remove([id]),
+    clear: () => remove(store.read().map(({ id }) => id)),
+    pushVerse(ref, source) {
+      const draft = verseDraft(ref, source);
+      return push('pushVerse', draft, draft.ref);
+    },
+    pushWord: (word, source) => push('pushWord', wordDraft(word, source), 'word'),
+    pushText: (first: unknown, second?: unknown, third?: unknown) =>
+      push('pushText', textDraft(first, second, third), 'text'),
+    openBuilder: () => location.assign('/builder/index.html?tray=1'),
+    updateBadge,
+    attachPanel(container) {
+      if (!container || container.querySelector('.bt-panel')) return;
+      const panel = Object.assign(document.createElement('section'), {
+        className: 'bt-panel',
+        ariaLabel: 'Builder Tray',
+      });
+      container.prepend(panel);
+      render(panelView(tray), panel);
+    },
+    renderPanel,
+    loadTombstone,
+  };
+
+  function announce(): void {
+    window.dispatchEvent(new CustomEvent('buildertray:changed', { detail: tray.items() }));
+  }
+
+  function push(action: string, draft: TrayDraft, name = ''): Pushed {
+    const confirmation = `Added ${name} to Builder Tray`;
+    if (isSplitPane()) {
+      const { kind, ...content } = draft;
+      postToSplitView({ zanTray: true, action, ...content });
+      showNotice(confirmation, TOAST_MS);
+      return undefined;
+    }
+    const items = store.read();
+    const id = `t${Date.now().toString(36)}${randomTail(4)}`;
+    // Several at once keep their order through a merge.
+    const item = { id, ...JSON.parse(JSON.stringify(draft)), addedAt: changeTime(items.at(-1)?.addedAt) };
+    const isKept = store.write([...items, item]);
+    announce();
+    if (isKept) showNotice(confirmation, TOAST_MS);
+    else toastFailure(noRoomMessage());
+    return isKept ? id : null;
+  }
+
+  function remove(ids: string[]): void {
+    if (!store.remove(...ids)) toastFailure(noRoomMessage());
+    writeJson(TOMBSTONES_KEY, [...new Set([...loadTombstone(), ...ids])].slice(-MAX_TOMBSTONES));
+    announce();
+  }
+
+  function updateBadge(): void {
+    if (!badge.isConnected) document.querySelector('.bn-fab')?.prepend(badge);
+    badge.textContent = String(tray.count());
+    badge.hidden = tray.count() === 0;
+    renderPanel();
+  }
+
+  function renderPanel(): void {
+    for (const panel of document.querySelectorAll<HTMLElement>('.bt-panel')) render(panelView(tray), panel);
+  }
+
+  hearPanes('zanTray', ({ action, ref, payload, label, text, source, meta }) => {
+    const options = { source, ...(isRecord(meta) && meta) };
+    if (action === 'pushVerse') tray.pushVerse(asText(ref), options);
+    else if (action === 'pushWord') tray.pushWord({ ...options, payload });
+    else if (action === 'pushText') tray.pushText(asText(label), asText(text), options);
+  });
+  addStyle('bt-style', css);
+  window.addEventListener('buildertray:changed', updateBadge);
+  whenParsed(updateBadge);
+  return tray;
+}

@@ -1,0 +1,36 @@
+import { expect, test, vi } from 'vitest';
+import { verses } from '../../../tools/testing/bible';
+
+vi.stubGlobal('window', {});
+await import('../shared/words-of-christ');
+const keys = Object.keys(window.WORDS_OF_CHRIST ?? {});
+
+test('every verse is there, and no other book speaks in red', () => {
+  expect(keys.filter((key) => !verses.has(key.replace('.', ' ').replace('.', ':')))).toEqual([]);
+  const counts: Record<string, number> = {};
+  for (const key of keys) counts[key.slice(0, 3)] = (counts[key.slice(0, 3)] ?? 0) + 1;
+  expect(counts).toEqual({
+    MAT: 646,
+    MRK: 287,
+    LUK: 589,
+    JHN: 435,
+    ACT: 31,
+    '1CO': 2,
+    '2CO': 1,
+    '1TI': 1,
+    REV: 63,
+  });
+});
+
+test.each([
+  ['the Sermon on the Mount from its first word', 'MAT.5.', '3-48'],
+  ['the boy in the temple', 'LUK.2.', '49'],
+  ['Nicodemus asks, and is answered', 'JHN.3.', '3,5-8,10-21'],
+  ['a letter to the churches', 'REV.2.', '1-29'],
+])('%s', (_, chapter, runs) => {
+  const expected = runs.split(',').flatMap((run) => {
+    const [first = 0, last = first] = run.split('-').map(Number);
+    return Array.from({ length: last - first + 1 }, (_, index) => `${chapter}${first + index}`);
+  });
+  expect(keys.filter((key) => key.startsWith(chapter))).toEqual(expected);
+});

@@ -1,0 +1,48 @@
+import { withEllipsis } from '../../lib/basics/wording';
+import { firstText } from '../../lib/links/resource';
+
+/** What a rail reads of an item of the Builder Tray. */
+export interface ShownTrayItem {
+  id: string;
+  kind: string;
+  ref?: string;
+  label?: string;
+  text?: string;
+  source?: string;
+  payload?: { strong?: string; lemma?: string; gloss?: string; lang?: string };
+}
+
+export interface TrayItemTexts {
+  head: string;
+  /** Empty for a verse whose text isn't known. */
+  body: string;
+  /** What "Copy" puts on the clipboard. */
+  copied: string;
+}
+
+const SNIPPET_LENGTH = 140;
+
+export function trayItemTexts(item: ShownTrayItem, { namesLanguage = false } = {}): TrayItemTexts {
+  const text = firstText(item.text);
+  if (item.kind === 'verse') {
+    return { head: firstText(item.ref), body: text, copied: joined(' — ', item.ref, text) };
+  }
+  if (item.kind === 'word') {
+    const { strong, lemma, gloss, lang } = item.payload ?? {};
+    const language = namesLanguage && lang ? (lang === 'G' ? 'Greek' : 'Hebrew') : '';
+    return {
+      head: firstText(strong, lemma, "Strong's entry"),
+      body: joined(' · ', gloss, language) || 'Word study entry',
+      copied: joined(' ', strong, gloss),
+    };
+  }
+  return {
+    head: firstText(item.label, 'Snippet'),
+    body: withEllipsis(text, SNIPPET_LENGTH),
+    copied: joined(': ', item.label, text),
+  };
+}
+
+function joined(separator: string, ...parts: (string | undefined)[]): string {
+  return parts.filter(Boolean).join(separator);
+}

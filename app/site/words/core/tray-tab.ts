@@ -1,0 +1,138 @@
+import { repeat } from 'lit-html/directives/repeat.js';
+import { bookById } from '../../lib/bible/books';
+import { readPassage, versesOf } from '../../lib/bible/passage';
+import type { VerseLoader } from '../../lib/bible/verse-loader';
+import { verseText } from '../../lib/bible/verse-text';
+import { copyText } from '../../lib/export/clipboard';
+import { html, nothing, takeSubmittedText } from '../../lib/page/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { toast } from '../../lib/ui/overlays/notice';
+import { confirm } from '../../lib/ui/overlays/questions';
+import { parseAnyRef } from '../../read/core/references';
+import { type ShownTrayItem, trayItemTexts } from './tray-item';
+
+export interface TrayTabOptions {
+  /** The tool that a typed reference comes from. */
+  source: string;
+  /** Under "Nothing collected yet.": anything that `render` draws. */
+  emptyHint: unknown;
+  hint: string;
+  /** The field's placeholder once there are items. */
+  placeholder?: string;
+  addLabel: string;
+  newestFirst?: boolean;
+  /** A word's line ends in "Greek" or "Hebrew". */
+  namesLanguage?: boolean;
+  builderButton: 'on each item' | 'below the list';
+  /** With it, a verse that was collected without its text is looked up. */
+  verses?: VerseLoader;
+}
+
+const PLACEHOLDER = 'Add: John 3:16, Acts 2:38…';
+
+export function trayItems(): ShownTrayItem[] {
+  return window.BuilderTray?.items() ?? [];
+}
+
+/** Makes the view of the Builder Tray. */
+export function createTrayTab(options: TrayTabOptions, redraw: () => void): () => unknown {
+  const { source, emptyHint, hint, addLabel, newestFirst, builderButton, verses } = options;
+  /** By reference; null while it is on its way. */
+  const lookedUp = new Map<string, string | null>();
+
+  function textOf(ref: string): string | null {
+    if (!verses) return '';
+    if (!lookedUp.has(ref)) {
+      lookedUp.set(ref, null);
+      passageText(ref, verses)
+        .catch(() => '')
+        .then((text) => lookedUp.set(ref, text))
+        .then(redraw);
+    }
+    return lookedUp.get(ref) ?? null;
+  }
+
+  function add(event: SubmitEvent): void {
+    const ref = takeSubmittedText(event);
+    if (!ref || !window.BuilderTray) return;
+    window.BuilderTray.pushVerse(ref, source);
+    redraw();
+  }
+
+  function remove({ id }: ShownTrayItem): void {
+    window.BuilderTray?.remove(id);
+    redraw();
+  }
+
+  async function clear(): Promise<void> {
+    if (!(await confirm({ message: 'Clear all tray items? This affects every tool.', danger: true }))) return;
+    window.BuilderTray?.clear();
+    redraw();
+  }
+
+  function itemView(item: ShownTrayItem) {
+    const isVerse = item.kind === 'verse';
+    const text = isVerse ? item.text || textOf(item.ref ?? '') : item.text;
+    const { head, body, copied } = trayItemTexts({ ...item, text: text ?? '' }, options);
+    const placeholder = text === null ? 'Loading…' : 'Reference saved';
+    const copy = async () => toast((await copyText(copied)) ? 'Copied' : 'Copy failed');
+    return html`<li class="tool-rail-item">
+      <div class="hub-head">
+        <strong class="hub-title">${head}</strong>
+        ${item.source ? html`<span class="hub-chip">${item.source}</span>` : nothing}
+      </div>
+      <p class=${isVerse && body ? 'hub-quote hub-excerpt' : 'hub-hint'}>${isVerse ? body || placeholder : body}</p>
+      <div class="hub-actions">
+        ${builderButton === 'on each item' ? textButton('Open in Builder', openBuilder) : nothing}
+        ${textButton('Copy', copy)} ${textButton('Remove', () => remove(item))}
+      </div>
+    </li>`;
+  }
+
+  const listView = (items: ShownTrayItem[]) => html`<ul class="hub-list" @click=${ignoreSecondClick}>
+      ${repeat(newestFirst ? items.toReversed() : items, ({ id }) => id, itemView)}
+    </ul>
+    <div class="hub-actions">
+      ${
+        builderButton === 'below the list'
+          ? html`<button type="button" @click=${openBuilder}>Open Builder ↗</button>`
+          : nothing
+      }
+      <button type="button" @click=${clear}>Clear all</button>
+    </div>`;
+
+  return () => {
+    const items = trayItems();
+    const isEmpty = items.length === 0;
+    return html`${
+      isEmpty
+        ? html`<div><p class="hub-title">Nothing collected yet.</p><p class="hub-hint">${emptyHint}</p></div>`
+        : html`<p class="hub-hint">${hint}</p>`
+    }
+      <form class="tool-rail-add hub-field-row" @submit=${add}>
+        <input type="text" autocomplete="off" aria-label="Reference to add"
+          placeholder=${isEmpty ? PLACEHOLDER : (options.placeholder ?? PLACEHOLDER)}>
+        <button>${addLabel}</button>
+      </form>
+      ${isEmpty ? nothing : listView(items)}`;
+  };
+}
+
+function textButton(label: string, press: () => void) {
+  return html`<button type="button" class="hub-btn-text" @click=${press}>${label}</button>`;
+}
+
+function openBuilder(): void {
+  if (window.BuilderTray) window.BuilderTray.openBuilder();
+  else location.assign('/builder/');
+}
+
+/** Empty for a text that names no passage. */
+async function passageText(ref: string, verses: VerseLoader): Promise<string> {
+  const book = bookById(parseAnyRef(ref)?.id ?? '');
+  const passage = book && readPassage(book, /\s(\d[\d:\-–\s]*)$/.exec(ref)?.[1] ?? '');
+  if (!book || !passage) return '';
+  return versesOf(await verses.load(book.id), passage)
+    .map(([, , tokens]) => verseText(tokens))
+    .join(' ');
+}

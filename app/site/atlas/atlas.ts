@@ -30,7 +30,7 @@ import { addPrintSnapshot } from './study/export/print-snapshot';
 import { addMapNotes } from './study/notes/map-notes';
 
 function publishEngine(L: MapLibrary): void {
-  // Ground and tiles set out while the rest of the page still loads.
+  // The ground and the connection for the tiles are begun while the rest of the page still loads.
   const ground = loadGround();
   document.head.append(
     Object.assign(document.createElement('link'), { rel: 'preconnect', href: TILES_TERRAIN }),

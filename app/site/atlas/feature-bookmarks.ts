@@ -17,7 +17,7 @@ export interface AtlasBookmarks {
   list(): SavedPlace[];
   /** Tells whether the place is saved afterwards. */
   toggle(place: string | PlaceToSave): boolean;
-  /** Without a map set, in any. */
+  /** Whether the place is saved: on that map set, or without one on any. */
   has(name: string, tool?: string): boolean;
   open(): void;
   close(): void;
@@ -64,7 +64,7 @@ startOnce('Bookmarks', () => {
   window.AtlasCore?.onReady(() => {
     const map = window._atlasMap;
     map?.on('popupopen', ({ popup }) => addStar(popup, saved));
-    // A link may have opened one already.
+    // A link may have opened a popup already.
     map?.eachLayer((layer) => window.L && layer instanceof window.L.Popup && addStar(layer, saved));
     stars.rebuild();
   });

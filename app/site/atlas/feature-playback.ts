@@ -43,13 +43,13 @@ startOnce('Playback', () => {
     'top left',
   );
   panel.element.role = 'region';
-  /** Those of the set that was loaded when the panel opened. */
+  /** The routes of the set that was loaded when the panel opened. */
   let routes: RouteDef[] = [];
   let route: RouteDef | undefined;
 
   function draw(): void {
     render(tourPanelView({ routes, route, player, choose, close: panel.close }), panel.element);
-    // Only within the list: the buttons must not move away under the pointer.
+    // Only the list scrolls: the buttons must not move away under the pointer.
     const row = panel.element.querySelector('li.active');
     row?.scrollIntoView({ block: 'nearest', container: 'nearest' } as ScrollIntoViewOptions);
   }

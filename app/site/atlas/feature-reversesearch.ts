@@ -58,7 +58,7 @@ startOnce('ReverseSearch', () => {
       if (!results[0]) return;
       if (results[0].tool && results[0].tool !== loadedSet()) window.loadTool?.(results[0].tool);
       const points = results.map(({ c }) => c);
-      // A map that is still on its way would take the popup out of sight again.
+      // Without animation, since a map that still moves would take the popup out of sight again.
       window._atlasMap?.fitBounds(points, { ...clearOfPanels(48), maxZoom: 12, animate: false });
       highlights.show(results);
     },

@@ -15,7 +15,7 @@ export interface AtlasLivingScenes {
 declare global {
   interface Window {
     AtlasLivingScenes?: AtlasLivingScenes;
-    /** By media key, relative to the atlas page. */
+    /** The addresses of the videos by media key, relative to the atlas page. */
     ATLAS_SCENE_VIDEOS?: Record<string, string>;
     ATLAS_SCENE_VIDEOS_VERSION?: 1;
   }

@@ -43,21 +43,24 @@ const ONE_SPOT = 1.5;
 const SMALL_DOT = 8;
 const LABEL_GAP = 2;
 
-/** The six that touch a circle, from the east on, and the twelve around those. */
+/** The spots to which a mark may step aside: six around its own, beginning in the east, and twelve around those. */
 const NEIGHBOURS: Shift[] = [
   ...[0, -60, 60, 180, -120, 120].map((degrees) => polar(degrees, 1)),
   ...[30, -30, 90, -90, 150, -150].map((degrees) => polar(degrees, Math.sqrt(3))),
   ...[0, -60, 60, 180, -120, 120].map((degrees) => polar(degrees, 2)),
 ];
 
-/** The nearest first. */
+/** How far the name of an area may move, the nearest spots first. */
 const NAME_SHIFTS: Shift[] = [0, -8, 8, -16, 16, -24, 24, -32, 32]
   .flatMap((y) => [0, -8, 8, -16, 16].map((x): Shift => [x, y]))
   .sort((a, b) => Math.hypot(...a) - Math.hypot(...b));
 
 type Placing = MarkToPlace & Placed;
 
-/** The results stand in the order of the scene. A name that has no room has no shift. */
+/**
+ * Finds a place for each mark, its label and the names of areas. The results stand in the order of the scene, and a
+ * name that has no room has no shift.
+ */
 export function arrange({ marks, names, frame, isClose }: Scene): {
   marks: Placed[];
   names: (Shift | undefined)[];
@@ -132,7 +135,7 @@ function boxOf(mark: Placing): Box {
   return { x, y, width: size, height: size };
 }
 
-/** To the right where there is room, else to the left, below, above or at a corner. */
+/** Where a mark's label may stand, the best spot first: to the right, to the left, below, above, at a corner. */
 function labelSpots(mark: Box, { width, height }: Omit<Box, 'x' | 'y'>): Box[] {
   const across = (mark.width + width) / 2 + LABEL_GAP + 1;
   const down = (mark.height + height) / 2 + 1;

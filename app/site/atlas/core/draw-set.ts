@@ -8,7 +8,7 @@ import { setPanelView } from './set-panel';
 
 const LABEL_OFFSET: Record<Label['side'], [x: number, y: number]> = { right: [6, 3], top: [0, -4] };
 
-/** What every loader does: the layers, the panel, the view. Nothing before the map has started. */
+/** Puts a map set on the map: its layers, its panel and its view. Before the map has started, it does nothing. */
 export function drawSet(core: AtlasCore | undefined, set: MapSet): void {
   const map = core?.getMap();
   if (!core || !map) return;
@@ -25,7 +25,7 @@ export function drawSet(core: AtlasCore | undefined, set: MapSet): void {
     );
   }
 
-  // Drawn afresh, since every box starts ticked.
+  // The panel is made anew, since every check box starts ticked.
   const cards = document.createDocumentFragment();
   render(setPanelView(set), cards);
   document.getElementById('dynamicPanel')?.replaceChildren(cards);
@@ -38,7 +38,7 @@ export function layerOf(core: AtlasCore, shape: Shape): Layer {
 
   const { kind, points, style, about } = shape;
   const draw: (points: Point[], style: PolylineOptions) => Layer = L[kind === 'line' ? 'polyline' : kind];
-  // What has nothing to tell doesn't take the click from what lies under it.
+  // A shape without a popup lets the click through to what lies under it.
   const path = draw(points, { ...style, smoothFactor: 0.7, interactive: about !== undefined });
   return about ? path.bindPopup(popupOf(core, about)) : path;
 }
@@ -72,7 +72,7 @@ export function tooltipOf({ L }: AtlasCore, text: string, { shown, side }: Label
 
 function lettering({ L }: AtlasCore, { region, width }: AreaName): Marker {
   const box = document.createElement('div');
-  // It breaks into lines, but not before a short word.
+  // A name breaks into lines, but not before a short word.
   render(html`<span class="tribe-label">${region.name.replace(/ (?=\S{1,4}( |$))/g, '\u00a0')}</span>`, box);
   const icon = L.divIcon({ className: '', html: box, iconSize: [width, 16] });
   return L.marker(L.latLngBounds(region.poly).getCenter(), { icon, interactive: false, keyboard: false });

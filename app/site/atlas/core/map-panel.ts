@@ -15,7 +15,7 @@ const GAP = 8;
 type Corner = `${'top' | 'bottom'} ${'left' | 'right'}`;
 
 export interface MapPanel extends Omit<Overlay, 'toggle'> {
-  /** Open, and not waiting behind a later one. `open` brings such a one back. */
+  /** The panel is open, and doesn't wait behind a later one. `open` brings a waiting one back. */
   isInSight(): boolean;
 }
 
@@ -52,7 +52,7 @@ export function createMapPanel(options: OverlayOptions, corner: Corner = 'top ri
 
   function open(): void {
     if (isInSight()) return;
-    // It opens anew, so that Escape too takes it for the latest; but its tool goes on.
+    // The panel closes and opens, so that Escape too takes it for the latest; but its tool goes on.
     isComingBack = true;
     overlay.close();
     isComingBack = false;

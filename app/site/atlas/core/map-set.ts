@@ -45,7 +45,7 @@ export interface PanelNote {
 
 export type Shape = Mark | Line | Area | AreaName;
 
-/** A dot, or with a number a badge. */
+/** A place's mark: a dot, or with a number a badge. */
 export interface Mark {
   kind: 'mark';
   place: AtlasPlace;
@@ -126,13 +126,13 @@ export function rectangle(bounds: Bounds, style: Area['style']): Area {
   return { kind: 'rectangle', points: bounds, style };
 }
 
-/** Each in the next of the colours. */
+/** The regions as areas, each in the next of the colours. */
 export function areas(regions: AtlasRegion[], colours: string[], fillOpacity: number): Area[] {
   const colourOf = (index: number) => colours[index % colours.length] ?? '';
   return regions.map((region, index) => area(region, { color: colourOf(index), weight: 1.5, fillOpacity }));
 }
 
-/** The same, with their names in boxes of this width. */
+/** The areas of these regions, and over them their names in boxes of this width. */
 export function namedAreas(
   regions: AtlasRegion[],
   colours: string[],

@@ -20,7 +20,7 @@ export function pickPoints(map: LeafletMap, onPick: (point: Point) => void): () 
     event.stopPropagation();
     if (event instanceof MouseEvent) {
       if (event.detail > 1 || wasDragged) return;
-      // Or Enter would press the marker again.
+      // If the marker kept the focus, Enter would press it again.
       frame.focus({ preventScroll: true });
     }
     map.eachLayer((layer) => isMarker(layer) && layer.getElement() === icon && onPick(positionOf(layer)));

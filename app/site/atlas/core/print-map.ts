@@ -1,6 +1,6 @@
 import { loadedSet, setLabel } from './study-tool';
 
-/** The map has drawn itself by then, and the Tools sheet has gone. */
+/** How long the map needs to draw itself, and the Tools sheet to go. */
 const SETTLED_MS = 120;
 
 export const currentMapTitle = () => setLabel(loadedSet(), 'Atlas Map');

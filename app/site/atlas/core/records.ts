@@ -64,7 +64,7 @@ export interface PlaceIndexEntry {
   k: string;
 }
 
-/** What is handed to the index. One without `c` stands in the middle of its outline. */
+/** What is handed to the index of places. A record without `c` stands in the middle of its outline. */
 export interface PlaceToIndex {
   name: string;
   c?: Point | { lat: number; lng: number };
@@ -103,7 +103,7 @@ export interface RefToken {
   raw: string;
 }
 
-/** 3 when verses meet, 2 for the same chapter, 1 for the same book. */
+/** The score is 3 when verses meet, 2 for the same chapter, 1 for the same book. */
 export type ScoredPlace = PlaceIndexEntry & { _score: number };
 
 export function jStop(name: string, c: Point, ref: string, note: string, apostolic = ''): AtlasPlace {

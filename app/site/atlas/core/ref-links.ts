@@ -35,7 +35,7 @@ export function primaryRef(ref = ''): string {
   return withoutRemark(ref.split(';')[0] ?? '') || ref.trim();
 }
 
-/** On the atlas page, a click on one of these opens the verse pop-out. */
+/** A reference as links to the reader. On the atlas page, a click on one opens the verse pop-out. */
 export function refLinksView(ref: string) {
   return refPieces(ref).map(({ text, target }, index) => [
     index > 0 ? '; ' : '',

@@ -67,7 +67,7 @@ const places = listOf<SavedPlace>(asSavedPlace, {
   join: (later, earlier) => ({ ...later, c: later.c ?? earlier.c, ref: later.ref || earlier.ref }),
 });
 
-/** Always newest first, and each place once. */
+/** The saved places: always newest first, and each place once. */
 export const placesStore: StoreParts<SavedPlace[]> = {
   ...storedAs('qv_atlas_bookmarks_v1'),
   ...places,

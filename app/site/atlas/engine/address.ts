@@ -21,7 +21,7 @@ export function readAddress({ hash, search }: Pick<Location, 'hash' | 'search'>)
   };
 }
 
-/** The address of a set and a place. What only started something is gone; the rest of the query stays. */
+/** The address of a set and a place. A passage that was searched for is gone; the rest of the query stays. */
 export function addressOf(
   { pathname, search }: Pick<Location, 'pathname' | 'search'>,
   tool: string,

@@ -3,10 +3,10 @@ import { claimEntry, currentEntry, hashTool, withoutPushing } from './history';
 import { atlas } from './page-names';
 import { isLastFocused } from './place-index';
 
-/** The page has found its size by then. */
+/** How long the page needs to find its size. */
 const PLACE_DELAY_MS = 250;
 
-/** Of the entry that was shown last, for one that a link has added behind it. */
+/** The depth of the entry that was shown last. A link adds the next one behind it, without a depth. */
 let lastDepth = 0;
 
 export function rememberDepth(): void {
@@ -38,7 +38,10 @@ export function followHistory(): void {
   window.addEventListener('hashchange', followFragment);
 }
 
-/** After back and forward the set is there already. A link has made an entry of its own, which becomes ours. */
+/**
+ * Follows a changed address. After back and forward the set is there already; a link has made an entry of its own,
+ * which becomes ours.
+ */
 function followFragment(): void {
   const asked = readAddress(location);
   const named = hashTool();
@@ -51,13 +54,13 @@ function followFragment(): void {
   startTools(asked, named);
 }
 
-/** Other tools ask for any name that they have. */
+/** Other tools link to any name that they have, so the maps may not know it. */
 function showPlace(name: string): void {
   atlas.atlasFocusPlaceByName(name);
   if (!isLastFocused(name)) window.Hub?.toast(`No place named “${name}” on the maps`);
 }
 
-/** Loading a set takes these from the address, so they are read before. */
+/** Starts the tools that the address asks for. It was read before, since loading a set writes a new one. */
 function startTools({ passage, event, tour }: Asked, set: string | undefined): void {
   try {
     if (passage) window.AtlasReverseSearch?.run(passage);

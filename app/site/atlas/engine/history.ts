@@ -21,7 +21,7 @@ export function claimEntry(id: string, depth: number): void {
   write('replaceState', { tool: 'atlas', depth, id });
 }
 
-/** A switch gets an entry of its own, unless it only follows the history. */
+/** Gives a switch of map sets an entry of its own, unless it only follows the history. */
 export function navPush(id: string): void {
   if (!isPushing) return;
   write('pushState', { tool: 'atlas', depth: (currentEntry()?.depth ?? 0) + 1, id });
@@ -44,7 +44,7 @@ export function navBack(): void {
   else location.assign('/');
 }
 
-/** A pane has no launcher to go back to. */
+/** A pane has no launcher to go back to, so there the button is disabled where its history begins. */
 export function serveBackButton(button: HTMLElement): void {
   button.addEventListener('click', () => atlas.navBack());
   if (!isSplitPane()) return;

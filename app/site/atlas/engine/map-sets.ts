@@ -8,7 +8,7 @@ import { forgetPlaceLayers } from './place-index';
 
 const ROUTE_DEFS = new Map<string, RouteDef[]>();
 
-/** A set that is there already gets the new loader, and keeps its texts. */
+/** Adds a map set. One that is there already gets the new loader, and keeps its texts. */
 export function registerTool(spec: MapSetSpec): MapSetSpec | null {
   if (!spec?.id || typeof spec.load !== 'function') return null;
   const { id, label, desc = '', load } = spec;
@@ -33,7 +33,7 @@ export function loadTool(asked: string): void {
   navPush(id);
   rememberDepth();
   const panel = elementById('dynamicPanel');
-  // Before anything changes: to scroll, the browser first lays out what has.
+  // The panel scrolls before anything changes: later the browser would first have to lay out the page.
   panel.parentElement?.scrollTo(0, 0);
   markInList(id);
   atlas.clearMap();

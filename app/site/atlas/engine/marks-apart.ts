@@ -32,7 +32,7 @@ export function keepMarksApart(L: MapLibrary, map: LeafletMap): void {
     isGliding = true;
   });
   map.on('zoomend', () => {
-    // The last frame of an animated zoom has enough to do.
+    // The last frame of an animated zoom has enough to do, so the marks are arranged after it.
     if (isGliding) requestAnimationFrame(() => setTimeout(soon));
     else soon();
     isGliding = false;
@@ -77,7 +77,7 @@ function moveApart(map: LeafletMap, markers: Marker[]): void {
   });
 }
 
-/** What has no shift has no room. */
+/** Moves a mark, a label or a name to where it has room. One without a shift has none, and is hidden. */
 function move(element: HTMLElement | undefined, shift: Shift | undefined, back = '0px'): void {
   element?.classList.toggle('atlas-crowded-out', !shift);
   if (element && shift)

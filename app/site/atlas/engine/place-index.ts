@@ -35,13 +35,13 @@ export function getPlaceLayers(): Record<string, Layer> {
   return placeLayers;
 }
 
-/** With a new set, the map no longer shows the place that was focused either. */
+/** Forgets the last set's layers, and the place that was focused on it. */
 export function forgetPlaceLayers(): void {
   placeLayers = emptyTable();
   lastFocused = undefined;
 }
 
-/** Whoever draws a layer with one of our popups has thereby entered it under the place's name. */
+/** Enters whatever comes onto the map with one of our popups, under its place's name. */
 export function enterPlaceLayer({ layer }: LayerEvent): void {
   const markup = layer.getPopup()?.getContent();
   if (typeof markup !== 'string') return;
@@ -61,7 +61,7 @@ export function atlasJumpToPlace(entry: PlaceToJumpTo | null | undefined): void 
   if (!entry || !map) return;
   if (entry.tool && entry.tool !== atlas._atlasToolId) atlas.loadTool(entry.tool);
   try {
-    // A map that is still on its way would take the popup out of sight again.
+    // Without animation, since a map that still moves would take the popup out of sight again.
     map.setView(entry.c, Math.max(map.getZoom(), CLOSE_ZOOM), { animate: false });
     const layer = atlas.atlasFindLayerByName(entry.name);
     if (layer instanceof atlas.AtlasCore.L.Marker) layer.setZIndexOffset(ABOVE_THE_OTHERS);

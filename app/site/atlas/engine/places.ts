@@ -1,7 +1,7 @@
 import { centroid } from '../core/geometry';
 import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
 
-/** A record without a name, or with no position of two numbers, gives none. */
+/** A record's entry in the index. One without a name, or with no position of two numbers, has none. */
 export function indexEntry({
   name,
   c,
@@ -23,7 +23,7 @@ const keyOf = (query: unknown) =>
 
 const byName = (a: PlaceIndexEntry, b: PlaceIndexEntry) => a.name.localeCompare(b.name);
 
-/** Those of the set first, and in each group those that begin with the query. */
+/** The places whose name holds the query: those of the set first, and in each group those that begin with it. */
 export function searchPlaces(index: PlaceIndexEntry[], query: string, set: string): PlaceIndexEntry[] {
   const key = keyOf(query);
   if (!key) return [];
@@ -43,7 +43,7 @@ export function placeNamed(index: PlaceIndexEntry[], name: string, set: string):
   );
 }
 
-/** By name. A set that has none gets those of all sets. */
+/** The places of a set by name. A set that has none gets those of all sets. */
 export function placesOfSet(index: PlaceIndexEntry[], set: string): PlaceIndexEntry[] {
   const own = index.filter(({ tool }) => tool === set);
   return (own.length > 0 ? own : index).toSorted(byName);

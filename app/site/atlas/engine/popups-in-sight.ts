@@ -2,7 +2,7 @@ import type { MapLibrary } from '../../lib/map/map';
 import { clearOfPanels } from '../core/map-panel';
 
 const [BESIDE, ABOVE] = [20, 60];
-/** Of a popup, at the usual size of text. The style sheet has the last word. */
+/** The greatest width of a popup, at the usual size of text. The style sheet has the last word. */
 const WIDEST = 320;
 
 /** The map pans until a popup that opens is clear of the toolbar, and where there is room, of an open panel too. */

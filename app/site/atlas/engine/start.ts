@@ -8,7 +8,7 @@ import { atlas } from './page-names';
 import { enterPlaceLayer } from './place-index';
 import { keepPopupsInSight } from './popups-in-sight';
 
-/** A rail's drawer has come to rest by then. */
+/** How long a rail's drawer slides. */
 const SLIDE_MS = 260;
 
 /** Those who wait for the map; gone once it has started. */

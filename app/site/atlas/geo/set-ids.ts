@@ -1,4 +1,4 @@
-/** What links call the map sets. A row that is added later counts too. */
+/** The names by which links may call a map set, and its id. A row that is added later counts too. */
 export const TOOL_ALIASES: Record<string, string> = {
   'ancient-near-east': 'ane',
   'ancient near east': 'ane',

@@ -92,7 +92,7 @@ function setRow({ id, label, desc }: MapSetEntry, index: number, load: (id: stri
   </button>`;
 }
 
-/** From the field through the places to the maps. */
+/** The arrow keys lead from the search field through the places that were found to the maps. */
 function moveByArrows(event: KeyboardEvent): void {
   const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
   if (!step) return;

@@ -11,7 +11,7 @@ export interface ToolSheetRow {
   printId?: string;
 }
 
-/** They are there from the start, whether their tools come or not. */
+/** The rows that the sheet has from the start, whether their tools come or not. */
 export const BUILT_IN_ROWS: ToolSheetRow[] = [
   row('where', 'btnVerseSearch', '⌖', 'Where', 'Find places mentioned in a scripture passage.'),
   row('tour', 'btnTour', '▶', 'Tour', 'Play an animated journey through the map.'),

@@ -6,7 +6,7 @@ import { BUILT_IN_ROWS, toolRowView } from './tool-rows';
 
 export function createToolSheet(): AtlasTools {
   const rows = [...BUILT_IN_ROWS];
-  /** Also of tools whose row is yet to come. */
+  /** Which tools are active, by key; also tools whose row is yet to come. */
   const active = new Map<string, boolean>();
   const button = document.getElementById('btnAtlasToolSheet');
   const sheet = createDrawer({
@@ -37,11 +37,11 @@ export function createToolSheet(): AtlasTools {
   function close(returnFocus?: boolean): void {
     if (!sheet.isOpen()) return;
     sheet.close();
-    // Back on the Tools button, the Enter that ends a measurement would open the sheet again.
+    // With the focus back on the Tools button, the Enter that ends a measurement would open the sheet again.
     if (!returnFocus) document.getElementById('map')?.focus({ preventScroll: true });
   }
 
-  /** The sheet goes first: behind it, a tool's panel couldn't take the focus. */
+  /** Closes the sheet first: behind it, a tool's panel couldn't take the focus. */
   function press(id: string): void {
     close();
     const target = document.getElementById(id);
@@ -87,7 +87,7 @@ function mountContainer(): HTMLElement {
   );
 }
 
-/** Only scripts press it, so neither the Tab key nor a screen reader stops there. */
+/** Only scripts press this button, so neither the Tab key nor a screen reader stops there. */
 function addHiddenButton(id: string): HTMLElement {
   const button = Object.assign(document.createElement('button'), {
     type: 'button',

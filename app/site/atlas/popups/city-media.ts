@@ -8,7 +8,7 @@ export const CITY_MEDIA: Record<string, CityMediaEntry> = Object.fromEntries(
   ]),
 );
 
-/** Always the same for a city, and seldom the same for its neighbour. */
+/** Which way a city's picture drifts: always the same, and seldom the same as its neighbour's. */
 function driftOf(key: string): number {
   return [...key].reduce((hash, letter) => (hash * 31 + letter.charCodeAt(0)) >>> 0, 0) % 5;
 }

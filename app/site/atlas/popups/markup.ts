@@ -76,7 +76,7 @@ function placeActions(title: string, ref: string, note: string, apostolic: strin
   return actionsView(title, ref, '', `Atlas: ${title}`, builderParts(note, apostolic, ref));
 }
 
-/** Other tools read the place from the first button. */
+/** The buttons under a popup's text. Other tools read the place from the first one. */
 function actionsView(
   name: string,
   fullRef: string,

@@ -40,7 +40,10 @@ const FOLIAGE = [
   { width: 14, height: 32, left: 74, period: 6.8 },
 ];
 
-/** Each has its size in pixels, and for the first, second and third of its kind a height and a crossing time. */
+/**
+ * Who crosses a scene. Each has its size in pixels, and for the first, second and third of its kind a height and a
+ * crossing time.
+ */
 const FIGURES = {
   person: {
     size: [5, 11],

@@ -1,6 +1,6 @@
 const TYPES: Record<string, string> = { webm: 'video/webm', mp4: 'video/mp4', m4v: 'video/mp4' };
 
-/** The page plays one at a time. */
+/** Ends the video that plays now: the page plays one at a time. */
 let stopLatest: (() => void) | undefined;
 
 /** Plays a scene over a card's still picture, and gives the function that takes it away. */

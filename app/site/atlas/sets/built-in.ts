@@ -31,7 +31,7 @@ export const LOADERS: Record<string, MapSet> = {
   loadGalilee: galilee,
 };
 
-/** Other scripts read them on the page, by these names. */
+/** The data of the sets, which other scripts read on the page by these names. */
 export const DATASETS = {
   ANE,
   ANE_RIVERS,
@@ -65,7 +65,7 @@ export const DATASETS = {
   GALILEE_SHORELINE,
 };
 
-/** Of places with one name, a link that names no set means the first in this order. */
+/** The places of all these sets. Of those with one name, a link that names no set means the first. */
 export const BUILT_IN_PLACES: PlaceToIndex[] = [
   ane,
   exodus,

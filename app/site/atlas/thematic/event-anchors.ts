@@ -114,7 +114,7 @@ export const eventPlaces: Record<string, Point> = {
   john_revelation: at.patmos,
 };
 
-/** A point that stands for a region, a site that is debated, or one place of many. */
+/** The events whose point stands for a region, a site that is debated, or one place of many. */
 const INFERRED = `creation fall cain_abel sodom_gomorrah jacob_israel joseph_egypt burning_bush red_sea sinai_law
   tabernacle golden_calf bronze_serpent judges_era gideon samuel elijah_taken elisha
   micah_prophecy nahum habakkuk ezekiel_ministry obadiah cyrus_decree inter_period

@@ -6,7 +6,7 @@ import { DP, epistles, ROUTE_EPISTLES } from './epistles';
 import { DE, exileReturn, ROUTE_EXILE } from './exile';
 import { DG, geography } from './geography';
 
-/** In the order of the list, each with its dataset and the route that can be toured. */
+/** The thematic sets in the order of the list, each with its dataset and the route that can be toured. */
 export const THEMATIC: { set: MapSet; data: object; route?: RouteDef }[] = [
   { set: conquest, data: DQ, route: ROUTE_CONQUEST },
   { set: david, data: DD, route: ROUTE_DAVID },

@@ -20,7 +20,7 @@ const NOT_FOUND = 'Could not locate this place on the map';
 export function openSavedPlaces(onChange: () => void) {
   const store = createStore({ ...placesStore, onNews: onChange });
 
-  /** A place that names no map set is the saved one of any. */
+  /** Asked for without a map set, a place is found in any. */
   function find(asked: Named): SavedPlace | undefined {
     const [name, tool] = [asText(asked.name), asText(asked.tool).trim()];
     const same = store.read().find((place) => placeId(place) === placeId({ name, tool }));
@@ -55,7 +55,7 @@ export function openSavedPlaces(onChange: () => void) {
   return { list: store.read, find, toggle, remove };
 }
 
-/** The entry of the place's own set, else that of any. */
+/** A place's entry in the atlas's index: that of its own set, else that of any. */
 function indexEntry({ name, tool }: Named): PlaceIndexEntry | undefined {
   const entries = window.AtlasCore?.getPlaceIndex().filter(({ k }) => k === nameKey(name)) ?? [];
   return entries.find((entry) => entry.tool === tool) ?? entries[0];

@@ -20,7 +20,7 @@ export function createStarLayer(saved: SavedPlaces) {
     if (layer) core.getCurrentLayers().bookmarks = layer;
   }
 
-  /** When the switch is complete, and before anything is painted. */
+  /** Waits until the switch to another set is complete, but not until anything is painted. */
   const rebuildSoon = () => queueMicrotask(rebuild);
 
   return { rebuild };

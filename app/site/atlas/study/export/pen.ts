@@ -1,4 +1,4 @@
-/** The picture's pixels for each of the screen's. Everything is drawn in the screen's. */
+/** How many pixels the picture has for each of the screen's. Everything is drawn in the screen's. */
 export const SCALE = 2;
 export const SERIF = 'Georgia, "Times New Roman", serif';
 

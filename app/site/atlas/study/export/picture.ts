@@ -11,7 +11,7 @@ export async function pictureOf(L: MapLibrary, map: LeafletMap, title: string): 
   const size = map.getSize();
   const [pen, above] = [newPen(size), newPen(size)];
   if (!pen || !above) return null;
-  // Drawn before the wait for the tiles, in which the user may move on.
+  // What lies over the tiles is drawn before the wait for them, in which the user may move the map.
   drawVectors(above, L, map);
   drawChrome(above, title, size);
   drawCredit(above, creditOf(L, map), size);
@@ -47,7 +47,7 @@ function drawChrome(pen: Pen, title: string, size: { x: number; y: number }): vo
   pen.fillText(footer, size.x / 2, size.y - 8);
 }
 
-/** In the upper corner, where a narrow picture has no footer in its way. */
+/** The credit stands in the upper corner, where a narrow picture has no footer in its way. */
 function drawCredit(pen: Pen, credit: string, size: { x: number }): void {
   if (!credit) return;
   pen.font = `9px ${SERIF}`;

@@ -17,14 +17,14 @@ interface TileJob {
   area: Area;
 }
 
-/** Our own ground, and over it the tiles that the screen has. Fulfils with how many of both were drawn. */
+/** Draws our own ground, and over it the tiles that the screen has. Fulfils with how many of both were drawn. */
 export async function drawTiles(pen: Pen, L: MapLibrary, map: LeafletMap): Promise<number> {
   const jobs = collectTileJobs(L, map);
   const ofGround = await drawGround(pen, groundTiles(map));
   return ofGround + (await drawDownloaded(pen, jobs));
 }
 
-/** On whole pixels of the picture, so that no seam shows between two tiles. */
+/** A tile's area, on whole pixels of the picture, so that no seam shows between two tiles. */
 function areaOf(left: number, top: number, right: number, bottom: number): Area {
   const snap = (edge: number) => Math.round(edge * SCALE) / SCALE;
   return [snap(left), snap(top), snap(right) - snap(left), snap(bottom) - snap(top)];
@@ -43,7 +43,7 @@ function groundTiles(map: LeafletMap) {
   return tiles;
 }
 
-/** Painted afresh, for the screen's may be dark, and has half the pixels. */
+/** Paints the ground afresh, for the screen's may be dark, and has half the pixels. */
 async function drawGround(pen: Pen, tiles: ReturnType<typeof groundTiles>): Promise<number> {
   const ground = await loadGround();
   const tile = document.createElement('canvas').getContext('2d');
@@ -84,7 +84,7 @@ function collectTileJobs(L: MapLibrary, map: LeafletMap): TileJob[] {
   return shownTiles(L, map).flatMap(({ tiles }) => tiles.map(jobOf));
 }
 
-/** Asked for anew and without credentials: a tile that is not given to other sites fails, and spoils no canvas. */
+/** Each tile is asked for anew, without credentials: one that other sites may not have fails, and spoils no canvas. */
 async function drawDownloaded(pen: Pen, jobs: TileJob[]): Promise<number> {
   const waiting = [...jobs];
   let drawn = 0;

@@ -40,7 +40,7 @@ function ringsOf(vertices: unknown[]): LatLng[][] {
 }
 
 function pathOf(line: Polyline, map: LeafletMap, isClosed: boolean): Path2D {
-  // Not by the library's way, which rounds to the screen's pixels and would make curves jagged.
+  // The library's own way to a pixel rounds to the screen's, which would make curves jagged.
   const corner = map.getPixelBounds().getTopLeft();
   const path = new Path2D();
   for (const ring of ringsOf(line.getLatLngs())) {
@@ -135,7 +135,7 @@ function drawDot(pen: Pen, x: number, y: number): void {
   pen.stroke();
 }
 
-/** What has no shift has no room. */
+/** Writes a name or a label beside its spot. One without a shift has no room, and is left out. */
 function write(
   pen: Pen,
   lettering: Lettering | undefined,

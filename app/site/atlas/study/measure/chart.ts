@@ -6,7 +6,7 @@ const MARGIN = { left: 30, right: 8, top: 12, bottom: 16 };
 
 type Spot = [x: number, y: number];
 
-/** Its inks are those that can be read on a light and on a dark ground. */
+/** Draws the heights along a path, in inks that can be read on a light and on a dark ground. */
 export function renderChart(canvas: HTMLCanvasElement, profile: ElevationProfile): void {
   const width = canvas.clientWidth >= 80 ? canvas.clientWidth : 280;
   canvas.width = Math.round(width * devicePixelRatio);

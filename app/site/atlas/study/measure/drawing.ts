@@ -4,7 +4,7 @@ import type { Measurement } from './figures';
 
 let drawn: LayerGroup | undefined;
 
-/** On the map itself, so that it stays when another set is chosen. */
+/** The drawing lies on the map itself, not in a map set, so that it stays when another set is chosen. */
 export function drawMeasurement({ points, closed }: Measurement): void {
   const [map, L] = [window._atlasMap, window.L];
   if (!map || !L) return;

@@ -22,7 +22,7 @@ export interface ElevationProfile extends Omit<ProfileSamples, 'points'> {
 const MAX_SAMPLES = 100;
 const ELEV_TIMEOUT_MS = 8000;
 
-/** About one for each kilometre, with both ends. */
+/** Samples of a path: about one for each kilometre, and both ends. */
 export function buildSamples(path: Point[]): ProfileSamples {
   const total = pathLength(path);
   if (total === 0) return { points: path.slice(0, 1), distances: [0], total };
@@ -35,7 +35,7 @@ export function buildSamples(path: Point[]): ProfileSamples {
   };
 }
 
-/** Nothing for an answer without a single height. */
+/** The profile in the service's answer; nothing for an answer without a single height. */
 export function profileOf(
   { distances, total }: ProfileSamples,
   answer: unknown,
@@ -50,7 +50,7 @@ export function profileOf(
   return { distances, total, values, min: Math.min(...known), max: Math.max(...known), start, end };
 }
 
-/** Fulfils with nothing, however it fails. */
+/** Asks the service for the heights along a path. Fulfils with nothing, however it fails. */
 export async function fetchProfile(
   path: Point[],
   stop: AbortController,

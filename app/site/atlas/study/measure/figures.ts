@@ -40,7 +40,7 @@ export function totalsOf(measurement: Measurement): Figure[] {
   return [total, ['Perimeter', perimeterText(measurement)], ['Area', areaText(measurement.points, '·')]];
 }
 
-/** What goes to the notebook and the builder. */
+/** A measurement as text for the notebook and the builder. */
 export function summaryText(measurement: Measurement, profile: ElevationProfile | undefined): string {
   const { points, closed } = measurement;
   const [min, max, start, end] = [profile?.min, profile?.max, profile?.start, profile?.end].map(

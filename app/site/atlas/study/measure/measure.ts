@@ -38,7 +38,7 @@ export function createMeasure() {
     'bottom left',
   );
   let state = NOTHING;
-  /** Of the one request whose answer counts. */
+  /** Breaks off the one request whose answer counts. */
   let request: AbortController | undefined;
   let leaveMap: (() => void) | undefined;
 
@@ -166,7 +166,7 @@ export function createMeasure() {
   return { toggle: () => (state.phase === 'measuring' ? stop() : start()), start, stop, clear, finish };
 }
 
-/** Returns what gives the map its own clicks back. */
+/** Takes over the map's clicks. Returns what gives them back. */
 function listenTo(map: LeafletMap, onPoint: (point: Point) => void, onDoubleClick: () => void): () => void {
   const stopPicking = pickPoints(map, onPoint);
   map.on('dblclick', onDoubleClick).doubleClickZoom.disable();

@@ -22,7 +22,7 @@ const MIN_LEG_MS = 500;
 const MAX_LEG_MS = 6000;
 const LEG_MS_PER_KM = 40;
 
-/** Walks from stop to stop, and rests at each. A new speed holds from the next rest or leg on. */
+/** Plays a tour: it walks from stop to stop, and rests at each. A new speed holds from the next rest or leg on. */
 export function createPlayer(stage: Stage) {
   const state = { stops: [] as AtlasPlace[], index: 0, isPlaying: false, speed: 1, loops: false };
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -82,7 +82,7 @@ export function createPlayer(stage: Stage) {
     state,
     goTo: enter,
     pause,
-    /** From the stop that was last reached, also after a pause on the way. */
+    /** Starts from the stop that was last reached, also after a pause on the way. */
     play(): void {
       state.isPlaying = true;
       enter(state.index);

@@ -21,7 +21,7 @@ export function createTraveller() {
     drawn.line.setLatLngs(way);
   }
 
-  /** The popup would hide the way, and the map goes along where the next stop is out of sight. */
+  /** Closes the popup, which would hide the way, and moves the map if the next stop is out of sight. */
   function depart(to: Point, ms: number): () => void {
     opened?.closePopup();
     const map = window._atlasMap;
@@ -32,7 +32,7 @@ export function createTraveller() {
   function arrive(stop: AtlasPlace): void {
     opened?.closePopup();
     opened = layerOfPlace(stop)?.openPopup();
-    // A set that was loaded meanwhile has drawn its own lines over it.
+    // A set that was loaded meanwhile has drawn its own lines over the tour's.
     drawn?.line.bringToFront();
     const map = window._atlasMap;
     if (opened || !map || !stop.c) return;

@@ -19,7 +19,7 @@ export function createEventMarkers() {
   const markers = new Map<string, Marker>();
   let group: LayerGroup | undefined;
 
-  /** Only those come and go that have to, so a sweep is light and an open popup stays. */
+  /** Adds and removes only the markers that have to change, so a sweep is light and an open popup stays. */
   function show(events: BibleTimelineEvent[]): void {
     const core = window.AtlasCore;
     const map = core?.getMap();
@@ -59,7 +59,10 @@ function popupFor(core: AtlasCore, { id, name, desc, refs }: BibleTimelineEvent)
   return core.popupHtml(name, refs.join('; '), note) + markupOf(actions);
 }
 
-/** For the capture phase: the page's own listener would take the event's "⋯" for a place's. */
+/**
+ * Serves the buttons of an event's popup. It belongs to the capture phase: the page's own listener would take the
+ * event's "⋯" for a place's.
+ */
 export function onEventButton(click: MouseEvent): void {
   const selector = '.atlas-qv-btn[data-qv-type="event"], .atlas-show-timeline-btn';
   const button = click.target instanceof Element && click.target.closest<HTMLElement>(selector);

@@ -98,6 +98,6 @@ function inViewView(inRange: BibleTimelineEvent[], { focus }: ScrubActions) {
       <span class="hub-row-main">${event.name}</span>
       <small>${event.dateApprox || (spanOf(event) ? fmtYear(start(event)) : '—')}</small>
     </button>`;
-  // Keyed: a press moves the map and so changes the list, and the row keeps the focus.
+  // The rows have keys, since a press moves the map and so changes the list, and the row must keep the focus.
   return repeat(inView, ({ id }) => id, row);
 }

@@ -12,7 +12,7 @@ const LOAD_LIMIT_MS = 10_000;
 const FOCUS_ZOOM = 8;
 const POPUP_DELAY_MS = 80;
 
-/** None where the script fails, or takes too long. */
+/** The timeline's events; none where their script fails, or takes too long. */
 async function loadEvents(): Promise<BibleTimelineEvent[]> {
   if (!window.TIMELINE_EVENTS?.length) {
     await waitAtMost(LOAD_LIMIT_MS, loadScript('/bible/timeline-events.js'));
@@ -46,7 +46,7 @@ export function createScrubber() {
     togglePlay: () => (playTimer ? stopPlay() : startPlay()),
   };
 
-  /** One load for all who ask, and none after it. */
+  /** Loads the events once for all who ask. */
   function ensureEvents(): Promise<void> {
     loading ??= loadEvents().then((loaded) => {
       events = loaded;
@@ -89,7 +89,7 @@ export function createScrubber() {
     if (panel.isOpen()) refresh();
   }
 
-  /** From where the user has left the lower bound, more and more events appear. */
+  /** Plays through history: from where the user has left the lower bound, more and more events appear. */
   function startPlay(): void {
     if (!range || !domain) return;
     const { min } = range;
@@ -117,7 +117,7 @@ export function createScrubber() {
     setRange(Math.min(range.min, span.min), Math.max(range.max, span.max));
     const [map, anchor] = [window._atlasMap, anchorOf(id)];
     if (!map || !anchor) return;
-    // A map that is still on its way would take the popup out of sight again.
+    // Without animation, since a map that still moves would take the popup out of sight again.
     map.setView(anchor, Math.max(map.getZoom(), FOCUS_ZOOM), { animate: false });
     clearTimeout(popupTimer);
     popupTimer = setTimeout(() => markers.openPopup(id), POPUP_DELAY_MS);

@@ -10,7 +10,7 @@ export interface Years {
 
 type Dated = Partial<Pick<BibleTimelineEvent, 'dateStart' | 'dateEnd'>>;
 
-/** A number, or a text that begins with a whole one. */
+/** The year that is given as a number, or as a text that begins with a whole one. */
 export function asYear(value: unknown): number | undefined {
   const year = typeof value === 'string' ? Number.parseInt(value, 10) : value;
   return typeof year === 'number' && Number.isFinite(year) ? year : undefined;

@@ -39,7 +39,7 @@ export function shuffled<T>(list: readonly T[]): T[] {
   return list.flatMap(() => rest.splice(Math.floor(Math.random() * rest.length), 1));
 }
 
-/** On one line, and of this length at most. */
+/** The text on one line, and of this length at most. */
 export function shortened(text: string, length: number): string {
   return withEllipsis(oneLine(text), length, length - 1);
 }
@@ -51,7 +51,7 @@ export function withoutAnswer(hint: string, answer: string): string {
   return hint.replace(name, (word) => (word !== 'The' && telling.has(word) ? '____' : word));
 }
 
-/** Routes to put in order, then places to name by their reference, then places to find; no place twice. */
+/** A session's questions: first routes to put in order, then places to name, then places to find; no place twice. */
 export function buildQuestions(material: Material): AtlasStudyQuestion[] {
   const places = material.index.filter(({ name, tool }) => name && tool === material.tool);
   const questions: AtlasStudyQuestion[] = orderQuestions(material.routes);
@@ -91,7 +91,10 @@ function orderQuestions(routes: RouteDef[]): OrderQuestion[] {
     .slice(0, MAX_ORDER_QUESTIONS);
 }
 
-/** The other names come from the same set as far as it has them, and none of them would be right as well. */
+/**
+ * A choice between names. The wrong ones come from the same set as far as it has them, and none of them fits the
+ * reference too.
+ */
 function choiceQuestion(about: AboutPlace, { index, tool, placesOf }: Material): ChoiceQuestion | undefined {
   const fitting = [about.place, ...placesOf(about.ref), ...index.filter(({ ref }) => ref === about.ref)];
   const wrong = index.filter(({ name }) => name && !fitting.some((place) => place.name === name));
@@ -102,7 +105,7 @@ function choiceQuestion(about: AboutPlace, { index, tool, placesOf }: Material):
   return options.length >= 2 ? { kind: 'mcq', ...about, options: shuffled(options) } : undefined;
 }
 
-/** Where routes pass through a place more than once, the note of the visit that is asked for. */
+/** The hint for a place. Where routes pass through it more than once, it is the note of the visit that is asked for. */
 function hintFor(place: PlaceIndexEntry, { routes, popupNote }: Material): string {
   const visits = routes.flatMap(({ data }) => data).filter(({ name, note }) => name === place.name && note);
   const visit = visits.find(({ ref }) => ref === place.ref) ?? visits.at(-1);

@@ -11,7 +11,7 @@ import { type AtlasStudyResult, recordScore, resultOf, scoreOf } from './results
 import { type Answer, newSession, nextQuestion, type Session, withAnswer, withStopMoved } from './session';
 
 const MAX_RESULTS = 100;
-/** Where the browser never says that printing is over. */
+/** After so long, printing counts as over where the browser never says so. */
 const PRINTED_MS = 1500;
 
 export function createQuiz() {
@@ -53,7 +53,7 @@ export function createQuiz() {
     find('.atlas-panel-body')?.scrollTo(0, 0);
     panel.element.focus();
     const map = window._atlasMap;
-    // What the last answer has opened might give this one away.
+    // The popup that the last answer has opened might give this one away.
     map?.closePopup();
     if (!map || asking.questions[asking.index]?.kind !== 'locate') return;
     const spots = asking.questions.flatMap((question) => ('place' in question ? [question.place.c] : []));

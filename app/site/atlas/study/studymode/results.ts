@@ -5,7 +5,7 @@ import { sendToNotebook } from '../../core/hand-off';
 import { shortened } from './questions';
 import { answerOf, percent, promptOf, type Session, scoreText } from './session';
 
-/** Of all the completed sessions on one map set. They stay on this device. */
+/** The scores of all completed sessions on one map set. They stay on this device. */
 export interface StudyScore {
   best: number;
   attempts: number;
@@ -34,7 +34,7 @@ export function recordScore({ tool, score }: Session): StudyScore {
 const titleOf = ({ label }: Session) => `Atlas study — ${label}`;
 const addressOf = ({ tool }: Session) => `/atlas/#tool=${encodeURIComponent(tool)}`;
 
-/** With what My Library needs to list it. */
+/** The result of a session, with what My Library needs to list it. */
 export function resultOf(session: Session) {
   const { tool, label, score, questions, missed } = session;
   return {

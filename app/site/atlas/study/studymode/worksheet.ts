@@ -2,7 +2,7 @@ import { html } from '../../../lib/page/page';
 import type { AtlasStudyQuestion } from './questions';
 import type { Session } from './session';
 
-/** By the alphabet, unless that is the answer. */
+/** The stops of a route by the alphabet, or in another wrong order where that is the answer. */
 export function outOfOrder(stops: string[]): string[] {
   const sorted = stops.toSorted((a, b) => a.localeCompare(b));
   return sorted.every((name, index) => name === stops[index])

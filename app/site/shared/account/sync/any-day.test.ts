@@ -35,9 +35,9 @@ interface History {
 
 /** More days find rarer faults: DAYS=5000 ./test any-day */
 const firstDays = Array.from({ length: Number(process.env.DAYS) || 100 }, (_, index) => index + 1);
-/** On these, a user signs out beside a second page that had no room for the owner's mark. */
-const UNMARKED_SIGN_OUTS = [4367, 4641, 4937];
-const days = [...new Set([...firstDays, ...UNMARKED_SIGN_OUTS])];
+/** On these, a user signs out beside a second page that had no room for the owner's name. */
+const UNNAMED_SIGN_OUTS = [4367, 4641, 4937];
+const days = [...new Set([...firstDays, ...UNNAMED_SIGN_OUTS])];
 const users = ['ruth', 'ruth', 'boaz'];
 const waits = [0, 0, 5, 50, 500, 950, 3000, 70_000];
 /** What two pages write in the same instant comes together only if both are still there a moment later. */

@@ -36,8 +36,8 @@ export async function handleSignedIn(sync: Sync, userId: string): Promise<void> 
     clearLocalUserData(sync);
   }
   setLocalOwner(sync, userId);
-  sync.holder ??= sync.ownerMark;
-  if (sync.holder !== userId && sync.ownerMark === userId) return leave(sync, isTakeover);
+  sync.holder ??= sync.ownerAtSignIn;
+  if (sync.holder !== userId && sync.ownerAtSignIn === userId) return leave(sync, isTakeover);
   sync.stage = 'holding';
   sync.userId = userId;
   sync.lastVisibilityPull = 0;
@@ -140,12 +140,12 @@ export function handleSignedOut(sync: Sync): void {
 
 /**
  * The sign-in ended without the user's wish, as when it expired. Their data stays to be synced when they come back,
- * and so does the queue; if somebody else does, the owner's mark makes both go.
+ * and so does the queue; if somebody else does, both go, because the device still names its owner.
  */
 export function handleLostSignIn(sync: Sync): void {
   followOwner(sync);
-  if (sync.isUnmarked) leaveUnmarked(sync);
-  const isOurs = !isLeaving(sync) && getLocalOwner(sync) === sync.ownerMark;
+  if (sync.isUnnamed) leaveUnnamed(sync);
+  const isOurs = !isLeaving(sync) && getLocalOwner(sync) === sync.ownerAtSignIn;
   stopWork(sync);
   if (!isOurs) return;
   removeStamps(sync);
@@ -153,11 +153,11 @@ export function handleLostSignIn(sync: Sync): void {
 }
 
 /**
- * Without the owner's mark a page can't tell this from a sign-out on another page, and the next user would take what it
- * has written since for nobody's. So the data goes, unless the account lacks some. A mark set now could
- * follow the other page's sign-out, and cost whoever comes next what they write before they sign in.
+ * Where the device names no owner, a page can't tell a lost sign-in from a sign-out on another page, and the next user
+ * would take what it has written since for nobody's. So the data goes, unless the account lacks some. An owner named
+ * now could follow the other page's sign-out, and cost whoever comes next what they write before they sign in.
  */
-function leaveUnmarked(sync: Sync): void {
+function leaveUnnamed(sync: Sync): void {
   const wipes = getLocalOwner(sync) === null && unsavedTools(sync).length === 0;
   if (wipes) clearLocalUserData(sync);
   leave(sync, wipes);
@@ -165,8 +165,8 @@ function leaveUnmarked(sync: Sync): void {
 
 function stopWork(sync: Sync): void {
   sync.userId = undefined;
-  sync.ownerMark = null;
-  sync.isUnmarked = false;
+  sync.ownerAtSignIn = null;
+  sync.isUnnamed = false;
   clearInterval(sync.heartbeat);
   clearTimeout(sync.batchTimer);
   for (const binding of sync.bindings.values()) clearTimeout(binding.timer);

@@ -7,11 +7,11 @@ export function getLocalOwner({ storage }: Sync): string | null {
   return storage.getItem(OWNER_KEY);
 }
 
-/** A full storage may refuse the mark, so what counts is what stands there afterwards. */
+/** Names whose data the device holds. A full storage may refuse it, so what counts is what stands there afterwards. */
 export function setLocalOwner(sync: Sync, userId: string): void {
   sync.storage.setItem(OWNER_KEY, userId);
-  sync.ownerMark = getLocalOwner(sync);
-  sync.isUnmarked = sync.ownerMark !== userId;
+  sync.ownerAtSignIn = getLocalOwner(sync);
+  sync.isUnnamed = sync.ownerAtSignIn !== userId;
 }
 
 export function removeLocalOwner({ storage }: Sync): void {
@@ -21,7 +21,7 @@ export function removeLocalOwner({ storage }: Sync): void {
 /** The signed-in user, for as long as the device holds their data: another page may have signed them out. */
 export function currentUser(sync: Sync): string | undefined {
   const owner = getLocalOwner(sync);
-  return owner === sync.userId || owner === sync.ownerMark ? sync.userId : undefined;
+  return owner === sync.userId || owner === sync.ownerAtSignIn ? sync.userId : undefined;
 }
 
 /**

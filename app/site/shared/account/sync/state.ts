@@ -69,10 +69,10 @@ export interface Sync {
   reopen(wipes: boolean): void;
   /** The published user; ask `currentUser` before any data moves. */
   userId: string | undefined;
-  /** What the device said at the sign-in of whose data it holds. */
-  ownerMark: string | null;
-  /** Page storage had no room for that mark. */
-  isUnmarked: boolean;
+  /** Whose data the device held at the sign-in, by its own word: the user's, unless page storage had no room for that. */
+  ownerAtSignIn: string | null;
+  /** There was none, so the device doesn't name the user as its owner. */
+  isUnnamed: boolean;
   /** The account whose data this page has seen. A page never serves a second one: who knows what it still holds. */
   holder: string | null;
   /** Whether that data is still on the device, has been wiped by this page, or the page is on its way out. */
@@ -130,8 +130,8 @@ export function createSync(parts: Pick<Sync, 'service' | 'vault' | 'storage' | '
   return {
     ...parts,
     userId: undefined,
-    ownerMark: null,
-    isUnmarked: false,
+    ownerAtSignIn: null,
+    isUnnamed: false,
     holder: parts.storage.getItem(OWNER_KEY),
     stage: 'holding',
     passingStamps: new Map(),

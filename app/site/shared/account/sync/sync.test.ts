@@ -323,7 +323,7 @@ test('data that no account ever owned survives a sign-in that is broken off', ()
 test.each([
   { story: 'goes where the account has it', trouble: undefined, notes: [] },
   { story: 'stays where the account lacks it', trouble: 'refused', notes: ['x'] },
-] as const)('data that had no room for its owner’s mark $story', async ({ trouble, notes }) => {
+] as const)('data that had no room for its owner’s name $story', async ({ trouble, notes }) => {
   const account = createAccount();
   const device = createDevice(account, ['notes']);
   const isFull = vi.spyOn(device.sync.storage, 'setItem').mockImplementation(() => {});

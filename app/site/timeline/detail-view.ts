@@ -7,7 +7,7 @@ import { toast } from '../lib/ui/overlays/notice';
 import { eraColor, eraLabel } from './core/eras';
 import { eventResource, eventUrl, placeUrl, refUrl, verseResource } from './links';
 
-/** Without an event it is the panel as it waits out of sight. */
+/** The panel with the details of an event. Without one, it is the panel as it waits out of sight. */
 export function detailView(event: BibleTimelineEvent | undefined, close: () => void) {
   const { id = '', era = '', name = '', dateApprox = '', desc = '', figures = [], refs = [] } = event ?? {};
   const place = event ? placeUrl(event) : '';

@@ -4,7 +4,10 @@ export interface EventPlaceLink {
   tool: string;
 }
 
-/** Where a set lacks the true site, its name stands here all the same: the atlas goes on to a set that has it. */
+/**
+ * The place of each event, by map set. Where a set lacks the true site, its name stands here all the same: the atlas
+ * goes on to a set that has it.
+ */
 const PLACES_BY_SET: Record<string, Record<string, string>> = {
   ane: {
     flood: 'Ararat',
@@ -117,7 +120,7 @@ const PLACES_BY_SET: Record<string, Record<string, string>> = {
   churches: { john_letters: 'Ephesus', john_revelation: 'Patmos' },
 };
 
-/** By the event's id. An event that has no one place has no row. */
+/** The links to the atlas by the event's id. An event that has no one place has no row. */
 export const EVENT_PLACES = new Map<string, EventPlaceLink>(
   Object.entries(PLACES_BY_SET).flatMap(([tool, places]) =>
     Object.entries(places).map(([id, place]) => [id, { place, tool }] as const),

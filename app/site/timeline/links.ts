@@ -13,7 +13,7 @@ export const eventHash = (id: string) => `#event=${encodeURIComponent(id)}`;
 
 export const eventUrl = (id: string) => linkOf({ type: 'event', id });
 
-/** Empty for an event without a place. */
+/** The address of an event's place on the atlas; empty for an event without one. */
 export function placeUrl({ id }: BibleTimelineEvent): string {
   const row = EVENT_PLACES.get(id);
   return row ? linkOf({ type: 'place', id: row.place, meta: { tool: row.tool } }) : '';

@@ -6,7 +6,7 @@ import { eventHash, refUrl } from './links';
 
 export const NO_MATCH = 'No events match the current filters.';
 
-/** Closed, the list is still read out and printed; but the Tab key passes over links that nobody sees. */
+/** A closed list is still read out and printed; but the Tab key passes over links that nobody sees. */
 export function listView(
   all: BibleTimelineEvent[],
   shown: BibleTimelineEvent[],

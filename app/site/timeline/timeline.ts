@@ -20,7 +20,7 @@ let filters = NO_FILTERS;
 let selected: BibleTimelineEvent | undefined;
 let isListOpen = false;
 
-/** The focus stays on the marker, so that the next one is a key away. */
+/** The panel of the chosen event. The focus stays on its marker, so that the next one is a key away. */
 const details = createOverlay(
   panel,
   { onClose: forgetSelection },
@@ -69,7 +69,7 @@ function renderChart(): void {
 function filter(change: Partial<Filters>): void {
   filters = { ...filters, ...change };
   renderTimeline();
-  // What was found may lie thousands of years away.
+  // The events that the filters leave may lie thousands of years away.
   const shown = matching();
   const isInView = ({ dateStart }: BibleTimelineEvent) =>
     Math.abs(xOf(dateStart) - chartArea.scrollLeft - chartArea.clientWidth / 2) < chartArea.clientWidth / 2;

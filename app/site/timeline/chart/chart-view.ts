@@ -94,7 +94,7 @@ function stemView(marker: Marker, { width, height }: Size) {
   </g>`;
 }
 
-/** That of the chosen event steps clear of the ring. */
+/** The name beside a marker. That of the chosen event steps clear of the ring. */
 function labelView({ label, text, x, y }: Marker, isSelected: boolean) {
   if (!label) return nothing;
   const isBeside = Math.abs(label.y - y) < SELECTED_R;

@@ -8,7 +8,7 @@ export interface Marker {
   x: number;
   y: number;
   text: string;
-  /** The middle of its label's base line. One that has no room for a label is named in a crowd. */
+  /** The middle of its label's base line. A marker that has no room for a label is named in a crowd. */
   label?: { x: number; y: number };
 }
 
@@ -27,7 +27,10 @@ interface Box {
 }
 
 const MAX_LABEL = 22;
-/** Of a label at the usual text size. A letter is a little narrower on average, which keeps neighbours apart. */
+/**
+ * The width that a label takes for each letter, at the usual text size. A letter is a little narrower on average, which
+ * keeps neighbours apart.
+ */
 const LETTER = 5.5;
 const LINE = 13;
 /** Half of the largest shape. */
@@ -40,7 +43,7 @@ export function labelText(name: string): string {
   return withEllipsis(name, MAX_LABEL, MAX_LABEL - 1);
 }
 
-/** `zoom` is how many times larger than usual the text is. */
+/** Places the events' markers, their labels, and the crowds. `zoom` is how many times larger than usual the text is. */
 export function layOut(events: BibleTimelineEvent[], size: Size, zoom = 1) {
   const findRow = rowFinder();
   const placed = events.map((event) => {
@@ -54,7 +57,7 @@ export function layOut(events: BibleTimelineEvent[], size: Size, zoom = 1) {
     top: y - MARKER_ROOM,
     bottom: y + MARKER_ROOM,
   }));
-  // "AD/BC", at the head of its line.
+  // The label "AD/BC" stands at the head of its line.
   taken.push({ left: yearToX(0, size.width), right: yearToX(0, size.width) + 42, top: 0, bottom: 18 });
 
   const markers = placed.map(({ marker, row, isCrowded }): Marker => {
@@ -68,7 +71,10 @@ export function layOut(events: BibleTimelineEvent[], size: Size, zoom = 1) {
   return { markers, crowds: crowdsOf(markers, size, zoom) };
 }
 
-/** Above the marker; else below or beside it, or a line higher where those would lie in the eras' band. */
+/**
+ * Where a marker's label may stand: above it; else below or beside it, or a line higher where those lie in the eras'
+ * band.
+ */
 function labelBoxes({ x, y, text }: Marker, row: number, { width }: Size, zoom: number): Box[] {
   const [half, line] = [(text.length * LETTER * zoom) / 2, LINE * zoom];
   const box = (middle: number, bottom: number) => ({
@@ -93,7 +99,10 @@ function overlap(a: Box, b: Box): boolean {
   return a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
 }
 
-/** Crowds whose names would meet share one box. In a window too low for even that, the list has to do. */
+/**
+ * Crowds whose names would meet share one box. One that a low window has no room for is left out: the list has its
+ * names.
+ */
 function crowdsOf(markers: Marker[], size: Size, zoom: number): Crowd[] {
   const crowds: Crowd[] = [];
   for (const pile of neighbours(markers.filter(({ label }) => !label))) {

@@ -30,7 +30,7 @@ function searchedText({ name, desc, figures, refs, dateApprox }: BibleTimelineEv
   return [name, desc, ...figures, ...refs, dateApprox].join(' ').toLowerCase();
 }
 
-/** How many would show if that era were chosen. */
+/** How many events would show if that era were chosen. */
 export function countForEra(events: BibleTimelineEvent[], filters: Filters, era: string): number {
   return events.filter((event) => eventMatches(event, { ...filters, era })).length;
 }

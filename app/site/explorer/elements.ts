@@ -6,7 +6,10 @@ export const select = (id: string) => elementById(id) as HTMLSelectElement;
 /** The command bar, which holds the query of every mode. */
 export const queryBox = () => elementById('qbox') as HTMLInputElement;
 
-/** The answer, the status line and the topic matches are written by Deep Research too, each into a box of its own. */
+/**
+ * The places into which both the explorer and Deep Research write: answer, status line and topic matches. Each has a
+ * box of its own there.
+ */
 type SharedPlace = 'qanswer' | 'qstatus' | 'qresults' | 'qqatop';
 
 const ownBoxes = new WeakSet<Element>();
@@ -28,7 +31,7 @@ export function empty(...ids: SharedPlace[]): void {
 /** The category to which topics are narrowed: "all", "doctrine". */
 export const topicCategory = () => select('qcat').value || 'all';
 
-/** Sets the visible choice and the hidden one. What is no category gives `otherwise`. */
+/** Sets the topics' category, in the visible choice and the hidden one. What is no category gives `otherwise`. */
 export function setTopicCategory(named: string, otherwise = 'all'): void {
   const name = named.toLowerCase().replace(/^cat:/, '');
   const category = CATEGORY_CHOICES.find((choice) => choice === name) ?? otherwise;
@@ -36,7 +39,7 @@ export function setTopicCategory(named: string, otherwise = 'all'): void {
   select('qCategory').value = `cat:${category}`;
 }
 
-/** It is the content column that scrolls, not the window. */
+/** Scrolls the content column, since the window itself doesn't scroll. */
 export function scrollToTop(): void {
   elementById('main').scrollTo(0, 0);
 }

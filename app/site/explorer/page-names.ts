@@ -21,7 +21,7 @@ export interface ModeOptions {
 export interface ExplorerModes {
   modes: typeof MODE_CONFIG;
   getMode(): Mode;
-  /** Takes "history" as well as "mode:history". False for what is no mode. Never runs a query. */
+  /** Takes "history" as well as "mode:history", and never runs a query. False for a name that is no mode's. */
   setMode(mode: string, options?: ModeOptions): boolean;
   /** Hears of every real change; returns what unregisters it. */
   onChange(listener: (mode: Mode, previous: Mode) => void): () => void;
@@ -38,7 +38,7 @@ export interface ExplorerModes {
 /** The plain search of the Bible's text. */
 export interface QvKjvSearch {
   version: 1;
-  /** Without a query, that of the command bar. */
+  /** Searches for the query, or else for the command bar's. */
   run(q?: string): void;
   /** Draws what was found; never searches. */
   render(): void;
@@ -54,11 +54,11 @@ export interface ExplorerPage {
   closeVersePanel(): void;
   /** Draws Standard AI's answer again, unless it is coming, has failed, or another mode has its place. */
   renderConvoShellIfIdle(): void;
-  /** Those of the topic preview that is on the page. */
+  /** The matches of the topic preview that is on the page. */
   __expLastMatches?: TopicMatch[];
 
   _expLoadMeta(): Promise<Book[]>;
-  /** Null for a code that is no book's. */
+  /** A book's verses; null for a code that is no book's. */
   _expLoadBookVerses(id: string): Promise<VerseRow[] | null>;
   /** These two know only the books that have been loaded. */
   _expVerseText(id: string, chapter: number, verse: number): string;

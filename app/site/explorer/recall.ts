@@ -19,7 +19,7 @@ import { renderQaTop } from './standard/banner';
 import { renderMatchList } from './topic/match-list';
 import { openTopic } from './topic/topic-view';
 
-/** The mode's own module has painted by then. */
+/** How long the mode's own module needs to paint. */
 const FOCUS_AFTER_MS = 180;
 
 /** Brings stored work back as it was. Only a saved query that has no result is asked again. */

@@ -23,7 +23,7 @@ export interface KjvHit {
 export interface Search {
   /** Empty where there is nothing to search for. */
   q: string;
-  /** Those that are marked. */
+  /** The words and phrases that are marked in the verses. */
   terms: string[];
   hits: KjvHit[];
   /** The query is a reference, and no text is searched. */
@@ -77,7 +77,7 @@ function rowOf({ id, c, v, text, ref }: KjvHit, search: Search, isMarked: boolea
     (currentTarget as HTMLElement).focus({ preventScroll: true });
   }
   function openPanel(event: Event): void {
-    // In the split view, the reader in the other pane has taken it.
+    // In the split view, the reader in the other pane has taken the click.
     if (event.defaultPrevented) return;
     event.preventDefault();
     explorer.openVersePanel(ref, id, c, v);

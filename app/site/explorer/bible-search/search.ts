@@ -10,10 +10,10 @@ import { drawSearch, type KjvHit, RESULT_CAP, type Search } from './results';
 import { parseTerms } from './terms';
 
 const MIN_QUERY = 2;
-/** So many books are on their way while one is searched. */
+/** How many books are fetched ahead while one is searched. */
 const BOOKS_AHEAD = 5;
 
-/** The latest. An earlier one that is still scanning stops at its next book. */
+/** The latest search. An earlier one that is still scanning stops at its next book. */
 let search: Search = { q: '', terms: [], hits: [] };
 
 const draw = () => drawSearch(search);
@@ -39,7 +39,7 @@ async function scan(own: Search): Promise<void> {
     if (!rows) {
       own.waitsFor = book.name;
       draw();
-      // The first book has the line to itself: it brings the first rows, and of a common word all of them.
+      // The first book is fetched alone: it brings the first rows, and of a common word all of them.
       for (const { id } of inScope.slice(place, place + 1 + Math.min(place, BOOKS_AHEAD))) load(id);
       rows = await load(book.id);
       if (search !== own) return;

@@ -3,7 +3,7 @@ import { openInSplit } from '../../lib/links/split';
 import { html } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 
-/** Where the chosen verse can be taken. */
+/** The bar with the chosen verse, and the tools to which it can be taken. */
 export function selectionBar(ref: string) {
   const button = (label: string, run: () => void) =>
     html`<button type="button" class="hub-btn-text" @click=${run}>${label}</button>`;

@@ -1,10 +1,10 @@
 import type { TextTerms } from '../../lib/bible/text-search';
 
 const TOKEN = /(-?)(?:"([^"]+)"|(\S+))/g;
-/** Every term is required, so these say nothing. */
+/** Words of a query that say nothing, since a verse must have every term anyway. */
 const CONNECTIVES = new Set(['and', 'or', 'not']);
 
-/** Words, "exact phrases", and with a "-" before them those that a verse must not have. */
+/** Reads a query: words, "exact phrases", and with a "-" before them those that a verse must not have. */
 export function parseTerms(query: string): Required<TextTerms> {
   const [pos, neg] = [new Set<string>(), new Set<string>()];
   for (const [, minus, phrase, word = ''] of query.toLowerCase().matchAll(TOKEN)) {

@@ -9,13 +9,16 @@ import { TOPICS_FAILED, topicCounts } from '../../topics/core/views';
 import { categorySign, topicRow } from '../topic/topic-row';
 import { openTopic } from '../topic/topic-view';
 
-/** The browser passes over a group that is out of sight as one, whenever it lays out or restyles the page. */
+/**
+ * How many topics stand in a group. The browser passes over one that is out of sight as a whole when it lays out the
+ * page.
+ */
 const GROUP_SIZE = 16;
 
 const chosen = { category: 'all', letter: 'A' };
 let index: TopicIndexEntry[] | undefined;
 
-/** The topics by category and letter, and the topic of the day. */
+/** Starts the rail: the topics by category and letter, and the topic of the day. */
 export async function startBrowseRail(): Promise<void> {
   drawChoices();
   render(loadingState('Loading', { compact: true }), elementById('otd'));

@@ -19,7 +19,7 @@ export function startSavedSearches(): void {
       text: `“${search.q}”`,
       title: search.q,
       run: () => run(search),
-      // In the library it can be brought back.
+      // The library does the removing, since there the search can be brought back.
       remove: () => window.ChatHistory?.removeSavedItem(savedId(search)),
     }));
     render(savedRows(rows, '✕'), elementById('savedList'));

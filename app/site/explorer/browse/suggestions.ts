@@ -8,7 +8,7 @@ import { runFromBar, setQuery } from '../modes/command-bar';
 const CACHE_KEY = 'qv_explorer_suggestions_v1';
 const CACHE_MS = DAY;
 
-/** The chips of the page's markup stay until the website has others. */
+/** Starts the suggested queries. The chips of the page's markup stay until the website has others. */
 export function startSuggestions(): void {
   elementById('expChips').addEventListener('click', ({ target }) => {
     const q = (target as Element).closest<HTMLElement>('[data-q]')?.dataset.q;
@@ -37,14 +37,14 @@ async function loadSuggestions(): Promise<void> {
     const { suggestions } = await reply.json();
     if (reply.ok && drawChips(suggestions)) writeSession(CACHE_KEY, { suggestions, ts: Date.now() });
   } catch {
-    // Those that are there serve as well.
+    // The chips that are there serve as well.
   }
   button.disabled = false;
   button.textContent = '↻ Refresh';
   if (hadFocus && document.activeElement === document.body) button.focus();
 }
 
-/** False where there is nothing to draw. */
+/** Shows the suggested queries as chips. False where there are none. */
 function drawChips(suggestions: unknown): boolean {
   const queries = listIn(suggestions).flatMap((one: unknown) =>
     isRecord(one) && typeof one.q === 'string' && one.q ? one.q : [],

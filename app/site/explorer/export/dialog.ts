@@ -11,7 +11,7 @@ import { gather } from './gather';
 const TITLE = 'Export Research Results';
 
 export function startExport(): void {
-  // It stays on the page, and with it the last choices.
+  // The dialog stays on the page, and with it the last choices.
   let dialog: Overlay | undefined;
   elementById('expExportBtn').addEventListener('click', () => {
     dialog ??= createExportDialog();

@@ -1,7 +1,7 @@
 import { oneLine } from '../../lib/basics/wording';
 import { elementById } from '../../lib/page/page';
 
-/** Where results stand. A mode's panel has texts of its own, and those are nothing to keep. */
+/** Where each mode's result stands. The rest of a mode's panel is text of its own, and nothing to export. */
 const PLACES = { qanswer: '#qanswer', 'qvdt-mount': '.qvdt-result', 'pg-panel-host': '.pg-card' };
 const MIN_LENGTH = 21;
 

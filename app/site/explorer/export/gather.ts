@@ -16,7 +16,7 @@ interface Marks {
   refs: string;
 }
 
-/** How each mode marks its result. Another mode's may still stand in its hidden place, and is left there. */
+/** How each mode marks its result. Another mode's result may still stand in its hidden place, and isn't gathered. */
 const MARKS: Partial<Record<Mode, Marks>> = {
   'mode:standard': { place: 'qanswer', blocks: '.exp-answer .bd', refs: '.exp-ref' },
   'mode:deep': { place: 'qanswer', blocks: '.dr-answer, .dr-evidence', refs: '.dr-ref, .dr-ev-ref' },
@@ -28,7 +28,7 @@ const MARKS: Partial<Record<Mode, Marks>> = {
   },
 };
 
-/** What is on the page of the present mode's result. */
+/** The present mode's result, as far as it is on the page. */
 export function gather(mode: Mode): Research {
   const title = queryBox().value.trim() || 'Explorer Research';
   const marks = MARKS[mode];
@@ -43,7 +43,7 @@ export function gather(mode: Mode): Research {
   };
 }
 
-/** The text with its line breaks, of what is folded away too, and of no button but those that are references. */
+/** A block's text with its line breaks. What is folded away is there too, but of its buttons only the references. */
 export function shownText(block: Element, refs = '[data-book]'): string {
   const copy = block.cloneNode(true) as HTMLElement;
   for (const button of copy.querySelectorAll(`button:not(${refs})`)) button.remove();

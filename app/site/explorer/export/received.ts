@@ -6,7 +6,10 @@ import type { SavedItem } from '../../topics/core/saved-items';
 import { type Mode, modeOfStored, storedName } from '../modes/table';
 import { explorer } from '../page-names';
 
-/** A friend's research is no session, and stands in a mode's place until the user's own work takes it again. */
+/**
+ * What friends have sent, by mode. It is no session, and stands in a mode's place until the user's own work takes it
+ * again.
+ */
 const received = new Map<Mode, { item: SavedItem; covers: string }>();
 
 export function currentSession(mode: Mode): ChatSession | undefined {
@@ -14,7 +17,7 @@ export function currentSession(mode: Mode): ChatSession | undefined {
   return (kept && window.ChatHistory?.getCurrent(kept)) ?? undefined;
 }
 
-/** It differs after every new run. */
+/** A text that tells the state of the user's own work in a mode. It differs after every new run. */
 function ownWork(mode: Mode): string {
   const session = currentSession(mode);
   return `${session?.id}/${session?.turns.length}`;

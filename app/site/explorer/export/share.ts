@@ -35,7 +35,8 @@ function share(): void {
 
 function currentSnapshot(): ResearchSnapshot {
   const mode = explorer.ExplorerModes.getMode();
-  // The mode's current session would be work of the user's own, which they don't see and don't mean.
+  // With a friend's research on the page, the mode's current session is work of the user's own, which they don't see
+  // and don't mean.
   const received = receivedOnShow(mode);
   if (received) return savedSnapshot(received, location.origin);
   const page = {

@@ -8,7 +8,7 @@ import {
 import type { ChatSession, SearchSnapshot } from '../../research/core/types';
 import { reducedMatch } from '../topic/match';
 
-/** What the page shows. */
+/** The research that the page shows, session or not. */
 export interface PageResearch {
   origin: string;
   /** As the library calls it. */
@@ -42,7 +42,7 @@ export function snapshotOfSession(session: ChatSession, page: PageResearch): Res
   };
 }
 
-/** Where the mode has no session: the topics that were found, or else the answer's text. */
+/** What is shared where the mode has no session: the topics that were found, or else the answer's text. */
 export function snapshotOfPage(page: PageResearch, now = Date.now()): ResearchSnapshot {
   const { origin, mode, q, category, answer } = page;
   const matches = reduced(page.matches);

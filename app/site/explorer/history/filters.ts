@@ -1,6 +1,6 @@
 import { isRecord, recordIn } from '../../lib/store/storage';
 
-/** "all" restricts nothing. */
+/** What a search is restricted to; "all" restricts nothing. */
 export type HistoryFilters = Record<'category' | 'era' | 'sourceType' | 'region', string>;
 
 export const DEFAULT_FILTERS: HistoryFilters = {
@@ -113,7 +113,7 @@ export function normalizeFilters(found: unknown): HistoryFilters {
   };
 }
 
-/** The same, with "all" for what the screen doesn't offer. */
+/** Reads stored filters, with "all" for what the screen doesn't offer. */
 export function offeredFilters(found: unknown): HistoryFilters {
   const filters = normalizeFilters(found);
   for (const { member, options } of FILTER_SELECTS) {

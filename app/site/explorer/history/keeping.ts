@@ -23,7 +23,8 @@ export function keepAnswer(q: string, a: string, filters: HistoryFilters): ChatT
   if (library) {
     library.startNew('history');
     const session = library.saveTurn('history', turn);
-    // No patch sets a session's filters; this is the stored record, and the next write takes them along.
+    // `setMeta` doesn't change a session's filters. But `saveTurn` gives the stored record, and the next write takes
+    // them along.
     session.filters = filters;
     library.setMeta(session.id, { filters });
   }

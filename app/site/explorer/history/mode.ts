@@ -43,7 +43,7 @@ function update(changes: Partial<Screen>): void {
   }
 }
 
-/** As if it had been typed, so that the page's command bar follows. */
+/** Fills the search box as if the question had been typed, so that the page's command bar follows. */
 function setQuestion(q: string): void {
   searchBox().value = q;
   searchBox().dispatchEvent(new Event('input', { bubbles: true }));
@@ -94,7 +94,7 @@ async function runSearch(text = searchBox().value): Promise<void> {
     update({ failure: 'Sign in to use the Historical Search AI.' });
     return;
   }
-  // They are this search's, whatever is chosen while it runs.
+  // These filters are this search's, whatever is chosen while it runs.
   const { filters } = screen;
   const inFlight = new AbortController();
   update({
@@ -114,11 +114,11 @@ async function runSearch(text = searchBox().value): Promise<void> {
   }
   const { id } = keepAnswer(q, reply.answer, filters);
   update({ inFlight: undefined, result: buildAnswerCard(id, q, reply.answer, screen.filters.era) });
-  // Whoever has gone on to another mode is reading there.
+  // Whoever has gone on to another mode is reading there, and must not lose the place.
   if (isActive) scrollToTop();
 }
 
-/** An answer that is still coming would take the place of what follows. */
+/** Clears the screen, and gives up a search: an answer that is still coming would take the place of what follows. */
 function clear(): void {
   screen.inFlight?.abort();
   update(UNUSED);
@@ -163,7 +163,7 @@ function renderSavedRail(): void {
     remove: () => id && window.ChatHistory?.removeSavedItem(id),
   }));
   const list = elementById('bhs-rail-saved');
-  // The line of the page's own markup.
+  // The page's own markup has a line for the empty list.
   list.querySelector(':scope > p')?.remove();
   render(savedRows(rows, '×'), list);
 }

@@ -22,7 +22,7 @@ export interface Picture {
 const THUMB_WIDTH = 480;
 const MAX_TERM = 80;
 
-/** The named file, or else the first that a search for its caption finds. */
+/** The picture that an answer names: its file, or else the first that a search for its caption finds. */
 export async function fetchWikimediaThumb({
   file = '',
   caption,
@@ -34,7 +34,9 @@ export async function fetchWikimediaThumb({
   return src ? { src, license } : search(caption || name.replace(/[_.-]/g, ' '));
 }
 
-/** What a search finds may be any picture, of which the answer's licence says nothing. */
+/**
+ * The first picture that a search finds. It may be any, so its licence is asked for: the answer's says nothing of it.
+ */
 async function search(term: string): Promise<Picture | undefined> {
   const found = await query({
     list: 'search',
@@ -66,7 +68,7 @@ async function infoOf(
   return Object.values(pages ?? {})[0]?.imageinfo?.[0];
 }
 
-/** Without the network a card keeps its placeholder, and nothing is said. */
+/** Asks the media commons. Without the network a card keeps its placeholder, and nothing is said. */
 async function query(parameters: Record<string, string | number>): Promise<Found> {
   const pairs = Object.entries({ action: 'query', ...parameters, format: 'json', origin: '*' });
   const text = pairs.map(([name, value]) => `${name}=${encodeURIComponent(value)}`).join('&');

@@ -5,7 +5,7 @@ import { type HistoryFilters, normalizeFilters } from './filters';
 
 export const RAIL_LIMIT = 15;
 
-/** Two questions that differ only in case and punctuation are one. */
+/** A question as it is compared: two that differ only in case and punctuation are one. */
 function normalizeQ(q: string): string {
   const words = q.toLowerCase().replace(/[‐-―"“”'‘’`.,!?;:()[\]{}<>/\\|*_~^+=@#$%&]/g, ' ');
   return oneLine(words);
@@ -55,7 +55,7 @@ export function savedSearch(
   };
 }
 
-/** Newest first. */
+/** The searches that the rail lists, newest first. */
 export function railSearches(items: SavedItem[]): SavedItem[] {
   return items
     .filter(isHistorySearch)

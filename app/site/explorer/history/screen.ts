@@ -6,7 +6,7 @@ import { suggestionsView, welcomeView } from './welcome';
 
 export interface Screen {
   filters: HistoryFilters;
-  /** Where the window is narrow; in a wide one they always show. */
+  /** Whether the filters show in a narrow window; in a wide one they always do. */
   areFiltersOpen: boolean;
   /** Cancels the search that is under way. */
   inFlight: AbortController | undefined;
@@ -21,7 +21,7 @@ export interface Screen {
 
 export interface ScreenActions {
   update(changes: Partial<Screen>): void;
-  /** Without a question, for the text of the search box. */
+  /** Searches for the question, or else for the text of the search box. */
   search(q?: string): void;
 }
 

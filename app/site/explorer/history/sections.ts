@@ -46,7 +46,7 @@ export function extractTimeline(markdown: string): TimelineItem[] {
   });
 }
 
-/** `commonsHost` is that of the links that name a picture's page. */
+/** The pictures that an answer names. `commonsHost` is the host in the links to a picture's page. */
 export function extractVisualRefs(markdown: string, commonsHost: string): VisualRef[] {
   const filePage = new RegExp(
     String.raw`https?://${commonsHost.replaceAll('.', '\\.')}/wiki/(File:[^\s)\]]+)`,
@@ -64,7 +64,7 @@ export function extractVisualRefs(markdown: string, commonsHost: string): Visual
   });
 }
 
-/** What a line says beside its addresses. */
+/** The caption and the licence that a line gives beside its addresses. */
 function describedBy(line: string): VisualRef {
   const words = line.replace(/https?:\/\/[^\s)]+/gi, '');
   const [note = '', license = PUBLIC_DOMAIN] =

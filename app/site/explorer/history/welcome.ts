@@ -76,7 +76,7 @@ const TILES = [
   ],
 ];
 
-/** The sets come round in turn. */
+/** Suggested questions. Each refresh shows the next set, and after the last the first again. */
 export function suggestionsView(refreshes: number, refresh: () => void, suggest: (q: string) => void) {
   const chip = (q: string) =>
     html`<button type="button" class="hub-chip" @click=${() => suggest(q)}>${q}</button>`;

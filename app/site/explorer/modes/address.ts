@@ -12,7 +12,9 @@ export function fragmentValue(hash: string, name: string): string | undefined {
   }
 }
 
-/** None where the address leaves the mode open. A passage in the fragment wins over the query. */
+/**
+ * The mode that an address names; none where it leaves the mode open. A passage in the fragment wins over the query.
+ */
 export function modeOfAddress({ search, hash }: Address): Mode | undefined {
   if (fragmentValue(hash, 'pg') !== undefined) return 'mode:passage';
   const named = new URLSearchParams(search).get('mode');
@@ -38,16 +40,16 @@ export function writeAddress(
     if (value === null) address.searchParams.delete(name);
     else address.searchParams.set(name, value);
   }
-  // What stayed in the fragment would open again at every reload.
+  // What a link has put into the fragment goes too, or it would open again at every reload.
   for (const name of ['topic', 'pg'].filter((name) => name in changes)) {
     address.hash = address.hash.replace(new RegExp(`(?<=[#&])${name}=[^&]*&?`), '').replace(/[#&]$/, '');
   }
-  // The same place twice would make one press of Back do nothing.
+  // The same address is never pushed twice, since one press of Back would then do nothing.
   if (step === 'push' && address.href !== location.href) history.pushState(state, '', address);
   else history.replaceState(state, '', address);
 }
 
-/** Only the way into Biblical History is a step that Back undoes. */
+/** Writes the mode into the address. Only the way into Biblical History is a step that Back undoes. */
 export function updateModeUrl(mode: Mode, previous: Mode, initial: boolean): void {
   // A passage in the fragment would win over the mode.
   const passage: Record<string, null> = mode === 'mode:passage' ? {} : { pg: null };

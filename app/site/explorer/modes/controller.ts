@@ -19,7 +19,10 @@ let current: Mode = 'mode:standard';
 const listeners = new Set<(mode: Mode, previous: Mode) => void>();
 const pendingRuns = createPendingRuns();
 
-/** The order matters: what the old mode showed goes before the modules hear of the new one, and they paint last. */
+/**
+ * Switches to a mode. The order matters: what the old mode showed goes before the modules hear of the new one, and they
+ * paint last.
+ */
 function setMode(name: string, { focus, url, renderBanner, initial = false }: ModeOptions = {}): boolean {
   const mode = normalizeMode(name);
   if (!mode) return false;
@@ -54,7 +57,7 @@ function setMode(name: string, { focus, url, renderBanner, initial = false }: Mo
   // A recall leaves the address alone, but for the guide that it has taken off the page.
   const leavesGuide = changes && previous === 'mode:passage' && !initial;
   if (url !== false || leavesGuide) updateModeUrl(mode, previous, initial);
-  // How far the old mode was read says nothing of the new one.
+  // The new mode starts at its top, however far the old one was read.
   if (changes) scrollToTop();
   if (focus ?? changes) focusCurrentInput();
   if (changes) tellAll(listeners, mode, previous);
@@ -64,7 +67,7 @@ function setMode(name: string, { focus, url, renderBanner, initial = false }: Mo
 function runCurrent(text: string): boolean {
   const q = String(text ?? '').trim();
   if (!q) return false;
-  // An open topic would cover what comes of it.
+  // An open topic would cover the result.
   goBrowse();
   if (current === 'mode:deep') setResearchFlag(true);
   if (current === 'mode:trace') elementById('qvdt-mount').hidden = false;
@@ -102,12 +105,15 @@ function syncFromUrl(): Mode {
 
 function initModes(): void {
   const mode = modeOfAddress(location) ?? (window.DR?.isOn() ? 'mode:deep' : 'mode:standard');
-  // In a pane it would take the keyboard from the split page, or from the other pane.
+  // In a pane, the focus would take the keyboard from the split page, or from the other pane.
   setMode(mode, { initial: true, focus: !isSplitPane(), renderBanner: false, source: 'boot' });
   for (const q of pendingRuns.take(current)) runCurrent(q);
 }
 
-/** The flag is always set after the mode, so the controller's own switching finds the two in agreement. */
+/**
+ * Follows Deep Research's flag when others set it. The controller sets it only after the mode, and so finds the two in
+ * agreement.
+ */
 function followResearchFlag(isOn: boolean): void {
   const options = { focus: false, renderBanner: true, source: 'dr-changed' };
   if (isOn === (current === 'mode:deep')) return;

@@ -49,7 +49,7 @@ function openSession(id: string): void {
   if (!session) return;
   history.replaceState(history.state, '', location.pathname + location.search);
   recallOpenSession(session);
-  // A guide stands above the answer's place, which is empty then.
+  // Only an answer needs scrolling to: a passage guide stands above its place, which is empty then.
   elementById('qanswer').firstElementChild?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
 }
 

@@ -4,7 +4,7 @@ import { previewTopics } from '../standard/preview';
 import { attempt } from './attempt';
 import type { Mode } from './table';
 
-/** Lets the mode's module build its panel. Each does so once, however often it is asked. */
+/** Lets the mode's module build its panel, which it does once, however often it is asked. */
 export function mountModule(mode: Mode): void {
   attempt(() => {
     if (mode === 'mode:passage') {
@@ -40,7 +40,7 @@ export function runnerOf(mode: Mode): ((q: string) => unknown) | undefined {
   }
 }
 
-/** The flag that Deep Research keeps for all pages. */
+/** Sets the flag that Deep Research keeps for all pages. */
 export function setResearchFlag(isOn: boolean): void {
   attempt(() => {
     if (window.DR && window.DR.isOn() !== isOn) window.DR.toggle(isOn);

@@ -7,7 +7,7 @@ interface PendingRun {
 
 const MAX_PENDING = 10;
 
-/** These two modes say when their module is there. */
+/** The modules that two of the modes wait for, by the names under which they report that they are there. */
 const AWAITED: Partial<Record<Mode, string>> = {
   'mode:passage': 'PassageGuide',
   'mode:trace': 'DoctrineTrace',

@@ -47,7 +47,7 @@ const SHOWN_IN: Record<string, Mode[]> = {
   expIntro: ['mode:standard', 'mode:deep', 'mode:passage', 'mode:trace', 'mode:history'],
 };
 
-/** Tabs, command bar, hint and category. */
+/** Shows the mode in the tabs, the command bar, the hint and the category. */
 export function labelMode(mode: Mode): void {
   select('qMode').value = mode;
   const tab = document.querySelector(`#expModeTabs [data-mode="${mode}"]`);
@@ -68,7 +68,7 @@ export function applyModeVisibility(mode: Mode): void {
   showView(mode);
 }
 
-/** Under the command bar stands one of three views: a topic, Biblical History, or that of the other modes. */
+/** Shows one of the three views under the command bar: a topic, Biblical History, or that of the other modes. */
 export function showView(mode: Mode, view: 'topic' | 'mode' = 'mode'): void {
   elementById('viewTopic').hidden = view !== 'topic';
   elementById('bhs-mount').hidden = view === 'topic' || mode !== 'mode:history';

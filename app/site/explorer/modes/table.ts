@@ -1,4 +1,4 @@
-/** Of each mode its tab's text, its run button's, and the input that gets the focus. */
+/** Each mode with its tab's text, its run button's, and the input that gets the focus. */
 export const MODE_CONFIG = {
   'mode:search': { label: 'Bible Search', action: 'Search Bible', focus: '#qbox' },
   'mode:standard': { label: 'Standard AI', action: 'Ask AI', focus: '#qbox' },
@@ -19,7 +19,7 @@ export function bareName(mode: string): string {
   return mode.replace(/^mode:/, '');
 }
 
-/** The library calls two of the modes "ai" and "dr". What was stored without a known mode is Standard AI's. */
+/** The mode of stored work. The library calls two of them "ai" and "dr"; what has no known mode is Standard AI's. */
 export function modeOfStored(name: unknown): Mode {
   return normalizeMode(bareName(String(name)) === 'dr' ? 'deep' : name) ?? 'mode:standard';
 }

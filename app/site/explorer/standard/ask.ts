@@ -13,9 +13,9 @@ import { clearPreview } from './preview';
 
 /** The ask that is under way or has failed. While there is one, nothing else is drawn into the answer's place. */
 let live: Answer | undefined;
-/** What that place shows otherwise. */
+/** The stored answer that is shown while there is no ask. */
 let shown: ShownTurn | undefined;
-/** It was sent by a friend and is no session's, so the library's changes leave it standing. */
+/** The stored answer was sent by a friend. It is no session's, so the library's changes leave it standing. */
 let isReceived = false;
 
 /** Asks one question, without any that went before, and keeps the answer as a session of its own. */
@@ -38,7 +38,7 @@ function follow(question: string, answer: Answer): void {
     window.ChatHistory?.startNew('ai');
     window.ChatHistory?.saveTurn('ai', { q: question, a: answer.text });
   });
-  // Only now: the library tells of its change within `saveTurn`, which would have drawn over the card.
+  // The ask ends only now: the library tells of its change within `saveTurn`, and would have drawn over the card.
   live = undefined;
   renderQaTop();
 }
@@ -49,7 +49,7 @@ export function renderConvoShellIfIdle(): void {
   else empty('qanswer');
 }
 
-/** Empties all that the modes share, and gives up an ask: its answer will be neither shown nor stored. */
+/** Empties all places that the modes share, and gives up an ask: its answer will be neither shown nor stored. */
 export function clearSharedOutput(): void {
   live = undefined;
   isReceived = false;
@@ -58,7 +58,7 @@ export function clearSharedOutput(): void {
   clearPreview();
 }
 
-/** The same, and a return to Standard AI brings nothing back. */
+/** Clears the page of an answer for good: a return to Standard AI brings nothing back. */
 export function clearAnswerArea(): void {
   clearSharedOutput();
   forgetTurn();
@@ -82,7 +82,7 @@ export function syncFromHistory(): void {
   if (isReceived) return;
   const before = shown;
   shown = asShown(window.ChatHistory?.getCurrent('ai')?.turns.at(-1));
-  // A card that is being read stays as it is when something else is saved.
+  // Without a change, the card that is being read stays as it is.
   if (!sameJson(shown, before)) renderConvoShellIfIdle();
 }
 

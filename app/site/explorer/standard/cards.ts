@@ -49,7 +49,7 @@ export function storedCard({ id, q, a }: ShownTurn, newChat: () => void) {
   </article>`;
 }
 
-/** There is nothing to copy of an answer that isn't complete. */
+/** The buttons of an answer's head. An answer that isn't complete has no text yet, and can't be copied. */
 function headButtons(newChat: () => void, text: string | undefined) {
   return html`<div class="hub-actions">
     <button type="button" id="expNewChat" class="hub-btn-text" title="Start a new chat" @click=${newChat}>+ New chat</button>
@@ -64,7 +64,7 @@ async function copyAnswerText(text: string | undefined, button: HTMLElement): Pr
     toast('Could not copy');
     return;
   }
-  // Disabled for good, it would lose the focus.
+  // The button only says that it is disabled: if it were, it would lose the focus.
   Object.assign(button, { textContent: 'Copied', ariaDisabled: 'true' });
   setTimeout(() => Object.assign(button, { textContent: 'Copy', ariaDisabled: null }), COPIED_MS);
 }

@@ -34,7 +34,7 @@ export async function previewTopics(q: string): Promise<void> {
   }
 }
 
-/** Also of a preview that is still to come. */
+/** Takes the preview from the page, also one that is still to come. */
 export function clearPreview(): void {
   generation++;
   explorer.__expLastMatches = undefined;

@@ -68,7 +68,7 @@ const MAX_TYPED = 48;
 const TYPED =
   /^((?:[123]\s*)?[a-z][a-z.]*(?:\s+[a-z][a-z.]*)*)\s*(\d{1,3}(?:\s*[:.]\s*\d{1,3}(?:\s*[-–]\s*\d{1,3})?)?)$/i;
 
-/** Null unless the whole text is a reference: "John 3:16", "1Cor13", "Romans 8.28". */
+/** The reference that a text is; null unless the whole text is one: "John 3:16", "1Cor13", "Romans 8.28". */
 export function resolveTypedRef(text: string): TypedRef | null {
   const typed = text.trim();
   const [, name = '', numbers = ''] = (typed.length <= MAX_TYPED && TYPED.exec(typed)) || [];

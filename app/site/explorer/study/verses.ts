@@ -2,7 +2,7 @@ import { bookById } from '../../lib/bible/books';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 
-/** One store for the topic view, the verse panel and the search. */
+/** The Bible's text for the topic view, the verse panel and the search, so that none loads a book again. */
 export const verses = createVerseLoader('/sermon/');
 
 export async function loadBookVerses(id: string): Promise<VerseRow[] | null> {

@@ -40,7 +40,7 @@ export function unsaveTopicBookmark(name: string): void {
   writeJson(LEGACY_KEY, others);
 }
 
-/** From then on the library alone says what is saved. */
+/** Moves topics that were saved before into the library. From then on it alone says what is saved. */
 export function migrateLegacyBookmarks(): void {
   if (!window.ChatHistory || readText(MOVED_KEY)) return;
   for (const { n, at } of legacyList()) saveInLibrary(n, at);

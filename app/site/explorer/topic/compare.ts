@@ -2,7 +2,7 @@ import { counted } from '../../lib/basics/wording';
 import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page/page';
 
 interface ComparedVerse {
-  /** Its reference as it is shown. Rows with the same one are one entry. */
+  /** The verse's reference as it is shown. Rows with the same one are one entry. */
   disp: string;
   txt: string;
   /** The sub-topic under which it was chosen. */
@@ -11,10 +11,13 @@ interface ComparedVerse {
 
 const MAX_COMPARED = 4;
 
-/** It stays from topic to topic, until the view is closed. */
+/** The verses to compare. They stay from topic to topic, until the view is closed. */
 let compared: ComparedVerse[] = [];
 
-/** A topic has thousands of these, which are drawn once and marked from here. */
+/**
+ * The button that adds a verse to the comparison. A topic has thousands of them, which are drawn once, and marked by
+ * `markCompareButtons`.
+ */
 export function compareButton(verse: ComparedVerse) {
   return html`<button type="button" class="hub-btn-text exp-cmp-btn" title="Add to comparison (max 4)"
     data-disp=${verse.disp} @click=${() => toggle(verse)}>Compare</button>`;
@@ -75,7 +78,7 @@ function openPanel(): void {
   });
   elementById('topicHead').after(panel);
   renderCmpPanel();
-  // Of one that is taller than the window, "nearest" would show the end.
+  // The top comes into sight: of a panel that is taller than the window, "nearest" would show the end.
   panel.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
 }
 

@@ -7,7 +7,10 @@ import { reducedMatch, type StoredMatch } from './match';
 import { topicRow } from './topic-row';
 import { openTopic } from './topic-view';
 
-/** `stored` marks those of an earlier search, of which only the first may have been kept. */
+/**
+ * Lists the topics that a search has found. `stored` marks those of an earlier search, of which only the first may have
+ * been kept.
+ */
 export function renderMatchList(found: unknown[], { total = 0, stored = false } = {}): void {
   const matches = found
     .map(reducedMatch)

@@ -36,7 +36,7 @@ function verseRow(citation: SubTopic['citations'][number], sub: string) {
   const txt = excerptOf(verses.loaded(id) ?? [], citation) || '(verse text unavailable)';
   const link = readerLink(refString(citation));
   function openPanel(event: Event): void {
-    // In the split view, the reader in the other pane has taken it.
+    // In the split view, the reader in the other pane has taken the click.
     if (event.defaultPrevented) return;
     event.preventDefault();
     explorer.openVersePanel(disp, id, c, v);

@@ -14,7 +14,7 @@ const CAT_ICONS = new Map([
 
 export const categorySign = (category: string) => CAT_ICONS.get(category) ?? '·';
 
-/** What stands in a row that opens a topic. */
+/** The content of a row that opens a topic. */
 export function topicRow(name: string, category: string, line: string) {
   return html`<span class="exp-sign" aria-hidden="true">${categorySign(category)}</span>
     <span class="hub-row-main"><span class="exp-topic-name">${name}</span> <small>${line}</small></span>

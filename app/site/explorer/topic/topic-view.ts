@@ -47,7 +47,7 @@ export async function openTopic(name: string, options: OpenOptions = {}): Promis
   showView(explorer.ExplorerModes.getMode(), 'topic');
   if (!options.noScroll) scrollToTop();
   closeRails();
-  // What was pressed to get here may be out of sight now, and the keyboard's place with it.
+  // The button that led here may be out of sight now, and the keyboard's place with it.
   if (document.activeElement === document.body || !document.activeElement?.checkVisibility()) {
     elementById('topicHead').querySelector('h2')?.focus({ preventScroll: true });
   }
@@ -65,7 +65,7 @@ export function goBrowse(step: HistoryStep = 'push'): void {
   scrollToTop();
 }
 
-/** Whether the topic is saved may change in the library, too. */
+/** Draws the topic's head again, since the library too can save or remove the topic. */
 export function refreshTopicHead(): void {
   redrawHead?.();
 }

@@ -7,13 +7,13 @@ import { type ExplorerPage, explorer } from '../page-names';
 import { chapterRows, loadBookVerses } from '../study/verses';
 
 interface Shown {
-  /** As it was opened, which may be a range; after a choice, that verse. */
+  /** The reference with which the panel was opened, which may be a range; after a choice, that verse. */
   ref: string;
   id: string;
   chapter: number;
   verse: number;
   rows: VerseRow[];
-  /** Stands in the place of the chapter. */
+  /** A message that stands in the place of the chapter. */
   message: string;
   /** The buttons that have just been used. */
   added: Set<Target>;

@@ -1,4 +1,5 @@
 import type { Language, OccurrencePair } from '../lib/bible/concordance';
+import type { AdvancedRow } from './advanced/rows';
 import type { Occurrence, Scope } from './results/occurrences';
 
 export type TabName = 'conc' | 'gk' | 'hb' | 'about';
@@ -35,6 +36,9 @@ export const state: PageState = {
   lexCard: null,
   distribution: null,
 };
+
+/** The panel of the advanced search as the user has left it. */
+export const advanced = { isOpen: false, scope: 'all' as Scope, rows: [] as AdvancedRow[] };
 
 /** Forgets what the last query has found. */
 export function startQuery(mode: PageState['mode'], query: string | null, wordTokens: string[] = []): void {

@@ -10,7 +10,7 @@ import { noteFromTemplate } from '../core/templates';
 import type { NotebookNote } from '../core/types';
 import { createTemplateChooser } from '../core/views/template-chooser';
 import { unlockedCopy } from '../locking/unlocked-copy';
-import { focusShownCard } from '../sidebar/note-list';
+import { focusShownCard } from '../sidebar/shown-card';
 import type { NotebookPage } from './state';
 
 const NAME_LENGTH = 50;

@@ -15,8 +15,6 @@ import { emptyListText, excerptOf } from '../shell/wording';
 import { toggleCheckRow } from './bulk';
 import { clearSearchButton } from './search';
 
-const SHOWN_CARD = '.nb-card[aria-current="true"]';
-
 /** More than a tall window shows. */
 const CARDS_AT_ONCE = 30;
 const SLICE_PAUSE_MS = 30;
@@ -131,18 +129,4 @@ function walkCards(page: NotebookPage, event: KeyboardEvent): void {
   row[next]?.focus();
   const id = row[next]?.closest('li')?.dataset.id;
   if (id && target.matches('.nb-card-title')) page.selectNote(id);
-}
-
-export function focusShownCard(): void {
-  document.querySelector<HTMLElement>(`${SHOWN_CARD} .nb-card-title`)?.focus();
-}
-
-let lastPlace = '';
-
-/** When another note is shown, or this one has moved. Otherwise the list stays where the user has scrolled it. */
-export function keepShownCardInSight(notes: NotebookNote[], shownId: string | undefined): void {
-  const place = `${notes.findIndex(({ id }) => id === shownId)} ${shownId}`;
-  if (place === lastPlace) return;
-  lastPlace = place;
-  requestAnimationFrame(() => document.querySelector(SHOWN_CARD)?.scrollIntoView({ block: 'nearest' }));
 }

@@ -9,8 +9,9 @@ import { newNote, openTemplates } from '../shell/note-actions';
 import { type NotebookPage, queryOf } from '../shell/state';
 import { viewLabel } from '../shell/wording';
 import { bulkBar, toggleSelectMode } from './bulk';
-import { focusShownCard, keepShownCardInSight, noteList } from './note-list';
+import { noteList } from './note-list';
 import { setSearch } from './search';
+import { focusShownCard, keepShownCardInSight } from './shown-card';
 
 const SORT_MODES = [
   ['updated', 'Last edited'],

@@ -5,11 +5,10 @@ import { elementById, fieldValue, html, nothing } from '../../lib/page/page';
 import { optionsView } from '../../lib/ui/options';
 import { redraw } from '../../lib/ui/overlays/layers';
 import type { Scope } from '../results/occurrences';
+import { advanced } from '../state';
 import { FORM_SELECTS, type FormSelect } from './forms';
 import { type AdvancedRow, emptyRow, MAX_ROWS, rowsOfList } from './rows';
 import { runAdvancedSearch } from './search';
-
-export const advanced = { isOpen: false, scope: 'all' as Scope, rows: [] as AdvancedRow[] };
 
 const SCOPES: Record<Scope, string> = { all: 'All', OT: 'OT', NT: 'NT' };
 

@@ -9,8 +9,7 @@ import { strongs } from '../page-names';
 import { indexFailure } from '../pieces';
 import { updateScopeBtns } from '../results/scope-controls';
 import { hideSuggestions } from '../search/search-box';
-import { startQuery, state } from '../state';
-import { advanced } from './panel';
+import { advanced, startQuery, state } from '../state';
 import { readRows, versesWithAll } from './rows';
 
 /** Searches for what the panel's rows name, and gives the search an address that can be shared. */

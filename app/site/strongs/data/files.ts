@@ -9,6 +9,7 @@ import {
 import { fetchDataFile, fetchFile, onceEach } from '../../lib/bible/data-file';
 import { createLexiconLoader, type Lexicons, parseStrongsId } from '../../lib/bible/lexicon';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
+import { createLexiconSearch } from '../search/matching';
 import { bookForVerseId, type LoadedVerse } from './verses';
 
 // Each file is fetched once for the life of the page, and again only after a failure. All of these reject then.
@@ -33,6 +34,10 @@ export async function getLex(): Promise<Lexicons> {
   const [G, H] = await Promise.all([loadLexicon('G'), loadLexicon('H')]);
   return { G, H };
 }
+
+export const loadLexiconSearch = onceEach<void, ReturnType<typeof createLexiconSearch>>(async () =>
+  createLexiconSearch(await getLex()),
+);
 
 /** Where a Strong's number stands. */
 export async function loadOccIndex(id: string): Promise<OccurrencePair[]> {

@@ -1,23 +1,18 @@
 import { counted, withEllipsis } from '../../lib/basics/wording';
 import type { Language } from '../../lib/bible/concordance';
-import { onceEach } from '../../lib/bible/data-file';
 import { englishGloss, LANGUAGE_NAMES } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import { show, showLoader } from '../content';
-import { getLex } from '../data/files';
+import { loadLexiconSearch } from '../data/files';
 import { strongs } from '../page-names';
 import { lemmaView, lexiconFailure } from '../pieces';
 import { startQuery } from '../state';
-import { createLexiconSearch, type LexiconMatch } from './matching';
+import type { LexiconMatch } from './matching';
 import { hideSuggestions } from './search-box';
 
 const MAX_CARDS = 200;
 const DEFINITION_LENGTH = 180;
-
-export const loadLexiconSearch = onceEach<void, ReturnType<typeof createLexiconSearch>>(async () =>
-  createLexiconSearch(await getLex()),
-);
 
 export async function lexSearch(text: string, language: Language): Promise<void> {
   hideSuggestions();

@@ -2,11 +2,10 @@ import type { Language } from '../../lib/bible/concordance';
 import { englishGloss, parseStrongsId } from '../../lib/bible/lexicon';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { createSuggestions, type Suggestions } from '../../lib/ui/suggestions';
-import { loadWords } from '../data/files';
+import { loadLexiconSearch, loadWords } from '../data/files';
 import { strongs } from '../page-names';
 import { lemmaView } from '../pieces';
 import { activeLexicon } from '../state';
-import { loadLexiconSearch } from './lexicon-search';
 import { suggestWords } from './matching';
 
 interface Suggestion {

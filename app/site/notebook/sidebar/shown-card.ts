@@ -1,0 +1,17 @@
+import type { NotebookNote } from '../core/types';
+
+const SHOWN_CARD = '.nb-card[aria-current="true"]';
+
+let lastPlace = '';
+
+export function focusShownCard(): void {
+  document.querySelector<HTMLElement>(`${SHOWN_CARD} .nb-card-title`)?.focus();
+}
+
+/** When another note is shown, or this one has moved. Otherwise the list stays where the user has scrolled it. */
+export function keepShownCardInSight(notes: NotebookNote[], shownId: string | undefined): void {
+  const place = `${notes.findIndex(({ id }) => id === shownId)} ${shownId}`;
+  if (place === lastPlace) return;
+  lastPlace = place;
+  requestAnimationFrame(() => document.querySelector(SHOWN_CARD)?.scrollIntoView({ block: 'nearest' }));
+}

@@ -35,7 +35,7 @@ function init(): void {
     });
   }
   window.CostudyDocs?.on('toast', ({ message }) => showToast(message));
-  // Last, for it reports its first status at once.
+  // `init` comes last, for it reports the first status at once.
   window.CostudyDocs?.init();
 }
 

@@ -11,7 +11,8 @@ export const split: Page = {
     'shared/topbar',
     'shared/theme',
     'shared/quick-jump',
-    // Early, so that the panes load meanwhile; and before the notebook, whose messages it must hear first.
+    // The shell runs early, so that the panes load meanwhile; and before the notebook, whose messages it must hear
+    // first.
     'split/split',
     'split/parallel-sync',
     'split/costudy',

@@ -22,7 +22,7 @@ declare global {
 
 const COLLAPSE_KEY = 'qv_pp_strip_v1';
 
-/** One that didn't come is asked for again with the next verse. */
+/** The table of parallel passages. One that didn't come is asked for again with the next verse. */
 const loadTable = () => loadXrefs().catch(() => ({}));
 
 function init({ frameL, frameR, strip = document.getElementById('parallel-strip') }: StripParts = {}): void {
@@ -43,7 +43,7 @@ function init({ frameL, frameR, strip = document.getElementById('parallel-strip'
   window.addEventListener('load', () => requestIdleCallback(loadTable));
 }
 
-/** Gives the function that draws it. */
+/** Makes the strip work, and gives the function that fills it with a verse's parallels. */
 function createStrip(strip: HTMLElement) {
   const body = strip.querySelector<HTMLElement>('.pp-body');
   const control = strip.querySelector<HTMLElement>('.pp-collapse-btn');

@@ -22,7 +22,7 @@ export interface QvSplit {
   getContext(): SplitContext;
   /** False for an address that leads to no page of the application. */
   openInActivePane(address: string): boolean;
-  /** In the active pane, unless one is named. False where its page has no such rail. */
+  /** Opens a drawer in the active pane, unless another is named. False where its page has no such rail. */
   openDrawer(side: Side | null | undefined, rail: RailSide): boolean;
   closeDrawers(): void;
   /** Asks the active pane's page to do something. False when nothing was sent. */
@@ -50,7 +50,7 @@ function sendAction(action: string, params?: object): boolean {
   );
 }
 
-/** The scripts that stand after this one have run. */
+/** Sets up what needs the scripts after this one, which have run by now. */
 function meetNeighbours(): void {
   wireCatalogRefresh();
   meetSession();

@@ -23,10 +23,10 @@ interface Overlay extends Comparison {
 }
 
 const FADE_MS = 180;
-/** A burst of moves in the reader leads to one request. */
+/** How long the reader must rest before its passage is fetched: a burst of moves leads to one request. */
 const REFRESH_MS = 250;
 
-/** By the side that they cover. */
+/** The open comparisons, by the side that they cover. */
 const overlays = new Map<Side, Overlay>();
 const refreshSoon = debounced(REFRESH_MS, () => {
   for (const side of overlays.keys()) void loadCompare(side, false);
@@ -71,7 +71,7 @@ function closeCompare(side: Side): void {
   setTimeout(() => element.remove(), FADE_MS);
 }
 
-/** The Tab key doesn't go where the eye can't follow. */
+/** The Tab key passes over a pane that is covered, since the eye can't follow there. */
 function setCovered(side: Side, isCovered: boolean): void {
   for (const part of paneOf(side).querySelectorAll<HTMLElement>('.split-pane-head, iframe'))
     part.inert = isCovered;
@@ -109,7 +109,7 @@ async function loadCompare(side: Side, force: boolean): Promise<void> {
     return show({ label: 'No passage', texts: 'no passage', ref: undefined, token: overlay.token + 1 });
   const numbers = place.verse ? `${place.chapter}:${place.verse}` : place.chapter;
   const ref = `${serviceBook(place.book)} ${numbers}`;
-  // A refusal is an answer. After a failure, the next move asks again.
+  // An answer for this passage is there already, if only a refusal. After a failure, the next move asks again.
   if (!force && ref === overlay.ref && Array.isArray(overlay.texts)) return;
 
   const token = overlay.token + 1;

@@ -17,7 +17,7 @@ declare global {
   }
 }
 
-/** By the `data-icon` of the page's buttons. */
+/** The drawings of the page's buttons, by their `data-icon`. */
 const DRAWINGS = {
   search: icons.search,
   orient: icons.rows,
@@ -32,7 +32,7 @@ const DRAWINGS = {
   collapse: icons.chevronUp,
 } satisfies Record<string, Drawing>;
 
-/** What a narrow window has no room for in the bar. */
+/** The menu of what a narrow window has no room for in the bar. */
 const MORE: [action: keyof typeof DRAWINGS, label: string, run: () => void][] = [
   ['compare', 'Compare translations', toggleCompare],
   ['workspaces', 'Workspaces', openWorkspaces],
@@ -42,7 +42,7 @@ const MORE: [action: keyof typeof DRAWINGS, label: string, run: () => void][] = 
   ['swap', 'Swap panels', swapPanes],
 ];
 
-/** What a window as narrow as a phone shows, each followed by the next. */
+/** What a window as narrow as a phone can show. Its button goes from each view to the next. */
 const MOBILE_VIEWS = {
   both: { label: 'Showing both panels', drawing: icons.columns, next: 'L' },
   L: { label: 'Showing left panel', drawing: icons.panelLeft, next: 'R' },

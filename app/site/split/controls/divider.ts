@@ -53,7 +53,7 @@ function drag(divider: HTMLElement, press: PointerEvent): void {
 
   classList.add('split-dragging');
   classList.toggle('split-vert', vertical);
-  // So that a release outside the window ends it too.
+  // The divider captures the pointer, so that a release outside the window ends the drag too.
   divider.setPointerCapture(press.pointerId);
   window.addEventListener('pointermove', move, { signal });
   for (const type of ['pointerup', 'pointercancel']) window.addEventListener(type, end, { signal });

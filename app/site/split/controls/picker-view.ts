@@ -66,7 +66,7 @@ export function pickerView(
   </div>`;
 }
 
-/** Nobody types the curly apostrophe of "Strong’s". */
+/** A text as the filter compares it: nobody types the curly apostrophe of "Strong’s". */
 function plain(text: string): string {
   return text.toLowerCase().replaceAll('’', "'");
 }

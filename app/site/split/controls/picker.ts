@@ -35,7 +35,7 @@ export function openPicker(side: Side): void {
   dialog.open();
 }
 
-/** Mail is offered for as long as the user has a mailbox. */
+/** Draws the open picker again at each sign-in and sign-out, since it offers Mail only to those who have a mailbox. */
 export function wireCatalogRefresh(): void {
   const refresh = () => dialog.isOpen() && update({});
   void window.CloudAccount?.ready.then(refresh);

@@ -42,7 +42,7 @@ export function wireShortcuts(): void {
   );
   document.addEventListener('keydown', press);
   onSpareEscape(closeDrawers);
-  // No dialog lets keys through to the page, but those that this one lists can be tried while it is open.
+  // No dialog lets keys through to the page, but the shortcuts that this one lists can be tried while it is open.
   overlay.element.addEventListener('keydown', (event) => event.ctrlKey || event.metaKey || press(event));
 }
 

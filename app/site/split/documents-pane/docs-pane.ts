@@ -51,7 +51,7 @@ const actions: DocsActions = {
     document.querySelector<HTMLElement>('.cs-tab.active')?.focus();
   },
   focus() {
-    // The very field moves, and so stays bound.
+    // The field itself moves into the overlay, and so stays bound to the document.
     focusPlace.append(bodyField);
     focusOverlay.open();
     bodyField.focus();
@@ -67,7 +67,7 @@ const actions: DocsActions = {
   },
 };
 
-/** Gives the function that draws the pane with a fresh list. */
+/** Builds the documents' pane, and gives the function that draws it with a fresh list. */
 export function startDocsPane(): () => void {
   elementById('cs-pane-docs').dataset.csdBuilt = '1';
   bodyPlace.append(bodyField);
@@ -76,7 +76,7 @@ export function startDocsPane(): () => void {
   return () => update({ metas: window.CostudyDocs?.list() ?? [] });
 }
 
-/** Whether there is one. Otherwise the user is told. */
+/** Whether there is a session. Otherwise the user is told. */
 export function needSession(): boolean {
   if (!state.hasSession) showToast(NO_SESSION_MSG);
   return state.hasSession;
@@ -100,7 +100,7 @@ function follow(docs: CostudyDocs): void {
 }
 
 function showEditor(docs: CostudyDocs, open: OpenDocMeta): void {
-  // Set whole, the fields begin afresh: the caret at the end, and nothing of the last document to undo.
+  // By a new value the fields begin afresh: the caret at the end, and nothing of the last document to undo.
   titleField.value = open.title;
   bodyField.value = docs.snapshot(open.id)?.body ?? '';
   docs.bindTitleInput(titleField);

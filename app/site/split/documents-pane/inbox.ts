@@ -44,7 +44,7 @@ function keep(item: InboxItem): void {
   if (!leaving.has(item.id) && saveToNotebook(item.doc_snapshot)) void markImportedAndRemove(item);
 }
 
-/** Where the service refuses, the share is back with the next refresh. */
+/** Takes a saved share out of the inbox. Where the service refuses, it is back with the next refresh. */
 async function markImportedAndRemove({ id }: InboxItem): Promise<void> {
   leaving.add(id);
   await window.QvFriends?.markImported(id).catch(() => {});

@@ -5,14 +5,14 @@ import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import type { FriendEntry } from '../../shared/friends/types';
 import { showToast } from './toast';
 
-/** One opening of the dialog. What answers after the next one has begun changes nothing. */
+/** One opening of the dialog. An answer that comes after the next opening changes nothing. */
 interface Sharing {
   docId: string;
   friends: FriendEntry[];
 }
 
 const FRIENDS_HINT = 'Add friends first — visit /friends/';
-/** What the service takes. */
+/** The service takes no longer message. */
 const MAX_MESSAGE_LENGTH = 2000;
 
 const dialog = createDialog({ id: 'cs-share-modal', label: 'Share note with a friend' });

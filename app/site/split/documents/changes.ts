@@ -5,10 +5,10 @@ import { snapshotOf } from './records';
 
 // What can happen to one document, whether by the user's hand or by a peer's.
 
-/** Whole values wait so long for the next key. */
+/** How long a whole title or text waits for the next key before it is sent. */
 const PAUSE_MS = 250;
 
-/** Makes a document live, from where it was left. What has changed since without the library becomes one edit. */
+/** Makes a document live, from where it was left. What was changed meanwhile without the library becomes one edit. */
 export function setUp(desk: Desk, doc: HeldDoc): void {
   if (!desk.library || !desk.isLive || doc.live) return;
   const { live, listen } = createLiveDoc(desk.library, doc.id, ownViewer(desk));
@@ -47,7 +47,7 @@ function resume(live: LiveDoc, { state, body, firstBody = body, title, refs, isO
   });
 }
 
-/** Both ways, for either side may hold edits that the other has never heard of. */
+/** Exchanges whole states with the peers, both ways: either side may hold edits that the other has never heard of. */
 export function exchangeState(desk: Desk, doc: HeldDoc): void {
   send(desk, 'y_state_req', { docId: doc.id });
   sendState(desk, doc);
@@ -57,7 +57,7 @@ export function sendState(desk: Desk, { id, live }: HeldDoc): void {
   if (live) send(desk, 'y_state_res', { docId: id, state: live.state() });
 }
 
-/** It keeps its state, from which it can be set up again. */
+/** Ends a document's live form. The document keeps its state, from which it can be set up again. */
 export function dispose(doc: HeldDoc): void {
   doc.state = doc.live?.state() ?? doc.state;
   doc.live?.dispose();
@@ -111,7 +111,7 @@ function takeMeta(desk: Desk, doc: HeldDoc, meta: Meta): void {
   emitDocs(desk);
 }
 
-/** The user's own change. It also goes out whole, for the peers that lack the library. */
+/** Changes title or references for the user. They also go out whole, for the peers that lack the library. */
 export function editMeta(desk: Desk, doc: HeldDoc, meta: Meta): void {
   writeMeta(desk, doc, meta);
   clearTimeout(doc.metaTimer);

@@ -11,16 +11,16 @@ export type Timer = ReturnType<typeof setTimeout>;
 
 /** A document in memory. Its title, body and references always say what its live form does, where it has one. */
 export interface HeldDoc extends StoredDoc {
-  /** Only during a session, and with the library. Without it the last writer wins. */
+  /** The form that merges edits: only during a session, and with the library. Without it the last writer wins. */
   live?: LiveDoc;
-  /** Title and references are this peer's to write first. One that has only heard of the document writes nothing. */
+  /** Title and references are this peer's to write first. A peer that has only heard of the document writes nothing. */
   isOwn?: boolean;
-  /** The text with which it was announced before it was live, and which peers may have begun from. */
+  /** The text with which the document was announced before it was live, and from which peers may have begun. */
   firstBody?: string;
-  /** The last of each that came before it was live. */
+  /** The last state and the last update that came before the document was live. */
   pendingState?: string;
   pendingUpdate?: string;
-  /** When the last whole body that was taken had been sent. */
+  /** When a peer sent the last whole text that was taken. */
   lastBodyTime?: number;
   metaTimer?: Timer;
   bodyTimer?: Timer;
@@ -38,7 +38,7 @@ export interface DeskParts {
   loadLibrary(listener: LibraryListener): void;
 }
 
-/** All that one peer holds. */
+/** All that one peer holds of the session's documents. */
 export interface Desk extends DeskParts {
   events: ReturnType<typeof createEmitter<DocsEvents>>;
   fields: Record<'title' | 'body', BoundField>;
@@ -72,7 +72,7 @@ export type DocEvent =
   | 'y_update'
   | 'y_awareness';
 
-/** False where it didn't go out. */
+/** Sends a message to all peers. False where it didn't go out. */
 export function send(desk: Desk, event: DocEvent, data: object): boolean {
   return desk.isLive && (desk.session()?.broadcastBus(event, data) ?? false);
 }
@@ -110,7 +110,7 @@ export function emitDocs(desk: Desk): void {
   desk.events.emit('docs', listDocs(desk));
 }
 
-/** Everybody once: those whom the open document knows, and then the rest of the session. */
+/** Tells who is there, everybody once: those whom the open document knows, and then the rest of the session. */
 export function emitViewers(desk: Desk): void {
   const doc = openDocOf(desk);
   if (!doc) return;

@@ -5,20 +5,23 @@ import type { TextField } from './types';
 export interface BoundField {
   bind(field?: TextField | null): void;
   unbind(field?: TextField | null): void;
-  /** Brings it into line with the open document. The user's caret moves only as far as the edits require. */
+  /** Brings the field into line with the open document. The user's caret moves only as far as the edits require. */
   show(edits?: TextEdit[]): void;
-  /** At once, unless a letter is half made, as after an accent's key: new text in the field would break it off. */
+  /**
+   * Does the work at once, unless a letter is half made, as after an accent's key: new text in the field would break it
+   * off.
+   */
   betweenLetters(work: () => void): void;
   hasFocus(): boolean;
 }
 
-/** `read` gives nothing while no document is open. */
+/** `read` gives the field's text in the open document, and nothing while none is open. */
 export function createBoundField(
   read: () => string | undefined,
   onInput: (field: TextField) => void,
 ): BoundField {
   let bound: TextField | undefined;
-  /** Only while a letter is being composed. */
+  /** The work that waits while a letter is being composed; undefined at all other times. */
   let waiting: (() => void)[] | undefined;
   const listeners = Object.entries({
     input: () => bound && onInput(bound),

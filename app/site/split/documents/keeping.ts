@@ -6,7 +6,7 @@ import { docFrom } from './records';
 import type { StoredDoc } from './storage';
 
 const PERSIST_MS = 1000;
-/** Where documents go that were made before any session. */
+/** The code under which documents are kept that were made before any session. */
 const NO_SESSION = 'local';
 
 export function schedulePersist(desk: Desk): void {
@@ -14,7 +14,7 @@ export function schedulePersist(desk: Desk): void {
   desk.persistTimer = setTimeout(() => persistNow(desk), PERSIST_MS);
 }
 
-/** Writes what waits to be written. */
+/** Writes the documents now, if a change waits to be written. */
 export function persistNow(desk: Desk): void {
   if (desk.persistTimer === undefined && !desk.isStorageFull) return;
   clearTimeout(desk.persistTimer);
@@ -33,7 +33,7 @@ export function persistNow(desk: Desk): void {
   desk.isStorageFull = !isKept;
 }
 
-/** Takes up what the device has of the session. What is in memory stays, unless the stored one is later. */
+/** Takes up the documents that the device has of the session. One in memory stays, unless the stored one is later. */
 export function loadStored(desk: Desk, code: string): void {
   const entry = desk.storage.read(code);
   if (!isRecord(entry)) return;

@@ -10,7 +10,7 @@ declare global {
 }
 
 export interface LibraryListener {
-  /** It may come after all, when it has been given up. */
+  /** The library may still come after it was reported as unavailable. */
   onReady(library: CrdtLibrary): void;
   onUnavailable(): void;
 }

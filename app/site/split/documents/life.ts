@@ -30,7 +30,8 @@ export function startSession(desk: Desk, named?: string | null): void {
   if (!code) return;
   if (desk.isLive && code === desk.code) catchUp(desk);
   else takeUp(desk, code);
-  // Both ways: those who came first may never have heard of what this device has kept.
+  // The list goes out as well as being asked for: those who came first may never have heard of what this device has
+  // kept.
   if (desk.docs.size > 0) sendList(desk);
   send(desk, 'doc_list_req', { fromUid: ownViewer(desk).userId });
   report(desk, 'ready', { ready: LIVE_SYNC, unavailable: BASIC_SYNC }[desk.libraryState as string]);
@@ -47,7 +48,7 @@ function takeUp(desk: Desk, code: string): void {
   emitDocs(desk);
 }
 
-/** After an outage, in which nothing went out and nothing came. */
+/** Makes up for an outage, in which nothing went out and nothing came. */
 function catchUp(desk: Desk): void {
   for (const id of desk.untold) announce(desk, id);
   for (const doc of desk.docs.values()) exchangeState(desk, doc);
@@ -62,7 +63,7 @@ export function endSession(desk: Desk): void {
   emitViewers(desk);
 }
 
-/** The documents leave the page, for another session's or with their user. The device has them. */
+/** Takes the documents from the page, for another session's or with their user. The device keeps them. */
 export function clearDesk(desk: Desk): void {
   if (desk.isLive) endSession(desk);
   persistNow(desk);

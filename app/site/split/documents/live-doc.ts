@@ -14,7 +14,7 @@ export type Meta = Partial<Pick<CostudyDoc, 'title' | 'refs'>>;
 /** A document in the form in which the edits of all peers merge, in whatever order they meet. Payloads are base64. */
 export interface LiveDoc {
   body(): string;
-  /** Only what somebody has written. */
+  /** Title and references, each only if somebody has written it. */
   meta(): Meta;
   state(): string;
   viewers(): Viewer[];
@@ -31,12 +31,12 @@ export interface LiveDoc {
 }
 
 export interface LiveListener {
-  /** Of this peer's own edits. */
+  /** Hears of this peer's own edits. */
   onUpdate(payload: string): void;
-  /** The edits are left out where they are this peer's own. */
+  /** Hears of every change of the text. The edits are left out where they are this peer's own. */
   onBody(edits?: TextEdit[]): void;
   onMeta(): void;
-  /** With a payload where it is this peer's to tell. */
+  /** Hears of who is there, with a payload where that is this peer's to tell. */
   onAwareness(payload?: string): void;
 }
 
@@ -90,7 +90,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     apply(payload) {
       const before = refs();
       if (!attempt(() => Y.applyUpdate(doc, fromBase64(payload), REMOTE))) return false;
-      // The list is one value, so of two that were written at once only one is left.
+      // The references are one value, so of two lists that were written at once only one is left.
       const all = joinRefs(refs(), before);
       if (all.length > refs().length) map.set('refs', all);
       return true;
@@ -99,14 +99,14 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       attempt(() => YAwareness.applyAwarenessUpdate(awareness, fromBase64(payload), REMOTE)),
     dispose() {
       listener = undefined;
-      // The awareness goes with it.
+      // The awareness is destroyed with the document.
       doc.destroy();
     },
   };
 
   return {
     live,
-    /** What was done before goes to the others only as part of the whole state. */
+    /** Begins to tell of changes. What was done before goes to the others only as part of the whole state. */
     listen(given: LiveListener): void {
       listener = given;
     },
@@ -119,7 +119,10 @@ function rewrite(text: SharedText, body: string, caret?: number | null): void {
   if (inserted) text.insert(at, inserted);
 }
 
-/** FNV-1a. The text is part of it, for two different edits under one identity would keep peers apart for good. */
+/**
+ * The identity under which versions are seeded, by FNV-1a. Their text is part of it, for two different edits under one
+ * identity would keep peers apart for good.
+ */
 function seedIdentity(id: string, versions: string[]): number {
   const text = `csd-seed:${id}${JSON.stringify(versions)}`;
   let hash = 2166136261;

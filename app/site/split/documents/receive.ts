@@ -9,7 +9,7 @@ import { bodyFrom, docFrom, joinRefs, refsFrom } from './records';
 
 type Data = Record<string, unknown>;
 
-/** Every message reaches every peer, so each of them answers each request. */
+/** Takes a peer's message. Each reaches every peer, so all of them answer each request. */
 export function receive(desk: Desk, { event, data, fromKey }: CostudyBusMessage): void {
   if (!desk.isLive) return;
   if (event === 'y_update' || event === 'y_state_res') desk.livePeers.add(fromKey);
@@ -48,7 +48,7 @@ function setUpOrAsk(desk: Desk, doc: HeldDoc): void {
   else send(desk, 'y_state_req', { docId: doc.id });
 }
 
-/** The document that a peer speaks of, held from now on. Its text and references come by themselves. */
+/** The document that a peer speaks of, held from now on. Its text and references come in messages of their own. */
 function learn(desk: Desk, entry: Data): HeldDoc {
   const heard = docFrom({ ...entry, body: '', refs: [], tags: [] });
   const doc: HeldDoc = desk.docs.get(heard.id) ?? heard;
@@ -69,7 +69,7 @@ function takeNew(desk: Desk, { doc: entry, snapshot, state }: Data): void {
   if (isNew && isRecord(snapshot)) {
     const { body, refs, tags } = docFrom(snapshot);
     doc.tags = tags;
-    // Without a state its maker lacks the library, and the copy is all that there is to begin from.
+    // Where there is no state, the document's maker lacks the library, and the copy is all that there is to begin from.
     if (!state) Object.assign(doc, { body, firstBody: body, refs, updatedAt: Date.now() });
   }
   setUp(desk, doc);
@@ -93,7 +93,7 @@ function takeWholeMeta(desk: Desk, doc: HeldDoc, { title, refs }: Data, fromKey:
   });
 }
 
-/** Without the library, the last writer wins. */
+/** Takes a whole text from a peer. This is for those without the library: the last writer wins. */
 function takeWholeBody(desk: Desk, doc: HeldDoc, { body, ts }: Data): void {
   const time = asTime(ts);
   if (doc.live || (time && time <= (doc.lastBodyTime ?? 0))) return;

@@ -10,7 +10,7 @@ export function newDocId(): string {
   return `csd_${Date.now().toString(36)}${randomTail(5)}`;
 }
 
-/** Of what a peer has announced, a friend has sent, or storage has kept. */
+/** Reads a document that a peer has announced, a friend has sent, or storage has kept. */
 export function docFrom(found: Record<string, unknown>): CostudyDoc {
   const createdAt = asTime(found.createdAt) || Date.now();
   return {
@@ -26,7 +26,7 @@ export function docFrom(found: Record<string, unknown>): CostudyDoc {
   };
 }
 
-/** With the line ends that a text field has: any other would be rewritten by the first key. */
+/** Reads a document's text, with the line ends of a text field: any other would be rewritten by the first key. */
 export function bodyFrom(found: unknown): string {
   return typeof found === 'string' ? found.replace(/\r\n?/g, '\n') : '';
 }
@@ -39,7 +39,9 @@ export function refsFrom(found: unknown): DocRef[] {
   });
 }
 
-/** Nobody can take a reference away, so one that a list lacks has only not reached its writer. */
+/**
+ * Joins two lists of references. Nobody can take one away, so one that a list lacks has only not reached its writer.
+ */
 export function joinRefs(list: DocRef[], more: DocRef[]): DocRef[] {
   return [...list, ...more.filter((ref) => !list.some((other) => sameJson(ref, other)))];
 }

@@ -3,7 +3,9 @@ import { isRecord, readJson, readText, writeJson } from '../../lib/store/storage
 import type { CostudyDoc } from './types';
 
 export interface StoredDoc extends CostudyDoc {
-  /** Its shared state, in base64. From the text alone a peer would add a second copy of it to the others'. */
+  /**
+   * The document's shared state, in base64. From the text alone a peer would add a second copy of it to the others'.
+   */
   state?: string;
 }
 

@@ -5,12 +5,13 @@ export interface TextEdit {
   inserted: string;
 }
 
-/** The smallest edit that makes the one text of the other. `caret` is where the user's stands after it. */
+/** The smallest edit that turns one text into the other. `caret` is where the user's stands after it. */
 export function editBetween(before: string, after: string, caret?: number | null): TextEdit {
   const shorter = Math.min(before.length, after.length);
   let prefix = 0;
   while (prefix < shorter && before[prefix] === after[prefix]) prefix++;
-  // "the " typed before "thing" could as well be "e th" inside it, which would tear a peer's word apart.
+  // The caret tells where the edit was: "the " typed before "thing" could as well be "e th" inside it, which would tear
+  // a peer's word apart.
   const typedAt = (caret ?? after.length) - (after.length - shorter);
   if (
     typedAt >= 0 &&

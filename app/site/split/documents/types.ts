@@ -15,7 +15,7 @@ export interface CostudyDocs {
   createDoc(content?: Partial<Pick<CostudyDoc, 'title' | 'body' | 'refs' | 'tags'>>): string;
   /** Makes a document of anything shaped like a note, and gives its id; null, with a notice, for a locked note. */
   importDoc(note: unknown): string | null;
-  /** For everybody. */
+  /** Removes the document for everybody. */
   removeDoc(id: string): void;
   openDoc(id: string): void;
   closeDoc(): void;
@@ -73,7 +73,7 @@ export interface CostudyDoc {
   ownerName: string;
 }
 
-/** As its source had it: a plain reference, or a card with `ref` or `refStr`, and perhaps `text`. */
+/** A reference as its source had it: a plain text, or a card with `ref` or `refStr`, and perhaps `text`. */
 export type DocRef = string | Record<string, string | number>;
 
 export type CostudyDocRef = { ref: string; text: string; addedAt: number };
@@ -83,7 +83,7 @@ export type CostudyDocMeta = Pick<
 >;
 export type OpenDocMeta = Pick<CostudyDoc, 'id' | 'title' | 'refs'>;
 
-/** In the shape of a note, for the notebook and for friends. */
+/** A copy of a document in the shape of a note, for the notebook and for friends. */
 export interface CostudyDocSnapshot extends Omit<CostudyDoc, 'ownerId' | 'ownerName'> {
   type: 'notebook_note';
 }

@@ -1,4 +1,4 @@
-/** By this a page knows that it stands in a pane. */
+/** The part of an address by which a page knows that it stands in a pane. */
 const EMBED = 'embed=split';
 
 /** An address as the layout keeps it: a path of this site. Nothing for one that leads elsewhere. */

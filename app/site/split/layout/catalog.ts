@@ -45,7 +45,7 @@ const TOOL_META = new Map([
   ['mail', { group: 'Inbox', name: 'Mail', sub: 'Your study inbox' }],
 ]);
 
-/** Tools that the picker doesn't offer, and to which links lead. */
+/** The names of tools that the picker doesn't offer, but to which links lead. */
 const OTHER_NAMES = new Map([
   ['wordstudy', 'Word Study'],
   ['timeline', 'Timeline'],
@@ -55,7 +55,7 @@ const OTHER_NAMES = new Map([
   ['progress', 'Progress'],
 ]);
 
-/** For a page on which the top bar's script is missing. */
+/** The tools that are offered when the top bar's script is missing. */
 const FALLBACK_TOOL_KEYS = [
   'dashboard',
   'reader',

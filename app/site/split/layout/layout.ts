@@ -14,7 +14,7 @@ export interface SplitLayout {
   orient: Orient | null;
 }
 
-/** Where the reader in a pane is. */
+/** The place at which the reader in a pane stands. */
 export interface PaneReaderRef {
   book: string;
   chapter: number;
@@ -57,7 +57,7 @@ export function parseHash(hash: string): SplitLayout {
   });
 }
 
-/** A layout of what came from outside: each field that makes no sense has its default. */
+/** Reads a layout that came from outside: each field that makes no sense has its default. */
 export function layoutFrom({
   L,
   R,

@@ -22,7 +22,7 @@ import { toolNameForUrl } from './tools';
 let live = parseHash(location.hash);
 const listeners: (() => void)[] = [];
 
-/** The layout as it stands. Not to be kept: each change makes a new one. */
+/** The layout as it stands. Ask again each time, since each change makes a new one. */
 export function layout(): Readonly<SplitLayout> {
   return live;
 }
@@ -43,7 +43,7 @@ export function applyState(changes: Partial<SplitLayout> = {}): void {
   writeHash();
 }
 
-/** Leaves the fragment as it is, for a drag calls it at every move. */
+/** Moves the divider. The address's fragment stays as it is, for a drag calls this at every move. */
 export function setRatio(percent: number): void {
   live = { ...live, r: clamp(percent, MIN_RATIO, MAX_RATIO) };
   showRatio();
@@ -51,12 +51,12 @@ export function setRatio(percent: number): void {
 
 export function writeHash(): void {
   const hash = `#${hashString(live)}`;
-  // Browsers stop listening to a page that does this too often, as under a key that is held.
+  // Browsers stop listening to a page that rewrites its address too often, as under a key that is held.
   if (hash !== location.hash) history.replaceState(null, '', hash);
   for (const listener of listeners) listener();
 }
 
-/** The user has edited the fragment, or followed a link to this page. */
+/** Takes the layout from the fragment, which the user has edited, or which came with a link to this page. */
 export function handleHashChange(): void {
   const before = live;
   live = parseHash(location.hash);
@@ -64,14 +64,14 @@ export function handleHashChange(): void {
   else showArrangement();
 }
 
-/** False, with a word to the user, for an address that leads elsewhere. */
+/** Opens an address in a pane. False, with a word to the user, for one that leads elsewhere. */
 export function openInPane(side: Side, text: string): boolean {
   const address = normalizePaneUrl(text, location.origin);
   if (!address) {
     toast('Only Quorvel pages can be opened in split view.');
     return false;
   }
-  // The user asks for a verse or an entry a second time, and has moved on from it since the first.
+  // The layout has this address already, but the user has moved on from its verse or entry: it loads again.
   if (address === live[side] && /[?#]/.test(address) && address !== shownAddress(side))
     loadPage(side, address);
   applyState({ [side]: address });
@@ -79,7 +79,7 @@ export function openInPane(side: Side, text: string): boolean {
   return true;
 }
 
-/** Where a link has taken a pane to another page, the layout is what the user sees, and not what was there before. */
+/** Takes the page to which a link has led in a pane into the layout, in place of the one that was there before. */
 export function followPane(side: Side): void {
   const address = shownAddress(side);
   if (!address || barePath(address) === barePath(live[side])) return;
@@ -87,7 +87,7 @@ export function followPane(side: Side): void {
   applyState({ [side]: address });
 }
 
-/** Back to the address that the shell gave, wherever the user has gone from there. */
+/** Loads the address that the shell gave the pane, wherever the user has gone from there. */
 export function reloadPane(side: Side): void {
   const { given } = paneState(side);
   loadPage(side, given);

@@ -19,7 +19,10 @@ const DRAWINGS = new Map<string, Drawing>([
   ['sermon', icons.archive],
 ]);
 
-/** Made at each use: the account learns of a mailbox some time after the sign-in. */
+/**
+ * The tools that the picker offers. The list is made at each use: the account learns of a mailbox some time after the
+ * sign-in.
+ */
 export function toolCatalog(): SplitToolSection[] {
   return buildToolCatalog(window.QvToolCatalog, Boolean(window.CloudAccount?.getMailbox()));
 }
@@ -32,7 +35,7 @@ export function toolNameForUrl(address: string): string {
   return toolForUrl(address).name;
 }
 
-/** The reader's open book stands for every page without a drawing of its own. */
+/** The drawing of a tool. Pages without one of their own get the reader's open book. */
 export function toolIcon(name: string, size: number) {
   return icon(DRAWINGS.get(name) ?? icons.bookOpen, size);
 }

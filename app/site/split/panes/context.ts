@@ -6,7 +6,7 @@ import { getActiveSide } from './panes';
 
 export interface PaneContext {
   side: Side;
-  /** Its key in the catalog, else the first folder of its address. */
+  /** The tool's key in the catalog, else the first folder of its address. */
   tool: string;
   toolName: string;
   url: string;

@@ -11,7 +11,8 @@ export function toggleDrawer(side: Side, rail: RailSide): void {
   const { caps, openRail } = paneState(side);
   if (!caps[rail]) return;
   const isOpening = openRail !== rail;
-  // First, for a page closes its other rail by itself as it opens this one, and would then be told to open it again.
+  // The other rail closes first, for a page closes it by itself as it opens this one, and would then be told to open it
+  // again.
   if (isOpening && openRail) postToFrame(side, { type: 'qv:split-rail-toggle', side: openRail });
   postToFrame(side, { type: 'qv:split-rail-toggle', side: rail });
   noteRailState(side, rail, isOpening);
@@ -26,7 +27,7 @@ export function noteRailState(side: Side, rail: RailSide, isOpen: boolean): void
   }
 }
 
-/** In the active pane, unless one is named. False where its page has no such rail. */
+/** Opens a drawer in the active pane, unless another is named. False where its page has no such rail. */
 export function openDrawer(named: unknown, rail: RailSide): boolean {
   const side = isSide(named) ? named : getActiveSide();
   const { caps, openRail } = paneState(side);

@@ -11,7 +11,7 @@ export function sideOf(source: MessageEventSource | null): Side | undefined {
   return SIDES.find((side) => source && frameOf(side).contentWindow === source);
 }
 
-/** False when it couldn't be sent. */
+/** Sends a message to a pane's page. False when it couldn't be sent. */
 export function postToFrame(side: Side, message: { type: string; [field: string]: unknown }): boolean {
   const pane = frameOf(side).contentWindow;
   try {
@@ -27,12 +27,12 @@ function liveAddress(side: Side): URL | undefined {
   try {
     return new URL(frameOf(side).contentWindow?.location.href ?? '');
   } catch {
-    // It shows an error page of the browser's.
+    // The pane shows an error page of the browser's.
     return undefined;
   }
 }
 
-/** The same in the form that the layout keeps. Nothing while the pane shows no page of the application. */
+/** Where the pane is now, as the layout keeps addresses. Nothing while it shows no page of the application. */
 export function shownAddress(side: Side): string | undefined {
   const url = liveAddress(side);
   return url?.origin === location.origin ? normalizePaneUrl(url.href, url.origin) : undefined;
@@ -54,7 +54,8 @@ export function loadFrame(side: Side, address: string): void {
     frame.src = address;
     return;
   }
-  // The page would only hear of a new fragment: it wouldn't announce itself, and would take the other pane along.
+  // The frame is taken out and put back, to load its page anew. Given only a new fragment, the page wouldn't announce
+  // itself, and would take the other pane along.
   const place = new Comment();
   frame.replaceWith(place);
   frame.src = address;
@@ -62,8 +63,9 @@ export function loadFrame(side: Side, address: string): void {
 }
 
 /**
- * The browser lets pages share what it has made of a style sheet. Where their widths call for different rules, each
- * then makes it anew after the other, at every move of the divider. A sheet that has been edited is the page's own.
+ * Gives a pane's page style sheets of its own. The browser lets pages share what it has made of a sheet, and where
+ * their widths call for different rules, each would make it anew after the other, at every move of the divider. A sheet
+ * that has been edited is the page's own.
  */
 export function unshareStyles(side: Side): void {
   for (const sheet of frameOf(side).contentDocument?.styleSheets ?? []) {

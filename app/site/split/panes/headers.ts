@@ -20,11 +20,11 @@ export function wirePanes(): void {
   setActiveSide('L');
 }
 
-/** A page has loaded in the pane: the one that the shell gave it, or one to which a link has led. */
+/** Hears that a page has loaded in the pane: the one that the shell gave it, or one to which a link has led. */
 function meetPage(side: Side): void {
   unshareStyles(side);
   followPane(side);
-  // A page without the bridge never speaks, and the buttons would stay those of the page before it.
+  // A page without the bridge never announces its rails, and the buttons would stay those of the page before it.
   if (!frameOf(side).contentDocument?.defaultView?.__QvSplitPaneBridgeMounted) updatePane(side, NO_RAILS);
 }
 

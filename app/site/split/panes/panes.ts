@@ -6,9 +6,9 @@ import { frameOf, loadFrame } from './frames';
 
 /** What the shell knows of a pane. */
 export interface PaneState {
-  /** What the shell last gave it; empty before the first. */
+  /** The address that the shell last gave it; empty before the first. */
   given: string;
-  /** As the layout has it: the same, until a link has taken the pane to another page. */
+  /** The address in the layout: the one given, until a link has taken the pane to another page. */
   address: string;
   /** The side rails that its page has announced. */
   caps: Record<RailSide, boolean>;
@@ -44,7 +44,7 @@ export function followPanes(listener: (side: Side) => void): void {
   listeners.push(listener);
 }
 
-/** A pane that has this address already stays as it is, wherever the user has gone on its page. */
+/** Loads an address into a pane. One that has it already stays as it is, wherever the user has gone on its page. */
 export function showPage(side: Side, address: string): void {
   if (address !== states[side].address) loadPage(side, address);
 }

@@ -1,13 +1,16 @@
 import { englishName } from '../../lib/bible/books';
 import { parseAnyRef } from '../../read/core/references';
 
-/** "Acts 2:38" and "ACT.2.38". */
+/** A verse's two names: "Acts 2:38" and "ACT.2.38". */
 interface VerseNames {
   ref: string;
   canonical: string;
 }
 
-/** A link in a pane names its verse in only one of the two ways, and peers follow only to one that has both. */
+/**
+ * Adds the name that a verse lacks. A link in a pane gives only one of the two, and peers follow only to a verse with
+ * both.
+ */
 export function namedBothWays({ ref, canonical }: VerseNames): VerseNames {
   const [, book, chapter, verse] = /^(\w+)\.(\d+)\.(\d+)/.exec(canonical) ?? [];
   if (book)

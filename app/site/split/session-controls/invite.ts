@@ -10,7 +10,7 @@ export function inviteCodeOf(search: string): string {
   return safeDecode(pair.slice(NAME.length)).trim().toUpperCase();
 }
 
-/** The rest of the query stays as it was written. */
+/** An address's query without its invitation. The rest stays as it was written. */
 export function withoutInvite(search: string): string {
   const rest = pairsOf(search).filter((pair) => !pair.startsWith(NAME));
   return rest.length > 0 ? `?${rest.join('&')}` : '';

@@ -13,7 +13,7 @@ const COPIED_MS = 1800;
 const isPanelOpen = () => elementById('split-root').classList.contains('costudy-open');
 const chatField = () => elementById('cs-chat-input') as HTMLTextAreaElement;
 
-/** The session's script runs later: each of these looks for it when it is used. */
+/** Makes the panel's buttons work. The session's script runs later, so each of them looks for it when it is used. */
 export function wireCostudy(): void {
   const clicks = {
     'split-costudy-btn': toggleCostudy,
@@ -29,7 +29,7 @@ export function wireCostudy(): void {
     event.preventDefault();
     sendChat();
   });
-  // Out of sight the thread can't be scrolled, and messages come all the same.
+  // Messages also come while the thread is out of sight and can't be scrolled, so it scrolls when it shows.
   const thread = elementById('cs-chat-thread');
   new ResizeObserver(() => thread.scrollTo({ top: thread.scrollHeight })).observe(thread);
 }
@@ -47,7 +47,10 @@ export function meetSession(): void {
   void acceptInvitation(session);
 }
 
-/** Where it fails the address keeps the invitation, so that opening the page again tries again. */
+/**
+ * Joins the session to which the address invites. Where that fails the invitation stays there, so that opening the page
+ * again tries again.
+ */
 async function acceptInvitation(session: CostudySession): Promise<void> {
   const code = inviteCodeOf(location.search);
   if (code && !session.isActive() && (await join(code))) {
@@ -83,7 +86,7 @@ function openCostudyPanel(code: string | null): void {
 function closeCostudyPanel(): void {
   const hadFocus = elementById('costudy-panel').contains(document.activeElement);
   elementById('split-root').classList.remove('costudy-open');
-  // A window shows one of the two.
+  // The window shows one of these two buttons, and only that one takes the focus.
   for (const id of hadFocus ? ['split-more-btn', 'split-costudy-btn'] : []) elementById(id).focus();
 }
 
@@ -92,14 +95,17 @@ function showStatus({ state, code }: CostudyStatus): void {
   if (state === 'error') showTrouble('Connection lost. Reconnecting…');
   if (state !== 'connected') return;
   showTrouble(undefined);
-  // Also where the first attempt has failed and a later one got through.
+  // The dialog may still be open, also because the first attempt has failed and a later one got through.
   if (isCostudyModalOpen()) {
     closeCostudyModal();
     openCostudyPanel(code);
   }
 }
 
-/** A session that was lost leaves its panel open, with what was written there and the way back in. */
+/**
+ * Shows that the session has ended. One that was lost leaves its panel open, with what was written there and the way
+ * back in.
+ */
 function showEnd({ lostCode }: SessionEvents['session_left']): void {
   if (!lostCode) {
     showTrouble(undefined);

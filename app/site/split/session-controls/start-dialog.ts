@@ -39,7 +39,7 @@ function join(event: Event): void {
     );
 }
 
-/** The panel takes the dialog's place when the session says that it is connected. */
+/** Shows how connecting goes. When the session says that it is connected, the panel takes the dialog's place. */
 async function attempt(
   text: string,
   connecting: Promise<unknown> | undefined,

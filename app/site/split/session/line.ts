@@ -13,11 +13,11 @@ export interface LineListener {
   presence(): object;
   onConnecting(): void;
   onConnected(): void;
-  /** With the service's name for it. */
+  /** The channel has failed. `status` is the service's name for the reason. */
   onFailure(status: string): void;
-  /** The last attempt has failed, too. */
+  /** The last attempt to connect has failed, too, and there will be no other. */
   onLost(): void;
-  /** Who is there, by their keys. */
+  /** Tells who is there, by their keys. */
   onPresence(present: Map<string, unknown>): void;
   onBroadcast(event: Broadcast, payload: Record<string, unknown>): void;
 }
@@ -31,13 +31,13 @@ export interface Line {
   close(): void;
 }
 
-/** The client gives out a channel of the same name anew only when the last one has gone. */
+/** Fulfils when the last channel has gone: only then does the client give out another of the same name. */
 let leaving: Promise<unknown> = Promise.resolve();
 
 export function createLine(client: SupabaseClient, code: string, key: string, listener: LineListener): Line {
   let channel: RealtimeChannel | undefined;
   let state: 'waiting' | 'connected' | 'closed' = 'waiting';
-  /** Since the last confirmation. */
+  /** How often connecting was tried since the channel last worked. */
   let attempts = 0;
   let pause: ReturnType<typeof setTimeout> | undefined;
   let heartbeat: ReturnType<typeof setInterval> | undefined;
@@ -64,7 +64,7 @@ export function createLine(client: SupabaseClient, code: string, key: string, li
   }
 
   function confirmed(): void {
-    // The client tries again by itself. Where it has got through during the pause, the channel stays.
+    // The client also tries again by itself. Where it has got through during the pause, the channel stays.
     stopTimers();
     state = 'connected';
     attempts = 0;

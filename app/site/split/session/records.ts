@@ -3,7 +3,7 @@ import { recordIn } from '../../lib/store/storage';
 import { NO_COLOR, PRESENCE_COLORS, safeColor } from '../../shared/friends/core/presence';
 import type { CostudyChatRecord, CostudyParticipant } from './types';
 
-/** Without I, O, 0 and 1, which are mistaken for each other. */
+/** The letters and digits of a code, without I, O, 0 and 1, which are mistaken for each other. */
 const CODE_ALPHABET = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 const CODE_LENGTH = 6;
 
@@ -11,13 +11,13 @@ export const MAX_CHAT_LENGTH = 500;
 export const MAX_VERSE_LENGTH = 40;
 const MAX_NAME_LENGTH = 254;
 
-/** Nobody may guess it, for it is all that keeps strangers out. */
+/** A new session's code. Nobody may guess it, for it is all that keeps strangers out. */
 export function genCode(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(CODE_LENGTH));
   return Array.from(bytes, (byte) => CODE_ALPHABET[byte % CODE_ALPHABET.length]).join('');
 }
 
-/** Of what a peer has sent, or of what was stored. */
+/** Reads a line of the thread that a peer has sent, or that was stored. */
 export function chatRecordFrom(found: Record<string, unknown>): CostudyChatRecord {
   return {
     text: cut(asText(found.text), MAX_CHAT_LENGTH),
@@ -39,7 +39,7 @@ export function participantFrom(key: string, found: unknown): CostudyParticipant
   };
 }
 
-/** "9:05 PM" */
+/** The time of day: "9:05 PM". */
 export function formatTime(time: number): string {
   const date = new Date(time);
   const hour = date.getHours();

@@ -29,11 +29,11 @@ const elements: Partial<
 let identity = identityOf(null);
 let held: { code: string; line: Line; stopFollowingAccount(): void } | undefined;
 let currentVerse = '';
-/** By presence key. It outlasts an outage, until the next channel has told who is there. */
+/** Who is there, by presence key. The list outlasts an outage, until the next channel has told. */
 let present = new Map<string, CostudyParticipant>();
-/** Who is there when a channel first tells is no newcomer. */
+/** Whether the channel has told who is there. Those whom it names first are no newcomers. */
 let hasHeardPresence = false;
-/** It outlasts an outage too, so nothing is replayed twice. */
+/** What was said in the session. It outlasts an outage too, so nothing is replayed twice. */
 let thread: CostudyChatRecord[] = [];
 
 export const session: CostudySession = {
@@ -142,7 +142,7 @@ function listenerFor(code: string, resolve: () => void, reject: (error: Error) =
 
 function end(how: SessionEvents['session_left']): void {
   release();
-  // What was said last can still be read where the user didn't choose to go.
+  // Where the user didn't choose to go, what was said last can still be read.
   if (!how.lostCode) thread = [];
   showThread();
   events.emit('session_left', how);
@@ -179,7 +179,7 @@ function hearPresence(records: Map<string, unknown>): void {
   setPresent(now);
 }
 
-/** The user is among them before the channel says so. */
+/** Takes note of who is there. The user is among them before the channel says so. */
 function setPresent(others: Map<string, CostudyParticipant>): void {
   present = others;
   const { key } = identity;

@@ -5,7 +5,7 @@ import type { Side } from '../layout/layout';
  * nothing of it: the code is the whole key.
  */
 export interface CostudySession {
-  /** Both fulfil once the service has confirmed, and reject with a message for the user. */
+  /** `start` and `join` fulfil once the service has confirmed, and reject with a message for the user. */
   start(): Promise<{ code: string }>;
   join(code: string): Promise<void>;
   leave(): void;
@@ -49,7 +49,7 @@ export interface SessionEvents {
   verse_nav: Record<string, unknown>;
   /** Each new line of the thread; none of the stored ones. */
   chat_msg: CostudyChatRecord;
-  /** With the session's code where it was not left, but lost for good. */
+  /** The session has ended. It comes with its code where it was not left, but lost for good. */
   session_left: { lostCode?: string };
 }
 

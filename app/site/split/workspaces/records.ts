@@ -18,7 +18,7 @@ export const MAX_NAME_LENGTH = 60;
 export const workspacesForm = listOf<SplitWorkspace>(asWorkspace, {
   id: ({ id }) => id,
   time: 'ts',
-  // An id begins with the time of the first saving.
+  // The order in which they were first saved: an id begins with that time.
   order: (a, b) => compareTexts(a.id, b.id),
 });
 
@@ -26,7 +26,7 @@ export function findByName(list: SplitWorkspace[], name: string): SplitWorkspace
   return list.find((workspace) => workspace.name.toLowerCase() === name.toLowerCase());
 }
 
-/** The layout takes the place of the one of that name, or goes to the end as a new one. */
+/** The list with a layout saved: in the place of the one of that name, or as a new one at the end. */
 export function withSaved(
   list: SplitWorkspace[],
   name: string,

@@ -11,7 +11,7 @@ interface WorkspaceActions {
   save(): void;
   restore(workspace: SplitWorkspace): void;
   remove(id: string): void;
-  /** Of the present layout, unless one is given. */
+  /** Copies the link to this layout, or else to the present one. */
   copyLink(layout?: SplitLayout): void;
   close(): void;
 }

@@ -8,7 +8,7 @@ export interface BookIntro {
   n: string;
 }
 
-/** By the book's code. */
+/** The introductions by the book's code. */
 const intros: Record<string, BookIntro> = texts;
 
 export { intros as BIBLE_INTROS };

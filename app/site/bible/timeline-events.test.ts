@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { verses } from '../../../tools/testing/bible';
 import { BOOK_EVENTS, TIMELINE_EVENTS as events } from './timeline-events';
 
-/** The eras as the events run through them. */
+/** The ids of all events in their order, by era. */
 const idsByEra = `
 patriarchs: creation fall cain_abel enoch flood noahic_covenant babel abraham_call abrahamic_covenant sodom_gomorrah
   isaac_birth isaac_offering jacob_israel joseph_egypt jacob_egypt
@@ -24,7 +24,7 @@ acts: pentecost stephen_martyrdom paul_conversion peter_cornelius james_martyrdo
 epistles: paul_letters paul_rome hebrews_written temple_destroyed john_letters
 revelation: john_revelation`;
 
-/** All others are plain events. */
+/** The ids of events that have a type of their own; all others are plain events. */
 const idsByType = `
 person: enoch
 reign: saul_reign david_reign solomon_reign hezekiah

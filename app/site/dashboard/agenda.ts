@@ -123,7 +123,7 @@ function suggestions(): AgendaItem[] {
   ];
 }
 
-/** The next steps, the most pressing first. Never none. */
+/** The next steps, the most pressing first. There is always at least one. */
 export function buildAgenda(day: Day, goals: OpenGoal[]): AgendaItem[] {
   const steps = [
     planStep(day),

@@ -4,7 +4,7 @@ const COUNT_UP_MS = 700;
 
 const running = new WeakMap<HTMLElement, { target: number; frame: number }>();
 
-/** In the place of a number that is about to count up from nothing. */
+/** Empties the place of a number that is about to count up from nothing. */
 export function showPlaceholder(element: HTMLElement): void {
   cancelAnimationFrame(running.get(element)?.frame ?? 0);
   running.delete(element);

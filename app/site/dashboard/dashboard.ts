@@ -41,7 +41,10 @@ function redraw(cards: Cards): void {
   drawCards(cards);
 }
 
-/** Each source has a timer of its own, so that a burst of its changes draws once. */
+/**
+ * Draws these cards again when a source changes. Each source has a timer of its own, so that a burst of its changes
+ * draws once.
+ */
 function follow(source: { onChange(listener: () => void): unknown } | undefined, cards: Cards): void {
   attempt(() => source?.onChange(debounced(LIVE_DEBOUNCE_MS, () => redraw(cards))));
 }
@@ -55,7 +58,7 @@ function wireLive(): void {
   follow(window.QvReadingProgress, [renderStats, renderDailyGoal, renderHeatmap, renderHero, ...advice]);
   follow(window.JourneyGoals, [renderGoals, ...advice]);
   follow(window.JourneyStudies, [renderStudy, ...advice]);
-  // It may be another day by now.
+  // When the page comes back into sight, it may be another day.
   document.addEventListener('visibilitychange', () => {
     if (!document.hidden) redraw([renderHero, renderDailyGoal, renderPlan, renderVotd, renderAgenda]);
   });
@@ -74,13 +77,13 @@ function start({ focusGreeting }: { focusGreeting: boolean }): void {
   if (focusGreeting) document.getElementById('dbxGreeting')?.focus({ preventScroll: true });
 }
 
-/** Without a word, the launcher's card would seem dead. */
+/** Sends visitors back to the launcher with a message: without one, its card would seem dead. */
 function turnVisitorAway(): void {
   sendHome('The dashboard needs an account. Choose “Sign In” at the top of any tool.');
 }
 
 function boot(): void {
-  // The top bar is what it skips.
+  // The skip link stands before the top bar, since that is what it skips.
   document.body.prepend(elementById('dbxSkip'));
   const { CloudAccount: account } = window;
   if (!account) {

@@ -12,12 +12,15 @@ export const KJV_TOTAL_CHAPTERS = sumOf(books.map(chapterCount));
 export const GOAL_CHOICES = [1, 2, 3, 5];
 const GOAL_KEY = 'dbx_daily_goal_v1';
 
-/** Every source is optional, and one that fails has nothing to say. */
+/** Asks a source of the dashboard. Each is optional, and one that fails has nothing to say. */
 export const attempt = attemptWith('A source of the dashboard failed:');
 
 let cached: DashboardRollup | undefined;
 
-/** It is made of all the tools' stores, so the cards share one until something has changed. */
+/**
+ * What the journey tells of all tools. It is made of all their stores, so the cards share one until something has
+ * changed.
+ */
 export function getDashboard(): DashboardRollup | undefined {
   cached ??= attempt(() => window.JourneyData?.dashboard());
   return cached;
@@ -45,7 +48,7 @@ export function getWeeklyCounts(weeks: number): number[] {
   return counts?.length ? counts : new Array(weeks * 7).fill(0);
 }
 
-/** A choice that storage had no room for. */
+/** A daily goal that storage had no room for. */
 let unsavedGoal: number | undefined;
 
 function getDailyGoal(): number {
@@ -71,7 +74,10 @@ export function readDay(): Day {
   };
 }
 
-/** In the order of their dates. The goals' own `progress` would also go through the whole timeline for each. */
+/**
+ * The goals that aren't done, in the order of their dates. Their own `progress` would also go through the whole
+ * timeline for each.
+ */
 export function openGoals(): OpenGoal[] {
   const goals = attempt(() => window.JourneyGoals?.list()) ?? [];
   return goals.filter(({ doneAt }) => !doneAt).map((goal) => ({ ...goal, ...progressOf(goal) }));

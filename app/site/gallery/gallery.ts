@@ -7,7 +7,7 @@ import { markTab, tabKeys } from '../lib/ui/tabs';
 import { overlayButtons } from './overlays';
 import { signs } from './signs';
 
-/** What tokens of a kind are for, by how their names begin; the others are colours. */
+/** The property on which a token is shown, by how its name begins; all others are colours. */
 const USES: [prefix: string, property: string][] = [
   ['--font-', 'font-family'],
   ['--t-', 'font-size'],

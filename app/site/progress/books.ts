@@ -11,5 +11,5 @@ export const BOOK_NAMES: Record<string, string> = {
   SNG: 'Song of Songs',
 };
 
-/** The records may hold a code that is no book's. */
+/** A book's name. The records may hold a code that is no book's, which then stands for itself. */
 export const nameOf = (bid: string) => (Object.hasOwn(BOOK_NAMES, bid) && BOOK_NAMES[bid]) || bid;

@@ -28,7 +28,7 @@ const HEIGHT = 100;
 const BAR = 28;
 const GAP = 8;
 
-/** Its weeks are spans of seven days back from now, not those of the calendar. */
+/** The chart of chapters by week. Its weeks are spans of seven days back from now, not those of the calendar. */
 export function weeksView(dailyCounts: number[]) {
   const sums = Array.from({ length: WEEKS }, (_, week) => sumOf(dailyCounts.slice(7 * week, 7 * week + 7)));
   const most = Math.max(1, ...sums);

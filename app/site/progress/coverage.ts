@@ -11,7 +11,7 @@ export interface TopBook {
   count: number;
 }
 
-/** A longer book shows its bar alone. */
+/** A book with more chapters shows only its bar, without a square for each. */
 const MOST_SQUARES = 50;
 const SQUARES_A_ROW = 15;
 

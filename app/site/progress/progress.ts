@@ -61,7 +61,7 @@ function start(looksLeft = LOOKS): void {
     return;
   }
   renderDashboard();
-  // The sections have only now their places.
+  // Only now that all is drawn do the sections have their places.
   goToSection(location.hash, 'instant');
   progress.onChange(debounced(REDRAW_MS, () => renderDashboard()));
 }

@@ -27,7 +27,10 @@ const deepId =
 let docs: ArchiveEntry[] = [];
 let topicIndex: TopicIndexEntry[] = [];
 
-/** Less those that were deleted on another device, which stay in storage until the builder opens. */
+/**
+ * Reads the stored documents, without those that were deleted on another device: they stay in storage until the builder
+ * opens.
+ */
 const storedDocs = createReader({
   key: DOCS_KEY,
   tool: 'sermon_builder_docs',
@@ -35,7 +38,7 @@ const storedDocs = createReader({
   records: docsForm.records,
 });
 
-/** The controls hold the filters. */
+/** A filter's control. The controls themselves hold the filters. */
 const control = (name: keyof Filters) => elementById(`sa-${name}`) as HTMLInputElement | HTMLSelectElement;
 
 function filters(): Filters {
@@ -130,7 +133,8 @@ async function addTopicIndex(): Promise<void> {
 
 function start(): void {
   reload();
-  // Only on arrival: later it would take the search field away from under the typing.
+  // The linked sermon comes into sight only on arrival: later that would take the search field away from under the
+  // typing.
   const linked = document.querySelector('.sa-row[aria-current]');
   if (linked) scrollToMiddle(linked);
 

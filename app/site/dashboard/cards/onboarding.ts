@@ -7,7 +7,7 @@ import { bar, draw } from './parts';
 
 const DISMISSED_KEY = 'dbx_onboarding_dismissed_v1';
 
-/** Holds for this page also where storage is full. */
+/** The user has closed the card. It stays closed on this page also where storage is full. */
 let isDismissed = false;
 
 export function dismissOnboarding(): void {

@@ -18,7 +18,7 @@ export function bar(pct: number, id?: string) {
   return html`<span class="dbx-bar" aria-hidden="true"><span id=${id ?? nothing} style="width: ${pct}%"></span></span>`;
 }
 
-/** Nothing here yet, and the way to the first entry. */
+/** What an empty card shows: that there is nothing yet, and the way to the first entry. */
 export function invitation(title: string, text: string, link: { label: string; href: string }) {
   return emptyState(text, { title, actions: html`<a href=${link.href}>${link.label}</a>` });
 }

@@ -13,7 +13,7 @@ import { renderAgenda, renderHero } from './today';
 
 const MOST_CHIPS = 3;
 
-/** The card, and all else that speaks of the plan. */
+/** Draws the plan's card, and all else that speaks of the plan. */
 export function renderAllOfPlan(): void {
   renderPlan();
   renderHero();
@@ -21,7 +21,7 @@ export function renderAllOfPlan(): void {
   renderOnboarding();
 }
 
-/** The day that the card shows, even if the next one has begun since. */
+/** Marks or unmarks the day that the card shows, even if the next one has begun since. */
 function toggleDay({ id, dayIdx, doneToday }: PlanContext): void {
   attempt(() => window.ZanPlans?.markDay(id, dayIdx, !doneToday));
   invalidateDashboard();

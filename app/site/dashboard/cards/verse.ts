@@ -27,7 +27,7 @@ async function copy(text: string): Promise<void> {
   );
 }
 
-/** Tells what has really become of the bookmark. */
+/** Saves the verse or removes it, and gives the message that tells what has really become of it. */
 function toggleBookmark(ref: string): string {
   const [wasSaved, storedBefore] = [isSaved(ref), readText(libraryStore.key)];
   attempt(() => window.ZanLibrary?.toggleBookmark(ref));

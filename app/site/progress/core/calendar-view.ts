@@ -13,17 +13,17 @@ export interface CalendarLook {
   /** The room above the first row, and a cell's side. */
   top: number;
   cell: number;
-  /** From Sunday on; a row with an empty one has none. */
+  /** The letters of the weekdays, from Sunday on; a row with an empty one has none. */
   letters: string[];
   /** Without it no month is named. */
   monthName?(date: Date): string;
   tooltip(day: CalendarDay): string;
   className(day: CalendarDay): string;
-  /** Where the class doesn't give the colour. */
+  /** A square's colour, where its class doesn't give it. */
   style?(day: CalendarDay): string | undefined;
 }
 
-/** One square for each day. Its styles are in reading-calendar.css. */
+/** Draws a calendar with a square for each day. Its styles are in reading-calendar.css. */
 export function calendarView(days: CalendarDay[], look: CalendarLook) {
   const { label, top, cell, letters, monthName } = look;
   const x = ({ column }: CalendarDay) => GUTTER + column * STEP;

@@ -9,7 +9,10 @@ export interface CalendarDay {
   row: number;
 }
 
-/** The date so many days back. By the calendar, so that no day falls out or comes twice where the clocks change. */
+/**
+ * The date so many days back. It is counted by the calendar, so that no day falls out or comes twice where the clocks
+ * change.
+ */
 export function dateBefore(now: number, days: number): Date {
   const date = new Date(now);
   date.setDate(date.getDate() - days);

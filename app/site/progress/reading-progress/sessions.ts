@@ -39,7 +39,7 @@ function recent(sessions: ReadingSession[], now: number): ReadingSession[] {
   return sessions.filter(({ ts }) => ts > now - KEPT_MS);
 }
 
-/** All that was read on either side, in the order of time. */
+/** Joins the records of two devices: all that was read on either, in the order of time. */
 export function mergeSessions(
   one: ReadingSession[],
   other: ReadingSession[],

@@ -44,14 +44,14 @@ export function docsIn(stored: unknown): StoredDoc[] {
   return docsForm.parse(recordsOf(isRecord(stored) ? stored.docs : stored).filter(({ id }) => textOf(id)));
 }
 
-/** The older builder's documents count only while the store has none. */
+/** The archive's entries. The older builder's documents count only while the store has none. */
 export function entriesOf(docs: StoredDoc[], older?: unknown): ArchiveEntry[] {
   return recordsOf(docs.length > 0 ? docs : docsIn(older)).map(entryOf);
 }
 
 function entryOf(record: Record<string, unknown>): ArchiveEntry {
   const doc = readDoc(record);
-  // Not the sections that a document without any is given.
+  // `readDoc` gives sections to a document that has none, and those don't count here.
   if (recordsOf(record.sections).length === 0) doc.sections = [];
   const parts = (['sections', 'quickpoints', 'devotional', 'teaching'] as const).map((layout) =>
     contentsOf(doc, layout),
@@ -79,7 +79,7 @@ function entryOf(record: Record<string, unknown>): ArchiveEntry {
   };
 }
 
-/** The first spelling of each, whatever its case. */
+/** The values without repeats. Of those that differ only in case, the first stays. */
 function distinct(values: string[]): string[] {
   const found = new Map<string, string>();
   for (const value of values.map((each) => each.trim())) {

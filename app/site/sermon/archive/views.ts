@@ -52,7 +52,7 @@ export function noSermonsView() {
   );
 }
 
-/** `slug` is that of the topic which the text names, if there is one. */
+/** What is shown when no sermon matches. `slug` is that of the topic which the text names, if there is one. */
 export function noMatchView(text: string, slug: string | undefined, onClear: () => void) {
   const explore =
     slug &&

@@ -1,7 +1,7 @@
 import { DAY } from '../../lib/basics/dates';
 import { type VotdVerse, verses } from './votd-verses';
 
-/** The same verse for everyone on the same date; each new year moves all of them on by seven days. */
+/** The verse of the day: the same for everyone on the same date. Each new year moves all of them on by seven days. */
 export function verseOfDay(now = new Date()): VotdVerse | null {
   const year = now.getFullYear();
   const day = Math.floor((now.getTime() - new Date(year, 0, 0).getTime()) / DAY);

@@ -4,7 +4,7 @@ import { html, nothing, render } from '../../lib/page/page';
 import { inFull, type Reference } from './references';
 
 export interface Preview {
-  /** As it is written on the page. */
+  /** The reference as it is written on the page. */
   text: string;
   ref: Reference;
   /** A notice stands in for verses that aren't there. */

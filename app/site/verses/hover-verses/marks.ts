@@ -6,17 +6,17 @@ const LEFT_ALONE = [
   'input, textarea, [contenteditable], .bn-editor, .bn-card, .nb-diff',
   // Verses and their names.
   '.verse, .verses, .verse-num, .refchip, .vcard .txt, .zan-vref, .zan-vhover',
-  // Ways to somewhere else: a preview would cover the next one.
+  // Links and lists of them: a preview would cover the next one.
   'a, nav, header.app, .hub-topbar, .chapnav, .rail-entry, .zan-lib-panel, .zan-eov-panel, .acct-modal, .qj-modal',
   '.exp-lib, .qvdt-chips, .pg-card-title, .pg-xrefs > summary',
-  // Gone before it could be pointed at.
+  // A notice is gone before its reference could be pointed at.
   '.hub-toast',
 ].join();
 
-/** "Jn 3" alone is too little to go by. */
+/** The length of the shortest text that is searched: "Jn 3" alone is too little to go by. */
 const MIN_LENGTH = 5;
 
-/** The nodes that follow a text since its references were marked. */
+/** For each text whose references were marked, the nodes that now follow it. */
 const marks = new WeakMap<Node, ChildNode[]>();
 const changed = new Set<Node>();
 const observer = new MutationObserver(noteChanges);
@@ -25,7 +25,7 @@ const observer = new MutationObserver(noteChanges);
 export function markRefs(root: Node): void {
   noteChanges(observer.takeRecords());
   for (const text of textsBelow(root)) markText(text);
-  // These changes are our own.
+  // The marks are changes of our own, and need no look.
   observer.takeRecords();
 }
 
@@ -49,8 +49,8 @@ function textsBelow(root: Node): Text[] {
 }
 
 /**
- * The page may keep the text's node and write a new text into it. So the node stays in its place with the beginning of
- * the text, and what follows goes when the node changes.
+ * Marks the references in a text. The page may keep the text's node and write a new text into it, so the node stays in
+ * its place with the beginning of the text, and what follows goes when the node changes.
  */
 function markText(text: Text): void {
   const added: ChildNode[] = [];

@@ -18,7 +18,7 @@ export async function drawCard(ref: string, text: string): Promise<HTMLCanvasEle
   canvas.height = CANVAS_H;
   const context = canvas.getContext('2d') as CanvasRenderingContext2D;
   const { ground, line, brand, text: ink, footer } = colours[isDark() ? 'dark' : 'light'];
-  // Without the book face there is still another one.
+  // Where the book face can't be loaded, the card is drawn in another one.
   await document.fonts.load(fontOf(400, 30), text + ref).catch(() => {});
 
   const fill = (colour: string, x: number, y: number, width: number, height: number) => {

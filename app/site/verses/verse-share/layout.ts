@@ -1,10 +1,10 @@
 /** How a verse stands on its card. */
 export interface Layout {
   lines: string[];
-  /** Of the letters, in pixels. */
+  /** The size of the letters, in pixels. */
   size: number;
   lineHeight: number;
-  /** Of the first line, from the top of the card. */
+  /** The first line's distance from the top of the card. */
   baseline: number;
 }
 
@@ -15,7 +15,7 @@ const LINE_WIDTH = 720;
 const LARGEST = 30;
 const SMALLEST = 18;
 const LEADING = 44 / LARGEST;
-/** Clear of the rule above the text, and of the reference below it. */
+/** The lines lie between these two, clear of the rule above the text and of the reference below it. */
 const HIGHEST_BASELINE = 98;
 const LOWEST_BASELINE = 376;
 
@@ -36,7 +36,7 @@ export function layOut(text: string, widthOf: Measure): Layout {
   }
 }
 
-/** A verse's number stays with its first word. */
+/** The words of a text. A verse's number stays with its first word. */
 function wordsOf(text: string): string[] {
   return text
     .replace(/(?<=\w)'/g, '’')
@@ -45,7 +45,7 @@ function wordsOf(text: string): string[] {
     .filter(Boolean);
 }
 
-/** In the middle of the card, a little higher for the eye. */
+/** Puts the lines in the middle of the card, a little higher for the eye. */
 function place(lines: string[], size: number): Layout {
   const lineHeight = size * LEADING;
   const centred = (CARD_HEIGHT - lineHeight * lines.length) / 2 - 10;
@@ -62,7 +62,9 @@ function breakLines(words: string[], width: number, widthOf: Measure): string[] 
   return lines;
 }
 
-/** As many lines, but of about the same length: no word is left alone on the last one. */
+/**
+ * Breaks the text into as few lines as it needs, but of about the same length: no word is left alone on the last one.
+ */
 function evenLines(words: string[], width: number, widthOf: Measure): string[] {
   const { length } = breakLines(words, width, widthOf);
   let narrower = width / 2;

@@ -19,10 +19,12 @@ export function show(view: View): () => boolean {
   return () => shown === turn;
 }
 
-/** The same for a view that is read from its top, and takes the place of all that was there. */
+/**
+ * Shows a view that is read from its top, and takes the place of all that was there. Gives the same question as `show`.
+ */
 export function showAnew(view: View): () => boolean {
   closeRails();
-  // A cell that goes from under the pointer doesn't hear it leave.
+  // The heatmap's cells go from under the pointer without hearing it leave, so their tooltip is hidden here.
   elementById('hmTooltip').hidden = true;
   elementById('main').scrollTop = 0;
   return show(view);
@@ -32,7 +34,7 @@ export function showLoader(line: string): () => boolean {
   return showAnew(() => loadingState(line));
 }
 
-/** For whatever has changed that the view may show. */
+/** Draws the view again. For whatever has changed that it may show. */
 export function repaint(): void {
   redraw(shown?.(), elementById('content'));
 }

@@ -1,6 +1,6 @@
 /**
- * Other modules call these, and replace some by wrappers of their own; so the page's own files too call them through
- * the page, every time: `strongs.applyScope()`.
+ * The page's functions for other modules. Some replace them by wrappers of their own; so the page's own files too call
+ * them through the page, every time: `strongs.applyScope()`.
  */
 export interface StrongsPage {
   /** Opens an entry above its occurrences. Fulfils when they are painted, or when a later search has overtaken it. */

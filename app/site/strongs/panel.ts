@@ -4,11 +4,11 @@ import { repaint } from './content';
 interface PanelParts {
   id: string;
   title: string;
-  /** Before the title. */
+  /** Stands before the title. */
   badge?: string;
-  /** After it: how much there is. */
+  /** Stands after the title, and tells how much there is. */
   summary?: unknown;
-  /** At the far end of the head, and no part of its button. */
+  /** Stands at the far end of the head, and is no part of its button. */
   aside?: unknown;
 }
 

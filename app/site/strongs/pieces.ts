@@ -40,7 +40,7 @@ export function indexFailure(sought: string, retry: () => unknown) {
   return failedState(`Could not load index for "${sought}".`, { retry });
 }
 
-/** For many small buttons that are one stop for the Tab key: the arrow keys move among them. */
+/** Makes many small buttons one stop for the Tab key: the arrow keys move among them. */
 export function arrowKeysAmong(selector: string) {
   return (event: KeyboardEvent) => moveAlong(event, selector);
 }

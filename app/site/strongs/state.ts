@@ -8,17 +8,20 @@ interface PageState {
   tab: TabName;
   /** What was last asked for: words (or numbers that stand together), an entry, or a search of a lexicon. */
   mode: 'word' | 'strong' | 'lex';
-  /** As it was typed; of an entry its id, of an advanced search its ids. */
+  /** The query as it was typed; of an entry its id, of an advanced search its ids. */
   query: string | null;
   scope: Scope;
   bookFilter: string | null;
-  /** All that the query has found. Null as long as there is nothing to show: at home, while searching, after a failure. */
+  /**
+   * All that the query has found. Null as long as there is nothing to show: on the home view, while searching, after a
+   * failure.
+   */
   occ: OccurrencePair[] | null;
   filtered: Occurrence[];
   /** Counted from 0. */
   page: number;
   wordTokens: string[];
-  /** Of an entry, the views above the head of its results and below it. */
+  /** Only for an entry: the views above the head of its results and below it. */
   lexCard: (() => unknown) | null;
   distribution: (() => unknown) | null;
 }

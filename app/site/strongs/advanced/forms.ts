@@ -1,6 +1,6 @@
 import type { Language } from '../../lib/bible/concordance';
 
-/** One select of a row. Its values tell capitals from small letters. */
+/** A select for a word's form in a row of the advanced search. Its values tell capitals from small letters. */
 export interface FormSelect {
   name: string;
   label: string;

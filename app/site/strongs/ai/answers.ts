@@ -36,7 +36,7 @@ function field(text: string, pattern: RegExp): string {
 
 const SAMPLES = 8;
 
-/** At most eight, spread evenly over the list. */
+/** At most eight items, spread evenly over the list. */
 export function sampleOf<Item>(list: Item[]): Item[] {
   const step = Math.max(1, Math.floor(list.length / SAMPLES));
   return list.filter((_, index) => index % step === 0).slice(0, SAMPLES);

@@ -13,10 +13,10 @@ interface Study {
   badge: string;
   title: string;
   address: string;
-  /** What its request has beside the entry. */
+  /** What is sent to the service beside the entry. */
   extra?: object;
   generate: string;
-  /** Beside the button: before there is an answer, with a new one, and with one from earlier. */
+  /** The notes beside the button: before there is an answer, with a new one, and with one from earlier. */
   notes: { none: string; fresh: string; earlier: string };
   view(answer: string): unknown;
   print?(id: string, answer: string): void;
@@ -66,7 +66,7 @@ export function createAiPanels(named: StrongsId, entry: LexiconEntry, occ: Occur
 function createStudyPanel(study: Study, id: string, makeRequest: () => Promise<object>): () => unknown {
   const { answers, notes } = study;
   const panel = createPanel(answers.has(id));
-  /** What has been asked for since the entry was opened. */
+  /** The answer that has been asked for since the entry was opened. */
   let run: Outcome | { phase: 'running'; text: string } | undefined;
 
   function showProgress(text: string): void {

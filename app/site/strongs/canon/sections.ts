@@ -42,7 +42,7 @@ export function countIn(counts: BookCounts, some = books): number {
   return some.reduce((sum, book) => sum + (counts.get(book) ?? 0), 0);
 }
 
-/** From 0 for none to 5 for as many as the book with the most. */
+/** How strongly a book is coloured: from 0 for no occurrence to 5 for as many as in the book with the most. */
 export function heatLevel(count: number, highest: number): number {
   return Math.ceil((count * HEAT_LEVELS) / highest);
 }

@@ -12,7 +12,8 @@ import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { createLexiconSearch } from '../search/matching';
 import { bookForVerseId, type LoadedVerse } from './verses';
 
-// Each file is fetched once for the life of the page, and again only after a failure. All of these reject then.
+// Each file is fetched once for the life of the page, and again only after a failure, on which all of these functions
+// reject.
 
 const FOLDER = '/strongs/';
 
@@ -39,7 +40,7 @@ export const loadLexiconSearch = onceEach<void, ReturnType<typeof createLexiconS
   createLexiconSearch(await getLex()),
 );
 
-/** Where a Strong's number stands. */
+/** The occurrences of a Strong's number. */
 export async function loadOccIndex(id: string): Promise<OccurrencePair[]> {
   const { language = 'G', number = 0 } = parseStrongsId(id) ?? {};
   if (number < 1) return [];
@@ -52,7 +53,7 @@ export async function loadOccIndex(id: string): Promise<OccurrencePair[]> {
   }
 }
 
-/** Where a normalised word stands. */
+/** The occurrences of a normalised word. */
 export async function loadWordIndex(word: string): Promise<OccurrencePair[]> {
   return listed(await loadIndex(wordIndexPath(word)), word);
 }
@@ -72,7 +73,7 @@ export async function loadVerses(pairs: OccurrencePair[]): Promise<(LoadedVerse 
   });
 }
 
-/** The same without the gaps. */
+/** The verses of these occurrences, without those that can't be had. */
 export async function loadAvailableVerses(pairs: OccurrencePair[]): Promise<LoadedVerse[]> {
   return (await loadVerses(pairs)).filter((verse) => verse !== undefined);
 }

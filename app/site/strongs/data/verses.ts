@@ -7,7 +7,7 @@ export interface LoadedVerse {
   c: number;
   v: number;
   words: string[];
-  /** By a word's place. */
+  /** The Strong's numbers of its words, by their places. */
   strongs: Record<string, string>;
   vid: number;
   /** The place of the found word. */

@@ -16,7 +16,7 @@ const DOCTRINE_TAG_LABELS = new Map([
   ['new_birth', 'New Birth'],
 ]);
 
-/** Empty until the first entry has asked for it. */
+/** The corpus as far as it has come: empty until the first entry has asked for it. */
 let corpus: DoctrineCorpus = {};
 
 export const getDocCorpus = onceEach<void, DoctrineCorpus>(async () => {

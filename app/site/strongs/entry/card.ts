@@ -57,7 +57,7 @@ function neighboursView({ language, number }: StrongsId) {
   const [previous, next] = [language + (number - 1), language + (number + 1)];
   const open = (id: string, buttonId: string) => async () => {
     await strongs.loadStrong(id);
-    // So that a key goes on turning the entries.
+    // The button keeps the focus, so that a key goes on turning the entries.
     if (document.activeElement?.id === 'content') document.getElementById(buttonId)?.focus();
   };
   return html`<nav class="lnav" aria-label="Entries">

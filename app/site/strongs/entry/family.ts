@@ -1,9 +1,9 @@
 import { entryOf, type Lexicons, parseStrongsId } from '../../lib/bible/lexicon';
 
 export interface WordFamily {
-  /** The entries that its derivation names, of either language. */
+  /** The entries that the word's derivation names, of either language. */
   parentSids: string[];
-  /** The entries of its language whose derivations name it. */
+  /** The entries of the word's language whose derivations name it. */
   childSids: string[];
 }
 

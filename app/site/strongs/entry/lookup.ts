@@ -40,12 +40,13 @@ export async function loadStrong(sid: string): Promise<void> {
   const isLatest = showLoader(`Loading lexicon entry ${id}…`);
 
   const occurrences = loadOccIndex(id).catch(() => undefined);
-  // While the lexicon is on its way: the first verses, and their badges, so that the cards don't grow afterwards.
+  // While the lexicon is on its way, the first verses are fetched, and their badges, so that the cards don't grow
+  // afterwards.
   occurrences.then(preloadFirstPage);
   getDocCorpus().catch(() => {});
   let lexicons: Partial<Lexicons>;
   try {
-    // The card needs only its own; the word family fetches the other when the verses are there.
+    // The card needs only the lexicon of its language; the word family fetches the other when the verses are there.
     lexicons = { [language]: await loadLexicon(language) };
   } catch (error) {
     if (isLatest()) show(() => lexiconFailure(error, () => strongs.loadStrong(id)));
@@ -63,7 +64,7 @@ export async function loadStrong(sid: string): Promise<void> {
   await showEntry(named, entry, lexicons, occ);
 }
 
-/** Without occurrences where their file couldn't be had. */
+/** Shows an entry, and under it its occurrences. `occ` is missing where their file couldn't be had. */
 async function showEntry(
   named: StrongsId,
   entry: LexiconEntry,
@@ -89,7 +90,7 @@ async function showEntry(
     const retry = () => unrecorded(() => strongs.loadStrong(id));
     show(() => html`${lexCard()}${indexFailure(id, retry)}`);
   }
-  // What is folded away comes after the verses.
+  // What the folded panels need is fetched after the verses.
   family.fill();
   doctrine?.fill();
 }

@@ -21,7 +21,10 @@ export type MorphField = [label: string, value: string];
 /** One place of a code: what it tells, and what each letter there means. */
 type Place = [label: string, meanings: Map<string, string>];
 
-/** The morphology service gives some letters other meanings than the codes of the reader have, and knows some more. */
+/**
+ * A place with the reader's usual letters and the service's `own`. It gives some letters other meanings, and knows some
+ * more.
+ */
 function place(
   label: string,
   usual: Record<string, Label | string>,
@@ -86,7 +89,7 @@ const HEBREW_VERB = [
 ];
 const HEBREW_NOUN = [HEBREW_GENDER, HEBREW_NUMBER, place('State', HB_STATE)];
 
-/** "V-A-A-I-3-S", "greek/N-D-P-F" */
+/** What a Greek code tells: "V-A-A-I-3-S", "greek/N-D-P-F". */
 export function decodeGreekMorph(code: string): MorphField[] {
   const [first = '', ...rest] = code.replace(/^(greek\/|G-?)/i, '').split('-');
   const kind = first.charAt(0);
@@ -94,7 +97,7 @@ export function decodeGreekMorph(code: string): MorphField[] {
   return read([GREEK_POS[1].has(kind) ? kind : first, ...rest], [GREEK_POS, ...places]);
 }
 
-/** "HVqp3ms", "hebrew/Nmsa" */
+/** What a Hebrew code tells: "HVqp3ms", "hebrew/Nmsa". */
 export function decodeHebrewMorph(code: string): MorphField[] {
   const letters = [...code.replace(/^(hebrew\/|H\/?)/i, '')];
   const [kind = ''] = letters;
@@ -102,7 +105,7 @@ export function decodeHebrewMorph(code: string): MorphField[] {
   return read(letters, [HEBREW_POS, ...places]);
 }
 
-/** What has no known meaning is shown as it stands. */
+/** Reads the segments of a code, each at its place. One without a known meaning is shown as it stands. */
 function read(segments: string[], places: Place[]): MorphField[] {
   return places.flatMap(([label, meanings], index): MorphField[] => {
     const segment = segments[index];

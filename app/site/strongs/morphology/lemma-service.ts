@@ -9,7 +9,7 @@ export interface OriginalWord {
   morph: string;
 }
 
-/** The sheet has the lexicon to show meanwhile, which is better than a long wait. */
+/** No longer than this is the service waited for: the sheet has the lexicon to show meanwhile. */
 const TIMEOUT_MS = 8000;
 
 /** Asks the website for the word behind a verse's tagged word. Nothing where it gives no answer. */

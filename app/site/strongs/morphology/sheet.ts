@@ -14,7 +14,7 @@ import { copyMorphLink } from '../results/links';
 import { decodeGreekMorph, decodeHebrewMorph } from './decode';
 import { findOriginalWord, type OriginalWord } from './lemma-service';
 
-/** A tagged word: its number, and its verse with its place there. */
+/** The tagged word that the sheet is about: its number, and its verse with its place there. */
 interface Subject {
   id: string;
   language: Language;

@@ -11,7 +11,7 @@ import { renderConcHome } from './home';
 import { setTab } from './tabs';
 
 const ADVANCED_STARTS_MS = 100;
-/** The cards have their final heights by then. */
+/** How long the cards need to get their final heights. */
 const REVEAL_MS = 60;
 
 /** Shows what the address asks for. That view is the page's first entry in the history. */
@@ -60,7 +60,7 @@ function searchLabel(label: string): Promise<void> {
   return findTogether(({ query }) => replaceStart({ view: 'adv', query }));
 }
 
-/** The user has gone back or forward to one of the page's entries. */
+/** Shows the view of an entry in the history, to which the user has gone back or forward. */
 export function restoreEntry({ state: entry }: PopStateEvent): void {
   if (!isOurs(entry)) return;
   const { view, query } = entry.state;

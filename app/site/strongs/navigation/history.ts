@@ -28,7 +28,7 @@ export function replaceStart(state: ViewState): void {
   history.replaceState({ tool: TOOL, depth: 0, state }, '');
 }
 
-/** An advanced search is the only view with an address of its own. */
+/** Adds an advanced search to the history. It is the only view with an address of its own. */
 export function pushAdvanced(query: string, address: string): void {
   history.pushState({ tool: TOOL, depth: 1, state: { view: 'adv', query } }, '', address);
 }
@@ -41,7 +41,7 @@ export function historyRecorder(): Recorder {
   return recorder;
 }
 
-/** The search that `start` starts enters the history in another way than by a new entry. */
+/** Starts a search that enters the history by `other`, and not by a new entry. */
 export function recordedBy<Result>(other: Recorder, start: () => Result): Result {
   recorder = other;
   try {

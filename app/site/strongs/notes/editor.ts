@@ -27,7 +27,10 @@ const dialog = createDialog({
   },
 });
 
-/** For an occurrence, `sid` is the query that found it and `label` its reference. */
+/**
+ * Opens the editor for the note on an entry or an occurrence. There `sid` is the query that found it, and `label` its
+ * reference.
+ */
 export function openStrongsNote(
   kind: 'lemma' | 'occ',
   sid: string,
@@ -49,7 +52,7 @@ export function openStrongsNote(
           write: (text) => setOccNote(sid, Number(vid), text),
         };
   draw(target);
-  // That leaves the caret at the end.
+  // Emptying the field first leaves the caret at the end.
   field().value = '';
   field().value = target.before;
   dialog.open();
@@ -93,7 +96,7 @@ function field(): HTMLTextAreaElement {
   return dialog.element.querySelector('textarea') as HTMLTextAreaElement;
 }
 
-// Whoever leaves the page in the middle of a note hasn't cancelled it.
+// The note is saved when the user leaves the page in the middle of it, for that is no cancelling.
 window.addEventListener('pagehide', () => {
   const text = target && field().value.trim();
   if (text && text !== target?.before) target?.write(text);

@@ -32,7 +32,7 @@ function textOf(bucket: Bucket, key: string): string {
   return store.read()[bucket][key]?.text ?? '';
 }
 
-/** A blank text removes the note. False when page storage took no more. */
+/** Stores a note; a blank text removes it. False when page storage took no more. */
 function write(bucket: Bucket, key: string, typed: string): boolean {
   const notes = store.read();
   const note = { text: typed.trim(), updatedAt: changeTime(notes[bucket][key]?.updatedAt) };

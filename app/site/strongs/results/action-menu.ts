@@ -8,7 +8,10 @@ export function actionMenu(resource: () => Resource) {
   return guard([window.QvActions], () => window.QvActions?.trigger(resource));
 }
 
-/** The first cards may be painted before the deferred scripts have run. */
+/**
+ * Draws the cards' action menus once their script has come: the first cards may be painted before the deferred scripts
+ * run.
+ */
 export function drawActionMenusWhenLoaded(): void {
   loadScript('/shared/actions.js').then(repaint);
 }

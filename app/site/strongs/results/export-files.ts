@@ -7,7 +7,7 @@ import { type LoadedVerse, referenceOf } from '../data/verses';
 export type ExportFormat = 'csv' | 'md';
 
 export interface ExportedList {
-  /** An entry's id, or a query in quotes. */
+  /** What the list is of: an entry's id, or a query in quotes. */
   label: string;
   scope: string;
   /** How many were found, which is more than `verses` when some couldn't be loaded. */

@@ -7,7 +7,7 @@ export type Scope = 'all' | 'OT' | 'NT';
 
 export interface Occurrence {
   pair: OccurrencePair;
-  /** Its place in the whole list, from 1: the same under every scope, so that a link can name it. */
+  /** The occurrence's place in the whole list, from 1: the same under every scope, so that a link can name it. */
   ordinal: number;
 }
 

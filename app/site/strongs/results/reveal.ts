@@ -19,7 +19,7 @@ export async function focusOccurrence(ordinal: number, opensSheet: boolean): Pro
 
   const card = document.querySelector(`.vcard[data-occ="${ordinal}"]`);
   if (!card || state.filtered !== filtered) return;
-  // An attribute, since a repaint writes the classes anew.
+  // The mark is an attribute, since a repaint writes the classes anew.
   card.toggleAttribute('data-revealed', true);
   setTimeout(() => card.removeAttribute('data-revealed'), HIGHLIGHT_MS);
   card.parentElement?.classList.add('revealing');

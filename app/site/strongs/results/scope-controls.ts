@@ -14,13 +14,13 @@ export function wireScopeControls(): void {
   updateScopeBtns();
 }
 
-/** An empty id clears the filter. */
+/** Shows the occurrences in one book. An empty id clears the filter. */
 export function setBookFilter(id: string): void {
   narrowTo('all', id || null);
 }
 
 function narrowTo(scope: Scope, bookFilter: string | null): void {
-  // The entries of a lexicon stand in no book.
+  // The results of a lexicon search are entries, which stand in no book.
   if (state.mode !== 'lex') Object.assign(state, { scope, bookFilter });
   updateScopeBtns();
   if (state.occ && state.tab !== 'about') strongs.applyScope();

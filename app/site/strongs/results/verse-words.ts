@@ -30,14 +30,17 @@ export function verseWordsView(verse: LoadedVerse) {
   return html`<p class="txt" @click=${open} @keydown=${onKey}>${guard([verse], () => wordsOf(verse))}</p>`;
 }
 
-/** Plain nodes, made once: a template for each of a page's two thousand words would make turning it slow. */
+/**
+ * A verse's words as plain nodes, made once: a template for each of a page's two thousand words would make turning it
+ * slow.
+ */
 function wordsOf(verse: LoadedVerse): DocumentFragment {
   const { mode, query, wordTokens } = state;
   const tokens = shownTokens(verse.words);
   // The verse is one stop for the Tab key: the word that was found, where that can be opened.
   const stop = verse.strongs[verse.ti] ? verse.ti : tokens.find(({ index }) => verse.strongs[index])?.index;
   const words = new DocumentFragment();
-  /** What has come since the last element. */
+  /** The text that has come since the last element. */
   let plain = '';
 
   for (const { token, index, space } of tokens) {

@@ -16,7 +16,7 @@ export function wordsOf(query: string): string[] {
   return asInText(query).split(/\s+/).map(normWord).filter(Boolean);
 }
 
-/** The first words that begin with the text, and of those the most frequent first. */
+/** The words to suggest for a text: the first of the list that begin with it, and of those the most frequent first. */
 export function suggestWords(words: [string, number][], text: string): [word: string, count: number][] {
   const beginning = asInText(text);
   const found: [string, number][] = [];
@@ -44,7 +44,7 @@ export function namedEntry(text: string, language: Language) {
 export function createLexiconSearch(lexicons: Lexicons) {
   const folded: Partial<Record<Language, FoldedEntry[]>> = {};
 
-  /** Those that pass the first test, then those that pass the second …, each in the order of their numbers. */
+  /** The entries that pass the first test, then those that pass the second …, each in the order of their numbers. */
   function ranked(language: Language, tests: ((entry: FoldedEntry) => boolean)[]): LexiconMatch[] {
     folded[language] ??= Object.entries(lexicons[language]).map(([number, entry]) => ({
       match: { id: language + number, language, entry },
@@ -82,7 +82,10 @@ export function createLexiconSearch(lexicons: Lexicons) {
   };
 }
 
-/** Lemma and transliteration; of a Hebrew word also as people type them: "אלהים", "elohiym", "elohim". */
+/**
+ * The forms by which a word is found: lemma and transliteration; of a Hebrew word also as people type them: "אלהים",
+ * "elohiym", "elohim".
+ */
 function namesOf({ lemma = '', translit = '' }: LexiconEntry, language: Language): string[] {
   const names = [fold(lemma), fold(translit)];
   if (language === 'G') return names;

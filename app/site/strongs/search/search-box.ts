@@ -9,7 +9,7 @@ import { activeLexicon } from '../state';
 import { suggestWords } from './matching';
 
 interface Suggestion {
-  /** What it writes into the field and searches for: a word, or an entry's id. */
+  /** What the suggestion writes into the field and searches for: a word, or an entry's id. */
   text: string;
   row: unknown;
 }
@@ -30,9 +30,9 @@ export function wireSearchBox(): void {
   );
   field.addEventListener('input', onSearchInput);
   field.addEventListener('keydown', onSearchKey);
-  // The first key finds the words there.
+  // The words are fetched at the focus, so that the first key finds them there.
   field.addEventListener('focus', () => loadWords().catch(() => {}));
-  // The drawer can take the focus once it has begun to show.
+  // The focus waits a moment: the drawer can take it only once it has begun to show.
   elementById('openSearch').addEventListener('click', () => {
     requestAnimationFrame(() => requestAnimationFrame(() => field.focus()));
   });

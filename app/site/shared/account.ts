@@ -49,7 +49,7 @@ function createAccount(): Account {
   return account;
 }
 
-/** Fulfils once it is known who is signed in, also where the service can't be used at all. */
+/** Finds out who is signed in. Fulfils also where the service can't be used at all. */
 async function start(account: Account): Promise<void> {
   try {
     account.client = await createHostedClient();
@@ -124,13 +124,13 @@ function publicFace(
   };
 }
 
-/** As soon as the page has its place: the top bar adds a bell of its own unless it finds ours. */
+/** Shows the button and the bell as soon as they have a place: the top bar adds a bell unless it finds ours. */
 function mountEarly({ mount }: Widget): void {
   if (document.getElementById('acctSlot')) mount();
   else whenParsed(mount);
 }
 
-/** A pane has no dialog, and its page's own "Sign in" is answered by the split page's. */
+/** What "Sign in" does in a pane of the split view: it has no dialog of its own, and opens the split page's. */
 function openAbove(tab?: 'signin' | 'signup'): void {
   if (window.frameElement) window.parent.CloudAccount?.openModal(tab);
 }

@@ -10,7 +10,7 @@ export function leaveSignedOut(): void {
   location.reload();
 }
 
-/** What the page still wrote on its way out, such as the place of a reading, goes when the next one opens. */
+/** Removes what the page before this one still wrote on its way out, such as the place of a reading. */
 export function finishSignOut(sync: Sync): void {
   if (!readSession(SIGNED_OUT_KEY)) return;
   writeSession(SIGNED_OUT_KEY, false);

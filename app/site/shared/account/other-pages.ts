@@ -1,6 +1,6 @@
 import type { Sync } from './sync/state';
 
-/** Held by every page of the device that has a change to save. */
+/** The lock that every page of the device holds for as long as it has a change to save. */
 const LOCK = 'qv-unsaved-changes';
 
 export function showUnsavedChanges(sync: Sync): void {

@@ -30,7 +30,7 @@ export async function refreshProfile(account: Account): Promise<Profile | null> 
   return profile;
 }
 
-/** Never changes a row that is there, and makes nobody an administrator: that is the service's business. */
+/** Makes the user's row, unless there is one. Who is an administrator is the service's business. */
 function createProfile(account: Account): Promise<unknown> {
   const user = account.session?.user;
   return rowsOf(account, `${PROFILES}?on_conflict=user_id`, {

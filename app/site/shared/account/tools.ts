@@ -154,5 +154,5 @@ export const OTHER_USER_KEYS = [
   'qv_family_household_v1',
 ];
 
-/** The same, for keys that go on with a name of their own. */
+/** Beginnings of further keys that go at sign-out; a name of their own follows. */
 export const OTHER_USER_PREFIXES = ['zan_costudy_chat_v1:'];

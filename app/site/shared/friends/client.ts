@@ -4,20 +4,20 @@ import type { UserProfile } from './types';
 export const hostedClient = () => window.CloudAccount?.getSupabaseClient() ?? null;
 export const ownId = () => window.CloudAccount?.getUser()?.id;
 
-/** For what writes: it fails without a client, and leaves the rest to the service's rules. */
+/** The client for what writes. Fails where there is none, and leaves the rest to the service's rules. */
 export function readyClient(): SupabaseClient {
   const client = hostedClient();
   if (!client) throw new Error('not_ready');
   return client;
 }
 
-/** Nothing while nobody is signed in. */
+/** The client and who is signed in; nothing while nobody is. */
 export function connection(): { client: SupabaseClient; userId: string } | undefined {
   const [client, userId] = [hostedClient(), ownId()];
   return client && userId ? { client, userId } : undefined;
 }
 
-/** By user id. Those whose profile is missing or refused are left out; fails where the service isn't reached. */
+/** Users' profiles by their ids, without the missing and the refused. Fails where the service isn't reached. */
 export async function profilesOf(client: SupabaseClient, ids: string[]): Promise<Map<string, UserProfile>> {
   if (ids.length === 0) return new Map();
   const { data, error, status } = await client.rpc('qv_get_friend_profiles', { p_ids: [...new Set(ids)] });

@@ -34,7 +34,7 @@ export async function removeFriend(id: string): Promise<ServiceResponse> {
   return friendships().delete().eq('id', id).or(asParty(ownId()));
 }
 
-/** Fails where the list can't be had, which is something else than having no friends. */
+/** The user's friends. Fails where the list can't be had, which is something else than having none. */
 export async function loadFriends(): Promise<FriendEntry[]> {
   const found = await loadFriendships('accepted');
   return found.map(({ entry: { created_at, ...friend } }) => ({ ...friend, status: 'accepted', created_at }));

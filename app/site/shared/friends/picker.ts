@@ -10,7 +10,7 @@ import { type PickerActions, type PickerState, pickerView } from './picker-view'
 import { faultOf, isDocType, membersOf, plainText } from './snapshots';
 import type { PickerOptions, QvFriends, QvShareWithFriend, ShareResult } from './types';
 
-/** Time to read that it has gone out. */
+/** How long the dialog still says that all has gone out. */
 const CLOSES_MS = 900;
 
 export const CANNOT_SHARE = "This item can't be shared.";
@@ -37,7 +37,7 @@ export function createPicker(friends: QvFriends): QvShareWithFriend {
   };
 }
 
-/** The returned function closes it. */
+/** Opens the picker; the returned function closes it. */
 function openPicker(friends: QvFriends, options: PickerOptions): () => void {
   const { snapshot = {}, onShared } = options;
   const docType = isDocType(options.docType) ? options.docType : 'explorer_research';
@@ -109,7 +109,7 @@ function sharedText({ sent, failed }: ShareResult): string {
   return failed.length > 0 ? `${reached} ${failed.length} couldn't be reached.` : reached;
 }
 
-/** In the place that the page keeps for it, or in one that comes and goes with it. */
+/** The picker's dialog, in the place that the page keeps for it, or in one that comes and goes with it. */
 function createShareDialog(onClose: () => void) {
   addStyle('qv-share-style', css);
   const pagesOwn = document.getElementById('qvFriendsModal');

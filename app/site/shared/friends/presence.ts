@@ -102,7 +102,7 @@ export function createPresence(): Presence {
   };
 }
 
-/** Nobody waits for it: the next beat makes up for one that failed. */
+/** Tells the service that the user is here. Nobody waits: the next beat makes up for one that failed. */
 function upsertPresence(lastSeen = Date.now()): void {
   const { client, userId } = connection() ?? {};
   const times = { last_seen: new Date(lastSeen).toISOString(), updated_at: new Date().toISOString() };

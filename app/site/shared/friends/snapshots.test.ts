@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { pickerOptionsFor } from './picker-options';
 import { buildResourceSnapshot, faultOf, resourceFromShare } from './snapshots';
 
-/** Its JSON text has so many bytes. */
+/** A snapshot whose JSON text has so many bytes. */
 const ofBytes = (bytes: number) => ({ t: 'x'.repeat(bytes - '{"t":""}'.length) });
 const endless: Record<string, unknown> = {};
 endless.self = endless;

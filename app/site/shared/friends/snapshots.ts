@@ -20,7 +20,7 @@ const RESOURCE_TYPE_ALIASES = new Map([
 ]);
 const RESOURCE_META_KEYS = 'occ lemma translit gloss def lang tool mode canonical source'.split(' ');
 
-/** No list, date or element. One that was made in another frame counts. */
+/** Whether a value is a plain object: no list, date or element. One that was made in another frame counts. */
 export function isPlainObject(value: unknown): value is Record<string, unknown> {
   return Object.prototype.toString.call(value) === '[object Object]';
 }
@@ -74,7 +74,7 @@ function cleanMeta(meta: unknown): Record<string, string> {
   return Object.fromEntries(kept.map((key) => [key, String(given[key]).slice(0, 200)]));
 }
 
-/** A friend may send an object that can't be turned into a text. */
+/** A received value as text; none for an object, which may be such that it can't be turned into one. */
 export function plainText(value: unknown): string {
   return typeof value === 'object' ? '' : firstText(value);
 }

@@ -10,7 +10,7 @@ import { createToolsMenu } from './tools-menu';
 export interface Bar {
   /** Shows the sign-in, the active study and the session as they are now. */
   draw(): void;
-  /** The same, with the Tools menu as it was at first. */
+  /** Draws the bar as it was at first, also its Tools menu. */
   reset(): void;
 }
 

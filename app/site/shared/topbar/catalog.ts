@@ -13,9 +13,9 @@ export interface QvToolCatalog {
   all: readonly ToolCatalogEntry[];
   /** The academy, which is offered apart, and not in the desktop edition. */
   kelderwick: ToolCatalogEntry | null;
-  /** Those that a pane of the split view can show. */
+  /** The tools that a pane of the split view can show. */
   split: readonly ToolCatalogEntry[];
-  /** In the page's language, once that has loaded. */
+  /** A tool's name, in the page's language once that has loaded. */
   label(entry: { labelKey: string }): string;
 }
 

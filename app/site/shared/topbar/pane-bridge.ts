@@ -23,7 +23,7 @@ declare global {
 }
 
 const SIDES = ['left', 'right'] as const;
-/** Each in the order of preference. */
+/** Where a page has its rails: the first that is found counts. */
 const RAILS = {
   left: ['.hub-rail.left', '#railLeft', '#cat-sidebar'],
   right: ['.hub-rail.right', '#railRight'],
@@ -35,7 +35,7 @@ const TOGGLES = {
 /** Some pages build a rail after they have started. */
 const ANNOUNCE_AGAIN_MS = 600;
 
-/** To be called when the page has been parsed. */
+/** Starts to speak with the split page. To be called when the page has been parsed. */
 export function startPaneBridge(): void {
   if (window.__QvSplitPaneBridgeMounted) return;
   window.__QvSplitPaneBridgeMounted = true;

@@ -119,7 +119,7 @@ export function createBell(account: Account, askToSignIn: () => void): Bell {
   };
 }
 
-/** Not through the client: the link is about to end the page, and the request has to outlive it. */
+/** Asks without the client: the notice's link is about to end the page, and the request has to outlive it. */
 function markRead({ session }: Account, id: string): void {
   fetch(`${SUPABASE_URL}/rest/v1/jx_notifications?id=eq.${encodeURIComponent(id)}`, {
     method: 'PATCH',

@@ -21,7 +21,7 @@ export interface Frame {
   mfa: MfaStep | undefined;
 }
 
-/** What is said where the service gives no reason. */
+/** What the user is told when a task fails and the service gives no reason. */
 const failures: Record<Task, string> = {
   submit: 'Something went wrong.',
   reset: 'Could not send reset email.',
@@ -77,7 +77,7 @@ export function setTab(frame: Frame, tab: Tab): void {
   field(frame, 'acctSsoDomain').value = '';
 }
 
-/** Back to the empty form. A sign-in that isn't finished ends here. */
+/** Shows the empty form again. A sign-in that isn't finished ends here. */
 export function startAnew(frame: Frame, tab: Tab): void {
   leaveSignIn(frame);
   setTab(frame, tab);
@@ -90,7 +90,7 @@ export function leaveSignIn(frame: Frame): void {
   frame.mfa = undefined;
 }
 
-/** The user is signed in. */
+/** Closes the dialog of a user who is signed in, and tells the page. */
 export function succeed(frame: Frame): void {
   frame.close();
   window.dispatchEvent(new Event('qv:auth-complete'));

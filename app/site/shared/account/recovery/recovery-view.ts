@@ -12,7 +12,7 @@ import { titleOf } from '../tools';
 export interface SavePoint {
   id: string;
   snapshot_at: string;
-  /** By tool. */
+  /** Each tool's value, by the tool's name. */
   data: Record<string, unknown>;
   restore?: 'underWay' | RestoreResult;
 }

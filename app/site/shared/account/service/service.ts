@@ -98,14 +98,14 @@ export function createSyncService(account: () => Account): SyncService {
   };
 }
 
-/** The procedure takes the entries as text. */
+/** What `qv_batch_save` is sent: it takes the entries as text. */
 function batchBody(entries: SaveEntry[]): string {
   return JSON.stringify({ saves: readableJson(JSON.stringify(entries)) });
 }
 
 /**
- * Both ways outlive the page, but carry little: where all is too much at once, each tool tries by itself. The token
- * never stands in an address.
+ * Sends entries while the page closes, by a beacon or else by a request that outlives it. Both carry little: where all
+ * is too much at once, each tool tries by itself. The token never stands in an address.
  */
 function saveOnUnload(entries: SaveEntry[], token: string): void {
   if (sendBeacon(entries, token)) return;

@@ -21,8 +21,8 @@ export interface Findings {
 }
 
 /**
- * What to do then: send the store's value, merge it with the account's, put the account's value or the device's
- * copy in its place, or leave all as it is.
+ * What a pull does: send the store's value, merge it with the account's, put the account's value or the device's copy
+ * in its place, or leave all as it is.
  */
 export type Decision = 'push' | 'merge' | 'replace' | 'restore' | 'settle';
 
@@ -77,8 +77,8 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
 }
 
 /**
- * Another device's row is judged by marks that are at least as new. Older ones would let pass what it has removed, and
- * take out what it has given back.
+ * Brings the removal marks up to date, before another device's row is judged by them. Older ones would let pass what
+ * that device has removed, and take out what it has given back.
  */
 export async function catchUpOnRemovals(sync: Sync, { holdsRemoved }: Binding): Promise<void> {
   const marks = sync.bindings.get(REMOVALS);

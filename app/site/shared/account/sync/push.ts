@@ -16,7 +16,7 @@ import {
 import { isEmptyValue } from './stores';
 import { putBack, waitingRestore } from './waiting-restores';
 
-/** In characters of JSON text: what the service takes in one request. */
+/** What the service takes of one tool, in characters of JSON text. */
 export const MAX_PAYLOAD_BYTES = 512 * 1024;
 /** Changes of all tools wait for a pause of this length, and then go up together. */
 export const PAUSE_MS = 900;
@@ -45,7 +45,7 @@ export function payloadOf(sync: Sync, tool: string, binding: Binding, updated_at
   }
 }
 
-/** What is to take the place of the account's row, and of which row. */
+/** The data that is to take the account's row's place, and the time of the row that it follows on. */
 function saveOf(
   sync: Sync,
   tool: string,
@@ -53,7 +53,8 @@ function saveOf(
   data: unknown,
 ): Pick<SaveEntry, 'data' | 'seen'> | undefined {
   if (binding.alwaysMerges) {
-    // Not by the stamp: pages share it, and it says nothing of what a broken key or a late writer has left of the value.
+    // `rows` tells what the value follows on. The stamp doesn't: pages share it, and a broken key or a late writer may
+    // have changed the value since.
     const row = sync.rows.get(tool);
     return { data: row ? binding.mergeLocal?.(data, row.data) : data, seen: row?.updated_at ?? null };
   }
@@ -94,7 +95,7 @@ export async function sendAlone(sync: Sync, tool: string): Promise<void> {
   if ((await findNews(sync, tool)) && mayGo(sync, tool)) await pushOne(sync, tool);
 }
 
-/** Ahead of its marks, a store would bring the others something given back which they still take for removed. */
+/** Whether the removal marks go first: other devices would still take for removed what a tool's row gives back. */
 function waitsForMarks(sync: Sync, tool: string): boolean {
   return (
     sync.bindings.get(tool)?.holdsRemoved !== undefined &&
@@ -120,7 +121,7 @@ async function findNews(sync: Sync, tool: string): Promise<boolean> {
   return outcome === 'hasNews';
 }
 
-/** What recovery has left for the tool joins it, once the store has met the account. */
+/** Puts back what recovery has left for the tool, once the store has met the account. */
 async function withWaitingRestore(sync: Sync, tool: string, outcome: Outcome): Promise<Outcome> {
   const restore = waitingRestore(sync, tool);
   if (!restore || (outcome !== 'hasNews' && outcome !== 'settled')) return outcome;
@@ -226,7 +227,7 @@ function collectEntries(sync: Sync, userId: string, tools: string[]): SaveEntry[
   return entries;
 }
 
-/** The service has it: the tool is settled unless it has changed since, and this device keeps a copy of its own. */
+/** The service has saved an entry: its tool is settled unless it has changed since, and the vault keeps a copy. */
 function confirm(sync: Sync, userId: string, { tool, data, updated_at }: SaveEntry, sent: Progress): void {
   const latestChange = sync.pending.get(tool);
   forget(sync, tool, sent.queuedAt);
@@ -240,14 +241,14 @@ function confirm(sync: Sync, userId: string, { tool, data, updated_at }: SaveEnt
   sync.vault.write({ tool, data, savedAt: timeOf(updated_at), userId });
 }
 
-/** The user has emptied the store: no copy is to fill it again. */
+/** Settles a tool whose store the user has emptied: no copy is to fill it again. */
 function leaveEmpty(sync: Sync, tool: string, userId: string): void {
   console.warn('[Account] not saved, because it is empty:', tool);
   forget(sync, tool);
   sync.vault.write({ tool, data: null, savedAt: timeOf(getLocalTs(sync, tool)), userId });
 }
 
-/** Trying again wouldn't help: the tool has to change first. It stays in the queue, so a sign-out on any page asks. */
+/** Ends the tries to save a tool that has to change first. It stays in the queue, so a sign-out on any page asks. */
 function giveUp(sync: Sync, tool: string, reason: string): void {
   console.warn('[Account] not saved:', tool, reason);
   clearRetryState(sync, tool);

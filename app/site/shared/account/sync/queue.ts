@@ -30,7 +30,7 @@ export function markOfflineDirty(sync: Sync, tool: string, dirtyAt = changeTime(
   sync.vault.queue(tool, dirtyAt);
 }
 
-/** Takes in what only the device's database knows of, because page storage had no room; fulfils with those tools. */
+/** Takes in changes that only the vault knows of, because page storage had no room; fulfils with their tools. */
 export async function adoptVaultQueue(sync: Sync): Promise<string[]> {
   const known = loadOfflineQueue(sync);
   const missing = [...(await sync.vault.readQueue())].filter(([tool]) => !known.has(tool));
@@ -38,7 +38,7 @@ export async function adoptVaultQueue(sync: Sync): Promise<string[]> {
   return missing.map(([tool]) => tool);
 }
 
-/** 0 for a tool that isn't in the queue. */
+/** The time of a tool's last change in the queue; 0 where it isn't there. */
 export function queuedAt(sync: Sync, tool: string): number {
   return loadOfflineQueue(sync).get(tool) ?? 0;
 }

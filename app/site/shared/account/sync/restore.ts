@@ -50,7 +50,7 @@ async function restoreNow(sync: Sync, tool: string, data: unknown): Promise<Outc
   return currentUser(sync) && !sync.failed.has(tool) ? 'restored' : 'failed';
 }
 
-/** Only its store knows how to renew a tool's records, so the value waits in the queue for a page that has it. */
+/** Sets a tool's value aside for a page that has the tool: only its store knows how to renew the records. */
 async function restoreLater(sync: Sync, tool: string, data: unknown): Promise<Outcome> {
   const userId = currentUser(sync);
   const row = await sync.service.read(tool);

@@ -89,7 +89,7 @@ export async function sendEverything(sync: Sync, limitMs: number): Promise<void>
   await waitAtMost(limitMs, Promise.all([sendPending(sync), sendLeftBehind(sync)]));
 }
 
-/** What waits for no batch: its save has failed, or another page has left it. */
+/** Sends what waits for no batch, because its save has failed or another page has left it. */
 async function sendLeftBehind(sync: Sync): Promise<void> {
   await adoptVaultQueue(sync);
   const alone = unsavedTools(sync).filter((tool) => !sync.pending.has(tool));
@@ -115,7 +115,7 @@ function storedValue(sync: Sync, tool: SyncedTool): unknown {
   return readStored(sync, storageKey(tool, sync.userId));
 }
 
-/** Whether the last save of a page that has closed arrived, nobody could hear then; the account's row tells. */
+/** Settles what pages sent while they closed. Nobody heard whether it arrived, but the account's row tells. */
 async function confirmLastSaves(sync: Sync): Promise<void> {
   const userId = currentUser(sync);
   const confirmLastSave = async (tool: SyncedTool, sentAt: number) => {
@@ -178,7 +178,7 @@ function stopWork(sync: Sync): void {
   setSyncStatus(sync, startStatus());
 }
 
-/** Takes the last user's data off the device. Where the next one has come, what only this device has of theirs stays. */
+/** Takes the last user's data off the device. Of the next one's, what only this device has stays. */
 export function clearLeftovers(sync: Sync): void {
   const isTheirs = ({ name }: SyncedTool) =>
     !sync.queuedHere.has(name) && (queuedAt(sync, name) > 0 || !getLocalTs(sync, name));
@@ -192,7 +192,10 @@ function clearLocalUserData(sync: Sync): void {
   emptyOfflineQueue(sync);
 }
 
-/** The keys go first, and every store is empty before any shows itself again: none reads another's old data. */
+/**
+ * Empties all tools but the spared ones. The keys go first, and every store is empty before any shows itself again:
+ * none reads another's old data.
+ */
 function wipe(sync: Sync, spared: SyncedTool[]): void {
   const goes = (tool: string) => !spared.some(({ name }) => name === tool);
   sync.isWiping = true;

@@ -43,7 +43,7 @@ export function setLocalTs(sync: Sync, tool: string, time: string | null | undef
   if (time) passingStamps.set(tool, time);
 }
 
-/** The tool's value follows on this row from now on. */
+/** Notes that a tool's value follows on this row from now on. */
 export function followRow(sync: Sync, tool: string, row: SavedRow | undefined): void {
   setLocalTs(sync, tool, row?.updated_at);
   if (row && sync.bindings.get(tool)?.alwaysMerges) sync.rows.set(tool, row);

@@ -5,7 +5,7 @@ import { currentUser } from './stamps';
 import type { Sync } from './state';
 import { readStored, refreshTool } from './stores';
 
-/** The tool's name follows. */
+/** How the key of a tool's waiting restore begins; the tool's name follows. */
 export const RESTORE_PREFIX = 'qv_restore_v1_';
 
 /** An earlier value of a tool that is to hold again, but for what has changed after `until`. */
@@ -14,7 +14,7 @@ interface Restore {
   until: number;
 }
 
-/** False when page storage has no room for it. */
+/** Keeps a restore until a page has the tool; false when page storage has no room for it. */
 export function setAside({ storage }: Sync, tool: string, restore: Restore): boolean {
   const text = JSON.stringify(restore);
   storage.setItem(RESTORE_PREFIX + tool, text);

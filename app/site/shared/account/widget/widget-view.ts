@@ -39,7 +39,7 @@ function initial(email = ''): string {
   return [...email][0]?.toUpperCase() ?? '?';
 }
 
-/** The sections that this edition doesn't have are hidden by the page's guard. */
+/** The menu of a signed-in user. Links to sections that this edition doesn't have are hidden by the page's guard. */
 export function menuView(account: Account, { recover, signOut }: WidgetActions) {
   const { session, mailbox, sync } = account;
   const { look, label, detail } = statusLabel(sync.status);

@@ -89,7 +89,7 @@ export function createWidget(account: Account, dialog: Dialog): Widget {
   };
 }
 
-/** In the top bar, where the page has one; else in the dock. */
+/** Puts the account's elements into the page's top bar, or into the dock where there is none. */
 function place(elements: HTMLElement[], root: HTMLElement): void {
   const slot = document.getElementById('acctSlot');
   const header = document.querySelector('header.app');

@@ -3,7 +3,7 @@ import { addStyle, html } from '../../../lib/page/page';
 import type { FriendEntry, OnlineSet, QvFriends, ShareDocType } from '../types';
 import css from './friend-choice.css';
 
-/** What the service takes. */
+/** The longest message that the service takes. */
 const MAX_MESSAGE_LENGTH = 500;
 
 export interface FriendChoice {
@@ -31,13 +31,13 @@ function friendRow({ other_user_id: id, full_name: name }: FriendEntry, isOnline
   </label>`;
 }
 
-/** Nothing while no friend is chosen. */
+/** What the user has chosen and written in a dialog; nothing while no friend is chosen. */
 export function choiceIn(dialog: Element): FriendChoice | undefined {
   const friendId = dialog.querySelector<HTMLInputElement>('input:checked')?.value;
   return friendId ? { friendId, message: dialog.querySelector('textarea')?.value ?? '' } : undefined;
 }
 
-/** Says whether it arrived. */
+/** Sends a friend a copy of something; tells whether it arrived. */
 export function sendToFriend(
   friends: QvFriends,
   { friendId, message }: FriendChoice,

@@ -12,13 +12,13 @@ export const PRESENCE_COLORS = [
   '#f39c12',
 ] as const;
 
-/** For somebody who has named no colour. */
+/** The colour of somebody who has named none. */
 export const NO_COLOR = '#888';
 
 const HEX = /^#([\da-f]{3}|[\da-f]{6}|[\da-f]{8})$/i;
 const RGB = /^rgba?\(\s*\d{1,3}(\s*,\s*\d{1,3}){2}(\s*,\s*(0|1|0?\.\d+))?\s*\)$/;
 
-/** The same on every device. */
+/** A user's colour, the same on every device. */
 export function colorForUid(userId: string | null | undefined): string {
   const id = userId ?? '';
   let hash = 0;

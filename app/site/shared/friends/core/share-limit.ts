@@ -1,9 +1,11 @@
-/** Of a snapshot's JSON text in UTF-8. The service has the same limit. */
+/** The size of a snapshot's JSON text in UTF-8 that the service takes. */
 const SHARE_MAX_BYTES = 256 * 1024;
 
 export const TOO_LARGE_TO_SHARE = 'This item is too large to share (256 KB max).';
 
-/** What can't be written down, such as a value that holds itself, is endless. */
+/**
+ * Whether a snapshot is more than the service takes. One that can't be written down, since it holds itself, is endless.
+ */
 export function isTooLargeToShare(snapshot: unknown): boolean {
   try {
     const size = new TextEncoder().encode(JSON.stringify(snapshot)).length;

@@ -24,7 +24,7 @@ const REFERENCE = /(?:[12] )?[A-Z][a-z]+\.? \d+:\d+(?:-\d+)?/g;
 /** A quotation, and the reference that follows it at once. An apostrophe inside a word ends none. */
 const QUOTATION = new RegExp(String.raw`(?<!\w)'(.+?)'(?!\w)(?: \((${REFERENCE.source}))?`, 'g');
 
-/** Nothing, unless the whole passage exists. */
+/** The verses of a reference; none unless the whole passage exists. */
 function versesAt(reference: string): VerseRow[] {
   const [, name = '', numbers = ''] = /^(.+) (\S+)$/.exec(reference) ?? [];
   const book = bookById(resolveBook(name) ?? '');

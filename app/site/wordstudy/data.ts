@@ -17,7 +17,7 @@ import { wisdom } from './entries/wisdom';
 import { worship } from './entries/worship';
 import { frontMatter } from './front-matter';
 
-/** In the order in which they are shown. */
+/** The entries by category, in the order in which the page shows them. */
 const categories = [
   creation,
   covenant,

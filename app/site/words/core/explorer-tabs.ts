@@ -5,7 +5,7 @@ export interface ExploreTabOptions {
   topicOfTheDay?: boolean;
 }
 
-/** The overlay has drawn its tab by then. */
+/** How long the explorer overlay needs to draw its tab. */
 const OVERLAY_OPENS_MS = 300;
 
 /** Makes the view that leads into the explorer overlay. */

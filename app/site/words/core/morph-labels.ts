@@ -3,7 +3,7 @@ export type Label = readonly [full: string, short: string];
 
 export type Labels = Record<string, Label>;
 
-/** A letter that isn't in the table says nothing, nor does one that the code hasn't got. */
+/** What a letter says. One that isn't in the table says nothing, nor does one that the code hasn't got. */
 export function labelOf(table: Labels, letter = ''): Label {
   return table[letter] ?? ['', ''];
 }

@@ -12,7 +12,7 @@ export interface PronunciationOptions {
 export interface Pronunciation {
   /** The button that speaks a text; nothing for an empty one. */
   button(text: string): unknown;
-  /** What pressing it does. While a word is heard, any button only stops it. */
+  /** What pressing the button does. While a word is heard, any button only stops it. */
   speak(button: HTMLButtonElement, text: string): Promise<void>;
 }
 
@@ -23,7 +23,7 @@ export function createPronunciation({ className, logAs }: PronunciationOptions):
   const clipOf = onceEach(fetchClip);
   let current: { audio: HTMLAudioElement; button: HTMLButtonElement } | undefined;
 
-  /** Tells whether there was anything to stop. */
+  /** Stops the word that is heard, and tells whether there was one. */
   function stop(): boolean {
     if (!current || current.audio.paused) return false;
     current.audio.pause();

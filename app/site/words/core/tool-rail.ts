@@ -56,7 +56,7 @@ export function mountToolRail(rail: HTMLElement, options: ToolRailOptions): void
 
   addStyle('tool-rail-style', css);
   rail.classList.add('tool-rail');
-  // The tray is among the deferred scripts.
+  // The rail is first drawn when the deferred scripts have run, among them the tray.
   whenParsed(draw);
   window.addEventListener('buildertray:changed', draw);
   followStored('builder_tray', draw);

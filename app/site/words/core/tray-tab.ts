@@ -37,7 +37,7 @@ export function trayItems(): ShownTrayItem[] {
 /** Makes the view of the Builder Tray. */
 export function createTrayTab(options: TrayTabOptions, redraw: () => void): () => unknown {
   const { source, emptyHint, hint, addLabel, newestFirst, builderButton, verses } = options;
-  /** By reference; null while it is on its way. */
+  /** The verse texts that were looked up, by reference; null while one is on its way. */
   const lookedUp = new Map<string, string | null>();
 
   function textOf(ref: string): string | null {
@@ -127,7 +127,7 @@ function openBuilder(): void {
   else location.assign('/builder/');
 }
 
-/** Empty for a text that names no passage. */
+/** The words of a passage; empty for a text that names none. */
 async function passageText(ref: string, verses: VerseLoader): Promise<string> {
   const book = bookById(parseAnyRef(ref)?.id ?? '');
   const passage = book && readPassage(book, /\s(\d[\d:\-–\s]*)$/.exec(ref)?.[1] ?? '');

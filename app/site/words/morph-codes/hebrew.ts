@@ -43,7 +43,7 @@ function details(kind: string, form: string[]): Label[] {
     return [labelOf(NOUN_TYPE, type), gender(sex), number(count), labelOf(HB_STATE, state)];
   }
   if (kind === 'P') {
-    // Its short label is the word alone.
+    // For a small space the part of speech is enough, so what follows has no short label.
     const [type = '', sex = '', count = '', who = ''] = form;
     const words = [PRONOUN_TYPE[type], PERSON[who], HB_GENDER[sex], HB_NUMBER[count]];
     return words.map((full = '') => [full, '']);

@@ -4,7 +4,7 @@ import { breadcrumb } from './pieces';
 import type { Guide } from './view-state';
 
 interface GuidePage {
-  /** In the rail, and as the heading unless it has one. */
+  /** Its name in the rail, and its heading unless it has another. */
   label: string;
   heading?: string;
   body(): unknown;
@@ -39,7 +39,7 @@ function paragraphs(texts: string[]) {
   return texts.map((text) => html`<p>${typeset(text)}</p>`);
 }
 
-/** Its name, a hyphen, and what is wrong with it. */
+/** A common error: its name, a hyphen, and what is wrong with it. */
 function errorItem(error: string) {
   const [name, ...explanation] = typeset(error).split(' - ');
   return html`<li><b>${name}</b> - ${explanation.join(' - ')}</li>`;

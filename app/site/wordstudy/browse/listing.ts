@@ -11,7 +11,7 @@ export function relatedEntries({ entries }: Dictionary, { seealso }: WordStudyEn
   return seealso.flatMap((name) => entries.find(({ headword }) => headword === name) ?? []);
 }
 
-/** One number, or the two of an expression. */
+/** A word's Strong's number, or the two of an expression. */
 export function strongsIds({ strong }: WordStudyWord): string[] {
   return strong.split(' / ');
 }
@@ -20,7 +20,7 @@ export function initialOf({ headword }: WordStudyEntry): string {
   return headword.charAt(0).toUpperCase();
 }
 
-/** By the words' numbers, so that Aramaic counts as Hebrew. */
+/** The entries that have a word of a language. Its number tells, so that Aramaic counts as Hebrew. */
 export function inLanguage({ entries }: Dictionary, lang: LanguageFilter): WordStudyEntry[] {
   if (lang === 'all') return entries;
   const letter = lang === 'he' ? 'H' : 'G';

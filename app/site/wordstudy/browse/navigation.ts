@@ -64,7 +64,7 @@ export function initialLoad(): void {
   window.addEventListener('hashchange', followFragment);
 }
 
-/** The language stays until the user changes it. */
+/** A view that keeps nothing of the last one but the language, which stays until the user changes it. */
 function fresh(view: Partial<ViewState>): ViewState {
   return { ...HOME, lang: state.lang, ...view };
 }

@@ -31,7 +31,7 @@ async function share(sent: SentEntry): Promise<void> {
   const text = shareText(sent);
   const url = entryAddress(sent.origin, sent.entry);
   try {
-    // Whatever the user does with the share sheet is their answer. Where there is none, this throws.
+    // Whatever the user does with the share sheet is their answer. Where the browser has none, this throws.
     navigator.share({ title: `Word Study: ${sent.entry.headword}`, text, url }).catch(() => {});
   } catch {
     toast((await copyText(`${text}\n${url}`)) ? 'Entry link copied' : 'Copy failed');

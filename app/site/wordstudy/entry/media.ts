@@ -53,7 +53,7 @@ export async function initEntryMedia(): Promise<void> {
   }
   if (emptyFrames().length === 0) return;
   ground ??= loadGround().then((arrived) => {
-    // The next map asks again.
+    // After a failure, the next map asks again.
     if (!arrived) ground = undefined;
     return arrived;
   });
@@ -82,7 +82,7 @@ function miniMap(L: MapLibrary, frame: HTMLElement): LeafletMap {
     iconSize: [PIN_SIZE, PIN_SIZE],
     popupAnchor: [0, -PIN_SIZE / 2],
   });
-  // The library would take a text for markup.
+  // The name is an element, since the library would take a text for markup.
   const name = Object.assign(document.createElement('b'), { textContent: title });
   L.marker(center, { icon, title }).bindPopup(name).addTo(map);
 

@@ -61,7 +61,7 @@ function saveSoon(id: string, text: string): void {
   unsaved.set(id, { text, timer });
 }
 
-/** Gives the text that now won't be saved. */
+/** Takes back a save that still waits, and gives its text. */
 function dropUnsaved(id: string): string | undefined {
   const { text, timer } = unsaved.get(id) ?? {};
   clearTimeout(timer);
@@ -69,7 +69,7 @@ function dropUnsaved(id: string): string | undefined {
   return text;
 }
 
-/** A blank text removes the note. False when page storage took no more. */
+/** Saves a note; a blank text removes it. False when page storage took no more. */
 function save(id: string, text: string): boolean {
   dropUnsaved(id);
   const notes = store.read();
@@ -91,8 +91,8 @@ function editor(): HTMLTextAreaElement | null {
 }
 
 /**
- * What was typed is saved before the user does anything else, such as signing out; only the note's own buttons decide
- * for themselves. And the editor catches up with what has changed elsewhere while it had the focus.
+ * Hears that the editor loses the focus. What was typed is saved before the user does anything else, such as signing
+ * out; only the note's own buttons decide for themselves. And the editor catches up with what has changed elsewhere.
  */
 function leave({ relatedTarget }: FocusEvent): void {
   const staysAtNote = relatedTarget instanceof Element && relatedTarget.closest('#wsNoteBlock');
@@ -111,7 +111,7 @@ function saveQuietly(id: string, text: string): void {
   if (!save(id, text)) toast(notSavedMessage());
 }
 
-/** Unless it is given a text, an editor in which the user stands keeps its own. */
+/** Draws the note's block. Unless it is given a text, an editor in which the user stands keeps its own. */
 function draw(editorText?: string): void {
   const block = document.getElementById('wsNoteBlock');
   if (!block || !page.CURRENT_ENTRY) return;

@@ -18,7 +18,10 @@ import type { Step } from './step';
 /** Where each word stands, or each Strong's number ('G26'). */
 type Occurrences = Map<string, OccurrencePair[]>;
 
-/** Each has an index, if only an empty one: a word that the Bible lacks is "not found", and no failure to load. */
+/**
+ * The signs with which words begin. Each has an index, if only an empty one: a word that the Bible lacks is "not
+ * found", and no failure to load.
+ */
 const INITIALS = [...'abcdefghijklmnopqrstuvwxyz0123456789_'];
 
 /** Where every English word and every Strong's number stands in the text. */

@@ -44,7 +44,10 @@ export const ground: Step<'coasts' | 'waters'> = {
   },
 };
 
-/** A ring repeats its first point; one with fewer than three others is an islet that the thinning has worn away. */
+/**
+ * The outlines that are left of these rings. A ring repeats its first point; one with fewer than three others is an
+ * islet that the thinning has worn away.
+ */
 function outlines(rings: Point[][]): Point[][] {
   return rings.map((ring) => thin(unwrap(ring))).filter((ring) => ring.length > 3);
 }

@@ -9,7 +9,7 @@ import { topics } from './topics';
 /** What the window waits for at the first start. */
 export const FIRST_STEPS: Step[] = [bookList, bible];
 
-/** What is prepared while it is open, in this order. A step that may have to fetch its source goes last. */
+/** What is prepared while the window is open, in this order. A step that may have to fetch its source goes last. */
 export const LATER_STEPS: Step[] = [lexicons, concordance, crossReferences, ground, topics];
 
 export const STEPS = [...FIRST_STEPS, ...LATER_STEPS];

@@ -35,7 +35,7 @@ export const topics: Step<'module' | 'text'> = {
   },
 };
 
-/** In the order of their names. Entries of one name become one topic. */
+/** The topics in the order of their names. Entries of one name become one topic. */
 function readTopics(entries: SourceEntry[], bible: Map<string, VerseRow[]>): TopicEntry[] {
   const verses = [...bible.values()].flat().map(([, , tokens]) => verseText(tokens));
   const spelling = learnSpelling([...verses, ...entries.map(({ markup }) => markup.replace(/<ref.*/g, ''))]);

@@ -39,7 +39,7 @@ const PARTICLES = wordSet('out up down away forth off');
 const AUXILIARIES =
   wordSet(`be being am art is are was wast were wert have having hast hath had hadst do dost doth did
   didst might`);
-/** They yield to the word that completes them: "made whole", "put to death". */
+/** Verbs that yield to the word that completes them: "made whole", "put to death". */
 const LIGHT_VERBS = wordSet('make maketh making made put give giveth gave take took bring bear bearing bare');
 
 /** Words that say little of their own, the lightest first. */

@@ -58,7 +58,10 @@ const SPLIT_WORDS =
   'who soever|whom soever|what soever|mid night|foot stool|bold ly|shew bread|no thing|burden some|' +
   'like minded|where unto|where of|where with|goat skins';
 
-/** The blanks in them. Some of these pairs are two words elsewhere, and are known by what stands beside them. */
+/**
+ * The blanks inside words that the module takes apart. Some of these pairs are two words elsewhere, and are known by
+ * what stands beside them.
+ */
 const BLANKS_INSIDE_WORDS = new RegExp(
   [
     SPLIT_WORDS.replace(/(\w+) (\w+)/g, '(?<=\\b$1) (?=$2\\b)'),
@@ -95,13 +98,13 @@ function plainSpelling(markup: string): string {
     .replaceAll('Æ', 'Ae');
 }
 
-/** "H430" of '<w lemma="strong:H0430">'. */
+/** The number in a tag: "H430" of '<w lemma="strong:H0430">'. */
 function strongsNumber(tag: string): string {
   const start = tag.indexOf(':') + 1;
   return `${tag[start]}${Number.parseInt(tag.slice(start + 1), 10)}`;
 }
 
-/** Words keep their brackets and apostrophes; other punctuation stands alone. */
+/** Adds a passage's tokens. Words keep their brackets and apostrophes; other punctuation stands alone. */
 function addTokens(passage: Passage, tokens: string[], strongs: Record<string, string>): void {
   const found = [...passage.text.matchAll(/\S*[\p{L}\p{N}]['\])]*|\S+/gu)];
   const ends = found.map(({ 0: token, index }) => index + token.length);

@@ -1,7 +1,7 @@
 /** For each verse, by its id, the ids of the verses that it refers to. */
 export type Links = number[][];
 
-/** What verses with all their neighbours in common score for it. One that points back scores 1. */
+/** The score of a reference whose two verses have all their neighbours in common. One that points back scores 1. */
 const SHARED_WEIGHT = 4;
 
 /**

@@ -58,7 +58,7 @@ export const RIDGES = [
   '37.85 13.90, 37.85 15.00',
 ].map(points);
 
-/** From source to mouth. */
+/** The lesser rivers, from source to mouth. */
 export const BROOKS = [
   '32.80 36.15, 32.72 36.00, 32.75 35.87, 32.73 35.76, 32.68 35.67, 32.68 35.62, 32.643 35.566', // Yarmuk
   // Jabbok

@@ -14,7 +14,8 @@ export function lexiconEntry(
   const renderings = renderingsOf(source.kjv);
   // The pages know only this remark after the renderings: any other they would take for a part of the last one.
   const compares = renderings !== '' && remark.startsWith('Compare');
-  // Without leading zeros: a link takes four digits at most. The Hebrew dictionary names the cited words itself.
+  // Cited numbers lose their leading zeros: a link takes four digits at most. The Hebrew dictionary names the cited
+  // words itself.
   const cite = (text: string) =>
     text.replace(/\b([GH])0*(\d+)/g, (_, language: string, number: string) => {
       const word = id.startsWith('G') && lemmaOf(language + number);
@@ -31,7 +32,7 @@ export function lexiconEntry(
   return Object.fromEntries(Object.entries(fields).filter(([, text]) => text !== ''));
 }
 
-/** The dictionaries part the two at the first semicolon, even at one inside brackets. */
+/** Parts an entry's text anew. The dictionaries part it at the first semicolon, even at one inside brackets. */
 function derivationAndDefinition(id: string, { derivation, def }: SourceEntry): [string, string] {
   const whole = `${derivation} ${def}`;
   const begins = DEFINITION_BEGINS[id];

@@ -12,11 +12,15 @@ export interface SourceEntry extends Required<LexiconEntry> {
 /** Entries by their id: 'G26'. */
 type Dictionary = Map<string, SourceEntry>;
 
-/** Read from the XML: the package's script of it lacks transliterations, remarks and every Greek word inside a text. */
+/**
+ * Reads the Greek dictionary from its XML: the script that the package also has lacks transliterations, remarks and
+ * every Greek word inside a text.
+ */
 export function readGreek(folder: string): Dictionary {
   const xml = readFileSync(join(folder, 'greek/StrongsGreekDictionaryXML_1.4/strongsgreek.xml'), 'utf8');
   const entries: Dictionary = new Map();
-  // Its accents are twins of those that a keyboard writes, and would match no typed word.
+  // The XML's accents are twins of those that a keyboard writes, and would match no typed word; `normalize` replaces
+  // them.
   for (const [, number, markup = ''] of xml
     .normalize()
     .matchAll(/<entry strongs="0*(\d+)">(.*?)<\/entry>/gs)) {
@@ -30,7 +34,7 @@ export function readGreek(folder: string): Dictionary {
       lemma,
       translit,
       pron,
-      // With the word's other forms, which stand before it.
+      // The derivation begins with the word's other forms, which stand before it.
       derivation: field(/^[ ,;]*(.*?)<(?:strongs_def|kjv_def)>/),
       def: field(/<strongs_def>(.*)<\/strongs_def>/),
       kjv: field(/<kjv_def>:?--(.*)<\/kjv_def>/),
@@ -75,7 +79,7 @@ export function readHebrew(folder: string): Dictionary {
   return entries;
 }
 
-/** They mark a text taken over from a kindred entry, which means nothing to a reader. */
+/** Braces mark a text taken over from a kindred entry, which means nothing to a reader. */
 function withoutBraces(text: string): string {
   return text.replace(/[{}]/g, '');
 }

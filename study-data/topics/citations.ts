@@ -17,7 +17,7 @@ const BOOK_IDS = new Map(
 
 const BOOK = `(?:${ABBREVIATIONS.join('|')})`;
 const NUMBERS = String.raw`\d+(?::\d+)?(?:-\d+)?\b`;
-/** "Ex 6:16-20; Jos 21:4,10; with 22; 23" */
+/** A row of citations: "Ex 6:16-20; Jos 21:4,10; with 22; 23". */
 const CITATIONS = new RegExp(
   String.raw`\b${BOOK} ${NUMBERS}(?:[;,.]? ?(?:with )?(?:${BOOK} )?${NUMBERS})*`,
   'g',

@@ -79,7 +79,10 @@ export function createTopicFinder(names: string[]): (link: string) => string | u
   };
 }
 
-/** The same for singular and plural, and for one word or two: CITY and CITIES, MERCY SEAT and MERCY-SEAT. */
+/**
+ * What names are compared by. It is the same for singular and plural, and for one word or two: CITY and CITIES, MERCY
+ * SEAT and MERCY-SEAT.
+ */
 function keyOf(name: string): string {
   return name
     .replace(/[^A-Z]/g, '')

@@ -59,7 +59,10 @@ export function readOutline(markup: string, verseCount: VerseCount): Line[] {
   return outline;
 }
 
-/** Each with the tag that opens it. Where the module lost a line break, its mark is still there: " .Abraham". */
+/**
+ * The lines of an entry's markup, each with the tag that opens it. Where the module lost a line break, its mark is
+ * still there: " .Abraham".
+ */
 function sourceLines(markup: string): string[] {
   return markup
     .replace(/\s+/g, ' ')

@@ -19,7 +19,7 @@ interface Level {
 /** Between the levels of a heading: "Instances — Esau forgives Jacob". */
 export const THEN = ' — ';
 
-/** Longer words than these are not repeated before each line under them. */
+/** The length that a line's words may have where they are repeated before the lines under it. */
 const MAX_REPEATED = 48;
 /** A longer remark is a sub-topic of its own, not the start of the next one. */
 const MAX_LEADING = 80;

@@ -22,7 +22,7 @@ export function wording(words: string, spelling: Spelling): string {
   return withPairedBrackets(text).replace(/^[\d,]+ [A-Z]/, (count) => count.toLowerCase());
 }
 
-/** The module often breaks a line inside its brackets. */
+/** Drops brackets without a partner: the module often breaks a line inside them. */
 function withPairedBrackets(text: string): string {
   const opened: number[] = [];
   const stray: number[] = [];

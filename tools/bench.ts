@@ -23,7 +23,7 @@ for (const name of names) {
   const file: { measurements: Measurements } = await import(`./bench/measurements/${name}.ts`);
   console.log(name);
   await measure(await file.measurements({ origin, userData, newPage: pageMaker(browser) }));
-  // What a tool's pages go on doing must not slow the next one's.
+  // A tool's pages close, or what they go on doing would slow the next one's.
   await Promise.all(browser.contexts().map((context) => context.close()));
 }
 process.exit();
@@ -42,7 +42,8 @@ function pageMaker(browser: Browser): Bench['newPage'] {
   return async ({ storage, ...options } = {}) => {
     const page = await browser.newPage({ baseURL: origin, ...options });
     if (storage) {
-      // Not as the context's `storageState`, which now and then loses megabytes. The icon runs no script.
+      // Storage is filled by a script, since the context's `storageState` now and then loses megabytes. The icon runs
+      // no script itself.
       await page.goto('/favicon.svg');
       await page.evaluate((values) => void Object.assign(localStorage, values), storage);
     }
@@ -52,7 +53,7 @@ function pageMaker(browser: Browser): Bench['newPage'] {
 
 async function measure(measurements: Measurement[]): Promise<void> {
   const results = measurements.map((measurement) => ({ measurement, figures: [] as number[] }));
-  // In rounds, so that a busy moment of the machine touches all lines alike.
+  // The measurements take turns, so that a busy moment of the machine touches all lines alike.
   for (let round = 0; round < RUNS; round++) {
     for (const { measurement, figures } of results) figures.push(await measurement.run());
   }

@@ -4,7 +4,10 @@ import { once } from 'node:events';
 import { setTimeout as delay } from 'node:timers/promises';
 import { stateOfSources } from './build';
 
-/** Looking costs a few milliseconds and, unlike the systems' file events, works alike with every editor. */
+/**
+ * How often the sources are looked at. That costs a few milliseconds and, unlike the systems' file events, works alike
+ * with every editor.
+ */
 const LOOK_EVERY_MS = 300;
 
 let built = stateOfSources();
@@ -15,7 +18,7 @@ for (;;) {
   const state = presentState();
   if (state === built) continue;
   built = state;
-  // In a new process, because the list of pages is part of the build's own code.
+  // The build runs in a new process, because the list of pages is part of its own code.
   const [code] = await once(fork('tools/run.mjs', ['rebuild']), 'exit');
   console.log(code === 0 ? 'Built.' : 'Not built: the pages stay as they were.');
 }

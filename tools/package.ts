@@ -7,7 +7,10 @@ import { archiveName } from '../app/shell/updates/release';
 import { build } from './build';
 import { makeRelease } from './release';
 
-/** Every installed copy accepts only updates signed with the key of its own release. */
+/**
+ * The signing key that is used unless another is named. An installed copy accepts only updates signed with the key of
+ * its own release.
+ */
 const ownKey = join(homedir(), '.quorvel-signing-key.pem');
 const keyFile = process.env.QUORVEL_SIGNING_KEY ?? ownKey;
 

@@ -37,6 +37,6 @@ async function compile() {
     logLevel: 'warning',
   });
   const files = ['tools/run.mjs', ...Object.keys(metafile.inputs)];
-  // The folders too: an import by a pattern takes in the files that are added to one.
+  // The folders count as read too: an import by a pattern takes in the files that are added to one.
   writeFileSync(record, JSON.stringify({ began, read: [...new Set([...files, ...files.map(dirname)])] }));
 }

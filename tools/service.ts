@@ -20,7 +20,7 @@ export async function buildService(): Promise<void> {
   });
 }
 
-/** Runs it in a process of its own, which ends with this one. */
+/** Runs the service in a process of its own, which ends with this one. */
 export function startService(): void {
   if (SUPABASE_URL === `http://127.0.0.1:${BACKEND_PORT}`) keepRunning(() => fork(program));
 }

@@ -11,7 +11,7 @@ import { installBrowser } from './system-packages';
 if (hasDisplay) installBrowser();
 await build({ studyData: FIRST_STEPS });
 await import(pathToFileURL(resolve('build/app/main.js')).href);
-// Last, so that they don't delay the window.
+// What follows comes last, so that it doesn't delay the window.
 prepareTheRest();
 await buildService();
 startService();

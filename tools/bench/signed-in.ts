@@ -23,12 +23,14 @@ export async function signedInPage(
   });
 
   await page.goto(address);
-  // A service that refused the page would spare it the work of merging.
+  // Waits until the page has synced: a service that refused it would spare it the work of merging.
   await page.waitForFunction(() => window.CloudAccount?.getSyncStatus().lastSyncAt);
   return page;
 }
 
-/** Sends the page's requests to the benchmark's service. From within the page: a route would turn its cache off. */
+/**
+ * Sends the page's requests to the benchmark's service. This runs within the page: a route would turn its cache off.
+ */
 function askInstead({ builtFor, origin, anonKey }: Record<'builtFor' | 'origin' | 'anonKey', string>): void {
   const send = window.fetch;
   window.fetch = (address, options) => {

@@ -5,25 +5,28 @@ import { pageSettings } from './settings';
 
 export interface Bundles {
   files: Files;
-  /** Its paths are relative to the site's folder. */
+  /** What esbuild tells of the bundles. The paths in it are relative to the site's folder. */
   metafile: Metafile;
 }
 
-/** Keeps a script's names to itself. It has a line of its own, so that changing it moves nothing in the source map. */
+/**
+ * Begins each script, and keeps its names to itself. It has a line of its own, so that changing it moves nothing in the
+ * source map.
+ */
 const OPENING = '(() => {"use strict";';
 
 /** Each named script becomes one classic script of the same name, with all that it imports inside. */
 export async function bundleScripts(folder: string, names: string[], sourceMaps: boolean): Promise<Bundles> {
   const { files, metafile } = await bundle(folder, sourceMaps, {
     entryPoints: names.map((name) => `./${name}.ts`),
-    // Only this format tells what a script exports.
+    // Of esbuild's formats, only this one tells what a script exports.
     format: 'esm',
-    // In a classic script either is a syntax error.
+    // In a classic script these are syntax errors.
     supported: { 'import-meta': false, 'top-level-await': false },
     banner: { js: OPENING },
     footer: { js: '})();' },
     target: 'chrome110',
-    // Names stay, so that a user's error report can be read.
+    // Whitespace and syntax are shortened, but names stay, so that a user's error report can be read.
     minifyWhitespace: true,
     minifySyntax: true,
     loader: { '.css': 'text', '.ttf': 'file' },
@@ -38,7 +41,7 @@ export async function bundleScripts(folder: string, names: string[], sourceMaps:
   return { files, metafile };
 }
 
-/** Styles with what they import; fonts and pictures come along from their packages. */
+/** Each named style sheet becomes one with all that it imports; fonts and pictures come along from their packages. */
 export function bundleStyles(folder: string, names: string[], sourceMaps: boolean): Promise<Bundles> {
   return bundle(folder, sourceMaps, {
     entryPoints: names.map((name) => `./${name}.css`),

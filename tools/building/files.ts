@@ -9,7 +9,7 @@ export type Files = Map<string, Uint8Array | string>;
 /** A part of the application. */
 export interface Built {
   files: Files;
-  /** The full paths of the files of which something stands in it, ours and the packages'. */
+  /** The full paths of the files that have gone into it, ours and the packages'. */
   sources: string[];
 }
 
@@ -22,12 +22,12 @@ export function inputsOf({ inputs }: Metafile['outputs'][string]): string[] {
   return Object.keys(inputs).filter((path) => inputs[path]?.bytesInOutput);
 }
 
-/** The same for all bundles that were made from a folder, as full paths. */
+/** What went into all bundles that were made from a folder, as full paths. */
 export function sourcesOf({ outputs }: Metafile, folder: string): string[] {
   return Object.values(outputs).flatMap((output) => inputsOf(output).map((path) => resolve(folder, path)));
 }
 
-/** Changes whenever one of the files does. */
+/** A short text that changes whenever one of the files does. */
 export function fingerprintOf(files: Files): string {
   const hash = createHash('sha256');
   for (const [path, content] of files) hash.update(path).update(content);
@@ -42,7 +42,7 @@ export function filesIn(folder: string): string[] {
     .sort();
 }
 
-/** With forward slashes on every system. */
+/** A path relative to a folder, with forward slashes on every system. */
 export function pathIn(folder: string, path: string): string {
   return relative(folder, path).replaceAll('\\', '/');
 }

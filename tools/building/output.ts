@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { writeWhole } from '../../study-data/output';
 import type { Files } from './files';
 
-/** The record lies beside the folder, so that it isn't shipped with it. */
+/** What the last build has written. This record lies beside the build's folder, so that it isn't shipped with it. */
 interface LastBuild {
   /** The state of all that was read; missing while the files are being written. */
   madeFrom?: string;

@@ -73,7 +73,7 @@ function* secondCopies({ scripts }: BundledSite): Iterable<string> {
 
 function* stateInCommon({ own, read }: BundledSite): Iterable<string> {
   for (const path of own.filter((name) => isCommon(name) && name.endsWith('.ts'))) {
-    // The formatter indents whatever isn't at the top level.
+    // A variable at the top level begins its line, since the formatter indents all others.
     const variables = String(read(path)).matchAll(/^(?:export )?((?:let|var) [^:=;\n]+)/gm);
     for (const [, variable = ''] of variables) {
       yield `${path} has "${variable.trim()}" at its top level, and every script that imports it would get one of ` +
@@ -83,7 +83,10 @@ function* stateInCommon({ own, read }: BundledSite): Iterable<string> {
   }
 }
 
-/** The loader takes what the build lacks for a module that doesn't exist, and quietly does without it. */
+/**
+ * Scripts and styles that are loaded but not built. The loader takes them for modules that don't exist, and quietly
+ * does without.
+ */
 function* unbuiltLoads({ own, bundled, scripts }: BundledSite): Iterable<string> {
   for (const [script, { entryPoint }] of Object.entries(scripts.outputs)) {
     if (!entryPoint) continue;
@@ -105,19 +108,22 @@ function* namedTwice({ pages }: BundledSite): Iterable<string> {
   }
 }
 
-/** What any script may have a copy of. */
+/** Whether any script may have a copy of this file. */
 function isCommon(path: string): boolean {
   return isLib(path) || isCore(path) || isPackageOrStyle(path);
 }
 
 const isLib = (path: string) => path.startsWith('lib/');
 
-/** notebook/core/…, and shared/friends/core/… for what belongs to the page itself. */
+/** A tool's core is notebook/core/…, or shared/friends/core/… for what belongs to the page itself. */
 const isCore = (path: string) => /^(shared\/)?[^/]+\/core\//.test(path);
 
 const isPackageOrStyle = (path: string) => path.includes('node_modules/') || path.endsWith('.css');
 
-/** Each folder is one tool; within shared/, shared/account.ts and shared/account/… are. */
+/**
+ * The tool to which a file belongs. Each folder is one; within shared/, shared/account.ts and shared/account/… are one
+ * together.
+ */
 function toolOf(path: string): string {
   const [folder = '', name = ''] = path.split('/');
   return folder === 'shared' ? `shared/${name.replace(/\.ts$/, '')}` : folder;

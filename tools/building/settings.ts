@@ -38,7 +38,10 @@ export function pageSettings(): Record<string, string> {
   });
 }
 
-/** Take the place of what app/settings.ts reads by these full names: a release keeps the addresses it was made for. */
+/**
+ * Addresses that take the place of what app/settings.ts reads by these full names: a release keeps those it was made
+ * for.
+ */
 export function hostSettings(): Record<string, string> {
   return asCode({ 'process.env.QUORVEL_WEBSITE': WEBSITE_URL, 'process.env.QUORVEL_UPDATES': UPDATE_FEED });
 }

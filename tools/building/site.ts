@@ -7,12 +7,12 @@ import { fileNamed, fileOfPage, listedFiles, pageHtml } from './html';
 import { refuseSilentFaults } from './refusals';
 
 export interface Site {
-  /** A full path. */
+  /** The full path of the site's own files. */
   folder: string;
   pages: Page[];
 }
 
-/** Of the site's own files these are built into others or meant for developers; the rest is served as it stands. */
+/** The site's own files that are built into others or meant for developers; the rest is served as it stands. */
 const NOT_SERVED = /\.(ts|css|html|md)$|^tsconfig\.json$|(^|\/)\./;
 
 /** Everything of the site that ships with the application, by its address. */

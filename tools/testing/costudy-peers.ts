@@ -102,7 +102,7 @@ export function createRoom() {
       page: openPage(),
       stored,
       line,
-      /** Also after an outage. */
+      /** Connects the peer to the session, also after an outage. */
       join(code = 'ABC234'): void {
         line.code = code;
         peer.page.events.emit('status', { state: 'connecting', code });
@@ -140,7 +140,7 @@ export function createRoom() {
     addPeer,
     sent,
     deliver,
-    /** Until every pause is over, and nobody has more to say. */
+    /** Lets time pass until every pause is over, and nobody has more to say. */
     settle(): void {
       deliver();
       vi.advanceTimersByTime(1500);

@@ -21,7 +21,7 @@ export async function openDrawer(
 
 export const press = (page: Page, name: string) => button(page, name).last().click();
 
-/** Chooses from the menu of the note in the editor, or of the list's first. */
+/** Chooses from the menu of the note in the editor, or of the first note in the list. */
 export async function choose(page: Page, name: string): Promise<void> {
   await page.getByRole('button', { name: 'Note actions' }).first().click();
   await page.getByRole('menuitem', { name }).click();
@@ -33,6 +33,8 @@ export const stored = (page: Page): Promise<NotebookDb> =>
 export const expectToast = (page: Page, message: string | RegExp) =>
   expect.poll(() => page.locator('.hub-toast').textContent()).toMatch(message);
 
-/** Not as they are laid out: a card that has just been drawn isn't yet. */
+/**
+ * The titles of the cards. They are read without the layout, which a card that has just been drawn doesn't have yet.
+ */
 export const titles = async (page: Page) =>
   (await page.locator('.bn-card-title').allTextContents()).map((title) => title.trim());

@@ -38,7 +38,8 @@ export async function openPage(address: string, options: PageOptions = {}): Prom
 
   if (Object.keys(storage).length > 0) await fillStorage(page, storage);
   await page.clock.install({ time: now });
-  // One route is enough to send every request through the test runner, and to turn the browser's cache off.
+  // There are no routes without `replies`: a single one sends every request through the test runner, and turns the
+  // browser's cache off.
   for (const [pattern, reply] of Object.entries(replies)) await context.route(pattern, answer(reply));
   await page.goto(address);
   return page;
@@ -71,7 +72,7 @@ export function press(within: Page | Locator, name: string): Promise<void> {
 
 /** Stops the page's clock, so that what shows for a moment can't have gone before a slow machine looks. */
 export async function stopClock(page: Page): Promise<void> {
-  // A minute ahead: a time that has passed when the request arrives is refused.
+  // The clock stops a minute ahead: a time that has passed when the request arrives is refused.
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
 }
 

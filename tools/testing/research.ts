@@ -307,7 +307,7 @@ const word = (
   def: { short_def },
 });
 
-/** A stream where the page asks for one. */
+/** Answers with the narrative, as a stream where the page asks for one. */
 function narrativeReply(route: Route): Promise<void> {
   if (!route.request().postDataJSON().stream) return route.fulfill({ json: NARRATIVE });
   const { answer, ...grounds } = NARRATIVE;

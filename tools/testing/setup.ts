@@ -17,10 +17,10 @@ declare module 'vitest' {
   }
 }
 
-/** Opens a page in half the time of a browser that could also show a window. */
+/** A browser without any window, which opens a page in half the time of one that could also show it. */
 const WINDOWLESS = '/usr/bin/chromium-headless-shell';
 
-/** Pages reach the servers that tests start: nothing beyond this machine, and no Quorvel that runs on it. */
+/** Lets pages reach only the servers that tests start: nothing beyond this machine, and no Quorvel that runs on it. */
 const NO_NETWORK = [
   '--no-proxy-server',
   `--host-resolver-rules=${[

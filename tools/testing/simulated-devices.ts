@@ -147,7 +147,9 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
     after(2 * STORAGE_LAG_MS, () => openPage(page.device, followsSignOut));
   }
 
-  /** As in a browser, a page's own write hides those of others until it has arrived itself. */
+  /**
+   * Page storage as a page sees it. As in a browser, its own write hides those of others until it has arrived itself.
+   */
   function storageOf(page: Page<Stores>): Sync['storage'] {
     const { device } = page;
     const seen = new Map(device.storage);

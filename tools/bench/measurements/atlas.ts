@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import type { Measurements } from '../measurement';
 import { timeToOpen } from '../timing';
 
-/** A screen that shows sixty is measured a little below. */
+/** The frames a second that count as smooth: a screen that shows sixty is measured a little below. */
 const SMOOTH = 57;
 
 export const measurements: Measurements = async ({ newPage }) => {
@@ -49,7 +49,7 @@ async function framesWhile(page: Page, doing: 'dragging' | 'zooming' | 'touring'
     const map = window._atlasMap;
     if (doing === 'touring') {
       window.AtlasPlayback?.start();
-      // Until the first rest is over: then the marker is on its way.
+      // The tour begins with a rest. When that is over, the marker is on its way.
       await new Promise((rested) => setTimeout(rested, 1800));
     }
     const start = performance.now();

@@ -40,7 +40,7 @@ export const measurements: Measurements = async ({ newPage }) => {
   ];
 };
 
-/** A key that falls into a save waits so long. */
+/** How long a save takes: a key that falls into it waits as long. */
 async function timeToSave(page: Page): Promise<number> {
   await timeToType(page, NOTES, 'a');
   return page.evaluate(() => {

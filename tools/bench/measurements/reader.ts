@@ -18,7 +18,7 @@ async function timeToChapter(
   openBook: string,
   to: [book: string, chapter: number],
 ): Promise<number> {
-  // From another page, or only the fragment would change and books would stay in memory.
+  // The reader is opened from another page, or only the fragment would change and books would stay in memory.
   await page.goto('about:blank');
   await page.goto(`/read/#b=${openBook}&c=1`, { waitUntil: 'networkidle' });
   return page.evaluate(async ([book, chapter]) => {
@@ -29,7 +29,7 @@ async function timeToChapter(
   }, to);
 }
 
-/** So long the reader waits for more to be typed. */
+/** How long the reader waits for more to be typed. */
 const TYPING_PAUSE_MS = 300;
 
 /** From the start of a search through the whole Bible, which has been loaded, to the frame with its verses. */

@@ -3,7 +3,7 @@ import { signUp, startTestBackend } from '../../../backend/testing';
 import { pointAt } from '../../testing/point-at';
 import type { Bench, Measurements } from '../measurement';
 
-/** Enough for what the pages fetch and prepare once they stand. */
+/** A pause that is enough for what the pages fetch and prepare once they stand. */
 const REST_MS = 2000;
 const TWO_READERS = '/split/#L=%2Fread%2F%23b%3DACT%26c%3D1&R=%2Fread%2F%23b%3DACT%26c%3D3';
 
@@ -53,7 +53,7 @@ async function timeToFollow(page: Page): Promise<number> {
   });
 }
 
-/** With a move in every frame, between the reader and the explorer. */
+/** Frames a second while the divider between the reader and the explorer is dragged, with a move in every frame. */
 async function framesOfDrag(page: Page): Promise<number> {
   await openAtRest(page, '/split/');
   await page.mouse.move(720, 400);

@@ -7,7 +7,7 @@ export const measurements: Measurements = async ({ newPage }) => {
     await page.goto('about:blank');
     await page.goto('/read/', { waitUntil: 'networkidle' });
   };
-  /** The second of two, on a new page: the first has loaded the files. */
+  /** The time of the second of two searches on a new page: the first has loaded the files. */
   const second = async (measure: (page: Page, text: string) => Promise<number>, texts: [string, string]) => {
     await afresh();
     await measure(page, texts[0]);
@@ -52,7 +52,7 @@ async function timeToTopic(page: Page, name: string): Promise<number> {
   return (await whenVersesShow(page, name)) - start;
 }
 
-/** So long after opening the overlay a rail presses "Find"; nobody types a reference faster. */
+/** How long after opening the overlay a rail presses "Find"; nobody types a reference faster. */
 const RAIL_WAITS_MS = 300;
 
 /** From the moment when "Find" is due to the frame with the related verses. */

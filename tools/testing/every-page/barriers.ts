@@ -15,7 +15,7 @@ const passed = new Set<number>();
 /** What keeps somebody from using the frame as it stands now: the serious findings of axe. */
 export async function barriersIn(frame: Frame): Promise<string[]> {
   const prints = await frame.evaluateHandle(takePrints);
-  // As a text, so many numbers travel much faster.
+  // The prints come as a text, as which so many numbers travel much faster.
   const taken = await prints.evaluate(({ ofPage, ofElements }) => [ofPage, ...ofElements].join());
   const [ofPage = 0, ...ofElements] = taken.split(',').map(Number);
   if (passed.has(ofPage)) return [];
@@ -48,7 +48,7 @@ function setUpAxe(namedApart: string): void {
   checker._audit.rules = checker._audit.rules.filter(
     ({ impact, reviewOnFail }) => (impact === 'serious' || impact === 'critical') && !reviewOnFail,
   );
-  // That one compares elements with each other.
+  // The rule for access keys compares elements with each other, so it still needs them all.
   for (const rule of checker._audit.rules.filter(({ id }) => id !== 'accesskeys')) {
     const matches = rule.matches.bind(rule);
     rule.matches = (element, ...rest) => !checker.passed.has(element) && matches(element, ...rest);

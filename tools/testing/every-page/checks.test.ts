@@ -10,7 +10,10 @@ const SOUND = `<style>.faint p { color: #ccc } #away { position: fixed; top: 0; 
 
 const only = (selector: string) => `document.querySelector('${selector}')`;
 
-/** What stands on the page, which axe passes; what then happens to it; and what axe has to find. */
+/**
+ * Changes that axe has to notice: what stands on the page, which axe passes; what then happens to it; and the rule that
+ * it breaks.
+ */
 const CHANGES = [
   ['', `${only('main')}.className = 'faint'`, 'color-contrast'],
   ['', `${only('main')}.style.background = '#333'`, 'color-contrast'],

@@ -17,7 +17,7 @@ import { visit } from './visit';
 const chunks = (text: string) => streamed({ type: 'chunk', text }, { type: 'done' });
 const CHAIN = 'THESIS: Love is\n---LINK---\nREF: John 15:13\nROLE: Foundation\nCOMMENTARY: None greater';
 
-/** At first the model also consults the page's Bible, where the page lets it. */
+/** Answers a question. At first the model also consults the page's Bible, where the page lets it. */
 function askReply(route: Route): Promise<void> {
   const isFirst = (route.request().postDataJSON().messages?.length ?? 1) === 1;
   const calls = ['search_kjv', 'get_passage', markupFrom('tool')].map((name) => ({
@@ -26,7 +26,10 @@ function askReply(route: Route): Promise<void> {
   return streamed(...(isFirst ? calls : []), { delta: GRACE_ANSWER }, '[DONE]')(route);
 }
 
-/** Its headings and the beginnings of its lines tell what is a timeline or a picture, so the markup stands last. */
+/**
+ * Answers with a historical study. Its headings and the beginnings of its lines tell what is a timeline or a picture,
+ * so the markup stands last.
+ */
 function historyReply(route: Route): Promise<void> {
   const text = SCROLLS_ANSWER.replace(/^[^#\n].*/gm, `$& ${markupFrom('history-search')}`);
   return route.fulfill({ body: `${JSON.stringify({ type: 'delta', text })}\n` });
@@ -44,7 +47,7 @@ const services = {
   '**/api/qv-ai-study-planner/': { plan: outlineOfPaul, weeks: [1, 2, 3, 4].map(weekOfPaul) },
 };
 
-/** Each service's markup goes by its name: "dr-ask". */
+/** The name of a service, by which its markup is known: "dr-ask". */
 const sourceOf = (address: string) => /api\/([\w-]+)/.exec(address)?.[1] ?? 'media-commons';
 
 const replies = Object.fromEntries(

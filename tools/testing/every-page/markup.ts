@@ -1,7 +1,10 @@
 import type { Frame, Route } from 'playwright-core';
 import { isRecord, parseJson } from '../../../app/site/lib/store/storage';
 
-/** Breaks out of an attribute too. As an element it asks for a file, even where it never gets onto the page. */
+/**
+ * Markup that names its source, and breaks out of an attribute too. As an element it asks for a file, even where it
+ * never gets onto the page.
+ */
 export const markupFrom = (source: string) => `"'><img src=/!${source}>`;
 
 /** Members whose texts the application makes itself, and reads back: with markup in them, less would show. */
@@ -39,7 +42,10 @@ export function replyWithMarkup(reply: unknown, source: string): Reply {
   };
 }
 
-/** Whose markup stands in the frame as text, and where any was taken for more than text or escaped twice. */
+/**
+ * The sources whose markup stands in the frame as text, and the places where any was taken for more than text or
+ * escaped twice.
+ */
 export function markupIn(frame: Frame): Promise<{ sources: string[]; faults: string[] }> {
   return frame.evaluate(() => {
     const fields = [...document.querySelectorAll<HTMLInputElement>('input, textarea')];

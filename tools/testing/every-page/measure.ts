@@ -75,13 +75,13 @@ async function sweepPanes(some: string[]): Promise<void> {
 interface Case {
   name: string;
   run(): Promise<void>;
-  /** Roughly, in seconds. */
+  /** Roughly how long it takes, in seconds. */
   takes: number;
 }
 
 function allCases(): Case[] {
   const inPanes = paths.filter((path) => path !== '/split/');
-  // One sweep of all would end long after the other files.
+  // The panes are swept in two halves: one sweep of all would end long after the other files.
   const halves = [0, 1].map((half) => inPanes.filter((_, index) => index % 2 === half));
   return [
     ...halves.map((some) => ({

@@ -7,7 +7,7 @@ const PANNED = '.leaflet-container, #tlScrollWrap';
 export function overhangsIn(frame: Frame): Promise<string[]> {
   return frame.evaluate(async (panned) => {
     await document.fonts.ready;
-    // A drawer on its way out crosses the edge.
+    // Animations end first: a drawer on its way out would cross the edge.
     for (const animation of document.getAnimations()) animation.cancel();
     function search(element: Element): string[] {
       const { display, visibility, overflowX } = getComputedStyle(element);

@@ -2,7 +2,7 @@
 export interface Prints {
   ofPage: number;
   elements: Element[];
-  /** In the order of the elements. */
+  /** The elements' prints, in the same order. */
   ofElements: number[];
   /** The elements that show a text of their own. */
   texts: Set<Element>;
@@ -14,14 +14,14 @@ export interface Prints {
  */
 export async function takePrints(): Promise<Prints> {
   await document.fonts.ready;
-  // Half-way through a fade, any text is faint.
+  // Animations end first: half-way through a fade, any text is faint.
   for (const animation of document.getAnimations()) animation.cancel();
   const prints: Prints = { ofPage: 0, elements: [], ofElements: [], texts: new Set() };
   const modals = [...document.querySelectorAll(':modal')];
   const REFERS = /^(for|headers|aria-(labelledby|describedby|controls|owns|activedescendant|errormessage))$/;
   const INHERITED = /^(role|aria-hidden|aria-disabled|inert|disabled|open)$/;
 
-  /** Of 52 bits. */
+  /** A number of 52 bits that stands for these parts. */
   function hash(...parts: unknown[]): number {
     const text = parts.join();
     let [high, low] = [0x811c9dc5, 0x9e3779b9];

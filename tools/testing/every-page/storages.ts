@@ -30,7 +30,10 @@ export const filledWithMarkup: StorageState = {
   },
 };
 
-/** Beside each sound record stand broken ones, and what the fixture doesn't know of is a list of rubbish. */
+/**
+ * A storage in which broken records stand beside each sound one, and what the fixture doesn't know of is a list of
+ * rubbish.
+ */
 export const damaged: StorageState = {
   values: wellFilled(eachStore(withDamage)),
   prepare: (page) =>

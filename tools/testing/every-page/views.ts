@@ -331,7 +331,7 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
   },
 };
 
-/** Old addresses. They have nothing to show, and so no styles. */
+/** Old addresses that lead on to others. They have nothing to show, and so no styles. */
 export const FORWARDS: string[] = pages.flatMap(({ path, styles }) => (styles.length > 0 ? [] : path));
 
 /** Pages that send whoever isn't signed in to the launcher. */

@@ -34,7 +34,7 @@ type Check = (frame: Frame) => Promise<string[]>;
 /** What only the website has: its endpoints, recordings, pictures and films. */
 const OF_THE_WEBSITE = /^\/api\/|\.(mp3|mp4|webm|jpe?g|webp)$/;
 
-/** Of our origin, and runs no script: here the watch is set and storage is filled before a page begins. */
+/** An address of our origin that runs no script: here the watch is set and storage is filled before a page begins. */
 const ICON = '/favicon.svg';
 
 export async function visit(storage: StorageState, options: PageOptions = {}): Promise<Visit> {
@@ -51,7 +51,8 @@ export async function visit(storage: StorageState, options: PageOptions = {}): P
     if (isMissing) note('a file that we do not ship', url.pathname);
   });
   page.setDefaultTimeout(60_000);
-  // Every click would wait for the last fade or smooth scroll, and their frames are dear without a graphics card.
+  // Without reduced motion, every click would wait for the last fade or smooth scroll, and their frames are dear
+  // without a graphics card.
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await store(storage);
 
@@ -60,7 +61,7 @@ export async function visit(storage: StorageState, options: PageOptions = {}): P
     isSignedIn = 'zan-auth-v1' in all;
     await page.evaluate(async (entries) => {
       for (const area of [localStorage, sessionStorage]) area.clear();
-      // Whoever opens one next has to wait for that.
+      // The deletions needn't be waited for here: whoever opens a database next waits for them.
       for (const { name = '' } of await indexedDB.databases()) indexedDB.deleteDatabase(name);
       for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value);
     }, all);
@@ -85,7 +86,7 @@ export async function visit(storage: StorageState, options: PageOptions = {}): P
       await store(next);
     },
     async go(address, frame = page.mainFrame()) {
-      // Not by "load", which never comes for a page that leads on before it.
+      // The page isn't awaited by "load", which never comes for one that leads on before it.
       await frame.goto(origin + address, { waitUntil: 'commit' });
       const [path = ''] = address.split(/[?#]/);
       const leadsOn = FORWARDS.includes(path) || (FOR_MEMBERS.includes(path) && !isSignedIn);
@@ -107,13 +108,13 @@ export async function visit(storage: StorageState, options: PageOptions = {}): P
   };
 }
 
-/** Ends when the page has heard of it, which is with its next frame. */
+/** Resizes the window. Ends when the page has heard of it, which is with its next frame. */
 async function resize(page: Page, size: typeof WIDE): Promise<void> {
   await page.setViewportSize(size);
   await page.evaluate(
     () =>
       new Promise<void>((resolve) => {
-        // The page's own animation frames are those of the test's clock.
+        // An observer tells of the next frame, since the page's own animation frames are those of the test's clock.
         const observer = new ResizeObserver(() => {
           observer.disconnect();
           resolve();
@@ -123,7 +124,10 @@ async function resize(page: Page, size: typeof WIDE): Promise<void> {
   );
 }
 
-/** The browser's own "network idle" sometimes never comes: a frame that leaves may not report its requests' end. */
+/**
+ * A request that has been open for so long counts as ended. The browser may never report the end of those of a frame
+ * that leaves, and for the same reason its own "network idle" sometimes never comes.
+ */
 const FORGOTTEN_MS = 5000;
 
 /** Gives a function that waits until the site has been asked for nothing for so long. */

@@ -1,10 +1,10 @@
 import { createEmitter } from '../../lib/basics/listeners';
 import { asText, cut } from '../../lib/basics/values';
-import { recordIn } from '../../lib/store/storage';
+import { createLine, type Line, type LineParts } from '../../lib/live/line';
+import { isRecord, recordIn } from '../../lib/store/storage';
 import type { AccountUser } from '../../shared/account/types';
 import { colorForUid } from '../../shared/friends/core/presence';
 import { loadChatHistory, saveChatHistory } from './chat-history';
-import { createLine, type Line, type LineListener } from './line';
 import { chatRecordFrom, genCode, MAX_CHAT_LENGTH, MAX_VERSE_LENGTH, participantFrom } from './records';
 import type {
   CostudyBusMessage,
@@ -18,8 +18,14 @@ import { drawPresence, drawThread } from './views';
 
 type Payload = Record<string, unknown>;
 
+const BROADCASTS = ['verse_nav', 'chat_msg', 'csbus'] as const;
+type Broadcast = (typeof BROADCASTS)[number];
+
 const MIN_CODE_LENGTH = 4;
 const REMOTE_GUARD_MS = 50;
+const HB_MS = 8000;
+const MAX_RECONNECT = 3;
+const RECONNECT_DELAY = 3000;
 
 const events = createEmitter<SessionEvents & { bus: CostudyBusMessage }>();
 const elements: Partial<
@@ -27,7 +33,7 @@ const elements: Partial<
 > = {};
 
 let identity = identityOf(null);
-let held: { code: string; line: Line; stopFollowingAccount(): void } | undefined;
+let held: { code: string; line: Line<Broadcast>; stopFollowingAccount(): void } | undefined;
 let currentVerse = '';
 /** Who is there, by presence key. The list outlasts an outage, until the next channel has told. */
 let present = new Map<string, CostudyParticipant>();
@@ -106,16 +112,27 @@ async function connect(code: string): Promise<void> {
   thread = loadChatHistory(code);
   showThread();
   return new Promise((resolve, reject) => {
-    const line = createLine(client, code, user.id, listenerFor(code, resolve, reject));
+    const line = createLine(client, lineParts(code, user.id, resolve, reject));
     const stopFollowingAccount = account.onAuthChange((next) => next?.id !== user.id && end({}));
     held = { code, line, stopFollowingAccount };
     line.open();
   });
 }
 
-function listenerFor(code: string, resolve: () => void, reject: (error: Error) => void): LineListener {
+function lineParts(
+  code: string,
+  key: string,
+  resolve: () => void,
+  reject: (error: Error) => void,
+): LineParts<Broadcast> {
   return {
+    channel: `split-costudy:${code}:live`,
+    isPrivate: true,
+    key,
+    heartbeat: HB_MS,
+    reconnection: { pause: RECONNECT_DELAY, attempts: MAX_RECONNECT },
     presence: ownPresence,
+    onPresence: hearPresence,
     onConnecting() {
       currentVerse = '';
       hasHeardPresence = false;
@@ -131,8 +148,9 @@ function listenerFor(code: string, resolve: () => void, reject: (error: Error) =
       reject(new Error(`Channel error: ${status}`));
     },
     onLost: () => end({ lostCode: code }),
-    onPresence: hearPresence,
+    events: BROADCASTS,
     onBroadcast(event, payload) {
+      if (!isRecord(payload)) return;
       if (event === 'chat_msg') appendChatMessage(payload);
       else if (event === 'verse_nav') followVerse(payload);
       else hearBus(payload);

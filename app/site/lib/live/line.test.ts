@@ -2,8 +2,14 @@ import type { SupabaseClient } from '@supabase/supabase-js';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createLine } from './line';
 
-beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('window', {});
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
 
 /** A line over a client whose channels report what they are told to, and take a second to be removed. */
 async function openLine() {
@@ -20,14 +26,16 @@ async function openLine() {
   });
   const removeChannel = () =>
     new Promise((resolve) => setTimeout(resolve, 1000)).then(() => log.push('removed'));
-  const ignore = () => {};
-  const line = createLine({ channel, removeChannel } as unknown as SupabaseClient, 'ABC234', 'ann', {
+  const line = createLine({ channel, removeChannel } as unknown as SupabaseClient, {
+    channel: 'study:ABC234',
+    isPrivate: true,
+    key: 'ann',
+    events: ['chat_msg'],
+    heartbeat: 8000,
+    reconnection: { pause: 3000, attempts: 3 },
     presence: () => ({}),
-    onConnecting: ignore,
-    onConnected: ignore,
-    onFailure: ignore,
-    onPresence: ignore,
-    onBroadcast: ignore,
+    onPresence: () => {},
+    onBroadcast: () => {},
     onLost: () => log.push('lost'),
   });
   line.open();

@@ -18,7 +18,7 @@ export interface QuickJump {
 declare global {
   interface Window {
     QuickJump?: QuickJump;
-    /** The split page's, which opens an address in its active pane. */
+    /** Only on the split page: opens an address in its active pane. */
     QvQuickJumpNav?(address: string): unknown;
   }
 }
@@ -30,7 +30,7 @@ const PANELS: Record<Panel, { name: string; opener(): (() => void) | undefined }
   morph: { name: 'Morph Search', opener: () => window.QvMorphSearch?.open },
 };
 
-/** The rows are the same on every page, the panels are not. */
+/** Opens a panel if this page has it. The rows that offer them are the same on every page. */
 function openPanel(panel: Panel): void {
   const { name, opener } = PANELS[panel];
   const open = opener();

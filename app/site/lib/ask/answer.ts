@@ -6,7 +6,7 @@ import { recordIn } from '../store/storage';
 export interface Answer {
   isStreaming: boolean;
   text: string;
-  /** By tool and arguments: the same call twice is one badge. */
+  /** The tools that it has called, by name and arguments: the same call twice is one badge. */
   badges: Map<string, ToolBadge>;
   /** Who answered. */
   model?: string;
@@ -59,7 +59,7 @@ async function fill(answer: Answer, question: string, onChange: () => void): Pro
   onChange();
 }
 
-/** `quotes` are the two signs around a query. */
+/** Shows a tool that the AI has called. `quotes` are the two signs around a query. */
 export function badgeView(badge: ToolBadge, quotes?: string) {
   return html`<span class="hub-chip toolBadge ${badge.isDone ? 'done' : 'running'}">
     <span class="hub-dot ${badge.isDone ? 'hub-ok' : 'hub-accent'}"></span><span>${badgeLabel(badge, quotes)}</span>

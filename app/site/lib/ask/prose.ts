@@ -33,7 +33,7 @@ function paragraphsOf(text: string): { runs: Run[] }[] {
   return paragraphs.filter((runs) => runs.some((run) => run.text.trim())).map((runs) => ({ runs }));
 }
 
-/** `draw` makes links of whatever the tool knows in a text. */
+/** Draws the runs of a paragraph. `draw` makes links of whatever the tool knows in a text. */
 export function runsView(runs: Run[], draw: (text: string) => unknown) {
   return runs.map(({ text, isBold }) => (isBold ? html`<strong>${draw(text)}</strong>` : draw(text)));
 }

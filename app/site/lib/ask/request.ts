@@ -69,7 +69,7 @@ export function startExchange(address: string, body: unknown, options: RequestOp
   };
 }
 
-/** For a service that answers in one piece: the reply of any status. Fails as 'timeout', 'cancelled' or 'network'. */
+/** Asks a service that answers in one piece: any status is an answer. Fails as 'timeout', 'cancelled' or 'network'. */
 export async function postForText(
   address: string,
   body: unknown,

@@ -43,7 +43,7 @@ async function refusalOf(reply: Response): Promise<AskError> {
   return new AskError('status', statedError(detail) ?? `AI error ${status}`, { status, detail });
 }
 
-/** The network cuts anywhere, also within a character. A last line without its line feed may be half a line. */
+/** The whole lines of a reply: the network cuts anywhere, also within a character, and the last may be half a line. */
 async function* linesOf(body: ReadableStream<Uint8Array>): AsyncGenerator<string> {
   const reader = body.getReader();
   const decoder = new TextDecoder();

@@ -11,7 +11,7 @@ export function escapeHtml(text: string): string {
   return text.replace(/[&<>"']/g, (character) => ENTITIES[character] ?? character);
 }
 
-/** Takes that back, and the one more escape that the browser writes: the space that doesn't break. */
+/** Takes back what `escapeHtml` does, and the one more escape that the browser writes: the space that doesn't break. */
 export function unescapeHtml(markup: string): string {
   const characterOf = (entity: string) => Object.keys(ENTITIES).find((one) => ENTITIES[one] === entity);
   return markup

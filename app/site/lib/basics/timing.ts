@@ -2,7 +2,7 @@ export function after(ms: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, ms));
 }
 
-/** Gives nothing when the time is up. The work itself goes on. */
+/** Waits for some work, and gives nothing when the time is up. The work itself goes on. */
 export function waitAtMost<Result>(ms: number, work: Result): Promise<Awaited<Result> | undefined> {
   return Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, ms))]);
 }
@@ -12,7 +12,7 @@ export interface Debounced<Args extends unknown[]> {
   cancel(): void;
 }
 
-/** Runs once the calls have paused for so long, with the arguments of the last. */
+/** Makes a function that runs once its calls have paused for so long, with the arguments of the last. */
 export function debounced<Args extends unknown[]>(
   ms: number,
   run: (...args: Args) => unknown,

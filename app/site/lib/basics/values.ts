@@ -1,9 +1,9 @@
-/** Lists and records have no text that anybody would want to read. */
+/** A value from outside as text: none for lists and records, whose text nobody would want to read. */
 export function asText(value: unknown): string {
   return ['string', 'number', 'boolean'].includes(typeof value) ? String(value) : '';
 }
 
-/** 0 for what no date can be made of. */
+/** A time from outside, in milliseconds; 0 for what no date can be made of. */
 export function asTime(value: unknown): number {
   return (typeof value === 'number' || typeof value === 'string' ? new Date(value).getTime() : 0) || 0;
 }

@@ -15,7 +15,7 @@ export function countOf(count: number, noun: string): string {
   return `${count} ${nounFor(count, noun)}`;
 }
 
-/** For a badge, which has room for two digits. */
+/** A count in a badge, which has room for two digits. */
 export function badgeCount(count: number): string {
   return count > 99 ? '99+' : String(count);
 }
@@ -28,17 +28,17 @@ export function capitalised(text: string): string {
   return text.charAt(0).toUpperCase() + text.slice(1);
 }
 
-/** Those that are there, with a dot between them. */
+/** The parts that are there, with a dot between them. */
 export function dotted(...parts: (string | number | false | null | undefined)[]): string {
   return parts.filter(Boolean).join(' · ');
 }
 
-/** With single spaces, and none at its ends. */
+/** A text with single spaces, and none at its ends. */
 export function oneLine(text: string): string {
   return text.replace(/\s+/g, ' ').trim();
 }
 
-/** Of a text that is longer than `most`, `kept` characters and a "…". */
+/** A text as it is, or `kept` characters of it and a "…" where it is longer than `most`. */
 export function withEllipsis(text: string, most: number, kept = most): string {
   return text.length > most ? `${cut(text, kept)}…` : text;
 }
@@ -48,7 +48,7 @@ export function typeset(text: string): string {
   return text.replace(/(?<=^|[\s([—])'/g, '‘').replaceAll("'", '’');
 }
 
-/** Of a name's first two words; "?" for no name. */
+/** The first letters of a name's first two words; "?" for no name. */
 export function initialsOf(name: string): string {
   const words = name.match(/\S+/g)?.slice(0, 2) ?? ['?'];
   return words.map(([letter = '']) => letter.toUpperCase()).join('');

@@ -3,7 +3,7 @@
 /** The letter of a Strong's number: Greek or Hebrew. */
 export type Language = 'G' | 'H';
 
-/** What an entry lacks is left out. */
+/** A word of a lexicon. What its source doesn't tell is left out. */
 export interface LexiconEntry {
   /** The word in its own script. */
   lemma?: string;

@@ -4,18 +4,18 @@ export function asciiJson(value: unknown): string {
   return JSON.stringify(value).replace(/[^ -~]/g, escaped);
 }
 
-/** Lexicons, topics and cross-references come as scripts that declare one constant, whose value is strict JSON. */
+/** The text of a data file. Lexicons, topics and the like are scripts that declare one constant, in strict JSON. */
 export function dataFileText(constant: string, value: unknown): string {
   return `const ${constant}=${asciiJson(value)};\n`;
 }
 
-/** The value in such a file, which is read and never run. Throws for any other text. */
+/** The value in a data file, which is read and never run. Throws for any other text. */
 export function parseDataFile<Value>(text: string, constant: string): Value {
   const declaration = new RegExp(String.raw`^\s*(?:const|var|let)\s+${constant}\s*=`);
   return JSON.parse(text.replace(declaration, '').trimEnd().replace(/;$/, ''));
 }
 
-/** One request for such a file; nothing is kept. */
+/** Asks for a data file; nothing is kept. */
 export async function fetchDataFile<Value>(path: string, constant: string): Promise<Value> {
   return parseDataFile(await (await fetchFile(path)).text(), constant);
 }

@@ -15,7 +15,7 @@ export interface TextTerms {
  */
 const runTogether = new WeakMap<VerseRow[], string[]>();
 
-/** The text has straight apostrophes; many keyboards, and most pasted texts, have curly ones. */
+/** Words as the Bible's text has them, with straight apostrophes. Keyboards and pasted texts often have curly ones. */
 export const asInText = (words: string) => words.replace(/[‘’ʼ]/g, "'").toLowerCase();
 
 /** The first verses that the terms find. */

@@ -1,7 +1,7 @@
 import { bookById } from './books';
 import type { VerseRow } from './verse-text';
 
-/** Both hold the same verse files. */
+/** A folder with the verse files. Both hold the same. */
 export type VerseFolder = '/strongs/' | '/sermon/';
 
 export interface VerseLoader {
@@ -21,7 +21,7 @@ export interface VerseLoaderOptions {
   headStart?(id: string): Promise<VerseRow[] | undefined> | undefined;
 }
 
-/** What has been loaded belongs to the script that made the loader, for the life of the page. */
+/** Makes a loader of books. What has arrived belongs to the script that made it, for the life of the page. */
 export function createVerseLoader(
   folder: VerseFolder,
   { keepFailures = false, timeoutMs, headStart }: VerseLoaderOptions = {},

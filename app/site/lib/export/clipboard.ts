@@ -10,7 +10,7 @@ export async function copyText(text: string): Promise<boolean> {
   }
 }
 
-/** The older way, which needs no permission: the browser copies what is selected. */
+/** Copies a text in the older way, which needs no permission: the browser copies what is selected. */
 export function copyBySelection(text: string): boolean {
   const field = document.createElement('textarea');
   field.value = text;

@@ -3,7 +3,7 @@ export function csvText(rows: string[][]): string {
   return rows.map((cells) => cells.map((cell) => csvCell(cell)).join(',')).join('\r\n');
 }
 
-/** In quotes where it needs them, unless it shall always have them. */
+/** A cell, in quotes where it needs them, unless it shall always have them. */
 export function csvCell(text: string, { alwaysQuoted = false } = {}): string {
   // A spreadsheet runs a cell that begins like a formula, quoted or not; after an apostrophe it is text.
   const harmless = /^\s*[=+\-@]/.test(text) ? `'${text}` : text;

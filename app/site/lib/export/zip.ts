@@ -31,7 +31,7 @@ export function zipOf(entries: ZipEntry[]): Uint8Array<ArrayBuffer> {
   return joined([...files, ...directory, ...end]);
 }
 
-/** The low byte comes first. */
+/** Numbers of two bytes each, the low byte first. */
 function shorts(...numbers: number[]): Uint8Array {
   return Uint8Array.from(numbers.flatMap((number) => [number, number >>> 8]));
 }

@@ -141,7 +141,7 @@ function withoutOrigin(path: string): string {
   return match ? (match[1] ?? '/') : path;
 }
 
-/** Values stay encoded until they are used. */
+/** The parameters of a query or fragment. Their values stay encoded until they are used. */
 function parameters(list: string): Map<string, string> {
   const pieces = list.replace(/^[?#]/, '').split('&').filter(Boolean);
   const pairs = pieces.map((piece): [string, string] => {
@@ -151,7 +151,7 @@ function parameters(list: string): Map<string, string> {
   return new Map(pairs.filter(([key]) => key !== ''));
 }
 
-/** A value that isn't well encoded is taken as it stands. */
+/** A parameter's value, decoded. One that isn't well encoded is taken as it stands. */
 export function decoded(value: string): string {
   try {
     return decodeURIComponent(value.replaceAll('+', ' '));
@@ -160,5 +160,5 @@ export function decoded(value: string): string {
   }
 }
 
-/** Where the reader opens a reference. */
+/** The address at which the reader opens a reference. */
 export const readerLink = (ref: string): string => linkOf({ type: 'verse', ref });

@@ -2,7 +2,7 @@
 import { clamp } from '../basics/values';
 import type { Point } from './ground';
 
-/** In CSS pixels. The world is one tile wide at zoom 0, and twice as many with each step. */
+/** A tile's side in CSS pixels. The world is one tile wide at zoom 0, and twice as many with each step. */
 export const TILE_SIZE = 256;
 
 export interface TilePlace {

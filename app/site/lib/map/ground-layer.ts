@@ -6,10 +6,10 @@ import { GROUND_PATH, unpackGround } from './ground';
 import { type FlatGround, flatten, type Inks, paintGround } from './ground-picture';
 import { FONTS } from './ground-signs';
 
-/** A windowful of tiles at once would hold up a zoom. They are shared among its frames, and done before it ends. */
+/** The frames that share a zoom's tiles: a windowful at once would hold it up. They are done before it ends. */
 const FRAMES_OF_A_ZOOM = 13;
 
-/** Fulfils with nothing when the ground can't be had; a map is then as good as its tiles. */
+/** Loads the ground. Fulfils with nothing when it can't be had; a map is then as good as its tiles. */
 export async function loadGround(): Promise<FlatGround | undefined> {
   try {
     // A canvas doesn't write its names again when their face arrives.
@@ -121,7 +121,7 @@ export function groundLayer(L: MapLibrary, coming: Promise<FlatGround | undefine
     });
 }
 
-/** Those of the page, unless a theme is named. */
+/** The ground's colours in a theme: the page's, unless one is named. */
 export function themeInks(theme?: 'light' | 'dark'): Inks {
   return {
     land: colourOf('--map-land', theme),

@@ -95,14 +95,14 @@ export function paintGround(
 /** A line, and the indexes of those of its points that a tile needs. */
 type NearLine = [line: FlatLine, points: number[]];
 
-/** The lines in the tile's own pixels. */
+/** The lines as a path, in the tile's own pixels. */
 function pathOf(lines: NearLine[], place: TilePlace, tracing: Tracing): Path2D {
   const path = new Path2D();
   for (const [line, points] of lines) trace(path, line, points, place, tracing);
   return path;
 }
 
-/** A continent has thousands of points, of which a tile needs a few. */
+/** What a tile needs of the lines. A continent has thousands of points, and a tile needs a few. */
 function linesNear(lines: FlatLine[], place: TilePlace): NearLine[] {
   const tilesAcross = 2 ** place.z;
   // Wide enough for the washes, and for a curve that swings in from outside.
@@ -123,7 +123,7 @@ function sidesOf(box: Box, x: number, y: number): number {
   return (x < box[0] ? 1 : 0) | (y < box[1] ? 2 : 0) | (x > box[2] ? 4 : 0) | (y > box[3] ? 8 : 0);
 }
 
-/** Of a stretch that stays beyond one side of the box, only its ends: the short cut between them stays there too. */
+/** The points of a line that a box needs: of a stretch beyond one side, the ends. The way between stays there too. */
 function pointsThatMatter({ xs, ys }: FlatLine, box: Box): number[] {
   const kept = [0];
   let previous = sidesOf(box, xs[0] ?? 0, ys[0] ?? 0);
@@ -182,7 +182,10 @@ function distance(from: Pixel, to: Pixel): number {
   return Math.sqrt((to[0] - from[0]) ** 2 + (to[1] - from[1]) ** 2);
 }
 
-/** Leaves a point in the direction from its one neighbour to the other; short beside a short piece, so that nothing loops. */
+/**
+ * The handle of a curve at a point. It leaves the point in the direction from its one neighbour to the other, and is
+ * short beside a short piece, so that nothing loops.
+ */
 function handle(behind: Pixel, point: Pixel, ahead: Pixel): Pixel {
   const reach = Math.min(distance(behind, point), distance(point, ahead)) / 3;
   const share = reach / (distance(behind, point) + distance(point, ahead) || 1);

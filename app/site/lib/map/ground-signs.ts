@@ -54,7 +54,7 @@ export function hillsPath(ridges: FlatLine[], { x, y, z }: TilePlace): Path2D {
   return path;
 }
 
-/** Thin on the side of the light, broad on the other. */
+/** Draws a hill: thin on the side of the light, broad on the other. */
 function addHill(path: Path2D, x: number, y: number, size: number): void {
   const [foot, peak] = [y + size * 0.45, y - size * 0.7];
   path.moveTo(x - size, foot);
@@ -92,7 +92,7 @@ function distanceTo([x1, y1, x2, y2]: Segment, x: number, y: number): number {
   return Math.sqrt((x1 + along * dx - x) ** 2 + (y1 + along * dy - y) ** 2);
 }
 
-/** Between 0 and 1, and the same in every tile that asks. */
+/** A number between 0 and 1 that looks random, and is the same in every tile that asks. */
 function chance(row: number, column: number, which: number): number {
   const mixed = Math.sin(row * 127.1 + column * 311.7 + which * 74.7) * 43758.5453;
   return mixed - Math.floor(mixed);

@@ -64,7 +64,7 @@ export function isOnLand({ land, lakes }: Ground, point: Point): boolean {
   return land.some(holdsPoint) && !lakes.some(holdsPoint);
 }
 
-/** A line due east from a point inside crosses the outline an odd number of times. */
+/** Whether a point lies inside an outline: a line due east from it then crosses that an odd number of times. */
 function encloses(outline: Point[], [lat, lng]: Point): boolean {
   const crossings = outline.filter(([toLat, toLng], index) => {
     const [fromLat, fromLng] = outline.at(index - 1) ?? [toLat, toLng];

@@ -6,7 +6,7 @@ import type { FlatGround } from './ground-picture';
 
 export type { LeafletMap, MapLibrary };
 
-/** For a page that shows a map only now and then. One that always does lists the script and its style. */
+/** Loads the map library, for a page that seldom shows a map. One that always does lists the script and its style. */
 export async function loadMapLibrary(): Promise<MapLibrary | undefined> {
   const loaded = await Promise.all([
     loadScript('/shared/map-library.js'),
@@ -35,7 +35,7 @@ export function createMap(
   return map;
 }
 
-/** Drawn for white paper; the dark theme dims them. */
+/** The class of tiles that are drawn for white paper: the dark theme dims them. */
 const PALE = 'qv-map-pale-tiles';
 
 const TILE_SERVICES = {

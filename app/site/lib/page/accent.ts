@@ -3,7 +3,7 @@ import { clamp } from '../basics/values';
 export const ACCENT_KEY = 'zan_accent_v1';
 export const DEFAULT_ACCENT = '#7a1f2b';
 
-/** The colour as it stands when it is one ("#" and six digits), else the site's own. */
+/** A value as an accent colour: as it stands when it is "#" and six digits, else the site's own. */
 export function asAccent(value: unknown): string {
   return typeof value === 'string' && /^#[0-9a-f]{6}$/i.test(value) ? value : DEFAULT_ACCENT;
 }
@@ -20,7 +20,7 @@ export function showAccent(accent: string): void {
   document.head.append(style);
 }
 
-/** One line for the light theme, one for the dark. */
+/** The styles that put an accent in place: one line for the light theme, one for the dark. */
 export function accentRules(accent: string): string {
   const channels = [1, 3, 5].map((at) => Number.parseInt(accent.slice(at, at + 2), 16));
   const shifted = (by: number) => `rgb(${channels.map((channel) => clamp(channel + by, 0, 255)).join(', ')})`;

@@ -16,7 +16,7 @@ export function loadScript(address: string, attributes: Attributes = {}): Promis
   return load('script', 'src', address, attributes);
 }
 
-/** The same for a style sheet. */
+/** Loads a style sheet, as `loadScript` does a script. */
 export function loadStyle(address: string, attributes: Attributes = {}): Promise<boolean> {
   return load('link', 'href', address, { rel: 'stylesheet', ...attributes });
 }
@@ -62,7 +62,7 @@ export function whenListedHaveRun(): Promise<boolean> {
   });
 }
 
-/** The build writes this into every page. */
+/** What the build has written into the page about itself. */
 function aboutTheBuild(): HTMLMetaElement | null {
   return document.querySelector('meta[name="build"]');
 }

@@ -24,7 +24,7 @@ export function isFramed(): boolean {
   return window.top !== window;
 }
 
-/** The page is shown inside a pane of the split view. A link followed there drops the parameter that says so. */
+/** Whether the page is a pane of the split view. A link followed there drops the parameter that says so. */
 export function isSplitPane(): boolean {
   if (new URLSearchParams(location.search).get('embed') === 'split') return true;
   if (!isFramed()) return false;
@@ -40,7 +40,7 @@ function topPath(): string {
   }
 }
 
-/** Where the window has no room for side rails, they are drawers over the page. */
+/** Whether the side rails are drawers over the page, because the window has no room for them. */
 export function railsAreDrawers(): boolean {
   return getComputedStyle(document.documentElement).getPropertyValue('--rails').trim() === 'drawers';
 }

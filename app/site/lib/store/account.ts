@@ -14,7 +14,7 @@ export interface AccountLink {
 }
 
 const PULL_MS = 1500;
-/** The account's module may never come. */
+/** How long a store waits for the account's module, which may never come. */
 const ACCOUNT_MS = 10_250;
 
 /** Lets a store follow the account from device to device, as soon as the account module is there. */

@@ -1,4 +1,4 @@
-/** So many random digits and small letters. The tools' stored ids differ in what stands around them. */
+/** Random digits and small letters, so many of them. The tools' stored ids differ in what stands around them. */
 export function randomTail(length: number): string {
   return Math.random()
     .toString(36)

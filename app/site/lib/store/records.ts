@@ -55,7 +55,7 @@ export function findRecords<T>(records: Records<T>, value: T): Map<string, Found
   return all;
 }
 
-/** The very same value, where no record has to go. */
+/** A value without the records that go; the very same one where none does. */
 export function withoutRecords<T>(
   records: Records<T>,
   value: T,
@@ -113,7 +113,7 @@ export function listOf<R>(parse: RecordParser<R>, rules: ListRules<R>) {
   };
 }
 
-/** The same for a map of records, whose keys are their ids. */
+/** What `createStore` needs to know of a value that is a map of records by their ids. */
 export function mapOf<R>(parse: RecordParser<R>, rules: Pick<ListRules<R>, 'time' | 'join'>) {
   return {
     empty: {} as Record<string, R>,

@@ -21,7 +21,7 @@ export function removeKey(key: string): void {
   } catch {}
 }
 
-/** Undefined for a text that isn't JSON. */
+/** The value that a text means; undefined where it isn't JSON. */
 export function parseJson(text: string | null): unknown {
   try {
     return JSON.parse(text ?? '') as unknown;

@@ -187,7 +187,7 @@ function trackRemovals<T>(tool: string, records: Records<T>, onNews: () => void)
   });
   let last: { value: T; marks: Marks; rest: T } | undefined;
 
-  /** Without the records that were removed after the given time. */
+  /** The value without the records that were removed after the given time. */
   function sift(value: T, after = Number.NEGATIVE_INFINITY): T {
     const known = marks.read();
     return withoutRecords(
@@ -199,7 +199,7 @@ function trackRemovals<T>(tool: string, records: Records<T>, onNews: () => void)
 
   return {
     sift,
-    /** The same object for as long as neither the value nor the marks change. */
+    /** Sifts a value that is read often: gives the same object for as long as neither it nor the marks change. */
     siftAgain(value: T): T {
       if (last?.value !== value || last.marks !== marks.read()) {
         last = { value, marks: marks.read(), rest: sift(value) };
@@ -207,7 +207,7 @@ function trackRemovals<T>(tool: string, records: Records<T>, onNews: () => void)
       return last.rest;
     },
     hidesAny: (value: T) => sift(value) !== value,
-    /** False when page storage didn't take the marks. */
+    /** Marks what a change has removed or given back. False when page storage didn't take the marks. */
     mark(before: T, after: T, removed: string[]): boolean {
       const change = { before: findRecords(records, before), after: findRecords(records, after), removed };
       const next = withChange(marks.read(), tool, change);

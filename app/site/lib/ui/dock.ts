@@ -1,7 +1,7 @@
 import { addStyle } from '../page/page';
 import css from './dock.css';
 
-/** From the corner inwards. A button keeps its place on every page, whichever script starts first. */
+/** The dock's places, from the corner inwards. A button keeps its own on every page, whichever script starts first. */
 const PLACES = [
   'notebook',
   'library',

@@ -62,7 +62,7 @@ function opened(frame: HTMLIFrameElement): Promise<Window> {
   });
 }
 
-/** What is printed before its fonts and pictures are there has gaps in their places. */
+/** Waits for a sheet's fonts and pictures: printed before, it has gaps in their places. */
 async function complete(sheet: Document): Promise<void> {
   // Laying the text out tells which fonts it needs.
   sheet.body.getBoundingClientRect();

@@ -17,7 +17,7 @@ export function closeRails(): void {
   show(undefined);
 }
 
-/** Whether it is open afterwards. */
+/** Opens or closes a drawer, and tells whether it is open afterwards. */
 export function toggleRail(side: RailSide): boolean {
   const opens = !railOf(side)?.classList.contains('open');
   show(opens ? side : undefined);

@@ -28,7 +28,7 @@ interface FailedOptions extends StateOptions {
   retryLabel?: string;
 }
 
-/** There is nothing here. The text says why, or what would bring something. */
+/** What stands where there is nothing. The text says why, or what would bring something. */
 export function emptyState(text: string | TemplateResult, options: EmptyOptions = {}) {
   return html`<div class=${classes(options)}>${parts(text, options)}</div>`;
 }
@@ -43,7 +43,7 @@ export function loadingState(label = 'Loading…', options: StateOptions = {}) {
   </div>`;
 }
 
-/** It couldn't be had, which is never to be shown as "there is nothing". */
+/** What stands where something couldn't be had, which is never to be shown as "there is nothing". */
 export function failedState(text: string, options: FailedOptions = {}) {
   const { compact, retry, retryLabel = 'Retry' } = options;
   const mark = compact ? undefined : icon(icons.alert);

@@ -10,7 +10,7 @@ export interface Picker {
 }
 
 interface Choice {
-  /** While the user moves through the colours. */
+  /** Shows a colour while the user moves through them. */
   preview(accent: string): void;
   choose(accent: string): void;
 }

@@ -27,7 +27,7 @@ function passageOf({ type, id, ref }: Resource): string {
   return spelledOut(firstText(ref, id)) || firstText(ref, id);
 }
 
-/** In the order of the menu. */
+/** Every action, in the order of the menu. */
 export const catalogue: ResourceAction[] = [
   {
     id: 'open-reader',
@@ -259,7 +259,7 @@ function isOffered(action: ResourceAction, resource: Resource): boolean {
   }
 }
 
-/** Never ends inside an emoji: half of one can't be put into an address. */
+/** A text's first characters. It never ends inside an emoji: half of one can't be put into an address. */
 function beginning(text: string, characters: number): string {
   return [...text].slice(0, characters).join('');
 }

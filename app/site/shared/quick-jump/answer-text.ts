@@ -15,7 +15,7 @@ const ABBREVIATIONS = `Psalm, Gen, Exo, Exod, Lev, Num, Deut, Deu, Josh, Jos, Ju
   Col, 1 Thess, 2 Thess, 1 Thes, 2 Thes, 1 Tim, 2 Tim, Tit, Phlm, Phm, Heb, Jas, 1 Pet, 2 Pet, 1 Pt, 2 Pt, 1 Jn, 2 Jn,
   3 Jn, Jud, Rev, Rv`;
 
-/** In just this spelling: "job 3" and "mark 2" are ordinary words. */
+/** What an answer calls the books, in just this spelling: "job 3" and "mark 2" are ordinary words. */
 export const BOOK_NAMES = [...books.map(({ name }) => name), ...ABBREVIATIONS.split(/,\s+/)];
 
 const REFERENCE = new RegExp(

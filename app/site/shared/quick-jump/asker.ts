@@ -11,7 +11,7 @@ const IDLE: Answer = {
   text: 'Type a question and press Enter. Answers cite KJV scripture — tap a reference to open it in the Reader.',
 };
 
-/** One question at a time. A request that was aborted changes nothing any more. */
+/** Asks the AI one question at a time. A request that was aborted changes nothing any more. */
 export function createAsker(changed: () => void) {
   let answer = IDLE;
   let running: AbortController | undefined;

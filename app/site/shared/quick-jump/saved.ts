@@ -20,7 +20,7 @@ const SAVED_GROUP_CAP = 5;
 const SAVED_TOTAL_CAP = 20;
 const PREVIEW_LENGTH = 80;
 
-/** The first takes whatever source the others don't name. */
+/** The groups of saved items, by their sources. The first takes whatever source the others don't name. */
 const SAVED_BUCKETS = [
   { label: 'My Library', icon: '★', sources: [] },
   { label: 'Studies', icon: '◈', sources: ['journey', 'journey-goal'] },
@@ -46,7 +46,7 @@ const TOOL_PAGES = new Map([
   ['explorer', '/explorer/'],
 ]);
 
-/** The first few of each group, in the order in which they are given. */
+/** Rows for the first few items of each group, in the order in which they are given. */
 export function savedRows(items: SavedItem[], link?: typeof linkOf): PaletteRow[] {
   const bucketOf = ({ source = '' }: SavedItem) =>
     SAVED_BUCKETS.find(({ sources }) => sources.includes(source)) ?? SAVED_BUCKETS[0];

@@ -9,7 +9,7 @@ export interface Popover {
   close(returnFocus?: boolean): void;
 }
 
-/** Such a window has the popover as a sheet along its bottom edge. */
+/** The windows in which the popover is a sheet along the bottom edge. */
 const SHEET = '(width <= 720px)';
 /** A status line that is emptied first is read out again, even when its text is the same. */
 const ANNOUNCE_MS = 30;

@@ -25,7 +25,7 @@ export function addTrigger(store: SageStore): HTMLButtonElement | undefined {
   return trigger;
 }
 
-/** In the top bar, before the accent and theme buttons; in the split page's controls; else in the dock. */
+/** Puts the button into the top bar, before accent and theme; into the split page's controls; or else into the dock. */
 function place(trigger: HTMLElement): void {
   const topBar = document.querySelector('.hub-topbar .hub-tb-r');
   const splitControls = location.pathname.startsWith('/split/') && document.querySelector('.split-controls');

@@ -121,7 +121,7 @@ export interface OpenDialog {
   update(parts: Partial<DialogParts>): void;
 }
 
-/** It has faded by then. */
+/** How long a closed dialog takes to fade. */
 const LEAVES_MS = 220;
 
 /** Opens a dialog in the usual box, for one use: closed, it leaves the page. */

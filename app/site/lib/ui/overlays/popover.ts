@@ -75,7 +75,10 @@ export function createPopover(
   return { ...popover, place };
 }
 
-/** The browser tells of a scroll only with the next frame: also of one that had brought the anchor into sight. */
+/**
+ * Makes a test for scrolls that come after this moment. The browser reports a scroll only with the next frame, also one
+ * that had brought the anchor into sight.
+ */
 function scrollsSince(anchor: Element | null): (scroll: Event) => boolean {
   const offsetOf = (box: Element) => `${box.scrollLeft} ${box.scrollTop}`;
   const before = new Map<Element, string>();

@@ -33,7 +33,7 @@ export function alert(question: string | Question): Promise<void> {
   });
 }
 
-/** Whatever isn't a plain yes is a no. */
+/** Asks a yes-or-no question. Whatever isn't a plain yes is a no. */
 export function confirm(question: string | Question): Promise<boolean> {
   const asked = asQuestion(question);
   const { focus = asked.danger ? 'cancel' : 'ok' } = asked;
@@ -46,7 +46,7 @@ export function confirm(question: string | Question): Promise<boolean> {
   });
 }
 
-/** The text as it was typed, or null when the user didn't want to answer. */
+/** Asks for a text. Gives it as it was typed, or null when the user didn't want to answer. */
 export function prompt(question: string | TextQuestion): Promise<string | null> {
   const asked: TextQuestion = asQuestion(question);
   const { title, message, value = '', placeholder, type = 'text', maxLength, rows, check } = asked;

@@ -5,7 +5,7 @@ import { installForTests } from './system-packages';
 
 installForTests();
 
-// These take less time than the tests they run beside. They speak last, and only when they fail.
+// The checks take less time than the tests they run beside. They speak last, and only when they fail.
 const checks = [run('tsc'), run('tsc', '-p', 'app/site'), run('biome', 'check', '.')];
 const tests = spawn(program('vitest'), ['run', ...process.argv.slice(2)], { stdio: 'inherit' });
 const [code] = await once(tests, 'exit');

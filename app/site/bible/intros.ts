@@ -14,6 +14,6 @@ const intros: Record<string, BookIntro> = texts;
 export { intros as BIBLE_INTROS };
 
 declare global {
-  /** For the page's later scripts; a page without this script doesn't have it. */
+  /** The introductions as the page's later scripts see them; a page without this script doesn't have them. */
   const BIBLE_INTROS: typeof intros;
 }

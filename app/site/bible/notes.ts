@@ -19,7 +19,7 @@ const notes: Record<string, string> = {
 export { articles as BIBLE_ARTICLES, notes as BIBLE_NOTES };
 
 declare global {
-  /** For the page's later scripts; a page without this script doesn't have them. */
+  /** The notes as the page's later scripts see them; a page without this script doesn't have them. */
   const BIBLE_NOTES: typeof notes;
   const BIBLE_ARTICLES: typeof articles;
 }

@@ -483,7 +483,7 @@ Object.assign(globalThis, { BOOK_EVENTS: bookEvents, TIMELINE_EVENTS: events });
 export { bookEvents as BOOK_EVENTS, events as TIMELINE_EVENTS };
 
 declare global {
-  /** For the page's later scripts; a page without this script doesn't have them. */
+  /** The events as the page's later scripts see them; a page without this script doesn't have them. */
   const TIMELINE_EVENTS: typeof events;
   const BOOK_EVENTS: typeof bookEvents;
   interface Window {

@@ -19,6 +19,6 @@ const meta = {
 export { meta as META };
 
 declare global {
-  /** For the page's later scripts; a page without this script doesn't have it. */
+  /** The table as the page's later scripts see it; a page without this script doesn't have it. */
   const META: typeof meta;
 }

@@ -46,6 +46,6 @@ const dictionary: Dictionary = {
 export { dictionary as DATA };
 
 declare global {
-  /** For the later scripts of the word-study page. */
+  /** The dictionary as the later scripts of the word-study page see it. */
   const DATA: Dictionary;
 }

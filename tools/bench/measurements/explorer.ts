@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import type { Measurements } from '../measurement';
 import { timeToOpen } from '../timing';
 
-/** Fewer than 200 verses have it, so the search reads all books. */
+/** A phrase that fewer than 200 verses have, so the search reads all books. */
 const PHRASE = '"in the beginning"';
 
 export const measurements: Measurements = async ({ newPage }) => {

@@ -25,7 +25,7 @@ async function startToLauncher(env: NodeJS.ProcessEnv): Promise<number> {
   const size = `${width}x${height}x24`;
   // The many shades of a mouse pointer on the empty window would be taken for the page.
   const options = ['-displayfd', '1', '-nocursor', '-screen', '0', size, '-fbdir', folder];
-  // It complains of each display that is taken before it finds a free one.
+  // Xvfb complains of each display that is taken before it finds a free one.
   const screen = startProgram('Xvfb', options, { errors: 'ignore' });
   const [number] = await once(screen.stdout, 'data');
 

@@ -46,7 +46,7 @@ export function startMap(L: MapLibrary, ground: Promise<FlatGround | undefined>)
     zoomSnap: 0.25,
     layers: [tiles['Terrain (ancient)']],
   });
-  // Until now, `map` has been the element of that id.
+  // Until now, `window.map` has been the element of that id.
   Object.assign(window, { map, _atlasMap: map });
   map.on('layeradd', enterPlaceLayer);
   map.on('popupopen', translatePopup);

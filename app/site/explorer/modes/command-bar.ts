@@ -41,7 +41,10 @@ export function wireCommandBar(): void {
   select('qCategory').addEventListener('change', () => setTopicCategory(select('qCategory').value));
 }
 
-/** For a query that comes with the address: until the stored sign-in has been read, everybody counts as signed out. */
+/**
+ * Runs a query that comes with the address once the stored sign-in has been read: until then, everybody counts as
+ * signed out.
+ */
 export async function whenSignInIsKnown(run: () => void): Promise<void> {
   const { getMode } = explorer.ExplorerModes;
   const mode = getMode();

@@ -7,7 +7,7 @@ export interface TimelineEra {
   end: number;
 }
 
-/** In order. The Epistles were written during the Acts, so those two overlap. */
+/** The eras in order. The Epistles were written during the Acts, so those two overlap. */
 export const ERAS: TimelineEra[] = [
   { id: 'patriarchs', label: 'Patriarchs', color: '#8B4513', start: -4004, end: -1800 },
   { id: 'exodus', label: 'Exodus & Law', color: '#DAA520', start: -1800, end: -1406 },

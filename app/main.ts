@@ -38,7 +38,7 @@ async function openInWindow(browser: string): Promise<void> {
   if (host.mainWindow) await confirmStart(about);
 }
 
-/** Without a display or a browser to draw the window, any browser can still open the pages. */
+/** Serves the pages for any browser, where no display or no browser is there to draw the window. */
 async function serveForBrowser(): Promise<void> {
   try {
     const { origin } = await startServer(siteRoot, cacheRoot);
@@ -51,7 +51,7 @@ async function serveForBrowser(): Promise<void> {
   }
 }
 
-/** Also the second time: a terminal that closes may say so twice. */
+/** Ends the application when the system asks. It hears the second signal too: a terminal that closes may send two. */
 function onStopSignal(stop: () => void): void {
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, stop);
 }

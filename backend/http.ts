@@ -33,7 +33,7 @@ export class Refusal extends Error {
   }
 }
 
-/** For what the hosted service can do and this one can't. Passing over it would do something else than was asked. */
+/** Refuses what the hosted service can do and this one can't: passed over, it would do something else than asked. */
 export function unsupported(what: string): Refusal {
   return new Refusal(400, 'not_supported', `This service doesn't support ${what}.`);
 }
@@ -148,7 +148,7 @@ function decodePart(part: string): string {
   }
 }
 
-/** The pages' own machine, whatever the port. */
+/** Whether an origin is this machine, whatever the port. */
 export function isLoopback(origin: string): boolean {
   return origin.startsWith('http://') && isLoopbackHost(origin.slice('http://'.length));
 }

@@ -25,13 +25,13 @@ if (process.connected === false) stop();
 process.once('disconnect', stop);
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, stop);
 
-/** The application starts the service anew, and the database then finds everything that it had confirmed. */
+/** Ends the process. The application starts it anew, and the database then finds everything that it had confirmed. */
 function onBroken(error: Error): void {
   console.error('The database has broken down:', error.message);
   process.exit(1);
 }
 
-/** After a quick restart the service of the last time may still be closing its database. */
+/** Starts the service. After a quick restart, the one before may still be closing its database: then it tries again. */
 async function start(attempts = 40): Promise<RunningBackend> {
   try {
     return await startBackend({

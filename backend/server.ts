@@ -121,7 +121,9 @@ async function whenWanted(server: Server, { holdBackMs }: BackendOptions): Promi
 
 const FOREIGN_HOST = new Refusal(403, 'forbidden', 'This service answers to this machine alone.');
 
-/** Browsers let any page open a socket anywhere, and only say whose page it is. Other programs name no origin. */
+/**
+ * Keeps foreign pages out: browsers let any page open a socket anywhere, and only say whose it is. Programs name none.
+ */
 function mayOpenSocket({ headers: { host, origin } }: IncomingMessage): boolean {
   return isLoopbackHost(host) && (origin === undefined || isLoopback(origin));
 }

@@ -77,7 +77,7 @@ function candidatesFor(path: string): string[] {
   return candidates;
 }
 
-/** Synchronous, because that costs a fraction of the way through the thread pool and back. */
+/** Looks a file up synchronously: that costs a fraction of the way through the thread pool and back. */
 function statFile(filePath: string): Stats | undefined {
   try {
     const stat = statSync(filePath, { throwIfNoEntry: false });

@@ -3,7 +3,7 @@ import { dirname, extname } from 'node:path';
 import { safeJoin } from './static-files';
 import { decodeWebsitePath } from './website-paths';
 
-/** A failure is no more than a line in the log: the page gets its answer all the same. */
+/** Keeps an answer for the next time. A failure is only a line in the log: the page gets its answer all the same. */
 export async function keepInCache(
   cacheRoot: string,
   pathname: string,

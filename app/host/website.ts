@@ -70,7 +70,7 @@ async function askWebsite(address: URL, req: IncomingMessage, signal: AbortSigna
   throw new Error(`${address} redirects without end`);
 }
 
-/** Not `fetch`: that unpacks encoded bodies, while the page must get them as their headers say. */
+/** Sends a request without `fetch`, which unpacks encoded bodies: the page must get them as their headers say. */
 function request(address: URL, options: http.RequestOptions): Promise<IncomingMessage> {
   const { request } = address.protocol === 'https:' ? https : http;
   return new Promise((resolve, reject) => {
@@ -85,7 +85,7 @@ function inTime<T>(word: Promise<T>): Promise<T> {
   });
 }
 
-/** Only waiting for the website counts as its silence: a page may pause a recording as long as it likes. */
+/** An answer's pieces. Only waiting for them counts as silence: a page may pause a recording as long as it likes. */
 async function* chunksOf(answer: IncomingMessage): AsyncGenerator<Buffer> {
   const chunks = answer[Symbol.asyncIterator]();
   while (true) {

@@ -68,10 +68,10 @@ const VOICES = 'enable-speech-dispatcher';
 /** Page storage goes to the disk within seconds. Else it may wait a minute, and a crash would take that along. */
 const PROMPT_SAVING = 'enable-aggressive-domstorage-flushing';
 
-/** Without a card it draws by itself in any case, but only after it has tried the drivers, while the window waits. */
+/** Without a graphics card the browser draws by itself, but only after it has tried the drivers: the window waits. */
 const DRAWING = hasGraphicsCard ? [] : ['disable-gpu'];
 
-/** The sandbox refuses to work for root. */
+/** For a browser that root starts: its sandbox refuses to work. */
 const AS_ROOT = ['no-sandbox'];
 
 const TIME_TO_END = 5000;

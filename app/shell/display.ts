@@ -7,5 +7,5 @@ export const hasDisplay =
 /** Where Linux has its graphics cards: the kernel's own drivers, a maker's, and those lent by Windows. */
 const GRAPHICS_DEVICES = ['/dev/dri', '/dev/nvidiactl', '/dev/dxg'];
 
-/** Many a virtual machine has none. */
+/** Whether the machine has a graphics card. Many a virtual one hasn't. */
 export const hasGraphicsCard = process.platform !== 'linux' || GRAPHICS_DEVICES.some(existsSync);

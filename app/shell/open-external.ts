@@ -1,6 +1,8 @@
 import { spawn } from 'node:child_process';
 
-/** None of them is a command shell, so nothing in an address can act as a command. */
+/**
+ * Each system's program that opens addresses. None is a command shell, so nothing in an address can act as a command.
+ */
 const OPENERS: Partial<Record<NodeJS.Platform, string[]>> = {
   darwin: ['open'],
   win32: ['rundll32', 'url.dll,FileProtocolHandler'],

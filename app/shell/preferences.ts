@@ -15,7 +15,7 @@ const PREFERENCES = {
 
 type Tree = Record<string, unknown>;
 
-/** Before every start of the browser. What else it has noted, such as the zoom, stays. */
+/** Sets the preferences, before every start of the browser. What else it has noted, such as the zoom, stays. */
 export function writePreferences(profile: string): void {
   const file = join(profile, 'Default', 'Preferences');
   try {
@@ -32,7 +32,7 @@ export function writePreferences(profile: string): void {
   }
 }
 
-/** Like the browser, begins afresh where the file is missing or broken. */
+/** The preferences as they stand. Like the browser, it begins afresh where the file is missing or broken. */
 function readPreferences(file: string): Tree {
   try {
     return JSON.parse(readFileSync(file, 'utf8'));

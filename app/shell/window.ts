@@ -71,7 +71,7 @@ export function openBrowserWindow(
   }
 
   const send = (async (method, params) => (await page).send(method, params)) as Session['send'];
-  /** From the task bar too. */
+  /** Brings the window to the front, also out of the task bar. */
   const bringToFront = () => send('Page.bringToFront');
 
   const window = {
@@ -92,7 +92,7 @@ export function openBrowserWindow(
   return window;
 }
 
-/** The browser is loading the first page while all this is being prepared. It hardly ever comes first. */
+/** Loads the first page again in the rare case that it came before all this was prepared. */
 async function reloadIfUnprepared(page: Session): Promise<void> {
   const expression = 'location.href !== "about:blank" && !window.qvDesktop';
   const { result } = await page.send('Runtime.evaluate', { expression });
@@ -140,7 +140,9 @@ function firstPage(browser: Browser, onWindowRequest: (address: string) => void)
   });
 }
 
-/** A page that crashes again at once stays as the browser shows it, with its own offer to reload. */
+/**
+ * Loads a crashed page again. One that crashes again at once stays as the browser shows it, with an offer to reload.
+ */
 function reloadAfterCrash(page: Session): void {
   let last = Number.NEGATIVE_INFINITY;
   page.on('Inspector.targetCrashed', () => {

@@ -33,8 +33,9 @@ export async function signUp(backend: Backend, call: Call): Promise<Answer> {
 }
 
 /**
- * The answer is the same for an address that has an account already: it tells nobody who has one. Where two ask for one
- * address, its owner can't tell their mails apart: then neither password counts, and the link asks for a new one.
+ * Mails a link that confirms an address. The answer is the same where that has an account already: it tells nobody who
+ * has one. Where two ask for one address, its owner can't tell their mails apart: then neither password counts, and the
+ * link asks for a new one.
  */
 async function askToConfirm(
   backend: Backend,
@@ -105,7 +106,7 @@ export async function signOut({ database }: Backend, call: Call): Promise<Answer
   return { status: 204 };
 }
 
-/** Says the same whether or not the address has an account. */
+/** Mails a link to a new password. Says the same whether or not the address has an account. */
 export async function recover(backend: Backend, call: Call): Promise<Answer> {
   const { email, code_challenge } = await call.json<Account & { code_challenge?: string }>();
   if (code_challenge) throw unsupported('a reset link that is bound to one browser');
@@ -119,7 +120,7 @@ export async function recover(backend: Backend, call: Call): Promise<Answer> {
   return { json: {} };
 }
 
-/** Nobody's university has its sign-in on this machine. */
+/** Answers a single sign-on: nobody's university has its sign-in on this machine. */
 export async function refuseSingleSignOn(): Promise<Answer> {
   throw new Refusal(404, 'sso_provider_not_found', 'No SSO provider is configured for that domain.');
 }
@@ -158,7 +159,7 @@ export async function updateUser(backend: Backend, call: Call): Promise<Answer> 
   });
 }
 
-/** The address changes when its owner opens the link. */
+/** Mails a link to a user's new address, which holds once its owner has opened the link. */
 async function sendEmailChange(
   sql: Transaction,
   backend: Backend,
@@ -184,7 +185,7 @@ function checkPassword(password: unknown): string {
   throw new Refusal(422, 'weak_password', `Password should be at least ${FEWEST_CHARACTERS} characters.`);
 }
 
-/** The database would read a text as JSON, and nobody has looked how deeply that is nested. */
+/** What a client tells of a user: an object. The database would read a text as JSON, however deeply that is nested. */
 function checkDetails(data: unknown): object {
   if (typeof data === 'object' && data !== null && !Array.isArray(data)) return data;
   throw new Refusal(400, 'validation_failed', 'data needs to be an object');

@@ -95,7 +95,7 @@ export async function voidLinks(sql: Transaction, userId: string): Promise<void>
   await sql.query('delete from auth.one_time_tokens where user_id = $1', [userId]);
 }
 
-/** Links lead to pages on this machine alone. */
+/** Where a link leads in the end: to a page on this machine, and nowhere else. */
 function returnAddress({ query }: Call): string {
   const wanted = query.get('redirect_to') ?? '';
   return URL.canParse(wanted) && isLoopback(new URL(wanted).origin) ? wanted : `http://127.0.0.1:${PORT}/`;

@@ -15,7 +15,7 @@ export async function hashPassword(password: string, cost: number): Promise<stri
   return `${salt.toString('base64')}.${hash.toString('base64')}`;
 }
 
-/** Takes its time for an account that doesn't exist, too, so that the wait tells nobody who has one. */
+/** Checks a password. For an account that doesn't exist it takes as long, so that the wait tells nobody who has one. */
 export async function isPassword(
   password: string,
   stored: string | undefined,

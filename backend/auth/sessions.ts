@@ -151,7 +151,7 @@ async function withTokens(sql: Transaction, secret: string, [row]: SessionRow[])
   };
 }
 
-/** Nothing of it is stored: the session knows its number, and only the service can name the rest. */
+/** A session's refresh token. Nothing of it is stored: the session knows its number, and only the service the rest. */
 function refreshToken(secret: string, sessionId: string, number: number): string {
   return `${sessionId}.${number}.${derive(secret, 'refresh', sessionId, number).toString('base64url')}`;
 }

@@ -14,7 +14,7 @@ export class Database {
 
   private constructor(private readonly postgres: PGlite) {}
 
-  /** Brings the schema up to date first. */
+  /** The database on a PostgreSQL whose schema it brings up to date first. */
   static async on(postgres: PGlite): Promise<Database> {
     await migrate(postgres);
     return new Database(postgres);
@@ -37,7 +37,7 @@ export class Database {
     }
   }
 
-  /** Once its stack has run out, PostgreSQL answers transactions with no rows and no error, as if all went well. */
+  /** Finds out whether PostgreSQL still works. Once its stack has run out, it answers with no rows and no error. */
   private async checkHealth(): Promise<void> {
     try {
       const { rows } = await this.postgres.query('select 1');

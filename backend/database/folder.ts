@@ -59,7 +59,7 @@ async function makeDraft(folder: string): Promise<string> {
   }
 }
 
-/** It may hold work that is newer than the copy, so it stays until a person removes it. */
+/** Renames a damaged folder. It may hold work that is newer than the copy, so it stays until a person removes it. */
 function setAside(folder: string): void {
   const damaged = `${folder}.damaged-${new Date().toISOString().replace(/[:.]/g, '-')}`;
   renameSync(folder, damaged);

@@ -3,7 +3,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import type { PGlite } from '@electric-sql/pglite';
 
-/** The service runs from the source that it was built from. */
+/** Where the schema's files lie: the service runs from the source that it was built from. */
 export const SOURCE = resolve('backend');
 
 export interface SchemaFile {

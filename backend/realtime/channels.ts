@@ -98,7 +98,7 @@ export function send({ socket }: Member, topic: string, event: string, payload: 
   socket.send(JSON.stringify([null, null, topic, event, payload]));
 }
 
-/** Several clients may be present under one name: all windows of a user. */
+/** What members tell of themselves, by their names. Several may be present under one: all windows of a user. */
 function grouped(members: Member[]): Record<string, { metas: PresenceState[] }> {
   const groups = new Map<string, { metas: PresenceState[] }>();
   for (const { presenceKey, state } of members) {

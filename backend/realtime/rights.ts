@@ -52,7 +52,7 @@ export function requirePrivate(isPrivate: unknown): void {
 
 const USER_ID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
 
-/** Others take a presence's key, and the user in its state, for the one who is there. */
+/** Refuses a presence under another user's id: its key, and the user in its state, tell others who is there. */
 export function refuseOtherUser(name: unknown, { sub }: Claims): void {
   if (USER_ID.test(String(name)) && name !== sub) {
     throw new Refusal(403, 'unauthorized', 'A presence may name no other user.');

@@ -85,7 +85,7 @@ export function deletion(table: Table, call: Call, _: object, values: Values): s
   return `delete from public."${table.name}" where ${filters(table, call, values)}`;
 }
 
-/** Without a filter a slip would change every row, so the hosted service demands one, too. */
+/** The filters of a change. Without one a slip would change every row, so the hosted service demands one, too. */
 function filters(table: Table, { query }: Call, values: Values): string {
   const text = conditions(table, query, values);
   if (text) return text;

@@ -1,4 +1,4 @@
-/** Over these the browser's menu offers its tabs and its services, also within a text field or a selection. */
+/** Elements whose menu offers the browser's tabs and services, also within a text field or a selection. */
 const LEADING_OUT = 'a[href], area, img, canvas, video, audio';
 
 /**

@@ -35,7 +35,7 @@ const LEADING_OUT = new Set([
   'F1',
 ]);
 
-/** Keeps the browser from acting on such a shortcut. The page still gets the key. */
+/** Keeps the browser from acting on a shortcut that leads out of the application. The page still gets the key. */
 export function keepInside(event: KeyboardEvent): void {
   const pressed = chord(event).replace('Cmd', 'Ctrl');
   // Rich text underlines with it, so there it never comes to the browser.

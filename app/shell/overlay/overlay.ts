@@ -78,7 +78,7 @@ function onKeyDown(event: KeyboardEvent): void {
   event.stopImmediatePropagation();
 }
 
-/** False for a key that is the page's. */
+/** Does what a key does here; false for one that is the page's. */
 function press(event: KeyboardEvent): boolean {
   // The shell carries out menu items by pressing nameless keys, which are for the browser alone.
   if (event.key === '') return true;

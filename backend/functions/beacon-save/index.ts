@@ -29,7 +29,7 @@ export async function beaconSave(request: Request, serviceUrl: string, anonKey: 
   });
 }
 
-/** The procedure takes the saves as text. */
+/** What the page has sent, with the saves as the text that the procedure takes. */
 async function readBeacon(request: Request): Promise<{ saves: string; token: string } | undefined> {
   const { saves, access_token: token } = await request.json();
   const isWhole = Array.isArray(saves) && typeof token === 'string' && /^[\w.-]+$/.test(token);

@@ -13,10 +13,13 @@ export interface MorphSearchResult {
   matchedWords?: string[];
 }
 
+/** Which part of the Bible to search. By "auto" the service chooses. */
+export type Scope = 'auto' | 'NT' | 'OT' | 'all';
+
 const MAX_RESULTS = 100;
 
 /** Fails when the service does. */
-export async function findOccurrences(number: string, scope: string): Promise<MorphSearchResult[]> {
+export async function findOccurrences(number: string, scope: Scope): Promise<MorphSearchResult[]> {
   const query = `strong=${encodeURIComponent(number)}&scope=${encodeURIComponent(scope)}&limit=${MAX_RESULTS}`;
   const reply = await fetch(`/api/morph-search?${query}`);
   if (!reply.ok) throw new Error(`HTTP ${reply.status}`);

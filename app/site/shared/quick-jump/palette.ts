@@ -1,0 +1,152 @@
+import { clamp } from '../../lib/basics/values';
+import { addStyle, render } from '../../lib/page/page';
+import { createDialog } from '../../lib/ui/overlays/dialog';
+import { toast } from '../../lib/ui/overlays/notice';
+import { createAsker } from './asker';
+import css from './quick-jump.css';
+import { baseRows, type Destination, type PaletteRow, type Panel, tiles } from './rows';
+import { createSavedSearch } from './saved-search';
+import { type Mode, type PaletteActions, paletteView } from './view';
+
+const PANELS: Record<Panel, { name: string; opener(): (() => void) | undefined }> = {
+  explorer: { name: 'Explorer', opener: () => window.ZanExplorerOverlay?.open },
+  library: { name: 'Library', opener: () => window.ZanLibrary?.open },
+  notebook: { name: 'Notebook', opener: () => window.BibleNotebook?.toggle },
+  morph: { name: 'Morph Search', opener: () => window.QvMorphSearch?.open },
+};
+
+/** Opens a panel if this page has it. The rows that offer them are the same on every page. */
+function openPanel(panel: Panel): void {
+  const { name, opener } = PANELS[panel];
+  const open = opener();
+  if (open) open();
+  else toast(`The ${name} panel is not on this page`);
+}
+
+function recentVerses(): string[] {
+  let refs: string[] = [];
+  const unregister = window.ZanLibrary?.onChange(({ recent }) => {
+    refs = recent.map(({ ref }) => ref);
+  });
+  unregister?.();
+  return refs;
+}
+
+function navigate(address: string): void {
+  if (window.QvQuickJumpNav) window.QvQuickJumpNav(address);
+  else location.assign(address);
+}
+
+export function createPalette() {
+  const isDesktop = Boolean(window.QV_DESKTOP);
+  let mode: Mode = 'jump';
+  let text = '';
+  let baseResults: PaletteRow[] = [];
+  let results: PaletteRow[] = [];
+  let selIdx = 0;
+
+  addStyle('qjm-style', css);
+  const asker = createAsker(showAnswer);
+  const saved = createSavedSearch((savedResults) => {
+    results = [...baseResults, ...savedResults];
+    selIdx = Math.min(selIdx, results.length - 1);
+    draw();
+  });
+  const dialog = createDialog({
+    label: 'Search',
+    className: 'qjm-overlay',
+    escape() {
+      if (mode === 'ask' && asker.isRunning()) asker.cancel();
+      else dialog.close();
+    },
+    onClose() {
+      asker.abort();
+      saved.cancel();
+    },
+  });
+  const part = (selector: string) => dialog.element.querySelector<HTMLElement>(selector);
+
+  const actions: PaletteActions = {
+    setMode,
+    go,
+    type(typed) {
+      text = typed;
+      if (mode === 'jump') refresh();
+    },
+    press(event) {
+      if (event.isComposing) return;
+      const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+      if (event.key === 'Enter') enter();
+      else if (step && mode === 'jump') select(selIdx + step);
+      else return;
+      event.preventDefault();
+    },
+    followLink(event, address) {
+      dialog.close();
+      if (!window.QvQuickJumpNav) return;
+      event.preventDefault();
+      navigate(address);
+    },
+  };
+
+  function draw(): void {
+    const state = { mode, text, results, selIdx, tiles: tiles(isDesktop), answer: asker.answer() };
+    render(paletteView(state, actions), dialog.element);
+  }
+
+  function showAnswer(): void {
+    draw();
+    const area = part('#qjmAnswer');
+    if (area && asker.isRunning()) area.scrollTop = area.scrollHeight;
+  }
+
+  function refresh(): void {
+    baseResults = baseRows(text, { recent: text.trim() ? [] : recentVerses(), isDesktop });
+    results = baseResults;
+    select(0);
+    saved.schedule(text);
+  }
+
+  function select(index: number): void {
+    selIdx = clamp(index, 0, results.length - 1);
+    draw();
+    part('.qjm-row.selected')?.scrollIntoView({ block: 'nearest' });
+  }
+
+  function setMode(chosen: Mode): void {
+    [mode, text] = [chosen, ''];
+    saved.cancel();
+    if (mode === 'ask') asker.reset();
+    else refresh();
+    part('input')?.focus();
+  }
+
+  function enter(): void {
+    const row = results[selIdx];
+    if (mode === 'jump' && row) go(row.to);
+    if (mode === 'ask' && text.trim()) asker.ask(text.trim());
+  }
+
+  /** Over the split page the palette stays after a tool or a verse, so that the other pane can be next. */
+  function go(to: Destination): void {
+    if ('panel' in to || to.closes || !window.QvQuickJumpNav) dialog.close();
+    if ('panel' in to) openPanel(to.panel);
+    else navigate(to.address);
+  }
+
+  function open(): void {
+    setMode('jump');
+    dialog.open();
+  }
+
+  document.addEventListener('keydown', (event) => {
+    if (!(event.ctrlKey || event.metaKey) || (event.key !== 'k' && event.key !== 'K')) return;
+    event.preventDefault();
+    if (event.repeat) return;
+    if (dialog.isOpen()) dialog.close();
+    else open();
+  });
+  // The browser may keep the page as it was left, for the way back.
+  window.addEventListener('pagehide', dialog.close);
+  return { open, close: dialog.close };
+}

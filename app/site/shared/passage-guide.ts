@@ -1,12 +1,5 @@
-import { html, scrollBehavior, whenParsed } from '../lib/page/page';
-import { messageOf, text } from '../research/core/deep/shape';
-import { isSignedIn } from '../research/core/deep/sign-in';
-import { show, spinner } from '../research/core/deep/views';
-import { onRecall } from '../research/core/recall';
-import { failureCard, guideCard } from '../research/passage-guide/card';
-import { asGuide, hashWithRef, refFromHash } from '../research/passage-guide/guide';
-import { buildPanel, focusGuide, type Panel, signInLine } from '../research/passage-guide/panel';
-import { fetchGuide, recordGuide } from '../research/passage-guide/service';
+import { whenParsed } from '../lib/page/page';
+import { createPassageGuide, startWithAddress } from '../research/passage-guide/controller';
 
 /** The explorer's Passage Guide: a study guide to one passage, in ten sections. */
 export interface PassageGuide {
@@ -25,123 +18,7 @@ declare global {
   }
 }
 
-const panels = new WeakMap<HTMLElement, Panel>();
-let panel: Panel | undefined;
-let isOpened = false;
-/** The run that may still paint. Earlier ones are stored all the same. */
-let latest: { ref: string } | undefined;
-/** The passage that was last run or recalled, as it was given. */
-let lastRef = '';
-
-function announce(): void {
-  window.dispatchEvent(new CustomEvent('qv:module-ready', { detail: { name: 'PassageGuide' } }));
-}
-
-function mount(given?: HTMLElement | null): HTMLElement | null {
-  const host = given ?? document.getElementById('pg-panel-host');
-  if (!host) return null;
-  const known = panels.get(host);
-  panel = known ?? buildPanel(host, { run: (ref) => void runGuide(ref), close });
-  panels.set(host, panel);
-  if (!known) announce();
-  return host;
-}
-
-function openPanel(): Panel | undefined {
-  if (!panel) mount();
-  if (!panel) return undefined;
-  const { host, input } = panel;
-  isOpened = true;
-  host.hidden = false;
-  // Whoever goes through the explorer's tabs by the arrow keys wants to go on.
-  if (document.activeElement?.role !== 'tab') input.focus({ preventScroll: true });
-  return panel;
-}
-
-function close(): void {
-  isOpened = false;
-  if (panel) panel.host.hidden = true;
-}
-
-function turnTo(ref: string): Panel | undefined {
-  const opened = openPanel();
-  if (!opened) return undefined;
-  lastRef = ref;
-  history.replaceState(
-    history.state,
-    '',
-    location.pathname + location.search + hashWithRef(location.hash, ref),
-  );
-  opened.input.value = ref;
-  // The explorer's command bar follows what is typed here.
-  opened.input.dispatchEvent(new Event('input', { bubbles: true }));
-  opened.error.replaceChildren();
-  return opened;
-}
-
-/** Returns whether its outcome is on show. */
-async function runGuide(asked: unknown, { isRecall = false } = {}): Promise<boolean> {
-  const ref = text(asked).trim();
-  const shown = ref ? turnTo(ref) : undefined;
-  if (!shown || latest?.ref === ref) return false;
-  const run = { ref };
-  latest = run;
-  try {
-    const mayAsk = await isSignedIn();
-    if (latest !== run) return false;
-    if (!mayAsk) {
-      show(signInLine(), shown.error);
-      shown.result.replaceChildren();
-      return true;
-    }
-    show(
-      html`<div class="hub-state">${spinner('Assembling passage guide', { inline: false })}</div>`,
-      shown.result,
-    );
-    const guide = await fetchGuide(ref);
-    if (latest === run) show(guideCard(asGuide(guide)), shown.result);
-    if (!isRecall) recordGuide(ref, guide, latest === run);
-    if (latest === run)
-      shown.result.firstElementChild?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
-    return latest === run;
-  } catch (error) {
-    if (latest === run) show(failureCard(messageOf(error)), shown.result);
-    return latest === run;
-  } finally {
-    if (latest === run) latest = undefined;
-  }
-}
-
-function createPassageGuide(): PassageGuide {
-  const isOpen = () => isOpened && panel?.host.hidden === false;
-  onRecall('qv:passage-guide-recall', async ({ ref, data, focus }) => {
-    const shown = text(ref) ? turnTo(text(ref)) : undefined;
-    if (!shown) return;
-    if (data) {
-      latest = undefined;
-      show(guideCard(asGuide(data)), shown.result);
-    }
-    if (data || (await runGuide(ref, { isRecall: true }))) focusGuide(shown, focus);
-  });
-  window.addEventListener('hashchange', () => {
-    const ref = refFromHash(location.hash);
-    // Back to the guide that is on show would ask for it, and store it, a second time.
-    const isOnShow = ref === lastRef && panel?.result.querySelector('.pg-card');
-    if (!isOnShow) void runGuide(ref);
-  });
-  return {
-    mount,
-    open: (ref) => void (openPanel() && runGuide(ref)),
-    close,
-    toggle: (force = !isOpen()) => void (force ? openPanel() : close()),
-    isOpen,
-  };
-}
-
 if (!window.PassageGuide) {
   window.PassageGuide = createPassageGuide();
-  whenParsed(() => {
-    void runGuide(refFromHash(location.hash));
-    announce();
-  });
+  whenParsed(startWithAddress);
 }

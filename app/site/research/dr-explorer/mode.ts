@@ -1,0 +1,149 @@
+import { addStyle, whenParsed } from '../../lib/page/page';
+import { listIn } from '../../lib/store/storage';
+import type { ZanDRExplorer } from '../../shared/dr-explorer';
+import { messageOf, text } from '../core/deep/shape';
+import { addResearchStyles } from '../core/deep/views';
+import { applyRecallFocus, onRecall, type RecalledSession } from '../core/recall';
+import { answerArea, revealLastCard, showCards, showStatus, showTurns } from './answer-area';
+import { errorCard } from './cards';
+import css from './dr-explorer.css';
+import { handOver } from './hand-over';
+import { askService } from './question';
+import { turnOf } from './report';
+
+/** The page has switched its mode and settled by then. */
+const FOCUS_AFTER_MS = 160;
+
+/** The answers on show. Only sessions of older versions have more than one. */
+let turns: unknown[] = [];
+let pending: AbortController | undefined;
+
+const render = () => showTurns(turns);
+
+/** Its answer will be neither shown nor stored. */
+function dropPending(): void {
+  pending?.abort();
+  pending = undefined;
+}
+
+async function ask(asked: string): Promise<boolean> {
+  const question = text(asked).trim();
+  if (!question || pending) return false;
+  if (!window.DR) {
+    showStatus('Deep Research is unavailable.', 'failure');
+    return false;
+  }
+  const own = new AbortController();
+  const isWanted = () => pending === own && (window.ExplorerModes?.getMode() ?? 'mode:deep') === 'mode:deep';
+  pending = own;
+  turns = [];
+  window.ChatHistory?.startNew('dr');
+  try {
+    const reply = await askService(window.DR, question, own.signal);
+    if (!isWanted()) return false;
+    keep(turnOf(question, reply));
+    return true;
+  } catch (error) {
+    if (!isWanted()) return false;
+    const failure = `Deep Research failed: ${messageOf(error)}`;
+    showCards(errorCard(question, failure));
+    showStatus(failure, 'failure');
+    return false;
+  } finally {
+    if (pending === own) pending = undefined;
+  }
+}
+
+function keep(turn: ReturnType<typeof turnOf>): void {
+  // Another page may have made another session current meanwhile.
+  window.ChatHistory?.startNew('dr');
+  turns = [...(window.ChatHistory?.saveTurn('dr', turn).turns ?? [turn])];
+  render();
+  revealLastCard();
+}
+
+function newSession(): boolean {
+  if (pending) return false;
+  window.ChatHistory?.startNew('dr');
+  turns = [];
+  render();
+  document.getElementById('qbox')?.focus();
+  return true;
+}
+
+function mountAnswerMode(host?: HTMLElement | null): HTMLElement | null {
+  const control = window.DR?.answerModeControl(host) ?? null;
+  if (host && control) host.dataset.drAnswerModeMounted = '1';
+  return control;
+}
+
+function takeOver(session: RecalledSession | undefined): void {
+  dropPending();
+  turns = session?.mode === 'dr' ? [...listIn(session.turns)] : [];
+}
+
+function takeCurrent(): void {
+  const session = window.ChatHistory?.getCurrent('dr');
+  if (session) turns = [...session.turns];
+}
+
+function followFlag(): void {
+  if (!window.DR?.isOn()) {
+    answerArea()?.replaceChildren();
+    window.renderConvoShellIfIdle?.();
+  } else if (!pending) {
+    takeCurrent();
+    render();
+  }
+}
+
+function act(event: MouseEvent): void {
+  const button = event.target instanceof Element && event.target.closest<HTMLElement>('[data-dr-act]');
+  if (!button) return;
+  event.preventDefault();
+  const { drAct, q = '', turn } = button.dataset;
+  if (drAct === 'new') newSession();
+  else if (drAct === 'retry') void ask(q);
+  else if (event.detail < 2) void handOver(turns[Number(turn)], button);
+}
+
+export function createExplorerMode(): ZanDRExplorer {
+  addResearchStyles();
+  addStyle('dr-explorer-css', css);
+  document.addEventListener('click', act, { capture: true });
+  onRecall('qv:chat-history-open', ({ session }) => {
+    takeOver(session);
+    if (session?.mode === 'dr' && window.DR?.isOn()) render();
+  });
+  onRecall('qv:dr-recall', ({ session, focus }) => {
+    if (session?.mode !== 'dr') return;
+    window.ExplorerModes?.setMode('mode:deep', {
+      focus: false,
+      url: false,
+      renderBanner: false,
+      source: 'dr-recall',
+    });
+    takeOver(session);
+    render();
+    if (focus) setTimeout(() => applyRecallFocus(focus, answerArea() ?? undefined), FOCUS_AFTER_MS);
+  });
+  whenParsed(() => {
+    takeCurrent();
+    mountAnswerMode(document.getElementById('dr-answer-mode-wrap'));
+    window.addEventListener('qv:dr-changed', followFlag);
+    if (window.DR?.isOn() && turns.length > 0) render();
+  });
+
+  return {
+    ask,
+    newSession,
+    reset() {
+      dropPending();
+      showTurns([]);
+      return true;
+    },
+    isBusy: () => pending !== undefined,
+    render,
+    mountAnswerMode,
+  };
+}

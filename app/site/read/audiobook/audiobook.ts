@@ -1,0 +1,129 @@
+import { clamp } from '../../lib/basics/values';
+import { books } from '../../lib/bible/books';
+import { addStyle, html, nothing, render, whenParsed } from '../../lib/page/page';
+import { addToDock } from '../../lib/ui/dock';
+import { icon } from '../../lib/ui/icon';
+import * as icons from '../../lib/ui/icons';
+import css from './audiobook.css';
+import { updateMediaSession, wireMediaKeys } from './media-session';
+import { renderPanel, type Start } from './panel';
+import { renderPill } from './pill';
+import { pause, play, playerState, resume, setRate, stop, toggle, watchPlayer } from './player';
+import { type AudiobookSettings, changeSettings, clearSavedPosition, getSavedPosition } from './settings';
+import type { QVAudiobook } from './types';
+
+const root = document.createElement('div');
+/** The listener looks at something else; the next change of what is heard brings the pill back. */
+let isPillHidden = false;
+/** The place chosen in the panel, while it is open. */
+let start: Start | undefined;
+
+function draw(): void {
+  const state = playerState();
+  const hidePill = () => {
+    isPillHidden = true;
+    draw();
+  };
+  const choose = (change: Partial<Start>) => {
+    start = start && { ...start, ...change };
+    draw();
+  };
+  const hadFocus = root.contains(document.activeElement);
+  render(
+    html`
+      ${state.phase === 'idle' || isPillHidden ? nothing : renderPill(state, audiobook, hidePill)}
+      ${launcher(state.phase === 'playing')}
+      ${start ? renderPanel(start, audiobook, choose) : nothing}
+    `,
+    root,
+  );
+  // The button that was pressed may be gone.
+  if (hadFocus && !root.contains(document.activeElement)) {
+    root.querySelector<HTMLElement>('.ab-toggle, .ab-launcher')?.focus();
+  }
+}
+
+function launcher(isPlaying: boolean) {
+  return html`<button
+    type="button"
+    class="ab-launcher hub-icon-btn"
+    title="Audiobook reader"
+    aria-label="Audiobook reader"
+    aria-expanded=${start !== undefined}
+    @click=${audiobook.togglePanel}
+  >${icon(icons.speaker)}${isPlaying ? html`<span class="ab-dot hub-dot hub-accent"></span>` : nothing}</button>`;
+}
+
+/** The chapter last heard, or else the one on the page. */
+function suggestedStart(): Start {
+  const { passage } = playerState();
+  const { bid = 'GEN', c = 1, v } = window.state ?? {};
+  const verse = audiobook.getCurrentVerse() ?? v ?? 1;
+  const chapter = passage
+    ? { bid: passage.book.bid, c: passage.c }
+    : { bid: books.findIndex(({ id }) => id === bid) + 1, c };
+  return { ...chapter, v: String(verse) };
+}
+
+function change(settings: Partial<AudiobookSettings>): void {
+  changeSettings(settings);
+  draw();
+}
+
+export const audiobook: QVAudiobook = {
+  play,
+  playFromSaved: () => play(),
+  pause,
+  resume,
+  stop,
+  toggle,
+  isLoading: () => playerState().phase === 'loading',
+  isPlaying: () => playerState().phase === 'playing',
+  isPaused: () => playerState().phase === 'paused',
+  getCurrentVerse() {
+    const { phase, passage } = playerState();
+    return phase === 'idle' ? null : (passage?.v ?? null);
+  },
+  setRate(rate) {
+    setRate(clamp(Number(rate) || 1, 0.5, 2));
+    draw();
+  },
+  setVoice: (voiceURI) => change({ voiceURI: voiceURI || null }),
+  setContinuous: (continuous) => change({ continuous }),
+  setPreferNative: (preferNative) => change({ preferNative }),
+  getSavedPosition,
+  clearSavedPosition() {
+    clearSavedPosition();
+    draw();
+  },
+  togglePanel: () => (start ? audiobook.closePanel() : audiobook.openPanel()),
+  openPanel() {
+    start = suggestedStart();
+    draw();
+  },
+  closePanel() {
+    start = undefined;
+    draw();
+  },
+};
+
+/** Shows the button in the dock, and follows what is heard. */
+export function addAudiobook(): void {
+  watchPlayer((state, before) => {
+    if (state.phase !== before.phase) isPillHidden = false;
+    updateMediaSession(state);
+    draw();
+  });
+  whenParsed(() => {
+    addStyle('ab-style', css);
+    // What names a verse here needs no preview of it.
+    root.className = 'ab refchip';
+    addToDock('audiobook', root);
+    draw();
+    wireMediaKeys();
+    // Some platforms list their voices only after they have been asked.
+    window.speechSynthesis?.getVoices();
+    // The voice would go on speaking on the next page.
+    window.addEventListener('pagehide', stop);
+  });
+}

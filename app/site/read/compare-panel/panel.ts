@@ -1,0 +1,90 @@
+import { addStyle, html, render, whenParsed } from '../../lib/page/page';
+import { MAX_COMPARED, readCompareVersions, saveCompareVersions } from '../core/compare';
+import { watchStudyRail } from '../core/study-rail';
+import css from './compare-panel.css';
+import { loadTexts, serviceRef, textOf } from './texts';
+
+const AVAILABLE = [
+  { id: 'web', label: 'WEB (World English)' },
+  { id: 'asv', label: 'ASV (1901)' },
+  { id: 'ylt', label: "YLT (Young's Literal)" },
+  { id: 'darby', label: 'Darby (1890)' },
+];
+
+const toExpand = html`<p class="hub-hint">Expand to load translations…</p>`;
+const loading = html`<p class="hub-hint">Loading…</p>`;
+const toChoose = html`<p class="hub-hint">Select translations above.</p>`;
+
+/** Ids of translations, in the order in which the user chose them. */
+let chosen = readCompareVersions();
+/** The latest box, even when the reader has emptied its rail since: the next one is as open as this one was. */
+let box: HTMLElement | undefined;
+
+/** Adds a translation to the chosen ones, or takes it away. */
+export function toggleVersion(id: string): void {
+  if (chosen.includes(id)) chosen = chosen.filter((other) => other !== id);
+  else if (chosen.length < MAX_COMPARED) chosen = [...chosen, id];
+  saveCompareVersions(chosen);
+  draw(toExpand);
+  showTexts();
+}
+
+/** The box stands in the rail while a verse is selected. */
+function keepBox(rail: HTMLElement): void {
+  if (!window.state?.v) {
+    box?.remove();
+    box = undefined;
+  } else if (!box?.isConnected) {
+    const wasOpen = isOpen();
+    box = document.createElement('div');
+    box.id = 'qvCompareBox';
+    draw(toExpand);
+    box.firstElementChild?.toggleAttribute('open', wasOpen);
+    rail.append(box);
+  }
+}
+
+function isOpen(): boolean {
+  return box?.querySelector('details')?.open ?? false;
+}
+
+async function showTexts(): Promise<void> {
+  const { state } = window;
+  if (!state?.v || !isOpen()) return;
+  const asked = { box, chosen };
+  const ref = serviceRef(state.bid, state.c, state.v);
+  draw(loading);
+  await loadTexts(ref, chosen);
+  if (box === asked.box && chosen === asked.chosen) draw(chosen.length > 0 ? textsView(ref) : toChoose);
+}
+
+function draw(results: unknown): void {
+  if (!box) return;
+  const choice = ({ id, label }: (typeof AVAILABLE)[number]) => html`<button
+    type="button"
+    class="hub-chip ${chosen.includes(id) ? 'active' : ''}"
+    aria-pressed=${chosen.includes(id)}
+    @click=${() => window.QvComparePanel?.toggleVersion(id)}
+  >${label}</button>`;
+  render(
+    html`<details id="qvCompareDet" class="hub-disclosure" @toggle=${showTexts}>
+      <summary>⇄ Compare Translations <small>WEB · ASV · YLT · Darby</small></summary>
+      <div class="compare-picker hub-chips" role="group" aria-label="Translations">${AVAILABLE.map(choice)}</div>
+      <div id="qvCompareResults">${results}</div>
+    </details>`,
+    box,
+  );
+}
+
+function textsView(ref: string) {
+  return chosen.map((id) => {
+    const label = AVAILABLE.find((version) => version.id === id)?.label ?? id.toUpperCase();
+    return html`<h4>${label}</h4>
+      <p class="compare-text hub-quote">${textOf(ref, id) || html`<em>Unavailable</em>`}</p>`;
+  });
+}
+
+export function addComparePanel(): void {
+  addStyle('qv-compare-css', css);
+  whenParsed(() => watchStudyRail(keepBox));
+}

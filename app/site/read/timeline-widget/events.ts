@@ -1,0 +1,13 @@
+import type { BibleTimelineEvent } from '../../bible/timeline-events';
+import { eraColor } from '../../timeline/core/eras';
+
+/** The page goes without the table of events when its script could not be loaded. */
+export function findEvent(id: string): BibleTimelineEvent | undefined {
+  return typeof TIMELINE_EVENTS === 'undefined'
+    ? undefined
+    : TIMELINE_EVENTS.find((event) => event.id === id);
+}
+
+export function eraStyle(era: string): string {
+  return `--era: ${eraColor(era)}`;
+}

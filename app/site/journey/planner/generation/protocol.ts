@@ -1,3 +1,4 @@
+import { AskError, postForText } from '../../../lib/ask/request';
 import { asText } from '../../../lib/basics/values';
 import { recordIn } from '../../../lib/store/storage';
 import type { PlanConfig, WeekBatch } from '../../core/plans/records';
@@ -67,30 +68,26 @@ function readReply(status: number, text: string): Record<string, unknown> {
 /** Asks the planner's service once. Whatever goes wrong, it fails with a `PlannerError`. */
 export async function apiRequest(
   payload: PlannerRequest,
-  timeout: number,
-  cancel: AbortSignal,
+  timeoutMs: number,
+  signal: AbortSignal,
 ): Promise<Record<string, unknown>> {
-  const clock = new AbortController();
-  const timer = setTimeout(() => clock.abort(), timeout);
+  const headers = { Authorization: `Bearer ${window.CloudAccount?.getAccessToken() ?? ''}` };
   try {
-    const response = await fetch(ENDPOINT, {
-      method: 'POST',
-      headers: {
-        'Content-Type': 'application/json',
-        Authorization: `Bearer ${window.CloudAccount?.getAccessToken() ?? ''}`,
-      },
-      body: JSON.stringify(payload),
-      signal: AbortSignal.any([cancel, clock.signal]),
-    });
-    return readReply(response.status, await response.text());
+    const { status, text } = await postForText(ENDPOINT, payload, { signal, timeoutMs, headers });
+    return readReply(status, text);
   } catch (error) {
-    if (error instanceof PlannerError) throw error;
-    if (cancel.aborted) throw new PlannerError('Cancelled', false, 'cancelled');
-    throw clock.signal.aborted
-      ? new PlannerError('The request took too long. Try a smaller batch.', true, 'timeout')
-      : new PlannerError('Network error. Check your connection and try again.', true, 'network');
-  } finally {
-    clearTimeout(timer);
+    throw error instanceof AskError ? inOurWords(error) : error;
+  }
+}
+
+function inOurWords({ kind }: AskError): PlannerError {
+  switch (kind) {
+    case 'cancelled':
+      return new PlannerError('Cancelled', false, 'cancelled');
+    case 'timeout':
+      return new PlannerError('The request took too long. Try a smaller batch.', true, 'timeout');
+    default:
+      return new PlannerError('Network error. Check your connection and try again.', true, 'network');
   }
 }
 

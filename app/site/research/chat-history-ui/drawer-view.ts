@@ -12,7 +12,7 @@ import type { Drawer } from './state';
 
 export const TITLE = 'Research Library';
 
-/** Of a long list only so many rows are drawn. */
+/** The library's drawer. Of a long list only `rowCount` rows are drawn. */
 export function drawerView(drawer: Drawer, rowCount: number) {
   const { selectMode } = drawer.view;
   return html`<div class="exp-lib-head hub-drawer-head">

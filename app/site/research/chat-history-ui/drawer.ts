@@ -9,11 +9,11 @@ import { filtersOf, listed, UNFILED } from './listing';
 import { narrowWindow } from './rail-view';
 import { type Contents, type Drawer, firstViewState, type ViewState } from './state';
 
-/** Enough to fill a window come at once; the others follow by as many at a time, between the user's keys. */
+/** The rows drawn at once: enough to fill a window. The others follow by as many at a time, between the user's keys. */
 const ROWS_AT_ONCE = 12;
 const LONGEST_PAUSE_MS = 100;
 const OPEN_CLASS = 'exp-lib-open';
-/** What makes another list of it, which is read from its top. */
+/** The changes of the view that make another list, which is shown from its top. */
 const NARROWINGS = ['query', 'tab', 'sort', 'rail', 'filters'];
 
 const NO_CONTENTS: Contents = { entries: [], folders: [], activeIds: new Set(), kilobytes: 1 };
@@ -133,7 +133,7 @@ export function createLibraryDrawer(): ChatHistoryUI {
   return { open, close: shell.close, render: renderAll };
 }
 
-/** A folder that is gone, here or on another device, must not go on hiding everything. */
+/** The view without a folder that is gone, here or on another device: it must not go on hiding everything. */
 function withoutLostFolders(view: ViewState, { folders }: Contents): ViewState {
   const { rail, filters } = view;
   const isLost = (wanted?: string) => !folders.some(({ id }) => id === wanted);

@@ -15,7 +15,7 @@ const MODE_LABELS = new Map<string, ModeLabel>([
   ['history', { badge: 'History', name: 'Biblical History', drawing: icons.history }],
 ]);
 
-/** Saved items name their modes as they please. */
+/** How a mode is labelled. Saved items name theirs as they please, so it may be unknown. */
 export function modeLabel(mode: string): ModeLabel {
   return MODE_LABELS.get(mode) ?? { badge: mode, name: mode, drawing: icons.sparkles };
 }

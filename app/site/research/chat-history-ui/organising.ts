@@ -29,7 +29,7 @@ export async function rename({ id, title }: LibraryEntry): Promise<void> {
   if (answer !== null) window.ChatHistory?.setMeta(id, { customTitle: answer.trim() || null });
 }
 
-/** The tags of one entry are replaced; those of several are added to. */
+/** Asks for tags. They replace those of one entry, and are added to those of several. */
 export async function editTags(entries: LibraryEntry[]): Promise<void> {
   const [first] = entries;
   if (entries.length > 1) {
@@ -59,7 +59,7 @@ export async function clearRecent(): Promise<void> {
     !(await confirm({ message: `Remove ${counted(asked.length, 'recent unorganised item')}?`, danger: true }))
   )
     return;
-  // Only what the user was asked about, and hasn't put away elsewhere since.
+  // Removes only what the user was asked about, and hasn't put away elsewhere since.
   const ids = targets().filter((id) => asked.includes(id));
   confirmChange(`Cleared ${counted(library.removeMany(ids), 'item')}.`, restoring(ids));
 }

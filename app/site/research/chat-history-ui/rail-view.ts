@@ -7,7 +7,7 @@ import { isInRail, type RailChoice, tagCounts } from './listing';
 import { deleteFolder, newFolder, renameFolder } from './organising';
 import type { Drawer } from './state';
 
-/** Here the rail has no room beside the list. */
+/** The windows in which the rail has no room beside the list. */
 export const narrowWindow = () => matchMedia('(width <= 767px)');
 
 export function railView(drawer: Drawer) {

@@ -3,9 +3,9 @@ import { sendModeRecall, sendRecall } from '../core/recall';
 import type { LibraryHit } from '../core/types';
 import { focusFor } from './listing';
 
-/** The page has switched its mode by then. */
+/** How long the page may take to switch its mode. */
 const SETTLED_MS = 60;
-/** Of the modes that don't draw into the explorer's answer area. */
+/** Where the modes show their results that don't draw into the explorer's answer area. */
 const RESULT_IDS: Record<string, string> = { passage: 'pg-result', trace: 'qvdt-mount' };
 
 /** Brings an entry back onto the explorer. The drawer stays open where the session is gone. */

@@ -8,7 +8,7 @@ export interface ViewState extends Narrowing {
   filtersOpen: boolean;
   railCollapsed: boolean;
   selectMode: boolean;
-  /** Also of entries that are no longer listed. */
+  /** The ids of the selected entries, also of those that are no longer listed. */
   selected: ReadonlySet<string>;
 }
 

@@ -39,12 +39,12 @@ export interface ChatHistory {
   /** Deletes a session or a saved item, so that it can be restored. */
   remove(id: string): boolean;
   removeMany(ids: string[]): number;
-  /** Of a session, a folder or a saved item. */
+  /** Restores a session, a folder or a saved item. */
   restoreItem(id: string): boolean;
-  /** The same for many, in one write. */
+  /** Restores many of them, in one write. */
   restoreMany(ids: string[]): boolean;
   setMeta(id: string, patch: MetaPatch): ChatSession | SavedItem | null;
-  /** By name. */
+  /** Sorted by name. */
   listFolders(): ChatFolder[];
   createFolder(name: string): ChatFolder | null;
   renameFolder(id: string, name: string): ChatFolder | null;
@@ -67,7 +67,7 @@ export interface ChatHistory {
   exportLibrary(): LibraryExport;
   /** Takes a file's text or value; returns how many folders, sessions and saved items the library has gained. */
   importLibrary(file: unknown): number;
-  /** Returns the id of the saved item that holds it. */
+  /** Takes in a friend's research; returns the id of the saved item that holds it. */
   importShared(snapshot: unknown, note?: ShareNote): string | null;
   clearAll(): void;
 

@@ -44,7 +44,7 @@ export function withImport(
   const lists = listsOf(file);
   const deletions = new Map(state.tombstones.map(({ id, deletedAt }) => [id, deletedAt]));
 
-  /** What the user has deleted comes back as a new change, which no tombstone on any device undoes. */
+  /** Joins two lists. What the user had deleted comes back as a new change, which no tombstone on any device undoes. */
   function united<One extends Kept>(
     own: One[],
     imported: One[],
@@ -98,14 +98,14 @@ function withAdditions(kept: ChatSession, imported: ChatSession, now: number): C
   return both.updated > kept.updated ? both : { ...both, updated: changeTime(kept.updated, now) };
 }
 
-/** What was deleted makes room for a backup. */
+/** The saved items within their limit: those that were deleted make room for a backup's. */
 function fitted(items: SavedItem[]): SavedItem[] {
   const excess = items.length - MAX_SAVED;
   const leaving = new Set(excess > 0 ? items.filter(({ deleted }) => deleted).slice(-excess) : []);
   return items.filter((item) => !leaving.has(item)).slice(0, MAX_SAVED);
 }
 
-/** A file is an export, or a bare list of sessions or of saved items. */
+/** The lists in a file, which is an export, or a bare list of sessions or of saved items. */
 function listsOf(file: unknown): Record<string, unknown> {
   if (!Array.isArray(file)) return recordIn(file);
   const [first] = file as unknown[];

@@ -10,7 +10,7 @@ import type { ChatFolder, ChatHistoryState, ChatSession, ChatTurn, Tombstone } f
 /** The sessions' key in page storage, and their name in the account. */
 export const SESSIONS_KEY = 'qv_chat_sessions_v1';
 
-/** For whoever reads or merges the sessions. Changes go through `openResearch`. */
+/** How the sessions are read and merged. Changes go through `openResearch`. */
 export const researchForm = {
   empty: emptyState(),
   parse: (found) => normalizeStateShape(found),
@@ -27,12 +27,12 @@ export const researchForm = {
   deviceOnly: ['currentByMode', 'currentId'],
 } satisfies StoreForm<ChatHistoryState>;
 
-/** It holds the very spelling, so that a change of case alone reaches the other devices too. */
+/** A tag's id among the marks. It holds the very spelling, so that a change of case alone reaches other devices too. */
 export const tagId = ({ id }: ChatSession, tag: string) => `${id}/${tag}`;
 
 const idOf = ({ id }: { id: string }) => id;
 
-/** Which session is current is each device's own affair: the pointers are those of the first. */
+/** Merges two devices' sessions. Which one is current is each device's own affair: the pointers are the first's. */
 export function mergeSessions(
   one: ChatHistoryState,
   other: ChatHistoryState,
@@ -65,7 +65,7 @@ function buriedBy(tombstones: Tombstone[]) {
       : record;
 }
 
-/** The newer copy decides, also what it has cleared. Turns and tags are those of both. */
+/** Merges two copies of a session. The newer decides, also what it has cleared; turns and tags are those of both. */
 export function mergeSessionPair(one: ChatSession, other: ChatSession): ChatSession {
   if (sameJson(one, other)) return one;
   const newer = newerOf(one, other);
@@ -82,7 +82,7 @@ export function mergeSessionPair(one: ChatSession, other: ChatSession): ChatSess
   };
 }
 
-/** What a merge adds to a copy must not decide a tie, or merging again would come out otherwise. */
+/** The newer of two copies. What a merge adds to one must not decide a tie, or merging again would differ. */
 function newerOf(one: ChatSession, other: ChatSession): ChatSession {
   const ownPart = ({ turns, tags, search, messages, ...own }: ChatSession) => own;
   const [first, second] = [ownPart(one), ownPart(other)];

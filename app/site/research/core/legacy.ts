@@ -39,7 +39,7 @@ export function legacySessions(ai: unknown, dr: unknown, now: number): ChatSessi
   return sessions.filter(({ turns }) => turns.length > 0);
 }
 
-/** The list with the topic bookmarks and the history searches of that time. */
+/** The saved items, with the topic bookmarks and history searches from before there was a library. */
 export function withLegacySaved(
   saved: SavedItem[],
   topics: unknown,

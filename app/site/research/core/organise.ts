@@ -41,7 +41,7 @@ export function liveAmong(ids: readonly string[]): (record: Timed) => boolean {
   return ({ id, deleted }) => !deleted && wanted.has(id);
 }
 
-/** The very same state where neither list has changed. Tombstones and pointers follow what is deleted and restored. */
+/** The state with these lists; the very same one where neither has changed. Tombstones and pointers follow them. */
 export function withRecords(
   state: ChatHistoryState,
   sessions: ChatSession[],
@@ -100,7 +100,7 @@ export function removed(library: Library, ids: string[], now: number): Library {
   return withItems(library, liveAmong(ids), () => ({ deleted: true }), now);
 }
 
-/** Sessions, saved items and folders. A folder comes back without what was taken out of it. */
+/** The library with these sessions, saved items and folders restored. A folder comes back without what has left it. */
 export function restored(library: Library, ids: string[], now: number): Library {
   const concerns = ({ id, deleted }: Timed) => deleted && ids.includes(id);
   const back = { deleted: false };
@@ -112,7 +112,7 @@ export function restored(library: Library, ids: string[], now: number): Library 
   );
 }
 
-/** Entries keep their folders, so that Undo brings all back as it was. */
+/** The library with everything deleted. The entries keep their folders, so that Undo brings all back as it was. */
 export function cleared(library: Library, now: number): Library {
   const gone = { deleted: true };
   const { state, saved } = withFolders(
@@ -146,7 +146,7 @@ export function liveFolders({ folders }: ChatHistoryState): ChatFolder[] {
   return folders.filter(isLive).sort((a, b) => a.name.localeCompare(b.name));
 }
 
-/** Nothing for a blank name. */
+/** A new folder; nothing for a blank name. */
 export function freshFolder(
   { folders }: ChatHistoryState,
   given: unknown,

@@ -75,7 +75,10 @@ export function normalizeSession(found: Record<string, unknown>, now = Date.now(
 
 export const turnId = (position: number, time: number): string => `t${position}_${time.toString(36)}`;
 
-/** A missing id comes of what is stored, never of the clock: two readings must give the same turn, or a merge keeps both. */
+/**
+ * Turns from storage or from outside. A missing id is made of what is there, never of the clock: two readings must give
+ * the same turn, or a merge keeps both.
+ */
 export function asTurns(found: unknown, created = 0): ChatTurn[] {
   return listIn(found)
     .filter(isRecord)
@@ -115,7 +118,7 @@ export function asFolder(found: Record<string, unknown>, now = Date.now()): Chat
 
 const FILTER_KEYS = 'mode category era region source src q book testament dateFrom dateTo'.split(' ');
 
-/** The same for two searches that ask the same. */
+/** A key that is the same for two searches that ask the same. */
 export function searchKey(mode: string, search: Pick<SearchSnapshot, 'q' | 'category' | 'filters'>): string {
   const { q = '', category, filters } = search;
   return [mode || 'ai', q.trim().toLowerCase(), category?.toLowerCase(), stableFilterSig(filters)].join('|');

@@ -28,7 +28,7 @@ export function sendRecall<Name extends keyof RecallEvents>(name: Name, detail: 
   window.dispatchEvent(new CustomEvent(name, { detail }));
 }
 
-/** Any script may send these, so a listener counts on nothing being there. */
+/** Listens to one of these events. Any script may send them, so a listener counts on no member being there. */
 export function onRecall<Name extends keyof RecallEvents>(
   name: Name,
   listener: (detail: Partial<RecallEvents[Name]>) => void,

@@ -3,17 +3,17 @@ import { fileStem } from '../../lib/export/file-names';
 import { WORD_PAGE_TYPE, wordPage } from '../../lib/export/word-page';
 import { html, render, withLineBreaks } from '../../lib/page/page';
 
-/** By their values, in the order in which they are offered. */
+/** The styles of a citation, in the order in which they are offered. */
 export const CITATION_STYLES = { chicago: 'Chicago / Turabian', mla: 'MLA', apa: 'APA' };
 
-/** Any style that isn't known is the first. */
+/** A verse's citation. An unknown style is taken for the first. */
 export function citeVerse(ref: string, style: string): string {
   if (style === 'mla') return `The Holy Bible. King James Version. American Bible Society, 1999. ${ref}.`;
   if (style === 'apa') return `The Holy Bible, King James Version. (1999). American Bible Society. (${ref})`;
   return `The Holy Bible, King James Version (New York: American Bible Society, 1999), ${ref}.`;
 }
 
-/** Blank lines part paragraphs; a single line break stays one. */
+/** A text's paragraphs, which blank lines part. A single line break stays one. */
 export function paragraphsOf(text: string) {
   return text.split(/\n{2,}/).map((block) => html`<p>${withLineBreaks(block)}</p>`);
 }
@@ -26,7 +26,7 @@ export function saveTextFile(title: string, lines: string[]): void {
 export function saveWordPage(title: string, body: unknown, styles = ''): void {
   const box = document.createElement('div');
   render(body, box);
-  // The template's own marks, which are the only comments there can be.
+  // Takes out the template's own marks, which are the only comments there can be.
   const markup = box.innerHTML.replace(/<!--.*?-->/g, '');
   download(`${fileStem(title, 'research')}.doc`, wordPage(title, markup, styles), WORD_PAGE_TYPE);
 }

@@ -25,7 +25,7 @@ export interface ShareNote {
 export const asSavedItem = (found: Record<string, unknown>, now: number): SavedItem =>
   normalizeSaved(asSavedRecord(found), now);
 
-/** Most items are flat, and cloning 200 of them would take a frame's time. */
+/** A copy for a caller to change. Most items are flat, and cloning 200 of them would take a frame's time. */
 export function copyOf(item: SavedItem): SavedItem {
   return item.turns || item.search || item.filters
     ? structuredClone(item)
@@ -39,7 +39,7 @@ function savedIdentity({ type, n = '', sharedKey, q = '', cat }: SavedItem): str
   return `search:${q.toLowerCase()}|${cat?.toLowerCase() ?? ''}`;
 }
 
-/** Saving again takes the place of what was saved: tags, pin and folder stay only where the caller passes them. */
+/** Saves a record, in place of the same one saved before. Tags, pin and folder stay only where they are passed. */
 export function withSaved(list: SavedItem[], record: Record<string, unknown>, now: number): Saving {
   const item = asSavedItem(record, now);
   const live = list.filter(isLive);

@@ -16,7 +16,7 @@ export function clamp(text: string, length: number): string {
 
 export const truncateTitle = (title: unknown): string => clamp(textOf(title), TITLE_MAX);
 
-/** Takes a list, or a text with commas. Of two spellings of a tag the first stays. */
+/** The tags in a list, or in a text with commas. Of two spellings of a tag the first stays. */
 export function cleanTags(given: unknown): string[] {
   const byName = new Map<string, string>();
   for (const entry of typeof given === 'string' ? given.split(',') : listIn(given)) {

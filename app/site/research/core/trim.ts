@@ -22,13 +22,14 @@ export function trimState(state: ChatHistoryState, now = Date.now()): ChatHistor
 
 const isPutAway = ({ pinned, folderId }: ChatSession) => pinned || folderId !== null;
 
-/** What a failed question or "New chat" leaves behind. */
+/** Whether a session is empty, as a failed question or "New chat" leaves it behind. */
 const isBlank = (session: ChatSession) =>
   isUnused(session) && !session.title && !session.customTitle && session.tags.length === 0;
 
 /**
- * The deleted go first, then the blank, then the oldest that are neither pinned nor filed. Where those that are fill
- * the library, it grows, for as long as it can still be read whole; and there is always room for the latest work.
+ * Drops the sessions that are too many: first the deleted, then the blank, then the oldest that are neither pinned nor
+ * filed. Where those that are fill the library, it grows, for as long as it can still be read whole; and there is
+ * always room for the latest work.
  */
 function trimSessions(sessions: ChatSession[], now: number): ChatSession[] {
   // The deleted count here too: deleting must not take away the room that Undo needs.

@@ -18,7 +18,7 @@ const field = elementById('lib-search') as HTMLInputElement;
 const workType = elementById('lib-work-type') as HTMLSelectElement;
 const reader = createReader();
 
-/** Nothing while they are being asked for. */
+/** The documents and topics; nothing while they are being asked for. */
 let shelves: Awaited<ReturnType<typeof loadShelves>> | { error: unknown } | undefined;
 let view: View = 'browse';
 let topic = '';
@@ -81,7 +81,7 @@ function followTyping(): void {
   else if (view === 'search') turnTo(topic ? 'search' : 'browse');
 }
 
-/** "#/slug/12" */
+/** Opens what the address names: "#/slug/12" is a document's section. */
 function followAddress(): void {
   const path = location.hash.replace(/^#\/?/, '');
   const [slug, section = ''] = path.split('/');

@@ -9,7 +9,7 @@ import { reportLines, reportPage, SAMPLE } from './sample-report';
 
 const FORMATS = { pdf: 'PDF', docx: 'Word (.doc)', txt: 'Plain Text' };
 
-/** Made at the first use, and kept with its choices. */
+/** The dialog that asks for format and style. It is made at the first use, and kept with its choices. */
 let dialog: Overlay | undefined;
 
 function exportReport(format: string | undefined, style: string): void {

@@ -78,7 +78,7 @@ function verseBlock(witness: ScriptureWitness, doctrine: string) {
   </div>`;
 }
 
-/** Where a text is looked for, in this order. */
+/** The parts of a trace in which a focus's text is looked for, in this order. */
 const SEARCHED = ['stage-title', 'source', 'verse-ref', 'stage-summary', 'witness', 'verse-text', 'term'];
 
 /** Highlights the part of a trace that holds what the focus names, or the stage of that number. */

@@ -16,7 +16,7 @@ const readTrace = record({
 });
 export type Trace = ReturnType<typeof readTrace>;
 
-/** Without stages it is none. */
+/** A trace from storage or from outside. What has no stages is none. */
 export const asTrace = (found: unknown): Trace | undefined =>
   isRecord(found) && Array.isArray(found.stages) ? readTrace(found) : undefined;
 

@@ -3,7 +3,7 @@ import { asAnswer } from '../core/deep/replies';
 import { show } from '../core/deep/views';
 import { narrativeView, STREAM_BODY_ID, turnCard } from './cards';
 
-/** The explorer's own places, which Deep Research shares with the Standard answer. */
+/** The explorer's own answer area, which Deep Research shares with the Standard answer. */
 export const answerArea = () => document.getElementById('qanswer');
 
 export function showCards(view: unknown): void {

@@ -6,7 +6,7 @@ import { type Report, SOURCE_TOOL, turnPlainText } from './report';
 import { ADDED } from './tray';
 
 interface Target {
-  /** Whether it worked. */
+  /** Takes the answer over, and tells whether that worked. */
   take(report: Report): boolean | Promise<boolean>;
   done: string;
   failed: string;

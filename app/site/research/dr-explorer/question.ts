@@ -40,7 +40,7 @@ export async function askService(
   }
 }
 
-/** A stream that fails by itself is asked for once more, in one piece. */
+/** Asks for a streamed answer. One that fails by itself is asked for once more, in one piece. */
 async function runNarrativeAsk(client: DR, question: string, signal: AbortSignal): Promise<unknown> {
   let received = '';
   const onDelta = (delta: string) => {

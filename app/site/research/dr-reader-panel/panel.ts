@@ -28,7 +28,7 @@ export function createPanel(client: DR, ref: string): HTMLElement {
     draw();
   }
 
-  // Not a form: its disabled button would keep Enter from asking something else.
+  // The field stands in no form, whose disabled button would keep Enter from asking something else.
   function submit(): void {
     const question = panel.querySelector('input')?.value.trim();
     if (question) void ask(question);

@@ -55,7 +55,7 @@ async function originalLanguage(client: DR, ref: string) {
   )}</ol>`;
 }
 
-/** "Song.2.4" is "Song of Solomon 2:4". */
+/** A verse's key as people write it: "Song.2.4" is "Song of Solomon 2:4". */
 function drToHuman(key: string): string {
   const verse = readOsisKey(key);
   if (verse) return `${englishName(verse.bid)} ${verse.c}:${verse.v}`;

@@ -14,7 +14,7 @@ const tools: Record<string, Tool> = {
 };
 const echo = (id: string, args?: object): AskToolCall => ({ id, name: 'echo', args });
 
-/** A reply says its texts and makes its calls; a number is a pause. The last reply is repeated. */
+/** Asks a model that gives these replies, the last again and again. A number in one is a pause. */
 async function converse(...replies: (string | number | AskToolCall)[][]) {
   const requests: AskMessage[][] = [];
   const heard: string[] = [];

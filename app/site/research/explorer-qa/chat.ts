@@ -31,7 +31,7 @@ const RESULT_BUDGET = 2500;
 /** From this turn on the model is told to come to an end, and after the last it is no longer asked. */
 const MAX_TOOL_TURNS = 6;
 const LAST_TURN = 10;
-/** A reply that only calls tools is mostly over by then, and its preamble never shows. */
+/** How long text is held back: a reply that only calls tools is mostly over by then, and its preamble never shows. */
 const HOLD_BACK_MS = 600;
 
 const NUDGE =
@@ -65,7 +65,7 @@ export function createChat(callBackend: Backend, tools: Record<string, Tool>) {
     }
   }
 
-  /** A failure is a result too: the model may try otherwise. */
+  /** Runs a tool. Its failure is a result too: the model may try otherwise. */
   async function run({ name = '', args }: AskToolCall, { onTool }: ChatOptions): Promise<ToolResult> {
     const tool = Object.hasOwn(tools, name) && tools[name];
     if (!tool) return { error: `Unknown tool: ${name}` };
@@ -109,7 +109,7 @@ function answerTo({ id = '', name = '' }: AskToolCall, result: ToolResult): AskM
   return { role: 'tool', tool_call_id: id, name, content: withinBudget(result) };
 }
 
-/** A list of results loses its last items, and so stays JSON; anything else is cut off. */
+/** A result as text that isn't too long. A list loses its last items, and so stays JSON; anything else is cut off. */
 function withinBudget(result: ToolResult): string {
   const whole = JSON.stringify(result);
   if (whole.length <= RESULT_BUDGET) return whole;

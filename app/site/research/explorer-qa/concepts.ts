@@ -5,7 +5,7 @@ export interface Concept {
   keywords: string[];
 }
 
-/** "Sins", "sinned" and "sinful" are about sin; "Sinai" and "singing" are not. */
+/** Endings with which a word still fits: "sins", "sinned" and "sinful" are about sin; "Sinai" and "singing" aren't. */
 const ENDING = '[np]?(?:ed|ers?|eth|est|ing)|e?s|[den]|rs?|th|st|ness|ance|ful(?:ly|ness)?|ly|less|ous';
 
 const SPIRIT = 'holy~(?:ghost|spirit)';

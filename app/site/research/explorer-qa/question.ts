@@ -24,7 +24,7 @@ const QUESTION_MARKERS = [
   /^(?:tell|show|explain|describe|list|find)\b/i,
 ];
 
-/** What stands before the subject, then what stands after it, in the order in which they come off. */
+/** The words around a question's subject, first those before it, in the order in which they come off. */
 const WORDING = [
   /^where (?:is|are|does|do|can (?:i|we|you) find)\b/i,
   /^(?:what|who|why|how|when|which)\s+(?:is|are|was|were|does|do|did|can|should|shall|will|would|could)?/i,
@@ -72,7 +72,7 @@ function normalize(question: string): string {
   return text;
 }
 
-/** Whoever doesn't say what they want is looking for a place. */
+/** What kind of answer a question wants. Whoever doesn't say is looking for a place. */
 function detectIntent(text: string): QuestionIntent {
   const intent = {
     where: /\bwhere\b|find|located|passage|reference|verse/i.test(text),

@@ -38,7 +38,7 @@ export function searchVerses(bible: [Book, VerseRow[]][], query: string): VerseH
   return hits.sort((a, b) => b.score - a.score);
 }
 
-/** Occurrences may overlap. */
+/** How often a text holds a keyword. Occurrences may overlap. */
 function countIn(text: string, keyword: string): number {
   let count = 0;
   for (let at = text.indexOf(keyword); at >= 0; at = text.indexOf(keyword, at + 1)) count++;

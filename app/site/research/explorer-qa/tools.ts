@@ -12,9 +12,9 @@ import { searchVerses } from './search-verses';
 type ToolArguments = Record<string, unknown>;
 /** What a tool found, or an `error` that says why nothing. */
 export type ToolResult = Record<string, unknown>;
-/** Rejects when its data can't be had. */
+/** What the model may call. It rejects when its data can't be had. */
 export type Tool = (args: ToolArguments) => Promise<ToolResult>;
-/** By the names that the service declares to the model. */
+/** The tools by the names that the service declares to the model. */
 export type Tools = Record<'search_kjv' | 'get_passage' | 'get_xrefs' | 'get_strongs', Tool>;
 
 export interface BibleSources {
@@ -28,7 +28,7 @@ const MAX_PASSAGE = 50;
 const MAX_ENTRIES = 8;
 
 export function createTools(sources: BibleSources): Tools {
-  /** For the two tools that take a reference. */
+  /** What the two tools do that take a reference. */
   async function atReference(reference: string, find: (ref: ParsedRef) => Promise<ToolResult>) {
     if (!reference) return { error: 'reference required' };
     const ref = sources.parseRef(reference);
@@ -105,7 +105,7 @@ async function entryNumbered(
     : { error: `No entry for ${id}` };
 }
 
-/** By an English rendering, or by the beginning of the transliteration. Greek comes first. */
+/** Finds a word in the lexicons, by an English rendering or the transliteration's beginning. Greek comes first. */
 async function entriesFor({ loadLex }: BibleSources, word: string): Promise<ToolResult> {
   const wanted = word.toLowerCase();
   const letters = lettersOf(word);
@@ -120,7 +120,7 @@ async function entriesFor({ loadLex }: BibleSources, word: string): Promise<Tool
   return matches.length > 0 ? { query: word, matches } : { error: `No Strong's entry matches "${word}"` };
 }
 
-/** A letter with an accent counts as the letter: "agape" has to find "agápē". */
+/** A word's letters alone. One with an accent counts as the letter: "agape" has to find "agápē". */
 function lettersOf(text: string): string {
   return fold(text).replace(/[^a-z]/g, '');
 }

@@ -34,7 +34,7 @@ export const asGuide = record({
 });
 export type Guide = ReturnType<typeof asGuide>;
 
-/** The first that fits decides. */
+/** The colours for a paragraph's role in its passage. The first that fits decides. */
 const ROLE_TONES = [
   ['accent', /thesis|key/i],
   ['muted', /transition/i],

@@ -50,7 +50,7 @@ export function signInLine() {
   return html`Sign in to use the Passage Guide. <a href="#" @click=${signIn}>Sign in</a>`;
 }
 
-/** The guide has no turns of its own, so a focus that names one lands on the card. */
+/** Shows what a focus names. The guide has no turns of its own, so a focus that names one lands on the card. */
 export function focusGuide({ result }: Panel, focus: RecallFocus | undefined): void {
   if (!isRecord(focus)) return;
   const target = elementMarked(result, 'resultName', focus.resultName) ?? result.querySelector('.pg-card');

@@ -27,7 +27,7 @@ function verseLink({ ref, canonical }: ScriptureWitness) {
     data-ch=${verse?.c ?? nothing} data-v=${verse?.v ?? nothing} @click=${open}>${ref}</a>`;
 }
 
-/** Always leads to the reader. */
+/** A verse as a chip, which always leads to the reader. */
 export function verseChip({ ref, canonical }: Pick<ScriptureWitness, 'ref' | 'canonical'>) {
   const address = addressOf(canonical);
   return html`<a class="pg-chip hub-chip" href=${address ?? '#'}

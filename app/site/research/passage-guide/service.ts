@@ -9,7 +9,7 @@ export async function fetchGuide(ref: string): Promise<Record<string, unknown>> 
   return reply;
 }
 
-/** Every guide is a session of its own. One that came too late to be shown leaves the shown one current. */
+/** Stores a guide as a session of its own. One that came too late to be shown leaves the shown one current. */
 export function recordGuide(ref: string, guide: Record<string, unknown>, isShown: boolean): void {
   const library = window.ChatHistory;
   const shown = library?.load().currentByMode.passage;

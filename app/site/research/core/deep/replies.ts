@@ -14,7 +14,7 @@ const asSource = record({
 });
 export type CorpusSource = ReturnType<typeof asSource>;
 
-/** `canonical` is "JHN.3.16". */
+/** A verse that an answer stands on. Its `canonical` is written "JHN.3.16". */
 export const asVerse = record({ ref: text, canonical: text, text });
 export type ScriptureWitness = ReturnType<typeof asVerse>;
 
@@ -40,7 +40,7 @@ export type Answer = ReturnType<typeof asAnswer>;
 
 export const EVIDENCE_FIRST = 'evidence_first';
 
-/** A copyrighted source may be quoted, but the library doesn't show it. */
+/** Whether the library doesn't show a source: a copyrighted one may only be quoted. */
 export const isRestricted = ({ library_visible, doc_slug }: CorpusSource) => !library_visible || !doc_slug;
 
 export function libraryLink({ doc_slug, ordinal }: { doc_slug: string; ordinal: string }): string {

@@ -3,11 +3,11 @@ import { isRecord } from '../../../lib/store/storage';
 /** Makes something sound of whatever a service, a stored turn or a friend has given. What is missing is empty. */
 export type Reader<Value> = (found: unknown) => Value;
 
-/** Services send years and section numbers now as numbers, now as texts. Half a character would go into no address. */
+/** A text, also where a service sends a number. It loses half characters, which no address can hold. */
 export const text: Reader<string> = (found) =>
   typeof found === 'string' || typeof found === 'number' ? String(found).replace(/\p{Cs}/gu, '') : '';
 
-/** 0 for what is no number. */
+/** A whole number; 0 for what is none. */
 export const whole: Reader<number> = (found) => Number.parseInt(text(found), 10) || 0;
 
 export function list<Value>(entry: Reader<Value>): Reader<Value[]> {

@@ -1,4 +1,4 @@
-/** A link that runs something at once may come before the account knows who is there. */
+/** Waits until the account knows who is there: a link that runs something at once may ask before. */
 export async function isSignedIn(): Promise<boolean> {
   const account = window.CloudAccount;
   const knows = () => account?.isSignedIn?.() ?? Boolean(account?.getUser?.());

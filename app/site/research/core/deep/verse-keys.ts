@@ -6,7 +6,7 @@ export interface VerseKey {
   v: number;
 }
 
-/** "JHN.3.16" and nothing more. Whether there is such a book is not asked. */
+/** A verse's key, "JHN.3.16", and nothing more. Whether there is such a book is not asked. */
 const WHOLE_KEY = /^([a-z\d]{2,4})\.(\d+)\.(\d+)$/i;
 
 export function readKey(key: string, form = WHOLE_KEY): VerseKey | undefined {

@@ -1,6 +1,6 @@
 import { capitalised } from '../../lib/basics/wording';
 
-/** In the order in which lists offer them. */
+/** The topics' categories, in the order in which lists offer them. */
 export const CATEGORIES = [
   'doctrine',
   'virtues',
@@ -55,7 +55,7 @@ const byName = new Map(
   KNOWN_CATS.flatMap(([category, names]) => names.split(/,\s+/).map((name) => [name, category])),
 );
 
-/** The concordance has no categories. Beyond the known names this is a guess: most single words are people. */
+/** A topic's category. The concordance has none: beyond the known names, single words are taken for people's names. */
 export function categoryOf(name?: string | null): Category {
   if (!name) return 'other';
   const known = byName.get(name);
@@ -66,12 +66,12 @@ export function categoryOf(name?: string | null): Category {
   return 'other';
 }
 
-/** "all", or no category, lets every topic pass. */
+/** Whether a topic is of a category. "all", or no category, lets every topic pass. */
 export function isInCategory(name: string, category?: string | null): boolean {
   return !category || category === 'all' || categoryOf(name) === category;
 }
 
-/** "Doctrine" */
+/** A category as it is shown: "Doctrine". */
 export function categoryLabel(category: string): string {
   return capitalised(category);
 }

@@ -45,18 +45,18 @@ export function xrefsOf(xrefs: CrossReferences, { id, c, v }: Pick<Citation, 'id
   return citationsOf(xrefs[topicRef(id, c, v)]);
 }
 
-/** Always one verse, "John 3:16": what tools hand to each other. */
+/** A citation as tools hand it to each other: always one verse, "John 3:16". */
 export function refString({ id, c, v }: Citation): string {
   return `${englishName(id)} ${c}:${v}`;
 }
 
-/** "John 3", "John 3:16" or "John 3:16-18". */
+/** A citation as people read it: "John 3", "John 3:16" or "John 3:16-18". */
 export function refDisplay(citation: Citation): string {
   const { id, c, v2, whole } = citation;
   return whole ? `${englishName(id)} ${c}` : refString(citation) + (v2 ? `-${v2}` : '');
 }
 
-/** Every verse that is cited, out of its book's rows. Empty where the book has no such verse. */
+/** The text of every verse that is cited, out of its book's rows. Empty where the book has no such verse. */
 export function citedText(rows: VerseRow[], { c, v, v2 }: Citation): string {
   return versesOf(rows, { c, v, v2: Math.max(v, v2 ?? v) })
     .map(([, , tokens]) => verseText(tokens))

@@ -33,7 +33,7 @@ const ENDINGS: [ending: RegExp, above: number][] = [
   [/(?<!s)s$/, 3],
 ];
 
-/** "forgiv" of "forgiving" and of "forgives". */
+/** A word without its endings: "forgiv" of "forgiving" and of "forgives". */
 export function stem(word: string): string {
   return ENDINGS.reduce(
     (rest, [ending, above]) => (rest.length > above ? rest.replace(ending, '') : rest),

@@ -102,7 +102,7 @@ export const savedForm = {
     }),
 } satisfies StoreForm<SavedRecord[]>;
 
-/** Filling a record in doesn't change its time, yet the filled one has to prevail. */
+/** A record's version in a merge. Filling one in doesn't change its time, yet the filled one has to prevail. */
 function versionOf(record: SavedRecord) {
   return { record, time: changedAt(record) + (record.id ? 0.5 : 0) };
 }
@@ -115,7 +115,7 @@ const MEMBER_TYPES = new Map([
   ...['at', 'created', 'updated'].map((member) => [member, 'number'] as const),
 ]);
 
-/** A member of the wrong type is as good as missing. */
+/** A record from storage or from outside, without the members that have the wrong type. */
 export function asSavedRecord(found: Record<string, unknown>): SavedRecord {
   const isSound = ([member, value]: [string, unknown]) =>
     typeof value === (MEMBER_TYPES.get(member) ?? typeof value) || (member === 'cat' && value === null);

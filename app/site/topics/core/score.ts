@@ -1,6 +1,6 @@
 import type { ParsedQuery, QueryTerm } from './query';
 
-/** A shorter word is too easily found inside another, or mistaken for one. */
+/** From this length on, a word is also found inside others, or misspelt. A shorter one would be found too easily. */
 const LONG_WORD = 6;
 const PHRASE_SCORE = 40;
 const SCORE_PER_HIT = 15;
@@ -40,7 +40,7 @@ function termScore({ tok, stem = tok }: QueryTerm, slug: string): number {
   return score || (tok.length >= LONG_WORD ? misspeltScore(tok, slug) : 0);
 }
 
-/** From the whole name down to a part of one of its words. */
+/** Scores how a name holds a word: from the whole name down to a part of one of its words. */
 function literalScore(tok: string, stem: string, slug: string): number {
   const words = wordsOf(slug);
   if (slug === tok) return 200;

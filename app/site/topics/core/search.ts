@@ -77,7 +77,7 @@ function topicNamed(topics: TopicEntry[], name: string): TopicEntry | undefined 
   );
 }
 
-/** A "-word" or an OR says exactly what is wanted: no guess at the text's subject may take its place. */
+/** Whether a text has a "-word" or an OR. It says exactly what is wanted, so no guess at its subject may replace it. */
 export function hasOperators(text: string): boolean {
   return /(?:^|\s)-["\w]|\bOR\b/.test(text);
 }

@@ -27,7 +27,7 @@ interface SubTopicList {
   failure: string;
 }
 
-/** The largest topics have thousands of verses from all books: what fills the window comes first, the rest in steps. */
+/** A large topic has thousands of verses from all books: so many fill the window first, and the rest come in steps. */
 const FIRST_VERSES = 12;
 const VERSES_A_STEP = 120;
 

@@ -5,7 +5,7 @@ import { CATEGORY_CHOICES, categoryLabel } from './categories';
 
 export const TOPICS_FAILED = 'Could not load topic data. Check your connection and try again.';
 
-/** "3,832 references · 698 sub-topics" */
+/** How much a topic holds: "3,832 references · 698 sub-topics". */
 export function topicCounts(references: number, subTopics?: number): string {
   const counts = counted(references, 'reference');
   return subTopics === undefined ? counts : `${counts} · ${counted(subTopics, 'sub-topic')}`;

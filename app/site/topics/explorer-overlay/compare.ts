@@ -21,11 +21,11 @@ export interface Compare {
   show: ShowTab;
   /** Whether the verse was added. */
   add(ref: string): Promise<boolean>;
-  /** For a button that is out of the list's sight. */
+  /** Adds a verse from where the list isn't seen, and so tells the user. */
   addAndTell(ref: string): Promise<void>;
 }
 
-/** The list belongs to the device: it is a desk, not a shelf. */
+/** The verses to compare belong to the device, not to the account: they are a desk, not a shelf. */
 const KEY = 'zan_eov_compare_v1';
 const MAX_VERSES = 4;
 
@@ -41,7 +41,9 @@ const holds = (ref: string) => readList().some((entry) => entry.ref === ref);
 /** Up to four verses side by side. */
 export function createCompare(): Compare {
   let box: HTMLElement | undefined;
-  /** Verses take their places in the order in which they were asked for, whichever book comes first. */
+  /**
+   * The last verse that was added. The next waits for it, so that they stand in the order in which they were asked for.
+   */
   let lastAdded = Promise.resolve(true);
 
   function draw(): void {

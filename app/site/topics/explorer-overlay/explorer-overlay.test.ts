@@ -12,7 +12,7 @@ type Opening = Parameters<ZanExplorerOverlay['open']>[0];
 const body =
   '<link rel="stylesheet" href="/shared/tokens.css"><link rel="stylesheet" href="/shared/hub-chrome.css">';
 
-/** On a page that has neither the topic search nor the question parser. */
+/** Opens the overlay on a page without the topic search and the question parser, unless `others` names them. */
 async function openOverlay(
   opening: Opening,
   options: PageOptions = {},

@@ -4,12 +4,12 @@ import { showNotice } from '../../lib/ui/overlays/notice';
 import { pageContext } from './context';
 
 const NOTICE_MS = 1800;
-/** The panel is gone by then, and the reader can take the focus. */
+/** How long the panel takes to go, before the reader can take the focus. */
 const CLOSES_MS = 30;
 
 export const say = (text: string) => showNotice(text, NOTICE_MS);
 
-/** The reader goes to the verse without loading the page again. */
+/** Opens a verse in the reader, which goes there without loading the page again. */
 export function sendToBible(ref: string): void {
   if (pageContext().tool !== 'bible') {
     say(`Opening ${ref} in Study Bible…`);
@@ -27,7 +27,7 @@ export function sendToBible(ref: string): void {
   }, CLOSES_MS);
 }
 
-/** The tray confirms by itself. */
+/** Adds a verse to the Builder Tray, which confirms by itself. */
 export function sendToBuilder(ref: string): void {
   if (window.BuilderTray?.pushVerse) window.BuilderTray.pushVerse(ref, pageContext().source);
   else say('Builder Tray not available on this page');

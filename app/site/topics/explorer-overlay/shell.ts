@@ -81,7 +81,7 @@ function createBox(): HTMLElement {
   });
 }
 
-/** The chrome of the tool pages hides it, so it asks for no room in their dock. */
+/** The button that toggles the panel. The chrome of the tool pages hides it, so it asks for no room in their dock. */
 function createFloatingButton(toggle: () => void): HTMLElement {
   const button = Object.assign(document.createElement('button'), {
     type: 'button',

@@ -3,14 +3,14 @@ export type OverlayTab = 'search' | 'compare' | 'xref' | 'mem' | 'journal';
 /** The slide-in panel with topics, cross-references, verses to compare and to learn, and the journal. */
 export interface ZanExplorerOverlay {
   /**
-   * On a topic, on a tab, or where it was left. The tab is drawn when this returns: for cross-references, fill
+   * Opens on a topic, on a tab, or where it was left. The tab is drawn when this returns: for cross-references, fill
    * `#eovXrIn` and click `#eovXrGo`.
    */
   open(options?: { topic?: string; tab?: OverlayTab }): void;
   close(): void;
   toggle(): void;
   openTopic(name: string): void;
-  /** These take a reference as people write it: "John 3:16". */
+  /** Like the others below, it takes a reference as people write it: "John 3:16". */
   sendToBible(ref: string): void;
   sendToBuilder(ref: string): void;
   /** Whether the verse was added. */

@@ -6,14 +6,14 @@ import { say } from './sending';
 
 export const VERSES_FAILED = 'Could not load verse text. Check your connection and try again.';
 
-/** In the place of a verse that its chapter doesn't have. */
+/** What stands in the place of a verse that its chapter doesn't have. */
 export const NO_SUCH_VERSE = '(verse unavailable)';
 
 export const verses = createVerseLoader('/sermon/');
 
 export const loadBooksOf = (citations: Citation[]) => loadCited(verses, citations);
 
-/** None before the book has been loaded. */
+/** The verses of a citation's book; none before that has been loaded. */
 export function rowsOf({ id }: Citation): VerseRow[] {
   return verses.loaded(id) ?? [];
 }

@@ -15,7 +15,7 @@ interface VerseCard {
   title: string;
   note?: string;
   text: string;
-  /** Of the first two buttons: the one to the reader, on its own page and elsewhere, and the one to the tray. */
+  /** What the first two buttons say: the one to the reader, on its own page and elsewhere, and the one to the tray. */
   labels: { inReader: string; toReader: string; toTray: string };
   moreActions?: unknown;
 }

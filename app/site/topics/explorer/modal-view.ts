@@ -130,7 +130,7 @@ function savedTab({ saved }: Shown, actions: ModalActions) {
   return html`<ul class="hub-list" @click=${ignoreSecondClick}>${saved.map((record) => savedRow(record, actions))}</ul>`;
 }
 
-/** The list is shared with the research library, whose topics have a name in place of a query. */
+/** A saved search. The research library's topics stand in the same list, and have a name in place of a query. */
 function savedRow(record: SavedRecord, { run, remove }: ModalActions) {
   const { q = '', cat, n, title } = record;
   const name = q ? '' : (title ?? n ?? '');

@@ -104,7 +104,7 @@ export function createModal(
     const { element, open } = ensureUI();
     show({ query: query || state.query, tab: tab || state.tab });
     open();
-    // It may have been open, on another tab.
+    // An open dialog doesn't move the focus by itself, when it turns from another tab to the search.
     if (state.tab === 'search') focusInside(element);
   }
 

@@ -6,7 +6,7 @@ export type ModalTab = 'search' | 'browse' | 'saved';
 
 /** The search of the topical concordance, and its dialog. What needs data rejects when that can't be had. */
 export interface ZanTopicExplorer {
-  /** What is left out stays as it was. */
+  /** Opens the dialog. A query or tab that is left out stays as it was. */
   open(query?: string, tab?: ModalTab): void;
   close(): void;
   search: TopicSearch;

@@ -50,12 +50,12 @@ export function createXrefTab(openTopic: OpenTopic): ShowTab {
     }
 
     draw(nothing);
-    // They come while the reference is typed. A failure is told when it is looked up.
+    // The data arrive while the reference is typed. A failure is told when it is looked up.
     Promise.allSettled([loadTopics(), loadXrefs()]);
   };
 }
 
-/** Without them there are still the topics; the next lookup tries again. */
+/** Loads the curated cross-references. Without them there are still the topics; the next lookup tries again. */
 function loadCurated(): Promise<CrossReferences> {
   return loadXrefs().catch((error: unknown) => {
     console.warn('[ZanExplorerOverlay] loadXrefs (optional):', error);

@@ -30,7 +30,7 @@ const timeOfDay = dateWriter({ hour: 'numeric', minute: '2-digit' });
 /** Dated study notes, under the streak. */
 export function createJournal(): ShowTab {
   const store = createStore({ key: KEY, tool: KEY, ...journalForm, onNews: draw });
-  /** It outlasts a look at another tab, and an Escape. */
+  /** The note that is being written. It outlasts a look at another tab, and an Escape. */
   let draft = NO_DRAFT;
   let box: HTMLElement | undefined;
 
@@ -68,7 +68,7 @@ export function createJournal(): ShowTab {
 
   // The other tabs lead to other pages, and whoever follows them in the middle of a note hasn't given it up.
   window.addEventListener('pagehide', () => draft.text.trim() && actions.save());
-  // But it must not be left behind for the next user.
+  // The draft must not be left behind for the next user.
   window.CloudAccount?.onAuthChange((user) => {
     if (user) return;
     draft = NO_DRAFT;

@@ -8,12 +8,12 @@ export interface JournalNote {
   at: number;
 }
 
-/** A note is never changed, so what it is names it. */
+/** A note's id. A note is never changed, so its id can be made of all that it holds. */
 export function noteId({ ref, text, at }: JournalNote): string {
   return `${at}_${hash32(`${ref}|${text}`)}`;
 }
 
-/** In the order in which they were written. */
+/** How the notes are read and merged, in the order in which they were written. */
 export const journalForm = listOf<JournalNote>(
   ({ ref, text, at }) =>
     typeof text === 'string'

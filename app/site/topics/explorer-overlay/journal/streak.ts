@@ -27,7 +27,7 @@ export function logSession(): void {
   if (after !== before) writeJson(KEY, after);
 }
 
-/** The very same record where the day has been counted. */
+/** The record with today; the very same one where the day has been counted. */
 export function withDay(record: StudyStreak, today: Date): StudyStreak {
   const days = new Set(record.days);
   if (days.has(dayKey(today))) return record;

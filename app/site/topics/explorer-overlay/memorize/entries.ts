@@ -8,7 +8,7 @@ export interface MemorizeEntry {
   added: number;
 }
 
-/** In the order in which they were added. */
+/** How the verses to learn are read and merged, in the order in which they were added. */
 export const memorizeForm = listOf<MemorizeEntry>(
   ({ ref, txt, added }) =>
     typeof ref === 'string' && ref

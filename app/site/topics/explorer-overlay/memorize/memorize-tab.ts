@@ -15,7 +15,7 @@ export interface Memorize {
   show: ShowTab;
   /** Whether the list holds the verse now, and will keep it. */
   add(ref: string): Promise<boolean>;
-  /** For a button that is out of the list's sight. */
+  /** Adds a verse from where the list isn't seen, and so tells the user. */
   addAndTell(ref: string): Promise<void>;
 }
 
@@ -59,7 +59,7 @@ export function createMemorize(): Memorize {
     const txt = citation ? await textToKeep(citation) : undefined;
     if (txt === undefined || holds(ref)) return holds(ref);
     const list = store.read();
-    // One for one: two devices may have brought more together.
+    // Only the oldest makes room: two devices may have brought more verses together, and those stay.
     const oldest = list.length >= MAX_ENTRIES ? list.slice(0, 1).map((entry) => entry.ref) : [];
     const isKept = store.write(
       [...list, { ref, txt, streak: 0, added: changeTime(list.at(-1)?.added) }],

@@ -13,14 +13,14 @@ import { topicView, type VerseLists } from './topic-view';
 
 export interface SearchTab {
   show: ShowTab;
-  /** Into the tab that is being shown. */
+  /** Shows a topic in the tab, which has to be the one in sight. */
   openTopic(name: string): Promise<void>;
 }
 
 const TYPING_PAUSE_MS = 180;
 const MAX_MATCHES = 40;
 
-/** A page that doesn't list the search module gets it now. */
+/** Searches the topics. A page that doesn't list the search module loads it now. */
 const search: TopicSearch = async (text, filters) => {
   if (!window.ZanTopicExplorer) await loadScript('/shared/topic-explorer.js');
   if (!window.ZanTopicExplorer) throw new Error('The topic search could not be loaded.');
@@ -29,7 +29,7 @@ const search: TopicSearch = async (text, filters) => {
 
 /** The search for topics, with the question bar; or the topic that it led to. */
 export function createSearchTab(lists: VerseLists): SearchTab {
-  /** The last one, which may still be coming when it has left the screen. */
+  /** The AI's last answer, which may still be coming when it has left the screen. */
   let answer: Answer | undefined;
   let state: SearchState = { text: '', category: 'all' };
   let topic: TopicEntry | undefined;

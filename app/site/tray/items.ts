@@ -5,12 +5,12 @@ import type { TrayItem } from './core/items';
 export type { TrayItem };
 export type TrayDraft = Omit<TrayItem, 'id' | 'addedAt'>;
 
-/** A caller's last argument is the source, or options. */
+/** The options in a caller's last argument, which may also be the source alone. */
 function asOptions(given: unknown): Record<string, unknown> {
   return isRecord(given) ? given : { source: given };
 }
 
-/** All options but the source go along as `meta`. */
+/** An item with its source. All other options go along as its `meta`. */
 function withMeta(
   item: Omit<TrayDraft, 'source'>,
   { source, ...rest }: Record<string, unknown>,

@@ -110,7 +110,7 @@ export function createTray(): BuilderTray {
     }
     const items = store.read();
     const id = `t${Date.now().toString(36)}${randomTail(4)}`;
-    // Several at once keep their order through a merge.
+    // Each item is later than the last, so that several at once keep their order through a merge.
     const item = { id, ...JSON.parse(JSON.stringify(draft)), addedAt: changeTime(items.at(-1)?.addedAt) };
     const isKept = store.write([...items, item]);
     announce();

@@ -99,7 +99,7 @@ export function visibleItems(items: LibraryItem[], type?: string): LibraryItem[]
   return [...newest.values()].sort((a, b) => b.at - a.at);
 }
 
-/** Takes the place of any mark of the same kind on the verse. */
+/** The items with a new one, which takes the place of any mark of the same kind on its verse. */
 export function withItem(items: LibraryItem[], item: LibraryItem, now: number): LibraryItem[] {
   const others = items.filter(({ id }) => id !== item.id);
   return [...withoutMark(others, item, now), item];
@@ -117,7 +117,7 @@ export function withRecent(recent: RecentVerse[], verse: RecentVerse): RecentVer
   return [verse, ...recent.filter(({ ref }) => ref && ref !== verse.ref)].slice(0, MAX_RECENT);
 }
 
-/** A deletion beats whatever the other side did with the item; otherwise the later version stays, taken whole. */
+/** Merges two libraries. A deletion beats whatever the other did with the item; else the later version stays, whole. */
 export function mergeLibraries(one: LibraryState, other: LibraryState, now = Date.now()): LibraryState {
   const items = [...one.items, ...other.items].filter(({ id }) => id);
   const recent = [...one.recent, ...other.recent].filter(({ ref }) => ref);
@@ -135,7 +135,7 @@ export function mergeLibraries(one: LibraryState, other: LibraryState, now = Dat
   };
 }
 
-/** An earlier library's marks that are gone or differ today. A deleted id never comes back, so each gets a new one. */
+/** Brings back an earlier library's marks that are gone or differ today. A deleted id stays so: each gets a new one. */
 function renewLibrary(earlier: LibraryState, present: LibraryState, until: number): LibraryState {
   const now = Date.now();
   let { items } = present;
@@ -167,7 +167,7 @@ function changedAt({ deletedAt, at }: LibraryItem): number {
   return deletedAt ?? at;
 }
 
-/** Not by the language of the device: the order must be the same on all. */
+/** Compares two texts, but not by the device's language: the order must be the same on all devices. */
 function order(a: string, b: string): number {
   return a < b ? -1 : 1;
 }

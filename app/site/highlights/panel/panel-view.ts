@@ -92,7 +92,7 @@ function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryIte
   </li>`;
 }
 
-/** The reader goes to its own verses without loading the page again. */
+/** A link to a verse. On its own page the reader goes there without loading it again. */
 function verseLink({ close }: PanelView, ref: string) {
   const follow = (event: MouseEvent) => {
     const { pathname, search } = event.currentTarget as HTMLAnchorElement;

@@ -12,7 +12,7 @@ export interface CustomPlanDraft {
   days?: (string | { reading?: string })[];
 }
 
-/** A started plan keeps its start and its days. */
+/** Starts a plan. One that is started already keeps its start and its days. */
 export function started(state: ReadingPlanState, planId: string): PlansChange {
   const { startedAt, done = {} } = progressOf(state, planId) ?? {};
   return { state: { ...state, [planId]: { startedAt: startedAt || Date.now(), done } } };
@@ -47,7 +47,7 @@ export function withCustomPlan(state: ReadingPlanState, plan: CustomPlan): Plans
   return { state: { ...state, custom_plans: [...(state.custom_plans ?? []), plan] } };
 }
 
-/** What the draft doesn't give stays, and so does the plan's progress. */
+/** Edits a plan of the user's. What the draft doesn't give stays, and so does the plan's progress. */
 export function edited(state: ReadingPlanState, planId: string, draft: CustomPlanDraft = {}): PlansChange {
   const plan = customPlanById(state, planId);
   if (!plan) return { state };
@@ -62,7 +62,7 @@ export function edited(state: ReadingPlanState, planId: string, draft: CustomPla
   return { state: { ...state, custom_plans: plans } };
 }
 
-/** Its progress goes with it. */
+/** Deletes a plan of the user's, and its progress with it. */
 export function withoutCustomPlan(state: ReadingPlanState, planId: string): PlansChange {
   if (!customPlanById(state, planId)) return { state };
   const { state: rest, removed } = stopped(state, planId);

@@ -19,7 +19,7 @@ export const recordIds = {
   memberRun: (groupId: string, memberId: string) => `group/${groupId}/plan/${memberId}`,
 };
 
-/** With its days, so that none comes back from another device into a plan that was started again. */
+/** A run's id and those of its days, so that none comes back from another device into a plan that was started again. */
 export function idsOfRun(run: string, progress: PlanProgress | undefined): string[] {
   return progress ? [run, ...Object.keys(progress.done).map((day) => recordIds.day(run, day))] : [];
 }
@@ -29,7 +29,7 @@ function asProgress({ startedAt, done }: Found): PlanProgress {
   return { startedAt: asTime(startedAt), done: Object.fromEntries(finished.map(([day]) => [day, true])) };
 }
 
-/** A day may also be given as its text alone. */
+/** A plan's days from storage or from a caller. A day may also be given as its text alone. */
 export function asDays(found: unknown): CustomPlan['days'] {
   if (!Array.isArray(found)) return [];
   return found.map((day) => ({ reading: asText(isRecord(day) ? day.reading : day) }));
@@ -77,7 +77,7 @@ function asPlans(found: unknown): ReadingPlanState {
   };
 }
 
-/** The days of both, from the earlier start: beginning a plan on a second device doesn't set the first one back. */
+/** Joins two runs: the days of both, from the earlier start. A start on a second device doesn't set the first back. */
 function joinProgress(one: PlanProgress, other: PlanProgress): PlanProgress {
   const startedAt = Math.min(one.startedAt || other.startedAt, other.startedAt || one.startedAt);
   return { startedAt, done: { ...one.done, ...other.done } };
@@ -108,7 +108,7 @@ function mergeGroupPlans(one: GroupPlan[] = [], other: GroupPlan[] = []): GroupP
 function mergePlans(one: ReadingPlanState, other: ReadingPlanState): ReadingPlanState {
   return {
     ...mergeProgress(progressIn(one), progressIn(other)),
-    // Their ids begin with the time of writing, and so give the order.
+    // These plans' ids begin with the time of writing, and so give the order.
     custom_plans: mergeLists(one.custom_plans ?? [], other.custom_plans ?? [], {
       id: idOf,
       time: 'updatedAt',
@@ -118,7 +118,7 @@ function mergePlans(one: ReadingPlanState, other: ReadingPlanState): ReadingPlan
   };
 }
 
-/** A run's start tells it from one that was stopped. Recovery must not move it as it does a time of change. */
+/** Takes out runs that were stopped, which their start tells. Recovery must not move it as it does a time of change. */
 function siftRuns(runs: Record<string, PlanProgress>, runId: (key: string) => string, sieve: Sieve) {
   const going = sieve.map(runs, runId, 'startedAt');
   return Object.fromEntries(
@@ -150,7 +150,7 @@ function siftPlans(state: ReadingPlanState, sieve: Sieve): ReadingPlanState {
   };
 }
 
-/** For `createStore`, and for `createReader` where the plans are only shown. */
+/** What `createStore` needs to know of the plans, and `createReader` where they are only shown. */
 export const readingPlansStore = {
   key: 'zan_reading_plans_v1',
   tool: 'reading_plans',

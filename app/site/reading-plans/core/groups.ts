@@ -51,7 +51,7 @@ export function groupsOfHost(state: ReadingPlanState, type: unknown, id: unknown
   );
 }
 
-/** Nothing where the plan or the kind of host is unknown. `user` is whoever is signed in. */
+/** A new group; nothing where the plan or the kind of host is unknown. `user` is whoever is signed in. */
 export function newGroup(
   state: ReadingPlanState,
   draft: GroupDraft,
@@ -94,7 +94,7 @@ function withChanged(state: ReadingPlanState, group: GroupPlan, parts: Partial<G
   return { ...state, group_plans: state.group_plans?.map((other) => (other.id === group.id ? next : other)) };
 }
 
-/** Whoever is a member already only takes the new name. */
+/** Adds somebody to a group. Whoever is a member already only takes the new name. */
 export function joined(
   state: ReadingPlanState,
   group: GroupPlan,

@@ -11,7 +11,7 @@ export function progressIn(state: ReadingPlanState): Record<string, PlanProgress
   return Object.fromEntries(started) as Record<string, PlanProgress>;
 }
 
-/** Nothing where the plan isn't started. */
+/** A plan's progress; nothing where it isn't started. */
 export function progressOf(state: ReadingPlanState, planId: string): PlanProgress | undefined {
   const started = progressIn(state);
   return Object.hasOwn(started, planId) ? started[planId] : undefined;
@@ -38,13 +38,13 @@ export function standingOf(progress: PlanProgress | undefined, days: number, now
   return { day, doneCount, pct, todayDone: Boolean(progress?.done[day]) };
 }
 
-/** Marking a day starts what isn't started. */
+/** The progress with a day that is done or not. Marking one starts a plan that isn't started. */
 export function withDay(progress: PlanProgress | undefined, day: number, isDone: boolean): PlanProgress {
   const { [day]: _, ...others } = progress?.done ?? {};
   return { startedAt: Date.now(), ...progress, done: isDone ? { ...others, [day]: true } : others };
 }
 
-/** "Day 12 of 365 · 10 done"; without a length, "Day 12 · 10 done". */
+/** How far a plan has come: "Day 12 of 365 · 10 done", or without a length "Day 12 · 10 done". */
 export function planProgressLabel(progress: PlanProgress, days: number, now = Date.now()): string {
   const length = days > 0 ? ` of ${days}` : '';
   return `Day ${planDayIndex(progress, now) + 1}${length} · ${Object.keys(progress.done).length} done`;

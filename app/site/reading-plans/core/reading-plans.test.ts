@@ -86,7 +86,7 @@ const phone = parse({
   group_plans: [{ id: 'g', name: 'Ours', updatedAt: 7 }],
 });
 
-// By ids, not by times: of two starts the earlier one holds.
+// The merged records are compared by their ids, not by their times: of two starts the earlier one holds.
 checkMerge(
   'reading plans',
   { empty, merge, ids: (state) => [...findRecords(records, state).keys()] },

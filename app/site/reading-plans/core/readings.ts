@@ -12,10 +12,10 @@ export interface ChapterRef {
 const GOSPELS = ['MAT', 'MRK', 'LUK', 'JHN', 'ACT'];
 const PSALMS_A_DAY = 5;
 
-/** One reads "Psalm 23" in the book of Psalms. */
+/** A book's name before a chapter: one reads "Psalm 23" in the book of Psalms. */
 const citedName = (id: string) => (id === 'PSA' ? 'Psalm' : englishName(id));
 
-/** Joins chapters that follow each other: "Job 42", "Psalm 1–2". */
+/** Chapters as references, with those joined that follow each other: "Job 42", "Psalm 1–2". */
 export function refsOf(chapters?: ChapterRef[] | null): string[] {
   const runs: { b: string; first: number; last: number }[] = [];
   for (const { b, c } of chapters ?? []) {
@@ -35,7 +35,7 @@ function divideChapters(read: Book[], days: number, day: number): string[] {
   return refsOf(chapters.slice(startOf(day), startOf(day + 1)));
 }
 
-/** It has no end: the Psalms begin again every 30 days. */
+/** A day's proverbs and psalms. This plan has no end: the Psalms begin again every 30 days. */
 function psalmsAndProverbs(day: number): string[] {
   const first = ((PSALMS_A_DAY * day) % 150) + 1;
   return [`Proverbs ${Math.min(31, day + 1)}`, `Psalm ${first}–${first + PSALMS_A_DAY - 1}`];

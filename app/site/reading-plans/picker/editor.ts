@@ -111,7 +111,7 @@ export function createEditor(plans: PlanOperations, closePicker: () => void) {
     },
   };
 
-  /** Escape never throws away what was typed. */
+  /** Escape does nothing in a field, so that it never throws away what was typed. */
   function onEscape(): void {
     if (!(document.activeElement instanceof HTMLInputElement)) closePicker();
   }

@@ -50,7 +50,7 @@ export function planOperations({ read, save }: Keeper): PlanOperations {
   };
 }
 
-/** `currentUser` says who creates a group. */
+/** What can be done with groups. `currentUser` says who creates one. */
 export function groupOperations({ read, save }: Keeper, currentUser: () => MemberDraft): GroupOperations {
   const getGroup = (groupId: string) => groupById(read(), groupId) ?? null;
   const planIdOf = (groupId: string) => getGroup(groupId)?.planId ?? '';

@@ -47,7 +47,7 @@ export function createPicker(plans: PlanOperations & GroupOperations, edit: (pla
     </div>`;
   }
 
-  /** A plan that is started or stopped moves to another section, and the focus goes with it. */
+  /** Draws the plans. One that is started or stopped moves to another section, and the focus goes with it. */
   function draw({ element }: Overlay): void {
     const focused = document.activeElement?.closest<HTMLElement>('.zan-plan-card');
     redraw(view(), element);

@@ -111,7 +111,7 @@ test('two devices unite their days, and what is taken back on one stays so', asy
   await office.evaluate(() => window.ZanPlans?.markDay('biy', 2, true));
   await bothShow(['0', '2']);
 
-  // Started again, it has neither the old start nor a day that the other device hadn't told of yet.
+  // A plan that was started again has neither the old start nor a day that the other device hadn't told of yet.
   await office.evaluate(() => window.ZanPlans?.markDay('biy', 3, true));
   await home.clock.fastForward(120_000);
   await home.evaluate(() => window.ZanPlans?.stop('biy'));

@@ -7,13 +7,13 @@ import type { GroupMember, GroupPlan, ReadingPlanDef, ReadingPlanState } from '.
 export interface PlanOperations {
   /** The built-in plans, then the user's own. */
   list(): ReadingPlanDef[];
-  /** `progressOf` finds a plan in it. */
+  /** The progress of all plans, in which `progressOf` finds one. */
   getProgress(): ReadingPlanState;
   /** A plan that is started stays as it is. */
   start(planId: string): void;
   /** Starts a plan that isn't started. */
   markDay(planId: string, day: number, isDone: boolean): void;
-  /** Forgets its start and its days, without asking. */
+  /** Forgets a plan's start and its days, without asking. */
   stop(planId: string): void;
   planDay(planId: string, day: number): string[];
   refsOf(chapters?: ChapterRef[]): string[];
@@ -43,7 +43,7 @@ export interface ZanPlans extends PlanOperations, GroupOperations {
   onChange(listener: (state: ReadingPlanState) => void): () => void;
   openPicker(): void;
   closePicker(): void;
-  /** Without the id of one of the user's plans, on a new one. */
+  /** Opens the editor on one of the user's plans, or without an id on a new one. */
   openCustomEditor(planId?: string): void;
   /** The picker, by the names that all panels have. */
   open(): void;

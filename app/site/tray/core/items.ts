@@ -8,9 +8,9 @@ export interface TrayItem {
   id: string;
   /** "verse", "word" or "text". */
   kind: string;
-  /** Of a verse, as its tool wrote it. */
+  /** A verse's reference, as its tool wrote it. */
   ref?: string;
-  /** Of a snippet. A verse has none until the builder looks it up. */
+  /** A snippet's text. A verse has none until the builder looks it up. */
   text?: string;
   payload?: Partial<WordPayload>;
   /** A snippet's title. */

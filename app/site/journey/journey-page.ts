@@ -11,13 +11,13 @@ import { openNewStudy } from './studies/new-study';
 import { renderStudies } from './studies/studies';
 import { refreshStudy } from './studies/study-dialog';
 
-/** For so long the page shows neither gate nor journey, while it isn't known who is signed in. */
+/** How long the page shows neither gate nor journey, while it isn't known who is signed in. */
 const ACCOUNT_WAIT_MS = 2000;
 const WITHOUT_ACCOUNT_MS = 800;
 
 const app = elementById('jnApp');
 
-/** The planner draws its tab itself. */
+/** What draws each tab. The planner's is missing, as it draws its own. */
 const tabs: Record<string, () => void> = {
   studies: renderStudies,
   goals: renderGoals,
@@ -31,7 +31,7 @@ function renderTab(): void {
   tabs[currentTab]?.();
 }
 
-/** One part that fails leaves the others standing. */
+/** Draws parts of the page. One that fails leaves the others standing. */
 function renderParts(parts: Record<string, () => void>): void {
   if (app.hidden) return;
   for (const [name, renderPart] of Object.entries(parts)) {

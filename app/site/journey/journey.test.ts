@@ -208,7 +208,7 @@ test('a verse, a word and a place go into the active study and lead back; the ti
     await tool.getByRole('menuitem', { name: 'Add to Journey study' }).click();
     await expect.poll(() => journey.locator('#jnCardStudy').innerText()).toContain(count);
   }
-  // The first verse: to any other the reader would still be scrolling.
+  // The address names the first verse: to any other the reader would still be scrolling.
   await addFrom('/read/#b=1CO&c=13&v=1', '.qv-verse-action', '1 item');
   await tool.evaluate(() => {
     window.BibleNotebook?.newNote({ title: 'Charity' });

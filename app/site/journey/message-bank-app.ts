@@ -7,7 +7,7 @@ import { offerInstalling } from './install/banner';
 
 const body = elementById('mbBody');
 const bank = window.MessageBank;
-/** Until the account has answered, an empty list may only be a new device. */
+/** Whether the account has yet to answer. Until then, an empty list may only be a new device. */
 let isWaiting = true;
 
 const view = createMessageView(elementById('mbMessages'), {

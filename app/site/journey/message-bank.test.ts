@@ -34,7 +34,7 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
   await field(page, 'verseRefs').fill('Romans 8:28, , John 3:16');
   await field(page, 'tags').fill('Faith, GRACE ,');
   await page.getByRole('button', { name: 'Save message' }).dblclick();
-  // The button says so for a moment only.
+  // The clock stands still, since the button says "Copied" for a moment only.
   await stopClock(page);
   await press(page, '⎘ Copy');
   await page.getByText('✓ Copied').waitFor();

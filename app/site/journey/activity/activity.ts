@@ -6,7 +6,7 @@ import type { TimelineEvent } from '../data/types';
 import { filterChips } from '../shell/chips';
 import { timelineItem } from './event-row';
 
-/** By the kinds of events that each keeps. */
+/** The filters, each with the kinds of events that it keeps, and its label. */
 const FILTERS: [string, string][] = [
   ['all', 'All'],
   ['notebook_note,note', 'Notes'],

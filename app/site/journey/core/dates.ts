@@ -7,7 +7,7 @@ const weekdayAndYear = /* @__PURE__ */ dateWriter({ ...WEEKDAY, year: 'numeric' 
 
 const MAX_STREAK = 365;
 
-/** "9:05 AM" */
+/** A time's hour: "9:05 AM". */
 export function timeLabel(time: number | null | undefined): string {
   return time ? timeOfDay(time) : '';
 }
@@ -17,14 +17,14 @@ export function nearDay(time: number, now = Date.now()): string | undefined {
   return ['Today', 'Yesterday'][daysBetween(time, now)];
 }
 
-/** "Today 9:05 AM", "Yesterday", "Mar 5", "Mar 5, 2025" */
+/** A time as short as it can be: "Today 9:05 AM", "Yesterday", "Mar 5", "Mar 5, 2025". */
 export function fmtDate(time: number | null | undefined, now = Date.now()): string {
   if (!time) return '';
   const day = nearDay(time, now);
   return day === 'Today' ? `Today ${timeLabel(time)}` : (day ?? yearIfOther(time, now));
 }
 
-/** "Today", "Yesterday", "Thu, Mar 5", "Wed, Mar 5, 2025" */
+/** The heading of a day: "Today", "Yesterday", "Thu, Mar 5", "Wed, Mar 5, 2025". */
 export function dayLabel(time: number | null | undefined, now = Date.now()): string {
   if (!time) return '';
   const isThisYear = new Date(time).getFullYear() === new Date(now).getFullYear();

@@ -56,7 +56,7 @@ const idOf = ({ id }: Goal) => id;
 
 /** The name under which a milestone's removal is marked. */
 export const milestoneMark = (goalId: string, milestoneId: string) => `${goalId}/${milestoneId}`;
-/** The same for its tick. */
+/** The name under which it is marked that a milestone's tick was taken away. */
 export const tickMark = (goalId: string, milestoneId: string) => `${goalId}/${milestoneId}/done`;
 
 export const goalsStore: StoreParts<GoalsState> = {
@@ -77,7 +77,7 @@ export const goalsStore: StoreParts<GoalsState> = {
   }),
 };
 
-/** Each goal in its later version, with the ticks of both. */
+/** Merges two devices' goals: each in its later version, with the ticks of both. */
 function mergeGoals(one: GoalsState, other: GoalsState): GoalsState {
   const both = [...one.goals, ...other.goals];
   const ticks = new Map<string, number>();
@@ -129,7 +129,7 @@ export function inOrder(goals: Goal[]): Goal[] {
   ];
 }
 
-/** Nothing without a title. */
+/** A new goal; nothing without a title. */
 export function newGoal({ milestones, ...fields }: GoalDraft, now = Date.now()): Goal | null {
   const labels = Array.isArray(milestones) ? milestones.map((one) => (isRecord(one) ? one.label : one)) : [];
   const blank: Goal = {
@@ -152,7 +152,7 @@ export function newMilestone(label: string): Milestone {
   return { id: recordId('ms', 7), label: cut(label, MAX_LABEL), doneAt: null };
 }
 
-/** What isn't named stays; an empty date, study or scope takes the present one away. */
+/** The goal with these fields. What isn't named stays; an empty date, study or scope takes the present one away. */
 export function withFields(goal: Goal, fields: GoalFields): Goal {
   const { targetDate, linkedStudyId, scope } = { ...goal, ...fields };
   return {
@@ -174,7 +174,7 @@ export function stamped(goal: Goal): Goal {
   return { ...goal, updatedAt: changeTime(goal.updatedAt) };
 }
 
-/** By its milestones; without any, by the share of its time that has passed. */
+/** How far a goal has come: by its milestones, or without any by the share of its time that has passed. */
 export function progressOf(goal: Goal, now = Date.now()): Omit<GoalProgress, 'activityCount'> {
   const { milestones, doneAt, targetDate, createdAt } = goal;
   const percent = (part: number, whole: number) => Math.round((part * 100) / whole);

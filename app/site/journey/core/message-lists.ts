@@ -3,7 +3,7 @@ import { cut } from '../../lib/basics/values';
 import { streakDays } from './dates';
 import { CATEGORIES, type Message, refsOf } from './messages';
 
-/** A message must meet all that is given. */
+/** Which messages to list. They must meet all that is given. */
 export interface ListOptions {
   /** Archived messages are left out, unless this asks for them as well, or for them alone. */
   archived?: boolean | 'only';
@@ -14,7 +14,7 @@ export interface ListOptions {
   linkedStudyId?: string;
 }
 
-/** Of the messages that aren't archived. */
+/** Figures about the messages that aren't archived. */
 export interface MessageStats {
   total: number;
   byCategory: Record<string, number>;
@@ -25,7 +25,7 @@ export interface MessageStats {
   pinnedCount: number;
 }
 
-/** Pinned ones first, then starred ones, then the most recently changed. */
+/** The messages to show: pinned ones first, then starred ones, then the most recently changed. */
 export function listed(messages: Message[], options: ListOptions = {}): Message[] {
   const { archived, category, starred, pinned, linkedStudyId } = options;
   const tag = options.tag?.toLowerCase().trim();
@@ -40,7 +40,7 @@ export function listed(messages: Message[], options: ListOptions = {}): Message[
   return messages.filter(wanted).sort((a, b) => rank(b) - rank(a) || b.updatedAt - a.updatedAt);
 }
 
-/** Those in whose title, body, tags or references every word of the query stands. */
+/** The messages in whose title, body, tags or references every word of the query stands. */
 export function matching(messages: Message[], query: string): Message[] {
   const words = query.toLowerCase().split(/\s+/).filter(Boolean);
   if (words.length === 0) return messages;

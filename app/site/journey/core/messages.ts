@@ -70,7 +70,7 @@ export const messagesStore: StoreParts<MessagesState> = {
   }),
 };
 
-/** Each message in its later version, with the star and the pin of either. The limit holds for writing only. */
+/** Merges two devices' messages: each in its later version, with either's star and pin. Only writing has a limit. */
 export function mergeMessages(one: MessagesState, other: MessagesState): MessagesState {
   const both = [...one.messages, ...other.messages];
   const pinned = new Set(both.filter((message) => message.pinned).map(idOf));
@@ -118,7 +118,7 @@ function asTags(found: unknown): string[] | undefined {
     .filter(Boolean);
 }
 
-/** Nothing where there is neither title nor body. Without a title, the body's beginning serves as one. */
+/** A new message; nothing without title and body. The body's beginning serves where there is no title. */
 export function newMessage({ starred, ...fields }: MessageDraft, now = Date.now()): Message | null {
   const body = asText(fields.body).trim();
   const title = asText(fields.title).trim() || cut(body, 80);
@@ -128,7 +128,7 @@ export function newMessage({ starred, ...fields }: MessageDraft, now = Date.now(
   return { ...message, starred: Boolean(starred), createdAt: now, updatedAt: now };
 }
 
-/** What isn't given stays, and so does the category where an unknown one is. */
+/** The message with these fields. What isn't given stays, and so does the category where an unknown one is given. */
 export function withFields(message: Message, fields: MessageFields): Message {
   const { title, body, category = '', verseRefs, tags } = fields;
   return {
@@ -146,7 +146,7 @@ export function stamped(message: Message): Message {
   return { ...message, updatedAt: changeTime(message.updatedAt) };
 }
 
-/** "Romans 8:28", "John 3:16" */
+/** A message's references: "Romans 8:28", "John 3:16". */
 export function refsOf({ verseRefs }: Message): string[] {
   return verseRefs.map(({ ref }) => ref).filter(Boolean);
 }

@@ -71,11 +71,11 @@ export const studiesStore: StoreParts<StudiesState> = {
   }),
 };
 
-/** Each study in its later version, with the items of both. The limits hold for adding only: nothing is dropped here. */
+/** Merges two devices' studies: each in its later version, with the items of both. Only adding has limits. */
 export function mergeStudies(one: StudiesState, other: StudiesState): StudiesState {
   const both = [...one.studies, ...other.studies];
   const itemsOf = (id: string) => both.flatMap((study) => (study.id === id ? study.items : []));
-  // Without their items, which must not decide between two versions of the same age.
+  // The studies without their items, which must not decide between two versions of the same age.
   const covers = both.map((study): Study => ({ ...study, items: [] }));
   const studies = mergeLists<Study>(covers, [], { id: idOf, time: 'updated' }).map((study) => ({
     ...study,
@@ -124,7 +124,7 @@ function asItem({
   };
 }
 
-/** Most recently changed first. */
+/** The studies as they are listed: the most recently changed first. */
 export function inOrder(studies: Study[]): Study[] {
   return studies.toSorted((a, b) => b.updated - a.updated);
 }
@@ -135,7 +135,7 @@ export function newStudy({ title, color, ...fields }: StudyFields, now = Date.no
   return withFields(study, { ...fields, title: title || 'Untitled study', color: color || USUAL_COLOR }, now);
 }
 
-/** What isn't given stays. */
+/** The study with these fields. What isn't given stays. */
 export function withFields(
   study: Study,
   { title, description, color, tags }: StudyFields,
@@ -155,7 +155,7 @@ const identityOf = ({ kind, ref, canonical, label }: StudyItem) => [kind, ref, c
 
 /** The study with the item first; one that it has already only gets a new time. The oldest make room. */
 export function withItem(study: Study, draft: ItemDraft, now = Date.now()) {
-  // As it will be stored, and out of the caller's reach.
+  // The item as it will be stored, and out of the caller's reach.
   const fresh = asItem({ ...JSON.parse(JSON.stringify(draft)), id: recordId('itm') });
   const known = study.items.find((other) => identityOf(other) === identityOf(fresh));
   // Items that come in one go keep their order when a merge sorts them by time.

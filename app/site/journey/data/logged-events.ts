@@ -69,7 +69,7 @@ function detailsOf(kind: string, payload: Payload): Details | undefined {
   }
 }
 
-/** Some logs hold "undefined 1", from a reader that didn't know its book's name yet. */
+/** An opened chapter. Some logs call it "undefined 1", from a reader that didn't know its book's name yet. */
 function chapterOpened(payload: Payload): Details {
   const book = asText(payload.book).replace(/^undefined$/i, '');
   const verse = payload.verse ? `:${asText(payload.verse)}` : '';

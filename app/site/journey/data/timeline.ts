@@ -31,7 +31,7 @@ export function collect(kept: Kept): TimelineEvent[] {
   ].sort((a, b) => b.ts - a.ts);
 }
 
-/** A record of which nothing can be made doesn't take the others with it. */
+/** Makes events of records. One of which nothing can be made doesn't take the others with it. */
 function eventsOf<R>(records: R[], convert: (record: R) => TimelineEvent | TimelineEvent[] | undefined) {
   return records.flatMap((record) => {
     try {

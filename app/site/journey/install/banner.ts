@@ -19,7 +19,7 @@ function isMobile(): boolean {
   return /mobi|android|iphone|ipad|ipod/i.test(userAgent) || (maxTouchPoints > 0 && innerWidth <= 1024);
 }
 
-/** It sends no prompt: there, people install a page by hand. */
+/** Whether this is Safari on a phone or tablet. It sends no prompt: there, people install a page by hand. */
 function isIosSafari(): boolean {
   const { userAgent } = navigator;
   return (

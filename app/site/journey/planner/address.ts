@@ -12,7 +12,7 @@ export function readPlanHash(): string | undefined {
   }
 }
 
-/** Adds no step to the history. */
+/** Changes the address's fragment without a step in the history. */
 function replaceHash(hash: string): void {
   history.replaceState(history.state, '', location.pathname + location.search + hash);
 }
@@ -21,12 +21,12 @@ export function writePlanHash(id: string): void {
   replaceHash(PREFIX + encodeURIComponent(id));
 }
 
-/** Any other fragment is somebody else's. */
+/** Takes the plan out of the address. Any other fragment is somebody else's, and stays. */
 export function stripPlanHash(): void {
   if (readPlanHash() !== undefined) replaceHash('');
 }
 
-/** The reading plans answer to the same fragment, so it stays out of the address until the page has settled. */
+/** Puts a plan back into the address once the page has settled: before, the reading plans would answer to it too. */
 export function schedulePlanHashRestore(id: string, isShown: () => boolean): void {
   function restore(): void {
     if (isShown() && !location.hash) writePlanHash(id);

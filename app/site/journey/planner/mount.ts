@@ -87,7 +87,7 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
     },
   };
 
-  /** What stays on the page keeps its element, and with it the focus, the scroll offset and what was typed. */
+  /** Draws everything. What stays keeps its element, and with it the focus, the scroll offset and what was typed. */
   function refreshAll(): void {
     const all = plans.list();
     const open = all.find(({ id }) => id === state.activePlanId);

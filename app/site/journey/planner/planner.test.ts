@@ -10,7 +10,7 @@ import type { PlannerRequest } from './generation/protocol';
 async function openJourney(address: string, options: PageOptions = {}): Promise<Page> {
   const viewport = { width: 1440, height: 900 };
   const page = await openPage(address, await signedIn(await signUp(service), { viewport, ...options }));
-  // Every click would wait for the last smooth scroll or fade.
+  // Without motion, no click has to wait for the last smooth scroll or fade.
   await page.emulateMedia({ reducedMotion: 'reduce' });
   return page;
 }

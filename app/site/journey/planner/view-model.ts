@@ -76,7 +76,7 @@ export function planStatus(plan: StudyPlan): keyof typeof STATUS_LABELS {
   return computeProgress(plan).done > 0 ? 'progress' : 'new';
 }
 
-/** A daily plan begins on its start date, any other on the Monday on or after it. */
+/** The date of a plan's day. A daily plan begins on its start date, any other on the Monday on or after it. */
 export function dayDate({ startDate, daysPerWeek }: PlanConfig, week: number, day: number): Date | undefined {
   if (!startDate) return undefined;
   const [year = 0, month = 1, first = 1] = startDate.split('-').map(Number);
@@ -159,7 +159,7 @@ export function collectionChoices(plans: StudyPlan[], collections: PlanCollectio
   ];
 }
 
-/** A collection or a tag that is gone narrows the library no longer. */
+/** The filter without a collection or a tag that is gone, which must narrow the library no longer. */
 export function standingFilter(filter: LibraryFilter, plans: StudyPlan[], collections: PlanCollection[]) {
   const { collectionId, tag } = filter;
   return {

@@ -10,7 +10,7 @@ function readUrlParam(name: 'study' | 'plan'): string | undefined {
   }
 }
 
-/** `plan` names a reading plan, or one of the planner's, which opens those itself. */
+/** Whether the address's `plan` is one of the planner's, which opens it itself, and not a reading plan. */
 function isPlannerPlanId(id: string): boolean {
   return /^(pln_|\d+$)/.test(id) || Boolean(window.StudyPlans?.get(id));
 }
@@ -21,7 +21,7 @@ export function handleDeepLink(): void {
   const [study, plan] = [readUrlParam('study'), readUrlParam('plan')];
   stopWaiting?.();
   if (study && !openStudy(study)) {
-    // On a new device it is still on its way from the account.
+    // On a new device the study is still on its way from the account.
     stopWaiting = window.JourneyStudies?.onChange(() => openStudy(study) && stopWaiting?.());
   }
   if (plan && !isPlannerPlanId(plan)) window.ZanPlans?.openPicker();

@@ -13,7 +13,7 @@ import { isPassage, labelForKind, linkFor } from '../core/study-items';
 const dialog = createDialog({ id: 'jnStudyDialog' });
 let currentId = '';
 
-/** False where no study has this id. */
+/** Opens a study's dialog. False where no study has this id. */
 export function openStudy(id: string): boolean {
   const study = window.JourneyStudies?.get(id);
   if (!study) return false;
@@ -24,7 +24,7 @@ export function openStudy(id: string): boolean {
   return true;
 }
 
-/** A study that was deleted elsewhere stays as it was until the dialog closes. */
+/** Draws the open study anew. One that was deleted elsewhere stays as it was until the dialog closes. */
 export function refreshStudy(): void {
   if (dialog.isOpen()) openStudy(currentId);
 }
@@ -73,7 +73,7 @@ function itemRow(studyId: string, item: StudyItem) {
   const { id, kind, label, ref, canonical, source, ts } = item;
   const address = linkFor(item);
   const title = label || ref || canonical || `${kind} item`;
-  // A verse's label is often its words alone.
+  // A verse's reference stands above its label, which is often the verse's words alone.
   const passage = ref && isPassage(ref) && !title.includes(ref) ? ref : undefined;
   return html`<li class="jn-item hub-row">
     <div class="hub-row-main">

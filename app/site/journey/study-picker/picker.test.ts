@@ -7,7 +7,7 @@ const notice = (page: Page) => page.locator('.hub-toast').textContent();
 const scripts = ['shared/journey-studies', 'shared/study-picker'];
 
 test('the reader asks for a study once, shows it in its bar, and files verses into it', async () => {
-  // The first verse: to any other the reader would still be gliding, and a scroll closes the menu.
+  // The address names the first verse: to any other the reader would still be gliding, and a scroll closes the menu.
   const page = await openPage('/read/#b=JHN&c=3&v=1', { viewport: { width: 1440, height: 900 } });
   async function addVerse(): Promise<void> {
     await page.locator('.qv-verse-action').click();

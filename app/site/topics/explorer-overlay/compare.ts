@@ -41,9 +41,7 @@ const holds = (ref: string) => readList().some((entry) => entry.ref === ref);
 /** Up to four verses side by side. */
 export function createCompare(): Compare {
   let box: HTMLElement | undefined;
-  /**
-   * The last verse that was added. The next waits for it, so that they stand in the order in which they were asked for.
-   */
+  /** The last adding. The next waits for it, so that verses stand in the order in which they were asked for. */
   let lastAdded = Promise.resolve(true);
 
   function draw(): void {

@@ -55,9 +55,9 @@ function commaList(text: string): string[] {
     .filter(Boolean);
 }
 
-/** The verses that stay keep their stored words. */
+/** The verses that were typed. Those that the message had keep their stored words. */
 function anchorsOf(typed: string, before: Message | undefined): VerseAnchor[] {
-  // Untouched, they stay whole: a stored reference may have a comma of its own.
+  // An untouched field changes nothing: a stored reference may have a comma of its own.
   if (before && typed === refsOf(before).join(', ')) return before.verseRefs;
   return commaList(typed).map(
     (ref) => before?.verseRefs.find((known) => known.ref === ref) ?? { ref, text: '' },

@@ -1,6 +1,6 @@
 import type { ListOptions } from '../message-lists';
 
-/** In the order in which they are offered for a new message. */
+/** The categories' names, in the order in which they are offered for a new message. */
 export const MB_CATEGORY_LABELS = new Map([
   ['note', 'Note'],
   ['reflection', 'Reflection'],
@@ -12,14 +12,14 @@ export const MB_CATEGORY_LABELS = new Map([
 
 export const categoryLabel = (category: string) => MB_CATEGORY_LABELS.get(category) ?? category;
 
-/** A filter that has no chip: this, and then a tag. */
+/** What the filter by a tag begins with. The tag follows, and no chip stands for it. */
 const BY_TAG = '_tag:';
 
 export const tagFilter = (tag: string) => BY_TAG + tag;
 export const tagOf = (filter: string) =>
   filter.startsWith(BY_TAG) ? filter.slice(BY_TAG.length) : undefined;
 
-/** While something is searched for, only "Archived" still counts. */
+/** What a filter lists. While something is searched for, only "Archived" still counts. */
 export function listOptions(filter: string, isSearching: boolean): ListOptions {
   if (filter === 'archived') return { archived: 'only' };
   if (isSearching || filter === 'all') return {};

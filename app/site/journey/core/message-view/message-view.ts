@@ -13,7 +13,7 @@ import type { MessageViewOptions } from './options';
 import { createQuickCapture } from './quick-capture';
 
 export interface MessageView {
-  /** To be called after every change of the store, for as long as the view is in sight. */
+  /** Draws the view. To be called after every change of the store, for as long as it is in sight. */
   renderMessages(): void;
   openMbView(id: string): void;
 }
@@ -70,7 +70,7 @@ export function createMessageView(box: HTMLElement, options: MessageViewOptions)
 
   function filterChips() {
     const { filtersAreTabs: areTabs } = options;
-    // The Tab key has to find the row also where no chip is chosen.
+    // One chip always takes the Tab key, also where none is chosen.
     const stop = tagOf(wanted.filter) === undefined ? wanted.filter : 'all';
     const chip = ([filter, label]: [string, string]) => {
       const isChosen = filter === wanted.filter;

@@ -2,12 +2,12 @@
 export interface MessageViewOptions {
   /** What the quick-capture field is called for those who can't see it. */
   quickLabel: string;
-  /** How long that box lights up after a save. */
+  /** How long the quick-capture box lights up after a save. */
   flashMs: number;
-  /** On "Details", and on the buttons of an open message. */
+  /** Whether "Details" and the buttons of an open message have tooltips. */
   hasTooltips: boolean;
   composeLabel: unknown;
-  /** In the place of the list: without the store, and while there is no message. */
+  /** What stands in the place of the list where there is no store; `empty` while there is no message. */
   withoutStore: unknown;
   empty(): unknown;
   /** The filters are tabs rather than buttons. */
@@ -15,6 +15,6 @@ export interface MessageViewOptions {
   /** What a card says of itself after its title, for those who can't see it. */
   cardHint?: string;
   copiedMs: number;
-  /** Above the text, where it has to be copied by hand. */
+  /** What stands above a text that has to be copied by hand. */
   copyPrompt: string;
 }

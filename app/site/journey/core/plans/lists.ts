@@ -42,7 +42,7 @@ function hasStatus(plan: StudyPlan, status?: string): boolean {
   return status !== 'starred' || plan.pinned;
 }
 
-/** By "name", "progress" or "duration"; otherwise the last changed first. */
+/** Sorts plans by "name", "progress" or "duration"; otherwise the last changed comes first. */
 export function sortPlans(plans: StudyPlan[], sort?: string, collation?: Intl.CollatorOptions): StudyPlan[] {
   if (sort === 'name') return [...plans].sort((a, b) => a.title.localeCompare(b.title, undefined, collation));
   const rankOf = (plan: StudyPlan) =>

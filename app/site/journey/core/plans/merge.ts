@@ -46,7 +46,7 @@ function mergePlan(later: StudyPlan, earlier: StudyPlan): StudyPlan {
   return { ...plan, status: winner.status === 'generating' ? 'generating' : settledStatus(plan) };
 }
 
-/** Decided by what a merge doesn't unite, so that the result wins again when it meets the loser once more. */
+/** Decides a tie by what a merge doesn't unite, so that the result wins again when it meets the loser once more. */
 function winsTie(one: StudyPlan, other: StudyPlan): boolean {
   const own = ({ title, overview, goal, config, collectionId, pinned }: StudyPlan) => [
     title,
@@ -74,7 +74,7 @@ function surviving<R extends Stamped>(records: R[], deleted: Tombstones): R[] {
   return records.filter(({ id, updatedAt }) => updatedAt > (deletedAt(deleted, id) ?? -Infinity));
 }
 
-/** Either value may be in any stored form. */
+/** Merges two payloads, each in any form that was ever stored. */
 export function mergePayload(local: unknown, remote: unknown): StudyPlansPayload {
   const one = migratePayload(local, { fresh: false });
   const other = migratePayload(remote, { fresh: false });

@@ -116,7 +116,7 @@ export function normalizeWeeks(rawWeeks: unknown): PlanWeek[] {
   return weeks.sort((a, b) => a.week - b.week);
 }
 
-/** The first stored form had one flat list of sessions, each with its day. */
+/** The weeks of a plan in the first stored form, which had one flat list of sessions, each with its day. */
 function legacyWeeks(list: unknown): unknown[] {
   const sessions = listIn(list).filter(isRecord);
   const dayOf = (session: Fields) => toInt(session.day, 0) || 1;

@@ -41,7 +41,7 @@ export type CollectionResult = { ok: true; collection: PlanCollection } | Refusa
 
 const refusal = (error: string): Refusal => ({ ok: false, error });
 
-/** What a merge would bring back, unless it is marked as taken away. */
+/** The names of a plan's tags and ticks. A merge would bring them back, unless they are marked as taken away. */
 const marksOf = (plan: StudyPlan) => [...plan.tags.map((tag) => tagMark(plan.id, tag)), ...ticksOf(plan)];
 
 /** Everything that is done with plans. What they hand out are copies, and null where nothing could be done. */
@@ -107,7 +107,7 @@ export function planOperations({ read, save }: Shelf) {
     return change(id, (plan) => {
       const others = plan.weeks.filter(({ week }) => week !== number);
       const earlier = plan.weeks.filter(({ week }) => week === number).flatMap(sessionsOf);
-      // Last in the list, so that no session of another week loses its id to the new one.
+      // The new week is the last in the list, so that no session of another one loses its id to it.
       plan.weeks = normalizeWeeks([...others, { ...raw, week: number }]);
       for (const session of plan.weeks.filter(({ week }) => week === number).flatMap(sessionsOf)) {
         session.done = earlier.find((one) => one.id === session.id)?.done ?? session.done;
@@ -150,7 +150,7 @@ export function planOperations({ read, save }: Shelf) {
     get,
     /** Files a plan whose weeks are still to be built. */
     createFromOutline,
-    /** Ticks stay with the sessions of the same id. */
+    /** Puts a week in the place of the one with its number. Ticks stay with the sessions of the same id. */
     replaceWeek,
     update,
     remove,
@@ -205,7 +205,7 @@ export function collectionOperations({ read, save }: Shelf) {
   }
 
   return {
-    /** By name. */
+    /** Sorted by name. */
     collections: () => structuredClone(read().collections).sort((a, b) => a.name.localeCompare(b.name)),
     createCollection(text: string, colorName?: string): CollectionResult {
       const [name, color, now] = [
@@ -222,7 +222,7 @@ export function collectionOperations({ read, save }: Shelf) {
       if (!own) return refusal('Collection not found');
       return refusalOf(name, own.id) ?? keep({ ...own, name, updatedAt: changeTime(own.updatedAt) });
     },
-    /** Its plans become unfiled. */
+    /** Deletes a collection. Its plans become unfiled. */
     removeCollection(id: string): { ok: true; moved: number } | Refusal {
       const own = find(id);
       if (!own) return refusal('Collection not found');

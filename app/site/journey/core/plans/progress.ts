@@ -42,7 +42,7 @@ export const settledStatus = (plan: StudyPlan) =>
 export const isCompleted = (plan: StudyPlan) =>
   settledStatus(plan) === 'complete' && isAllDone(computeProgress(plan));
 
-/** Full weeks and deep ones are too long to be asked for in pairs. */
+/** How many weeks one request asks for: two, unless the weeks are full or deep, and too long for that. */
 export function batchSizeFor(config: unknown): number {
   const { daysPerWeek, depth } = recordIn(config);
   return toInt(daysPerWeek, 5) === 7 || lowered(depth) === 'deep' ? 1 : 2;

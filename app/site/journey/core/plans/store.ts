@@ -4,10 +4,10 @@ import { migratePayload } from './normalize';
 import type { StudyPlansPayload } from './records';
 import { withTicks, withTicksOf } from './ticks';
 
-/** A merge unites the tags of two copies, so one that was taken away needs a mark to stay away. */
+/** The name of a tag's mark. A merge unites the tags of two copies, so one that was taken away needs a mark. */
 export const tagMark = (planId: string, tag: string) => `${planId}/${tag.toLowerCase()}`;
 
-/** For `createStore` and `createReader`. Plans and collections have their tombstones in the value itself. */
+/** What `createStore` and `createReader` need to know of the plans. The value has its own tombstones. */
 export const plansStore = {
   key: 'qv_study_plans_v1',
   tool: 'ai_study_plans_v1',

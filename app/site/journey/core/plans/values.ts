@@ -1,6 +1,6 @@
 import { asText } from '../../../lib/basics/values';
 
-/** On one line, without control characters, with single spaces. */
+/** A text on one line, without control characters, with single spaces. */
 export function collapse(value: unknown): string {
   const isShown = (sign: string) => /\s/.test(sign) || (sign >= ' ' && sign !== '\x7f');
   return [...asText(value)].filter(isShown).join('').trim().replace(/\s+/g, ' ');
@@ -13,9 +13,9 @@ export function toInt(value: unknown, fallback: number): number {
   return Number.isNaN(number) ? fallback : number;
 }
 
-/** 0 for no time. */
+/** A time from storage, in milliseconds; 0 for what is none. */
 export function toTs(value: unknown): number {
-  // A browser would make a year of a short number.
+  // A number in a text is a number: the browser would take a short one for a year.
   const time = typeof value === 'string' ? Number(value) || Date.parse(value) : value;
   return typeof time === 'number' && Number.isFinite(time) ? time : 0;
 }
@@ -27,7 +27,7 @@ export function oneOf<T>(allowed: readonly T[], value: unknown): T | undefined {
   return allowed.find((one) => one === value);
 }
 
-/** Both ends included. */
+/** The whole numbers between two, both included. */
 export function numbersFrom(first: number, last: number): number[] {
   return Array.from({ length: last - first + 1 }, (_, index) => first + index);
 }

@@ -29,7 +29,7 @@ export function openFormDialog(options: FormDialog): void {
     const fault = submit((name) => String(values.get(name) ?? '').trim(), finish);
     if (fault) dialog.update({ body: form(fault) });
   }
-  // The hidden button is the one that Enter presses.
+  // Enter in a field needs a button within the form, and presses the hidden one.
   const form = (fault = '') => html`<form class="hub-stack" autocomplete="off" @submit=${onSubmit}>
     ${fields}
     <p class="hub-field-error" role="alert">${fault || nothing}</p>

@@ -17,7 +17,7 @@ const EXAMPLES = [
 ];
 const STATUS_TONES = { error: 'hub-danger', muted: '', warn: 'hub-warn', ok: 'hub-ok' };
 
-/** The composer stands above the library then, and folds. */
+/** The windows in which the composer stands above the library, and folds. */
 export const narrowWindow = matchMedia('(width < 960px)');
 
 const goalField = () => elementById('plGoal') as HTMLTextAreaElement;
@@ -27,7 +27,7 @@ export function syncComposerCollapse({ state, pipeline }: Planner, hasPlans: boo
   else if (!state.composerTouched) state.composerOpen = !hasPlans;
 }
 
-/** Back to the form, with the goal and the settings as they were. */
+/** Goes back to the form, with the goal and the settings as they were. */
 export function showComposerForEditing({ pipeline, update }: Planner): void {
   pipeline.dismiss();
   update({ composerOpen: true, composerTouched: true });
@@ -45,7 +45,7 @@ function build({ state, pipeline }: Planner, goal: string, config: PlanConfig): 
   state.formStatus = undefined;
   void pipeline.beginGeneration(goal, config);
   focusOn('plGenCancel');
-  // The form is much longer than what takes its place.
+  // The progress would be out of sight above: the form is much longer than what takes its place.
   elementById('plComposer').scrollIntoView({ block: 'nearest' });
 }
 

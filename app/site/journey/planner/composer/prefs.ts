@@ -14,24 +14,24 @@ import {
 } from '../../core/plans/records';
 import { oneOf } from '../../core/plans/values';
 
-/** Belongs to the device, not to the account. */
+/** The composer's settings belong to the device, not to the account. */
 const KEY = 'qv_planner_prefs_v1';
 export const DEFAULT_WEEKS = 4;
 
 /** The composer's settings. A start date that the user has cleared is an empty text. */
 export type Selection = PlanConfig;
 
-/** The nearest length that a plan can have. */
+/** A number of weeks that a plan can have: the nearest to the given one. */
 export function weeksFrom(value: unknown, fallback: number): number {
   const weeks = Number(asText(value) || Number.NaN);
   return Number.isFinite(weeks) ? clamp(Math.round(weeks), 1, MAX_WEEKS) : fallback;
 }
 
-/** Reading is always among them. */
+/** The types of sessions that were chosen. Reading is always among them. */
 export const withReading = (chosen: unknown[]) =>
   TYPES.filter((type) => type === 'read' || chosen.includes(type));
 
-/** A field that makes no sense costs only itself. */
+/** The settings as they were stored. A field that makes no sense costs only itself. */
 export function selectionFrom(found: unknown, today: Date): Selection {
   const raw = recordIn(found);
   const startDate = normalizeStartDate(raw.startDate);

@@ -26,7 +26,7 @@ const AUDIENCE_LABELS = {
   leadership: 'Leadership',
 };
 
-/** The custom field shows the chosen length, unless its text is given. */
+/** Takes a choice over. The field for another length shows the chosen one, unless its text is given. */
 function markSelection({ state, update }: Planner, patch: Partial<Selection>, weeksText?: string): void {
   update({ selection: { ...state.selection, ...patch }, weeksText });
   savePrefs(state.selection);

@@ -8,7 +8,7 @@ import { type apiRequest, bodyWeeks, type PlanContext, PlannerError, WEEKS_TIMEO
 import { normalizeWeek } from './shaping';
 
 const RETRY_PAUSE_MS = 1500;
-/** Requests that failed together shall not come back together. */
+/** How far apart new tries may be spread: requests that failed together shall not come back together. */
 const RETRY_SPREAD_MS = 500;
 
 export type WeekStatus = 'pending' | 'generating' | 'ready' | 'failed';
@@ -62,7 +62,7 @@ export async function runBatches(
   function storeWeeks(received: unknown[], wanted: number[]): void {
     for (const [index, raw] of received.entries()) {
       const week = normalizeWeek(raw, toInt(recordIn(raw).week, wanted[index] ?? Math.min(...wanted)));
-      // What a first attempt has brought may have reached the account, and a merge would unite it with a second version.
+      // A week that is there stays: it may have reached the account, and a merge would unite it with a second version.
       if (!wanted.includes(week.week) || hasContent(week.week)) continue;
       weekStatus.set(week.week, 'ready');
       plans.replaceWeek(planId, week);
@@ -70,7 +70,7 @@ export async function runBatches(
     onProgress();
   }
 
-  /** Answers with what went wrong, if anything did. */
+  /** Fetches a batch, and answers with what went wrong, if anything did. */
   async function requestWeekBatch({ fromWeek, toWeek }: WeekBatch): Promise<PlannerError | undefined> {
     const wanted = numbersFrom(fromWeek, toWeek);
     try {

@@ -47,7 +47,7 @@ export function createPipeline(services: Services, onEnd: (outcome: Outcome) => 
     return fillingOf(id, { goal, config, outline }, numbersFrom(1, config.weeks));
   }
 
-  /** Writes only a change: a plan that was written later than its copy on another device outranks that. */
+  /** Stores the status of a finished plan, if it is another: writing makes this copy outrank another device's. */
   function settlePlan(planId: string) {
     const plan = plans.get(planId);
     if (!plan || plan.status === settledStatus(plan)) return plan;

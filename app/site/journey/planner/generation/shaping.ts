@@ -5,7 +5,7 @@ import { numbersFrom, toInt } from '../../core/plans/values';
 import { normalizeSessionType, SESSION_TYPES } from '../view-model';
 import type { PlanContext, PlanOutline } from './protocol';
 
-/** Has exactly so many weeks, however many the service has sent. */
+/** The outline in a reply, with exactly `weekCount` weeks, however many the service has sent. */
 export function normalizeOutline(raw: unknown, weekCount: number, goal: string): PlanOutline {
   const { title, overview, weeks } = recordIn(raw);
   return {

@@ -10,7 +10,7 @@ import { partialBanner } from './banner';
 import { dayCard } from './day-card';
 import { workspaceHead } from './head';
 
-/** Of the window's height. */
+/** How much of the window's height the head may cover. */
 const MAX_HEAD_SHARE = 1 / 3;
 
 /** A plan as it stands in the workspace. */
@@ -23,7 +23,7 @@ interface Shown {
 
 const weekId = (planId: string, week: number) => `pl-w-${planId.replace(/[^\w-]/g, '_')}-${week}`;
 
-/** A plan is first shown with its current week unfolded, and from then on as the user leaves it. */
+/** A plan's unfolded weeks: at first the current one, and from then on as the user leaves them. */
 function ensureOpenWeeks({ state }: Planner, planId: string, currentWeek: number): Set<number> {
   const openWeeks = state.openWeeks.get(planId) ?? new Set([currentWeek]);
   state.openWeeks.set(planId, openWeeks);

@@ -45,7 +45,7 @@ test('signed out, the library is searched, filtered and opened', async () => {
   await expectText(page, '#mlActionBar strong').toBe('2 items selected');
   await press(page, 'Delete');
   await expectText(page, '.hub-question').toContain('To delete an item, open it in its own tool.');
-  // The first closes the question, the second clears the selection.
+  // The first Escape closes the question, the second clears the selection.
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
   await page.locator('[data-id=h1]').click();
@@ -195,7 +195,7 @@ test('what a friend sends is imported once, beside the user’s own work, and re
 });
 
 test('Quick Jump finds a note, a sermon, a study and a goal by a word, and opens each in its tool', async () => {
-  // None is the first of its tool, which might be shown without being asked for.
+  // None of the four is the first of its tool, which might be shown without being asked for.
   const other = { id: 'other', title: 'Other', updated: 2, updatedAt: 2 };
   const work = asStorage({
     [NOTEBOOK]: { notes: [other, { id: 'n1', title: 'Gleanings', body: 'Among the barley' }] },

@@ -14,7 +14,7 @@ import { removeSelected } from './shelf/remove';
 import { isSignedIn, newState, type Shelf } from './shelf/shelf';
 import { createToolbar } from './shelf/toolbar';
 
-/** So long the grid waits for the account to tell who is signed in. */
+/** How long the grid waits for the account to tell who is signed in. */
 const LOADING_MS = 3000;
 
 function initApp(data: MyLibraryData): void {
@@ -49,7 +49,7 @@ function initApp(data: MyLibraryData): void {
   };
 
   function renderAll(): void {
-    // It was deleted, here or on another device, or its owner has signed out.
+    // The chosen collection was deleted, here or on another device, or its owner has signed out.
     if (!data.getCollections().some(({ id }) => id === state.collId)) state.collId = '';
     sidebar.recount();
     renderChosen();

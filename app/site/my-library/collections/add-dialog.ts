@@ -5,7 +5,9 @@ import type { Collection } from '../data/types';
 import { type Shelf, toast } from '../shelf/shelf';
 import { dotView } from './colors';
 
-/** The ticked collections become those of every selected item, also of one that the grid doesn't list. */
+/**
+ * Asks for the collections of all selected items, also of those that the grid doesn't list. They replace the old ones.
+ */
 export function openAddCollDialog({ data, state }: Shelf): void {
   const itemIds = [...state.selected];
   const collections = data.getCollections();

@@ -1,6 +1,6 @@
 import { html } from '../../lib/page/page';
 
-/** A collection stores the name. */
+/** The colours of collections by their names, which are what a collection stores. */
 export const COLL_COLORS = new Map([
   ['burgundy', '#7a1f2b'],
   ['blue', '#3b82d4'],

@@ -12,7 +12,9 @@ export interface VerseNote {
   hasBookmark: boolean;
 }
 
-/** The oldest notes are plain texts, and older records name their members in other ways. A deleted one is empty. */
+/**
+ * The notes in a stored map. The oldest are plain texts, older ones name members otherwise, and deleted ones are empty.
+ */
 export function verseNotesIn(entries: Record<string, unknown>): VerseNote[] {
   return Object.entries(entries).flatMap(([key, entry]) => {
     const found = typeof entry === 'string' ? { t: entry } : entry;

@@ -44,7 +44,7 @@ export function openCollections(onChange: () => void): Collections & { membershi
         id: recordId('col'),
         name: asName(name || 'New Collection'),
         color: asText(color) || 'blue',
-        // A merge puts them in the order of these times.
+        // A merge puts the collections in the order of these times.
         created: changeTime(collections.at(-1)?.created, now),
         updated: now,
       };

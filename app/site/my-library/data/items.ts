@@ -3,7 +3,7 @@ import type { Criteria, UnifiedItem } from './types';
 
 const PREVIEW_LENGTH = 120;
 
-/** In the order in which they are read. */
+/** The signs that markup escapes, in the order in which they are read. */
 const ENTITIES = [
   ['&nbsp;', ' '],
   ['&amp;', '&'],

@@ -11,7 +11,7 @@ import type { Collection, Memberships } from './types';
 
 export interface LibraryMeta {
   collections: Collection[];
-  /** An entry is emptied, never removed. */
+  /** The entry of an item that is in no collection any more is emptied, never removed. */
   memberships: Memberships;
 }
 
@@ -55,7 +55,7 @@ function asCollection({
   };
 }
 
-/** Each collection in its later version; each item in the collections of both. */
+/** Merges two devices' collections: each in its later version, and each item in the collections of both. */
 function mergeMeta(one: LibraryMeta, other: LibraryMeta): LibraryMeta {
   const ofBoth = (itemId: string) => [one, other].flatMap((meta) => collectionsOf(meta.memberships, itemId));
   return {
@@ -70,7 +70,7 @@ function mergeMeta(one: LibraryMeta, other: LibraryMeta): LibraryMeta {
   };
 }
 
-/** A deleted collection takes its memberships along, so that one mark does for all. */
+/** Takes out what was removed. A deleted collection takes its memberships along, so that one mark does for all. */
 function records(meta: LibraryMeta, sieve: Sieve): LibraryMeta {
   const collections = sieve.list(meta.collections, idOf, 'updated');
   const gone = meta.collections.map(idOf).filter((id) => !collections.some((kept) => kept.id === id));
@@ -80,7 +80,7 @@ function records(meta: LibraryMeta, sieve: Sieve): LibraryMeta {
   return { collections, memberships };
 }
 
-/** A copy. An item's id is any text, "constructor" too. */
+/** A copy of the ids of an item's collections. The item's own id is any text, "constructor" too. */
 export function collectionsOf(memberships: Memberships, itemId: string): string[] {
   return Object.hasOwn(memberships, itemId) ? [...(memberships[itemId] ?? [])] : [];
 }

@@ -34,7 +34,7 @@ function keep(share: InboxItem): boolean {
   }
 }
 
-/** What an earlier try has left may be known to this page alone, so it is written again. */
+/** Keeps a note. One that an earlier try has left may be known to this page alone, so it is written again. */
 function keepNote(note: NotebookNote): boolean {
   if (!isOfUsualShape(note)) return false;
   const notebook = openNotebook();

@@ -29,7 +29,7 @@ export function createInbox({ onCount, onImport }: Record<'onCount' | 'onImport'
   const dialog = createDialog({ id: 'mlInboxDlg', label: 'Shared with Me' });
   const busy = new Set<string>();
   let shares: InboxItem[] = [];
-  /** What stands there without any share. */
+  /** What stands in the inbox while it lists no share. */
   let placeholder: unknown;
   let waiting = 0;
   const asked = { list: 0, badge: 0 };
@@ -70,7 +70,7 @@ export function createInbox({ onCount, onImport }: Record<'onCount' | 'onImport'
     if (list && mine === asked.badge) setBadge(list.length);
   }
 
-  /** Whether it has left the inbox. */
+  /** Takes a share out of the inbox; tells whether that worked. */
   async function takeOut({ id }: InboxItem): Promise<boolean> {
     busy.add(id);
     const response = await window.QvFriends?.markImported(id).catch(() => undefined);
@@ -108,7 +108,7 @@ export function createInbox({ onCount, onImport }: Record<'onCount' | 'onImport'
   return { open, loadBadge, waiting: () => waiting };
 }
 
-/** Nothing where they couldn't be had. */
+/** The shares in the inbox; nothing where they couldn't be had. */
 async function waitingShares(): Promise<InboxItem[] | undefined> {
   return window.QvFriends?.getInbox({ mayFail: true }).catch(() => undefined);
 }

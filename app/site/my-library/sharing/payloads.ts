@@ -39,7 +39,7 @@ export function payloadOf({ id, kind, title, tags, at, ...item }: UnifiedItem): 
   }
 }
 
-/** "Sharing 4 items: Grace, Hope, Faith and 1 more" */
+/** What is about to be shared: "Sharing 4 items: Grace, Hope, Faith and 1 more". */
 export function summaryOf(items: { title: string }[]): string {
   const titles = items.slice(0, NAMED_TITLES).map(({ title }) => title);
   const more = items.length > NAMED_TITLES ? ` and ${items.length - NAMED_TITLES} more` : '';

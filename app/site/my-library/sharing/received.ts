@@ -14,12 +14,12 @@ type Snapshot = Record<string, unknown>;
 
 const UNNAMED = { title: 'Shared item', sourceTool: 'Shared' };
 
-/** Never the sender's, which may name a record of the user's. It is the share's, so a second try makes no double. */
+/** A received record's id. The sender's may name one of the user's; the share's makes no double at a second try. */
 const idFor = (prefix: string, shareId: string) => `${prefix}_${shareId.replaceAll('-', '')}`;
 
-/** The service takes no larger snapshot, in bytes. */
+/** The largest record, in bytes: the service takes no larger snapshot. */
 const MAX_SIZE = 256 * 1024;
-/** Far more than any tool writes. */
+/** How deep a record may be nested: far deeper than any tool writes it. */
 const MAX_DEPTH = 40;
 
 /**
@@ -40,7 +40,7 @@ export function titleOf({ doc_snapshot, doc_type }: Pick<InboxItem, 'doc_snapsho
   return [title, word, number, doc_type].map(asText).find(Boolean) ?? UNNAMED.title;
 }
 
-/** It is unfiled, for the folders are the sender's. A locked one stays locked. */
+/** A friend's note. It is unfiled, for the folders are the sender's; a locked one stays locked. */
 export function receivedNote(shareId: string, snapshot: Snapshot): NotebookNote {
   const note = noteFrom(snapshot, UNNAMED);
   return {
@@ -51,7 +51,7 @@ export function receivedNote(shareId: string, snapshot: Snapshot): NotebookNote 
   };
 }
 
-/** A verse, a word, a message …: it is kept as a note, with its reference as a card. */
+/** A friend's verse, word, message and the like. It is kept as a note, with its reference as a card. */
 export function receivedResource(shareId: string, { type, id, title, ref, text }: Snapshot): NotebookNote {
   const isVerse = type === 'verse' && asText(ref) !== '';
   const lines = [type === 'word' ? id : '', text].map(asText).filter(Boolean);

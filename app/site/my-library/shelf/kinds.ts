@@ -2,11 +2,11 @@ import type { SourceSummary } from '../data/types';
 
 interface Kind {
   badge: string;
-  /** Without one, the chip says what the badge does. */
+  /** The filter's label, where that isn't the badge's. */
   chip?: string;
   /** One of the inks for kinds of things. */
   ink: number;
-  /** It has a chip only where a source gives such items. */
+  /** Whether the filter shows only where a source gives such items. */
   isRare?: true;
 }
 

@@ -5,7 +5,7 @@ import { type Shelf, toast } from './shelf';
 
 const WHAT_IT_DOES =
   'This will clear their collection assignments. Items in other tools (Builder, Notebook, etc.) are not affected.';
-/** Or the button would seem to be broken. */
+/** What the question adds where there is nothing to do, or the button would seem to be broken. */
 const NOTHING_TO_DO = 'Nothing selected here is in a collection. To delete an item, open it in its own tool.';
 
 const isFiled = ({ collections }: UnifiedItem) => collections.length > 0;

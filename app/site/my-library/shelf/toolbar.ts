@@ -15,7 +15,7 @@ interface ToolbarParts {
   toggleSidebar(): void;
 }
 
-/** Gives what draws it. */
+/** Makes the page's toolbar, and returns what draws it. */
 export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, toggleSidebar }: ToolbarParts) {
   const searchSoon = debounced(SEARCH_PAUSE_MS, (query: string) => choose({ query }));
   const onInput = (event: Event) => searchSoon(fieldValue(event));
@@ -31,7 +31,7 @@ export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, to
     html`<button type="button" class="hub-icon-btn" id=${id} title=${label} aria-label=${label}
       aria-pressed=${view === state.view} @click=${() => choose({ view })}>${icon(drawing)}</button>`;
 
-  /** Where the sidebar is shut, nothing else tells that a collection narrows the list. */
+  /** The chosen collection's dot. Where the sidebar is shut, nothing else tells that a collection narrows the list. */
   function chosenView() {
     const chosen = data.getCollections().find(({ id }) => id === state.collId);
     return chosen ? dotView(chosen.color) : nothing;

@@ -1,0 +1,50 @@
+/** The website's sections that this edition lacks. */
+export const BLOCKED_PREFIXES = [
+  '/gatherwell',
+  '/kelderwick',
+  '/kelderhall',
+  '/friends',
+  '/trellan',
+  '/family',
+  '/mail',
+  '/admin',
+  '/account',
+  '/api',
+  '/pricing',
+  '/blog',
+  '/about',
+  '/how-to-use',
+  '/enroll',
+  '/admin-console',
+  '/supabase',
+  '/_vercel',
+  '/home',
+];
+
+/** Only the path counts, on whatever site it is. */
+export function isBlocked(address: string | null): boolean {
+  if (!address) return false;
+  const path = normalizePathname(resolve(address)?.pathname ?? address);
+  return BLOCKED_PREFIXES.some(
+    (prefix) => path === prefix || path.startsWith(`${prefix}/`) || path.startsWith(`${prefix}.`),
+  );
+}
+
+function normalizePathname(pathname: string): string {
+  let path = pathname;
+  try {
+    path = decodeURIComponent(pathname);
+  } catch {
+    // A stray percent sign: the path is compared as it stands.
+  }
+  return path.toLowerCase().replace(/(?<=.)\/$/, '');
+}
+
+/** The whole address; none for what is no address. */
+export function resolve(address: string): URL | undefined {
+  try {
+    return new URL(address, location.href);
+  } catch {
+    return undefined;
+  }
+}

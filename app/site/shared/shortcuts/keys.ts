@@ -1,0 +1,32 @@
+import { close, isOpen, open } from './sheet';
+
+/** Shift and a letter. A page without the panel still takes the key, so that it never means two things. */
+const panels: Record<string, () => void> = {
+  L: () => (window.ZanLibrary?.toggle ?? window.ZanLibrary?.open)?.(),
+  P: () => window.ZanPlans?.openPicker(),
+  T: () => window.ZanTopicExplorer?.open(),
+  D: () => window.ZanTheme?.cycle(),
+  N: () => window.BibleNotebook?.toggle?.(),
+};
+
+export function handleKey(event: KeyboardEvent): void {
+  const { target, key, metaKey, ctrlKey, altKey, shiftKey } = event;
+  if (target instanceof HTMLElement && (target.matches('input, textarea') || target.isContentEditable))
+    return;
+
+  if ((metaKey || ctrlKey) && key === '/') {
+    event.preventDefault();
+    if (isOpen()) close();
+    else open();
+  } else if (key === 'Escape') {
+    // Heard here only when no layer of lib/ui has taken it: these panels may be shown in other ways.
+    window.ZanLibrary?.close?.();
+    window.ZanTopicExplorer?.close();
+    window.ZanPlans?.closePicker();
+  } else if (shiftKey && !metaKey && !ctrlKey && !altKey) {
+    const letter = key.toUpperCase();
+    if (!Object.hasOwn(panels, letter)) return;
+    event.preventDefault();
+    panels[letter]?.();
+  }
+}

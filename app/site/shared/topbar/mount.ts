@@ -1,0 +1,43 @@
+import { loadScript, loadStyle } from '../../lib/page/load-script';
+import { isSplitPane } from '../../lib/page/page';
+import { type Bar, createBar } from './bar';
+import { createCatalog } from './catalog';
+import { followNeighbours } from './neighbours';
+import { startPaneBridge } from './pane-bridge';
+
+const GUIDE_STYLE_ID = 'qv-guide-fab-css';
+const WITHOUT_GUIDE = ['/gatherwell/', '/kelderwick/', '/admin/'];
+
+export const catalog = createCatalog(Boolean(window.QV_DESKTOP));
+const bars = new Map<HTMLElement, Bar | undefined>();
+const headers = () => document.querySelectorAll<HTMLElement>('header.hub-topbar');
+
+export function mount(): void {
+  if (isSplitPane()) {
+    for (const header of headers()) header.classList.add('qv-embed-topbar');
+    document.documentElement.classList.add('qv-embed-split');
+    document.body.classList.add('embed-split');
+    startPaneBridge();
+  } else {
+    build();
+    loadGuide();
+  }
+  followNeighbours(() => {
+    for (const bar of bars.values()) bar?.draw();
+  });
+}
+
+/** A header keeps its bar, which is only drawn anew: so nothing is there twice, and no timer is left behind. */
+export function build(): void {
+  for (const header of headers()) {
+    if (!bars.has(header)) bars.set(header, createBar(header, catalog));
+    bars.get(header)?.reset();
+  }
+}
+
+async function loadGuide(): Promise<void> {
+  if (WITHOUT_GUIDE.some((path) => location.pathname.startsWith(path))) return;
+  if (document.getElementById(GUIDE_STYLE_ID)) return;
+  loadStyle('/shared/qv-guide-fab.css', { id: GUIDE_STYLE_ID });
+  if (await loadScript('/shared/qv-guide-memory.js')) loadScript('/shared/qv-guide-fab.js');
+}

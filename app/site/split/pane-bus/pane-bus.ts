@@ -1,0 +1,119 @@
+import { isRecord } from '../../lib/store/storage';
+import { REFERENCES, referenceOf } from './references';
+
+type PageFunction = (...args: unknown[]) => unknown;
+
+/** What the reader publishes; looked up at each call, because others replace them. */
+interface ReaderFunctions {
+  renderRead?: PageFunction;
+  loadFromHash?: PageFunction;
+  navigate?: PageFunction;
+}
+
+const reader = window as unknown as ReaderFunctions;
+const isReaderPage = location.pathname.startsWith('/read');
+const isFramed = window.parent !== window;
+
+let inSplitView =
+  isFramed && new URL(document.referrer || '/', location.origin).pathname.startsWith('/split');
+
+/** The last chapter reported or asked for, as "ACT.2": only another one is news to the split page. */
+let lastChapter = isReaderPage ? shownChapter()?.key : undefined;
+let awaitsFirstChapter = isReaderPage && lastChapter === undefined;
+
+function sendUp(message: { type: string; [field: string]: unknown }): void {
+  if (isFramed) window.parent.postMessage(message, location.origin);
+}
+
+/** The chapter that the address names. The reader replaces its state at every load, the address is always right. */
+function shownChapter(): { key: string; book: string; chapter: number } | undefined {
+  const fields = new Map(
+    location.hash
+      .slice(1)
+      .split('&')
+      .filter((pair) => pair.includes('='))
+      .map((pair) => [pair.slice(0, pair.indexOf('=')), pair.slice(pair.indexOf('=') + 1)]),
+  );
+  return chapterOf(fields.get('b'), fields.get('c'));
+}
+
+function chapterOf(bookCode: unknown, number: unknown) {
+  const book = String(bookCode ?? '').toUpperCase();
+  const chapter = Number.parseInt(String(number), 10);
+  return book && chapter > 0 ? { key: `${book}.${chapter}`, book, chapter } : undefined;
+}
+
+function reportChapter(): void {
+  const shown = inSplitView ? shownChapter() : undefined;
+  if (!shown || shown.key === lastChapter) return;
+  lastChapter = shown.key;
+  if (awaitsFirstChapter) awaitsFirstChapter = false;
+  else sendUp({ type: 'qv:chapter-open', book: shown.book, chapter: shown.chapter });
+}
+
+function openInOtherPane(event: MouseEvent): void {
+  const element = event.target instanceof Element ? event.target.closest<HTMLElement>(REFERENCES) : null;
+  const reference = inSplitView && element && referenceOf(element);
+  if (!reference) return;
+  // A link that no reader beside this pane takes is followed here, or the click would come to nothing.
+  const isTaken = window.parent.QvSplit?.leadsReader(window) ?? true;
+  if (isTaken && element instanceof HTMLAnchorElement) event.preventDefault();
+  sendUp({ type: 'qv:verse-open', ...reference });
+}
+
+function receive({ data, origin, source }: MessageEvent<unknown>): void {
+  if (!isRecord(data) || origin !== location.origin || source !== window.parent || !isFramed) return;
+  if (data.type === 'qv:split-hello') inSplitView = true;
+  if (!isReaderPage) return;
+  if (data.type === 'qv:navigate-chapter') showChapter(data);
+  if (data.type === 'qv:navigate-verse') showVerse(data);
+}
+
+function showChapter({ book, chapter }: Record<string, unknown>): void {
+  const wanted = chapterOf(book, chapter);
+  if (!wanted) return;
+  expectChapter(wanted.key);
+  location.hash = `#b=${encodeURIComponent(wanted.book)}&c=${wanted.chapter}`;
+  if (reader.loadFromHash) reader.loadFromHash();
+  else reader.navigate?.(wanted.book, wanted.chapter, undefined, 1);
+}
+
+function showVerse({ canonical, ref }: Record<string, unknown>): void {
+  const verse = /^([a-z\d]+)\.(\d+)\.(\d+)/i.exec(String(canonical ?? ''));
+  if (verse) {
+    const book = verse[1]?.toUpperCase();
+    expectChapter(`${book}.${verse[2]}`);
+    location.hash = `#b=${book}&c=${verse[2]}&v=${verse[3]}`;
+  } else if (ref) {
+    location.hash = `#ref=${encodeURIComponent(String(ref))}`;
+  } else {
+    return;
+  }
+  reader.loadFromHash?.();
+}
+
+/** The split page asked for this chapter, so the render that follows is no news to it. */
+function expectChapter(key: string): void {
+  awaitsFirstChapter = false;
+  lastChapter = key;
+}
+
+/**
+ * The pane's side of the split view. Shown in one of its panes, a page sends clicks on verse references up to
+ * the split page, which opens them in the other pane; the reader also reports the chapter it shows and goes
+ * where the split page asks. Anywhere else this changes nothing.
+ */
+export function startPaneBus(): void {
+  if (isFramed && !inSplitView) sendUp({ type: 'qv:split-ping' });
+  document.addEventListener('click', openInOtherPane, { capture: true });
+  window.addEventListener('message', receive);
+
+  const render = reader.renderRead;
+  if (isReaderPage && render) {
+    reader.renderRead = function renderAndReport(this: unknown, ...args) {
+      const result = render.apply(this, args);
+      reportChapter();
+      return result;
+    };
+  }
+}

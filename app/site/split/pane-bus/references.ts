@@ -1,0 +1,29 @@
+import { decoded } from '../../lib/links/resource';
+import { parseAnyRef } from '../../read/core/references';
+
+/** What leads to a verse when it is clicked. */
+export const REFERENCES =
+  '[data-verse-ref], [data-canonical], .verse-ref, .qv-vref, .dr-verse-ref, .cite-verse, ' +
+  'a[href*="/read/#b="], a[href*="/read/#ref="], a[href*="/read/?ref="], a[href*="/read/?b="]';
+
+/** None for a link that this pane had better follow by itself. */
+export function referenceOf(element: HTMLElement): { ref: string; canonical: string } | undefined {
+  const { verseRef, canonical = '' } = element.dataset;
+  if (verseRef || canonical) return { ref: verseRef || canonical, canonical };
+  const address = element.getAttribute('href') ?? '';
+  const verse = /\/read\/#(?:.*&)?b=([a-z\d]+)&c=(\d+)&v=(\d+)/i.exec(address);
+  if (verse) return { ref: '', canonical: `${verse[1]?.toUpperCase()}.${verse[2]}.${verse[3]}` };
+  const ref = /\/read\/#(?:.*&)?ref=([^&]+)/i.exec(address)?.[1];
+  return ref === undefined ? queriedReference(address) : { ref: decoded(ref), canonical: '' };
+}
+
+/** Most tools link to the reader by its query. Such a link is followed as ever, unless a reader beside it takes it. */
+function queriedReference(address: string): { ref: string; canonical: string } | undefined {
+  if (!window.parent.QvSplit?.leadsReader(window)) return undefined;
+  const verse = /\/read\/\?b=([A-Z\d]+)&c=(\d+)&v=(\d+)/.exec(address);
+  if (verse) return { ref: '', canonical: verse.slice(1).join('.') };
+  const ref = decoded(/\/read\/\?ref=([^&#]+)/.exec(address)?.[1] ?? '');
+  if (!ref) return undefined;
+  const place = parseAnyRef(ref);
+  return { ref, canonical: place?.v ? `${place.id}.${place.c}.${place.v}` : '' };
+}

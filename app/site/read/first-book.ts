@@ -9,6 +9,6 @@ declare global {
   }
 }
 
-// Runs in the head, so that the book is there when the page's script is, and the text needn't wait for other modules.
+// This runs in the head, so that the book is there when the page's script is, and the text waits for no other module.
 const { bid } = readAddress(location.hash, location.search);
 window.firstBook = { bid, rows: fetchVerses('/strongs/', bid).catch(() => undefined) };

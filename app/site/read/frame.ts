@@ -43,7 +43,7 @@ function wireTabs(): void {
       for (const pane of document.querySelectorAll<HTMLElement>('[data-rail-pane]')) {
         pane.hidden = pane.dataset.railPane !== tab.dataset.railTab;
       }
-      // Lists scroll to the current place only while they are to be seen.
+      // The lists can scroll to the current place only now that they are to be seen.
       updateRailBrowserActive();
     });
   }
@@ -94,7 +94,7 @@ function stepBack(event: KeyboardEvent): void {
   if (reader.state.editing) putNoteAside();
   else if (reader.state.v && !isInField(event)) deselectVerse();
   else return;
-  // A rail that is open as a drawer waits for the next press.
+  // The press is used up: a rail that is open as a drawer waits for the next one.
   event.preventDefault();
 }
 

@@ -25,7 +25,7 @@ declare global {
   }
 }
 
-/** The filters stay when the panel is closed. */
+/** What the panel shows. Its filters stay when it is closed. */
 const state: PanelState = {
   listing: listRows([], { type: 'all', book: '', tag: '', search: '' }),
   tagDraft: undefined,
@@ -139,8 +139,8 @@ function draw(filters = state.listing.filters): void {
 }
 
 /**
- * A row that moves up takes its focus along. When the pressed button goes, the focus stays with its row, or passes to
- * the row beside it.
+ * Draws, and keeps the focus in the list. A row that moves up takes it along. When the pressed button goes, the focus
+ * stays with its row, or passes to the row beside it.
  */
 function keepFocus(dialog: HTMLElement, redraw: () => void): void {
   const focused = dialog.querySelector<HTMLElement>(':focus');

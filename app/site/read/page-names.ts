@@ -10,7 +10,7 @@ export interface ReaderState {
   v: number | null;
   /** The verse whose note is open for editing. */
   editing: number | null;
-  /** The verse whose note waits for a word before it is deleted. */
+  /** The verse whose note will be deleted if the user confirms it. */
   deletingNote: number | null;
   /** The other end of a selected range. */
   rangeEnd?: number | null;
@@ -45,7 +45,7 @@ export interface ReaderPage {
   nextChap(): void;
   loadFromHash(): void;
   parseRef(text: string): Place | null;
-  /** The same, with Spanish book names as well. */
+  /** As `parseRef`, with Spanish book names as well. */
   parseAnyRef(text: string): Place | null;
   bookName(id: string): string;
   joinVerse(tokens: string[]): string;

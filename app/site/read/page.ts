@@ -23,7 +23,7 @@ export const read: Page = {
     'bible/intros',
     'bible/notes',
     ...toolStores,
-    // These show in the first chapter, which doesn't wait for the deferred ones.
+    // These scripts show in the first chapter, which doesn't wait for the deferred ones.
     'shared/library',
     'shared/verse-of-day',
     'shared/words-of-christ',

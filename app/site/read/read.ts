@@ -28,7 +28,7 @@ import { initReadSettings } from './settings/reading-settings';
 import { initFontScale } from './settings/text-size';
 import { initStudyRail, renderStudy } from './study-rail/study-rail';
 
-// What other modules call, and may replace by wrappers of their own.
+// The names that other modules call, and may replace by wrappers of their own.
 Object.assign(window, {
   state: { view: 'read', bid: 'GEN', c: 1, v: null, editing: null, deletingNote: null },
   BOOKS: books,
@@ -84,7 +84,7 @@ function listArticles(): void {
   render(studyArticles().map(link), element('railArticles'));
 }
 
-/** The texts of the chosen language have arrived. An article on screen stays as it is. */
+/** Draws the page in the chosen language, whose texts have arrived. An article on screen stays as it is. */
 function redrawEverything(): void {
   if (reader.state.view === 'read') reader.renderRead(0, { keepSelection: true });
   reader.renderStudy();

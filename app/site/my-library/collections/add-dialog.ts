@@ -5,9 +5,7 @@ import type { Collection } from '../data/types';
 import { type Shelf, toast } from '../shelf/shelf';
 import { dotView } from './colors';
 
-/**
- * Asks for the collections of all selected items, also of those that the grid doesn't list. They replace the old ones.
- */
+/** Asks for new collections for all selected items, also for those that the grid doesn't list. */
 export function openAddCollDialog({ data, state }: Shelf): void {
   const itemIds = [...state.selected];
   const collections = data.getCollections();

@@ -12,9 +12,7 @@ export interface VerseNote {
   hasBookmark: boolean;
 }
 
-/**
- * The notes in a stored map. The oldest are plain texts, older ones name members otherwise, and deleted ones are empty.
- */
+/** The notes in a stored map. The oldest are plain texts, older ones name members otherwise, deleted ones are empty. */
 export function verseNotesIn(entries: Record<string, unknown>): VerseNote[] {
   return Object.entries(entries).flatMap(([key, entry]) => {
     const found = typeof entry === 'string' ? { t: entry } : entry;

@@ -53,7 +53,7 @@ async function giveVoice(page: Page): Promise<void> {
   });
 }
 
-/** The verse that is being spoken comes to its end, or fails. */
+/** Lets the verse that is being spoken come to its end, or fail. */
 const endVerse = (page: Page, event = 'end') =>
   page.evaluate((type) => window.spoken.at(-1)?.dispatchEvent(new Event(type)), event);
 const spokenText = (page: Page) => page.evaluate(() => window.spoken.at(-1)?.text);

@@ -8,7 +8,7 @@ export function audioUrl({ book, c }: Passage): string {
   return `${SUPABASE_URL}/storage/v1/object/public/bible-audio/${book.id}/${c}.mp3`;
 }
 
-/** Asks for each chapter once in a browsing session. Offline there are no recordings. */
+/** Whether a chapter has been recorded. Asks once for each in a browsing session. Offline there are no recordings. */
 export async function checkAudioAvailable(passage: Passage): Promise<boolean> {
   const key = `${passage.book.id}/${passage.c}`;
   const known = availability()[key];

@@ -14,7 +14,7 @@ export function playerSign(name: keyof typeof drawings) {
   return html`<svg class="ab-icon ab-icon-${name}" viewBox="0 0 24 24" aria-hidden="true"><path d=${drawings[name]}></path></svg>`;
 }
 
-/** Shows no speed when the one in force is none of these. */
+/** The choice of a speed. It shows none when the one in force is none of these. */
 export function speedChoice(rate: number, choose: (rate: number) => void) {
   const take = (event: Event) => choose(Number(fieldValue(event)));
   return html`<select aria-label="Speed" .value=${String(rate)} @change=${take}>

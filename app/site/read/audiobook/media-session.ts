@@ -7,7 +7,7 @@ const artwork = [192, 512].map((size) => ({
   type: 'image/png',
 }));
 
-/** The keyboard's media keys and the system's lock screen. */
+/** Lets the keyboard's media keys and the system's lock screen work the player. */
 export function wireMediaKeys(): void {
   const { mediaSession } = navigator;
   mediaSession.setActionHandler('play', resume);

@@ -9,7 +9,7 @@ import type { QVAudiobook } from './types';
 export function renderPill(state: PlayerState, audiobook: QVAudiobook, hide: () => void) {
   const isLoading = state.phase === 'loading';
   const [action, sign] = toggleOf(state);
-  // Not `disabled`, which would take the focus from whoever pressed the button.
+  // The buttons aren't `disabled` while a chapter loads, or whoever pressed one would lose the focus.
   const turn = (label: string, sign: 'previous' | 'next', go: () => void) => html`<button
     type="button" class="hub-icon-btn ab-btn" aria-label=${label} aria-disabled=${isLoading} @click=${() => isLoading || go()}
   >${playerSign(sign)}</button>`;

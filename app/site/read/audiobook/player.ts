@@ -7,7 +7,7 @@ import { startSpeechFor } from './speech';
 import { next, type PlayerEvent, type PlayerState } from './state';
 import type { News, Reading } from './voice';
 
-/** A book is its place in the Bible, from 1. */
+/** A place to read from. `bid` is the book's place in the Bible, from 1. */
 export interface Place {
   bid: number;
   c?: number;
@@ -39,7 +39,7 @@ function change(event: PlayerEvent): void {
   listener(state, before);
 }
 
-/** From where the listener stopped, if no place is given, or from the beginning. */
+/** Reads from a place; without one from where the listener stopped, or from the beginning. */
 export async function play({ bid, c, v }: Place = getSavedPosition() ?? { bid: 1 }): Promise<void> {
   const book = bookByBid(bid);
   if (book) await playChapter({ book, c: c || 1, v: v || 1 });
@@ -109,7 +109,7 @@ export function goPreviousChapter(): void {
 }
 
 export function pause(): void {
-  // What nobody has heard yet is prepared anew when it shall go on.
+  // A chapter that nobody has heard yet is prepared anew when it shall go on.
   if (reading) reading.pause();
   else endSession();
   change({ type: 'pause' });
@@ -131,7 +131,7 @@ export function stop(): void {
   change({ type: 'stop' });
 }
 
-/** Presses that follow one another at once count as one. */
+/** Starts, pauses or resumes. Presses that follow one another at once count as one. */
 export function toggle(): void {
   if (Date.now() - toggledAt < TOGGLE_LOCK_MS) return;
   toggledAt = Date.now();

@@ -35,7 +35,7 @@ function moveReader({ book, c }: Passage): void {
 
 /** The verse that is being read. */
 let marked: Passage | undefined;
-/** The reader draws its chapter anew for many reasons, and knows nothing of the mark. */
+/** Renews the mark when the reader, which knows nothing of it, draws its chapter anew. */
 const redraws = new MutationObserver(mark);
 
 /** Marks the verse that is being read, and brings it to the middle of the view. */
@@ -53,7 +53,7 @@ export function clearHighlight(): void {
   mark();
 }
 
-/** Returns the verse when it has just got the mark. */
+/** Marks the verse that is being read. Returns it when it has just got the mark. */
 function mark(): HTMLElement | undefined {
   const verse = marked && versesOnDisplay(marked).find(({ dataset }) => Number(dataset.v) === marked?.v);
   if (verse?.classList.contains('ab-now')) return undefined;

@@ -7,10 +7,10 @@ import type { Reading, Tell, Voice } from './voice';
 
 const STALLED_AFTER_MS = 8000;
 
-/** One element for all chapters: each takes the place of the one before. */
+/** The element that plays all chapters: each takes the place of the one before. */
 let element: HTMLAudioElement | undefined;
 
-/** The recorded narration. */
+/** Plays the recorded narration. */
 export const startAudioFor: Voice = async (passage, signal, tell) => {
   await ensureReaderOnChapter(passage, signal);
   if (signal.aborted) return undefined;

@@ -5,9 +5,9 @@ export interface AudiobookSettings {
   rate: number;
   /** The speech voice to use, by the platform's name for it. */
   voiceURI: string | null;
-  /** Recordings are played where there are any. */
+  /** Whether recordings are played where there are any. */
   preferNative: boolean;
-  /** Chapter follows chapter. */
+  /** Whether the next chapter follows when one is over. */
   continuous: boolean;
 }
 

@@ -10,10 +10,10 @@ interface SpokenVerse {
   text: string;
 }
 
-/** A verse that can't be spoken is passed over. After so many in a row, or when none could be, there is no voice. */
+/** So many silent verses in a row, or a silent chapter, mean that there is no voice. Fewer are passed over. */
 const SILENT_VERSES = 3;
 
-/** The platform's speech synthesis, verse by verse. */
+/** Reads by the platform's speech synthesis, verse by verse. */
 export const startSpeechFor: Voice = async (passage, signal, tell) => {
   if (!window.speechSynthesis) {
     tell({ type: 'failed' });

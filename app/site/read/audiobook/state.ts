@@ -25,7 +25,7 @@ export type PlayerEvent =
   | { type: 'verse'; v: number }
   | { type: 'time'; time: RecordingTime };
 
-/** A voice may still report what it did before the listener paused it: only the listener ends a pause. */
+/** What each event makes of a phase. Only the listener ends a pause: a voice may still report what it did before. */
 const phases: Record<Phase, Partial<Record<PlayerEvent['type'], Phase>>> = {
   idle: {},
   loading: { sounding: 'playing', pause: 'paused' },

@@ -3,7 +3,7 @@ import type { AudiobookPosition } from './settings';
 
 /** Reads the Bible aloud on the reader page, which turns its pages along. */
 export interface QVAudiobook {
-  /** From a place, or from where the listener stopped. */
+  /** Reads from a place, or from where the listener stopped. */
   play(place?: Place): Promise<void>;
   playFromSaved(): Promise<void>;
   pause(): void;

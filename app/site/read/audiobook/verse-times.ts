@@ -9,7 +9,7 @@ export function startOfVerse(index: number, verses: number, duration: number): n
 }
 
 export function verseAtTime(time: number, verses: number, duration: number): number {
-  // Just after its calculated start a verse must not be taken for the one before.
+  // A verse's calculated start may be rounded down, and must not be taken for the end of the one before.
   const rounding = 0.001;
   return Math.min(Math.floor((time / duration) * verses + rounding), verses - 1);
 }

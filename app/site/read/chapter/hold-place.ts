@@ -11,7 +11,7 @@ interface Hold {
   scrollHeight: number;
 }
 
-/** None at the top of a chapter, and while the text is moving. */
+/** What the text is held by; nothing at the top of a chapter, and while the text is moving. */
 let hold: Hold | undefined;
 
 const area = () => element('readWrap');
@@ -29,7 +29,7 @@ export function holdPlace(): void {
   new ResizeObserver(bringBack).observe(element('readPane'));
 }
 
-/** For another chapter. */
+/** Lets the text go, as when another chapter is to be shown. */
 export function letGo(): void {
   hold = undefined;
 }
@@ -49,7 +49,7 @@ function bringBack(): void {
   hold = { ...hold, scrollTop, scrollHeight };
 }
 
-/** A text that has become shorter moves too: then it is to be brought back. */
+/** Whether the user has scrolled. A text that has become shorter moves by itself, and is to be brought back. */
 function hasMoved(): boolean {
   const { scrollTop, scrollHeight } = area();
   return scrollTop !== hold?.scrollTop && scrollHeight === hold?.scrollHeight;

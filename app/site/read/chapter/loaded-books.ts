@@ -11,7 +11,7 @@ export const {
   headStart: (id) => (window.firstBook?.bid === id ? window.firstBook.rows : undefined),
 });
 
-/** The number of chapters; 1 for a book that hasn't been loaded. */
+/** The number of a book's chapters; 1 for one that hasn't been loaded. */
 export function maxChapter(rows: VerseRow[] | undefined): number {
   return rows?.at(-1)?.[0] ?? 1;
 }

@@ -17,7 +17,7 @@ let drawings = 0;
 let pendingRestore: ScrollRestore | undefined;
 let lastStreak = 0;
 
-/** The next chapter drawn scrolls to this place, if it is the right one. */
+/** Sets a place to which the next chapter drawn scrolls, if it is the right one. */
 export function setPendingRestore(restore: ScrollRestore | undefined): void {
   pendingRestore = restore;
 }
@@ -67,7 +67,7 @@ function draw(isLatest: () => boolean, keepSelection: boolean): void {
   if (restore) scrollTo(restore, isLatest);
 }
 
-/** The page may still be settling, as when fonts arrive: so three times, while no other chapter has come. */
+/** Scrolls to a place three times, for the page may still be settling, as when fonts arrive. */
 function scrollTo({ scrollPct }: ScrollRestore, isLatest: () => boolean): void {
   const apply = () => isLatest() && scrollToPercent(scrollPct);
   requestAnimationFrame(apply);

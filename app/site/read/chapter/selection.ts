@@ -11,7 +11,7 @@ import { canonicalKey } from './verse-resource';
 
 export { applyAllHighlights } from './verse-marks';
 
-/** With `scroll` it comes to the middle of the reading area; `quiet` leaves a closed study rail closed. */
+/** Selects a verse. With `scroll` it comes to the reading area's middle; `quiet` leaves a closed study rail closed. */
 export function selectVerse(verse: number, scroll = false, quiet = false): void {
   const { state } = reader;
   if (verse !== state.v) state.rangeEnd = null;
@@ -25,7 +25,7 @@ export function selectVerse(verse: number, scroll = false, quiet = false): void 
   showPlace();
 }
 
-/** The chapter may still be settling: so three times, while nobody has gone on to another verse or chapter. */
+/** Scrolls to a verse three times, for the chapter may still be settling, unless another is selected meanwhile. */
 function scrollToVerse(verse: number): void {
   const paragraph = document.getElementById(`v-${verse}`);
   const scroll = () => {

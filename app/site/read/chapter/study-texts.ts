@@ -1,7 +1,7 @@
 import type { StudyArticle } from '../../bible/articles';
 import type { BookIntro } from '../../bible/intros';
 
-// The page's data scripts come first; one that couldn't be loaded leaves its part out.
+// These texts come from the page's data scripts, which run before. Where one couldn't be loaded, its part is left out.
 
 export function studyNoteFor(canonical: string): string | undefined {
   return typeof BIBLE_NOTES === 'undefined' ? undefined : BIBLE_NOTES[canonical];

@@ -1,18 +1,18 @@
 import { element } from '../elements';
 
 const SCROLL_KEYS = ['PageUp', 'PageDown', 'ArrowUp', 'ArrowDown', 'Home', 'End', ' '];
-/** What they do is done at once, and the user reads on. */
+/** The buttons after which the user reads on, since what they do is done at once. */
 const BRIEF_BUTTONS = [
   ...['navPrev', 'navNext', 'cnPrev', 'cnNext'],
   ...['fontDec', 'fontInc', 'btnPinChap', 'btnBookmarkPos', 'btnInterlinear'],
 ];
 
-/** The browser scrolls what has the focus: so the text gets it whenever the user may be reading. */
+/** Gives the text the focus whenever the user may be reading, for the browser's keys scroll what has it. */
 export function focusText(): void {
   element('readWrap').focus({ preventScroll: true });
 }
 
-/** After a click on such a button, Space would press it again instead of scrolling. */
+/** Keeps the focus in the text when such a button is clicked: Space would press it again instead of scrolling. */
 export function wireTextFocus(): void {
   const leaveKeysToText = (event: Event) => {
     event.preventDefault();

@@ -5,7 +5,7 @@ import { displayRef } from './loaded-books';
 
 const SOURCE = 'VED Ivizid';
 
-/** A verse of the chapter on screen. */
+/** The reference of a verse of the chapter on screen: "John 3:16". */
 export function verseRef(verse: number): string {
   const { bid, c } = reader.state;
   return displayRef({ bid, c, v: verse });
@@ -24,7 +24,7 @@ export function rangeBounds(): { a: number; b: number } | null {
   return { a: Math.min(v, rangeEnd), b: Math.max(v, rangeEnd) };
 }
 
-/** Empty for a verse that the chapter lacks. */
+/** A verse's text; empty where the chapter lacks it. */
 export function versePlainText(verse: number): string {
   const row = reader.curRows.find(([, number]) => number === verse);
   return row ? verseText(row[2]) : '';

@@ -1,6 +1,6 @@
 import { fetchComparison, serviceBook } from '../core/compare';
 
-/** By verse and translation: "joh+3:16|web". */
+/** The texts that have come, by verse and translation: "joh+3:16|web". */
 const texts = new Map<string, string>();
 
 /** A verse as the service names it: "joh+3:16". */
@@ -8,7 +8,7 @@ export function serviceRef(bid: string, c: number, v: number): string {
   return `${serviceBook(bid)}+${c}:${v}`;
 }
 
-/** Empty while the service hasn't given it. */
+/** A verse's text in a translation; empty while the service hasn't given it. */
 export function textOf(ref: string, version: string): string {
   return texts.get(`${ref}|${version}`) ?? '';
 }

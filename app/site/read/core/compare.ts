@@ -6,7 +6,7 @@ export interface ComparedText {
   text: string;
 }
 
-/** The reader and the split view share the user's choice. */
+/** The translations that the user compares. The reader and the split view share them. */
 const CHOICE_KEY = 'zan_compare_versions_v1';
 export const MAX_COMPARED = 3;
 
@@ -38,7 +38,7 @@ export function serviceBook(code: string): string {
   return BOOK_ABBR.get(code) ?? code.toLowerCase();
 }
 
-/** Empty when the service refuses. Rejects when nobody answers, or not in JSON. */
+/** Asks for a passage in other translations. Empty when the service refuses; rejects when it doesn't answer in JSON. */
 export async function fetchComparison(
   ref: string,
   versions: string[],

@@ -40,7 +40,7 @@ export function noteOn(notes: UserNotes, key: string): UserNoteEntry | null {
   return entry && !isDeleted(entry) ? entry : null;
 }
 
-/** A new text keeps the tags; an empty one deletes both. */
+/** The notes with a new text on a verse. It keeps the tags; an empty one deletes both. */
 export function withText(notes: UserNotes, key: string, text: string, now: number): UserNotes {
   const previous = noteOn(notes, key);
   const t = text.trim();
@@ -48,13 +48,13 @@ export function withText(notes: UserNotes, key: string, text: string, now: numbe
   return withEntry(notes, key, t ? { ...previous, t } : { t }, now);
 }
 
-/** Only a note can have tags. */
+/** The notes with new tags on a verse. Only a note can have tags. */
 export function withTags(notes: UserNotes, key: string, tags: unknown[], now: number): UserNotes {
   const previous = noteOn(notes, key);
   return previous ? withEntry(notes, key, { ...previous, tags }, now) : notes;
 }
 
-/** A change is always later than what it changes, also where that was written by a device whose clock is ahead. */
+/** The notes with a changed one, which gets a later time than it had, also where another device's clock is ahead. */
 function withEntry(
   notes: UserNotes,
   key: string,
@@ -66,7 +66,7 @@ function withEntry(
   return { ...notes, [key]: cleaned.length > 0 ? { t, m, tags: cleaned } : { t, m } };
 }
 
-/** Takes every verse's later note, and drops the marks of deletions that all devices must have seen by now. */
+/** Merges two devices' notes: each verse's later one counts. Deletions that all must have seen by now are dropped. */
 export function mergeNotes(one: UserNotes, other: UserNotes, now = Date.now()): UserNotes {
   const merged: UserNotes = {};
   for (const key of new Set([...Object.keys(one), ...Object.keys(other)])) {
@@ -77,7 +77,7 @@ export function mergeNotes(one: UserNotes, other: UserNotes, now = Date.now()): 
   return merged;
 }
 
-/** Those of the earlier notes that read otherwise today, each as a new change. */
+/** The earlier notes that read otherwise today, each as a new change, to bring them back. */
 function renewNotes(earlier: UserNotes, present: UserNotes, until: number): UserNotes {
   const renewed: UserNotes = {};
   for (const key of Object.keys(earlier)) {

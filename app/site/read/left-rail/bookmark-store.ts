@@ -23,12 +23,12 @@ export function loadBookmarks(): PositionBookmark[] {
   return readPlaces<PositionBookmark>(BOOKMARKS_KEY).sort((a, b) => b.at - a.at);
 }
 
-/** One chapter may have a bookmark with a verse beside one without. */
+/** The bookmark at a place. One chapter may have one with a verse beside one without. */
 export function findBookmark({ bid, c, v }: Place): PositionBookmark | undefined {
   return loadBookmarks().find((other) => other.bid === bid && other.c === c && other.v === v);
 }
 
-/** False when storage is full. */
+/** Adds a bookmark; false when storage is full. */
 export function addBookmark(place: Place, scrollPct: number): boolean {
   const at = Date.now();
   const id = at.toString(36) + randomTail(5);

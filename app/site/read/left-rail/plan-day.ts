@@ -1,4 +1,4 @@
-/** The readings of a day, or of the next one that has some. */
+/** A plan's readings for a day, or for the next one that has some. */
 export function planTodayRefs(days: number, today: number, readings: (day: number) => string[]): string[] {
   for (let day = today; day < days; day++) {
     const refs = readings(day);

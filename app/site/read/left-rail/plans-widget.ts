@@ -11,7 +11,7 @@ import { planTodayRefs } from './plan-day';
 const SHOWN_PLANS = 3;
 const LOOK_AGAIN_MS = 300;
 
-/** The reading plans come later than the page's own script. */
+/** Shows the plans as soon as their module is there: it comes later than the page's own script. */
 export function initPlansWidget(): void {
   render('Loading…', element('railPlans'));
   const looking = setInterval(() => {

@@ -5,7 +5,7 @@ import { element } from '../elements';
 import { chapterLabel, numberChoice, showActive, showBooks } from '../navigation/place-choices';
 import { reader } from '../page-names';
 
-/** In a pane the rail is mostly a closed drawer, and measuring its lists would hold up every chapter. */
+/** In a pane, lists scroll once they are seen: the rail is mostly closed, and measuring would hold up every chapter. */
 const onceInSight = new IntersectionObserver((entries) => {
   for (const { target } of entries.filter(({ isIntersecting }) => isIntersecting)) {
     onceInSight.unobserve(target);

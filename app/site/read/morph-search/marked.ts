@@ -9,7 +9,7 @@ export interface Stretch {
 export function markWords(text: string, words: string[]): Stretch[] {
   const marks = new Set<number>();
   for (const word of words.filter(Boolean)) {
-    // Looking ahead finds those that overlap as well.
+    // Looking ahead finds words that overlap as well.
     for (const { index } of text.matchAll(new RegExp(`(?=${escapeRegExp(word)})`, 'gi'))) {
       for (let at = index; at < index + word.length; at++) marks.add(at);
     }

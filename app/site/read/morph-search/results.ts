@@ -18,7 +18,7 @@ export type Scope = 'auto' | 'NT' | 'OT' | 'all';
 
 const MAX_RESULTS = 100;
 
-/** Fails when the service does. */
+/** The verses in which a Strong's number occurs. Fails when the service does. */
 export async function findOccurrences(number: string, scope: Scope): Promise<MorphSearchResult[]> {
   const query = `strong=${encodeURIComponent(number)}&scope=${encodeURIComponent(scope)}&limit=${MAX_RESULTS}`;
   const reply = await fetch(`/api/morph-search?${query}`);

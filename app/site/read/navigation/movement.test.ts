@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { type Movement, startMovement, startOver } from './movement';
 
 /**
- * Jumps have small letters, deep links capitals, and a letter is a book: ">a1" begins a movement to it, "a1" is the
- * book's arrival, "!a1" its failure.
+ * In a step, a letter is a book: small for a jump, a capital for a deep link. ">a1" begins a movement to it, "a1" is
+ * the book's arrival, "!a1" its failure.
  */
 test.each([
   { story: 'the later one arrives first', steps: '>a1 >b1 b1 a1', counts: 'b1' },

@@ -1,17 +1,17 @@
 import { type Position, readerHash } from '../core/address';
 
-/** Written with every history entry of the page. */
+/** The reader's name in the history entries that it writes. */
 const TOOL = 'bible';
 
-/** On the way to a place in a book that may still have to come. */
+/** A way to a place, whose book may still have to come. */
 export interface Movement {
-  /** The book is there. False when a later movement has brought the reader elsewhere: then nothing must change. */
+  /** To be called when the book is there. False when a later movement has come first: then nothing must change. */
   arrives(): boolean;
-  /** The book can't be had. False when nobody waits for it any more. */
+  /** To be called when the book can't be had. False when nobody waits for it any more. */
   fails(): boolean;
 }
 
-/** In the order in which they began. */
+/** The movements whose book is still to come, in the order in which they began. */
 let underway: (Movement & { bid: string })[] = [];
 
 export function startMovement(bid: string): Movement {
@@ -34,13 +34,13 @@ export function startMovement(bid: string): Movement {
   return movement;
 }
 
-/** For a movement that changes the reader's state at once: those before it are off. */
+/** Starts a movement that changes the reader's state at once, and calls off those before it. */
 export function startOver(bid: string): Movement {
   underway = [];
   return startMovement(bid);
 }
 
-/** An entry that is replaced keeps what else it holds. */
+/** Writes a position into the history. An entry that is replaced keeps what else it holds. */
 export function writeHistory(position: Position, method: 'pushState' | 'replaceState'): void {
   const kept = method === 'replaceState' ? history.state : undefined;
   history[method]({ ...kept, tool: TOOL, depth: 0 }, '', readerHash(position));

@@ -11,7 +11,7 @@ import { neighbours } from './adjacent-books';
 import { startMovement, writeHistory } from './movement';
 import { syncSelectors } from './selectors';
 
-/** No book has so many chapters; whoever goes there arrives at the last. */
+/** A chapter that no book has: whoever goes there arrives at the last. */
 const LAST_CHAPTER = 999;
 
 /** Jumps to a place. With a restore record it scrolls to where the reader once was. */

@@ -55,7 +55,7 @@ function showFailure(): void {
   syncSelectors();
 }
 
-/** Back and forward, and links that set the fragment, come this way; the page's own rewrites need nothing done. */
+/** Follows back and forward, and links that set the fragment. The page's own rewrites need nothing done. */
 export function handleHashChange(): void {
   if (location.hash !== readerHash(reader.state)) reader.loadFromHash();
 }

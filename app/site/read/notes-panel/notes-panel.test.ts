@@ -41,7 +41,7 @@ test('notes and marks are found, tagged, deleted and removed', async () => {
   const field = page.locator('#ntTagInput:focus');
   await field.press('End');
   await page.keyboard.type(', rest');
-  // News of the note moves it to the top.
+  // A change of the note moves it to the top of the list.
   await page.evaluate(() => window.QvNotesAPI?.setTags('PSA.23.1', ['trust', 'other']));
   await page.keyboard.type('!');
   expect(await field.inputValue()).toBe('trust, rest!');

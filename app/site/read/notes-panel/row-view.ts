@@ -45,7 +45,7 @@ function heading(row: NotesPanelRow, { open }: PanelActions) {
     <a class="hub-title" href=${readerLink(ref)} @click=${follow}>${shownRef}</a>
     <small class="hub-eyebrow">${t(`reader.notes.kind.${kind}`, kind)}</small>
     ${
-      // "Mar 3" is no chapter of Mark.
+      // By this class, a date such as "Mar 3" isn't taken for a chapter of Mark.
       at ? html`<time class="refchip">${date(at)}</time>` : nothing
     }
   </header>`;

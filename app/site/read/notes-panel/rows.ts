@@ -41,7 +41,7 @@ export interface Listing {
   rows: NotesPanelRow[];
 }
 
-/** A filter for a book or tag that no longer occurs is taken off. */
+/** The rows that pass the filters. One for a book or tag that no longer occurs is taken off. */
 export function listRows(all: NotesPanelRow[], wanted: Filters): Listing {
   const books = choices(all.flatMap(({ place }) => (place ? [[place.bid, englishName(place.bid)]] : [])));
   // Tags count as one when only their case differs.

@@ -45,7 +45,7 @@ function markRows(kind: 'highlight' | 'bookmark'): NotesPanelRow[] {
   });
 }
 
-/** What is no time of the calendar counts as unknown. */
+/** A stored time; unknown where it is no time of the calendar. */
 function asTime(at: number): number {
   return at <= 8.64e15 ? at : 0;
 }

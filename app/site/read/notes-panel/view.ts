@@ -11,7 +11,7 @@ export interface PanelState {
   listing: Listing;
   /** The note whose tags are being edited, and what stands in the field. */
   tagDraft: { id: string; text: string } | undefined;
-  /** The note that waits for a word before it is deleted. */
+  /** The note that will be deleted if the user confirms it. */
   confirming: string | undefined;
 }
 
@@ -25,7 +25,7 @@ export interface PanelActions {
   typeTags(text: string): void;
   saveTags(): void;
   closeTags(): void;
-  /** Asks first; without a note it asks no longer. */
+  /** Asks whether to delete a note; without one it asks no longer. */
   confirmDelete(id: string | undefined): void;
   remove(row: NotesPanelRow): void;
 }

@@ -17,7 +17,7 @@ interface Change {
 export interface NoteDraft {
   text?: Change;
   tags?: Change;
-  /** The editor comes back with the verse. A draft that was put aside waits until the note is opened again. */
+  /** Whether the editor comes back with the verse. A draft that was put aside waits until the note is opened again. */
   isOpen: boolean;
 }
 

@@ -3,10 +3,10 @@ import { asDraft, type NoteDraft } from './draft';
 
 const STORAGE_KEY = 'qv_note_drafts_v1';
 
-/** What a full storage refused. It lives as long as the page, and goes with the next write. */
+/** The drafts that a full storage refused. They live as long as the page, and go with the next write. */
 let unstored: Record<string, NoteDraft | undefined> = {};
 
-/** By verse: "JHN.3.16". They outlast the choice of another verse, and the page. */
+/** The drafts by verse, "JHN.3.16". They outlast the choice of another verse, and the page. */
 function allDrafts(): Record<string, unknown> {
   const stored = readJson(STORAGE_KEY);
   return { ...recordIn(stored), ...unstored };

@@ -118,7 +118,7 @@ function savedFields(key: string): NoteFields {
 
 let focusedArea: HTMLTextAreaElement | null = null;
 
-/** After each drawing: an editor that has just opened takes the focus; one that was there keeps its caret. */
+/** Called after each drawing: an editor that has just opened takes the focus; one that was there keeps its caret. */
 export function focusNewEditor(): void {
   const area = document.querySelector<HTMLTextAreaElement>('#unote-area');
   if (area && area !== focusedArea) {
@@ -160,7 +160,7 @@ function saveUserNoteEdit(key: string): void {
   const draft = draftFor(key);
   if (draft) {
     const { text, tags } = applyDraft(draft, savedFields(key));
-    // First, for the note may need the draft's room.
+    // The draft goes first, for the note may need its room.
     dropDraft(key);
     setUserNote(key, text);
     setUserNoteTags(key, tags.split(','));
@@ -190,7 +190,7 @@ function cancelDeleteUserNote(): void {
   redraw('.unote-edit');
 }
 
-/** The button that was pressed is gone, so the focus goes on to the one that takes its place. */
+/** Draws the rail without the button that was pressed. The focus goes on to the one that takes its place. */
 function redraw(nextButton: string): void {
   reader.renderStudy();
   document.querySelector<HTMLElement>(nextButton)?.focus({ preventScroll: true });

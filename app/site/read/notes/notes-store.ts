@@ -38,7 +38,7 @@ declare global {
 
 const store = createStore({ ...userNotesStore, onNews: announce });
 
-/** The reader's marks and cards follow, and so do other modules. */
+/** Tells of a change, for the reader's marks and cards, and for other modules. */
 function announce(): void {
   document.dispatchEvent(new Event('qv:notes-changed'));
 }

@@ -19,14 +19,14 @@ interface SearchResults {
   query: string;
   /** The place that the query names, if it is a reference. */
   target: Place | null;
-  /** In the order of the Bible; a list of its own for each search. */
+  /** What was found, in the order of the Bible; a list of its own for each search. */
   hits: SearchHit[];
-  /** Or there may be more. */
+  /** Whether these are all the hits; there may be more to come. */
   isComplete: boolean;
   goTo(bid: string, chapter: number, verse: number | null): void;
 }
 
-/** A search ends with so many. */
+/** A search ends when it has found so many verses. */
 export const MAX_HITS = 30;
 
 const list = () => element('irsResults');
@@ -89,7 +89,7 @@ export function irsActivateActive(): boolean {
   return active !== undefined;
 }
 
-/** -1 for none. */
+/** Marks the row at an index; -1 for none. */
 export function markRow(marked: number): void {
   for (const [index, row] of rows().entries()) row.ariaSelected = String(index === marked);
 }

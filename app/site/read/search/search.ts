@@ -32,9 +32,9 @@ const MIN_LENGTH = 2;
 let dialog: Overlay | undefined;
 let scope: Scope = 'all';
 const searchSoon = debounced(TYPING_PAUSE_MS, search);
-/** Only the latest search shows what it finds. */
+/** The number of searches so far. Only the latest shows what it finds. */
 let searches = 0;
-/** Closing cuts a search off; the next opening takes it up again. */
+/** Whether closing has cut a search off. The next opening takes it up again. */
 let isUnfinished = false;
 
 export const isSearchOpen = () => dialog?.isOpen() ?? false;
@@ -53,7 +53,7 @@ export function initSearch(): void {
 
 export function irsOpen(): void {
   if (!isSearchOpen()) {
-    // What is found would be under it.
+    // The search doesn't open over another dialog, which would cover the places that it leads to.
     if (isPageCovered()) return;
     dialog ??= createDialog({ escape: afterNoteEditor(irsClose), onClose: leaveOff }, overlay());
     dialog.open();
@@ -98,7 +98,7 @@ function irsSearch(): void {
   searchSoon();
 }
 
-/** Goes through the books in their order. While one is on its way, the list shows what those before it hold. */
+/** Searches the books in their order. While one is on its way, the list shows what those before it hold. */
 async function search(): Promise<void> {
   const number = ++searches;
   const query = field().value.trim();

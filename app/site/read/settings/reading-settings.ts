@@ -58,7 +58,7 @@ export function initReadSettings(): void {
   button.addEventListener('click', toggleReadSettings);
 }
 
-/** Styles know the settings by marks on the page. */
+/** Marks the settings on the page's root, by which the styles know them. */
 function applyReadPrefs(): void {
   const { classList, style } = document.documentElement;
   const lineHeight = values.get('lh') ?? '';

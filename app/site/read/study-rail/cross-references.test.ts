@@ -2,7 +2,7 @@ import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage } from '../../../../tools/testing/page';
 
-/** The Deep Research panel asks the same service for fewer. */
+/** The rail's requests. The Deep Research panel asks the same service for fewer. */
 const service = '**/api/dr-tsk?*&limit=40';
 const list = (page: Page) => page.locator('#studyXrefBody');
 const summary = (page: Page) => page.locator('#studyXref summary');

@@ -90,7 +90,7 @@ function passage({ ref, end_verse: end, votes }: CrossReference) {
   >${label}${count && html` <small>${count}</small>`}</button>`;
 }
 
-/** The key itself when it names no verse. */
+/** A key as people read it, "John 3:16"; the key itself when it names no verse. */
 function refOf(key: string): string {
   const place = readOsisKey(key);
   return place ? displayRef(place) : key;

@@ -1,10 +1,10 @@
 import { verseRef } from '../chapter/verse-resource';
 
-/** In the order in which they are offered. */
+/** The colours of highlights, in the order in which they are offered. */
 export const colours = ['yellow', 'green', 'blue', 'pink', 'purple', 'orange'] as const;
 export type Colour = (typeof colours)[number];
 
-/** Highlights come from other devices and other versions too: a colour that isn't known here shows as yellow. */
+/** A highlight's colour. It may come from another version on another device: one that isn't known here is yellow. */
 export function asColour(name: string): Colour {
   return colours.find((colour) => colour === name) ?? 'yellow';
 }
@@ -19,7 +19,7 @@ export function isBookmarked(verse: number): boolean {
   return window.ZanLibrary?.has(verseRef(verse), 'bookmark') ?? false;
 }
 
-/** Choosing the colour that the verse has takes it away. */
+/** Highlights a verse. Choosing the colour that it has takes that away. */
 export function setHighlightVerse(verse: number, colour: Colour | 'none'): void {
   const current = currentHighlight(verse);
   if (current !== 'none') window.ZanLibrary?.toggleHighlight(verseRef(verse));

@@ -4,7 +4,7 @@ import { element } from '../elements';
 
 const SLIDES_IN_MS = 200;
 
-/** Where the side rails are drawers, a selected verse brings the study rail into view. */
+/** Brings the study rail into view for a selected verse, where the side rails are drawers. */
 export function openStudyRailMobile(): void {
   if (!railsAreDrawers()) return;
   const rail = element('railRight');

@@ -27,7 +27,7 @@ test('a verse is highlighted in a colour, in another one, and no more', async ()
     { color: 'yellow', deleted: true },
     { ref: 'John 3:16', color: 'green', deleted: true },
   ]);
-  // Two modules speak, in one place.
+  // Both notices, of the library and of the reader, appear in one place.
   await page.getByRole('button', { name: 'Copy link' }).click();
   await expect.poll(() => notice(page)).toBe('Link copied');
 });

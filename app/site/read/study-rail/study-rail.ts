@@ -14,7 +14,7 @@ import { selectedRangeCard, selectedVerseCard } from './verse-card';
 
 /** What the reader itself shows in the rail; add-ons append their boxes after it. */
 const cards = document.createElement('div');
-/** The place that it was last drawn for. */
+/** The place that the rail was last drawn for. */
 let shownPlace = '';
 
 /** Keeps the rail and the marks in the text in step with the stores and the network. */
@@ -28,7 +28,7 @@ export function initStudyRail(): void {
   });
   window.addEventListener('online', refill);
   window.addEventListener('offline', refill);
-  // Those modules come later than the page's own script, but before the page is parsed.
+  // The action menu and the library come later than the page's own script, but before the page is parsed.
   whenParsed(() => {
     mountVerseAction();
     window.ZanLibrary?.onChange(() => {
@@ -61,8 +61,8 @@ export function renderStudy(): void {
 }
 
 /**
- * Add-ons watch the pane's children, and bring their box when it is missing. So a new place takes the boxes of the old
- * one away; and the comment that comes and goes reaches an add-on that has no box yet.
+ * Makes add-ons bring their boxes. They watch the pane's children, and add a box that is missing. So a new place takes
+ * the boxes of the old one away; and the comment that comes and goes reaches an add-on that has no box yet.
  */
 function callAddOns(pane: HTMLElement, place: string): void {
   if (place !== shownPlace) while (cards.nextSibling) cards.nextSibling.remove();

@@ -62,7 +62,7 @@ function verseActions(verse: number, isAlone: boolean) {
   </div>`;
 }
 
-/** For any verse of the chapter. */
+/** The buttons that send or copy a verse, whichever of the chapter it is. */
 export function sendAndCopy(verse: number) {
   const copy = ({ currentTarget }: Event) => copyVerse(verse, currentTarget as HTMLElement);
   const refs = [verseRef(verse)];

@@ -10,7 +10,7 @@ function builderId(prefix: 'd' | 's' | 'v'): string {
   return `${prefix}_${Date.now().toString(36)}${randomTail(6)}`;
 }
 
-/** A sermon or a study of one section. The builder fills in what it lacks. */
+/** A note as a sermon or a study of one section. The builder fills in what it lacks. */
 export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
   const { studyType = '' } = note;
   const isSermon = studyType === 'sermon';
@@ -37,7 +37,7 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
   };
 }
 
-/** Each reference once, as it was first met. */
+/** The verses of a note's cards: each reference once, as it was first met. */
 function versesOf({ refs, crossRefs = [] }: NotebookNote): SectionVerse[] {
   const verses = new Map<string, SectionVerse>();
   for (const card of [...refs, ...crossRefs]) {
@@ -48,7 +48,7 @@ function versesOf({ refs, crossRefs = [] }: NotebookNote): SectionVerse[] {
   return [...verses.values()];
 }
 
-/** The notebook numbers each verse. Behind the reference of a single one, that would read "John 3:16 3:16 For God". */
+/** A card's words. The notebook numbers each verse, and a single one would read "John 3:16 3:16 For God". */
 function wordsOf(ref: string, text: string): string {
   const words = stripMarginalia(text);
   const [numbered = '', number] = /^(\d+:\d+) /.exec(words) ?? [];

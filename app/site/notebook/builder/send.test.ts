@@ -41,7 +41,7 @@ test('a note becomes a sermon, but never in the place of a damaged list nor with
   expect(await link.getAttribute('href')).toBe(`/builder/?doc=${doc.id}`);
   await page.clock.runFor(9000);
 
-  // Giving up this snapshot wouldn't make room enough.
+  // The builder may give up snapshots to make room, but this one wouldn't make enough.
   const snapshots = JSON.stringify({ d_1: [{ id: 's_1', ts: 1, auto: true, doc: { title: 'Easter' } }] });
   await page.evaluate((text) => localStorage.setItem('bx_snapshots_v1', text), snapshots);
   await exhaustStorage(page);

@@ -29,7 +29,7 @@ export function sendNoteToBuilder(
   }
 }
 
-/** The new document's id, if it was kept. */
+/** Stores a note as a document of the builder's. Gives its id, if it was kept. */
 function store(note: NotebookNote): string | undefined {
   // A damaged list may still hold somebody's sermons.
   if (readText(DOCS_KEY) && readJson(DOCS_KEY) === undefined) return undefined;

@@ -1,6 +1,6 @@
 import type { NotebookNote } from './types';
 
-/** An encrypted note's body is this, and then JSON. */
+/** What the body of an encrypted note begins with. JSON follows. */
 export const ENVELOPE_PREFIX = '__ENC__:';
 
 export function isEnvelope(body: string): boolean {

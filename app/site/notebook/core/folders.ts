@@ -95,7 +95,7 @@ function withName(db: NotebookDb, current: string, name: string): FolderResult<{
   return { ok: true, name, db: { ...(current ? refiled(db, current, name) : db), folders } };
 }
 
-/** Its notes stay, unfiled. */
+/** Deletes a folder. Its notes stay, unfiled. */
 export function removeFolder(db: NotebookDb, name: unknown): FolderResult<{ moved: number }> {
   const current = canonicalName(db, name);
   if (!current) return NOT_FOUND;
@@ -116,7 +116,7 @@ export function moveNote(db: NotebookDb, id: string, to?: unknown): FolderResult
   return { ok: true, name, db: withChanged(db, [id], (note) => ({ ...note, folder: name })) };
 }
 
-/** A view whose folder is gone shows all notes. */
+/** The view to show: all notes where the folder of the wanted one is gone. */
 export function resolveView(view: unknown, db: NotebookDb): string {
   return isSentinel(view) ? String(view) : canonicalName(db, view) || ALL;
 }

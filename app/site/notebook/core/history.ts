@@ -2,7 +2,7 @@ import { countWords } from '../../lib/basics/wording';
 import type { NotebookNote, NoteSnapshot } from './types';
 
 const MAX_VERSIONS = 20;
-/** In characters of all versions of one note. */
+/** How many characters the versions of one note may have together. */
 const MAX_LENGTH = 51_200;
 
 /** The note with its present text as the newest version; the very same note where that needs none. */
@@ -15,7 +15,7 @@ export function saveHistory(note: NotebookNote, now = Date.now()): NotebookNote 
   return { ...note, history: versions };
 }
 
-/** What may be looked at and restored, newest first. */
+/** The versions that may be looked at and restored, newest first. */
 export function versionsOf({ encrypted, history = [] }: NotebookNote): NoteSnapshot[] {
   return encrypted ? [] : history.toReversed();
 }

@@ -10,7 +10,7 @@ export interface NoteFilter {
   sort?: string;
 }
 
-/** Archived notes count as archived only, whatever their folder. */
+/** How many notes each view holds. Archived ones count as archived only, whatever their folder. */
 export interface NoteCounts {
   all: number;
   unfiled: number;
@@ -75,11 +75,11 @@ export function asSortMode(sort: unknown): SortMode {
   return sort === 'created' || sort === 'title' ? sort : 'updated';
 }
 
-// View and order follow the user between the drawer and the page.
+// The chosen view and order are stored, and so follow the user between the drawer and the page.
 const VIEW_KEY = 'zan_nb_folder_v1';
 const SORT_KEY = 'zan_nb_sort_v1';
 
-/** Still to be resolved: its folder may be gone. */
+/** The view that was chosen last. It is still to be resolved, since its folder may be gone. */
 export const storedView = (): string => readText(VIEW_KEY) || ALL;
 export const storeView = (view: string): void => void writeText(VIEW_KEY, view);
 export const storedSort = (): SortMode => asSortMode(readText(SORT_KEY));

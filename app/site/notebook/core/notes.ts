@@ -20,7 +20,7 @@ export function findNote(db: NotebookDb, id: string | null | undefined): Noteboo
   return db.notes.find((note) => note.id === id);
 }
 
-/** There is one whenever there is any note. */
+/** The active note. There is one whenever there is any note. */
 export function activeNote(db: NotebookDb): NotebookNote | undefined {
   return findNote(db, db.activeNoteId) ?? db.notes[0];
 }
@@ -54,9 +54,10 @@ export function stamped(note: NotebookNote, changes: Partial<NotebookNote>, now 
   return note.encrypted && !isEnvelope(next.body) ? { ...next, body: note.body } : next;
 }
 
-/** The same, with its text as the newest version. */
+/** A note after a change of its content, with its text as the newest version. */
 export function touched(note: NotebookNote, changes: Partial<NotebookNote>, now = Date.now()): NotebookNote {
-  // A text that came whole, by an import or from another tool, would be lost with the first key.
+  // The text before the change becomes a version too: one that came whole, as by an import, would be lost with the
+  // first key.
   const before = 'body' in changes && !changes.encrypted ? saveHistory(note, note.updatedAt ?? now) : note;
   return saveHistory(stamped(before, changes, now), now);
 }
@@ -117,7 +118,6 @@ export function noteFrom(
   };
 }
 
-/** "1 note", "3 notes" */
 export function countOfNotes(count: number): string {
   return countOf(count, 'note');
 }

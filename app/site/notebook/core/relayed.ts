@@ -4,12 +4,12 @@ import type { WordPayload } from './types';
 
 /** What one page may ask of the notebook on another. */
 export interface RelayedActions {
-  /** Opens it with the list of notes, or closes it. */
+  /** Opens the drawer with the list of notes, or closes it. */
   toggle(): void;
-  /** Opens it as it was left. */
+  /** Opens the drawer as it was left. */
   open(): void;
   close(): void;
-  /** Opens it, and attaches a passage to the current note. */
+  /** Opens the drawer, and attaches a passage to the current note. */
   pushRef(ref: string, source?: string): void;
   pushWord(word: Partial<WordPayload>): void;
 }

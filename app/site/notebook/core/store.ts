@@ -14,7 +14,7 @@ export type Saved = 'kept' | 'noRoom' | 'gone';
 
 export type NoteChange = Partial<NotebookNote> | ((note: NotebookNote) => Partial<NotebookNote>);
 
-/** Every operation starts from what is stored at that moment, and finds its note by the id. */
+/** The notebook's store. Every operation starts from what is stored at that moment, and finds its note by the id. */
 export interface Notebook {
   /** Never to be changed in place. */
   load(): NotebookDb;
@@ -51,7 +51,7 @@ export function openNotebook(onNews?: () => void): Notebook {
 
   function load(): NotebookDb {
     const db = store.read();
-    // Other tools read the key itself. The value is the one that the account knows, so nothing is sent.
+    // A value that had to be mended is written back, for the tools that read the key itself. The account isn't told.
     if (repaired.delete(db)) store.write(db);
     return db;
   }
@@ -75,7 +75,7 @@ export function openNotebook(onNews?: () => void): Notebook {
       return find(id) ? save((db) => withChanged(db, [id], touch)) : 'gone';
     },
     add(wanted) {
-      // The caller keeps its own objects, and may be any tool.
+      // The note is copied: the caller, which may be any tool, keeps its own objects.
       const note = asNote(JSON.parse(JSON.stringify(wanted)));
       if (!note.id || find(note.id)) note.id = uid();
       const saved = save((db) => withNewNote(db, note));

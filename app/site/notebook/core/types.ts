@@ -9,7 +9,7 @@ export interface NotebookDb {
   notes: NotebookNote[];
 }
 
-/** Other tools write notes too, with fewer members or with some of their own, which travel along untouched. */
+/** A note. Other tools write some too, with fewer members or with some of their own, which travel along untouched. */
 export interface NotebookNote {
   id: string;
   title: string;
@@ -31,7 +31,7 @@ export interface NotebookNote {
   aiSummary?: string | null;
   aiKeyThemes?: string | null;
   aiPrayerPoints?: string | null;
-  /** Of the body from which the assistant's results were made. */
+  /** The hash of the body from which the assistant's results were made. */
   aiBodyHash?: string | null;
   studyGoalId?: string;
   studyGoalTitle?: string;
@@ -84,7 +84,7 @@ export type NotebookRelayMessage = { zanNotebook: true } & (
   | { action: 'pushWord'; payload: Partial<WordPayload> }
 );
 
-/** The labels by the stored values. */
+/** What a note's status is called, by its stored value. */
 export const STATUSES: ReadonlyMap<string, string> = new Map([
   ['draft', 'Draft'],
   ['in-progress', 'In Progress'],

@@ -1,7 +1,7 @@
-/** The page has drawn itself by then. */
+/** How long the page may take to draw itself, before the drawer opens over it. */
 const DELAY_MS = 250;
 
-/** `notebook=open` in the query or the fragment asks for the drawer, once: a reload doesn't open it again. */
+/** Opens the drawer for `notebook=open` in the query or the fragment, but once: a reload doesn't open it again. */
 export function openIfAsked(open: () => void): void {
   if (withoutFlag(location.href) === location.href) return;
   setTimeout(() => {

@@ -6,7 +6,7 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 
 const POSITION_KEY = 'bn_fab_pos_v1';
-/** A press that has moved less is a click. */
+/** How far a press has to move to be a drag, and not a click. */
 const DRAG_PX = 6;
 const SMALL_BELOW_PX = 900;
 
@@ -39,7 +39,7 @@ export function createButton(press: () => void) {
   };
 }
 
-/** On a small screen the button may be put wherever the thumb wants it. */
+/** Lets the button be put wherever the thumb wants it on a small screen. */
 function makeDraggable(button: HTMLElement): void {
   let grip: { pointer: Point; corner: Point } | undefined;
   let hasMoved = false;

@@ -24,7 +24,7 @@ import type { Drawer, DrawerState } from './state';
 
 export interface NotebookDrawer extends Drawer {
   open(): void;
-  /** With the note that it shows already, if it is open. */
+  /** Opens the drawer with a note's editor. An open one goes on with the note that it shows already. */
   openEditor(): void;
   close(): void;
   toggle(): void;
@@ -96,7 +96,7 @@ export function createNotebookDrawer(): NotebookDrawer {
     button.showCount(db.notes.length);
     if (!panel.isOpen()) return;
     if (drawer.hasFolders) state.view = resolveView(state.view, db);
-    // Where it was deleted elsewhere, no other note comes under the user's fingers.
+    // When the shown note was deleted elsewhere, the list comes, and no other note under the user's fingers.
     const note = state.viewMode === 'editor' ? notebook.find(state.noteId) : undefined;
     if (!note)
       Object.assign(state, {
@@ -128,7 +128,7 @@ export function createNotebookDrawer(): NotebookDrawer {
     button.element.ariaExpanded = String(isOpen);
   }
 
-  // The page's own keys don't reach through the drawer, and the one that opened it should close it.
+  // The key that opened the drawer closes it too. The page's own listener doesn't hear it from inside.
   panel.element.addEventListener('keydown', (event) => {
     if (!isShortcut(event)) return;
     event.stopPropagation();

@@ -23,7 +23,7 @@ import { viewLabel } from './wording';
 const NO_SCRIPTURES =
   'No scriptures attached yet. Send a verse here from Builder or Concordance, then use Insert to place it in your note.';
 
-/** Each note gets fields of its own, so that neither a half-typed reference nor Ctrl+Z reaches into another. */
+/** A note's editor. Each note has fields of its own: no half-typed reference and no Ctrl+Z reaches into another. */
 export function editorView(drawer: Drawer, note: NotebookNote, suggestions: LinkSuggestions) {
   const field = () => drawer.body.querySelector('textarea');
   return keyed(
@@ -61,7 +61,7 @@ function goListView({ update, body }: Drawer): void {
   body.querySelector<HTMLElement>('.bn-card[aria-current="true"] button')?.focus();
 }
 
-/** Every key is stored at once. */
+/** Makes a field's listener, which stores every key at once. */
 function updateField(drawer: Drawer, id: string, field: 'title' | 'body' | 'status' | 'studyType') {
   return (event: Event) => report(drawer, drawer.notebook.touch(id, { [field]: fieldValue(event) }));
 }

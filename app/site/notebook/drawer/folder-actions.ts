@@ -58,7 +58,7 @@ async function askDeleteFolder(drawer: Drawer, name: string): Promise<void> {
   );
 }
 
-/** Tells whether it did. */
+/** Moves a note to a folder, and tells whether it did. */
 export function doMoveToFolder(drawer: Drawer, noteId: string, folder: string): boolean {
   const result = moveNote(drawer.notebook.load(), noteId, folder);
   if (!drawer.hasFolders || !result.ok) return false;

@@ -5,7 +5,7 @@ import type { NoteSnapshot } from '../core/types';
 import { diffView, restoreVersion, versionsView } from '../core/views/history';
 import type { Drawer } from './state';
 
-/** The versions of a note as they are now, whatever is written to it meanwhile. */
+/** Shows the versions of a note as they are now, whatever is written to it meanwhile. */
 export function openHistory(drawer: Drawer, id: string): void {
   const note = drawer.notebook.find(id);
   const [newest] = note ? versionsOf(note) : [];

@@ -27,7 +27,7 @@ function prepareList({ state, update, hasFolders }: Drawer): string {
   return hasFolders ? inheritFolder(state.view) : '';
 }
 
-/** The first thing typed replaces the title. */
+/** Adds a note and opens it, with its title selected: the first thing typed replaces that. */
 function begin(drawer: Drawer, wanted: NotebookNote, message?: string): void {
   const { note, saved } = drawer.notebook.add(wanted);
   drawer.selectNote(note.id);

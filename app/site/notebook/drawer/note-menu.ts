@@ -19,7 +19,7 @@ export function noteMenuButton(drawer: Drawer, id: string) {
 function toggleNoteMenu(drawer: Drawer, button: Element, id: string): void {
   const { notebook } = drawer;
   const isPinned = notebook.find(id)?.pinned === true;
-  /** Works on the note as it is when the entry is chosen. */
+  /** An entry of the menu. Its action gets the note as it is when the entry is chosen. */
   const entry = (label: string, action: (note: NotebookNote) => unknown): MenuItem => ({
     label,
     run() {

@@ -30,7 +30,7 @@ const NO_SCRIPTURES =
 let suggestions: LinkSuggestions | undefined;
 let drawnId: string | undefined;
 
-/** Each note gets fields of its own, so that neither a half-typed reference nor Ctrl+Z reaches into another. */
+/** Draws the editor. Each note has fields of its own: no half-typed reference and no Ctrl+Z reaches into another. */
 export function drawEditor(page: NotebookPage, note: NotebookNote | undefined): void {
   if (note?.id !== drawnId) {
     drawnId = note?.id;

@@ -31,7 +31,7 @@ export function formatEdit(body: string, start: number, end: number, format: For
   }
 }
 
-/** A heading changes its level, rather than gathering marks. */
+/** Makes a heading of the selected line. One that is a heading changes its level, rather than gathering marks. */
 function headingEdit(body: string, from: number, to: number, mark: string): TextEdit {
   const start = body.slice(0, from).lastIndexOf('\n') + 1;
   const end = `${body}\n`.indexOf('\n', to);

@@ -27,7 +27,7 @@ function removeTag(page: NotebookPage, id: string, tag: string): void {
 }
 
 function tagEntry(page: NotebookPage, id: string) {
-  /** Taking the field away makes it lose the focus, too: by then the entry is over. */
+  /** Ends the entry of a tag. The field goes and so loses the focus, which calls this again when all is over. */
   function finish(typed: string): void {
     if (page.state.taggingId !== id) return;
     page.state.taggingId = undefined;

@@ -19,7 +19,7 @@ const moreMenu: Popover = createMenu({
   onClose: () => render(nothing, moreMenu.element),
 });
 
-/** They belong to the note for which they were opened. */
+/** Closes the toolbar's popover and menu, which belong to the note for which they were opened. */
 export function closePopups(): void {
   colourPopover.close();
   moreMenu.close();

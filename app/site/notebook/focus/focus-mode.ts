@@ -30,7 +30,7 @@ export function watchFocusMode(page: NotebookPage): void {
     if (page.state.focus) exitFocus(page);
     else enterFocus(page);
   });
-  // Before the account's own listeners, whose last save then holds these words too.
+  // The text is stored before the account's own listeners run, so that their last save holds it too.
   for (const type of ['visibilitychange', 'beforeunload', 'pagehide']) {
     window.addEventListener(type, () => storeText(page), { capture: true });
   }
@@ -67,14 +67,14 @@ function caretOf(fieldId: string): number {
   return document.querySelector<HTMLTextAreaElement>(`#${fieldId}`)?.selectionEnd ?? 0;
 }
 
-/** The writing goes on where it was. */
+/** Gives a field the focus and the caret, so that the writing goes on where it was. */
 function handOverCaret(caret: number, fieldId: string): void {
   const field = document.querySelector<HTMLTextAreaElement>(`#${fieldId}`);
   field?.setSelectionRange(caret, caret);
   field?.focus();
 }
 
-/** Only what was typed here is stored: an untouched text must not take the place of a newer one from elsewhere. */
+/** Stores what was typed here. An untouched text must not take the place of a newer one from elsewhere. */
 function storeText(page: NotebookPage): void {
   const { focus } = page.state;
   if (focus?.pause === undefined) return;

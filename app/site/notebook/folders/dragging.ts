@@ -17,7 +17,7 @@ export function endDrag({ currentTarget }: DragEvent): void {
   (currentTarget as HTMLElement).classList.remove('dragging');
 }
 
-/** For all drag events of a row that takes notes. */
+/** Makes the listener for all drag events of a row that takes notes. */
 export function dropListener(page: NotebookPage, view: string) {
   return (event: DragEvent) => {
     const isOver = event.type === 'dragenter' || event.type === 'dragover';
@@ -28,7 +28,7 @@ export function dropListener(page: NotebookPage, view: string) {
   };
 }
 
-/** A card that is let go over a text field would write its id there. */
+/** Keeps a card out of a text field, where it would write its id. */
 export function refuseCard(event: DragEvent): void {
   if (event.dataTransfer?.types.includes(CARD_TYPE)) event.preventDefault();
 }

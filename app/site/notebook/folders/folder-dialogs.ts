@@ -60,7 +60,7 @@ export function openMoveDialog(page: NotebookPage, ids: string[]): void {
   });
 }
 
-/** `message` words the success, given the folder's name (none for Unfiled) and how many notes went there. */
+/** Moves notes. `message` words the success, given the folder's name (none for Unfiled) and the number of notes. */
 export function moveNotes(
   page: NotebookPage,
   ids: string[],

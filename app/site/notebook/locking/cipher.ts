@@ -33,7 +33,7 @@ export async function encryptBody(body: string, passphrase: string): Promise<str
   return ENVELOPE_PREFIX + JSON.stringify(members);
 }
 
-/** Fails for a wrong passphrase, and for an envelope that has been altered in any way. */
+/** The text in an envelope. Fails for a wrong passphrase, and for an envelope that has been altered in any way. */
 export async function decryptBody(envelope: string, passphrase: string): Promise<string> {
   if (!cryptoAvailable()) throw new Error('Crypto API not available');
   if (!isEnvelope(envelope)) throw new Error('Not encrypted');

@@ -39,7 +39,7 @@ async function seal(page: NotebookPage, id: string, passphrase: string): Promise
   const text = textToLock(page, id);
   if (text === undefined) return;
   const envelope = await encryptBody(text, passphrase);
-  // What was typed meanwhile would be gone, with every version of it.
+  // A text that was changed meanwhile is encrypted anew: what was typed would be gone, with every version of it.
   if (textToLock(page, id) !== text) return seal(page, id, passphrase);
 
   const saved = page.notebook.touch(id, sealed(envelope));
@@ -67,14 +67,14 @@ export async function unlockNote(page: NotebookPage, id: string): Promise<void> 
   if (state.noteId === id) document.getElementById('nb-body')?.focus({ preventScroll: true });
 }
 
-/** One note at a time is unlocked. */
+/** What the user would lose by unlocking a note: only one is unlocked at a time, and the other may have been edited. */
 function lossWarning({ notebook, state: { unlocked } }: NotebookPage): string | undefined {
   const other = unlocked && isEdited(unlocked) && notebook.find(unlocked.id);
   if (!other) return undefined;
   return `Your changes to “${other.title || 'Untitled'}” will be lost. To keep them, cancel and lock that note first.`;
 }
 
-/** In the place of a locked note's text. */
+/** What stands in the place of a locked note's text. */
 export function lockPanel(page: NotebookPage, id: string) {
   return emptyState('Enter your passphrase to read and edit this note.', {
     className: 'nb-locked',

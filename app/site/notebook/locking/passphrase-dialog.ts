@@ -5,13 +5,13 @@ const MIN_LENGTH = 8;
 
 interface PassphraseQuestion {
   title: string;
-  /** Asks twice, for a passphrase that is being chosen. */
+  /** Whether to ask twice, for a passphrase that is being chosen. */
   confirmField?: boolean;
   /** What to know before answering. */
   hint?: string;
 }
 
-/** The passphrase as it was typed; nothing when the user has thought better of it. */
+/** Asks for a passphrase. Gives it as it was typed; nothing when the user has thought better of it. */
 export function passphraseDialog({
   title,
   confirmField,

@@ -3,7 +3,7 @@ import type { PageState, UnlockedCopy } from '../shell/state';
 
 export const isEdited = ({ body, original }: UnlockedCopy): boolean => body !== original;
 
-/** When another page has locked a newer text, a copy of the older one is void, unless it holds words of its own. */
+/** An unlocked note's copy. Once another page has locked a newer text it is void, unless it was edited here. */
 export function unlockedCopy({ unlocked }: PageState, note: NotebookNote): UnlockedCopy | undefined {
   if (!note.encrypted || unlocked?.id !== note.id) return undefined;
   return unlocked.envelope === note.body || isEdited(unlocked) ? unlocked : undefined;

@@ -38,6 +38,6 @@ function openAt(event: MouseEvent, rows: unknown): void {
     ? (event.currentTarget as Element).getBoundingClientRect()
     : new DOMRect(event.clientX, event.clientY);
   render(rows, element);
-  // It belongs to no button: the focus returns to where it was.
+  // The menu belongs to no button: the focus returns to where it was.
   menu.open(null);
 }

@@ -9,7 +9,7 @@ import { type AIAction, cachedResults, callNotebookAI, KEPT_ACTIONS, withAnswer 
 const FAILED = 'AI request failed';
 const ANSWER = 'Answer';
 
-/** Whether the next drawing of the tab can do without it. The answer to a question is kept nowhere else. */
+/** Whether a request can go once another note is shown. The answer to a question can't: it is kept nowhere else. */
 export function isSpent(request: AssistantRequest | undefined): boolean {
   return request?.kind === 'answer' ? request.label !== ANSWER : request?.kind === 'failure';
 }
@@ -54,7 +54,7 @@ function resultView(label: unknown, text: string) {
   return html`<section class="nb-ai-answer"><h3>${label}</h3><p class="hub-typed">${text}</p></section>`;
 }
 
-/** The request goes on whatever the user turns to, and its result is kept on the note for which it was made. */
+/** Asks the assistant. It goes on whatever the user turns to, and its result is kept on the note that it is about. */
 async function runAIAction(
   page: NotebookPage,
   noteId: string,

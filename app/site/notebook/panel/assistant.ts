@@ -50,7 +50,7 @@ export function promptFor(action: AIAction, { title, body, refs }: NotebookNote,
   return paragraphs[action].join('\n\n');
 }
 
-/** Notes hold it as a signed number. */
+/** A text's hash, which notes hold as a signed number. */
 export function hashBody(body: string): string {
   return (Number.parseInt(hash32(body), 36) | 0).toString(36);
 }
@@ -71,7 +71,7 @@ export function withAnswer(
   askedBody: string,
 ): Partial<NotebookNote> | undefined {
   const isOvertaken = askedBody !== note.body && cachedResults(note).length > 0;
-  // It may have been locked meanwhile, and the answer tells what it says.
+  // The note may have been locked meanwhile, and the answer tells what it says.
   if (note.encrypted || isOvertaken) return undefined;
   const aiBodyHash = hashBody(askedBody);
   // One hash stands for all results, so those of another text can't stay under it.

@@ -17,7 +17,7 @@ const TABS: Tab<DetailTab>[] = [
   { name: 'history', label: 'History' },
 ];
 
-/** No tab closes it. */
+/** Opens the panel on a tab; without one it closes. */
 export function showDetailPanel(page: NotebookPage, tab: DetailTab | undefined): void {
   page.state.detailPanel = tab;
   page.state.viewed = undefined;
@@ -33,7 +33,7 @@ export function watchDetailPanel(page: NotebookPage): void {
   });
 }
 
-/** The focus goes back to the button of the tab. */
+/** Closes the panel, and gives the focus back to the button of its tab. */
 function closeFromInside(page: NotebookPage): void {
   const button = document.querySelector<HTMLElement>('.nb-panel-buttons [aria-pressed="true"]');
   showDetailPanel(page, undefined);
@@ -83,7 +83,7 @@ function historyTab(page: NotebookPage, note: NotebookNote, chosen: NoteSnapshot
     page.repaint();
     showFirstChange();
   }
-  // Comparing is dear, and the page is drawn at every key.
+  // The comparison is guarded, since it is dear, and the page is drawn at every key.
   return html`${heading} ${versionsView(note, chosen, choose)}
     <h3 class="hub-eyebrow">Changes from selected</h3>
     ${guard([note, chosen], () => diffView(chosen, note))}
@@ -92,7 +92,7 @@ function historyTab(page: NotebookPage, note: NotebookNote, chosen: NoteSnapshot
     </div>`;
 }
 
-/** In a long note it would lie out of sight. */
+/** Scrolls to the first change, which in a long note would lie out of sight. */
 function showFirstChange(): void {
   const pane = document.querySelector('.nb-diff');
   const change = pane?.querySelector('.nb-diff-added, .nb-diff-removed');

@@ -17,7 +17,7 @@ export function standardTypeface(pdf: jsPDF): Typeface {
 
 const FAMILY = 'Cardo';
 
-/** With Greek, Hebrew and the accents of their transliterations. */
+/** Adds the fonts that have Greek, Hebrew and the accents of their transliterations. */
 export async function scholarlyTypeface(pdf: jsPDF): Promise<Typeface> {
   const add = async ([face, address]: [string, string]) => {
     const reply = await fetch(address);
@@ -36,7 +36,7 @@ export async function scholarlyTypeface(pdf: jsPDF): Promise<Typeface> {
         .map((character) => (character.length === 1 && has(character) ? character : '?'))
         .join('');
     };
-    // The upright face has the most characters, and to be read matters more than to stand out.
+    // Where a face lacks characters, the upright one takes its place: to be read matters more than to stand out.
     return face === 'normal' || drawable('normal') === drawable(face) ? drawable(face) : drawable('normal');
   };
 }

@@ -3,7 +3,7 @@ import { DEFAULT_ACCENT } from '../../lib/page/accent';
 import { fold, plain } from './text';
 import type { OutlineRecord, OutlineSection, PdfPayload, PrintableNote } from './types';
 
-/** Paper has no themes, so these are its own. */
+/** The colours on paper, which has no themes. */
 export const COLOURS = {
   ink: '#2b2622',
   gold: '#b08d3c',
@@ -17,14 +17,14 @@ export const COLOURS = {
 
 export type Face = 'normal' | 'bold' | 'italic';
 
-/** All lengths are in points. */
+/** How a text is set. All lengths are in points. */
 export interface TextStyle {
   size?: number;
   face?: Face;
   colour?: keyof typeof COLOURS;
   lineHeight?: number;
   indent?: number;
-  /** Below its last line. */
+  /** The room below its last line. */
   gap?: number;
 }
 
@@ -32,7 +32,7 @@ export type Step = ({ text: string } & TextStyle) | { space: number } | 'rule';
 
 /** A document from top to bottom, before it is broken into lines and pages. */
 export interface Layout {
-  /** Of the file. */
+  /** The file's name. */
   name: string;
   title: string;
   subject: string;
@@ -41,7 +41,7 @@ export interface Layout {
   payload: PdfPayload;
 }
 
-/** A line hangs on its baseline, so the title's capitals need their room from the line above. */
+/** The small line above a title. Text stands on its baseline, so the title's capitals need their room from this gap. */
 const KICKER: TextStyle = { size: 9, colour: 'gold', gap: 14 };
 const TITLE: TextStyle = { size: 22, face: 'bold', gap: -4 };
 const META: TextStyle = { size: 10, face: 'italic', colour: 'deepRed', gap: 8 };
@@ -66,7 +66,7 @@ function head(kicker: string, title: string, meta: (string | undefined)[], metaS
   ];
 }
 
-/** No import reads these, and whoever is given the file shouldn't get them. */
+/** The members that a file leaves out: no import reads them, and whoever is given the file shouldn't get them. */
 const PRIVATE_MEMBERS = ['history', 'aiSummary', 'aiKeyThemes', 'aiPrayerPoints', 'aiBodyHash'];
 
 export function noteLayout(note: PrintableNote): Layout {
@@ -122,7 +122,7 @@ export function sermonLayout(record: OutlineRecord): Layout {
   };
 }
 
-/** Any other kind is its own label, in capitals. */
+/** What the kinds of sections are called. Any other is its own label, in capitals. */
 const KIND_LABELS = new Map([
   ['intro', 'INTRODUCTION'],
   ['icebreaker', 'ICEBREAKER / OPENING'],

@@ -1,6 +1,6 @@
 import { loadScript } from '../../lib/page/load-script';
 
-/** Each library is asked for once, when it is first needed; a failure lasts as long as the page. */
+/** Makes a library's loader. It asks once, when the library is first needed; a failure lasts as long as the page. */
 function library<Library>(
   name: string,
   load: () => Promise<boolean>,

@@ -35,7 +35,7 @@ export function readPayload(strings: string[]): PdfPayload {
 
 function decode(chunks: Map<number, string>): unknown {
   let text = '';
-  // Each must begin where the last ended: without a line of its middle, a note would still read as JSON.
+  // Each chunk must begin where the last ended: without a line of its middle, a note would still read as JSON.
   for (let chunk = chunks.get(0); chunk; chunk = chunks.get(text.length)) text += chunk;
   try {
     const bytes = fromBase64(text);

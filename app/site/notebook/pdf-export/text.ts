@@ -10,14 +10,14 @@ const ENTITIES: Record<string, string> = {
   '&gt;': '>',
 };
 
-/** Without simple markup. */
+/** A text without simple markup. */
 export function plain(text: string | undefined): string {
   return (text ?? '')
     .replace(/<[^>]*>/g, '')
     .replace(/&(?:amp|#39|quot|lt|gt);/g, (entity) => ENTITIES[entity] ?? entity);
 }
 
-/** Down to ASCII: "agápē" is "agape". */
+/** A text reduced to ASCII: "agápē" is "agape". */
 export function fold(text: string | undefined): string {
   return (text ?? '')
     .normalize('NFD')
@@ -28,7 +28,7 @@ export function fold(text: string | undefined): string {
     .replace(/[^ -~]/g, '');
 }
 
-/** Without what only a screen can show, such as the pictures before a template's headings. */
+/** A text without what only a screen can show, such as the pictures before a template's headings. */
 export function printable(text: string): string {
   return text
     .normalize('NFC')
@@ -40,7 +40,7 @@ export function printable(text: string): string {
     .replaceAll('ᵉ', 'e');
 }
 
-/** The standard fonts of a PDF have the characters of Windows-1252, and garble any other. */
+/** Whether a PDF's standard fonts can draw a text: they have the characters of Windows-1252, and garble any other. */
 export function fitsStandardFonts(text: string): boolean {
   return !/[^\n -~\u00a0-\u00ff€‚ƒ„…†‡ˆ‰Š‹ŒŽ‘’“”•–—˜™š›œžŸ]/.test(text);
 }
@@ -48,7 +48,7 @@ export function fitsStandardFonts(text: string): boolean {
 /** Hebrew words, with what stands between them. */
 const HEBREW = /([\u0590-\u05ff\ufb1d-\ufb4f]+(?:[ ,.;:]+[\u0590-\u05ff\ufb1d-\ufb4f]+)*)/;
 
-/** A line in stretches, each with its characters in the order in which they stand from the left. */
+/** A line cut into stretches, each with its characters in the order in which they stand from the left. */
 export function visualRuns(line: string): string[] {
   // Splitting at a pattern with a group leaves what the group took at the odd places.
   return line

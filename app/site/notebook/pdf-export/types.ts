@@ -3,7 +3,7 @@ export interface BiblePDF {
   /** Each fulfils once the file is handed to the user, and fails with a message that is meant for them. */
   note(note: PrintableNote): Promise<void>;
   sermon(record: OutlineRecord): Promise<void>;
-  /** The leader's guide, unless the mode is "participant". */
+  /** Writes the leader's guide, unless the mode is "participant". */
   study(record: OutlineRecord, mode?: string): Promise<void>;
   restore(file: Blob): Promise<PdfPayload>;
 }

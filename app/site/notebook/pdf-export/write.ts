@@ -5,17 +5,17 @@ import { loadWriter } from './libraries';
 import { payloadLines } from './payload';
 import { fitsStandardFonts, printable, visualRuns } from './text';
 
-// US letter, in points from the top left corner.
+// The page is US letter. All places are in points from its top left corner.
 const WIDTH = 612;
 const MARGIN = 64;
 const LAST_BASELINE = 702;
 const FOOTER_BASELINE = 766;
 const PAYLOAD_BASELINE = 785;
 const PAYLOAD_LINE_HEIGHT = 3.4;
-/** A reader passes over what stands above the page, so after so many the lines begin at its foot again. */
+/** How many unseen lines a page holds. Then they begin at its foot again, since a reader skips what stands above it. */
 const PAYLOAD_LINES_ON_A_PAGE = 230;
 
-/** Keeps the library from reordering what is in order already. */
+/** Options that keep the library from reordering what is in order already. */
 const AS_IT_STANDS = { isInputVisual: true, isOutputVisual: true, isInputRtl: false, isOutputRtl: false };
 
 /** The bytes of a layout's file. */
@@ -29,7 +29,7 @@ export async function build({ title, subject, footer, steps, payload }: Layout):
   const typeface = isPlain ? standardTypeface(pdf) : await scholarlyTypeface(pdf);
   drawSteps(pdf, typeface, steps);
   drawFooters(pdf, footer);
-  // Nothing may follow it: the end of the text is the end of its last line.
+  // The record comes last: a reader takes the end of the file's text for the end of the record's last line.
   drawUnseen(pdf, payloadLines(payload));
   return pdf.output('arraybuffer');
 }
@@ -93,7 +93,7 @@ function drawUnseen(pdf: jsPDF, lines: string[]): void {
   pdf.setFont('helvetica', 'normal').setFontSize(3).setTextColor(COLOURS.white);
   for (const [place, line] of lines.entries()) {
     const y = PAYLOAD_BASELINE - PAYLOAD_LINE_HEIGHT * (place % PAYLOAD_LINES_ON_A_PAGE);
-    // White alone would eat into the page's own text.
+    // The lines are invisible rather than white, which would eat into the page's own text.
     pdf.text(line, MARGIN, y, { renderingMode: 'invisible' });
   }
 }

@@ -10,7 +10,7 @@ const FIRST_WAIT_MS = 150;
 const WAIT_MS = 300;
 const ATTEMPTS = 40;
 
-/** A published note in the place of the notebook, which is neither shown nor touched. */
+/** Shows a published note in the place of the notebook, which is neither shown nor touched. */
 export async function showSharedNote(id: string): Promise<void> {
   const show = (view: unknown) => render(view, elementById('nb-editor'));
   elementById('nb-main').classList.add('no-left', 'is-shared');
@@ -29,7 +29,7 @@ async function outcomeOf(id: string) {
   return failedState('This link may have expired or been removed.', { title: 'Note not found.' });
 }
 
-/** The account has a client only once it has loaded the service's library. */
+/** Waits for the account's client, which is there only once the service's library has been loaded. */
 async function awaitClient(): Promise<SupabaseClient | undefined> {
   for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
     await after(attempt === 0 ? FIRST_WAIT_MS : WAIT_MS);

@@ -8,7 +8,7 @@ export const COLORS = [
   { id: 'violet', label: 'Violet', colour: '#7d3c98' },
 ] as const;
 
-/** An id that the palette doesn't have is the default. */
+/** A label by its id. One that isn't known is the default. */
 export function labelOf(id: string | undefined) {
   return COLORS.find((label) => label.id === id) ?? COLORS[0];
 }

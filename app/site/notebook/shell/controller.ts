@@ -48,7 +48,7 @@ export function createNotebookPage(): NotebookPage {
     storeView(state.view);
   }
 
-  /** A note that the view or the search hides is brought to light. */
+  /** Shows a note in the editor. One that the view or the search hides is brought to light. */
   function selectNote(id: string): void {
     const note = notebook.find(id);
     if (!note) return;
@@ -75,11 +75,11 @@ export function createNotebookPage(): NotebookPage {
     repaint();
   }
 
-  /** What came from elsewhere is drawn and never answered by a write: two pages would go on without end. */
+  /** Draws what came from elsewhere, and never answers it by a write: two pages would go on without end. */
   function follow(): void {
     const written = notebook.find(state.noteId) && isWriting() ? state.noteId : undefined;
     settle();
-    // It may have left the search by the very words that are being typed.
+    // The editor keeps its note, which may have left the search by the very words that are being typed.
     state.noteId = written ?? state.noteId;
     if (!sameJson(state.viewed?.note, notebook.find(state.noteId))) state.viewed = undefined;
     repaint();

@@ -27,7 +27,7 @@ export function updateField(page: NotebookPage, id: string, field: 'title' | 'bo
   page.repaint();
 }
 
-/** Any other change of a note's content. */
+/** Makes any other change of a note's content, and draws it. */
 export function changeNote(page: NotebookPage, id: string, change: NoteChange): void {
   report(page, page.notebook.touch(id, change));
 }
@@ -79,7 +79,7 @@ export function duplicateNote(page: NotebookPage, note: NotebookNote): void {
   add(page, copy, `Duplicated: ${copy.title}`);
 }
 
-/** Only its two buttons answer it. */
+/** Asks before something is deleted. Only the two buttons answer: no Escape, and no click beside them. */
 export function confirmDialog(message: string): Promise<boolean> {
   return confirm({ message, ok: 'Delete', cancel: 'Cancel', danger: true, escape: false, backdrop: false });
 }
@@ -90,7 +90,7 @@ export async function deleteNote(page: NotebookPage, { id, title }: NotebookNote
     removeNotes(page, [id], 'Note deleted');
 }
 
-/** The editor goes on with the notebook's first note. */
+/** Deletes notes. The editor goes on with the notebook's first one. */
 export function removeNotes(page: NotebookPage, ids: string[], message: string): void {
   const saved = page.notebook.remove(...ids);
   page.state.noteId = page.notebook.load().notes[0]?.id;

@@ -4,7 +4,7 @@ import type { Notebook, Saved } from '../core/store';
 const SHOWN_MS = 2500;
 export const NOT_SAVED = 'Not saved: storage is full';
 
-/** The line in the editor's header. "Saved just now" passes; that a change wasn't kept stands until one is. */
+/** The line that tells about saving. "Saved just now" passes; that a change wasn't kept stands until one is. */
 export function createSaveState() {
   const element = Object.assign(document.createElement('span'), { id: 'nb-save-state', role: 'status' });
   let timer: ReturnType<typeof setTimeout> | undefined;

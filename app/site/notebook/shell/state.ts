@@ -44,7 +44,7 @@ export interface FocusedNote {
   id: string;
   title: string;
   text: string;
-  /** Runs while the text holds something that isn't stored yet. */
+  /** The pause before the text is stored. It runs while there is something that isn't stored yet. */
   pause?: ReturnType<typeof setTimeout>;
 }
 
@@ -53,9 +53,9 @@ export interface NotebookPage extends FrontEnd {
   state: PageState;
   /** The line that says whether the last change was kept. */
   saveState: HTMLElement;
-  /** Storage has refused the last change. */
+  /** Whether storage has refused the last change. */
   isUnsaved(): boolean;
-  /** After an action of the user's: the editor takes a note that the list shows, and that becomes the active one. */
+  /** Draws after an action of the user's: the editor takes a note that the list shows, which becomes the active one. */
   render(): void;
   /** Only draws. The editor keeps its note, whatever is typed into it. */
   repaint(): void;

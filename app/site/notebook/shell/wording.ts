@@ -23,15 +23,14 @@ export function emptyListText(view: string, query: string): string {
 /** Where notes were moved to. */
 export const targetLabel = (folder: string): string => (folder ? `"${folder}"` : 'Unfiled');
 
-/** "2 words" */
 export const wordsLabel = (text: string): string => countOf(countWords(text), 'word');
 
-/** "1 word · 3 chars" */
+/** How long a text is: "1 word · 3 chars". */
 export const wordCount = (text: string): string =>
   `${wordsLabel(text)} · ${countOf(text.trim().length, 'char')}`;
 
 export function excerptOf(body: string): string {
-  // However long the text, only its beginning is looked at.
+  // Only the beginning is looked at, however long the text.
   const [beginning = ''] = ENOUGH_FOR_EXCERPT.exec(body) ?? [];
   return oneLine(beginning).slice(0, EXCERPT_LENGTH);
 }

@@ -15,7 +15,7 @@ import { emptyListText, excerptOf } from '../shell/wording';
 import { toggleCheckRow } from './bulk';
 import { clearSearchButton } from './search';
 
-/** More than a tall window shows. */
+/** How many cards are drawn at once: more than a tall window shows. */
 const CARDS_AT_ONCE = 30;
 const SLICE_PAUSE_MS = 30;
 const MINUTE_MS = 60_000;
@@ -23,7 +23,7 @@ const MINUTE_MS = 60_000;
 let drawnCount = 0;
 let nextSlice: ReturnType<typeof setTimeout> | undefined;
 
-/** Hundreds of new cards would hold up a key. The list grows by slices, of which the first reaches the shown note. */
+/** The notes to draw now. Hundreds of new cards would hold up a key, so the list grows by slices. */
 function sliceToDraw(page: NotebookPage, notes: NotebookNote[]): NotebookNote[] {
   const shownPlace = notes.findIndex(({ id }) => id === page.state.noteId);
   drawnCount = Math.min(Math.max(drawnCount, shownPlace) + CARDS_AT_ONCE, notes.length);
@@ -55,7 +55,7 @@ function emptyList(page: NotebookPage) {
   </div>`;
 }
 
-/** The list is drawn at every key, and a card only when something of it has changed, or its age may have. */
+/** The cards. The list is drawn at every key, but a card only when something of it has changed, or its age may have. */
 function cards(page: NotebookPage, notes: NotebookNote[]) {
   const { noteId, selectMode, selectedIds } = page.state;
   const selected = new Set(selectedIds);
@@ -72,7 +72,7 @@ function cards(page: NotebookPage, notes: NotebookNote[]) {
 
 interface CardLooks {
   isShown: boolean;
-  /** Neither, outside select mode. */
+  /** Whether the card is ticked; undefined outside select mode. */
   isSelected: boolean | undefined;
 }
 
@@ -90,7 +90,7 @@ function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected 
     if (target instanceof HTMLInputElement) return;
     page.selectNote(id);
     closeRails();
-    // By Enter: whoever came by keyboard wants to go on by it.
+    // No click but Enter has opened the note: whoever came by keyboard wants to go on by it.
     if (detail === 0) document.getElementById('nb-body')?.focus({ preventScroll: true });
   }
   return html`<li class="nb-card" data-nb="notecard" data-id=${id} aria-current=${isShown} ?data-selected=${isSelected}

@@ -6,7 +6,7 @@ export function setSearch(page: NotebookPage, text: string): void {
   page.render();
 }
 
-/** For the list and the editor, when the search has left them empty. */
+/** The button that ends a search, for the list and the editor when it has left them empty. */
 export function clearSearchButton(page: NotebookPage) {
   return html`<button type="button" data-nb="clearsearch" @click=${() => setSearch(page, '')}>Clear search</button>`;
 }

@@ -8,7 +8,7 @@ export function focusShownCard(): void {
   document.querySelector<HTMLElement>(`${SHOWN_CARD} .nb-card-title`)?.focus();
 }
 
-/** When another note is shown, or this one has moved. Otherwise the list stays where the user has scrolled it. */
+/** Scrolls to the shown card when it is another or has moved. Otherwise the list stays where the user has left it. */
 export function keepShownCardInSight(notes: NotebookNote[], shownId: string | undefined): void {
   const place = `${notes.findIndex(({ id }) => id === shownId)} ${shownId}`;
   if (place === lastPlace) return;

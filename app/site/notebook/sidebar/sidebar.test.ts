@@ -34,7 +34,7 @@ test('notes are searched, sorted and gone through by keyboard', async () => {
     '1 of 2 in Sermons',
   ]);
   expect([await shownTitle(page), (await stored(page)).activeNoteId]).toEqual(['Law', 'Law']);
-  // The note stays under the fingers that make it drop out of the search.
+  // The note stays in the editor when what is typed makes it drop out of the search.
   await page.locator('#nb-title').fill('');
   await page.keyboard.type('Moses');
   expect((await storedNote(page, 'Law'))?.title).toBe('Moses');

@@ -12,7 +12,7 @@ export interface NotebookStats {
   topFolder: string;
   topTags: Ranking;
   topRefs: Ranking;
-  /** How many notes were last touched in each, oldest first. */
+  /** How many notes were last touched in each month, oldest first. */
   months: { key: string; label: string; count: number }[];
   maxMonth: number;
   currentStreak: number;
@@ -40,7 +40,7 @@ export function statsOf(notes: NotebookNote[], now = Date.now()): NotebookStats 
   };
 }
 
-/** Of two that are used as often, the one first met comes first. */
+/** Ranks names by their use. Of two that are used as often, the one first met comes first. */
 function ranked(names: string[]): Ranking {
   const tally = new Map<string, number>();
   for (const name of names) tally.set(name, (tally.get(name) ?? 0) + 1);

@@ -13,7 +13,7 @@ function fetchJourneyGoals(): Map<string, string> {
   }
 }
 
-/** "Journey Goal", for a user who is signed in. */
+/** The choice of a goal for a note, "Journey Goal", for a user who is signed in. */
 export function goalRow(front: FrontEnd, { id, studyGoalId, studyGoalTitle }: NotebookNote) {
   if (!window.CloudAccount?.isSignedIn()) return nothing;
   const goals = fetchJourneyGoals();
@@ -27,14 +27,14 @@ export function goalRow(front: FrontEnd, { id, studyGoalId, studyGoalTitle }: No
   </div>`;
 }
 
-/** No goal id removes the link. */
+/** Links a note to a goal. An empty goal id removes the link. */
 function linkGoal(front: FrontEnd, noteId: string, goalId: string, goalTitle = ''): void {
   const saved = front.notebook.touch(noteId, { studyGoalId: goalId, studyGoalTitle: goalTitle });
   if (goalId && saved !== 'gone') void recordLink(noteId, goalId);
   report(front, saved, goalId ? `Linked to goal: ${goalTitle || goalId}` : 'Goal link removed');
 }
 
-/** The link on the note stays, whatever becomes of this. */
+/** Records a link in the account. The one on the note stays, whatever becomes of this. */
 async function recordLink(note_id: string, goal_id: string): Promise<void> {
   const client = window.CloudAccount?.getSupabaseClient();
   const user = window.CloudAccount?.getUser();

@@ -5,7 +5,7 @@ import { inlinePieces } from '../text/markdown';
 import type { NotebookNote, NoteRef } from '../types';
 import { wListPara, wPara, wParaInline } from './word-file';
 
-/** "Psalm 23: Notes!" is saved as Psalm_23_Notes. */
+/** The name of a note's file, without its ending: "Psalm 23: Notes!" is Psalm_23_Notes. */
 export function fileNameOf({ title }: NotebookNote): string {
   return fileStemAsTyped(title, 'note', { space: '_', most: Infinity });
 }

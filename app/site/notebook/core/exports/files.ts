@@ -35,7 +35,7 @@ export function exportNoteMarkdown(
   if (open) save(front, `${fileNameOf(open)}.md`, markdownOf(open), MARKDOWN_TYPE);
 }
 
-/** In the notebook's order. Of an encrypted note it writes the envelope. */
+/** Saves notes in one Markdown file, in the notebook's order. Of an encrypted one it writes the envelope. */
 export function bulkExportMD({ notebook, toast }: FrontEnd, ids: string[]): void {
   const notes = notebook.load().notes.filter(({ id }) => ids.includes(id));
   if (notes.length > 0)
@@ -43,7 +43,7 @@ export function bulkExportMD({ notebook, toast }: FrontEnd, ids: string[]): void
   toast(notes.length > 0 ? `Exported ${notes.length} note(s)` : 'No notes selected');
 }
 
-/** Of an encrypted note it copies the envelope. */
+/** Copies a note as text; of an encrypted one, the envelope. */
 export async function copyNoteToClipboard(
   { toast }: FrontEnd,
   note: NotebookNote | undefined,

@@ -44,14 +44,14 @@ async function importNotePDF(
   }
 }
 
-/** For "Import from PDF". */
+/** Asks for a file to import, for "Import from PDF". */
 export function choosePdfToImport(front: FrontEnd, members?: Partial<NotebookNote>): void {
   const chooser = Object.assign(document.createElement('input'), { type: 'file', accept: 'application/pdf' });
   chooser.addEventListener('change', () => {
     const file = chooser.files?.[0];
     if (file) void importNotePDF(front, file, members);
   });
-  // Nobody should search for a file only to be told that it can't be read here.
+  // Without the module no file is asked for: nobody should look for one only to be told that it can't be read here.
   if (window.BiblePDF) chooser.click();
   else front.toast(NO_MODULE);
 }

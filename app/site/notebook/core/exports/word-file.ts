@@ -23,7 +23,7 @@ const heading = (level: number, halfPoints: number): Look => ({
   letters: `<w:b/><w:sz w:val="${halfPoints}"/>`,
 });
 
-/** The package has no part for styles, so each paragraph brings the look of its style along. */
+/** How each style looks. The file has no part for styles, so each paragraph brings its look along. */
 const LOOKS: Record<WordStyle, Look> = {
   Heading1: heading(1, 32),
   Heading2: heading(2, 26),
@@ -46,7 +46,7 @@ export function wParaInline(runs: WordRun[]): string {
   return `<w:p>${runs.map(run).join('')}</w:p>`;
 }
 
-/** Nor has it one for numbering: the bullet is a character, which hangs before the text. */
+/** An item of a list. The file has no part for numbering: the bullet is a character, which hangs before the text. */
 export function wListPara(text: string): string {
   const bullet = '<w:r><w:t>•</w:t><w:tab/></w:r>';
   return `<w:p><w:pPr><w:ind w:left="720" w:hanging="360"/></w:pPr>${bullet}${wRun(text)}</w:p>`;
@@ -56,7 +56,7 @@ function wRun(text: string, letters = ''): string {
   return `<w:r>${letters && `<w:rPr>${letters}</w:rPr>`}<w:t xml:space="preserve">${xmlEsc(text)}</w:t></w:r>`;
 }
 
-/** One such character, as pasted texts have them, and no program opens the document. */
+/** The characters that XML forbids. With one of them, as pasted texts have them, no program opens the document. */
 const FORBIDDEN = /[^\t\n\r\u0020-\ud7ff\ue000-\ufffd\u{10000}-\u{10ffff}]/gu;
 
 function xmlEsc(text: string): string {
@@ -78,7 +78,7 @@ const NAMESPACES =
   'xmlns:wpc="http://schemas.microsoft.com/office/word/2010/wordprocessingCanvas" ' +
   `xmlns:w="${SCHEMAS}/wordprocessingml/2006/main" xmlns:r="${SCHEMAS}/officeDocument/2006/relationships"`;
 
-/** US letter with margins of an inch, in twentieths of a point. */
+/** The page: US letter with margins of an inch, in twentieths of a point. */
 const PAGE =
   '<w:sectPr><w:pgSz w:w="12240" w:h="15840"/>' +
   '<w:pgMar w:top="1440" w:right="1440" w:bottom="1440" w:left="1440"/></w:sectPr>';

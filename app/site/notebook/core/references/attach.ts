@@ -20,7 +20,7 @@ const wordingFor = (typed: string): Wording => ({
   noVerses: `No verses for "${typed}"`,
 });
 
-/** Nothing where the user has been told why not. */
+/** Finds the verses that a typed reference names; nothing where the user has been told why not. */
 async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}, textOf = quote) {
   const wording = { ...wordingFor(typed), ...own };
   const reference = parseRefStr(typed, front.findBook);
@@ -47,7 +47,7 @@ function attach(front: FrontEnd, noteId: string, card: Card): boolean {
   return saved !== 'gone';
 }
 
-/** For what another tool sends: it goes to the note in the editor, and in an empty notebook to a new one. */
+/** Attaches what another tool sends to the note in the editor, and in an empty notebook to a new one. */
 export function addRefObj(front: FrontEnd, card: Card): void {
   const { notebook } = front;
   const { id } =
@@ -58,7 +58,7 @@ export function addRefObj(front: FrontEnd, card: Card): void {
   attach(front, id, card);
 }
 
-/** Tells whether it attached anything. */
+/** Attaches a passage that another tool sends, and tells whether it did. */
 export async function pushRef(front: FrontEnd, ref: string, sourceTool = ''): Promise<boolean> {
   const verses = await lookUp(front, ref, {}, quoteOpening);
   if (verses) addRefObj(front, { ...verses, sourceTool });
@@ -71,7 +71,7 @@ export async function addScriptureByRef(front: FrontEnd, noteId: string, typed: 
   return verses ? attach(front, noteId, { ...verses, sourceTool: '' }) : false;
 }
 
-/** For a reference in the preview. */
+/** Attaches a reference that was clicked in the preview. */
 export async function attachLinked(front: FrontEnd, noteId: string, ref: string): Promise<void> {
   const verses = await lookUp(front, ref, { unreadable: 'Could not parse ref', noVerses: 'No verses found' });
   if (verses) attach(front, noteId, { ...verses, sourceTool: 'Preview' });
@@ -107,7 +107,7 @@ export function removeCrossRef(front: FrontEnd, noteId: string, card: NoteCrossR
   );
 }
 
-/** By what the user saw: its place in the list may have changed since. */
+/** The cards without one, which is found by what the user saw: its place in the list may have changed since. */
 function without<Item>(cards: Item[], card: Item): Item[] {
   const place = cards.findIndex((other) => sameJson(other, card));
   return cards.filter((_, index) => index !== place);

@@ -4,7 +4,7 @@ import type { NoteRef, WordPayload } from '../types';
 /** What there is of a card before it is attached. */
 export type Card = Omit<NoteRef, 'addedAt'>;
 
-/** Cards from other tools may still have the translators' notes after the verse: "+ 3.16 again: or, from above". */
+/** A verse without the translators' notes, as cards from other tools may have them: "+ 3.16 again: or, from above". */
 export function stripMarginalia(text: string): string {
   const start = /\+\s*\d+\.\d+/.exec(text) ?? /\s\d+\.\d+\s/.exec(text);
   return start ? text.slice(0, start.index).trimEnd() : text;

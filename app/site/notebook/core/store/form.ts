@@ -9,7 +9,7 @@ import type { NotebookDb, NotebookNote } from '../types';
 import { asNotebook } from './parse';
 import { fitted } from './size';
 
-/** For whoever reads or merges the notebook. Changes go through `openNotebook`. */
+/** How the notebook is read and merged. Changes go through `openNotebook`. */
 export const notebookForm: StoreForm<NotebookDb> = {
   empty: emptyDb(),
   parse: (found) => ensure(asNotebook(found)),
@@ -32,7 +32,7 @@ export function mergeLocal(one: NotebookDb, other: NotebookDb): NotebookDb {
   return fitted(ensure({ version: 1, activeNoteId: one.activeNoteId, folders, notes }));
 }
 
-/** The later content in the later folder: a note may be written in on one device, and moved on another. */
+/** Merges two copies of a note: the later content in the later folder, as one device may write, and another move it. */
 function mergeNote(one: NotebookNote, other: NotebookNote): NotebookNote {
   if (sameJson(one, other)) return one;
   const note = laterContent(one, other);
@@ -44,12 +44,12 @@ function mergeNote(one: NotebookNote, other: NotebookNote): NotebookNote {
 function laterContent(one: NotebookNote, other: NotebookNote): NotebookNote {
   const content = ({ folder, filedAt, history, ...rest }: NotebookNote) => rest;
   const [first, second] = [content(one), content(other)];
-  // Versions that were dropped to make room don't come back.
+  // Of two equal texts the one with fewer versions counts: those that were dropped to make room don't come back.
   if (sameJson(first, second)) return latest(one, other, ({ history = [] }) => -history.length);
   return latest(first, second, ({ updatedAt = 0 }) => updatedAt) === first ? one : other;
 }
 
-/** For recovery: each note goes back to its folder, too, and a text that gives way stays among its versions. */
+/** An earlier notebook's notes for recovery: each goes back to its folder, too, and keeps today's text as a version. */
 function renew(earlier: NotebookDb, present: NotebookDb, until: number): NotebookDb {
   const notes = earlier.notes.map((note) => {
     const today = findNote(present, note.id);
@@ -65,7 +65,7 @@ function renew(earlier: NotebookDb, present: NotebookDb, until: number): Noteboo
   return { ...earlier, notes };
 }
 
-/** A folder's id holds its very spelling, so that a change of case alone reaches the other devices too. */
+/** A folder's id among the marks. It holds the very spelling, so that a change of case alone reaches other devices. */
 export const folderId = (name: string) => `folder/${name}`;
 
 function records(db: NotebookDb, sieve: Sieve): NotebookDb {

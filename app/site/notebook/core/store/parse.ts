@@ -18,7 +18,7 @@ export function asNotebook(found: unknown): NotebookDb {
   };
 }
 
-/** Every member that the notebook knows is of its type afterwards; those that a note may lack stay away. */
+/** A note from storage or from outside. What the notebook knows of it has its type; optional members may be missing. */
 export function asNote(found: Found): NotebookNote {
   const mended = Object.entries(OPTIONAL_MEMBERS)
     .filter(([name]) => name in found)

@@ -2,14 +2,14 @@ import { MAX_SYNCED_SIZE } from '../../../lib/store/account';
 import { compareTexts } from '../../../lib/store/latest';
 import type { NotebookDb, NotebookNote } from '../types';
 
-/** From here on, earlier versions make room. */
+/** The size from which on earlier versions make room. */
 const NEAR_LIMIT = 480 * 1024;
 
 export const TOO_LARGE_MESSAGE =
   'Your notebook is too large to sync with your account (512 KB at most). Everything is kept on this device. ' +
   'Export and delete some notes to sync again.';
 
-/** Notes are never changed in place, so a key costs the measuring of one. */
+/** The sizes of notes, which are never changed in place: so a key costs the measuring of one. */
 const noteSizes = new WeakMap<NotebookNote, number>();
 
 function sizeOf(db: NotebookDb): number {
@@ -43,7 +43,7 @@ export function fitted(db: NotebookDb): NotebookDb {
   return { ...db, notes: db.notes.map((note) => (dropped.has(note) ? shortened(note) : note)) };
 }
 
-/** The notes alone are more than the account takes. */
+/** Whether the notes alone, without versions, are more than the account takes. */
 export function isTooLarge(db: NotebookDb): boolean {
   return sizeOf(fitted(db)) > MAX_SYNCED_SIZE;
 }

@@ -15,7 +15,7 @@ export function diffLines(oldText: string, newText: string): DiffLine[] {
       lines.push({ kind: 'unchanged', text: after[--now] ?? '' });
       continue;
     }
-    // Not before the first difference: the lines after it need no table.
+    // The table is made at the first difference from the end: the lines after it need none.
     inCommon ??= commonLengths(before.slice(0, old), after.slice(0, now));
     const isAdded = now > 0 && (old === 0 || inCommon(old, now - 1) >= inCommon(old - 1, now));
     lines.push(
@@ -27,7 +27,7 @@ export function diffLines(oldText: string, newText: string): DiffLine[] {
 
 /** Tells how many lines the beginnings of both texts have in common, in their order. */
 function commonLengths(before: string[], after: string[]): (old: number, now: number) => number {
-  // Nor do the lines need one with which both begin: most versions differ in a few lines of a long text.
+  // The lines with which both begin need no table either: most versions differ in a few lines of a long text.
   let same = 0;
   while (same < before.length && before[same] === after[same]) same++;
   const width = after.length - same + 1;

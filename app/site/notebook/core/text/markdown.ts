@@ -41,7 +41,7 @@ export function isRule(line: string): boolean {
   return /^[─—-]{4,}$/.test(line.trim());
 }
 
-/** So much of a note is read for a line or two about it. */
+/** How many characters of a note are read for a line or two about it. */
 const ENOUGH_FOR_PREVIEW = 600;
 
 /** A note's beginning as its preview shows it, without the signs for headings, lists and emphasis. */
@@ -55,7 +55,7 @@ export function firstWordsOf(body: string): string {
   return lines.join(' ');
 }
 
-/** Bold is read first, and italics may reach across it. */
+/** A line's runs for the preview. Bold is read first, and italics may reach across it. */
 export function inlineMarkdown(line: string): Run[] {
   // Splitting at a pattern with a group leaves what the group took at the odd places.
   const stretches = line.split(BOLD);
@@ -82,7 +82,7 @@ export function inlineMarkdown(line: string): Run[] {
   return runs;
 }
 
-/** For documents made of a note: a piece is bold or italic, whichever begins first, and never both. */
+/** A line's runs for an exported document: each is bold or italic, whichever begins first, and never both. */
 export function inlinePieces(line: string): Run[] {
   return line.split(/(\*\*[^*]+\*\*|_[^_]+_)/).flatMap((piece, place) => {
     if (place % 2 === 0) return piece ? { text: piece, bold: false, italic: false } : [];
@@ -102,7 +102,7 @@ export function linkVerseRefs(
   return parts.filter(Boolean);
 }
 
-/** "John 3:16-18" stands for "John 3:16" as well; neither does for "John 3:1", nor does "1 John 3:16". */
+/** Whether a card has a reference. "John 3:16-18" has "John 3:16" as well, but not "John 3:1", nor "1 John 3:16". */
 export function isAttached(ref: string, attached: string[]): boolean {
   const wanted = ref.toLowerCase();
   return attached.some(

@@ -47,7 +47,7 @@ export function scripturesView(
   </section>`;
 }
 
-/** At the field's selection, which it remembers while it hasn't the focus and while it is hidden. */
+/** Inserts a card at the field's selection, which is remembered while the field is hidden or hasn't the focus. */
 function insertRef(front: FrontEnd, field: HTMLTextAreaElement | null, card: NoteRef): void {
   if (!field || field.readOnly) return;
   front.toast(`Inserted ${card.ref} into note`);
@@ -86,7 +86,7 @@ export function crossRefsView(
     </form>`;
 }
 
-/** What was added leaves its fields, unless the next is being typed there by then. */
+/** Makes a form's listener. What was added leaves its fields, unless the next is being typed there by then. */
 function onAdd(add: (typed: string[]) => Promise<boolean>) {
   return whileBusy(async (form) => {
     const fields = [...form.querySelectorAll('input')];

@@ -6,11 +6,11 @@ import type { NotebookDb } from '../types';
 export interface FolderNameQuestion extends Pick<Question, 'ok' | 'className'> {
   /** The folder whose name is to change. Without one, a folder is made. */
   renaming?: string;
-  /** Said to every name, where there can be no folders. */
+  /** What is said to every name where there can be no folders. */
   refusal?: string;
 }
 
-/** Asks until the rules take the name. Gives it, with the notebook as it is to be saved at once; nothing if cancelled. */
+/** Asks for a folder's name until one is allowed. Gives it with the notebook to save at once; nothing if cancelled. */
 export async function askFolderName(
   notebook: Notebook,
   { renaming, refusal, ...question }: FolderNameQuestion,

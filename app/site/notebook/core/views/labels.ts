@@ -10,7 +10,7 @@ export function statusBadge(status = '') {
   return html`<span class="hub-badge nb-status-${status.replace('-', '')} ${STATUS_TONES[status] ?? ''}">${label}</span>`;
 }
 
-/** Stands for as long as the notes can't follow the account. */
+/** The warning that notes are too large to follow the account. It stands for as long as they are. */
 export function sizeWarning(db: NotebookDb) {
   if (!window.CloudAccount?.isSignedIn() || !isTooLarge(db)) return nothing;
   return html`<p class="nb-too-large hub-message hub-warn" role="status">${TOO_LARGE_MESSAGE}</p>`;

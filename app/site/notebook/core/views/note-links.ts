@@ -45,7 +45,7 @@ export function createLinkSuggestions(id: string, notes: () => NotebookNote[]): 
 }
 
 function insertNoteLink(field: HTMLTextAreaElement, title: string): void {
-  // The caret may have been moved away, and all between it and the brackets would be lost.
+  // Where the caret has been moved away, all between it and the brackets would be lost.
   if (typedLink(field.value, field.selectionStart) === undefined) return;
   const edit = linkInsertion(field.value, field.selectionStart, title);
   if (edit) applyEdit(field, edit);

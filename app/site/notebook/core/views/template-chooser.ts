@@ -9,9 +9,9 @@ import {
 import { type NoteTemplate, TEMPLATES } from '../templates';
 
 export interface ChooserOptions extends DialogOptions {
-  /** The categories stand in the order of the alphabet, not of the templates. */
+  /** Whether the categories stand in the order of the alphabet, and not of the templates. */
   sorted?: boolean;
-  /** A "Close" button at the foot, instead of the ✕. */
+  /** Whether there is a "Close" button at the foot, instead of the ✕. */
   closeAtFoot?: boolean;
   /** Called once the dialog has closed. */
   choose(template: NoteTemplate): void;

@@ -6,7 +6,7 @@ import type { TextEdit } from '../references/cards';
 export function applyEdit(field: HTMLTextAreaElement, { start, end, text, caret }: TextEdit): void {
   field.focus();
   field.setSelectionRange(start, end);
-  // The browser reports each line as an input, and each would become a version of the note.
+  // The browser's own events are held back: it reports each line as an input, and each would become a version.
   const hush = (event: Event) => event.stopImmediatePropagation();
   window.addEventListener('input', hush, { capture: true });
   const isTyped = document.activeElement === field && document.execCommand('insertText', false, text);
@@ -16,7 +16,7 @@ export function applyEdit(field: HTMLTextAreaElement, { start, end, text, caret 
   field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-/** Draws. Where another page has changed the very text that is being written in, the caret keeps its place. */
+/** Draws a view. Where another page has changed the very text that is being written in, the caret keeps its place. */
 export function renderUnderCaret(view: unknown, box: HTMLElement, draw: typeof redraw = render): void {
   const field = box.querySelector<HTMLTextAreaElement>('textarea:focus');
   const [text, start = 0, end = 0] = [field?.value, field?.selectionStart, field?.selectionEnd];

@@ -4,7 +4,7 @@ import { createLibraryDrawer } from '../research/chat-history-ui/drawer';
 export interface ChatHistoryUI {
   open(): void;
   close(): void;
-  /** Draws it anew from the library. It does so by itself whenever that changes. */
+  /** Draws the drawer anew from the library. It does so by itself whenever that changes. */
   render(): void;
 }
 

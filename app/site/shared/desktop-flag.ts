@@ -1,6 +1,6 @@
 declare global {
   interface Window {
-    /** The page runs in the desktop edition. */
+    /** Whether the page runs in the desktop edition. */
     QV_DESKTOP?: boolean;
   }
 }

@@ -7,10 +7,10 @@ import { addResearchStyles } from '../research/core/deep/views';
 import css from '../research/dr-reader-panel/dr-reader-panel.css';
 import { createPanel } from '../research/dr-reader-panel/panel';
 
-/** The reader draws its rail, and others add their cards: one panel follows all that. */
+/** How long the rail has to be still before the panel comes: the reader draws it, and others add their cards. */
 const PAUSE_MS = 60;
 
-/** Adding the panel is a change of the rail too, after which it is found in place. */
+/** Adds the selected verse's panel, unless it is there: adding it is itself a change, which leads here again. */
 function injectIfEligible(): void {
   const rail = document.getElementById('studyPane');
   const { bid = '', c, v } = window.state ?? {};

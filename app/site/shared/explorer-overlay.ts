@@ -21,7 +21,7 @@ function createExplorerOverlay(): ZanExplorerOverlay {
   });
 
   const open: ZanExplorerOverlay['open'] = ({ topic, tab } = {}) => {
-    // First, so that the journal's streak has today in it.
+    // The day is counted first, so that the journal's streak has it.
     logSession();
     shell.open(topic ? 'search' : tab);
     if (topic) search.openTopic(topic);

@@ -23,7 +23,7 @@ export interface JourneyGoals {
   /** The open goals by their dates, those without one last; then the done ones, the latest first. */
   list(): Goal[];
   get(id: string): Goal | null;
-  /** Without a scope, the personal goals. */
+  /** The goals of a scope; without one, the personal goals. */
   listByScope(scope?: string | null): Goal[];
   /** Null without a title. */
   create(draft?: GoalDraft): Goal | null;

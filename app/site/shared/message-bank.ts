@@ -57,7 +57,7 @@ declare global {
   }
 }
 
-/** By hand, for a search copies up to 2,000 at each key, and this leaves their texts where they are. */
+/** A copy made by hand, which leaves the texts where they are: a search copies up to 2,000 messages at each key. */
 function copyOf(message: Message): Message {
   return {
     ...message,

@@ -6,7 +6,7 @@ import { hebrewForm } from '../words/morph-codes/hebrew';
 export interface QvMorphCodes {
   /** "V-AAI-3S" becomes "Verb Aorist Active Indicative 3rd Person Singular". */
   expand(code: string): string;
-  /** The same for a small space: "V.Aor.Act.Ind.3.Sg". */
+  /** The meaning for a small space: "V.Aor.Act.Ind.3.Sg". */
   short(code: string): string;
   /** Always empty: no transliterations come with the codes. */
   translit(strong: string): string;

@@ -17,9 +17,9 @@ import { createTray } from '../tray/tray';
 export interface BibleNotebook extends RelayedActions {
   /** Attaches what is typed in the editor's row for references. */
   addScriptureByRef(): void;
-  /** Neither this nor the next opens the drawer. */
+  /** Adds a note. Neither this nor `importNote` opens the drawer. */
   newNote(options?: Partial<NotebookNote>): NotebookNote;
-  /** Null for what is no record. An id that is taken gives way to a new one. */
+  /** Adds a note from outside; null for what is no record. An id that is taken gives way to a new one. */
   importNote(entry: NoteEntry): NotebookNote | null;
   /** A copy of all notes. */
   list(): NotebookNote[];

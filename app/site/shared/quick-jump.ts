@@ -2,7 +2,7 @@ import { createPalette } from './quick-jump/palette';
 
 /** The palette of Ctrl+K: jumps to a verse, a Strong's number, a tool or anything that the user has kept, or asks. */
 export interface QuickJump {
-  /** Shows it empty, on its Jump tab; also when it is open. */
+  /** Shows the palette empty, on its Jump tab; also when it is open. */
   open(): void;
   close(): void;
 }

@@ -13,7 +13,7 @@ import { type AudiobookSettings, changeSettings, clearSavedPosition, getSavedPos
 import type { QVAudiobook } from './types';
 
 const root = document.createElement('div');
-/** The listener looks at something else; the next change of what is heard brings the pill back. */
+/** Whether the listener has hidden the pill. The next change of what is heard brings it back. */
 let isPillHidden = false;
 /** The place chosen in the panel, while it is open. */
 let start: Start | undefined;
@@ -37,7 +37,7 @@ function draw(): void {
     `,
     root,
   );
-  // The button that was pressed may be gone.
+  // The button that was pressed may be gone, and the focus with it.
   if (hadFocus && !root.contains(document.activeElement)) {
     root.querySelector<HTMLElement>('.ab-toggle, .ab-launcher')?.focus();
   }
@@ -54,7 +54,7 @@ function launcher(isPlaying: boolean) {
   >${icon(icons.speaker)}${isPlaying ? html`<span class="ab-dot hub-dot hub-accent"></span>` : nothing}</button>`;
 }
 
-/** The chapter last heard, or else the one on the page. */
+/** What the panel suggests to read: the chapter last heard, or else the one on the page. */
 function suggestedStart(): Start {
   const { passage } = playerState();
   const { bid = 'GEN', c = 1, v } = window.state ?? {};
@@ -116,14 +116,14 @@ export function addAudiobook(): void {
   });
   whenParsed(() => {
     addStyle('ab-style', css);
-    // What names a verse here needs no preview of it.
+    // By this class, no previews come with the references here.
     root.className = 'ab refchip';
     addToDock('audiobook', root);
     draw();
     wireMediaKeys();
     // Some platforms list their voices only after they have been asked.
     window.speechSynthesis?.getVoices();
-    // The voice would go on speaking on the next page.
+    // Without this, the voice would go on speaking on the next page.
     window.addEventListener('pagehide', stop);
   });
 }

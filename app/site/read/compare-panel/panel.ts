@@ -29,7 +29,7 @@ export function toggleVersion(id: string): void {
   showTexts();
 }
 
-/** The box stands in the rail while a verse is selected. */
+/** Sees to it that the box stands in the rail while a verse is selected. */
 function keepBox(rail: HTMLElement): void {
   if (!window.state?.v) {
     box?.remove();

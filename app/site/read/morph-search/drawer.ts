@@ -27,7 +27,7 @@ export function createMorphSearch(): QvMorphSearch {
 
   const field = () => document.querySelector<HTMLInputElement>('#qvMsInput');
 
-  /** Without a list, the one on screen stays. */
+  /** Shows a message and a list. Without one, the list on screen stays. */
   function show(message: string, rows = list): void {
     status = message;
     list = rows;
@@ -79,7 +79,7 @@ export function createMorphSearch(): QvMorphSearch {
         // The user may have turned to another part of the Bible meanwhile.
         if (scope === asked) search._renderResults(results, number);
       } catch {
-        // A later search may have been answered before.
+        // Only the search that still shows as under way has failed: a later one may have been answered before.
         if (status === SEARCHING) show('Search failed. Try again.');
       }
     },

@@ -50,7 +50,7 @@ export function drawerView({ scope, status, list }: DrawerState, search: QvMorph
     <div id="qvMsResults">${list}</div>`;
 }
 
-/** A link, but the reader goes there without loading the page again. */
+/** A verse that was found, as a link. The reader goes there without loading the page again. */
 export function resultRow(
   { ref, book, chapter, verse, text, matchedWords = [] }: MorphSearchResult,
   search: QvMorphSearch,

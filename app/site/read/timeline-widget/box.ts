@@ -7,7 +7,7 @@ import { eraStyle, findEvent } from './events';
 import css from './timeline-widget.css';
 
 const BOX_ID = 'qvTimelineWidget';
-/** The reader has its place by then. */
+/** How long the reader may take to find its place, before the box is first drawn. */
 const FIRST_DRAWN_MS = 600;
 
 export function addTimelineBox(): void {

@@ -1,7 +1,7 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { eraColor } from '../../timeline/core/eras';
 
-/** The page goes without the table of events when its script could not be loaded. */
+/** An event by its id; nothing when the script with the table of events could not be loaded. */
 export function findEvent(id: string): BibleTimelineEvent | undefined {
   return typeof TIMELINE_EVENTS === 'undefined'
     ? undefined

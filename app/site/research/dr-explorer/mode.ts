@@ -11,7 +11,7 @@ import { handOver } from './hand-over';
 import { askService } from './question';
 import { turnOf } from './report';
 
-/** The page has switched its mode and settled by then. */
+/** How long the page may take to switch its mode and settle, before what was found is highlighted. */
 const FOCUS_AFTER_MS = 160;
 
 /** The answers on show. Only sessions of older versions have more than one. */
@@ -20,7 +20,7 @@ let pending: AbortController | undefined;
 
 const render = () => showTurns(turns);
 
-/** Its answer will be neither shown nor stored. */
+/** Drops the question that is awaited: its answer will be neither shown nor stored. */
 function dropPending(): void {
   pending?.abort();
   pending = undefined;
@@ -55,7 +55,7 @@ async function ask(asked: string): Promise<boolean> {
 }
 
 function keep(turn: ReturnType<typeof turnOf>): void {
-  // Another page may have made another session current meanwhile.
+  // Every answer has a session of its own. Another page may have made another one current meanwhile.
   window.ChatHistory?.startNew('dr');
   turns = [...(window.ChatHistory?.saveTurn('dr', turn).turns ?? [turn])];
   render();

@@ -37,7 +37,7 @@ function openPanel(): Panel | undefined {
   const { host, input } = panel;
   isOpened = true;
   host.hidden = false;
-  // Whoever goes through the explorer's tabs by the arrow keys wants to go on.
+  // The focus stays on a tab: whoever goes through the explorer's by the arrow keys wants to go on.
   if (document.activeElement?.role !== 'tab') input.focus({ preventScroll: true });
   return panel;
 }
@@ -63,7 +63,7 @@ function turnTo(ref: string): Panel | undefined {
   return opened;
 }
 
-/** Returns whether its outcome is on show. */
+/** Asks for a guide to a passage, and shows it. Returns whether its outcome is on show. */
 async function runGuide(asked: unknown, { isRecall = false } = {}): Promise<boolean> {
   const ref = text(asked).trim();
   const shown = ref ? turnTo(ref) : undefined;
@@ -109,7 +109,7 @@ export function createPassageGuide(): PassageGuide {
   });
   window.addEventListener('hashchange', () => {
     const ref = refFromHash(location.hash);
-    // Back to the guide that is on show would ask for it, and store it, a second time.
+    // A way back to the guide that is on show must not ask for it, and store it, a second time.
     const isOnShow = ref === lastRef && panel?.result.querySelector('.pg-card');
     if (!isOnShow) void runGuide(ref);
   });
@@ -122,7 +122,7 @@ export function createPassageGuide(): PassageGuide {
   };
 }
 
-/** Once the object is published: the page may call it as soon as it hears of the module. */
+/** To be called once the object is published: the page may call it as soon as it hears of the module. */
 export function startWithAddress(): void {
   void runGuide(refFromHash(location.hash));
   announce();

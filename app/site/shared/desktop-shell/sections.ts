@@ -21,7 +21,7 @@ export const BLOCKED_PREFIXES = [
   '/home',
 ];
 
-/** Only the path counts, on whatever site it is. */
+/** Whether an address leads into such a section. Only the path counts, on whatever site it is. */
 export function isBlocked(address: string | null): boolean {
   if (!address) return false;
   const path = normalizePathname(resolve(address)?.pathname ?? address);
@@ -35,12 +35,12 @@ function normalizePathname(pathname: string): string {
   try {
     path = decodeURIComponent(pathname);
   } catch {
-    // A stray percent sign: the path is compared as it stands.
+    // A path with a stray percent sign is compared as it stands.
   }
   return path.toLowerCase().replace(/(?<=.)\/$/, '');
 }
 
-/** The whole address; none for what is no address. */
+/** An address made whole; none for what is no address. */
 export function resolve(address: string): URL | undefined {
   try {
     return new URL(address, location.href);

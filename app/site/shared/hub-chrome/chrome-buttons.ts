@@ -1,7 +1,7 @@
 import { showNotice } from '../../lib/ui/overlays/notice';
 import { railOf, toggleRail, watchRails } from '../../lib/ui/rails';
 
-/** A rail has left the view by then. */
+/** How long a rail takes to come or go. */
 const RAIL_MOVES_MS = 260;
 
 export function wireRails(): void {

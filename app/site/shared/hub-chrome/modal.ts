@@ -8,7 +8,7 @@ export interface ModalOptions {
   foot?: DialogButton[];
 }
 
-/** One press of Escape closes all of these. */
+/** The dialogs that are open. One press of Escape closes them all. */
 const modals = new Set<OpenDialog>();
 
 export function modal({ title = '', body = '', foot }: ModalOptions): () => void {

@@ -14,7 +14,7 @@ export const LOCALES: Locale[] = [
   { code: 'es', name: 'Spanish', nativeName: 'Español' },
 ];
 
-/** Any language's tag is taken as it stands; a broken value is none. */
+/** The page's language. Any language's tag is taken as it stands; a broken value is none. */
 export const lang = readText(LANGUAGE_KEY)?.match(/^[a-z]{2,3}(-\w+)*$/i)?.[0] ?? 'en';
 window.__i18nCache ??= {};
 export const cache = window.__i18nCache;
@@ -24,7 +24,7 @@ export function t(key: string, fallback?: string): string {
   return Object.hasOwn(texts, key) ? (texts[key] as string) : (fallback ?? key);
 }
 
-/** A language that can't be loaded never holds up the page: it shows English, or the texts it came with. */
+/** Loads a language's texts. Where that fails, the page isn't held up: it shows English, or the texts it came with. */
 export async function loadTexts(code: string): Promise<void> {
   if (cache[code]) return;
   try {

@@ -17,7 +17,7 @@ export function translatePage(): void {
   for (const field of document.querySelectorAll<HTMLInputElement>('[data-i18n-ph]')) {
     field.placeholder = t(field.dataset.i18nPh ?? '', field.placeholder);
   }
-  // Setting it, even to what it is, has every element styled anew.
+  // The page's language is set only where it differs: setting it has every element styled anew.
   if (document.documentElement.lang !== lang) document.documentElement.lang = lang;
   document.title = cache[lang]?.['site.title'] ?? document.title;
   markLanguageMenu();

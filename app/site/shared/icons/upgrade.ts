@@ -22,7 +22,7 @@ function unwired(selector: string): HTMLElement[] {
   );
 }
 
-/** What a module writes there again and again stands between comments, which it needs to find the place. */
+/** Whether a module draws a button again and again. It finds the place by comments, which must stay. */
 function isRedrawn(element: HTMLElement): boolean {
   return [...element.childNodes].some((node) => node instanceof Comment);
 }

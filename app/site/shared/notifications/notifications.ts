@@ -53,7 +53,7 @@ function markLocally(isMeant: (entry: Notification) => boolean): boolean {
   return meant.length > 0 && keep(queue);
 }
 
-/** Tells the listeners of a change that the website has confirmed. */
+/** Whether the website has confirmed a change, of which the listeners are then told. */
 function confirmed({ ok }: Record<string, unknown>): boolean {
   if (ok === true) tellAll(listeners);
   return ok === true;

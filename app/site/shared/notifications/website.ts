@@ -10,7 +10,7 @@ export async function request(action: string, { query = '', body }: { query?: st
       method: body ? 'POST' : 'GET',
       headers: { Authorization: `Bearer ${token()}`, ...(body && { 'Content-Type': 'application/json' }) },
       body: body && JSON.stringify({ action, ...body }),
-      // A notification is marked on the way to where it leads.
+      // The request outlives the page: a notification is marked on the way to where it leads.
       keepalive: true,
     });
     const answer: unknown = reply.ok ? await reply.json() : undefined;

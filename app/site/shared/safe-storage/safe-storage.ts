@@ -27,7 +27,7 @@ function persistentStorage(): Storage | undefined {
 
 const store: SafeStorage = (persistentStorage() as SafeStorage | undefined) ?? inMemory;
 
-/** A single call that page storage refuses, such as a write when it is full, goes to the memory instead. */
+/** Makes a call of page storage. One that it refuses, such as a write when it is full, goes to the memory instead. */
 function attempt<T>(call: (storage: SafeStorage) => T): T {
   try {
     return call(store);

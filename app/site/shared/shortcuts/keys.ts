@@ -1,6 +1,6 @@
 import { close, isOpen, open } from './sheet';
 
-/** Shift and a letter. A page without the panel still takes the key, so that it never means two things. */
+/** What Shift and a letter open. A page without the panel takes the key too, so that it never means two things. */
 const panels: Record<string, () => void> = {
   L: () => (window.ZanLibrary?.toggle ?? window.ZanLibrary?.open)?.(),
   P: () => window.ZanPlans?.openPicker(),
@@ -19,7 +19,7 @@ export function handleKey(event: KeyboardEvent): void {
     if (isOpen()) close();
     else open();
   } else if (key === 'Escape') {
-    // Heard here only when no layer of lib/ui has taken it: these panels may be shown in other ways.
+    // Escape is heard here only when no layer of lib/ui has taken it: these panels may be shown in other ways.
     window.ZanLibrary?.close?.();
     window.ZanTopicExplorer?.close();
     window.ZanPlans?.closePicker();

@@ -30,7 +30,7 @@ function shownTheme(): Theme {
   return systemDark.matches ? 'dark' : 'light';
 }
 
-/** Styles know the dark theme by several marks; they always change together. */
+/** Marks the page with its theme. Styles know the dark one by several marks, which always change together. */
 function apply(): void {
   const theme = shownTheme();
   const { documentElement: root, body } = document;
@@ -52,7 +52,7 @@ function set(next: ThemePreference): void {
   apply();
 }
 
-/** A button may carry the page's own click handler beside ours: the second call of one click must not flip back. */
+/** Flips the theme, but once for a click: a button may carry the page's own click handler beside ours. */
 function toggle(): void {
   const now = Date.now();
   if (now - lastToggle < 50) return;
@@ -60,7 +60,7 @@ function toggle(): void {
   set(shownTheme() === 'dark' ? 'light' : 'dark');
 }
 
-/** In a pane of the split view, the split page's own button serves both panes. */
+/** Makes the page's theme buttons work. A pane of the split view has none: the split page's own serves both panes. */
 function wireButtons(): void {
   if (isSplitPane()) return;
   for (const button of document.querySelectorAll<HTMLElement>('#btnTheme, [data-theme-toggle]')) {
@@ -70,7 +70,7 @@ function wireButtons(): void {
   }
 }
 
-/** The accent module is the theme's companion: pages don't list it. */
+/** Loads the accent module, which pages don't list: it is the theme's companion. */
 function loadAccent(): void {
   if ('ZanAccent' in window) return;
   const stored = readText('zan_accent_v1');

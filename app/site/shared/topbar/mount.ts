@@ -27,7 +27,7 @@ export function mount(): void {
   });
 }
 
-/** A header keeps its bar, which is only drawn anew: so nothing is there twice, and no timer is left behind. */
+/** Draws the top bars. A header keeps its bar, so that nothing is there twice and no timer is left behind. */
 export function build(): void {
   for (const header of headers()) {
     if (!bars.has(header)) bars.set(header, createBar(header, catalog));

@@ -3,7 +3,7 @@ import { REFERENCES, referenceOf } from './references';
 
 type PageFunction = (...args: unknown[]) => unknown;
 
-/** What the reader publishes; looked up at each call, because others replace them. */
+/** The functions that the reader publishes. They are looked up at each call, because others replace them. */
 interface ReaderFunctions {
   renderRead?: PageFunction;
   loadFromHash?: PageFunction;

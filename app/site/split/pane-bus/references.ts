@@ -6,7 +6,7 @@ export const REFERENCES =
   '[data-verse-ref], [data-canonical], .verse-ref, .qv-vref, .dr-verse-ref, .cite-verse, ' +
   'a[href*="/read/#b="], a[href*="/read/#ref="], a[href*="/read/?ref="], a[href*="/read/?b="]';
 
-/** None for a link that this pane had better follow by itself. */
+/** The verse to which an element leads; none for a link that this pane had better follow by itself. */
 export function referenceOf(element: HTMLElement): { ref: string; canonical: string } | undefined {
   const { verseRef, canonical = '' } = element.dataset;
   if (verseRef || canonical) return { ref: verseRef || canonical, canonical };

@@ -10,7 +10,7 @@ export interface PlayerState {
   time?: RecordingTime;
 }
 
-/** In seconds. */
+/** How far a recording has come, and how long it is, in seconds. */
 interface RecordingTime {
   elapsed: number;
   duration: number;

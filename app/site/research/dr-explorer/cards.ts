@@ -44,7 +44,7 @@ function linkifyVerseRefs(text: string) {
 export const narrativeView = (answer: string, place: number) =>
   answerView(answer, suffixOf(place), linkifyVerseRefs);
 
-/** Only the last of a session's answers is the current one. */
+/** An answer's card. Only the last of a session's answers is the current one. */
 export function turnCard(turn: Answer, place: number, isCurrent: boolean) {
   const isEvidence = turn.answer_type === EVIDENCE_FIRST;
   const [current, earlier] = isEvidence

@@ -13,7 +13,7 @@ import type { OverlayTab } from './types';
 export type ShowTab = (box: HTMLElement) => void;
 
 export interface Shell {
-  /** On the tab that was shown last, unless one is named. */
+  /** Opens on the tab that was shown last, unless one is named. */
   open(tab?: OverlayTab): void;
   close(): void;
   isOpen(): boolean;

@@ -25,7 +25,7 @@ export type PlannerRequest =
 
 type ErrorCode = 'parse' | 'http' | 'timeout' | 'cancelled' | 'network' | 'empty' | 'incomplete';
 
-/** Its message is written to be shown. */
+/** A failure of the planner's service. Its message is written to be shown. */
 export class PlannerError extends Error {
   readonly code: ErrorCode;
   /** The same request may succeed another time. */

@@ -40,7 +40,7 @@ function wholeNumber(text: string): number {
   return /^\d+$/.test(text) ? Number(text) : Number.NaN;
 }
 
-/** In the order of the book; a verse that is named twice comes twice. */
+/** The verses that the numbers name, in the order of the book; one that is named twice comes twice. */
 export function resolveVerses(rows: VerseRow[], spec: string): VerseRow[] {
   return parseSpec(spec)
     .flatMap((passage) => versesOf(rows, passage))
@@ -56,7 +56,7 @@ export function cardText(verses: VerseRow[]): string {
   return verses.map(([chapter, verse, tokens]) => `${chapter}:${verse} ${verseText(tokens)}`).join('\n\n');
 }
 
-/** Empty where the numbers name no verse. */
+/** The text of a card with these verses; empty where the numbers name none. */
 export function quote(rows: VerseRow[], spec: string): string {
   return cardText(resolveVerses(rows, spec));
 }

@@ -12,7 +12,7 @@ export interface MyLibraryData extends Collections {
   onChange(listener: () => void): () => void;
 }
 
-/** They belong to the account: signed out there are none, and no change is kept. */
+/** The user's collections. They belong to the account: signed out there are none, and no change is kept. */
 export interface Collections {
   /** In the order in which they were made. */
   getCollections(): Collection[];

@@ -1,17 +1,20 @@
 import { tellAll } from '../lib/basics/listeners';
-import { html, render, whenParsed } from '../lib/page/page';
+import { whenParsed } from '../lib/page/page';
 import { createStore } from '../lib/store/synced-store';
 import {
   activityOf,
   asSessions,
+  chaptersByBook,
   coverageOf,
   lastDayOf,
   mergeSessions,
   type ReadingSession,
   type Streak,
   streakOf,
+  totalChapters,
   withChapter,
 } from '../progress/reading-progress/sessions';
+import { showProgress } from '../progress/reading-progress/widget';
 
 /** Which chapters the user has read, and when; and all that follows from it. */
 export interface QvReadingProgress {
@@ -49,35 +52,14 @@ const store = createStore<ReadingSession[]>({
   onNews: showChange,
 });
 
+const refreshWidget = () => showProgress(store.read);
+
 function showChange(): void {
   refreshWidget();
   tellAll(listeners);
 }
 
 const getStreak = () => streakOf(store.read(), Date.now());
-
-function chaptersByBook(): { bid: string; count: number }[] {
-  return Object.entries(coverageOf(store.read())).map(([bid, chapters]) => ({
-    bid,
-    count: Object.keys(chapters).length,
-  }));
-}
-
-const getTotalChapters = () => chaptersByBook().reduce((total, { count }) => total + count, 0);
-
-function refreshWidget(): void {
-  const box = document.getElementById('qvRpWidget');
-  if (!box) return;
-  const columns = document.createElement('div');
-  columns.className = 'hub-stats';
-  render(
-    html`<div><strong class="hub-accent">${getStreak().current}</strong><small>Day Streak</small></div>
-      <div><strong>${getTotalChapters()}</strong><small>Chapters Read</small></div>
-      <div><a href="/progress/">View All →</a><small>Analytics</small></div>`,
-    columns,
-  );
-  box.replaceChildren(columns);
-}
 
 window.QvReadingProgress = {
   trackChapter(bid, chapter) {
@@ -89,11 +71,11 @@ window.QvReadingProgress = {
   },
   getStreak,
   getStreakInfo: () => ({ ...getStreak(), lastDay: lastDayOf(store.read()) }),
-  getTotalChapters,
+  getTotalChapters: () => totalChapters(store.read()),
   getCoverage: () => coverageOf(store.read()),
   getWeeklyActivity: (weeks) => activityOf(store.read(), weeks || 12, Date.now()),
   getTopBooks: (n) =>
-    chaptersByBook()
+    chaptersByBook(store.read())
       .sort((a, b) => b.count - a.count)
       .slice(0, n || 5),
   onChange(listener) {

@@ -98,3 +98,15 @@ export function activityOf(sessions: ReadingSession[], weeks: number, now: numbe
   }
   return counts;
 }
+
+export function chaptersByBook(sessions: ReadingSession[]): { bid: string; count: number }[] {
+  return Object.entries(coverageOf(sessions)).map(([bid, chapters]) => ({
+    bid,
+    count: Object.keys(chapters).length,
+  }));
+}
+
+/** How many different chapters have been read. */
+export function totalChapters(sessions: ReadingSession[]): number {
+  return chaptersByBook(sessions).reduce((total, { count }) => total + count, 0);
+}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openModule } from '../../../tools/testing/page';
+import { clean, cleanHtml } from './repairs';
 
 const repairs = [
   ['y ou and I hope in a house, O house of Israel', 'you and I hope in a house, O house of Israel'],
@@ -11,15 +11,7 @@ const repairs = [
   ['', ''],
 ];
 
-test('scanned text is repaired, and whole words stay apart', async () => {
-  const page = await openModule('shared/text-cleanup');
-  const cleaned = await page.evaluate(
-    (texts) => texts.map((text) => window.QVTextCleanup?.clean(text)),
-    repairs.map(([text = '']) => text),
-  );
-  expect(cleaned).toEqual(repairs.map(([, wanted]) => wanted));
-  const snippet = await page.evaluate(() =>
-    window.QVTextCleanup?.cleanHtml(' th e <b>th e wo rd</b> of Go d '),
-  );
-  expect(snippet).toBe('the <b>th e wo rd</b> of God');
+test('scanned text is repaired, and whole words stay apart', () => {
+  expect(repairs.map(([text = '']) => clean(text))).toEqual(repairs.map(([, wanted]) => wanted));
+  expect(cleanHtml(' th e <b>th e wo rd</b> of Go d ')).toBe('the <b>th e wo rd</b> of God');
 });

@@ -1,9 +1,8 @@
-import { expect, test, vi } from 'vitest';
-import { verses } from '../../../tools/testing/bible';
+import { expect, test } from 'vitest';
+import { verses } from '../../../../tools/testing/bible';
+import { words } from './words';
 
-vi.stubGlobal('window', {});
-await import('../shared/words-of-christ');
-const keys = Object.keys(window.WORDS_OF_CHRIST ?? {});
+const keys = Object.keys(words);
 
 test('every verse is there, and no other book speaks in red', () => {
   expect(keys.filter((key) => !verses.has(key.replace('.', ' ').replace('.', ':')))).toEqual([]);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openModule } from '../../../tools/testing/page';
+import { openModule } from '../../../../tools/testing/page';
 
 test('an event without details is logged, and is known again as a repeat', async () => {
   const page = await openModule('shared/activity-log');

@@ -1,0 +1,71 @@
+import { addStyle } from '../../lib/page/page';
+import { type OpenDialog, openDialog } from '../../lib/ui/overlays/dialog';
+import { toast, toastIfKept } from '../../lib/ui/overlays/notice';
+import type { StudyPicker } from '../../shared/study-picker';
+import type { Study } from '../core/studies';
+import { type FiledEvent, itemOf } from '../core/study-items';
+import css from './picker.css';
+import { type PickerMode, pickerView } from './view';
+
+const getActive = () => window.JourneyStudies?.getActive() ?? null;
+const setActive = (id?: string | null) => window.JourneyStudies?.setActive(id);
+
+export function createPicker(): StudyPicker {
+  let shown: OpenDialog | undefined;
+
+  function show(mode: PickerMode, onPick: (study: Study) => void, event?: FiledEvent | null): void {
+    addStyle('sp-styles', css);
+    shown?.close();
+    shown?.element.remove();
+    let typed = '';
+
+    function pick(study: Study): void {
+      dialog.close();
+      onPick(study);
+    }
+    function create(): void {
+      if (!typed.trim() || !window.JourneyStudies) return;
+      const study = window.JourneyStudies.create({ title: typed.trim() });
+      if (study) pick(study);
+      else toast('Could not create study');
+    }
+    function type(text: string): void {
+      typed = text;
+      redraw();
+    }
+    function body() {
+      const studies = window.JourneyStudies?.list() ?? [];
+      return pickerView({ mode, event, studies, activeId: getActive()?.id, typed }, { type, create, pick });
+    }
+    const redraw = () => dialog.update({ body: body() });
+
+    const dialog = openDialog({
+      title: mode === 'add' ? 'Add to study' : 'Active study',
+      className: 'sp-overlay',
+      boxClass: 'narrow sp-modal',
+      body: body(),
+      onClose: window.JourneyStudies?.onChange(redraw),
+    });
+    shown = dialog;
+  }
+
+  return {
+    open(event, options) {
+      function add({ id, title }: Study): void {
+        if (!event) return;
+        const item = window.JourneyStudies?.addItem(id, itemOf(event));
+        toast(item ? `Added to "${title || 'study'}"` : 'Could not add to study');
+        if (item) options?.onAdd?.(id);
+      }
+      show('add', add, event);
+    },
+    openSelector() {
+      show('selector', ({ id, title }) => {
+        setActive(id);
+        toastIfKept(getActive()?.id === id, `Active study: ${title}`);
+      });
+    },
+    getActive,
+    setActive,
+  };
+}

@@ -1,0 +1,19 @@
+import { readerLink } from '../../lib/links/resource';
+import { addStyle, html, render } from '../../lib/page/page';
+import { cleanText } from '../core/votd';
+import type { VotdVerse } from '../core/votd-verses';
+import css from './verse-of-day.css';
+
+/** Replaces what the element holds. */
+export function showCard(element: Element, verse: VotdVerse): void {
+  addStyle('zan-votd-style', css);
+  const card = document.createElement('div');
+  card.className = 'zan-votd-card';
+  render(
+    html`<div class="zan-votd-label">✦ Verse of the Day</div>
+      <p class="zan-votd-text">"${cleanText(verse.text)}"</p>
+      <a class="zan-votd-ref" href=${readerLink(verse.ref)}>${verse.ref} (KJV) →</a>`,
+    card,
+  );
+  element.replaceChildren(card);
+}

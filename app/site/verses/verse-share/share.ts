@@ -1,0 +1,27 @@
+import { download } from '../../lib/export/download';
+import { drawCard } from './card';
+
+export async function share(ref: string, text: string): Promise<void> {
+  const picture = await pictureOf(ref, text);
+  const title = `${ref} (KJV)`;
+  const passage = `${text}\n— ${ref}`;
+  if (picture && navigator.canShare?.({ files: [picture] })) {
+    openSheet({ title, text: `${passage}\n\nShared from Quorvel`, files: [picture] });
+  } else if (navigator.share !== undefined) {
+    openSheet({ title, text: passage });
+  } else if (picture) {
+    download(picture.name, picture, picture.type);
+  }
+}
+
+async function pictureOf(ref: string, text: string): Promise<File | null> {
+  const canvas = await drawCard(ref, text);
+  const image = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/png'));
+  const name = `verse-${ref.replace(/[^a-z\d]/gi, '-')}.png`;
+  return image && new File([image], name, { type: 'image/png' });
+}
+
+/** Whoever closes the sheet without sharing needs no message. */
+function openSheet(data: ShareData): void {
+  navigator.share(data).catch(() => {});
+}

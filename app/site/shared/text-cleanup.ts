@@ -3,7 +3,7 @@ import { clean, cleanHtml } from '../research/text-cleanup/repairs';
 /** Repairs scanned texts for display: broken words, odd spaces, stray marks. The stored text stays as it is. */
 export interface QVTextCleanup {
   clean(text: string): string;
-  /** The same for a search snippet, whose `<b>` highlights stay untouched. */
+  /** Repairs a search snippet, whose `<b>` highlights stay untouched. */
   cleanHtml(snippet: string): string;
 }
 

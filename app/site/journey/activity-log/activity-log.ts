@@ -21,7 +21,7 @@ export function createLog(): ActivityLog {
   return {
     log(kind, details) {
       if (!kind) return null;
-      // A copy, for the store holds on to it.
+      // The event gets a copy of the caller's details, for the store holds on to it.
       const payload = isRecord(details) ? { ...details } : {};
       const event = { id: recordId('a'), kind: String(kind), payload, ts: Date.now() };
       const next = withEvent(state(), event);

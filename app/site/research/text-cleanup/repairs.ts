@@ -29,7 +29,7 @@ function joined(words: string, flags: string): Repair[] {
     .map((word) => [new RegExp(`\\b${word.replace('+', '\\s+')}\\b`, flags), word.replace(/\W/g, '')]);
 }
 
-/** "y ou" is one broken word, "I hope" is two whole ones: A, I and O only join with what begins no word. */
+/** Joins a lone letter to what follows: "y ou", but not "I hope". A, I and O only join with what begins no word. */
 function joinLoneLetter(whole: string, letter: string, rest: string): string {
   const isWord = /[AaIO]/.test(letter);
   const broken = isWord ? /^(nd|nto)/ : /^(ou|ea|ere|ith|hich|hen|hat|ho|ill|as|is|in|nd|nto)/;
@@ -52,7 +52,7 @@ export function clean(text: string): string {
   return typeof text === 'string' ? repair(text).trim() : (text ?? '');
 }
 
-/** The same for a search snippet, whose `<b>` highlights stay untouched. */
+/** Repairs a search snippet, whose `<b>` highlights stay untouched. */
 export function cleanHtml(snippet: string): string {
   if (typeof snippet !== 'string') return snippet ?? '';
   return snippet

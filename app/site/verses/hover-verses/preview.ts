@@ -7,7 +7,7 @@ import { fillCard, type Preview } from './card';
 import css from './hover-verses.css';
 import { parseRef, type Reference } from './references';
 
-/** Time for the mouse to reach the card. */
+/** How long the card stays when the mouse has left the reference, so that it can be reached. */
 const HIDE_MS = 180;
 const MAX_VERSES = 11;
 
@@ -58,7 +58,7 @@ function keep(): void {
   hiding = undefined;
 }
 
-/** The mouse may also come off a reference because the page has taken that away. */
+/** Shows the card, keeps it or lets it go. The mouse may come off a reference because the page has taken that away. */
 function onMouseOver({ target }: MouseEvent): void {
   const element = target as HTMLElement;
   if (element.dataset.ref && element.matches('.zan-vref')) show(element.dataset.ref, element);

@@ -4,7 +4,7 @@ import { cleanText } from '../core/votd';
 import type { VotdVerse } from '../core/votd-verses';
 import css from './verse-of-day.css';
 
-/** Replaces what the element holds. */
+/** Shows a verse's card in place of what the element holds. */
 export function showCard(element: Element, verse: VotdVerse): void {
   addStyle('zan-votd-style', css);
   const card = document.createElement('div');

@@ -21,7 +21,7 @@ async function pictureOf(ref: string, text: string): Promise<File | null> {
   return image && new File([image], name, { type: 'image/png' });
 }
 
-/** Whoever closes the sheet without sharing needs no message. */
+/** Opens the system's share sheet. Whoever closes it without sharing needs no message. */
 function openSheet(data: ShareData): void {
   navigator.share(data).catch(() => {});
 }

@@ -1,4 +1,4 @@
-/** By book, its chapters with their verses. */
+/** The verses in which Christ speaks: by book, its chapters with their verses. */
 const spoken = {
   MAT: `
     3:15 4:4,7,10,17,19 5:3-48 6:1-34 7:1-27 8:3-4,7,10-13,20,22,26,32
@@ -39,7 +39,7 @@ const spoken = {
   REV: '1:8,11,17-20 2:1-29 3:1-22 16:15 22:7,12-13,16,20',
 };
 
-/** The keys of the verses. */
+/** The keys of these verses, such as "JHN.3.16". */
 export const words: Record<string, 1> = {};
 for (const [book, chapters] of Object.entries(spoken)) {
   for (const entry of chapters.trim().split(/\s+/)) {

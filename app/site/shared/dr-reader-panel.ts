@@ -1,30 +1,4 @@
-import { debounced } from '../lib/basics/timing';
-import { bookById } from '../lib/bible/books';
-import { osisKey } from '../lib/bible/osis';
-import { addStyle, whenParsed } from '../lib/page/page';
-import { watchStudyRail } from '../read/core/study-rail';
-import { addResearchStyles } from '../research/core/deep/views';
-import css from '../research/dr-reader-panel/dr-reader-panel.css';
-import { createPanel } from '../research/dr-reader-panel/panel';
+import { whenParsed } from '../lib/page/page';
+import { keepPanelInRail } from '../research/dr-reader-panel/rail';
 
-/** How long the rail has to be still before the panel comes: the reader draws it, and others add their cards. */
-const PAUSE_MS = 60;
-
-/** Adds the selected verse's panel, unless it is there: adding it is itself a change, which leads here again. */
-function injectIfEligible(): void {
-  const rail = document.getElementById('studyPane');
-  const { bid = '', c, v } = window.state ?? {};
-  if (!rail || !window.DR || !bookById(bid) || !c || !v) return;
-  const ref = osisKey({ bid, c, v });
-  const shown = rail.querySelector<HTMLElement>('.dr-panel');
-  if (shown?.dataset.ref === ref) return;
-  shown?.remove();
-  addResearchStyles();
-  addStyle('dr-reader-panel-css', css);
-  rail.append(createPanel(window.DR, ref));
-}
-
-whenParsed(() => {
-  watchStudyRail(debounced(PAUSE_MS, injectIfEligible));
-  injectIfEligible();
-});
+whenParsed(keepPanelInRail);

@@ -9,6 +9,7 @@ import {
 } from '../journey/core/message-lists';
 import {
   CATEGORIES,
+  copyOf,
   flagMark,
   MAX_MESSAGES,
   type Message,
@@ -55,15 +56,6 @@ declare global {
   interface Window {
     MessageBank?: MessageBank;
   }
-}
-
-/** A copy made by hand, which leaves the texts where they are: a search copies up to 2,000 messages at each key. */
-function copyOf(message: Message): Message {
-  return {
-    ...message,
-    verseRefs: message.verseRefs.map((anchor) => ({ ...anchor })),
-    tags: [...message.tags],
-  };
 }
 
 function createBank(): MessageBank {

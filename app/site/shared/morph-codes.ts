@@ -1,6 +1,4 @@
-import type { Label } from '../words/core/morph-labels';
-import { greekForm } from '../words/morph-codes/greek';
-import { hebrewForm } from '../words/morph-codes/hebrew';
+import { describe } from '../words/morph-codes/describe';
 
 /** Says in English what the code of a Greek or Hebrew word's form means. A text that is no code stays as it is. */
 export interface QvMorphCodes {
@@ -16,15 +14,6 @@ declare global {
   interface Window {
     QvMorphCodes?: QvMorphCodes;
   }
-}
-
-const HEBREW = /^H[ACDNPRSTV][^-]*$/i;
-
-function describe(code: string, size: (label: Label) => string, separator: string): string {
-  const text = String(code ?? '').trim();
-  const labels = HEBREW.test(text) ? hebrewForm(text) : greekForm(text.toUpperCase());
-  if (!labels) return text.includes('-') ? text.toUpperCase() : text;
-  return labels.map(size).filter(Boolean).join(separator);
 }
 
 window.QvMorphCodes = {

@@ -1,16 +1,17 @@
 import { asText, asTime } from '../lib/basics/values';
 import { loadScript } from '../lib/page/load-script';
 import { isSplitPane } from '../lib/page/page';
-import { hearPanes, postToSplitView } from '../lib/page/relay';
+import { hearPanes } from '../lib/page/relay';
 import { isRecord } from '../lib/store/storage';
 import { report } from '../notebook/core/front-end';
 import { freshNote, noteFrom } from '../notebook/core/notes';
 import { addRefObj, pushRef } from '../notebook/core/references/attach';
 import { wordCard } from '../notebook/core/references/cards';
 import { type RelayedActions, runRelayed } from '../notebook/core/relayed';
-import type { NotebookNote, NotebookRelayMessage, NoteRef } from '../notebook/core/types';
+import type { NotebookNote, NoteRef } from '../notebook/core/types';
 import { openIfAsked } from '../notebook/drawer/auto-open';
 import { createNotebookDrawer } from '../notebook/drawer/drawer';
+import { inPane } from '../notebook/drawer/in-pane';
 import { createTray } from '../tray/tray';
 
 /** The notebook beside any tool. In a pane of the split view, what would open it is handed to that view. */
@@ -40,16 +41,6 @@ declare global {
     BibleNotebook?: BibleNotebook;
   }
 }
-
-const relay = (message: NotebookRelayMessage) => postToSplitView(message);
-
-const inPane: RelayedActions = {
-  toggle: () => relay({ zanNotebook: true, action: 'toggle' }),
-  open: () => relay({ zanNotebook: true, action: 'open' }),
-  close: () => relay({ zanNotebook: true, action: 'close' }),
-  pushRef: (refStr, source = '') => relay({ zanNotebook: true, action: 'pushRef', refStr, source }),
-  pushWord: (payload) => relay({ zanNotebook: true, action: 'pushWord', payload }),
-};
 
 function createBibleNotebook(): BibleNotebook {
   const drawer = createNotebookDrawer();

@@ -1,5 +1,4 @@
-import { sameJson } from '../lib/store/json';
-import { isRecord, recordIn } from '../lib/store/storage';
+import { isRecord } from '../lib/store/storage';
 import * as rules from '../notebook/core/folders';
 import {
   counts,
@@ -9,9 +8,7 @@ import {
   type NoteCounts,
   type NoteFilter,
 } from '../notebook/core/listing';
-import { emptyDb } from '../notebook/core/notes';
-import { asNote, asNotebook } from '../notebook/core/store/parse';
-import type { NotebookDb } from '../notebook/core/types';
+import { apply, open } from '../notebook/folders/in-place';
 
 type Refusal = { ok: false; error: string };
 type Found = Record<string, unknown>;
@@ -44,43 +41,6 @@ declare global {
   interface Window {
     NotebookFolders?: NotebookFolders;
   }
-}
-
-/** Repairs what was found, and gives it in the form that the rules work on, with the way back. */
-function open(given: unknown) {
-  const found = recordIn(given);
-  const entries: unknown[] = Array.isArray(found.notes) ? found.notes : [];
-  const records = entries.filter(isRecord);
-  const db = rules.ensure({
-    ...emptyDb(),
-    folders: asNotebook({ folders: found.folders }).folders,
-    notes: records.map(asNote),
-  });
-
-  function writeBack({ folders, notes }: NotebookDb): void {
-    Object.assign(found, { folders, notes: entries });
-    for (const [place, record] of records.entries()) record.folder = notes[place]?.folder;
-  }
-
-  const isInOrder =
-    sameJson(found.folders, db.folders) &&
-    records.every(({ folder }, place) => folder === db.notes[place]?.folder);
-  writeBack(db);
-  Object.defineProperty(found, '_nbFoldersChanged', {
-    value: !isInOrder,
-    configurable: true,
-    writable: true,
-  });
-  return { found, records, db, writeBack };
-}
-
-function apply<Done>(given: unknown, rule: (db: NotebookDb) => rules.FolderResult<Done>) {
-  const { db, writeBack } = open(given);
-  const result = rule(db);
-  if (!result.ok) return result;
-  const { db: changed, ...done } = result;
-  writeBack(changed);
-  return done;
 }
 
 window.NotebookFolders ??= {

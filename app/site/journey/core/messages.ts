@@ -150,3 +150,12 @@ export function stamped(message: Message): Message {
 export function refsOf({ verseRefs }: Message): string[] {
   return verseRefs.map(({ ref }) => ref).filter(Boolean);
 }
+
+/** A copy made by hand, which leaves the texts where they are: a search copies up to 2,000 messages at each key. */
+export function copyOf(message: Message): Message {
+  return {
+    ...message,
+    verseRefs: message.verseRefs.map((anchor) => ({ ...anchor })),
+    tags: [...message.tags],
+  };
+}

@@ -1,4 +1,4 @@
-import { addStyle, nothing, render } from '../../../lib/page/page';
+import { addStyle, nothing, render, whenParsed } from '../../../lib/page/page';
 import { readText } from '../../../lib/store/storage';
 import { addToDock } from '../../../lib/ui/dock';
 import { createPopover } from '../../../lib/ui/overlays/popover';
@@ -105,4 +105,10 @@ function place(elements: HTMLElement[], root: HTMLElement): void {
     for (const { classList } of elements) classList.add('floating');
     addToDock('account', root);
   }
+}
+
+/** Shows the button and the bell as soon as they have a place: the top bar adds a bell unless it finds ours. */
+export function mountEarly({ mount }: Widget): void {
+  if (document.getElementById('acctSlot')) mount();
+  else whenParsed(mount);
 }

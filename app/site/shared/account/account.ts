@@ -1,0 +1,72 @@
+import { type Account, boot, noticeSignOut } from './auth';
+import { askToDiscard } from './discard-question';
+import { leaveSignedOut } from './farewell';
+import { consumeFirstSignupIfPresent } from './first-signup';
+import { checkMaintenanceMode } from './maintenance/maintenance';
+import { showUnsavedChanges } from './other-pages';
+import { refreshProfile } from './profile';
+import { createHostedClient } from './service/hosted-client';
+import { createSyncService } from './service/service';
+import {
+  handleOffline,
+  handleOnline,
+  handleStorage,
+  handleUnload,
+  handleVisible,
+  restoreQueue,
+} from './sync/page-events';
+import { createSync } from './sync/state';
+import { openVault } from './sync/vault';
+
+export function createAccount(): Account {
+  const account: Account = {
+    client: null,
+    session: null,
+    profile: null,
+    mailbox: null,
+    authListeners: [],
+    mfaFlowActive: false,
+    turns: 0,
+    sync: createSync({
+      service: createSyncService(() => account),
+      vault: openVault(),
+      storage: window.safeLS ?? localStorage,
+      isOnline: () => navigator.onLine !== false,
+      reopen: (wipes) => (wipes ? leaveSignedOut() : location.reload()),
+    }),
+    render: () => {},
+    onPublished: () => void refreshProfile(account),
+    onFreshSignIn: consumeFirstSignupIfPresent,
+    mayDiscard: askToDiscard,
+  };
+  return account;
+}
+
+/** Finds out who is signed in. Fulfils also where the service can't be used at all. */
+export async function start(account: Account): Promise<void> {
+  try {
+    account.client = await createHostedClient();
+  } catch (error) {
+    console.error('[Account] init failed', error);
+    account.render();
+    return;
+  }
+  await boot(account, account.client);
+  void checkMaintenanceMode(account.client);
+}
+
+export function followPage(account: Account): void {
+  const { sync } = account;
+  window.addEventListener('online', () => handleOnline(sync));
+  window.addEventListener('offline', () => handleOffline(sync));
+  window.addEventListener('pagehide', () => handleUnload(sync));
+  document.addEventListener('visibilitychange', () => {
+    if (document.visibilityState === 'visible') handleVisible(sync);
+  });
+  showUnsavedChanges(sync);
+  window.addEventListener('storage', () => {
+    noticeSignOut(account);
+    handleStorage(sync);
+  });
+  sync.vault.opened.then(() => restoreQueue(sync));
+}

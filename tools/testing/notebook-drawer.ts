@@ -4,7 +4,12 @@ import type { NotebookDb } from '../../app/site/notebook/core/types';
 import { button, openModule, type PageOptions } from './page';
 
 export const KEY = 'bible_study_notebook_v1';
-export const SCRIPTS = ['shared/safe-storage', 'shared/notebook-folders', 'shared/notebook-drawer'];
+export const SCRIPTS = [
+  'shared/safe-storage',
+  'shared/notebook-folders',
+  'shared/notebook-drawer',
+  'shared/hub-chrome',
+];
 export const STYLES =
   '<link rel="stylesheet" href="/shared/tokens.css"><link rel="stylesheet" href="/shared/hub-chrome.css">';
 

@@ -51,9 +51,10 @@ test('a member catches up on a plan, reads, and keeps the verse of the day', asy
 
   /** A notice goes by itself, so it is read in the same breath as the press. */
   const noticeOfSaving = () =>
-    page.locator('#dbxVotdSave').evaluate((button: HTMLElement) => {
+    page.locator('#dbxVotdSave').evaluate(async (button: HTMLElement) => {
       button.click();
-      return document.getElementById('dbxToast')?.textContent;
+      await new Promise((done) => setTimeout(done));
+      return document.querySelector('.hub-toast')?.textContent;
     });
   await expectText(page, '#dbxVotdText').toBe('“Thy word is a lamp unto my feet, and a light unto my path.”');
   expect(await noticeOfSaving()).toBe('Verse saved to your library');

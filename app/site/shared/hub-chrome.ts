@@ -1,6 +1,7 @@
 import { escapeHtml } from '../lib/basics/markup';
 import { whenParsed } from '../lib/page/page';
 import { showNotice } from '../lib/ui/overlays/notice';
+import { tellOfFullStorage } from '../lib/ui/overlays/storage-full';
 import { pathTo, wireRails } from './hub-chrome/chrome-buttons';
 import { type ModalOptions, modal } from './hub-chrome/modal';
 
@@ -30,4 +31,5 @@ window.Hub = Object.assign(window.Hub ?? {}, {
   pathTo,
   esc: (value: unknown) => escapeHtml(String(value || '')),
 });
+tellOfFullStorage();
 whenParsed(wireRails);

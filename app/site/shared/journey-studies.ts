@@ -12,7 +12,7 @@ import {
   withFields,
   withItem,
 } from '../journey/core/studies';
-import { followStored, readText, removeKey, writeText } from '../lib/store/storage';
+import { followStored, keepText, readText, removeKey } from '../lib/store/storage';
 
 /** The user's studies. What it hands out are copies. */
 export interface JourneyStudies {
@@ -93,7 +93,7 @@ function createStudies(): JourneyStudies {
     onChange: store.onChange,
     getActive: () => get(readText(ACTIVE_KEY)),
     setActive(id) {
-      if (id) writeText(ACTIVE_KEY, String(id));
+      if (id) keepText(ACTIVE_KEY, String(id));
       else removeKey(ACTIVE_KEY);
       store.announce();
     },

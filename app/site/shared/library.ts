@@ -11,7 +11,7 @@ import {
 import { createPanel } from '../highlights/panel/panel';
 import { tellAll } from '../lib/basics/listeners';
 import { randomTail } from '../lib/store/record-id';
-import { createStore, noRoomMessage } from '../lib/store/synced-store';
+import { createStore } from '../lib/store/synced-store';
 import { showNotice } from '../lib/ui/overlays/notice';
 
 /** The user's highlights, bookmarks and recent verses, the same in all tools. */
@@ -57,12 +57,10 @@ function createLibrary(): ZanLibrary {
     panel.refresh();
   }
 
-  /** The message confirms the change, so it gives way to the news that the change may not last. */
   function change(part: Partial<LibraryState>, message?: string): void {
     const isKept = store.write({ ...store.read(), ...part });
     showChange();
-    const news = isKept ? message : noRoomMessage();
-    if (news) toast(news);
+    if (isKept && message) toast(message);
   }
 
   function add(draft?: Partial<LibraryItem>, message?: string): LibraryItem | null {

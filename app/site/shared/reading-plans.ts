@@ -1,7 +1,6 @@
 import { tellAll } from '../lib/basics/listeners';
 import { addStyle } from '../lib/page/page';
-import { createStore, noRoomMessage } from '../lib/store/synced-store';
-import { toastFailure } from '../lib/ui/overlays/notice';
+import { createStore } from '../lib/store/synced-store';
 import { readingPlansStore } from '../reading-plans/core/form';
 import type { MemberDraft } from '../reading-plans/core/groups';
 import type { ReadingPlanState } from '../reading-plans/core/types';
@@ -22,7 +21,7 @@ function createPlans(): ZanPlans {
   const keeper: Keeper = {
     read: store.read,
     save({ state, removed }) {
-      if (!store.write(state, removed)) toastFailure(noRoomMessage());
+      store.write(state, removed);
       showChange();
     },
   };

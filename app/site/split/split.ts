@@ -1,4 +1,5 @@
 import { elementById } from '../lib/page/page';
+import { tellOfFullStorage } from '../lib/ui/overlays/storage-full';
 import type { RailSide } from '../lib/ui/rails';
 import { wireBar } from './controls/bar';
 import { wireDivider } from './controls/divider';
@@ -73,6 +74,7 @@ window.QvSplit = {
 window.QvQuickJumpNav = openInActivePane;
 window.SplitToast = toast;
 
+tellOfFullStorage();
 wirePanes();
 wireDivider();
 wireBar();

@@ -59,7 +59,7 @@ test('a pane hands its verses and words to the page around it, which hears nobod
 });
 
 test('what the tray or the notebook could not take is not covered by the "Sent" of the tool that sent it', async () => {
-  const page = await openDrawer(undefined, { scripts: [...SCRIPTS, 'shared/hub-chrome'] });
+  const page = await openDrawer();
   const send = (what: 'verse' | 'nonsense' | 'word') =>
     page.evaluate((kind) => {
       const answer = {

@@ -4,8 +4,8 @@ import { hearPanes, postToSplitView } from '../lib/page/relay';
 import { changeTime } from '../lib/store/latest';
 import { randomTail } from '../lib/store/record-id';
 import { isRecord, readJson, writeJson } from '../lib/store/storage';
-import { createStore, noRoomMessage } from '../lib/store/synced-store';
-import { showNotice, toastFailure } from '../lib/ui/overlays/notice';
+import { createStore } from '../lib/store/synced-store';
+import { showNotice } from '../lib/ui/overlays/notice';
 import type { WordPayload } from '../notebook/core/types';
 import { trayStore } from './core/items';
 import { type TrayDraft, type TrayItem, textDraft, verseDraft, wordDraft } from './items';
@@ -115,12 +115,11 @@ export function createTray(): BuilderTray {
     const isKept = store.write([...items, item]);
     announce();
     if (isKept) showNotice(confirmation, TOAST_MS);
-    else toastFailure(noRoomMessage());
     return isKept ? id : null;
   }
 
   function remove(ids: string[]): void {
-    if (!store.remove(...ids)) toastFailure(noRoomMessage());
+    store.remove(...ids);
     writeJson(TOMBSTONES_KEY, [...new Set([...loadTombstone(), ...ids])].slice(-MAX_TOMBSTONES));
     announce();
   }

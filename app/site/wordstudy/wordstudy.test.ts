@@ -117,8 +117,9 @@ test('two panes keep each other’s notes and leave a focused editor alone; a fu
   await write(page, 'mine, and much more than there is room for');
   await expectToast(page, 'Storage is full: this could not be saved.');
   expect(await page.locator('#wsNoteInput').inputValue()).toBe('mine, and much more than there is room for');
+  await page.evaluate(() => window.Hub?.toast(''));
   await press(page, '＋ Builder');
-  await expectToast(page, 'Storage is full: this change may be lost when the page closes.');
+  await expectToast(page, 'Storage is full: this could not be saved.');
 });
 
 test('a note follows the account, its removal too, and nothing of it outlasts a sign-out', async () => {

@@ -1,5 +1,4 @@
 import { readText } from '../../lib/store/storage';
-import { noRoomMessage } from '../../lib/store/synced-store';
 import { toast } from '../../lib/ui/overlays/notice';
 
 /** How the builder's tray names the atlas. */
@@ -9,7 +8,7 @@ export function sendToNotebook(title: string, body: string): void {
   const note = window.BibleNotebook?.importNote({ title, body });
   if (!note) toast('Notebook not available');
   // The notebook gives the note also when storage was full.
-  else toast(readText('bible_study_notebook_v1')?.includes(note.id) ? 'Sent to Notebook' : noRoomMessage());
+  else if (readText('bible_study_notebook_v1')?.includes(note.id)) toast('Sent to Notebook');
 }
 
 /** The tray itself says when storage has refused an item. */

@@ -40,7 +40,6 @@ export async function debugRecovery(docs: Docs, onRestored: () => void): Promise
     log('Supabase has', list.length, 'docs (updated_at:', row.updated_at, ')');
     if (list.length === 0) return warn('Cloud row exists but contains zero docs. No data to restore.');
     if (docs.merge(list)) log('Restored', docs.stored().length, 'docs.');
-    else warn('Storage is full: the documents last only as long as this page.');
     onRestored();
   } catch (error) {
     console.error('[BX_Recovery] Fetch failed:', error);

@@ -1,9 +1,8 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html, nothing } from '../../lib/page/page';
 import { MAX_SYNCED_SIZE } from '../../lib/store/account';
-import { readText } from '../../lib/store/storage';
+import { readText, tellStorageFull } from '../../lib/store/storage';
 import { focusInside } from '../../lib/ui/overlays/layers';
-import { notSavedMessage } from '../../lib/ui/overlays/notice';
 import { confirm, prompt } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
 import { wordCount } from '../core/contents';
@@ -40,13 +39,13 @@ export function openSnapshots(): void {
   async function saveNamed(): Promise<void> {
     const name = await askName();
     const doc = findDoc(docId);
-    if (name && doc && !snapshots.push(docId, doc, name)) toast(notSavedMessage());
+    if (name && doc && !snapshots.push(docId, doc, name)) tellStorageFull();
     refresh();
   }
 
   async function keep({ id }: Snapshot): Promise<void> {
     const name = await askName();
-    if (name && !snapshots.rename(docId, id, name)) toast(notSavedMessage());
+    if (name) snapshots.rename(docId, id, name);
     refresh();
   }
 

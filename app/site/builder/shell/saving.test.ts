@@ -118,7 +118,7 @@ test('in full storage the oldest automatic snapshots make room; then the page sa
   await firstNotes(page).fill('b'.repeat(20_000));
   await savedDocs(page);
   await keys(page, '{Control+s}');
-  expect([await status(page), await left(), await page.locator('#toast').textContent()]).toEqual([
+  expect([await status(page), await left(), await page.locator('.hub-toast').textContent()]).toEqual([
     'Not saved',
     ['s1'],
     expect.stringContaining('Storage is full'),

@@ -3,7 +3,6 @@ import { t } from '../../lib/page/translate';
 import { OWNER_KEY } from '../../lib/store/account';
 import { sameJson } from '../../lib/store/json';
 import { readText } from '../../lib/store/storage';
-import { noRoomMessage } from '../../lib/store/synced-store';
 import { readDoc } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
 import { DOCS_KEY, type StoredDoc } from '../core/store/docs-form';
@@ -62,7 +61,6 @@ export function saveAll(...changed: Doc[]): boolean {
   isBusy = false;
   for (const doc of store.stored()) if (unsaved.has(doc.id)) bases.set(doc.id, doc);
   if (isKept) unsaved.clear();
-  else if (!isRefused) toast(noRoomMessage());
   state.dirty = isRefused = !isKept;
   builderData.setCurrentId(state.currentId);
   showSaveStatus();
@@ -71,7 +69,7 @@ export function saveAll(...changed: Doc[]): boolean {
 
 /** Saves, and tells of a deed only when it was kept. */
 export function saveAndTell(message: string, ...changed: Doc[]): void {
-  toast(saveAll(...changed) ? message : noRoomMessage());
+  if (saveAll(...changed)) toast(message);
 }
 
 export function removeDoc(id: string): void {

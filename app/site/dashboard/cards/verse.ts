@@ -4,7 +4,6 @@ import { readerLink } from '../../lib/links/resource';
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { readText } from '../../lib/store/storage';
-import { noRoomMessage } from '../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { showNoticeAs } from '../../lib/ui/overlays/notice';
 import { cleanText } from '../../verses/core/votd';
@@ -27,19 +26,23 @@ async function copy(text: string): Promise<void> {
   );
 }
 
-/** Saves the verse or removes it, and gives the message that tells what has really become of it. */
-function toggleBookmark(ref: string): string {
+/**
+ * Saves the verse or removes it, and gives the message that tells what has really become of it. None where storage is
+ * full, which the user hears already.
+ */
+function toggleBookmark(ref: string): string | undefined {
   const [wasSaved, storedBefore] = [isSaved(ref), readText(libraryStore.key)];
   attempt(() => window.ZanLibrary?.toggleBookmark(ref));
   if (isSaved(ref) === wasSaved) return t('dashboard.votd.failed', 'Your library could not be changed');
-  if (readText(libraryStore.key) === storedBefore) return noRoomMessage();
+  if (readText(libraryStore.key) === storedBefore) return undefined;
   return wasSaved
     ? t('dashboard.votd.removed', 'Verse removed from your library')
     : t('dashboard.votd.added', 'Verse saved to your library');
 }
 
 function save(ref: string): void {
-  showToast(toggleBookmark(ref));
+  const news = toggleBookmark(ref);
+  if (news) showToast(news);
   renderVotd();
   renderLibrary();
   renderStats();

@@ -1,6 +1,4 @@
 import { elementById, render } from '../../lib/page/page';
-import { noRoomMessage } from '../../lib/store/synced-store';
-import { toast } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
 import { type SavedRecord, savedId } from '../../topics/core/saved-items';
 import { savedRows } from '../../topics/core/saved-rows';
@@ -28,8 +26,7 @@ export function startSavedSearches(): void {
   elementById('qsave').addEventListener('click', () => {
     const q = queryBox().value.trim();
     if (!q) return;
-    if (store.saveSearch({ q, cat: topicCategory(), mode: select('qMode').value }) === 'full')
-      toast(noRoomMessage());
+    store.saveSearch({ q, cat: topicCategory(), mode: select('qMode').value });
     draw();
   });
   draw();

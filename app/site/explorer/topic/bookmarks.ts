@@ -1,5 +1,5 @@
 import { parseList } from '../../lib/store/records';
-import { readJson, readText, writeJson, writeText } from '../../lib/store/storage';
+import { keepJson, readJson, readText, writeText } from '../../lib/store/storage';
 import { savedId } from '../../topics/core/saved-items';
 
 /** Where saved topics lay before there was a library, and still do on a page without one. */
@@ -30,14 +30,14 @@ export function isTopicSaved(name: string): boolean {
 
 export function saveTopicBookmark(name: string): void {
   if (saveInLibrary(name) || legacyList().some(({ n }) => n === name)) return;
-  writeJson(LEGACY_KEY, [{ n: name, at: Date.now() }, ...legacyList()].slice(0, MAX_LEGACY));
+  keepJson(LEGACY_KEY, [{ n: name, at: Date.now() }, ...legacyList()].slice(0, MAX_LEGACY));
 }
 
 export function unsaveTopicBookmark(name: string): void {
   const item = savedTopic(name);
   if (item && window.ChatHistory?.removeSavedItem(item.id)) return;
   const others = legacyList().filter(({ n }) => n !== name);
-  writeJson(LEGACY_KEY, others);
+  keepJson(LEGACY_KEY, others);
 }
 
 /** Moves topics that were saved before into the library. From then on it alone says what is saved. */

@@ -9,7 +9,7 @@ const body = `
   <h1 tabindex="0">Study</h1>`;
 
 function openLibrary(options: PageOptions & { body?: string } = {}): Promise<Page> {
-  return openModule(['shared/safe-storage', 'shared/library'], { body, ...options });
+  return openModule(['shared/safe-storage', 'shared/library', 'shared/hub-chrome'], { body, ...options });
 }
 
 const highlight = (page: Page, ref: string, color?: string) =>

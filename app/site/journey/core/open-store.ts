@@ -1,6 +1,5 @@
 import { tellAll } from '../../lib/basics/listeners';
-import { createStore, noRoomMessage, type StoreParts } from '../../lib/store/synced-store';
-import { toastFailure } from '../../lib/ui/overlays/notice';
+import { createStore, type StoreParts } from '../../lib/store/synced-store';
 
 /** What the modules of studies, goals and messages have in common: a store, and those who listen to it. */
 export function openStore<T>(parts: StoreParts<T>) {
@@ -12,7 +11,7 @@ export function openStore<T>(parts: StoreParts<T>) {
     ready: store.ready,
     announce,
     save(value: T, removed?: string[]): void {
-      if (!store.write(value, removed)) toastFailure(noRoomMessage());
+      store.write(value, removed);
       announce();
     },
     onChange(listener: () => void): () => void {

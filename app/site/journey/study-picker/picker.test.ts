@@ -4,7 +4,7 @@ import { openModule, openPage } from '../../../../tools/testing/page';
 import { exhaustStorage } from '../../../../tools/testing/storage';
 
 const notice = (page: Page) => page.locator('.hub-toast').textContent();
-const scripts = ['shared/journey-studies', 'shared/study-picker'];
+const scripts = ['shared/journey-studies', 'shared/study-picker', 'shared/hub-chrome'];
 
 test('the reader asks for a study once, shows it in its bar, and files verses into it', async () => {
   // The address names the first verse: to any other the reader would still be gliding, and a scroll closes the menu.

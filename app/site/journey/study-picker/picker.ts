@@ -1,6 +1,6 @@
 import { addStyle } from '../../lib/page/page';
 import { type OpenDialog, openDialog } from '../../lib/ui/overlays/dialog';
-import { toast, toastIfKept } from '../../lib/ui/overlays/notice';
+import { toast } from '../../lib/ui/overlays/notice';
 import type { StudyPicker } from '../../shared/study-picker';
 import type { Study } from '../core/studies';
 import { type FiledEvent, itemOf } from '../core/study-items';
@@ -62,7 +62,7 @@ export function createPicker(): StudyPicker {
     openSelector() {
       show('selector', ({ id, title }) => {
         setActive(id);
-        toastIfKept(getActive()?.id === id, `Active study: ${title}`);
+        if (getActive()?.id === id) toast(`Active study: ${title}`);
       });
     },
     getActive,

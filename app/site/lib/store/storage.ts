@@ -39,6 +39,29 @@ export function writeJson(key: string, value: unknown): boolean {
   return writeText(key, JSON.stringify(value));
 }
 
+declare global {
+  interface WindowEventMap {
+    /** A change of the user's was refused. The page's chrome answers by telling them: `ui/overlays/storage-full.ts`. */
+    'qv:storage-full': Event;
+  }
+}
+
+/** Has the user told that something of theirs was refused, in the words that all tools share. */
+export function tellStorageFull(): void {
+  window.dispatchEvent(new Event('qv:storage-full'));
+}
+
+/** `writeText` for what the user would miss: they are told when it is refused. */
+export function keepText(key: string, text: string): boolean {
+  const isKept = writeText(key, text);
+  if (!isKept) tellStorageFull();
+  return isKept;
+}
+
+export function keepJson(key: string, value: unknown): boolean {
+  return keepText(key, JSON.stringify(value));
+}
+
 /** A value that lasts as long as the window. */
 export function readSession(key: string): unknown {
   try {

@@ -1,10 +1,10 @@
 import { tellAll } from '../basics/listeners';
-import { t } from '../page/translate';
 import { followAccount } from './account';
 import { sameJson } from './json';
 import { createPageCopy } from './page-copy';
 import { findRecords, type Records, renewRecords, withoutRecords } from './records';
 import { asMarks, type Marks, mergeMarks, REMOVALS, removedAt, withChange } from './removals';
+import { tellStorageFull } from './storage';
 
 /** What a store's value is like. `listOf` and `mapOf` give it for the two plainest kinds. */
 export interface StoreForm<T> {
@@ -48,7 +48,8 @@ export interface SyncedStore<T> {
   /**
    * Takes a change of what `read` has just given, and the ids of the records that the user removed by it: what is
    * merely missing comes back. A removed record that it holds is given back. False when page storage took no more:
-   * the value then lives as long as the page, and goes with the next write.
+   * the value then lives as long as the page, and goes with the next write. The user is told of that, so the caller
+   * only sees to it that nobody says "Saved".
    */
   write(value: T, removed?: string[]): boolean;
   /** Removes records on all devices, by the ids that `records` gives them. Answers as `write` does. */
@@ -71,10 +72,6 @@ declare global {
     __qvStores?: Map<string, PageStore<unknown>>;
   }
 }
-
-/** What people are told when their change was refused. */
-export const noRoomMessage = () =>
-  t('common.storageFull', 'Storage is full: this change may be lost when the page closes.');
 
 /**
  * A value in page storage that all open pages share, and that follows the account from device to device. Scripts of
@@ -130,11 +127,20 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     // The marks go first: another page must not see the value without them.
     const areMarksKept = removals?.mark(before, value, removed) ?? true;
     const isKept = copy.keep(sift(value));
+    if (!isKept) tellIfRefused();
     shown = read();
     if (!sameJson(shared(before), shared(shown))) account.changed();
     tellAll([...listeners].filter((listener) => listener !== writer));
     // The removal itself may have made room for its mark.
     return (areMarksKept || removals?.keepAgain() === true) && isKept;
+  }
+
+  /**
+   * The one place where a refused write becomes known. The task ends first: its writer may make room, or take the
+   * change back, and another tool's "Sent" mustn't cover the news. Whoever knows more says it by `toastFailure`.
+   */
+  function tellIfRefused(): void {
+    queueMicrotask(() => copy.isAhead() && tellStorageFull());
   }
 
   const account = followAccount<T>(tool, {

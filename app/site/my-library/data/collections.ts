@@ -1,8 +1,7 @@
 import { asText, cut } from '../../lib/basics/values';
 import { changeTime } from '../../lib/store/latest';
 import { recordId } from '../../lib/store/record-id';
-import { createStore, noRoomMessage } from '../../lib/store/synced-store';
-import { toastFailure } from '../../lib/ui/overlays/notice';
+import { createStore } from '../../lib/store/synced-store';
 import { textsOf } from './items';
 import { collectionsOf, type LibraryMeta, membershipMark, metaStore, withoutCollection } from './meta';
 import type { Collections, Memberships } from './types';
@@ -17,7 +16,7 @@ export function openCollections(onChange: () => void): Collections & { membershi
 
   function saveMeta(change: Partial<LibraryMeta>, removed?: string[]): void {
     if (!window.CloudAccount?.getUser()) return;
-    if (!store.write({ ...store.read(), ...change }, removed)) toastFailure(noRoomMessage());
+    store.write({ ...store.read(), ...change }, removed);
     onChange();
   }
 

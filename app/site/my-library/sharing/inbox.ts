@@ -4,6 +4,7 @@ import { asTime } from '../../lib/basics/values';
 import { html, nothing } from '../../lib/page/page';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { redraw } from '../../lib/ui/overlays/layers';
+import { toastFailure } from '../../lib/ui/overlays/notice';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import type { InboxItem } from '../../shared/friends/types';
 import { isSignedIn, toast } from '../shelf/shelf';
@@ -85,7 +86,8 @@ export function createInbox({ onCount, onImport }: Record<'onCount' | 'onImport'
   async function takeIn(share: InboxItem): Promise<void> {
     const isKept = importShare(share);
     onImport();
-    toast(isKept && (await takeOut(share)) ? 'Item imported to your library.' : 'Import failed.');
+    if (isKept && (await takeOut(share))) toast('Item imported to your library.');
+    else toastFailure('Import failed.');
   }
 
   function rowView(share: InboxItem) {

@@ -1,6 +1,4 @@
 import type { Book } from '../../lib/bible/books';
-import { noRoomMessage } from '../../lib/store/synced-store';
-import { toastFailure } from '../../lib/ui/overlays/notice';
 import type { Notebook, Saved } from './store';
 
 /** The drawer or the notebook page, as the operations and views that they share see it. */
@@ -19,6 +17,5 @@ export interface FrontEnd {
 /** Draws a change, and confirms it only where it was kept. */
 export function report(front: FrontEnd, saved: Saved, message?: string): void {
   front.render();
-  if (saved === 'noRoom') toastFailure(noRoomMessage());
-  else if (saved === 'kept' && message) front.toast(message);
+  if (saved === 'kept' && message) front.toast(message);
 }

@@ -1,5 +1,3 @@
-import { noRoomMessage } from '../../lib/store/synced-store';
-import { toastFailure } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { closeRails } from '../../lib/ui/rails';
 import { ALL, ARCHIVED, inheritFolder } from '../core/folders';
@@ -21,8 +19,8 @@ export function updateField(page: NotebookPage, id: string, field: 'title' | 'bo
   if (field === 'body' && note?.encrypted) {
     const copy = unlockedCopy(page.state, note);
     if (copy) copy.body = value;
-  } else if (page.notebook.touch(id, { [field]: value }) === 'noRoom') {
-    toastFailure(noRoomMessage());
+  } else {
+    page.notebook.touch(id, { [field]: value });
   }
   page.repaint();
 }

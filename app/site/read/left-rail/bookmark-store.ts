@@ -1,5 +1,5 @@
 import { randomTail } from '../../lib/store/record-id';
-import { writeJson } from '../../lib/store/storage';
+import { keepJson } from '../../lib/store/storage';
 import { readPlaces } from './stored-places';
 
 /** Where the user stopped reading. Kept on this device only. */
@@ -33,11 +33,11 @@ export function addBookmark(place: Place, scrollPct: number): boolean {
   const at = Date.now();
   const id = at.toString(36) + randomTail(5);
   const { bid, c, v } = place;
-  return writeJson(BOOKMARKS_KEY, [{ id, bid, c, v, scrollPct, at }, ...loadBookmarks()]);
+  return keepJson(BOOKMARKS_KEY, [{ id, bid, c, v, scrollPct, at }, ...loadBookmarks()]);
 }
 
 export function removeBookmark(id: string): void {
-  writeJson(
+  keepJson(
     BOOKMARKS_KEY,
     loadBookmarks().filter((bookmark) => bookmark.id !== id),
   );

@@ -2,7 +2,7 @@ import { html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { followStored } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { toast, toastIfKept } from '../../lib/ui/overlays/notice';
+import { toast } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
 import { displayRef } from '../chapter/loaded-books';
 import { scrolledPercent } from '../chapter/reading-area';
@@ -28,9 +28,8 @@ function toggleBookmark(): void {
   if (bookmark) {
     removeBookmark(bookmark.id);
     toast(t('reader.bookmark.removed', 'Bookmark removed'));
-  } else {
-    const isKept = addBookmark(reader.state, scrolledPercent());
-    toastIfKept(isKept, t('reader.bookmark.added', 'Bookmark saved'));
+  } else if (addBookmark(reader.state, scrolledPercent())) {
+    toast(t('reader.bookmark.added', 'Bookmark saved'));
   }
   redraw();
 }

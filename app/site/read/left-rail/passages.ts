@@ -1,7 +1,7 @@
 import { html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
-import { followStored, writeJson } from '../../lib/store/storage';
-import { toastIfKept } from '../../lib/ui/overlays/notice';
+import { followStored, keepJson } from '../../lib/store/storage';
+import { toast } from '../../lib/ui/overlays/notice';
 import { bookName } from '../chapter/loaded-books';
 import { element } from '../elements';
 import { reader } from '../page-names';
@@ -54,8 +54,8 @@ function togglePin(): void {
   const pinned = loadPinned();
   const others = pinned.filter((chapter) => !isCurrent(chapter));
   const wasPinned = others.length < pinned.length;
-  const isKept = writeJson(STORAGE_KEY, wasPinned ? others : [{ bid, c }, ...pinned]);
-  toastIfKept(isKept, `${wasPinned ? 'Unpinned' : 'Pinned'} ${bookName(bid)} ${c}`);
+  const isKept = keepJson(STORAGE_KEY, wasPinned ? others : [{ bid, c }, ...pinned]);
+  if (isKept) toast(`${wasPinned ? 'Unpinned' : 'Pinned'} ${bookName(bid)} ${c}`);
   redraw();
 }
 

@@ -1,4 +1,4 @@
-import { readJson, recordIn, writeJson } from '../../lib/store/storage';
+import { keepJson, readJson, recordIn } from '../../lib/store/storage';
 import { asDraft, type NoteDraft } from './draft';
 
 const STORAGE_KEY = 'qv_note_drafts_v1';
@@ -18,7 +18,7 @@ export function draftFor(key: string): NoteDraft | undefined {
 
 export function keepDraft(key: string, draft: NoteDraft | undefined): void {
   unstored[key] = draft;
-  if (writeJson(STORAGE_KEY, allDrafts())) unstored = {};
+  if (keepJson(STORAGE_KEY, allDrafts())) unstored = {};
 }
 
 export function dropDraft(key: string): void {

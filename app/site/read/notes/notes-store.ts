@@ -1,5 +1,4 @@
-import { createStore, noRoomMessage } from '../../lib/store/synced-store';
-import { toast } from '../../lib/ui/overlays/notice';
+import { createStore } from '../../lib/store/synced-store';
 import { bookName, displayRef } from '../chapter/loaded-books';
 import {
   cleanTags,
@@ -45,9 +44,8 @@ function announce(): void {
 
 function save(notes: UserNotes): void {
   if (notes === store.read()) return;
-  const isKept = store.write(notes);
+  store.write(notes);
   announce();
-  if (!isKept) toast(noRoomMessage());
 }
 
 const getUserNoteEntry = (key: string) => noteOn(store.read(), key);

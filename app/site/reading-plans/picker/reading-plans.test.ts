@@ -41,7 +41,7 @@ test('a plan is started and marked in the reader, whose rail follows it', async 
 });
 
 test('the user writes a plan, changes it and deletes it', async () => {
-  const page = await openModule('shared/reading-plans');
+  const page = await openModule(['shared/reading-plans', 'shared/hub-chrome']);
   await page.evaluate(() => window.ZanPlans?.open());
   await press(page, '+ Custom plan');
   await page.getByLabel('Day 1', { exact: true }).fill('Acts 2');

@@ -1,5 +1,5 @@
-import { noRoomMessage } from '../../lib/store/synced-store';
 import { showNotice } from '../../lib/ui/overlays/notice';
+import { notSavedMessage } from '../../lib/ui/overlays/storage-full';
 
 const TOAST_MS = 10_000;
 
@@ -10,5 +10,6 @@ export function showToast(message: string, undo?: () => void): void {
 
 /** A change that storage has refused holds on this page all the same, so it can still be undone. */
 export function confirmChange(message: string, undo?: () => void): void {
-  showToast(window.ChatHistory?.isKept() ? message : noRoomMessage(), undo);
+  if (window.ChatHistory?.isKept()) showToast(message, undo);
+  else if (undo) queueMicrotask(() => showToast(notSavedMessage(), undo));
 }

@@ -6,7 +6,7 @@ import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/
 import { exhaustStorage } from '../../../../tools/testing/storage';
 import type { ChatHistory } from './types';
 
-const SCRIPTS = ['shared/safe-storage', 'shared/account', 'shared/chat-history'];
+const SCRIPTS = ['shared/safe-storage', 'shared/account', 'shared/chat-history', 'shared/hub-chrome'];
 
 async function using<Result>(page: Page, work: (library: ChatHistory) => Result): Promise<Result> {
   const library = await page.evaluateHandle(() => window.ChatHistory as ChatHistory);

@@ -1,7 +1,5 @@
 import { tellAll } from '../../lib/basics/listeners';
 import { isRecord, readJson } from '../../lib/store/storage';
-import { noRoomMessage } from '../../lib/store/synced-store';
-import { showNotice } from '../../lib/ui/overlays/notice';
 import { SESSIONS_KEY } from '../core/form';
 import { legacySessions } from '../core/legacy';
 import { openResearch } from '../core/store';
@@ -18,10 +16,7 @@ export function createKeeper() {
 
   function settle(wasKept: boolean): void {
     isKept = wasKept;
-    if (!wasKept) {
-      console.warn('[ChatHistory] storage write failed for', SESSIONS_KEY);
-      showNotice(noRoomMessage());
-    }
+    if (!wasKept) console.warn('[ChatHistory] storage write failed for', SESSIONS_KEY);
     tellAll(listeners);
   }
 

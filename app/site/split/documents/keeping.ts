@@ -1,6 +1,6 @@
 import { asText } from '../../lib/basics/values';
 import { parseList } from '../../lib/store/records';
-import { isRecord } from '../../lib/store/storage';
+import { isRecord, tellStorageFull } from '../../lib/store/storage';
 import { type Desk, type HeldDoc, ownViewer } from './desk';
 import { docFrom } from './records';
 import type { StoredDoc } from './storage';
@@ -25,11 +25,8 @@ export function persistNow(desk: Desk): void {
     removed: [...desk.removed],
   };
   const isKept = desk.storage.write(desk.code ?? NO_SESSION, entry);
-  if (!isKept && !desk.isStorageFull) {
-    desk.events.emit('toast', {
-      message: 'Storage is full: these documents may be lost when the page closes.',
-    });
-  }
+  // Once, for the others of a session may go on typing.
+  if (!isKept && !desk.isStorageFull) tellStorageFull();
   desk.isStorageFull = !isKept;
 }
 

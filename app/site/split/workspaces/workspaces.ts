@@ -1,7 +1,6 @@
 import { elementById } from '../../lib/page/page';
 import { createStore } from '../../lib/store/synced-store';
 import { redraw } from '../../lib/ui/overlays/layers';
-import { notSavedMessage } from '../../lib/ui/overlays/notice';
 import { createShellDialog } from '../controls/dialogs';
 import { hashString, layoutFrom, type SplitLayout } from '../layout/layout';
 import { applyState, followLayout, layout } from '../layout/live-layout';
@@ -82,7 +81,7 @@ function remove(id: string): void {
 
 function report(isKept: boolean, message: string): void {
   draw();
-  toast(isKept ? message : notSavedMessage());
+  if (isKept) toast(message);
 }
 
 function linkTo(linked: SplitLayout): string {

@@ -1,5 +1,4 @@
 import { html, render } from '../../lib/page/page';
-import { noRoomMessage } from '../../lib/store/synced-store';
 import { createDialog, type DialogButton, dialogBox } from '../../lib/ui/overlays/dialog';
 import { toast } from '../../lib/ui/overlays/notice';
 import { getLemmaNote, getOccNote, setLemmaNote, setOccNote } from './store';
@@ -70,19 +69,15 @@ export function clearStrongsNote(): void {
 export const closeStrongsNote = dialog.close;
 
 function finish(text: string, message: string): void {
-  if (!target) return;
-  if (target.write(text)) {
-    dialog.close();
-    toast(message);
-  } else {
-    draw(target, noRoomMessage());
-  }
+  // What was refused stays in the editor.
+  if (!target?.write(text)) return;
+  dialog.close();
+  toast(message);
 }
 
-function draw({ title, about, before }: Target, status = ''): void {
+function draw({ title, about, before }: Target): void {
   const body = html`<p class="hub-hint">${about}</p>
-    <textarea rows="5" placeholder="Your private note…" aria-label="Note text" autofocus></textarea>
-    <p class="hub-field-error" role="alert" .textContent=${status}></p>`;
+    <textarea rows="5" placeholder="Your private note…" aria-label="Note text" autofocus></textarea>`;
   const foot: DialogButton[] = [
     { label: 'Save note', primary: true, action: saveStrongsNote },
     ...(before ? [{ label: 'Delete', danger: true, action: clearStrongsNote }] : []),

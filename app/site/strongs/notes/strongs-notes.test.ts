@@ -59,7 +59,7 @@ test('a note that storage has no room for stays in the editor', async () => {
   await type(page, '#lexNoteBtn', 'charity');
   await exhaustStorage(page);
   await save(page);
-  await expectText(page, '#strongsNote [role=alert]').toContain('Storage is full');
+  await expectText(page, '#strongsNote .hub-toast').toContain('Storage is full');
   expect(await page.getByLabel('Note text').inputValue()).toBe('charity');
 
   await page.evaluate(() => localStorage.removeItem('ballast'));

@@ -9,8 +9,8 @@ export interface SavedStore {
   live(): SavedRecord[];
   /** Keeps the first 200. A changed record needs a later `updated` (`changeTime`). False when storage is full. */
   write(list: SavedRecord[]): boolean;
-  /** 'known' where that text is saved already, 'full' where page storage didn't take it. */
-  saveSearch(search: { q: string; cat: string; mode?: string }): 'saved' | 'known' | 'full';
+  /** True where it is kept from now on: not if it was saved already, nor if storage is full. */
+  saveSearch(search: { q: string; cat: string; mode?: string }): boolean;
   /** Takes a record out for good, on all devices. False when storage is full. */
   remove(record: SavedRecord): boolean;
 }
@@ -32,8 +32,7 @@ export function createSavedStore(onNews?: () => void): SavedStore {
     saveSearch(search) {
       const before = store.read();
       const after = withSearch(before, search);
-      if (after === before) return 'known';
-      return write(after) ? 'saved' : 'full';
+      return after !== before && write(after);
     },
     remove: (record) => store.remove(savedId(record)),
   };

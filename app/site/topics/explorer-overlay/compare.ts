@@ -1,9 +1,8 @@
 import { html } from '../../lib/page/page';
 import { parseList } from '../../lib/store/records';
-import { followStored, readJson, writeJson } from '../../lib/store/storage';
+import { followStored, keepJson, readJson } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { redraw } from '../../lib/ui/overlays/layers';
-import { notSavedMessage } from '../../lib/ui/overlays/notice';
 import { emptyState } from '../../lib/ui/states';
 import { parseNaturalRef } from './references';
 import { say, sendToBible, sendToBuilder } from './sending';
@@ -62,14 +61,13 @@ export function createCompare(): Compare {
       say('Compare holds 4 verses. Remove one to add another.');
       return false;
     }
-    const isKept = writeJson(KEY, [...list, { ref, txt }]);
-    if (!isKept) say(notSavedMessage());
+    const isKept = keepJson(KEY, [...list, { ref, txt }]);
     draw();
     return isKept;
   }
 
   function remove(ref: string): void {
-    writeJson(
+    keepJson(
       KEY,
       readList().filter((entry) => entry.ref !== ref),
     );

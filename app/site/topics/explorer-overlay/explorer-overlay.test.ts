@@ -194,7 +194,9 @@ test('the journal is exported, and comes back with the account, as do the verses
 test('no note gives way to a new one, and a full storage is told', async () => {
   const KEY = 'zan_eov_journal_v1';
   const notes = Array.from({ length: 500 }, (_, index) => ({ ref: '', text: `Note ${index}`, at: index }));
-  const page = await openOverlay({ tab: 'journal' }, { storage: { [KEY]: JSON.stringify(notes) } });
+  const page = await openOverlay({ tab: 'journal' }, { storage: { [KEY]: JSON.stringify(notes) } }, [
+    'shared/hub-chrome',
+  ]);
   await page.fill('#eovJrTxt', 'One more');
   await page.getByRole('button', { name: 'Save note' }).dblclick();
   expect([await notice(page), (await stored(page, KEY)).length]).toEqual(['Note saved', 501]);

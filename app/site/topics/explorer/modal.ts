@@ -1,9 +1,7 @@
 import { debounced } from '../../lib/basics/timing';
 import { addStyle } from '../../lib/page/page';
-import { noRoomMessage } from '../../lib/store/synced-store';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { focusInside, type Overlay, redraw } from '../../lib/ui/overlays/layers';
-import { showNotice } from '../../lib/ui/overlays/notice';
 import { topicOfDay } from '../core/browse';
 import type { SavedRecord } from '../core/saved-items';
 import { createSavedStore } from '../core/saved-store';
@@ -76,13 +74,11 @@ export function createModal(
     search: () => update(),
     save() {
       const q = state.query.trim();
-      const outcome = q && saved.saveSearch({ q, cat: state.category });
-      if (outcome === 'saved') window.ZanLibrary?.toast('Search saved');
-      if (outcome === 'full') showNotice(noRoomMessage());
+      if (q && saved.saveSearch({ q, cat: state.category })) window.ZanLibrary?.toast('Search saved');
     },
     run: ({ q, cat }: SavedRecord) => show({ tab: 'search', query: q ?? '', category: cat || 'all' }),
     remove(record) {
-      if (!saved.remove(record)) showNotice(noRoomMessage());
+      saved.remove(record);
       draw();
     },
   };

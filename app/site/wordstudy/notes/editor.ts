@@ -3,13 +3,14 @@ import { numericDate } from '../../lib/basics/dates';
 import { fieldValue, html, render } from '../../lib/page/page';
 import { changeTime } from '../../lib/store/latest';
 import { createStore } from '../../lib/store/synced-store';
-import { notSavedMessage, toast, toastIfKept } from '../../lib/ui/overlays/notice';
+import { toast } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { page } from '../page-names';
 import { notesForm } from './form';
 
 const KEY = 'zan_wordstudy_notes_v1';
 const TYPING_PAUSE_MS = 700;
+const NOT_SAVED = 'Not saved';
 
 const store = createStore({ key: KEY, tool: KEY, ...notesForm, onNews: draw });
 
@@ -28,8 +29,7 @@ export const noteControls = {
 
   wsSaveNote(): void {
     const text = editor()?.value;
-    if (page.CURRENT_ENTRY && text !== undefined)
-      toastIfKept(save(page.CURRENT_ENTRY.id, text), 'Note saved');
+    if (page.CURRENT_ENTRY && text !== undefined && save(page.CURRENT_ENTRY.id, text)) toast('Note saved');
   },
 
   async wsClearNote(): Promise<void> {
@@ -40,8 +40,8 @@ export const noteControls = {
     const message = `Clear your private note on "${headword}"? This cannot be undone.`;
     if (await confirm({ message, danger: true })) {
       const isKept = store.remove(id);
-      report(id, isKept ? 'Cleared' : notSavedMessage(), '');
-      toastIfKept(isKept, 'Note cleared');
+      report(id, isKept ? 'Cleared' : NOT_SAVED, '');
+      if (isKept) toast('Note cleared');
     } else if (typed !== undefined) {
       save(id, typed);
     }
@@ -57,7 +57,7 @@ export function showNote(): void {
 
 function saveSoon(id: string, text: string): void {
   dropUnsaved(id);
-  const timer = window.setTimeout(() => saveQuietly(id, text), TYPING_PAUSE_MS);
+  const timer = window.setTimeout(() => save(id, text), TYPING_PAUSE_MS);
   unsaved.set(id, { text, timer });
 }
 
@@ -76,7 +76,7 @@ function save(id: string, text: string): boolean {
   const isKept = text.trim()
     ? store.write({ ...notes, [id]: { text, updated: changeTime(notes[id]?.updated) } })
     : !notes[id] || store.remove(id);
-  report(id, isKept ? `Saved ${new Date().toLocaleTimeString()}` : notSavedMessage());
+  report(id, isKept ? `Saved ${new Date().toLocaleTimeString()}` : NOT_SAVED);
   return isKept;
 }
 
@@ -104,11 +104,7 @@ function leave({ relatedTarget }: FocusEvent): void {
 }
 
 function saveUnsaved(): void {
-  for (const [id, { text }] of [...unsaved]) saveQuietly(id, text);
-}
-
-function saveQuietly(id: string, text: string): void {
-  if (!save(id, text)) toast(notSavedMessage());
+  for (const [id, { text }] of [...unsaved]) save(id, text);
 }
 
 /** Draws the note's block. Unless it is given a text, an editor in which the user stands keeps its own. */

@@ -2,7 +2,7 @@ import { asText } from '../../../lib/basics/values';
 import { railsAreDrawers } from '../../../lib/page/page';
 import { t } from '../../../lib/page/translate';
 import { changeTime } from '../../../lib/store/latest';
-import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
+import { createStore } from '../../../lib/store/synced-store';
 import { toast } from '../../../lib/ui/overlays/notice';
 import type { PlaceIndexEntry, Point } from '../../core/records';
 import { asPoint, nameKey, placeId, placesStore, type SavedPlace } from '../../core/stores';
@@ -29,7 +29,7 @@ export function openSavedPlaces(onChange: () => void) {
 
   function announce(isKept: boolean, message: string): void {
     onChange();
-    toast(isKept ? message : noRoomMessage());
+    if (isKept) toast(message);
   }
 
   function remove(place: SavedPlace): void {

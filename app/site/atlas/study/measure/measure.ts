@@ -2,7 +2,7 @@ import type { LeafletMap } from '../../../lib/map/map';
 import { render } from '../../../lib/page/page';
 import { randomTail } from '../../../lib/store/record-id';
 import { createStore } from '../../../lib/store/synced-store';
-import { toast, toastIfKept } from '../../../lib/ui/overlays/notice';
+import { toast } from '../../../lib/ui/overlays/notice';
 import { prompt } from '../../../lib/ui/overlays/questions';
 import { haversine } from '../../core/geometry';
 import { sendToBuilder, sendToNotebook } from '../../core/hand-off';
@@ -142,10 +142,8 @@ export function createMeasure() {
     if (label === null) return;
     const ts = Date.now();
     const id = `m_${ts.toString(36)}_${randomTail(6)}`;
-    toastIfKept(
-      store.write([...store.read(), { id, ts, tool, points, notes: label.trim() }]),
-      'Measurement saved',
-    );
+    const isKept = store.write([...store.read(), { id, ts, tool, points, notes: label.trim() }]);
+    if (isKept) toast('Measurement saved');
   }
 
   function onEscape(): void {

@@ -1,7 +1,6 @@
 import { addStyle, elementById, railsAreDrawers } from '../../../lib/page/page';
-import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
+import { createStore } from '../../../lib/store/synced-store';
 import { redraw } from '../../../lib/ui/overlays/layers';
-import { toast } from '../../../lib/ui/overlays/notice';
 import { alert } from '../../../lib/ui/overlays/questions';
 import { createMapPanel } from '../../core/map-panel';
 import { type MapNote, noteId, notesStore } from '../../core/stores';
@@ -42,11 +41,15 @@ export function addMapNotes(): void {
         void alert('Enter a location and note text.');
         return;
       }
-      showChange(store.write([...store.read(), { loc, text, ts: Date.now() }]));
+      store.write([...store.read(), { loc, text, ts: Date.now() }]);
+      render();
       field('notesLoc').value = field('notesText').value = '';
       panel.element.querySelector('.atlas-note-item:last-child')?.scrollIntoView({ block: 'nearest' });
     },
-    remove: (note) => showChange(store.remove(noteId(note))),
+    remove(note) {
+      store.remove(noteId(note));
+      render();
+    },
     show({ loc }) {
       if (railsAreDrawers()) panel.close();
       window.atlasFocusPlaceByName?.(loc);
@@ -56,11 +59,6 @@ export function addMapNotes(): void {
       render();
     },
   };
-
-  function showChange(isKept: boolean): void {
-    render();
-    if (!isKept) toast(noRoomMessage());
-  }
 
   function render(): void {
     redraw(notesPanelView(store.read(), arePinsOn, actions), panel.element);

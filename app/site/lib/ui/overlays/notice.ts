@@ -1,6 +1,3 @@
-import { addStyle } from '../../page/page';
-import { t } from '../../page/translate';
-import css from './notice.css';
 import { showOnTop } from './on-top';
 
 export const NOTICE_MS = 2400;
@@ -37,13 +34,12 @@ export function toast(message: string): void {
   else showNotice(message);
 }
 
-/** For a module that failed at what another tool asked of it. It has the last word, so that tool's "Sent" can't cover it. */
+/** A failure that has the last word: neither another tool's "Sent" nor the store's own news of it can cover it. */
 export function toastFailure(message: string): void {
   queueMicrotask(() => toast(message));
 }
 
 function createElement(): HTMLElement {
-  addStyle('hub-notice-style', css);
   const element = document.createElement('div');
   element.className = 'hub-toast zan-toast qva-toast zan-eov-toast bn-toast dbx-toast';
   element.role = 'status';
@@ -64,11 +60,4 @@ function actionElement(action: NoticeAction, hide: () => void): HTMLElement {
     action.run();
   });
   return button;
-}
-
-export const notSavedMessage = () => t('common.notSaved', 'Storage is full: this could not be saved.');
-
-/** Confirms a change only when storage has taken it. */
-export function toastIfKept(isKept: boolean, message: string): void {
-  toast(isKept ? message : notSavedMessage());
 }

@@ -4,7 +4,7 @@ import { counted } from '../../../lib/basics/wording';
 import { download } from '../../../lib/export/download';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { changeTime } from '../../../lib/store/latest';
-import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
+import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { emptyState } from '../../../lib/ui/states';
@@ -51,7 +51,7 @@ export function createJournal(): ShowTab {
         ...notes,
         { ref: draft.ref.trim(), text, at: changeTime(notes.at(-1)?.at) },
       ]);
-      say(isKept ? 'Note saved' : noRoomMessage());
+      if (isKept) say('Note saved');
       draft = NO_DRAFT;
       draw();
     },
@@ -61,7 +61,7 @@ export function createJournal(): ShowTab {
       else say('No notes to export');
     },
     remove(note) {
-      if (!store.remove(noteId(note))) say(noRoomMessage());
+      store.remove(noteId(note));
       draw();
     },
   };

@@ -1,6 +1,6 @@
 import { html } from '../../../lib/page/page';
 import { changeTime } from '../../../lib/store/latest';
-import { createStore, noRoomMessage } from '../../../lib/store/synced-store';
+import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { emptyState } from '../../../lib/ui/states';
@@ -65,13 +65,12 @@ export function createMemorize(): Memorize {
       [...list, { ref, txt, streak: 0, added: changeTime(list.at(-1)?.added) }],
       oldest,
     );
-    if (!isKept) say(noRoomMessage());
     draw();
     return isKept;
   }
 
   function remove(ref: string): void {
-    if (!store.remove(ref)) say(noRoomMessage());
+    store.remove(ref);
     card.position = 0;
     draw();
   }

@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises';
 import type { BuildOptions, Metafile, Plugin } from 'esbuild';
 import { runBundler } from './bundler';
 import { type Files, pathIn, textOf } from './files';
@@ -29,11 +30,11 @@ export async function bundleScripts(folder: string, names: string[], sourceMaps:
     // Whitespace and syntax are shortened, but names stay, so that a user's error report can be read.
     minifyWhitespace: true,
     minifySyntax: true,
-    loader: { '.css': 'text', '.ttf': 'file' },
+    loader: { '.ttf': 'file' },
     // The PDF writer would load these only to draw markup, which it is never given.
     external: ['canvg', 'dompurify', 'html2canvas'],
     define: pageSettings(),
-    plugins: [oneDrawingLibrary],
+    plugins: [oneDrawingLibrary, stylesAsText],
   });
   for (const [path, { exports = [] }] of Object.entries(metafile.outputs)) {
     if (exports.length > 0) files.set(path, withConstants(textOf(files, path), exports));
@@ -99,5 +100,21 @@ const oneDrawingLibrary: Plugin = {
       contents: SHARED_LIBRARY,
       resolveDir: process.cwd(),
     }));
+  },
+};
+
+/** A script brings its styles along as text, without the comments and blanks that they are written with. */
+const stylesAsText: Plugin = {
+  name: 'styles-as-text',
+  setup({ onLoad, esbuild }) {
+    onLoad({ filter: /\.css$/ }, async ({ path }) => {
+      const written = await readFile(path, 'utf8');
+      const { code } = await esbuild.transform(written, {
+        loader: 'css',
+        minifyWhitespace: true,
+        charset: 'utf8',
+      });
+      return { contents: code, loader: 'text' };
+    });
   },
 };

@@ -122,7 +122,7 @@ test('Escape closes one thing at a time, and the picker goes where the typed ref
   expect(address(page)).toBe('/read/#b=JHN&c=3');
 
   await page.locator('#refTrigger').click();
-  await field.fill('ge');
+  await field.fill('gene');
   await field.press('Enter');
   await picker.getByText('Genesis — Chapter 1 of 50').waitFor();
   await field.fill('Génesis 2:3');

@@ -1,5 +1,4 @@
 import { escapeHtml } from '../lib/basics/markup';
-import { type AliasTable, aliasPairs } from '../lib/bible/book-names';
 
 /** Older book codes, and what people write for a book of the Bible. */
 export interface BibleUtils {
@@ -20,7 +19,7 @@ declare global {
 
 const LEGACY_TO_USFM: Record<string, string> = { EZE: 'EZK', NAH: 'NAM' };
 
-const aliasesByCode: AliasTable = {
+const aliasesByCode: Record<string, string> = {
   GEN: 'gen',
   EXO: 'ex, exo',
   LEV: 'lev',
@@ -88,7 +87,11 @@ const aliasesByCode: AliasTable = {
   REV: 'revelation, revelations, rev, apoc',
 };
 
-const BOOK_ALIASES: Record<string, string> = Object.fromEntries(aliasPairs(aliasesByCode));
+const BOOK_ALIASES: Record<string, string> = Object.fromEntries(
+  Object.entries(aliasesByCode).flatMap(([code, aliases]) =>
+    aliases.split(', ').map((alias) => [alias, code]),
+  ),
+);
 
 if (window.BibleUtils?._v !== 1) {
   window.BibleUtils = {

@@ -46,12 +46,11 @@ const callBackend: Backend = async (messages, { timeoutMs, onDelta }) => {
 };
 
 function createQA(): ZanQA {
-  const findRef = (text: string) => parseRef(text, window.BibleUtils?.BOOK_ALIASES);
   const tools = createTools({
     loadBook: createVerseLoader('/sermon/').load,
     loadXrefs,
     loadLex: createLexiconLoader(),
-    parseRef: findRef,
+    parseRef,
   });
   const chat = createChat(callBackend, tools);
   return {
@@ -65,7 +64,7 @@ function createQA(): ZanQA {
     isAIReady: () => true,
     isSignedIn,
     _tokensToText: (tokens) => verseText(tokens ?? []),
-    _parseRef: findRef,
+    _parseRef: parseRef,
     _formatRef: formatRef,
     _concepts: CONCEPT_MAP,
   };

@@ -20,8 +20,8 @@ test.each([
   ['1 Samuel 3:4; 1Sam 3; 1 Sa. 3:', '1Sam 3:4-4, 1Sam 3:0-0, 1Sam 3:0-0'],
   ['Song of Solomon 2:1; SOS 2:1; 1 John 1:9', 'Song 2:1-1, Song 2:1-1, 1John 1:9-9'],
   ['Gen 12:1 (Haran)', 'Gen 12:1-1'],
-  ['Jonah; Josh. 3–6; John 3.16', 'Jonah 0:0-0, Josh 0:0-0, John 0:0-0'],
-  ['JHN 3:16', 'JHN 3:16-16'],
+  ['Jonah; Josh. 3–6; John 3.16', 'Jonah 0:0-0, Josh 0:0-0, John 3:16-16'],
+  ['JHN 3:16', 'John 3:16-16'],
   ['15:7', ''],
   ['(route)', ''],
   ['  ', ''],
@@ -41,7 +41,7 @@ test.each([
   ['John 4:5-26', 'John', 1],
   ['Genesis 15', 'Gen. 11:28,31; 15:7', 3],
   ['Ezra 8', 'Ezra 1–3', 1],
-  ['JHN 4', 'John 4:40', undefined],
+  ['JHN 4', 'John 4:40', 3],
   ['', 'John 4:40', undefined],
 ])('the passage %j gives a place of %j the score %j', (passage, ref, score) => {
   const place = { name: 'Somewhere', c: [0, 0] as [number, number], ref, tool: 'ane', k: 'somewhere' };

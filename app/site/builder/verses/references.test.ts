@@ -18,6 +18,7 @@ test.each([
   ['Jude 3', 'Jude 1:3'],
   ['Song of Songs 2:1', 'Song of Solomon 2:1'],
   ['4 John 1:1', 'John 1:1'],
+  ['See I John 4:8', '1 John 4:8'],
   ['John 3:16-14', 'John 3:16-14'],
   ['John 3:16-4:2', null],
   ['John 3-4', null],
@@ -35,5 +36,5 @@ test('references are found in running text, and at its end', () => {
     ['See John 3:16', 0],
     ['Rom 8:28', 18],
   ]);
-  expect(['as in Rom 8:28 ', 'John 3', 'Jn 3:16'].map(refAtEnd)).toEqual(['Rom 8:28', undefined, undefined]);
+  expect(['as in Rom 8:28 ', 'John 3', 'Jn 3:16'].map(refAtEnd)).toEqual(['Rom 8:28', undefined, 'Jn 3:16']);
 });

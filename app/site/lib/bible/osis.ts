@@ -1,4 +1,4 @@
-import { books } from './books';
+import { type Book, books } from './books';
 
 interface VerseKey {
   bid: string;
@@ -13,6 +13,10 @@ const ABBREVIATIONS = [
   'Matt Mark Luke John Acts Rom 1Cor 2Cor Gal Eph Phil Col 1Thess 2Thess 1Tim 2Tim Titus Phlm Heb Jas 1Pet 2Pet',
   '1John 2John 3John Jude Rev',
 ].flatMap((line) => line.split(' '));
+
+export function osisName(book: Book): string {
+  return ABBREVIATIONS[books.indexOf(book)] ?? book.id;
+}
 
 /** A verse as the website's services name it: "John.3.16". */
 export function osisKey({ bid, c, v }: VerseKey): string {

@@ -1,11 +1,8 @@
-import type { Book } from '../../lib/bible/books';
 import type { Notebook, Saved } from './store';
 
 /** The drawer or the notebook page, as the operations and views that they share see it. */
 export interface FrontEnd {
   notebook: Notebook;
-  /** `drawerBooks()` or `pageBooks()`: each knows some abbreviations that the other doesn't. */
-  findBook(name: string): Book | undefined;
   toast(message: string): void;
   render(): void;
   /** The note in its editor. Another page may have another one, so this is not the store's active note. */

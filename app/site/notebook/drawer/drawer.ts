@@ -8,7 +8,6 @@ import { showNotice } from '../../lib/ui/overlays/notice';
 import { resolveView } from '../core/folders';
 import { storedSort, storedView, storeSort, storeView } from '../core/listing';
 import { activeNote } from '../core/notes';
-import { drawerBooks } from '../core/references/aliases';
 import { openNotebook } from '../core/store';
 import { sizeWarning } from '../core/views/labels';
 import { createLinkSuggestions } from '../core/views/note-links';
@@ -61,7 +60,6 @@ export function createNotebookDrawer(): NotebookDrawer {
     state,
     body,
     hasFolders: window.NotebookFolders !== undefined,
-    findBook: drawerBooks(),
     toast: (message) => showNotice(message, TOAST_MS),
     render: draw,
     update,

@@ -33,7 +33,7 @@ test('scripture is attached, inserted and cross-referenced', async () => {
   await press(page, 'Love');
   const field = page.getByLabel('Add scripture');
   for (const [typed, message, left] of [
-    ['1Cor 13:4', 'Could not parse "1Cor 13:4"', '1Cor 13:4'],
+    ['Hezekiah 3:16', 'Could not parse "Hezekiah 3:16"', 'Hezekiah 3:16'],
     ['Psalm 23-24', 'No verses for "Psalm 23-24"', 'Psalm 23-24'],
     ['Gen 1:1', 'Could not load Genesis 1:1', 'Gen 1:1'],
     ['John 3:16, 18', 'Added John 3:16,18', ''],

@@ -71,7 +71,7 @@ test('scripture is attached by hand and by other windows, inserted and cross-ref
   await post({ zanNotebook: true, action: 'pushWord', payload: { strong: 'G26', lang: 'G' } });
   for (const [typed, message] of [
     ['John 3:16, 18', 'Added John 3:16,18'],
-    ['1Cor 13:4', 'Could not parse "1Cor 13:4"'],
+    ['Hezekiah 3:16', 'Could not parse "Hezekiah 3:16"'],
     ['Jude 3', 'Added Jude 1:3'],
     ['Ps 23', 'Added Psalms Chapter 23'],
   ] as const) {

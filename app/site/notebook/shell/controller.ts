@@ -3,7 +3,6 @@ import { showNotice } from '../../lib/ui/overlays/notice';
 import { ALL, ARCHIVED, resolveView } from '../core/folders';
 import { filterNotes, isInView, storedSort, storedView, storeView } from '../core/listing';
 import { activeNote } from '../core/notes';
-import { pageBooks } from '../core/references/aliases';
 import { openNotebook } from '../core/store';
 import { drawEditor } from '../editor/editor';
 import { drawFocusMode } from '../focus/focus-mode';
@@ -29,7 +28,6 @@ export function createNotebookPage(): NotebookPage {
     state,
     saveState: saveState.element,
     isUnsaved: saveState.hasFailed,
-    findBook: pageBooks(),
     toast: (message) => showNotice(message, TOAST_MS),
     shownId: () => state.noteId,
     render,

@@ -23,9 +23,7 @@ test.each([
 });
 
 test('what names no book is no reference', () => {
-  expect(['', 'grace', 'ge', 'cant', 'jnh 1', '3:16', 'Juan 3:16'].map(parseRef)).toEqual(
-    Array(7).fill(null),
-  );
+  expect(['', 'grace', '3:16', 'Juan 3:16'].map(parseRef)).toEqual(Array(4).fill(null));
 });
 
 /** Every book token that the word-study entries use. */

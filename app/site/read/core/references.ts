@@ -1,6 +1,6 @@
-import { type AliasTable, createBookLookup, unaccentedKey } from '../../lib/bible/book-names';
-import { books } from '../../lib/bible/books';
+import { type Book, books } from '../../lib/bible/books';
 import { readPassage } from '../../lib/bible/passage';
+import { findBook, type Reference, readReference } from '../../lib/bible/references';
 
 /** A place in the Bible as the reader understands it. */
 export interface Place {
@@ -9,87 +9,22 @@ export interface Place {
   v: number | null;
 }
 
-/** What people write for a book beside its name and its code, without blanks and dots. */
-const ABBREVIATIONS: AliasTable = {
-  GEN: 'gn, genes',
-  EXO: 'ex, exod',
-  LEV: 'lv, levit',
-  NUM: 'nm, nb, nu, numb',
-  DEU: 'dt, deut, deuter',
-  JOS: 'jsh, josh',
-  JDG: 'jg, judg, jdgs',
-  RUT: 'ru, rth',
-  '1SA': '1sam, 1sm',
-  '2SA': '2sam, 2sm',
-  '1KI': '1kgs, 1kings, 1kin',
-  '2KI': '2kgs, 2kings, 2kin',
-  '1CH': '1chr, 1chron',
-  '2CH': '2chr, 2chron',
-  EZR: 'ezr',
-  NEH: 'ne, nehem',
-  EST: 'es, esth',
-  JOB: 'jb',
-  PSA: 'psalm, ps, pss, pslm',
-  PRO: 'pr, prv, prov, prover',
-  ECC: 'ec, eccl, eccles, qoh',
-  SNG: 'song, songs, canticles, sos, songofsongs, ss',
-  ISA: 'is, isai',
-  JER: 'je, jr, jerem',
-  LAM: 'la, lm, lament',
-  EZK: 'eze, ezek',
-  DAN: 'da, dn',
-  HOS: 'ho, hosea',
-  JOL: 'jl, joe',
-  AMO: 'am, amos',
-  OBA: 'ob, obad',
-  JON: 'jonah',
-  MIC: 'mi, micah',
-  NAM: 'nah, na, nahum',
-  HAB: 'hb, habak',
-  ZEP: 'zp, zeph',
-  HAG: 'hg, haggai',
-  ZEC: 'zc, zech, zecha',
-  MAL: 'ml, malachi',
-  MAT: 'mt, matt',
-  MRK: 'mk, mar, mr',
-  LUK: 'lk, lu',
-  JHN: 'jn, joh',
-  ACT: 'ac, acts',
-  ROM: 'ro, rm',
-  '1CO': '1cor',
-  '2CO': '2cor',
-  GAL: 'ga, galat',
-  EPH: 'ep, ephes',
-  PHP: 'pp, phl, phil, philip',
-  COL: 'colos',
-  '1TH': '1thess, 1thes',
-  '2TH': '2thess, 2thes',
-  '1TI': '1tim',
-  '2TI': '2tim',
-  TIT: 'ti',
-  PHM: 'phlm, philem',
-  HEB: 'he, hebr',
-  JAS: 'jm, jam',
-  '1PE': '1p, 1pt, 1pet',
-  '2PE': '2p, 2pt, 2pet',
-  '1JN': '1jo, 1joh',
-  '2JN': '2jo, 2joh',
-  '3JN': '3jo, 3joh',
-  JUD: 'jude, jd',
-  REV: 're, rv, apoc, revelations',
-};
-
 /** Book names of the pages' other language: places kept under them still open after a change of language. */
 const SPANISH_NAMES =
-  'Génesis|Éxodo|Levítico|Números|Deuteronomio|Josué|Jueces|Rut|1 Samuel|2 Samuel|1 Reyes|2 Reyes|1 Crónicas|2 Crónicas|Esdras|Nehemías|Ester|Job|Salmos|Proverbios|Eclesiastés|Cantares|Isaías|Jeremías|Lamentaciones|Ezequiel|Daniel|Oseas|Joel|Amós|Abdías|Jonás|Miqueas|Nahúm|Habacuc|Sofonías|Hageo|Zacarías|Malaquías|Mateo|Marcos|Lucas|Juan|Hechos|Romanos|1 Corintios|2 Corintios|Gálatas|Efesios|Filipenses|Colosenses|1 Tesalonicenses|2 Tesalonicenses|1 Timoteo|2 Timoteo|Tito|Filemón|Hebreos|Santiago|1 Pedro|2 Pedro|1 Juan|2 Juan|3 Juan|Judas|Apocalipsis'.split(
-    '|',
-  );
+  'Génesis|Éxodo|Levítico|Números|Deuteronomio|Josué|Jueces|Rut|1 Samuel|2 Samuel|1 Reyes|2 Reyes|1 Crónicas|2 Crónicas|Esdras|Nehemías|Ester|Job|Salmos|Proverbios|Eclesiastés|Cantares|Isaías|Jeremías|Lamentaciones|Ezequiel|Daniel|Oseas|Joel|Amós|Abdías|Jonás|Miqueas|Nahúm|Habacuc|Sofonías|Hageo|Zacarías|Malaquías|Mateo|Marcos|Lucas|Juan|Hechos|Romanos|1 Corintios|2 Corintios|Gálatas|Efesios|Filipenses|Colosenses|1 Tesalonicenses|2 Tesalonicenses|1 Timoteo|2 Timoteo|Tito|Filemón|Hebreos|Santiago|1 Pedro|2 Pedro|1 Juan|2 Juan|3 Juan|Judas|Apocalipsis';
 
-const findBook = createBookLookup(ABBREVIATIONS, { romanNumerals: true });
-const findSpanishBook = createBookLookup(
-  Object.fromEntries(books.map(({ id }, index) => [id, SPANISH_NAMES[index] ?? id])),
-  { keyOf: unaccentedKey },
-);
+/** Without blanks, dots and accents, which are often left out. */
+export function unaccentedKey(name: string): string {
+  return name
+    .toLowerCase()
+    .normalize('NFD')
+    .replace(/[\s.\p{M}]/gu, '');
+}
+
+function findSpanishBook(name: string): Book | undefined {
+  const key = unaccentedKey(name);
+  return books[SPANISH_NAMES.split('|').findIndex((spanish) => unaccentedKey(spanish) === key)];
+}
 
 export function resolveBook(text: string): string | null {
   return findBook(text)?.id ?? null;
@@ -97,12 +32,17 @@ export function resolveBook(text: string): string | null {
 
 /** Reads a reference as people write it: "John 3:16", "1 Cor. 13:4-7", "III John". Of a range, its beginning. */
 export function parseRef(text: string): Place | null {
-  return parse(text, findBook);
+  return placeOf(readReference(text));
 }
 
 /** The same, with Spanish book names as well. */
 export function parseAnyRef(text: string): Place | null {
-  return parseRef(text) ?? parse(text, findSpanishBook);
+  return placeOf(readAnyReference(text));
+}
+
+/** The book of a reference under either name, with all that follows it. */
+export function readAnyReference(text: string): Reference | undefined {
+  return readReference(text) ?? readReference(text, findSpanishBook);
 }
 
 /**
@@ -110,36 +50,26 @@ export function parseAnyRef(text: string): Place | null {
  * is no reference.
  */
 export function spelledOut(text: string): string {
-  const { name, numbers } = partsOf(text);
-  const book = findBook(name);
-  return book ? `${book.name} ${numbers}`.trim() : '';
+  const { book, spec = '' } = readReference(text) ?? {};
+  return book ? `${book.name} ${spec}`.trim() : '';
 }
 
 /** A list, piece by piece: "Acts 28:16,30-31" is "Acts 28:16" and "Acts 28:30-31". */
 export function listedPassages(text: string): string[] {
-  const { name, numbers } = partsOf(text);
-  if (!numbers.includes(',')) return [text];
+  const { book, spec = '' } = readReference(text) ?? {};
+  if (!book || !spec.includes(',')) return [text];
   let chapter = '';
-  return (numbers.match(/[^,\s][^,]*/g) ?? []).map((piece) => {
+  return (spec.match(/[^,]+/g) ?? []).map((piece) => {
     const named = piece.match(/\d+:/g)?.at(-1);
-    const passage = `${name} ${named ? '' : chapter}${piece.trim()}`;
+    const passage = `${book.name} ${named ? '' : chapter}${piece}`;
     chapter = named ?? chapter;
     return passage;
   });
 }
 
-function partsOf(text: string): { name: string; numbers: string } {
-  const written = String(text ?? '')
-    .replace(/[–—]/g, '-')
-    .trim();
-  const [, name = written, numbers = ''] = /^(.*?)\s+(\d[\d:,.\-\s]*)$/.exec(written) ?? [];
-  return { name, numbers };
-}
-
-function parse(text: string, find: typeof findBook): Place | null {
-  const { name, numbers } = partsOf(text);
-  const book = find(name);
-  if (!book) return null;
-  const { c = 1, v = null } = readPassage(book, numbers) ?? {};
+function placeOf(reference: Reference | undefined): Place | null {
+  if (!reference) return null;
+  const { book, spec } = reference;
+  const { c = 1, v = null } = readPassage(book, spec) ?? {};
   return { id: book.id, c, v };
 }

@@ -1,9 +1,9 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { unaccentedKey } from '../../lib/bible/book-names';
 import { type Book, books } from '../../lib/bible/books';
 import { html, nothing, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { bookName } from '../chapter/loaded-books';
+import { unaccentedKey } from '../core/references';
 
 /** The books whose name or code holds what was typed into a filter. */
 export function matchingBooks(filter: string): Book[] {

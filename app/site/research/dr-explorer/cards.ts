@@ -1,5 +1,6 @@
 import { counted } from '../../lib/basics/wording';
-import { createRefCutter } from '../../lib/bible/cited-names';
+import { readPassage } from '../../lib/bible/passage';
+import { cutAtRefs } from '../../lib/bible/references';
 import { html, nothing, withLineBreaks } from '../../lib/page/page';
 import {
   type Answer,
@@ -11,16 +12,6 @@ import {
 import { readerLink, readKey } from '../core/deep/verse-keys';
 import { answerView, citationChip, sourcesView, sourceTitle, spinner, when } from '../core/deep/views';
 import { sendClaim, sendVerse } from './tray';
-
-/** The short forms that the service uses beside the books' names. */
-const DR_BOOK_MAP = Object.fromEntries(
-  `SNG Song of Songs, PSA Psalm, MAT Matt, REV Rev, GEN Gen, EXO Exo, LEV Lev, NUM Num, DEU Deu, JOS Jos, JDG Jdg,
-  RUT Rut, ISA Isa, JER Jer, EZK Eze, DAN Dan, HOS Hos, JOL Joe, AMO Amo, OBA Oba, JON Jon, MIC Mic, NAM Nah, HAB Hab,
-  ZEP Zep, HAG Hag, ZEC Zec, MAL Mal, ROM Rom, GAL Gal, EPH Eph, COL Col, HEB Heb, JAS Jas, JUD Jud`
-    .split(/,\s+/)
-    .map((entry) => [entry.slice(0, 3), entry.slice(4)]),
-);
-const cutAtRefs = createRefCutter(DR_BOOK_MAP);
 
 const GROUNDS = new Map([
   [
@@ -35,7 +26,8 @@ const suffixOf = (place: number) => `-t${place}`;
 function linkifyVerseRefs(text: string) {
   return cutAtRefs(text).map((piece) => {
     if (typeof piece === 'string') return withLineBreaks(piece);
-    const verse = { bid: piece.id, c: piece.c, v: piece.v ?? 1 };
+    const { c = 1, v } = readPassage(piece.book, piece.spec) ?? {};
+    const verse = { bid: piece.book.id, c, v: v ?? 1 };
     return html`<a class="dr-ref" href=${readerLink(verse)} data-book=${verse.bid} data-ch=${verse.c}
       data-v=${verse.v}>${piece.text}</a>`;
   });

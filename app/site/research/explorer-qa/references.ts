@@ -1,6 +1,5 @@
-import { createBookLookup } from '../../lib/bible/book-names';
-import { bookById, englishName } from '../../lib/bible/books';
-import { readPassage } from '../../lib/bible/passage';
+import { englishName } from '../../lib/bible/books';
+import { readBookPassage } from '../../lib/bible/references';
 
 export interface ParsedRef {
   id: string;
@@ -12,19 +11,11 @@ export interface ParsedRef {
   wholeChapter: boolean;
 }
 
-const REFERENCE = /^((?:\d\s?)?[a-z][a-z.\s]*)\s(\d+(?::\d+(?:\s*[-–]\s*\d+)?)?)$/i;
-
-const findBook = createBookLookup({});
-
-/** A chapter, a verse or a range, by a book's name or code; or by one of the aliases, which name its code. */
-export function parseRef(text: string, aliases: Record<string, string> = {}): ParsedRef | null {
-  const [, name = '', numbers = ''] = REFERENCE.exec(text.trim()) ?? [];
-  const key = name.replaceAll('.', '').replace(/\s+/g, ' ').trim().toLowerCase();
-  const alias = [key, key.replaceAll(' ', '')].find((form) => Object.hasOwn(aliases, form));
-  const book = alias ? bookById(aliases[alias] ?? '') : findBook(key);
-  const passage = book && readPassage(book, numbers);
-  if (!book || !passage) return null;
-  const { c: chapter, v: verse, v2: verseEnd } = passage;
+/** A chapter, a verse or a range. */
+export function parseRef(text: string): ParsedRef | null {
+  const passage = readBookPassage(text);
+  if (!passage) return null;
+  const { book, c: chapter, v: verse, v2: verseEnd } = passage;
   return { id: book.id, book: book.name, chapter, verse, verseEnd, wholeChapter: verse === null };
 }
 

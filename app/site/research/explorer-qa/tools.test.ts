@@ -33,11 +33,11 @@ test.each([
   ['Song of Solomon  2:1-1', 'Song of Solomon 2:1'],
   ['1 Cor. 13:4-7', '1 Corinthians 13:4-7'],
   ['Jude 24', 'Jude 1:24'],
-  ['Psalm 23', null],
+  ['Psalm 23', 'Psalms 23'],
   ['John 3:16,17', null],
   ['constructor 1', null],
 ])('%s is read as %s', (text, display) => {
-  const ref = parseRef(text, { '1cor': '1CO' });
+  const ref = parseRef(text);
   expect(ref && formatRef(ref)).toBe(display);
 });
 

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
-import { parseRef } from '../../read/core/references';
-import { BOOK_NAMES, paragraphize } from './answer-text';
+import { paragraphize } from './answer-text';
 
 test.each([
   ['See Rom. 8:28-30.', ['Rom 8:28-30']],
@@ -12,8 +11,4 @@ test.each([
   const pieces = paragraphize(answer).flat();
   expect(pieces.flatMap(({ ref }) => ref ?? [])).toEqual(refs);
   expect(pieces.map(({ text }) => text).join('')).toBe(answer);
-});
-
-test('the reader opens every book that an answer can link', () => {
-  expect(BOOK_NAMES.filter((name) => !parseRef(`${name} 1`))).toEqual([]);
 });

@@ -47,6 +47,10 @@ test('in the reader, Ctrl+K leads to a recent verse, a panel, a number and a ver
   await page.keyboard.press('Enter');
   await page.waitForURL(/John%203%3A16|JHN/);
   await page.locator('#v-16').filter({ hasText: 'For God so loved' }).waitFor();
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('phil 4 13');
+  await page.keyboard.press('Enter');
+  await page.locator('#v-13.sel').filter({ hasText: 'I can do all things' }).waitFor();
 });
 
 test('what the user has kept joins after a pause, and only for the latest text', async () => {

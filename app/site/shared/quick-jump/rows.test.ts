@@ -15,6 +15,8 @@ test.each([
   ['jhn 3:16-18, 21', 'John 3:16-18, 21'],
   ['Ps 23', 'Psalms 23'],
   ['Song of Songs 2', 'Song of Solomon 2'],
+  ['gen1:1', 'Genesis 1:1'],
+  ['phil 4:13', 'Philippians 4:13'],
 ])('%s opens %s, and the reader gets it as typed', (typed, sub) => {
   expect(rowsOf(` ${typed} `)[0]).toMatchObject({
     title: `Open ${typed} in the Study Bible`,
@@ -28,9 +30,9 @@ test.each([
   ['H-7', ["Strong's H7"]],
   ['G12345', []],
   ['G-', []],
-  ['gen1:1', []],
   ['John 3:16 KJV', []],
   ['constructor', []],
+  ['philip', []],
   ['church', []],
   ['strong', ["Strong's", 'Morph Search — find a Strong’s word']],
   ['note', ['Notebook', 'Study Notebook']],

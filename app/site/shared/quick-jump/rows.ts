@@ -1,4 +1,4 @@
-import { createBookLookup } from '../../lib/bible/book-names';
+import { isEverydayWord, readReference } from '../../lib/bible/references';
 
 /** What opens over the page, where the page has it. */
 export type Panel = 'explorer' | 'library' | 'notebook' | 'morph';
@@ -41,27 +41,6 @@ const MORPH_SEARCH: PaletteRow = {
   sub: 'Open the concordance search panel',
   to: { panel: 'morph' },
 };
-
-/** Few, since any word may be meant as a topic. */
-const EXTRA_ALIASES = {
-  PSA: 'psalm, ps',
-  SNG: 'song, canticles, sos, songofsongs',
-  '1KI': '1kgs',
-  '2KI': '2kgs',
-  '1CH': '1chr',
-  '2CH': '2chr',
-  '1SA': '1sam',
-  '2SA': '2sam',
-  '1TI': '1tim',
-  '2TI': '2tim',
-  '1TH': '1thess',
-  '2TH': '2thess',
-  '1CO': '1cor',
-  '2CO': '2cor',
-  '1PE': '1pet',
-  '2PE': '2pet',
-};
-const findBook = createBookLookup(EXTRA_ALIASES, { romanNumerals: true });
 
 export function tiles(isDesktop: boolean): Tile[] {
   return isDesktop ? TOOL_ITEMS : [...TOOL_ITEMS, GATHERWELL];
@@ -106,12 +85,11 @@ function strongsRows(query: string): PaletteRow[] {
   return [{ icon: '§', title: `Strong's ${number}`, sub: 'Open in the Greek & Hebrew lexicon', to }];
 }
 
-/** Only the book is looked at; what the numbers mean is the reader's business. */
+/** What the numbers mean is the reader's business. Without any, an everyday word is meant as a topic. */
 function referenceRows(query: string): PaletteRow[] {
-  const [, name = query, numbers] = /^(.+?)\s+(\d[\d:,.\-\s]*)$/.exec(query) ?? [];
-  const book = findBook(name);
-  if (!book) return [];
-  const sub = `${book.name} ${numbers ?? '(chapter 1)'}`;
+  const { book, spec = '' } = readReference(query) ?? {};
+  if (!book || (!spec && isEverydayWord(query))) return [];
+  const sub = `${book.name} ${spec.replaceAll(',', ', ') || '(chapter 1)'}`;
   return [
     { icon: '⌂', title: `Open ${query} in the Study Bible`, sub, to: { address: readerAddress(query) } },
   ];

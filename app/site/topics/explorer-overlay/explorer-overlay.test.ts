@@ -93,7 +93,7 @@ test('four passages are compared, and nothing is kept of one that could not be l
     page.evaluate((all) => Promise.all(all.map((ref) => window.ZanExplorerOverlay?.addToCompare(ref))), refs);
 
   await enter(page, '#eovCmpIn', '1 Cor 13:4-7');
-  expect(await add('John 3:16–18', '1 Cor 13:4-7', 'Rom 8:28')).toEqual([false, false, false]);
+  expect(await add('Hezekiah 3:16', '1 Cor 13:4-7', 'Rom 8:28')).toEqual([false, false, false]);
   expect(await notice(page)).toMatch('Could not load verse text.');
   expect(await stored(page, KEY)).toEqual([
     {

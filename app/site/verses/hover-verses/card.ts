@@ -1,7 +1,8 @@
+import type { Reference } from '../../lib/bible/references';
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { linkOf } from '../../lib/links/resource';
 import { html, nothing, render } from '../../lib/page/page';
-import { inFull, type Reference } from './references';
+import { inFull } from './references';
 
 export interface Preview {
   /** The reference as it is written on the page. */

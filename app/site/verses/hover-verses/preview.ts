@@ -1,11 +1,12 @@
 import { readPassage, versesOf } from '../../lib/bible/passage';
+import type { Reference } from '../../lib/bible/references';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { addStyle } from '../../lib/page/page';
 import { createHoverCard, type HoverCard } from '../../lib/ui/overlays/hover-card';
 import { fillCard, type Preview } from './card';
 import css from './hover-verses.css';
-import { parseRef, type Reference } from './references';
+import { parseRef } from './references';
 
 /** How long the card stays when the mouse has left the reference, so that it can be reached. */
 const HIDE_MS = 180;

@@ -1,5 +1,4 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { bookById } from '../../lib/bible/books';
 import { readPassage, versesOf } from '../../lib/bible/passage';
 import type { VerseLoader } from '../../lib/bible/verse-loader';
 import { verseText } from '../../lib/bible/verse-text';
@@ -8,7 +7,7 @@ import { html, nothing, takeSubmittedText } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toast } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
-import { parseAnyRef } from '../../read/core/references';
+import { readAnyReference } from '../../read/core/references';
 import { type ShownTrayItem, trayItemTexts } from './tray-item';
 
 export interface TrayTabOptions {
@@ -129,8 +128,8 @@ function openBuilder(): void {
 
 /** The words of a passage; empty for a text that names none. */
 async function passageText(ref: string, verses: VerseLoader): Promise<string> {
-  const book = bookById(parseAnyRef(ref)?.id ?? '');
-  const passage = book && readPassage(book, /\s(\d[\d:\-–\s]*)$/.exec(ref)?.[1] ?? '');
+  const { book, spec = '' } = readAnyReference(ref) ?? {};
+  const passage = book && readPassage(book, spec);
   if (!book || !passage) return '';
   return versesOf(await verses.load(book.id), passage)
     .map(([, , tokens]) => verseText(tokens))

@@ -23,7 +23,7 @@ const wordingFor = (typed: string): Wording => ({
 /** Finds the verses that a typed reference names; nothing where the user has been told why not. */
 async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}, textOf = quote) {
   const wording = { ...wordingFor(typed), ...own };
-  const reference = parseRefStr(typed, front.findBook);
+  const reference = parseRefStr(typed);
   if (!reference) {
     toastFailure(wording.unreadable);
     return undefined;

@@ -1,23 +1,11 @@
-import type { Book } from '../../../lib/bible/books';
-import { type Passage, versesOf, withChapter } from '../../../lib/bible/passage';
+import { type Passage, versesOf } from '../../../lib/bible/passage';
+import { type Reference, readReference } from '../../../lib/bible/references';
 import { type VerseRow, verseText } from '../../../lib/bible/verse-text';
 
-/** A book, and its chapters and verses without spaces: "3:16-18,20". */
-export interface Reference {
-  book: Book;
-  spec: string;
-}
-
-/** A numbered book needs the space after its number: "1 Cor 13". */
-const REFERENCE = /^((?:[123] )?[A-Za-z]+(?: of [A-Za-z]+)?) ?\.? ?(\d.*)$/;
-
-export function parseRefStr(
-  text: string,
-  findBook: (name: string) => Book | undefined,
-): Reference | undefined {
-  const [, name, numbers = ''] = REFERENCE.exec(text.trim().replace(/\s+/g, ' ')) ?? [];
-  const book = name ? findBook(name) : undefined;
-  return book && { book, spec: withChapter(book, numbers.replace(/[. ]/g, '')) };
+/** A book alone is none: a card quotes chapters or verses. */
+export function parseRefStr(text: string): Reference | undefined {
+  const reference = readReference(text);
+  return reference?.spec ? reference : undefined;
 }
 
 /** Numbers stand for whole chapters until one is named with a verse; from then on for verses of that chapter. */

@@ -1,11 +1,10 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { drawerBooks, pageBooks } from './aliases';
 import { type Card, cardInsertion, stripMarginalia, wordCard } from './cards';
 import { cardText, formatRef, parseRefStr, resolveVerses } from './parse';
 
-function look(typed: string, findBook = drawerBooks()) {
-  const reference = parseRefStr(typed, findBook);
+function look(typed: string) {
+  const reference = parseRefStr(typed);
   if (!reference) return undefined;
   const rows = JSON.parse(readFileSync(`build/app/site/strongs/${reference.book.vfile}`, 'utf8'));
   return { name: formatRef(reference), verses: resolveVerses(rows, reference.spec) };
@@ -20,9 +19,12 @@ test.each([
   ['Song of Songs 2:1', 'Song of Solomon 2:1', '2:1'],
   ['gen1:1', 'Genesis 1:1', '1:1'],
   ['Jude 3', 'Jude 1:3', '1:3'],
+  ['1Cor 13:4', '1 Corinthians 13:4', '13:4'],
+  ['I Samuel 3:1', '1 Samuel 3:1', '3:1'],
+  ['Song Of Solomon 2:1', 'Song of Solomon 2:1', '2:1'],
   ['Psalm 23-24', 'Psalms Chapter 23-24', ''],
   ['John 3:16-4:2', 'John 3:16-4:2', ''],
-  ['John 3:16a,17–18,19-', 'John 3:16a,17–18,19-', ''],
+  ['John 3:16a,17–18,19-', 'John 3:16a,17-18,19-', '3:17 3:18'],
 ])('%s is %s', (typed, name, numbers) => {
   const found = look(typed);
   expect([found?.name, found?.verses.map(([chapter, verse]) => `${chapter}:${verse}`).join(' ')]).toEqual([
@@ -31,18 +33,8 @@ test.each([
   ]);
 });
 
-test.each(['1Cor 13:4', 'I Samuel 3', 'Song Of Solomon 2:1', 'John', 'Hezekiah 1', ''])(
-  '"%s" is no reference',
-  (typed) => {
-    expect(look(typed)).toBeUndefined();
-  },
-);
-
-test('each front end has abbreviations of its own', () => {
-  const names = (findBook = drawerBooks()) =>
-    ['Ec 3:1', 'Jd 1:3', 'Jud 1:3'].map((typed) => look(typed, findBook)?.name);
-  expect(names()).toEqual(['Ecclesiastes 3:1', undefined, 'Jude 1:3']);
-  expect(names(pageBooks())).toEqual([undefined, 'Jude 1:3', 'Jude 1:3']);
+test.each(['John', 'Hezekiah 1', ''])('"%s" is no reference', (typed) => {
+  expect(look(typed)).toBeUndefined();
 });
 
 test('a card has a paragraph for each verse', () => {

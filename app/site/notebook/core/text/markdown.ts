@@ -1,4 +1,4 @@
-import { BOLD, cutAtMatches } from '../../../lib/basics/pieces';
+import { BOLD } from '../../../lib/basics/pieces';
 
 /** A stretch of a line that looks the same throughout. */
 export interface Run {
@@ -89,17 +89,6 @@ export function inlinePieces(line: string): Run[] {
     const bold = piece.startsWith('*');
     return { text: bold ? piece.slice(2, -2) : piece.slice(1, -1), bold, italic: !bold };
   });
-}
-
-const VERSE_REFERENCE = /\b((?:[123]\s)?[A-Z][a-z]+(?:\s[A-Z][a-z]+)*)\s+\d+(?::\d+(?:-\d+)?)?/g;
-
-/** Cuts a text at its references. All capitalised words before the numbers must name the book. */
-export function linkVerseRefs(
-  text: string,
-  findBook: (name: string) => unknown,
-): (string | { ref: string })[] {
-  const parts = cutAtMatches(text, VERSE_REFERENCE, ([ref, book = '']) => (findBook(book) ? { ref } : null));
-  return parts.filter(Boolean);
 }
 
 /** Whether a card has a reference. "John 3:16-18" has "John 3:16" as well, but not "John 3:1", nor "1 John 3:16". */

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
-import { drawerBooks } from '../references/aliases';
 import { aNote } from '../test-notes';
 import { diffLines } from './diff';
-import { inlineMarkdown, inlinePieces, isAttached, linkVerseRefs, parseMarkdown, type Run } from './markdown';
+import { inlineMarkdown, inlinePieces, isAttached, parseMarkdown, type Run } from './markdown';
 import { findBackLinks, getNoteMatches, linkInsertion, typedLink } from './note-links';
 
 const written = (runs: Run[]) =>
@@ -33,16 +32,6 @@ test.each([
   ['**a*b**', '**a*b**', '**a*b**'],
 ])('%s in the preview and in a document', (line, preview, document) => {
   expect([written(inlineMarkdown(line)), written(inlinePieces(line))]).toEqual([preview, document]);
-});
-
-test.each([
-  ['see John 3:16-18, and 1 John 1:9.', ['John 3:16-18', '1 John 1:9']],
-  ['"Song 2:1" (Ps 23)', ['Song 2:1', 'Ps 23']],
-  ['See John 3:16; Rom. 8:28; 1John 1:9; Song of Solomon 2:1; Room 5', []],
-])('%s links %j', (text, refs) => {
-  const parts = linkVerseRefs(text, drawerBooks());
-  expect(parts.flatMap((part) => (typeof part === 'string' ? [] : part.ref))).toEqual(refs);
-  expect(parts.map((part) => (typeof part === 'string' ? part : part.ref)).join('')).toBe(text);
 });
 
 test.each([

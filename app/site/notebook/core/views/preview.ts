@@ -1,7 +1,8 @@
+import { cutAtRefs } from '../../../lib/bible/references';
 import { html } from '../../../lib/page/page';
 import type { FrontEnd } from '../front-end';
 import { attachLinked } from '../references/attach';
-import { type Block, isAttached, linkVerseRefs, parseMarkdown, type Run } from '../text/markdown';
+import { type Block, isAttached, parseMarkdown, type Run } from '../text/markdown';
 import type { NotebookNote } from '../types';
 import { whileBusy } from './busy';
 
@@ -18,9 +19,7 @@ export function renderMarkdown(front: FrontEnd, note: NotebookNote, text = note.
   }
 
   function runView({ text, bold, italic }: Run) {
-    const parts = linkVerseRefs(text, front.findBook).map((part) =>
-      typeof part === 'string' ? part : linkView(part.ref),
-    );
+    const parts = cutAtRefs(text).map((part) => (typeof part === 'string' ? part : linkView(part.text)));
     const inner = italic ? html`<em>${parts}</em>` : parts;
     return bold ? html`<strong>${inner}</strong>` : inner;
   }

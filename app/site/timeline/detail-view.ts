@@ -1,9 +1,8 @@
 import { guard } from 'lit-html/directives/guard.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
-import { copyText } from '../lib/export/clipboard';
+import { copyAndTell } from '../lib/export/clipboard';
 import { html } from '../lib/page/page';
 import { closeButtonView } from '../lib/ui/overlays/dialog';
-import { toast } from '../lib/ui/overlays/notice';
 import { eraColor, eraLabel } from './core/eras';
 import { eventResource, eventUrl, placeUrl, refUrl, verseResource } from './links';
 
@@ -21,7 +20,7 @@ export function detailView(event: BibleTimelineEvent | undefined, close: () => v
       <div id="dlActions" class="hub-actions">
         <span class="tl-detail-qva">${guard([event], () => event && triggers(event))}</span>
         <button type="button" id="dlCopyLink" class="hub-btn-small" title="Copy a shareable link to this event"
-          @click=${() => event && copyLink(id)}>🔗 Copy link</button>
+          @click=${() => event && copyAndTell(location.origin + eventUrl(id), 'Event link copied')}>🔗 Copy link</button>
         <button type="button" id="dlAtlas" class="hub-btn-small" title="Show this place on the Atlas" ?hidden=${!place}
           @click=${() => place && location.assign(place)}>◈ Show on Atlas</button>
       </div>
@@ -53,8 +52,4 @@ function triggers(event: BibleTimelineEvent) {
     ref &&
       window.QvActions?.trigger(verseResource(event, ref), { label, title: label, glyph: '⋯ Scripture' }),
   ];
-}
-
-async function copyLink(id: string): Promise<void> {
-  toast((await copyText(location.origin + eventUrl(id))) ? 'Event link copied' : 'Copy failed');
 }

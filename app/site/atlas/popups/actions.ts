@@ -1,5 +1,5 @@
 import type { PopupEvent } from 'leaflet';
-import { copyText } from '../../lib/export/clipboard';
+import { copyAndTell } from '../../lib/export/clipboard';
 import { linkOf, type Resource } from '../../lib/links/resource';
 import { t } from '../../lib/page/translate';
 import { SOURCE } from '../core/hand-off';
@@ -68,7 +68,5 @@ async function copyCoordinates(button: HTMLElement): Promise<void> {
   if (!(layer instanceof atlas.AtlasCore.L.Marker)) return window.Hub?.toast('Coordinates unavailable');
   const { lat, lng } = layer.getLatLng();
   const text = `${lat.toFixed(5)}, ${lng.toFixed(5)}`;
-  // The notice shows the figures, and doesn't claim that they were copied.
-  await copyText(text);
-  window.Hub?.toast(text);
+  await copyAndTell(text, text);
 }

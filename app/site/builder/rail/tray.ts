@@ -1,10 +1,9 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { copyText } from '../../lib/export/clipboard';
+import { copyAndTell } from '../../lib/export/clipboard';
 import { html, nothing, render, takeSubmittedText } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { type TrayItemTexts, trayItemTexts } from '../../words/core/tray-item';
-import { toast } from '../shell/state';
 import { addAllVerses, addToSection } from './placing';
 import { clearAll, legacyTray, removeItem, resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';
 
@@ -108,7 +107,7 @@ function row(entry: TrayEntry) {
             )
           : nothing
       }
-      ${button('Copy', async () => toast((await copyText(copied)) ? 'Copied' : 'Could not copy'))}
+      ${button('Copy', () => copyAndTell(copied))}
       ${button(
         'Remove',
         andRefresh(() => removeItem(entry)),

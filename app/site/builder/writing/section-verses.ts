@@ -1,6 +1,6 @@
-import { copyText } from '../../lib/export/clipboard';
+import { copyAndTell } from '../../lib/export/clipboard';
 import type { Doc, DocSection, VerseQuote } from '../core/types';
-import { findDoc, toast } from '../shell/state';
+import { findDoc } from '../shell/state';
 import { changed, signButton } from './controls';
 import { textOfVerse } from './verse-drop';
 import { addVerseRow, verseChips } from './verses';
@@ -25,9 +25,7 @@ function actions({ ref, txt }: VerseQuote) {
     signButton('↗', 'Open in Bible', () =>
       window.open(`/read/#ref=${encodeURIComponent(ref)}`, '_blank', 'noopener'),
     ),
-    signButton('⧉', 'Copy', async () =>
-      toast((await copyText(`${ref} — ${txt}`)) ? 'Copied' : 'Could not copy'),
-    ),
+    signButton('⧉', 'Copy', () => copyAndTell(`${ref} — ${txt}`)),
   ];
 }
 

@@ -1,5 +1,5 @@
 import { libraryStore } from '../../highlights/core/items';
-import { copyText } from '../../lib/export/clipboard';
+import { copyAndTell } from '../../lib/export/clipboard';
 import { readerLink } from '../../lib/links/resource';
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
@@ -18,13 +18,12 @@ const FALLBACK = { ref: 'Psalm 119:105', text: 'Thy word is a lamp unto my feet,
 const showToast = (message: string) => showNoticeAs('dbxToast', message, TOAST_MS);
 const isSaved = (ref: string) => attempt(() => window.ZanLibrary?.has(ref, 'bookmark')) ?? false;
 
-async function copy(text: string): Promise<void> {
-  showToast(
-    (await copyText(text))
-      ? t('dashboard.votd.copied', 'Verse copied')
-      : t('dashboard.votd.notCopied', 'Select the verse text to copy'),
+const copy = (text: string) =>
+  copyAndTell(
+    text,
+    t('dashboard.votd.copied', 'Verse copied'),
+    t('dashboard.votd.notCopied', 'Select the verse text to copy'),
   );
-}
 
 /**
  * Saves the verse or removes it, and gives the message that tells what has really become of it. None where storage is

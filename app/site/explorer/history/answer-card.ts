@@ -1,7 +1,6 @@
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
-import { copyText } from '../../lib/export/clipboard';
+import { copyAndTell } from '../../lib/export/clipboard';
 import { html, nothing, render } from '../../lib/page/page';
-import { toast } from '../../lib/ui/overlays/notice';
 import { ERAS } from './filters';
 import { inlineMarkup, renderMarkdown } from './markdown';
 import { fetchWikimediaThumb } from './pictures';
@@ -29,7 +28,6 @@ export function buildAnswerCard(id: string, q: string, markdown: string, era: st
   const timeline = extractTimeline(markdown);
   const pictures = extractVisualRefs(markdown, new URL(MEDIA_COMMONS_URL).host).slice(0, MAX_PICTURES);
   const eraLabel = ERAS.find((known) => known.id === era)?.label ?? era;
-  const copy = async () => (await copyText(markdown)) && toast('Copied to clipboard');
 
   const card = document.createElement('article');
   card.className = 'hub-card exp-answer bhs-answer';
@@ -39,7 +37,7 @@ export function buildAnswerCard(id: string, q: string, markdown: string, era: st
         <h2 class="hub-title">${q}</h2>
         ${era === 'all' ? nothing : html`<span class="hub-badge hub-accent">${eraLabel}</span>`}
         <div class="hub-actions">
-          <button type="button" class="hub-btn-text" title="Copy answer" @click=${copy}>Copy</button>
+          <button type="button" class="hub-btn-text" title="Copy answer" @click=${() => copyAndTell(markdown, 'Copied to clipboard')}>Copy</button>
         </div>
       </header>
       <div class="bd">${unsafeHTML(renderMarkdown(stripManagedSections(markdown)))}</div>

@@ -1,7 +1,6 @@
 import { ANSWER_FOOT, type Answer, badgeView } from '../../lib/ask/answer';
-import { copyText } from '../../lib/export/clipboard';
+import { copyOrTell } from '../../lib/export/clipboard';
 import { html, nothing } from '../../lib/page/page';
-import { toast } from '../../lib/ui/overlays/notice';
 import { loadingState } from '../../lib/ui/states';
 import { linkifyRefs } from '../study/references';
 
@@ -59,11 +58,7 @@ function headButtons(newChat: () => void, text: string | undefined) {
 }
 
 async function copyAnswerText(text: string | undefined, button: HTMLElement): Promise<void> {
-  if (!text || button.ariaDisabled) return;
-  if (!(await copyText(text))) {
-    toast('Could not copy');
-    return;
-  }
+  if (!text || button.ariaDisabled || !(await copyOrTell(text))) return;
   // The button only says that it is disabled: if it were, it would lose the focus.
   Object.assign(button, { textContent: 'Copied', ariaDisabled: 'true' });
   setTimeout(() => Object.assign(button, { textContent: 'Copy', ariaDisabled: null }), COPIED_MS);

@@ -1,6 +1,23 @@
+import { t } from '../page/translate';
+import { toast } from '../ui/overlays/notice';
 import { topModal } from '../ui/overlays/on-top';
 
-/** Copies a text and tells whether it worked. */
+/** Copies a text and tells the user what has come of it: in the usual words, unless the tool has some of its own. */
+export async function copyAndTell(
+  text: string,
+  copied = t('common.copied', 'Copied'),
+  failed = t('common.notCopied', 'Copy failed'),
+): Promise<boolean> {
+  const isCopied = await copyText(text);
+  const news = isCopied ? copied : failed;
+  if (news) toast(news);
+  return isCopied;
+}
+
+/** The same for a button that shows by itself that it has copied. */
+export const copyOrTell = (text: string) => copyAndTell(text, '');
+
+/** Only copies, for whoever has another way out where that fails. Fulfils with whether it worked. */
 export async function copyText(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text);

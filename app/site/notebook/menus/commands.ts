@@ -37,7 +37,7 @@ const COMMANDS = {
     run: shareNoteWithFriend,
   },
   builder: { label: 'Send to Builder', run: sendNoteToBuilder },
-  copy: { label: 'Copy note', run: copyNoteToClipboard },
+  copy: { label: 'Copy note', run: (_, note) => copyNoteToClipboard(note) },
   delete: { label: 'Delete note', danger: true, run: deleteNote },
 } satisfies Record<string, Command>;
 

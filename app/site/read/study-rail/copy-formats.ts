@@ -1,9 +1,9 @@
+import { copyAndTell } from '../../lib/export/clipboard';
 import { html, render } from '../../lib/page/page';
 import { readText, writeText } from '../../lib/store/storage';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
 import { versePlainText, verseRef } from '../chapter/verse-resource';
 import { afterNoteEditor } from '../notes/note-editor';
-import { copyToClipboard } from './sharing';
 
 type FormatId = 'plain' | 'ref_first' | 'md';
 
@@ -48,7 +48,7 @@ function menuView(verse: number) {
   const choose = ({ id, copied }: (typeof formats)[number]) => {
     closeCopyMenu();
     writeText(FORMAT_KEY, id);
-    copyToClipboard(buildCopyStr(verse, id), copied);
+    void copyAndTell(buildCopyStr(verse, id), copied);
   };
   return html`<div class="hub-menu-heading">Copy as</div>
     ${formats.map(

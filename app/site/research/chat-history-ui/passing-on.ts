@@ -1,5 +1,5 @@
 import { counted } from '../../lib/basics/wording';
-import { copyText } from '../../lib/export/clipboard';
+import { copyAndTell } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
 import { LIBRARY_SCHEMA } from '../core/backup';
 import { explorerUrl, SHARED_DOC_TYPE, savedSnapshot, sessionSnapshot } from '../core/snapshot';
@@ -29,7 +29,7 @@ export function shareItem(entry: LibraryEntry): void {
 }
 
 export async function copy(text: string): Promise<void> {
-  if (text) showToast((await copyText(text)) ? 'Copied to clipboard.' : 'Copy failed.');
+  if (text) await copyAndTell(text, 'Copied to clipboard.', 'Copy failed.');
 }
 
 function saveFile(name: string, content: unknown, confirmation: string): void {

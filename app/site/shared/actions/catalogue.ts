@@ -1,4 +1,4 @@
-import { copyText } from '../../lib/export/clipboard';
+import { copyAndTell } from '../../lib/export/clipboard';
 import { firstText, linkOf, type Resource } from '../../lib/links/resource';
 import { openInSplit } from '../../lib/links/split';
 import { toast } from '../../lib/ui/overlays/notice';
@@ -181,14 +181,14 @@ export const catalogue: ResourceAction[] = [
     label: 'Copy link',
     icon: '⚿',
     when: always,
-    run: (resource) => copy(absoluteLink(resource), 'Link copied'),
+    run: (resource) => copyAndTell(absoluteLink(resource), 'Link copied'),
   },
   {
     id: 'copy-text',
     label: 'Copy text',
     icon: '⎘',
     when: ({ text, ref }) => Boolean(text || ref),
-    run: ({ text, ref }) => copy(firstText(text, ref), 'Text copied'),
+    run: ({ text, ref }) => copyAndTell(firstText(text, ref), 'Text copied'),
   },
   {
     id: 'share-card',
@@ -271,10 +271,6 @@ function go(address: string): void {
 function absoluteLink(resource: Resource): string {
   const link = linkOf(resource);
   return link && location.origin + link;
-}
-
-async function copy(text: string, success: string): Promise<void> {
-  toast((await copyText(text)) ? success : 'Copy failed');
 }
 
 function wordPayload({ id, ref, meta }: Resource): WordPayload {

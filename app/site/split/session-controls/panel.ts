@@ -1,5 +1,5 @@
 import { messageOf } from '../../lib/basics/errors';
-import { copyText } from '../../lib/export/clipboard';
+import { copyOrTell } from '../../lib/export/clipboard';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { frameOf } from '../panes/frames';
 import type { CostudySession, CostudyStatus, SessionEvents } from '../session/types';
@@ -128,7 +128,7 @@ function shownCode(): string {
 }
 
 async function copyCode(): Promise<void> {
-  if (shownCode() && (await copyText(shownCode()))) showCopied('cs-copy-btn', 'Copy');
+  if (shownCode() && (await copyOrTell(shownCode()))) showCopied('cs-copy-btn', 'Copy');
 }
 
 async function copyInviteLink(): Promise<void> {

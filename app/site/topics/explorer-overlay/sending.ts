@@ -1,4 +1,3 @@
-import { copyText } from '../../lib/export/clipboard';
 import { readerLink } from '../../lib/links/resource';
 import { showNotice } from '../../lib/ui/overlays/notice';
 import { pageContext } from './context';
@@ -37,8 +36,4 @@ export function sendToNotebook(ref: string): void {
   if (!window.BibleNotebook?.pushRef) return;
   window.BibleNotebook.pushRef(ref, 'Explorer');
   say(`Sent ${ref} to Notebook`);
-}
-
-export async function copyToClipboard(text: string): Promise<void> {
-  say((await copyText(text)) ? 'Copied to clipboard' : 'Could not copy');
 }

@@ -1,8 +1,11 @@
+import { copyAndTell } from '../../lib/export/clipboard';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, submittedText, takeSubmittedText } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { pageContext } from './context';
-import { copyToClipboard, sendToBible, sendToBuilder, sendToNotebook } from './sending';
+import { sendToBible, sendToBuilder, sendToNotebook } from './sending';
+
+const COPIED = 'Copied to clipboard';
 
 /** What can be done with a verse, in words under it. */
 export function verseAction(label: string, run: () => unknown, isEmphasised = false) {
@@ -30,14 +33,14 @@ export function verseCard({ ref, title, note, text, labels, moreActions }: Verse
       ${verseAction(tool === 'bible' ? labels.inReader : labels.toReader, () => sendToBible(ref), tool === 'bible')}
       ${verseAction(labels.toTray, () => sendToBuilder(ref), tool === 'sermon')}
       ${verseAction('＋ Notebook', () => sendToNotebook(ref))}
-      ${verseAction('⧉ Copy', () => copyToClipboard(`${ref} — ${text} (KJV)`))}
+      ${verseAction('⧉ Copy', () => copyAndTell(`${ref} — ${text} (KJV)`, COPIED))}
       ${moreActions}
     </div>
   </li>`;
 }
 
 export function copyAllButton(refs: () => string[]) {
-  return html`<button type="button" class="hub-btn-small" @click=${() => copyToClipboard(refs().join('; '))}>⧉ Copy all refs</button>`;
+  return html`<button type="button" class="hub-btn-small" @click=${() => copyAndTell(refs().join('; '), COPIED)}>⧉ Copy all refs</button>`;
 }
 
 export function blockHead(title: string, count?: string) {

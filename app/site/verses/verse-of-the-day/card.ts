@@ -1,4 +1,4 @@
-import { copyText } from '../../lib/export/clipboard';
+import { copyOrTell } from '../../lib/export/clipboard';
 import { readerLink } from '../../lib/links/resource';
 import { addStyle, html, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
@@ -55,7 +55,7 @@ function shareText({ ref, text }: VotdVerse): string {
 }
 
 async function copy(place: HTMLElement, verse: VotdVerse): Promise<void> {
-  if (!(await copyText(shareText(verse)))) return;
+  if (!(await copyOrTell(shareText(verse)))) return;
   clearTimeout(copied);
   copied = setTimeout(() => {
     copied = undefined;

@@ -20,6 +20,13 @@ test('the home page shows the verse of the day, to be read, copied and shared', 
   expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/^"For .*" — Luke 2:11 \(KJV\)$/);
   await page.clock.runFor(1400);
   expect(await card.locator('.votd-copy-label').innerText()).toBe('Copy');
+  await page.evaluate(() => {
+    navigator.clipboard.writeText = () => Promise.reject();
+    document.execCommand = () => false;
+  });
+  await card.getByRole('button', { name: 'Copy verse' }).click();
+  await page.getByText('Copy failed').waitFor();
+  expect(await card.locator('.votd-copy-label').innerText()).toBe('Copy');
 
   const shared = await page.evaluate(() => {
     Object.defineProperty(Navigator.prototype, 'share', { value: undefined });

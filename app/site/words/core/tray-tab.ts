@@ -2,10 +2,9 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { readPassage, versesOf } from '../../lib/bible/passage';
 import type { VerseLoader } from '../../lib/bible/verse-loader';
 import { verseText } from '../../lib/bible/verse-text';
-import { copyText } from '../../lib/export/clipboard';
+import { copyAndTell } from '../../lib/export/clipboard';
 import { html, nothing, takeSubmittedText } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { toast } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { readAnyReference } from '../../read/core/references';
 import { type ShownTrayItem, trayItemTexts } from './tray-item';
@@ -74,7 +73,6 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
     const text = isVerse ? item.text || textOf(item.ref ?? '') : item.text;
     const { head, body, copied } = trayItemTexts({ ...item, text: text ?? '' }, options);
     const placeholder = text === null ? 'Loading…' : 'Reference saved';
-    const copy = async () => toast((await copyText(copied)) ? 'Copied' : 'Copy failed');
     return html`<li class="tool-rail-item">
       <div class="hub-head">
         <strong class="hub-title">${head}</strong>
@@ -83,7 +81,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
       <p class=${isVerse && body ? 'hub-quote hub-excerpt' : 'hub-hint'}>${isVerse ? body || placeholder : body}</p>
       <div class="hub-actions">
         ${builderButton === 'on each item' ? textButton('Open in Builder', openBuilder) : nothing}
-        ${textButton('Copy', copy)} ${textButton('Remove', () => remove(item))}
+        ${textButton('Copy', () => copyAndTell(copied))} ${textButton('Remove', () => remove(item))}
       </div>
     </li>`;
   }

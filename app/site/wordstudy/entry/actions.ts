@@ -1,4 +1,4 @@
-import { copyText } from '../../lib/export/clipboard';
+import { copyAndTell } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
 import { toast } from '../../lib/ui/overlays/notice';
 import { relatedEntries } from '../browse/listing';
@@ -34,7 +34,7 @@ async function share(sent: SentEntry): Promise<void> {
     // Whatever the user does with the share sheet is their answer. Where the browser has none, this throws.
     navigator.share({ title: `Word Study: ${sent.entry.headword}`, text, url }).catch(() => {});
   } catch {
-    toast((await copyText(`${text}\n${url}`)) ? 'Entry link copied' : 'Copy failed');
+    await copyAndTell(`${text}\n${url}`, 'Entry link copied');
   }
 }
 

@@ -1,5 +1,5 @@
 import { messageOf } from '../../../lib/basics/errors';
-import { copyText } from '../../../lib/export/clipboard';
+import { copyAndTell } from '../../../lib/export/clipboard';
 import { confirm } from '../../../lib/ui/overlays/questions';
 import type { FrontEnd } from '../front-end';
 import type { NotebookNote } from '../types';
@@ -46,7 +46,7 @@ export async function shareNote({ notebook, toast }: FrontEnd, noteId: string | 
     if (error) return toast(`Share failed: ${error.message || 'unknown error'}`);
     if (!data?.id) return toast('Share failed');
     const link = `${location.origin}/notebook/?share=${data.id}`;
-    toast(`${(await copyText(link)) ? 'Link copied' : 'Shared! Link'}: ${link}`);
+    await copyAndTell(link, `Link copied: ${link}`, `Shared! Link: ${link}`);
   } catch (error) {
     toast(`Share failed: ${messageOf(error, 'unknown')}`);
   }

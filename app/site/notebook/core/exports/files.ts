@@ -1,5 +1,5 @@
 import { isoDate } from '../../../lib/basics/dates';
-import { copyText } from '../../../lib/export/clipboard';
+import { copyAndTell } from '../../../lib/export/clipboard';
 import { download } from '../../../lib/export/download';
 import { readable } from '../envelope';
 import type { FrontEnd } from '../front-end';
@@ -44,12 +44,7 @@ export function bulkExportMD({ notebook, toast }: FrontEnd, ids: string[]): void
 }
 
 /** Copies a note as text; of an encrypted one, the envelope. */
-export async function copyNoteToClipboard(
-  { toast }: FrontEnd,
-  note: NotebookNote | undefined,
-): Promise<void> {
+export async function copyNoteToClipboard(note: NotebookNote | undefined): Promise<void> {
   if (!note) return;
-  toast(
-    (await copyText(plainTextOf(note))) ? 'Note copied to clipboard' : 'Copy not supported in this browser',
-  );
+  await copyAndTell(plainTextOf(note), 'Note copied to clipboard', 'Copy not supported in this browser');
 }

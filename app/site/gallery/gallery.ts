@@ -1,5 +1,6 @@
 import { baseLayers, createMap, loadMapLibrary } from '../lib/map/map';
 import { html, render } from '../lib/page/page';
+import { type Choice, filterChips } from '../lib/ui/choices';
 import { icon } from '../lib/ui/icon';
 import * as icons from '../lib/ui/icons';
 import { emptyState, failedState, loadingState } from '../lib/ui/states';
@@ -64,10 +65,24 @@ async function showMap(): Promise<void> {
   L.circleMarker([31.78, 35.22], { radius: 5, color: 'var(--accent-ink)' }).bindPopup('Jerusalem').addTo(map);
 }
 
+function drawFilter(chosen: string): void {
+  const kinds: Choice<string>[] = [
+    ['all', html`All <small>48</small>`],
+    ['notes', html`Notes <small>31</small>`],
+    [
+      'prophets',
+      html`<span class="hub-dot" style="--tone: var(--cat-3)"></span> Prophets`,
+      { title: 'Isaiah to Malachi' },
+    ],
+  ];
+  draw('galleryFilter', filterChips('Kind', kinds, chosen, drawFilter));
+}
+
 function retry(): void {
   window.Hub?.toast('Trying again');
 }
 
+drawFilter('all');
 draw('galleryOverlays', overlayButtons());
 draw('galleryTrigger', window.QvActions?.trigger({ type: 'verse', ref: 'John 1:1' }));
 draw('gallerySpinners', [

@@ -6,6 +6,7 @@ import { decoded } from '../lib/links/resource';
 import { elementById, html, render, scrollToMiddle, whenParsed } from '../lib/page/page';
 import { createReader } from '../lib/store/reader';
 import { readJson } from '../lib/store/storage';
+import { type Choice, choiceButtons } from '../lib/ui/choices';
 import { loadIndex } from '../topics/core/files';
 import type { TopicIndexEntry } from '../topics/core/topic-files';
 import { type ArchiveEntry, docsIn, entriesOf, type Filters, shownOf, topicCounts } from './archive/entries';
@@ -78,16 +79,13 @@ function drawSuggestions(): void {
 }
 
 function drawChips(): void {
-  const chosen = filters().topic.toLowerCase();
-  const chip = (
-    topic: string,
-    label: unknown,
-  ) => html`<button type="button" class="hub-chip" data-topic=${topic}
-    aria-pressed=${topic.toLowerCase() === chosen} @click=${() => setTopic(topic)}>${label}</button>`;
+  const chip = (topic: string, label: unknown): Choice<string> => [topic, label, { 'data-topic': topic }];
   const topics = topicCounts(docs).map(({ label, count }) =>
     chip(label, html`${label} <strong>${count}</strong>`),
   );
-  render([chip('', 'All topics'), topics], elementById('sa-topics'));
+  const chosen = filters().topic.toLowerCase();
+  const isChosen = (topic: string) => topic.toLowerCase() === chosen;
+  render(choiceButtons([chip('', 'All topics'), ...topics], isChosen, setTopic), elementById('sa-topics'));
 }
 
 function drawList(): void {

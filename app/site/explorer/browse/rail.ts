@@ -1,5 +1,6 @@
 import { counted } from '../../lib/basics/wording';
 import { elementById, html, render } from '../../lib/page/page';
+import { type Choice, choiceButtons } from '../../lib/ui/choices';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { LETTERS, topicOfDay, topicsUnder } from '../../topics/core/browse';
 import { CATEGORY_CHOICES, categoryLabel, categoryOf } from '../../topics/core/categories';
@@ -39,19 +40,28 @@ function choose(change: Partial<typeof chosen>): void {
 }
 
 function drawChoices(): void {
-  const chip = (category: string) => {
-    const isActive = category === chosen.category;
-    return html`<button type="button" class="hub-chip ${isActive ? 'active' : ''}" aria-pressed=${isActive}
-      title=${categoryLabel(category)} @click=${() => choose({ category })}><span
-        aria-hidden="true">${categorySign(category)}</span> ${categoryLabel(category)}</button>`;
-  };
-  const key = (letter: string) => {
-    const isActive = letter === chosen.letter;
-    return html`<button type="button" class="hub-btn-quiet ${isActive ? 'active' : ''}" aria-pressed=${isActive}
-      @click=${() => choose({ letter })}>${letter}</button>`;
-  };
-  render(CATEGORY_CHOICES.map(chip), elementById('cats'));
-  render(LETTERS.map(key), elementById('letters'));
+  const categories = CATEGORY_CHOICES.map((category): Choice<string> => {
+    const label = categoryLabel(category);
+    return [
+      category,
+      html`<span aria-hidden="true">${categorySign(category)}</span> ${label}`,
+      { title: label },
+    ];
+  });
+  const letters = LETTERS.map((letter): Choice<string> => [letter, letter]);
+  const chips = choiceButtons(
+    categories,
+    (category) => category === chosen.category,
+    (category) => choose({ category }),
+  );
+  const keys = choiceButtons(
+    letters,
+    (letter) => letter === chosen.letter,
+    (letter) => choose({ letter }),
+    'hub-btn-quiet',
+  );
+  render(chips, elementById('cats'));
+  render(keys, elementById('letters'));
 }
 
 function renderLetterList(): void {

@@ -1,4 +1,5 @@
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { type Choice, filterChips } from '../../lib/ui/choices';
 import { optionsView } from '../../lib/ui/options';
 import { loadingState } from '../../lib/ui/states';
 import { DEFAULT_FILTERS, ERAS, FILTER_SELECTS, type HistoryFilters } from './filters';
@@ -70,16 +71,9 @@ function filtersView({ filters, areFiltersOpen, inFlight }: Screen, { update, se
         @change=${(event: Event) => choose(member, fieldValue(event))}>${optionsView(Object.entries(options), filters[member])}</select>
     </label>`;
   });
-  const eraChips = ERAS.map(
-    ({
-      id,
-      label,
-      tooltip,
-      dot,
-    }) => html`<button type="button" class="hub-chip ${id === filters.era ? 'active' : ''}"
-      title=${tooltip ?? nothing} aria-pressed=${id === filters.era}
-      @click=${() => choose('era', id)}><span class="hub-dot" style="--tone: ${dot}"></span>${label}</button>`,
-  );
+  const eras = ERAS.map(({ id, label, tooltip, dot }): Choice<string> => {
+    return [id, html`<span class="hub-dot" style="--tone: ${dot}"></span>${label}`, { title: tooltip }];
+  });
 
   return html`<div id="bhs-filters" class=${areFiltersOpen ? 'open' : nothing}>
       ${selects}
@@ -90,5 +84,5 @@ function filtersView({ filters, areFiltersOpen, inFlight }: Screen, { update, se
           @click=${() => search()}>${inFlight ? 'Searching…' : 'Search History'}</button>
       </div>
     </div>
-    <div class="hub-chips" role="group" aria-label="Quick era filter">${eraChips}</div>`;
+    ${filterChips('Quick era filter', eras, filters.era, (era) => choose('era', era))}`;
 }

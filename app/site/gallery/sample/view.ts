@@ -1,6 +1,7 @@
 import { relativeTime } from '../../lib/basics/dates';
 import { linkOf } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { filterChips } from '../../lib/ui/choices';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { emptyState } from '../../lib/ui/states';
@@ -16,6 +17,12 @@ interface Actions {
   print(): void;
 }
 
+const KINDS = [
+  [undefined, 'All'],
+  ['Sermon', 'Sermon'],
+  ['Study', 'Study'],
+  ['Lesson', 'Lesson'],
+] as const;
 const TONES: Record<Kind, string> = { Sermon: '--cat-2', Study: '--cat-1', Lesson: '--cat-3' };
 
 export function pageView(filter: Filter, actions: Actions) {
@@ -42,12 +49,6 @@ export function pageView(filter: Filter, actions: Actions) {
 }
 
 function toolbar({ search, kind }: Filter, { narrow }: Actions) {
-  const chip = (choice: Kind | undefined) => html`<button
-    type="button"
-    class="hub-chip"
-    aria-pressed=${choice === kind}
-    @click=${() => narrow({ kind: choice })}
-  >${choice ?? 'All'}</button>`;
   return html`<div class="hub-actions">
     <input
       type="search"
@@ -56,9 +57,7 @@ function toolbar({ search, kind }: Filter, { narrow }: Actions) {
       .value=${search}
       @input=${(event: Event) => narrow({ search: fieldValue(event) })}
     >
-    <div class="hub-chips" role="group" aria-label="Kind">
-      ${([undefined, 'Sermon', 'Study', 'Lesson'] as const).map(chip)}
-    </div>
+    ${filterChips('Kind', KINDS, kind, (choice) => narrow({ kind: choice }))}
   </div>`;
 }
 

@@ -1,13 +1,13 @@
 import { elementById, html } from '../../lib/page/page';
+import { type Choice, filterChips } from '../../lib/ui/choices';
 import { emptyState } from '../../lib/ui/states';
 import { dayLabel } from '../core/dates';
 import { drawList } from '../core/views/parts';
 import type { TimelineEvent } from '../data/types';
-import { filterChips } from '../shell/chips';
 import { timelineItem } from './event-row';
 
 /** The filters, each with the kinds of events that it keeps, and its label. */
-const FILTERS: [string, string][] = [
+const FILTERS = [
   ['all', 'All'],
   ['notebook_note,note', 'Notes'],
   ['reader_open', 'Reader'],
@@ -19,7 +19,7 @@ const FILTERS: [string, string][] = [
   ['sermon_edit', 'Sermons'],
   ['reading_plan', 'Plans'],
   ['saved_topic', 'Topics'],
-];
+].map(([kinds = '', label]): Choice<string> => [kinds, label, { 'data-kind': kinds }]);
 const MAX_EVENTS = 250;
 
 let filter = 'all';

@@ -1,11 +1,11 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { elementById, html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { filterChips } from '../../lib/ui/choices';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
 import { goalsStore } from '../core/goals';
 import { drawList, sizeWarning } from '../core/views/parts';
-import { filterChips } from '../shell/chips';
 import { goalCard, goalChip } from './goal-card';
 import { openNewGoal } from './new-goal';
 

@@ -1,5 +1,6 @@
 import { debounced } from '../../lib/basics/timing';
 import { elementById, fieldValue, html, nothing, render } from '../../lib/page/page';
+import { type Choice, choiceButtons } from '../../lib/ui/choices';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { dotView } from '../collections/colors';
@@ -23,9 +24,7 @@ export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, to
   const onSort = ({ target }: Event) =>
     choose({ sort: (target as HTMLSelectElement).value as Choices['sort'] });
 
-  const chipView = ({ kind, label }: Chip) =>
-    html`<button type="button" class="hub-chip" data-kind=${kind} aria-pressed=${kind === state.kind}
-      @click=${() => choose({ kind })}>${label}</button>`;
+  const kinds = chips.map(({ kind, label }): Choice<string> => [kind, label]);
 
   const viewButton = (view: Choices['view'], id: string, label: string, drawing: Drawing) =>
     html`<button type="button" class="hub-icon-btn" id=${id} title=${label} aria-label=${label}
@@ -44,7 +43,11 @@ export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, to
         @click=${toggleSidebar}>${chosenView()}Collections</button>
     </div>
     <div class="ml-toolbar-row">
-      <div class="hub-chips" id="mlKindFilters" role="group" aria-label="Kinds">${chips.map(chipView)}</div>
+      <div class="hub-chips" id="mlKindFilters" role="group" aria-label="Kinds">${choiceButtons(
+        kinds,
+        (kind) => kind === state.kind,
+        (kind) => choose({ kind }),
+      )}</div>
       <div class="hub-actions">
         <select id="mlSort" aria-label="Sort" autocomplete="off" @change=${onSort}>
           <option value="newest">Newest</option>

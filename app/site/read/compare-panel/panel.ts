@@ -1,15 +1,16 @@
 import { addStyle, html, render, whenParsed } from '../../lib/page/page';
+import { choiceButtons } from '../../lib/ui/choices';
 import { MAX_COMPARED, readCompareVersions, saveCompareVersions } from '../core/compare';
 import { watchStudyRail } from '../core/study-rail';
 import css from './compare-panel.css';
 import { loadTexts, serviceRef, textOf } from './texts';
 
-const AVAILABLE = [
-  { id: 'web', label: 'WEB (World English)' },
-  { id: 'asv', label: 'ASV (1901)' },
-  { id: 'ylt', label: "YLT (Young's Literal)" },
-  { id: 'darby', label: 'Darby (1890)' },
-];
+const AVAILABLE = new Map([
+  ['web', 'WEB (World English)'],
+  ['asv', 'ASV (1901)'],
+  ['ylt', "YLT (Young's Literal)"],
+  ['darby', 'Darby (1890)'],
+]);
 
 const toExpand = html`<p class="hub-hint">Expand to load translations…</p>`;
 const loading = html`<p class="hub-hint">Loading…</p>`;
@@ -60,16 +61,11 @@ async function showTexts(): Promise<void> {
 
 function draw(results: unknown): void {
   if (!box) return;
-  const choice = ({ id, label }: (typeof AVAILABLE)[number]) => html`<button
-    type="button"
-    class="hub-chip ${chosen.includes(id) ? 'active' : ''}"
-    aria-pressed=${chosen.includes(id)}
-    @click=${() => window.QvComparePanel?.toggleVersion(id)}
-  >${label}</button>`;
+  const toggle = (id: string) => window.QvComparePanel?.toggleVersion(id);
   render(
     html`<details id="qvCompareDet" class="hub-disclosure" @toggle=${showTexts}>
       <summary>⇄ Compare Translations <small>WEB · ASV · YLT · Darby</small></summary>
-      <div class="compare-picker hub-chips" role="group" aria-label="Translations">${AVAILABLE.map(choice)}</div>
+      <div class="compare-picker hub-chips" role="group" aria-label="Translations">${choiceButtons([...AVAILABLE], (id) => chosen.includes(id), toggle)}</div>
       <div id="qvCompareResults">${results}</div>
     </details>`,
     box,
@@ -78,8 +74,7 @@ function draw(results: unknown): void {
 
 function textsView(ref: string) {
   return chosen.map((id) => {
-    const label = AVAILABLE.find((version) => version.id === id)?.label ?? id.toUpperCase();
-    return html`<h4>${label}</h4>
+    return html`<h4>${AVAILABLE.get(id) ?? id.toUpperCase()}</h4>
       <p class="compare-text hub-quote">${textOf(ref, id) || html`<em>Unavailable</em>`}</p>`;
   });
 }

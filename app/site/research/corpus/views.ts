@@ -1,5 +1,6 @@
 import { dotted } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
+import { type Choice, choiceButtons } from '../../lib/ui/choices';
 import { emptyState, failedState } from '../../lib/ui/states';
 import { messageOf } from '../core/deep/shape';
 import { snippetView, when } from '../core/deep/views';
@@ -44,10 +45,10 @@ export function hitsView(hits: CorpusSearchHit[], open: Open) {
 }
 
 export function topicChips(topics: CorpusTopic[], chosen: string, choose: (slug: string) => void) {
-  return [{ slug: '', name: 'All topics', n: '' }, ...topics].map(
-    ({ slug, name, n }) => html`<button type="button" class="hub-chip ${slug === chosen ? 'active' : ''}"
-      aria-pressed=${slug === chosen} @click=${() => choose(slug)}>${name} ${when(n, () => html`<small>${n}</small>`)}</button>`,
+  const choices = topics.map(
+    ({ slug, name, n }): Choice<string> => [slug, html`${name} ${when(n, () => html`<small>${n}</small>`)}`],
   );
+  return choiceButtons([['', 'All topics'], ...choices], (slug) => slug === chosen, choose);
 }
 
 export function failureView(title: string, error: unknown, retry: () => unknown) {

@@ -1,4 +1,5 @@
 import { html } from '../../lib/page/page';
+import { choiceButtons } from '../../lib/ui/choices';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
@@ -26,9 +27,6 @@ const COMPARE_VERSIONS = new Map([
 ]);
 
 export function compareView({ versions, label, texts }: Comparison, actions: CompareActions) {
-  const pill = ([id, name]: [string, string]) =>
-    html`<button type="button" class="hub-chip ${versions.includes(id) ? 'active' : ''}"
-      aria-pressed=${versions.includes(id)} @click=${() => actions.toggleVersion(id)}>${name}</button>`;
   return html`<div class="split-compare-head">
       <h2 class="hub-one-line">Compare translations</h2>
       <span class="split-compare-ref">${label}</span>
@@ -38,7 +36,7 @@ export function compareView({ versions, label, texts }: Comparison, actions: Com
         @click=${actions.close}>${icon(icons.close)}</button>
     </div>
     <div class="split-compare-pills hub-chips" role="group" aria-label="Translations">
-      ${[...COMPARE_VERSIONS].map(pill)}
+      ${choiceButtons([...COMPARE_VERSIONS], (id) => versions.includes(id), actions.toggleVersion)}
     </div>
     <div class="split-compare-body" tabindex="0">${textsView(texts)}</div>`;
 }

@@ -1,5 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
-import { fieldValue, html, nothing } from '../../lib/page/page';
+import { fieldValue, html } from '../../lib/page/page';
+import { type Choice, choiceButtons } from '../../lib/ui/choices';
 import { ERAS } from '../core/eras';
 import { bookName } from './books';
 import type { Choices, Filters } from './filters';
@@ -24,10 +25,10 @@ const TYPES: Option[] = [
 export function barView(filters: Filters, choices: Choices, isListOpen: boolean, actions: BarActions) {
   const set = (name: keyof Filters) => (event: Event) => actions.filter({ [name]: fieldValue(event) });
 
-  const pill = (era: string, label: string, color?: string) =>
-    html`<button type="button" class="tl-era-pill hub-chip ${era === filters.era ? 'active' : ''}" data-era=${era}
-      style=${color ? `--era: ${color}` : nothing} aria-pressed=${era === filters.era}
-      @click=${() => actions.filter({ era })}>${label}</button>`;
+  const pill = (era: string, label: string, color?: string): Choice<string> => {
+    return [era, label, { 'data-era': era, style: color && `--era: ${color}` }];
+  };
+  const eras = [pill('all', 'All Eras'), ...ERAS.map(({ id, label, color }) => pill(id, label, color))];
 
   const select = (id: string, label: string, name: keyof Filters, options: Option[]) =>
     html`<select id=${id} aria-label=${label} @change=${set(name)}>
@@ -37,7 +38,12 @@ export function barView(filters: Filters, choices: Choices, isListOpen: boolean,
   const people = choices.people.map((name): Option => [name, name]);
   const books = choices.books.map((code): Option => [code, bookName(code)]);
   return html`<div id="tlEraPills" class="hub-chips" role="group" aria-label="Filter by era">
-      ${pill('all', 'All Eras')} ${ERAS.map(({ id, label, color }) => pill(id, label, color))}
+      ${choiceButtons(
+        eras,
+        (era) => era === filters.era,
+        (era) => actions.filter({ era }),
+        'tl-era-pill hub-chip',
+      )}
     </div>
     <div id="tlFilterTools" class="hub-actions" role="search" aria-label="Search and filter events">
       <input type="search" id="tlSearch" placeholder="Search events…" autocomplete="off"

@@ -1,6 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { countOf } from '../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { type Choice, choiceButtons, filterChips } from '../../lib/ui/choices';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
@@ -106,16 +107,10 @@ function topicCard(name: string, counts: string) {
 
 function browseTab(shown: Shown, actions: ModalActions) {
   const { index, letter, category } = shown;
-  const chip = (
-    choice: string,
-  ) => html`<button type="button" class="hub-chip zan-te-chip ${choice === category ? 'active' : ''}"
-    aria-pressed=${choice === category} @click=${() => actions.chooseCategory(choice)}>${categoryLabel(choice)}</button>`;
-  const letterButton = (
-    choice: string,
-  ) => html`<button type="button" class="hub-btn-quiet ${choice === letter ? 'active' : ''}"
-    aria-pressed=${choice === letter} @click=${() => actions.chooseLetter(choice)}>${choice}</button>`;
-  return html`<div class="hub-chips" role="group" aria-label="Category">${CATEGORY_CHOICES.map(chip)}</div>
-    <div class="zan-te-letters hub-letters" role="group" aria-label="First letter">${LETTERS.map(letterButton)}</div>
+  const categories = CATEGORY_CHOICES.map((choice): Choice<string> => [choice, categoryLabel(choice)]);
+  const letters = LETTERS.map((choice): Choice<string> => [choice, choice]);
+  return html`${filterChips('Category', categories, category, actions.chooseCategory)}
+    <div class="zan-te-letters hub-letters" role="group" aria-label="First letter">${choiceButtons(letters, (choice) => choice === letter, actions.chooseLetter, 'hub-btn-quiet')}</div>
     ${waitingForIndex(shown, actions)}
     <div id="zan-te-letter">${index ? letterList(topicsUnder(index, letter, category)) : nothing}</div>`;
 }

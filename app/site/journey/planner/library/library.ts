@@ -2,6 +2,7 @@ import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { countOf } from '../../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
+import { filterChips } from '../../../lib/ui/choices';
 import { optionsView } from '../../../lib/ui/options';
 import { emptyState } from '../../../lib/ui/states';
 import type { PlanCollection, StudyPlan } from '../../core/plans/records';
@@ -28,16 +29,13 @@ const ORDERS: Choices<string> = [
 ];
 
 function searchAndStatus({ state, update }: Planner) {
-  const chip = ([status, label]: Choices<string>[number]) =>
-    html`<button type="button" class="hub-chip" data-value=${status} aria-pressed=${status === state.status}
-      @click=${() => update({ status })}>${label}</button>`;
   return html`<div class="hub-actions">
     <div class="pl-search">
       <span aria-hidden="true">⌕</span>
       <input type="search" id="plSearch" placeholder="Search plans, themes, and sessions…" aria-label="Search plans"
         .value=${live(state.query)} @input=${(event: Event) => update({ query: fieldValue(event) })}>
     </div>
-    <div class="hub-chips" role="group" aria-label="Filter by status">${STATUSES.map(chip)}</div>
+    ${filterChips('Filter by status', STATUSES, state.status, (status) => update({ status }))}
   </div>`;
 }
 

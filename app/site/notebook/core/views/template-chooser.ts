@@ -1,5 +1,6 @@
 import { html, render } from '../../../lib/page/page';
 import { compareTexts } from '../../../lib/store/latest';
+import { type Choice, choiceButtons } from '../../../lib/ui/choices';
 import {
   createDialog,
   type DialogOptions,
@@ -29,9 +30,6 @@ export function createTemplateChooser({ sorted, closeAtFoot, choose, ...options 
   const dialog = createDialog({ label: 'Choose a Template', ...options });
   let category = EVERY_CATEGORY;
 
-  const pill = (name: string) =>
-    html`<button type="button" class="hub-chip" aria-pressed=${name === category} @click=${() => draw(name)}>${name}</button>`;
-
   function card(template: NoteTemplate) {
     const use = () => {
       dialog.close();
@@ -47,7 +45,8 @@ export function createTemplateChooser({ sorted, closeAtFoot, choose, ...options 
   function draw(wanted: string): void {
     category = wanted;
     const shown = templates.filter((template) => [EVERY_CATEGORY, template.category].includes(category));
-    const body = html`<div class="nb-template-categories hub-chips">${[EVERY_CATEGORY, ...categories].map(pill)}</div>
+    const chips = [EVERY_CATEGORY, ...categories].map((name): Choice<string> => [name, name]);
+    const body = html`<div class="nb-template-categories hub-chips" role="group" aria-label="Categories">${choiceButtons(chips, (name) => name === category, draw)}</div>
       <div class="nb-templates">${shown.map(card)}</div>`;
     const parts: DialogParts = { title: 'Choose a Template', boxClass: 'nb-template-box', body };
     const closing: Partial<DialogParts> = closeAtFoot

@@ -21,22 +21,23 @@ import { legacyTray } from './rail/tray-entries';
 import { createRichEditor } from './rich-editor/rich-editor';
 import { readDocDeepLink, withoutDocDeepLink } from './shell/deep-link';
 import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from './shell/documents';
-import { refreshSeriesList, renderStatusPill } from './shell/fields';
-import { exitFocusMode, toggleFocusMode } from './shell/focus-mode';
+import { renderStatusPill, showFields } from './shell/fields';
+import { exitFocusMode, focusOn, toggleFocusMode } from './shell/focus-mode';
 import { refreshOutline } from './shell/outline';
-import { layOutAllSections, redrawAll, rerenderEditor } from './shell/redraw';
 import { loadDocs, markDirty, saveOnLeaving, showSaveStatus, takeNews } from './shell/saving';
+import { layOutAllSections, scrollToActiveSection } from './shell/scrolling';
 import { addSection, deleteSection, duplicateSection, moveSection, setActiveSection } from './shell/sections';
-import { currentDoc, findDoc, makeCurrent, state, toast } from './shell/state';
+import { type Change, currentDoc, drawBy, findDoc, makeCurrent, redraw, state, toast } from './shell/state';
 import { followTopicLinks } from './shell/topic-link';
 import { wire } from './shell/wiring';
+import { updateWordCount } from './shell/word-count';
 import { openChecklist } from './tools/checklist';
 import { openCoverage } from './tools/coverage';
 import { openFindReplace } from './tools/find-replace';
 import { openLibrary } from './tools/library';
 import { autocomplete } from './verses/autocomplete';
 import { createVerseService } from './verses/verse-service';
-import { renderDoc } from './writing/centre';
+import { renderDoc, repaintDoc } from './writing/centre';
 import { wireDropTarget } from './writing/verse-drop';
 
 Object.assign(window, {
@@ -75,7 +76,10 @@ window.BX_App = {
   setActiveSection,
   markDirty,
   refreshOutline,
-  rerenderEditor,
+  rerenderEditor(scroll) {
+    redraw();
+    if (scroll) scrollToActiveSection();
+  },
   addSection,
   deleteSection,
   moveSection,
@@ -90,12 +94,34 @@ window.BX_App = {
   duplicateDoc,
   deleteDoc,
   openSnapshots,
-  openLibrary: () => window.BX_Library?.open(),
-  openExport: () => window.BX_Exports?.open(),
+  openLibrary,
+  openExport: builderExports.open,
   openTemplatePicker,
   toast,
   _state: state,
 };
+
+/** All that shows the documents. */
+function draw(change: Change): void {
+  if (change === 'words') {
+    repaintDoc();
+    refreshOutline();
+    return;
+  }
+  keepToSections();
+  renderDoc(currentDoc());
+  refreshOutline();
+  showFields();
+  updateWordCount();
+  rail.render();
+}
+
+/** The active section and the focused one may have been deleted, here or elsewhere. */
+function keepToSections(): void {
+  const ids = currentDoc()?.sections.map(({ id }) => id) ?? [];
+  if (!ids.includes(state.activeSectionId)) state.activeSectionId = ids[0] ?? '';
+  if (!ids.includes(state._focusSectionId)) focusOn('');
+}
 
 /** By then the page has its fonts and colours, each of which would lay all sections out again. */
 const OPENING_MS = 700;
@@ -109,11 +135,11 @@ function boot(): void {
     history.replaceState(history.state, '', withoutDocDeepLink(location));
   }
   wire();
-  refreshSeriesList();
-  redrawAll();
+  drawBy(draw);
+  redraw();
   showSaveStatus();
   // The centre is on screen before the tray asks for its verses.
-  requestAnimationFrame(() => window.BX_Rail?.init());
+  requestAnimationFrame(rail.init);
   setTimeout(layOutAllSections, OPENING_MS);
   builderData.onRemoteDocsUpdate(takeNews);
   saveOnLeaving();

@@ -26,7 +26,10 @@ export interface BuilderApp {
   /** The open document has changed, or the one with this id. It is saved after a pause. */
   markDirty(docId?: string): void;
   refreshOutline(): void;
-  /** Draws the centre and the rail's tab again. Others replace this member; the shell's own redraws pass it by. */
+  /**
+   * `redraw` for whoever puts something into the document from beside the centre. Others replace this member to hear of
+   * that, so it is always called through the page. The shell's own redraws pass it by.
+   */
   rerenderEditor(scroll?: boolean): void;
   addSection(kind?: string): void;
   deleteSection(id: string): void;

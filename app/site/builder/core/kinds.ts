@@ -66,6 +66,15 @@ export function BX_DEFAULT_SECTIONS(type?: string): Pick<DocSection, 'kind' | 't
   ];
 }
 
+/** In the order in which a devotional is written and read. */
+export const DEVOTIONAL_PARTS = {
+  openingThought: 'Opening Thought',
+  keyVerse: 'Key Verse',
+  deeperLook: 'Deeper Look',
+  personalChallenge: 'Personal Challenge',
+  prayer: 'Prayer',
+};
+
 export const BX_AUDIENCE_OPTIONS = [
   { id: 'personal', label: 'Personal' },
   { id: 'women', label: 'Women' },

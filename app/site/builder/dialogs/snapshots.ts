@@ -10,9 +10,8 @@ import { readDoc } from '../core/normalise';
 import { SNAPSHOTS_KEY } from '../core/store/snapshots-form';
 import type { Snapshot } from '../core/types';
 import { snapshots } from '../data/builder-data';
-import { redrawAll } from '../shell/redraw';
 import { saveAndTell } from '../shell/saving';
-import { currentDoc, findDoc, makeCurrent, state, toast } from '../shell/state';
+import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from '../shell/state';
 import { showDialog } from './modal';
 
 const dateAndTime = (time: number) => new Date(time).toLocaleString();
@@ -112,6 +111,6 @@ function restore(docId: string, snapshotId: string): boolean {
   state.docs = state.docs.map((other) => (other.id === docId ? restored : other));
   if (state.currentId === docId) makeCurrent(restored);
   saveAndTell('Restored', restored);
-  redrawAll();
+  redraw();
   return true;
 }

@@ -7,9 +7,8 @@ import type { BuilderTemplate } from '../core/templates/parts';
 import type { Doc, DocType } from '../core/types';
 import { snapshots } from '../data/builder-data';
 import { addDoc } from '../shell/documents';
-import { redrawAll } from '../shell/redraw';
 import { saveAndTell } from '../shell/saving';
-import { currentDoc, makeCurrent } from '../shell/state';
+import { currentDoc, makeCurrent, redraw } from '../shell/state';
 import { openModal } from './modal';
 
 type Card = Pick<BuilderTemplate, 'id' | 'name' | 'desc'>;
@@ -65,7 +64,7 @@ function applyTemplate(mode: DocType, id: string): void {
   if (layoutOf(doc) !== 'sections') doc.writingStyle = defaultStyle(doc.type);
   makeCurrent(doc);
   saveAndTell(`Applied template: ${name}`, doc);
-  redrawAll();
+  redraw();
 }
 
 /** An outline may be all titles, and an evening's work. */

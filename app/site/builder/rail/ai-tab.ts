@@ -1,8 +1,10 @@
+import { keyed } from 'lit-html/directives/keyed.js';
 import { html, nothing, render } from '../../lib/page/page';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { isDocEmpty, layoutOf } from '../core/contents';
 import { defaultStyle, normSection } from '../core/normalise';
 import type { DocType } from '../core/types';
+import { markDirty } from '../shell/saving';
 import { currentDoc, state, toast } from '../shell/state';
 import { keepSnapshot } from '../tools/before-change';
 import { followReply, IDLE, type OutlineRecord, parseOutline, type Reply } from './ai-replies';
@@ -10,29 +12,59 @@ import { showTarget } from './placing';
 import { railSection } from './small-tabs';
 import { getDocSections, type Target } from './targets';
 
-/** Every drawing starts afresh. */
-export function renderAI(box: HTMLElement): void {
-  const tab = { type: currentDoc()?.type ?? 'sermon', outline: IDLE, suggestion: IDLE };
-  /** The one for which the suggestion was asked. */
-  let targetId = '';
-  const change = (changes: Partial<typeof tab>) => {
-    Object.assign(tab, changes);
-    render(
-      [railSection('Generate Outline', outlineView()), railSection('Writing Suggestions', suggestionView())],
-      box,
-    );
-  };
+/** The tab as it stands for one document. */
+interface AiTab {
+  docId: string;
+  type: DocType;
+  outline: Reply;
+  suggestion: Reply;
+  /** The place for which the suggestion was asked. */
+  targetId: string;
+}
+
+function begin(): AiTab {
+  const doc = currentDoc();
+  return { docId: doc?.id ?? '', type: doc?.type ?? 'sermon', outline: IDLE, suggestion: IDLE, targetId: '' };
+}
+
+/** The returned function draws it again. Only another document takes away what was typed or has arrived. */
+export function renderAI(box: HTMLElement): () => void {
+  let tab = begin();
+
+  function draw(): void {
+    const parts = [
+      railSection('Generate Outline', outlineView()),
+      railSection('Writing Suggestions', suggestionView()),
+    ];
+    render(keyed(tab, parts), box);
+  }
+
+  /** A late reply changes the tab that has asked for it, which may no longer be the one on the page. */
+  function change(changes: Partial<AiTab>, changing = tab): void {
+    Object.assign(changing, changes);
+    draw();
+  }
 
   function generate(event: SubmitEvent): void {
     event.preventDefault();
     const field = box.querySelector('input');
-    const topic = field?.value.trim();
+    const [topic, asking] = [field?.value.trim(), tab];
     if (topic) {
-      window.BX_AI?.generateOutline(topic, tab.type, ...followReply((outline) => change({ outline })));
+      window.BX_AI?.generateOutline(
+        topic,
+        tab.type,
+        ...followReply((outline) => change({ outline }, asking)),
+      );
     } else {
       toast('Enter a topic or verse first');
       field?.focus();
     }
+  }
+
+  async function insert(records: OutlineRecord[]): Promise<void> {
+    if (!(await insertOutline(records, tab.type))) return;
+    tab = begin();
+    draw();
   }
 
   function outlineView() {
@@ -52,7 +84,7 @@ export function renderAI(box: HTMLElement): void {
         records.length > 0
           ? actions(
               'Insert outline',
-              () => insertOutline(records, tab.type),
+              () => insert(records),
               () => change({ outline: IDLE }),
             )
           : nothing
@@ -60,17 +92,23 @@ export function renderAI(box: HTMLElement): void {
   }
 
   function suggest(): void {
-    const target = activeTarget();
+    const [target, asking] = [activeTarget(), tab];
     if (!target) return;
-    targetId = target.id;
-    window.BX_AI?.suggestForSection(target, tab.type, ...followReply((suggestion) => change({ suggestion })));
+    tab.targetId = target.id;
+    window.BX_AI?.suggestForSection(
+      target,
+      tab.type,
+      ...followReply((suggestion) => change({ suggestion }, asking)),
+    );
   }
 
   function suggestionView() {
     const { phase, text } = tab.suggestion;
-    const target = (phase !== 'idle' && findTarget(targetId)) || activeTarget();
+    const target = (phase !== 'idle' && findTarget(tab.targetId)) || activeTarget();
     const isBlank = phase === 'done' && !text.trim();
-    const insert = () => insertSuggestion(targetId, text);
+    const insert = () => {
+      if (insertSuggestion(tab.targetId, text)) change({ suggestion: IDLE });
+    };
     return html`<p class="hub-hint">${
       target
         ? html`Active section: <strong>${target.title || target.kind || 'Untitled'}</strong>`
@@ -83,7 +121,11 @@ export function renderAI(box: HTMLElement): void {
       ${phase === 'done' && !isBlank ? actions('Insert into section', insert, () => change({ suggestion: IDLE })) : nothing}`;
   }
 
-  change({});
+  draw();
+  return () => {
+    if (tab.docId !== state.currentId) tab = begin();
+    draw();
+  };
 }
 
 export function streamView({ phase, text }: Reply, content: unknown = text) {
@@ -111,37 +153,39 @@ function targets(): Target[] {
 const findTarget = (id: string) => targets().find((target) => target.id === id);
 const activeTarget = () => findTarget(state.activeSectionId) ?? targets()[0];
 
-function insertSuggestion(targetId: string, text: string): void {
+function insertSuggestion(targetId: string, text: string): boolean {
   const target = findTarget(targetId);
   if (target) {
     target.addLine(text.trim());
-    window.BX_App?.markDirty();
+    markDirty();
     showTarget(target);
   }
   toast(target ? 'Suggestion inserted' : 'Select a section first');
+  return target !== undefined;
 }
 
-async function insertOutline(records: OutlineRecord[], type: DocType): Promise<void> {
+/** False where the sections stay as they are. */
+async function insertOutline(records: OutlineRecord[], type: DocType): Promise<boolean> {
   const asked = currentDoc();
   if (!asked) {
     toast('Open a document first');
-    return;
+    return false;
   }
   const hasContent = !isDocEmpty(asked) || asked.sections.some(({ title }) => title);
   const question = {
     title: 'Replace current sections with the generated outline?',
     message: 'This cannot be undone (but you can restore a snapshot).',
   };
-  if (hasContent && !(await confirm(question))) return;
+  if (hasContent && !(await confirm(question))) return false;
   const doc = currentDoc();
-  if (doc?.id !== asked.id || (hasContent && !keepSnapshot(doc, 'Before outline'))) return;
+  if (doc?.id !== asked.id || (hasContent && !keepSnapshot(doc, 'Before outline'))) return false;
   doc.sections = records.map((record) =>
     normSection({ ...record, kind: record.kind || (type === 'study' ? 'scripture' : 'point') }),
   );
   // The other styles don't show sections. What is written in them stays in the document.
   if (layoutOf(doc) !== 'sections') doc.writingStyle = defaultStyle(doc.type);
-  window.BX_App?.markDirty();
+  markDirty();
   window.BX_App?.rerenderEditor();
-  window.BX_App?.refreshOutline();
   toast(`Outline inserted — ${records.length} sections added`);
+  return true;
 }

@@ -3,6 +3,7 @@ import { layoutOf } from '../core/contents';
 import { countWords } from '../core/rich/plain';
 import type { VerseQuote } from '../core/types';
 import { openModal } from '../dialogs/modal';
+import { markDirty } from '../shell/saving';
 import { currentDoc, state, toast } from '../shell/state';
 import { getDocSections, type Target } from './targets';
 import { resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';
@@ -22,7 +23,7 @@ export async function addToSection(entry: TrayEntry): Promise<void> {
   }
   if (verse) target.addVerse(verse);
   else target.addLine(lineOf(entry));
-  window.BX_App?.markDirty();
+  markDirty();
   showTarget(target);
   toast(`Added to ${nameOf(target)}`);
 }
@@ -42,7 +43,7 @@ export async function addAllVerses(): Promise<void> {
   );
   for (const verse of fresh) target.addVerse(verse);
   const count = fresh.length;
-  if (count > 0) window.BX_App?.markDirty();
+  if (count > 0) markDirty();
   showTarget(target);
   toast(
     count > 0
@@ -54,9 +55,9 @@ export async function addAllVerses(): Promise<void> {
 /** After the placing, never before: it redraws. */
 export function showTarget({ id }: Target): void {
   const doc = currentDoc();
-  if (doc && layoutOf(doc) === 'sections') window.BX_App?.setActiveSection(id);
-  else window.BX_App?.refreshOutline();
-  window.BX_App?.rerenderEditor();
+  const isSection = doc !== null && layoutOf(doc) === 'sections';
+  if (isSection) state.activeSectionId = id;
+  window.BX_App?.rerenderEditor(isSection);
 }
 
 /** The text is waited for, so that no line is written that ends in a dash. */

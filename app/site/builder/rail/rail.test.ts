@@ -97,6 +97,24 @@ test('research stays through a redraw, relates verses, and tells why there is no
   await expect.poll(() => page.locator('#eovXrOut').innerText()).toContain('Romans 5:8');
 });
 
+test('a redraw leaves half-typed fields alone, and another document begins with fresh ones', async () => {
+  const keyVerse = { ref: 'Job 1:1', txt: 'There' };
+  const study = { type: 'study', writingStyle: 'devotional', devotional: { keyVerse } };
+  const page = await openBuilder([{ id: 'a', ...study }, { id: 'b' }]);
+  await page.click('.bx-tab[data-tab=ai]');
+  await page.getByLabel('Topic or verse').fill('The New Bi');
+  await page.getByText('Change verse').click();
+  await page.getByLabel('Enter a verse reference').fill('Rom');
+  const typed = () =>
+    page
+      .locator('#editorInner input, #railBody input')
+      .evaluateAll((all) => all.map((field) => (field as HTMLInputElement).value));
+  await page.evaluate(() => window.BX_App?.rerenderEditor());
+  expect(await typed()).toEqual(['Rom', 'The New Bi']);
+  for (const id of ['b', 'a']) await page.evaluate((other) => window.BX_App?.openDoc(other), id);
+  expect(await typed()).toEqual(['']);
+});
+
 test('a generated outline replaces the sections after a snapshot; a suggestion is one more paragraph', async () => {
   const replies = {
     '**/api/builder-ai': streamed(says('```JSON\n[{"title":"Born",'), says('"notes":"Again"}]\n```')),

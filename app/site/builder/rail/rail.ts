@@ -11,27 +11,39 @@ import { migrateLegacyTray, TRAY_KEY } from './tray-entries';
 let currentTab = 'tray';
 let researchRef = '';
 /** Each showing of a tab has a box of its own, so that a late answer draws into one that has left the page. */
-let shown: { tab: string; box: HTMLElement } | undefined;
+let shown: { tab: string; redraw?(): void } | undefined;
 
-const TABS: Record<string, (box: HTMLElement) => void> = {
-  tray: renderTray,
-  explorer: renderExplorer,
-  xref: renderXref,
+/** Draws a tab into its box, and gives the function that brings it up to the documents. */
+type Tab = (box: HTMLElement) => () => void;
+
+const once =
+  (draw: (box: HTMLElement) => void): Tab =>
+  (box) => {
+    draw(box);
+    return () => {};
+  };
+const always =
+  (draw: (box: HTMLElement) => void): Tab =>
+  (box) => {
+    draw(box);
+    return () => draw(box);
+  };
+
+const TABS: Record<string, Tab> = {
+  tray: always(renderTray),
+  explorer: once(renderExplorer),
+  xref: once(renderXref),
   ai: renderAI,
-  stats: renderStats,
-  research: (box) => renderResearch(box, researchRef, choose),
+  stats: always(renderStats),
+  research: once((box) => renderResearch(box, researchRef, choose)),
 };
-
-/** These show nothing of the document, so its redraws leave what was typed or loaded in them. */
-const INDEPENDENT = ['tray', 'explorer', 'xref', 'research'];
 
 const tabButtons = () => [...document.querySelectorAll<HTMLElement>('.bx-tab')];
 
 function show(tab: string): void {
   const box = Object.assign(document.createElement('div'), { className: 'bx-rail-stack' });
-  shown = { tab, box };
   elementById('railBody').replaceChildren(box);
-  if (Object.hasOwn(TABS, tab)) TABS[tab]?.(box);
+  shown = { tab, redraw: Object.hasOwn(TABS, tab) ? TABS[tab]?.(box) : undefined };
 }
 
 function choose(tab: string): void {
@@ -58,8 +70,8 @@ export const rail: NonNullable<Window['BX_Rail']> = {
   },
   render(tab) {
     if (tab) show(tab);
-    else if (shown?.tab === 'tray' && currentTab === 'tray') refreshTray();
-    else if (shown && !(shown.tab === currentTab && INDEPENDENT.includes(currentTab))) show(currentTab);
+    else if (shown && shown.tab !== currentTab) show(currentTab);
+    else shown?.redraw?.();
   },
   openResearch(ref) {
     researchRef = ref;

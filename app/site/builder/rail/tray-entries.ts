@@ -4,7 +4,7 @@ import { readJson, writeJson } from '../../lib/store/storage';
 import type { WordPayload } from '../../notebook/core/types';
 import { recordsOf } from '../core/normalise';
 import type { VerseQuote } from '../core/types';
-import { toast } from '../shell/state';
+import { redraw, toast } from '../shell/state';
 
 /** An item of the Builder Tray ("shared"), or of the builder's own older tray ("local"). */
 export interface TrayEntry {
@@ -49,7 +49,7 @@ export const legacyTray: LegacyTray = {
     const entries = legacyTray.load();
     if (entries.some((entry) => entry.ref === ref)) return;
     legacyTray.save([{ ref, text, at: Date.now() }, ...entries]);
-    window.BX_Rail?.render();
+    redraw();
     toast(`Added ${ref} to tray`);
   },
 };

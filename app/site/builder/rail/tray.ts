@@ -30,7 +30,7 @@ export function refreshTray(): void {
 
 function updateTrayBadge(count: number): void {
   const tab = document.querySelector<HTMLElement>('.bx-tab[data-tab="tray"]');
-  if (!tab) return;
+  if (!tab || tab.dataset.count === String(count)) return;
   tab.dataset.count = String(count);
   render(count > 0 ? html` <span class="hub-count">${count}</span>` : nothing, tab);
 }

@@ -1,16 +1,13 @@
 import { branchOf, copyOfDoc, newDoc } from '../core/new-doc';
 import type { Doc, DocType } from '../core/types';
-import { refreshSeriesList } from './fields';
-import { redrawAll } from './redraw';
 import { removeDoc, saveAll, saveAndTell } from './saving';
-import { currentDoc, findDoc, makeCurrent, state } from './state';
+import { currentDoc, findDoc, makeCurrent, redraw, state } from './state';
 
 export function openDoc(id: string): void {
   if (!findDoc(id)) return;
   makeCurrent(findDoc(id));
   saveAll();
-  redrawAll();
-  refreshSeriesList();
+  redraw();
 }
 
 /** Puts a new document first, and opens it. */
@@ -18,8 +15,7 @@ export function addDoc(doc: Doc, message: string): void {
   state.docs.unshift(doc);
   makeCurrent(doc);
   saveAndTell(message, doc);
-  redrawAll();
-  refreshSeriesList();
+  redraw();
 }
 
 export function newBlank(type: DocType): void {
@@ -41,6 +37,5 @@ export function deleteDoc(id: string): void {
   if (!findDoc(id)) return;
   removeDoc(id);
   saveAndTell('Deleted');
-  redrawAll();
-  refreshSeriesList();
+  redraw();
 }

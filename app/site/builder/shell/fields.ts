@@ -1,15 +1,12 @@
-import { counted } from '../../lib/basics/wording';
 import { elementById, html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { createMenu } from '../../lib/ui/overlays/menu';
-import { layoutOf, readingMinutes, wordCount } from '../core/contents';
+import { layoutOf } from '../core/contents';
 import { asStatus, STATUS_LABELS } from '../core/kinds';
 import { newDoc } from '../core/new-doc';
 import type { Doc } from '../core/types';
-import { refreshOutline } from './outline';
-import { rerenderEditor } from './redraw';
-import { markDirty } from './saving';
-import { currentDoc, makeCurrent, state } from './state';
+import { changed, markDirty } from './saving';
+import { currentDoc, makeCurrent, redraw, state } from './state';
 
 /** The members of a document that are typed as they are, by the id of their field. */
 const TEXT_FIELDS = {
@@ -40,7 +37,7 @@ export function wireFields(): void {
   );
   input('docSeries').addEventListener('input', refreshSeriesList);
   wireStatusMenu();
-  window.QvI18n?.onReady(updateTopbarFromDoc);
+  window.QvI18n?.onReady(showFields);
 }
 
 function onEdit(id: string, write: (doc: Doc, value: string) => unknown): void {
@@ -54,39 +51,42 @@ function beginSermon(title: string): void {
   const doc = { ...newDoc('sermon', 'blank-sermon'), title };
   state.docs.unshift(doc);
   makeCurrent(doc);
-  rerenderEditor();
-  refreshOutline();
+  redraw();
 }
 
-export function updateTopbarFromDoc(): void {
+/** Writes only what differs: a field keeps its caret, and the page isn't laid out again for nothing. */
+function put(element: HTMLElement, members: Partial<HTMLInputElement>): void {
+  const different = Object.entries(members).filter(([name, value]) => Reflect.get(element, name) !== value);
+  Object.assign(element, Object.fromEntries(different));
+}
+
+/** The fields of the header and of the left rail. */
+export function showFields(): void {
   const doc = currentDoc();
   const isStudy = doc?.type === 'study';
-  // A field that is being typed in keeps its caret, and its last comma.
-  const show = (id: string, value = '') => input(id).value === value || Object.assign(input(id), { value });
-  for (const [id, member] of Object.entries(TEXT_FIELDS)) show(id, doc?.[member]);
-  const tags = doc?.tags.join(', ');
+  for (const [id, member] of Object.entries(TEXT_FIELDS)) put(input(id), { value: doc?.[member] ?? '' });
+  const tags = doc?.tags.join(', ') ?? '';
+  // While tags are typed, the last comma stays.
   if (document.activeElement !== input('docTags') || tagsOf(input('docTags').value).join(', ') !== tags)
-    show('docTags', tags);
-  show('docAudience', doc?.audience || 'personal');
-  elementById('rowAudience').hidden = !isStudy;
-  elementById('btnAddSection').hidden = !!doc && layoutOf(doc) === 'devotional';
-  elementById('lblSpeaker').textContent = isStudy
-    ? t('builder.meta.teacher', 'Teacher / Journaler')
-    : t('builder.meta.speaker', 'Speaker');
-  input('docTitle').placeholder = isStudy
-    ? t('builder.title.placeholderStudy', 'Untitled Bible study')
-    : t('builder.title.placeholder', 'Untitled sermon');
+    put(input('docTags'), { value: tags });
+  put(input('docAudience'), { value: doc?.audience || 'personal' });
+  put(elementById('rowAudience'), { hidden: !isStudy });
+  put(elementById('btnAddSection'), { hidden: !!doc && layoutOf(doc) === 'devotional' });
+  put(elementById('lblSpeaker'), {
+    textContent: isStudy
+      ? t('builder.meta.teacher', 'Teacher / Journaler')
+      : t('builder.meta.speaker', 'Speaker'),
+  });
+  put(input('docTitle'), {
+    placeholder: isStudy
+      ? t('builder.title.placeholderStudy', 'Untitled Bible study')
+      : t('builder.title.placeholder', 'Untitled sermon'),
+  });
   renderStatusPill(doc);
+  refreshSeriesList();
 }
 
-export function updateWordCount(): void {
-  const doc = currentDoc();
-  const words = doc ? wordCount(doc) : 0;
-  render(words > 0 ? counted(words, 'word') : '', elementById('metaWords'));
-  render(words > 0 ? `≈${readingMinutes(words)} min` : '', elementById('metaTime'));
-}
-
-export function refreshSeriesList(): void {
+function refreshSeriesList(): void {
   const series = new Set(state.docs.map((doc) => doc.series).filter(Boolean));
   render(
     [...series].map((name) => html`<option value=${name}></option>`),
@@ -98,11 +98,12 @@ const statusOptions = () => elementById('bxStatusMenu').querySelectorAll<HTMLEle
 
 export function renderStatusPill(doc: Doc | null): void {
   const status = asStatus(doc?.status);
-  elementById('bxStatusWrap').hidden = !doc;
+  put(elementById('bxStatusWrap'), { hidden: !doc });
   const pill = html`<span class="hub-dot bx-status-dot bx-s-${status}"></span>${STATUS_LABELS[status]}
     <span class="bx-caret" aria-hidden="true">▾</span>`;
   render(pill, elementById('bxStatusPill'));
-  for (const option of statusOptions()) option.ariaChecked = String(option.dataset.status === status);
+  for (const option of statusOptions())
+    put(option, { ariaChecked: String(option.dataset.status === status) });
 }
 
 function wireStatusMenu(): void {
@@ -120,8 +121,7 @@ function wireStatusMenu(): void {
       const doc = currentDoc();
       if (!doc) return;
       doc.status = asStatus(option.dataset.status);
-      markDirty();
-      renderStatusPill(doc);
+      changed();
     });
   }
 }

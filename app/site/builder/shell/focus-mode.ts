@@ -1,5 +1,4 @@
-import { repaintDoc } from '../writing/centre';
-import { currentDoc, state, toast } from './state';
+import { currentDoc, redraw, state, toast } from './state';
 
 /** Dims every section but one. */
 export function toggleFocusMode(sectionId: string): void {
@@ -9,20 +8,22 @@ export function toggleFocusMode(sectionId: string): void {
     return;
   }
   focusOn(sectionId);
+  redraw();
   toast('Focus mode — press Esc or click again to exit');
-  // On its way down: a dialog keeps the key to itself.
-  window.addEventListener('keydown', onKey, { capture: true });
 }
 
 export function exitFocusMode(): void {
   focusOn('');
-  window.removeEventListener('keydown', onKey, { capture: true });
+  redraw();
 }
 
-function focusOn(sectionId: string): void {
+/** Focus mode ends with a focus on no section. */
+export function focusOn(sectionId: string): void {
   state._focusSectionId = sectionId;
   document.body.classList.toggle('bx-focus-mode', sectionId !== '');
-  repaintDoc();
+  // Escape is caught on its way down: a dialog keeps the key to itself.
+  if (sectionId) window.addEventListener('keydown', onKey, { capture: true });
+  else window.removeEventListener('keydown', onKey, { capture: true });
 }
 
 function onKey({ key }: KeyboardEvent): void {

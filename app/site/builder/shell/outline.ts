@@ -4,11 +4,10 @@ import { countOf } from '../../lib/basics/wording';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
 import { layoutOf } from '../core/contents';
-import { kindLabel } from '../core/kinds';
+import { DEVOTIONAL_PARTS, kindLabel } from '../core/kinds';
 import { countWords } from '../core/rich/plain';
 import type { Doc, DocSection } from '../core/types';
-import { DEVOTIONAL_PARTS } from '../writing/devotional';
-import { scrollTo } from './redraw';
+import { scrollTo } from './scrolling';
 import { moveSectionOnto } from './sections';
 import { currentDoc, state } from './state';
 
@@ -20,7 +19,7 @@ export function refreshOutline(): void {
 
 function outlineView(doc: Doc | null) {
   const layout = doc && layoutOf(doc);
-  if (layout === 'devotional') return DEVOTIONAL_PARTS.map(({ label }, index) => fixedEntry(label, index));
+  if (layout === 'devotional') return Object.values(DEVOTIONAL_PARTS).map(fixedEntry);
   if (doc && layout === 'teaching') {
     const points = doc.teachingOutline.points.map(
       ({ title }, index) => `${index + 1}. ${title || 'Teaching Point'}`,

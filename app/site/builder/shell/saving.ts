@@ -8,15 +8,12 @@ import { reconcile } from '../core/reconcile';
 import { DOCS_KEY, type StoredDoc } from '../core/store/docs-form';
 import type { Doc } from '../core/types';
 import { builderData, snapshots, docs as store } from '../data/builder-data';
-import { repaintDoc } from '../writing/centre';
-import { refreshSeriesList, updateWordCount } from './fields';
-import { refreshOutline } from './outline';
-import { redrawAll } from './redraw';
-import { currentDoc, findDoc, makeCurrent, state, toast } from './state';
+import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from './state';
 import { excessSize, sizeWarning } from './too-large';
+import { updateWordCount } from './word-count';
 
 const SAVE_PAUSE_MS = 600;
-const OUTLINE_MS = 400;
+const REDRAW_PAUSE_MS = 400;
 const SNAPSHOT_EVERY_MS = 90_000;
 
 /** By id, the stored version that each document in memory began from. */
@@ -29,17 +26,29 @@ let isRefused = false;
 /** News that the shell's own writing causes is none. */
 let isBusy = false;
 
+/** Words have changed. This comes with every key, so at once only their count is drawn. */
 export function markDirty(docId = state.currentId): void {
-  if (!noteChange(docId)) return;
+  if (!saveSoon(docId)) return;
   updateWordCount();
   state._outlineRefreshTimer ||= window.setTimeout(() => {
     state._outlineRefreshTimer = 0;
-    refreshOutline();
-    repaintDoc();
-  }, OUTLINE_MS);
+    redraw('words');
+  }, REDRAW_PAUSE_MS);
+}
+
+/** More than words has changed. */
+export function changed(docId = state.currentId): void {
+  saveSoon(docId);
+  redraw();
+}
+
+/** False where the document has been deleted. */
+function saveSoon(docId: string): boolean {
+  if (!noteChange(docId)) return false;
   clearTimeout(state.saveTimer);
   state.saveTimer = window.setTimeout(() => saveAll() && snapshotIfDue(), SAVE_PAUSE_MS);
   showSaveStatus();
+  return true;
 }
 
 function noteChange(docId: string): boolean {
@@ -117,7 +126,7 @@ function upToDate(stored: StoredDoc): Doc {
 /** Another script, page or device may have changed the list. */
 export function takeNews(): void {
   if (isBusy) return;
-  const [shown, before] = [currentDoc(), state.docs];
+  const before = state.docs;
   isBusy = true;
   try {
     loadDocs();
@@ -125,8 +134,7 @@ export function takeNews(): void {
     isBusy = false;
   }
   if (!currentDoc()) makeCurrent(state.docs[0]);
-  if (currentDoc() !== shown) redrawAll();
-  if (state.docs.some((doc, index) => doc !== before[index])) refreshSeriesList();
+  if (state.docs.length !== before.length || state.docs.some((doc, index) => doc !== before[index])) redraw();
   showSaveStatus();
 }
 

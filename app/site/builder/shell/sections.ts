@@ -1,21 +1,19 @@
 import { layoutOf } from '../core/contents';
 import { copyOfSection } from '../core/new-doc';
-import { normSection } from '../core/normalise';
+import { normQuickPoint, normSection, normTeachingPoint } from '../core/normalise';
 import type { DocSection } from '../core/types';
 import { openTemplatePicker } from '../dialogs/template-picker';
-import { focusTitle } from '../writing/controls';
-import { addQuickPoint } from '../writing/quick-points';
-import { addTeachingPoint } from '../writing/teaching';
-import { redrawAll } from './redraw';
-import { markDirty } from './saving';
-import { currentDoc, state, toast } from './state';
+import { changed, markDirty } from './saving';
+import { scrollToActiveSection } from './scrolling';
+import { currentDoc, redraw, state, toast } from './state';
 
 export function setActiveSection(id: string): void {
   state.activeSectionId = id;
-  redrawAll(true);
+  redraw();
+  scrollToActiveSection();
 }
 
-/** Where sections aren't shown, it adds what stands in their place. */
+/** Adds a section or, where the document is written in points, a point. */
 export function addSection(kind?: string): void {
   const doc = currentDoc();
   if (!doc) {
@@ -24,28 +22,34 @@ export function addSection(kind?: string): void {
     return;
   }
   const layout = layoutOf(doc);
-  if (layout === 'quickpoints') addQuickPoint(doc);
-  if (layout === 'teaching') addTeachingPoint(doc);
+  if (layout === 'quickpoints') addPoint(doc.quickPoints, normQuickPoint(), 'qp');
+  if (layout === 'teaching') addPoint(doc.teachingOutline.points, normTeachingPoint(), 'tp');
   if (layout !== 'sections') return;
   const section = normSection({ kind }, doc.type);
   doc.sections.push(section);
   markDirty();
   if (state._focusSectionId) state._focusSectionId = section.id;
   setActiveSection(section.id);
-  focusTitle(document.getElementById(`block_${section.id}`), { preventScroll: true });
+  focusTitle(`block_${section.id}`, { preventScroll: true });
+}
+
+function addPoint<Point extends { id: string }>(points: Point[], point: Point, card: 'qp' | 'tp'): void {
+  points.push(point);
+  changed();
+  focusTitle(`${card}_${point.id}`);
+}
+
+function focusTitle(blockId: string, options?: FocusOptions): void {
+  document.getElementById(blockId)?.querySelector<HTMLElement>('.bx-title-in')?.focus(options);
 }
 
 /** Does nothing where the open document has no such section, or the change says false. */
-function changeSections(
-  id: string,
-  change: (sections: DocSection[], index: number) => boolean,
-  scroll = false,
-): void {
+function changeSections(id: string, change: (sections: DocSection[], index: number) => boolean): boolean {
   const sections = currentDoc()?.sections ?? [];
   const index = sections.findIndex((section) => section.id === id);
-  if (index < 0 || !change(sections, index)) return;
-  markDirty();
-  redrawAll(scroll);
+  if (index < 0 || !change(sections, index)) return false;
+  changed();
+  return true;
 }
 
 export function deleteSection(id: string): void {
@@ -78,7 +82,7 @@ export function duplicateSection(id: string): void {
     state.activeSectionId = copy.id;
     return true;
   };
-  changeSections(id, duplicate, true);
+  if (changeSections(id, duplicate)) scrollToActiveSection();
 }
 
 /** In place. False where that changes nothing. */

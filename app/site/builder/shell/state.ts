@@ -21,6 +21,24 @@ export function makeCurrent(doc: Doc | undefined): void {
   state.activeSectionId = doc?.sections[0]?.id ?? '';
 }
 
+/** Typing changes only words, which show in fewer places. */
+export type Change = 'anything' | 'words';
+
+let draw = (_change: Change) => {};
+
+/** app.ts gives the drawing, for it alone knows all that shows the documents. */
+export function drawBy(drawing: typeof draw): void {
+  draw = drawing;
+}
+
+/**
+ * Brings all that the page shows up to the documents in memory. Whatever is being typed stays as it is, with its caret
+ * and its undo, so that this can follow any change.
+ */
+export function redraw(change: Change = 'anything'): void {
+  draw(change);
+}
+
 const TOAST_MS = 2200;
 
 export function toast(message: string): void {

@@ -7,6 +7,11 @@ import { openFriendShareModal } from '../dialogs/share';
 import { openShortcutsModal } from '../dialogs/shortcuts';
 import { openSnapshots } from '../dialogs/snapshots';
 import { openTemplatePicker } from '../dialogs/template-picker';
+import { builderExports } from '../exports/exports';
+import { openChecklist } from '../tools/checklist';
+import { openCoverage } from '../tools/coverage';
+import { openFindReplace } from '../tools/find-replace';
+import { openLibrary } from '../tools/library';
 import { addDoc } from './documents';
 import { wireFields } from './fields';
 import { saveAndTell, showSaveStatus } from './saving';
@@ -21,11 +26,11 @@ export function wire(): void {
     btnSnapshot: openSnapshots,
     btnShortcuts: openShortcutsModal,
     btnShareFriend: share,
-    btnExport: () => window.BX_Exports?.open(),
-    btnLibrary: () => window.BX_Library?.open(),
-    btnChecklist: () => window.BX_Checklist?.open(),
-    btnFindReplace: () => window.BX_FindReplace?.open(),
-    btnStats: () => window.BX_Coverage?.open(),
+    btnExport: builderExports.open,
+    btnLibrary: openLibrary,
+    btnChecklist: openChecklist,
+    btnFindReplace: openFindReplace,
+    btnStats: openCoverage,
   };
   for (const [id, run] of Object.entries(buttons)) elementById(id).addEventListener('click', () => run());
   for (const item of document.querySelectorAll<HTMLElement>('[data-nav-template]')) {
@@ -106,7 +111,7 @@ function shortcutOf(event: KeyboardEvent): (() => void) | undefined {
     return undefined;
   if (shiftKey && key === '?' && !isIn('textarea, [contenteditable]')) return openShortcutsModal;
   if (isCommand && key === 'Enter') return addSection;
-  if (isCommand && key === 'f' && !isIn('textarea')) return () => window.BX_FindReplace?.open();
+  if (isCommand && key === 'f' && !isIn('textarea')) return openFindReplace;
   return undefined;
 }
 

@@ -3,6 +3,7 @@ import { html } from '../../lib/page/page';
 import { recordIn } from '../../lib/store/storage';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { showDialog } from '../dialogs/modal';
+import { changed } from '../shell/saving';
 import { currentDoc, findDoc, toast } from '../shell/state';
 
 const SERMON_ITEMS = {
@@ -59,8 +60,7 @@ export function openChecklist(): void {
     const record = findDoc(docId);
     if (id === 'published' && record) {
       record.status = marks.published ? 'draft' : 'published';
-      window.BX_App?.markDirty(docId);
-      window.BX_App?._renderStatusPill(currentDoc());
+      changed(docId);
     }
     keep({ ...marks, [id]: !marks[id] });
   }

@@ -3,6 +3,7 @@ import { html } from '../../lib/page/page';
 import { contentsOf } from '../core/contents';
 import { countMatches, replaceIn } from '../core/replace';
 import { showDialog } from '../dialogs/modal';
+import { markDirty } from '../shell/saving';
 import { currentDoc, toast } from '../shell/state';
 import { keepSnapshot } from './before-change';
 
@@ -47,9 +48,8 @@ export function openFindReplace(): void {
     }
     if (!keepSnapshot(doc)) return;
     for (const { field, value } of changes) field.write(value);
-    window.BX_App?.markDirty();
+    markDirty();
     window.BX_App?.rerenderEditor();
-    window.BX_App?.refreshOutline();
     const count = changes.reduce((sum, { matches }) => sum + matches, 0);
     const words = `${nounFor(count, 'replacement')} made`;
     say(result(count, `${words}.`));

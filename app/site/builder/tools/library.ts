@@ -9,6 +9,7 @@ import { docText, wordCount } from '../core/contents';
 import { BX_AUDIENCE_LABEL, BX_AUDIENCE_OPTIONS, STATUS_LABELS } from '../core/kinds';
 import type { Doc, DocType } from '../core/types';
 import { showDialog } from '../dialogs/modal';
+import { deleteDoc, duplicateDoc, newBlank, openDoc } from '../shell/documents';
 import { findDoc, state } from '../shell/state';
 import { sizeLabel, sizeWarning } from '../shell/too-large';
 import { signButton } from '../writing/controls';
@@ -59,18 +60,18 @@ export function openLibrary(): void {
     if (!doc) return;
     const message = `Delete "${doc.title || 'Untitled'}"? This cannot be undone.`;
     if (!(await confirm({ message, ok: 'Delete', danger: true }))) return;
-    window.BX_App?.deleteDoc(id);
+    deleteDoc(id);
     refresh();
   }
 
   function row({ doc, words }: (typeof entries)[number]) {
     const open = ({ target }: Event) => {
       if ((target as Element).closest('.bx-lib-actions')) return;
-      window.BX_App?.openDoc(doc.id);
+      openDoc(doc.id);
       dialog.close();
     };
     const duplicate = () => {
-      window.BX_App?.duplicateDoc(doc.id);
+      duplicateDoc(doc.id);
       refresh();
     };
     return html`<li class="hub-row bx-lib-row" data-id=${doc.id} aria-current=${doc.id === state.currentId} @click=${open}>
@@ -120,7 +121,7 @@ export function openLibrary(): void {
 
   const begin = (type: DocType) => (close: () => void) => {
     close();
-    window.BX_App?.newBlank(type);
+    newBlank(type);
   };
   const dialog = showDialog({
     title: `Library — ${entries.length} documents`,

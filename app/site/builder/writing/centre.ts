@@ -20,14 +20,15 @@ const VIEWS: Record<Layout, (doc: Doc) => unknown> = {
 
 let shownId: string | undefined;
 
+/** Asks also for the texts that verses lack. */
 export function renderDoc(doc: Doc | null, layout?: Layout): void {
-  endChangeOfKeyVerse();
   repaintDoc(doc, layout);
   if (doc && layoutOf(doc) === 'sections') lookUpMissingTexts(doc);
 }
 
-/** Changes on screen only what has changed, and asks for nothing: the writer's caret and undo stay. */
+/** Changes on screen only what has changed: the writer's caret and undo stay. */
 export function repaintDoc(doc = currentDoc(), layout?: Layout): void {
+  if (doc?.id !== shownId) endChangeOfKeyVerse();
   const focused = document.hasFocus() && document.activeElement;
   render(doc ? keyed(doc.id, VIEWS[layout ?? layoutOf(doc)](doc)) : emptyView(), elementById('editorInner'));
   // A block that changes its place loses the focus on the way.

@@ -3,16 +3,8 @@ import { html, nothing } from '../../lib/page/page';
 import { confirm } from '../../lib/ui/overlays/questions';
 import type { RichField } from '../core/contents';
 import { refreshOutline } from '../shell/outline';
-import { markDirty } from '../shell/saving';
+import { changed, markDirty } from '../shell/saving';
 import { move } from '../shell/sections';
-import { repaintDoc } from './centre';
-
-/** A document has changed in more than the text that is being typed. */
-export function changed(docId?: string): void {
-  markDirty(docId);
-  repaintDoc();
-  refreshOutline();
-}
 
 /** A sign with a title. A block of the section editor and a card of the writing modes have a row of them. */
 export function signButton(
@@ -46,10 +38,6 @@ export function titleInput(
   };
   return html`<textarea class="bx-title-in ${className}" rows="1" placeholder=${placeholder} aria-label=${label}
     .value=${live(value)} @input=${onInput} @keydown=${onKey}></textarea>`;
-}
-
-export function focusTitle(block: Element | null, options?: FocusOptions): void {
-  block?.querySelector<HTMLElement>('.bx-title-in')?.focus(options);
 }
 
 interface PointActions {

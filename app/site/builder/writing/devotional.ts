@@ -1,33 +1,27 @@
 import { html } from '../../lib/page/page';
 import { field } from '../core/contents';
+import { DEVOTIONAL_PARTS } from '../core/kinds';
 import { normDevotional } from '../core/normalise';
 import type { Doc, VerseQuote } from '../core/types';
-import { repaintDoc } from './centre';
+import { redraw } from '../shell/state';
 import { stripe } from './controls';
 import { richField } from './rich-field';
 import { lookupRow } from './verses';
 
-export const DEVOTIONAL_PARTS = [
+const PARTS = [
   {
     name: 'openingThought',
-    label: 'Opening Thought',
     mark: '✦',
     prompt: 'Begin with a thought, quote, or observation that sets the tone…',
   },
-  { name: 'keyVerse', label: 'Key Verse', mark: '📖' },
+  { name: 'keyVerse', mark: '📖' },
   {
     name: 'deeperLook',
-    label: 'Deeper Look',
     mark: '◉',
     prompt: 'Unpack the passage — context, original meaning, connections…',
   },
-  {
-    name: 'personalChallenge',
-    label: 'Personal Challenge',
-    mark: '→',
-    prompt: 'What is God asking you to do or change this week?',
-  },
-  { name: 'prayer', label: 'Prayer', mark: '✿', prompt: 'Close with a prayer or written response to God…' },
+  { name: 'personalChallenge', mark: '→', prompt: 'What is God asking you to do or change this week?' },
+  { name: 'prayer', mark: '✿', prompt: 'Close with a prayer or written response to God…' },
 ] as const;
 
 /** The key verse for which another is being looked for. It stays stored until that is found. */
@@ -35,15 +29,16 @@ let beingChanged: VerseQuote | undefined;
 
 export function devotionalView(doc: Doc) {
   doc.devotional ??= normDevotional({});
-  const parts = DEVOTIONAL_PARTS.map((part) => {
+  const parts = PARTS.map((part) => {
+    const label = DEVOTIONAL_PARTS[part.name];
     const isPrayer = part.name === 'prayer';
     const content =
       part.name === 'keyVerse'
         ? keyVerseView(doc.devotional.keyVerse)
         : html`<div class="bx-dev-field-editor ${isPrayer ? 'bx-dev-field-editor-prayer' : ''}"
-            ${richField(field(doc.devotional, part.name), { label: part.label, description: part.prompt, drops: { id: `dev_${part.name}`, verses: [] } })}></div>`;
+            ${richField(field(doc.devotional, part.name), { label, description: part.prompt, drops: { id: `dev_${part.name}`, verses: [] } })}></div>`;
     return html`<section class="bx-part bx-dev-field ${isPrayer ? 'bx-dev-field-prayer' : ''}">
-      <h3 class="hub-eyebrow"><span class="bx-part-mark" aria-hidden="true">${part.mark}</span> ${part.label}</h3>
+      <h3 class="hub-eyebrow"><span class="bx-part-mark" aria-hidden="true">${part.mark}</span> ${label}</h3>
       ${content}
     </section>`;
   });
@@ -63,7 +58,7 @@ function keyVerseView(verse: VerseQuote) {
   }
   const change = () => {
     beingChanged = verse;
-    repaintDoc();
+    redraw();
     document.querySelector<HTMLElement>('.bx-dev-field input')?.focus();
   };
   return html`<div class="bx-key-verse hub-edge hub-accent">
@@ -75,7 +70,7 @@ function keyVerseView(verse: VerseQuote) {
   </div>`;
 }
 
-/** Drawn anew, the document shows the key verse that it has. */
+/** A document that is opened shows the key verse that it has. */
 export function endChangeOfKeyVerse(): void {
   beingChanged = undefined;
 }

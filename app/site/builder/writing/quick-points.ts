@@ -3,8 +3,10 @@ import { html } from '../../lib/page/page';
 import { field, fieldsOf, type RichField } from '../core/contents';
 import { normQuickPoint } from '../core/normalise';
 import type { Doc, QuickPoint } from '../core/types';
+import { changed } from '../shell/saving';
+import { addSection } from '../shell/sections';
 import { currentDoc } from '../shell/state';
-import { addButton, changed, focusTitle, pointActions, titleInput } from './controls';
+import { addButton, pointActions, titleInput } from './controls';
 import { focusEditor, richField } from './rich-field';
 import { addVerseRow, verseChips } from './verses';
 
@@ -23,14 +25,7 @@ export function quickPointsView(doc: Doc) {
       ${titleInput('bx-qp-title-in', 'e.g. The Power of the New Birth', field(doc, 'preachingTitle'), 'Preaching title')}
     </label>
     ${repeat(doc.quickPoints, ({ id }) => id, card)}
-    ${addButton('+ Add Point', () => addQuickPoint(doc), 'bx-add-block')}`;
-}
-
-export function addQuickPoint(doc: Doc): void {
-  const point = normQuickPoint();
-  doc.quickPoints.push(point);
-  changed();
-  focusTitle(cardOf(point.id));
+    ${addButton('+ Add Point', addSection, 'bx-add-block')}`;
 }
 
 function card(point: QuickPoint, index: number) {

@@ -31,7 +31,8 @@ class RichFieldDirective extends Directive {
     const container = element as HTMLElement;
     this.#field = field;
     if (field.value !== this.#shown) this.#build(container, field.value, options);
-    container._editor?.el.setAttribute('aria-label', options.label);
+    const surface = container._editor?.el;
+    if (surface && surface.ariaLabel !== options.label) surface.ariaLabel = options.label;
     return noChange;
   }
 

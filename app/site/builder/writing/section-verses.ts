@@ -1,7 +1,8 @@
 import { copyAndTell } from '../../lib/export/clipboard';
 import type { Doc, DocSection, VerseQuote } from '../core/types';
-import { findDoc } from '../shell/state';
-import { changed, signButton } from './controls';
+import { markDirty } from '../shell/saving';
+import { findDoc, redraw } from '../shell/state';
+import { signButton } from './controls';
 import { textOfVerse } from './verse-drop';
 import { addVerseRow, verseChips } from './verses';
 
@@ -40,7 +41,8 @@ export function lookUpMissingTexts({ id, sections }: Doc): void {
       const waiting = missingIn(findDoc(id)?.sections ?? []).filter((verse) => verse.ref === ref);
       if (!txt || waiting.length === 0) return;
       for (const verse of waiting) verse.txt = txt;
-      changed(id);
+      markDirty(id);
+      redraw('words');
     });
   }
 }

@@ -5,7 +5,6 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { openRail } from '../../lib/ui/rails';
-import { markTab } from '../../lib/ui/tabs';
 import { field } from '../core/contents';
 import { BX_KIND_LIST_SERMON, BX_KIND_LIST_STUDY, kindLabel } from '../core/kinds';
 import { countWords } from '../core/rich/plain';
@@ -13,6 +12,7 @@ import type { Doc, DocSection } from '../core/types';
 import { sendSectionToNewDoc } from '../shell/documents';
 import { toggleFocusMode } from '../shell/focus-mode';
 import { markActiveSection } from '../shell/outline';
+import { changed } from '../shell/saving';
 import {
   addSection,
   deleteSection,
@@ -20,9 +20,8 @@ import {
   moveSection,
   setActiveSection,
 } from '../shell/sections';
-import { currentDoc, state } from '../shell/state';
-import { renderDoc } from './centre';
-import { addButton, changed, signButton, titleInput } from './controls';
+import { currentDoc, redraw, state } from '../shell/state';
+import { addButton, signButton, titleInput } from './controls';
 import { richField } from './rich-field';
 import { sectionVersesView } from './section-verses';
 
@@ -52,7 +51,7 @@ function head(section: DocSection) {
   const toggle = _collapsed ? 'Expand section' : 'Collapse section';
   const collapse = () => {
     section._collapsed = !_collapsed;
-    renderDoc(currentDoc());
+    redraw();
   };
   const branch = async () =>
     (await confirm('Send this section to a new document?')) && sendSectionToNewDoc(id);
@@ -93,11 +92,8 @@ function body(section: DocSection) {
 }
 
 function suggestFor(sectionId: string): void {
-  const tab = document.querySelector<HTMLElement>('.bx-tab[data-tab="ai"]');
-  if (tab) markTab(tab);
   setActiveSection(sectionId);
-  // The rail remembers the tab that was chosen.
-  tab?.click();
+  document.querySelector<HTMLElement>('.bx-tab[data-tab="ai"]')?.click();
   if (railsAreDrawers()) openRail('right');
 }
 

@@ -4,9 +4,10 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { field, fieldsOf } from '../core/contents';
 import { normTeachingOutline, normTeachingPoint } from '../core/normalise';
 import type { Doc, RichText, TeachingOutline, TeachingPoint } from '../core/types';
-import { markDirty } from '../shell/saving';
+import { changed, markDirty } from '../shell/saving';
+import { addSection } from '../shell/sections';
 import { currentDoc } from '../shell/state';
-import { addButton, changed, focusTitle, pointActions, signButton, stripe, titleInput } from './controls';
+import { addButton, pointActions, signButton, stripe, titleInput } from './controls';
 import { focusEditor, richField } from './rich-field';
 import { addVerseRow, verseChips } from './verses';
 
@@ -24,18 +25,11 @@ export function teachingView(doc: Doc) {
     ${textPart(outline, 'introduction', 'Introduction', 'Set the context — introduce the topic, scripture background, and central question…')}
     <div class="hub-head">
       <h3 class="hub-eyebrow">TEACHING POINTS</h3>
-      ${addButton('+ Add Point', () => addTeachingPoint(doc))}
+      ${addButton('+ Add Point', addSection)}
     </div>
     ${repeat(outline.points, ({ id }) => id, card)}
     ${textPart(outline, 'conclusion', 'Conclusion', 'Summarize the main takeaway and close with an application or call to action…')}
     ${questionsView(outline.reviewQuestions)}`;
-}
-
-export function addTeachingPoint({ teachingOutline }: Doc): void {
-  const point = normTeachingPoint();
-  teachingOutline.points.push(point);
-  changed();
-  focusTitle(cardOf(point.id));
 }
 
 function textPart(

@@ -3,8 +3,9 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { uid } from '../core/normalise';
 import type { Doc, VerseQuote } from '../core/types';
 import type { EditorHandle } from '../page-names';
+import { changed } from '../shell/saving';
 import { findDoc, state, toast } from '../shell/state';
-import { changed, signButton } from './controls';
+import { signButton } from './controls';
 
 /** The section or the point of an id: a lookup takes time, and finds its list again by this. */
 export function holderOf(doc: Doc | undefined, id: string): { verses: VerseQuote[] } | undefined {

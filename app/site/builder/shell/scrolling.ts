@@ -1,0 +1,17 @@
+import { elementById, scrollBehavior } from '../../lib/page/page';
+import { state } from './state';
+
+/** Until then, the sections that are out of sight have only a guessed height. */
+export function layOutAllSections(): void {
+  elementById('editorInner').classList.remove('bx-opening');
+}
+
+/** Brings a block or a card to the top of the centre. */
+export function scrollTo(elementId: string): void {
+  layOutAllSections();
+  document.getElementById(elementId)?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
+}
+
+export function scrollToActiveSection(): void {
+  scrollTo(`block_${state.activeSectionId}`);
+}

@@ -11,6 +11,7 @@ import {
   withDocs,
 } from '../../../tools/testing/builder';
 import { button, openPage } from '../../../tools/testing/page';
+import { exhaustStorage } from '../../../tools/testing/storage';
 import type { Doc } from './core/types';
 
 const textOf = (page: Page, selector: string) => page.locator(selector).textContent();
@@ -101,6 +102,25 @@ test('a snapshot is restored, after one was taken of what it replaces', async ()
     sketch((await savedDocs(page))[1]?.sections[0]?.notes),
     'typing goes into the restored record',
   ).toContain('!');
+});
+
+test('nothing is restored in full storage, and the user is told that alone', async () => {
+  const snapshot = { id: 's1', ts: 1, name: 'v1', auto: false, doc: { title: 'Earlier' } };
+  const page = await openBuilder([{ id: 'a', title: 'A' }], {
+    storage: { bx_snapshots_v1: JSON.stringify({ a: [snapshot] }) },
+  });
+  await exhaustStorage(page);
+  const told = await page.evaluateHandle(() => {
+    const messages: string[] = [];
+    if (window.Hub) window.Hub.toast = (message) => void messages.push(message);
+    return messages;
+  });
+  await page.locator('#bxOverflowBtn').click();
+  await page.locator('#btnSnapshot').click();
+  await click(page, 'Restore');
+  await click(page, 'OK');
+  await expect.poll(() => textOf(page, '#toast')).toContain('so nothing was restored');
+  expect([await told.jsonValue(), await page.inputValue('#docTitle')]).toEqual([[], 'A']);
 });
 
 test('sections are added, moved, copied, branched and deleted', async () => {

@@ -1,8 +1,9 @@
-import { type AskMessage, ask } from '../lib/ask/ask';
+import type { AskMessage } from '../lib/ask/ask';
 import { createLexiconLoader } from '../lib/bible/lexicon';
 import { createVerseLoader } from '../lib/bible/verse-loader';
 import { verseText } from '../lib/bible/verse-text';
-import { type AskAnswer, type Backend, type ChatOptions, createChat } from '../research/explorer-qa/chat';
+import { callBackend, isSignedIn } from '../research/explorer-qa/backend';
+import { type AskAnswer, type ChatOptions, createChat } from '../research/explorer-qa/chat';
 import { CONCEPT_MAP } from '../research/explorer-qa/concepts';
 import { parse } from '../research/explorer-qa/question';
 import { formatRef, parseRef } from '../research/explorer-qa/references';
@@ -35,15 +36,6 @@ declare global {
     ZanQA?: ZanQA;
   }
 }
-
-const TIMEOUT_MS = 60_000;
-
-const isSignedIn = () => window.CloudAccount?.isSignedIn() ?? false;
-
-const callBackend: Backend = async (messages, { timeoutMs, onDelta }) => {
-  if (!isSignedIn()) throw new Error('Sign in to use AI features.');
-  return ask({ messages }, { timeoutMs: timeoutMs || TIMEOUT_MS, onDelta });
-};
 
 function createQA(): ZanQA {
   const tools = createTools({

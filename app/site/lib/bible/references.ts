@@ -131,7 +131,7 @@ export function readReference(typed: string, find = findBook): Reference | undef
   return book && { book, spec: withChapter(book, plainNumbers(numbers)) };
 }
 
-/** With hyphens and without blanks: "3.16", "3 16" and "3 : 16" are "3:16". */
+/** Chapters and verses with hyphens and without blanks: "3.16", "3 16" and "3 : 16" are "3:16". */
 function plainNumbers(written: string): string {
   return written
     .replace(/[‐-―−]/g, '-')

@@ -14,10 +14,10 @@ export async function copyAndTell(
   return isCopied;
 }
 
-/** The same for a button that shows by itself that it has copied. */
+/** Copies a text for a button that shows by itself that it has copied: the user is told only where it failed. */
 export const copyOrTell = (text: string) => copyAndTell(text, '');
 
-/** Only copies, for whoever has another way out where that fails. Fulfils with whether it worked. */
+/** Copies a text and tells nobody, for whoever has another way out. Fulfils with whether it worked. */
 export async function copyText(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text);

@@ -7,7 +7,7 @@ export function fileStem(title: string, otherwise: string): string {
   return slugOf(title) || otherwise;
 }
 
-/** The same with its capitals: "Psalm 23: Notes!" is Psalm-23-Notes. */
+/** A title as a file's name, with its capitals: "Psalm 23: Notes!" is Psalm-23-Notes. */
 export function fileStemAsTyped(title: string, otherwise: string, { space = '-', most = 60 } = {}): string {
   const words = title.replace(/[^\w\s-]/g, '').trim();
   return words.replace(/\s+/g, space).slice(0, most) || otherwise;

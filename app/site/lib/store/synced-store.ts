@@ -68,7 +68,7 @@ interface PageStore<T> {
 
 declare global {
   interface Window {
-    /** By key. Each script carries its own copy of this code, and they must not each have a value of their own. */
+    /** The page's stores, by key. Each script carries its own copy of this code, and they must not each have a value. */
     __qvStores?: Map<string, PageStore<unknown>>;
   }
 }
@@ -164,7 +164,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       write(withDeviceMembers(parts, restored, read()), []);
     },
   });
-  // Not its own key alone: that of a user's store changes, and so may the owner of all.
+  // Of any key, not its own alone: that of a user's store changes, and so may the owner of all.
   window.addEventListener('storage', refresh);
 
   return { read, write, ready: account.ready, listeners };

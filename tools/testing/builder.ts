@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { normDoc } from '../../app/site/builder/core/normalise';
-import type { RichNode } from '../../app/site/builder/core/rich/tree';
+import type { RichNode } from '../../app/site/builder/core/rich-text/tree';
 import type { Doc, SnapshotMap } from '../../app/site/builder/core/types';
 import { openPage, type PageOptions } from './page';
 

@@ -1,6 +1,6 @@
 import { newDoc } from '../../app/site/builder/core/new-doc';
 import { normDoc } from '../../app/site/builder/core/normalise';
-import { paragraph, type RichNode, verseParagraph } from '../../app/site/builder/core/rich/tree';
+import { paragraph, type RichNode, verseParagraph } from '../../app/site/builder/core/rich-text/tree';
 import { migratePayload } from '../../app/site/journey/core/plans/normalize';
 import { outlineOfPaul, weekOfPaul } from '../../app/site/journey/core/plans/test-plans';
 import { aNote, aNotebook } from '../../app/site/notebook/core/test-notes';

@@ -1,6 +1,6 @@
 import type { DialogParts } from '../lib/ui/overlays/dialog';
 import type { CoverageSummary } from './core/coverage';
-import type { RichNode } from './core/rich/tree';
+import type { RichNode } from './core/rich-text/tree';
 import type { Snapshots } from './core/store/snapshots';
 import type { Doc, DocSection, DocType, RichText, VerseQuote } from './core/types';
 import type { Exports } from './exports/exports';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { withDocs } from '../../../tools/testing/builder';
 import { openPage } from '../../../tools/testing/page';
-import { paragraph, withBlocks } from '../builder/core/rich/tree';
+import { paragraph, withBlocks } from '../builder/core/rich-text/tree';
 import { docsIn, entriesOf } from './archive/entries';
 
 test('the archive searches the words, filters by topic, and answers a link', async () => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { contentsOf, docText, isDocEmpty, readingMinutes, wordCount } from './contents';
 import { normDoc } from './normalise';
-import { paragraph, withBlocks } from './rich/tree';
+import { paragraph, withBlocks } from './rich-text/tree';
 
 const tree = (text: string) => withBlocks('', [paragraph(text)]);
 const written = (writingStyle: string) =>

@@ -1,4 +1,4 @@
-import { countWords, plainText } from './rich/plain';
+import { countWords, plainText } from './rich-text/plain';
 import type { Doc, RichText, VerseQuote } from './types';
 
 /** The four ways in which a document is written. */

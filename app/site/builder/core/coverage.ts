@@ -1,7 +1,7 @@
 import { books } from '../../lib/bible/books';
 import { contentsOf, layoutOf } from './contents';
 import { kindLabel } from './kinds';
-import { countWords } from './rich/plain';
+import { countWords } from './rich-text/plain';
 import type { Doc, VerseQuote } from './types';
 
 export interface CoveragePart {

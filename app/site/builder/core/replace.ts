@@ -1,5 +1,5 @@
 import { escapeRegExp } from '../../lib/basics/markup';
-import { isRichJSON, parseTree, type RichNode } from './rich/tree';
+import { isRichJSON, parseTree, type RichNode } from './rich-text/tree';
 import type { RichText } from './types';
 
 export interface Query {

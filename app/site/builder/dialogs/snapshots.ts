@@ -9,8 +9,8 @@ import { wordCount } from '../core/contents';
 import { readDoc } from '../core/normalise';
 import { SNAPSHOTS_KEY } from '../core/store/snapshots-form';
 import type { Snapshot } from '../core/types';
-import { snapshots } from '../data/builder-data';
-import { saveAndTell } from '../shell/saving';
+import { saveAndTell } from '../saving/saving';
+import { snapshots } from '../saving/stores';
 import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from '../shell/state';
 import { showDialog } from './modal';
 

@@ -5,9 +5,9 @@ import { defaultStyle } from '../core/normalise';
 import { BX_TEMPLATES, findTemplate, templateGroups } from '../core/templates';
 import type { BuilderTemplate } from '../core/templates/parts';
 import type { Doc, DocType } from '../core/types';
-import { snapshots } from '../data/builder-data';
+import { saveAndTell } from '../saving/saving';
+import { snapshots } from '../saving/stores';
 import { addDoc } from '../shell/documents';
-import { saveAndTell } from '../shell/saving';
 import { currentDoc, makeCurrent, redraw } from '../shell/state';
 import { openModal } from './modal';
 

@@ -3,15 +3,18 @@ import { copyAndTell } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
 import { fileStem } from '../../lib/export/file-names';
 import { printReport } from '../../lib/export/report';
-import { WORD_PAGE_TYPE, wordPage } from '../../lib/export/word-page';
+import { WORD_PAGE_TYPE } from '../../lib/export/word-page';
 import { html } from '../../lib/page/page';
-import { toEmailMarkup, toPrintMarkup, toWordMarkup } from '../core/export/markup';
-import { titleOf } from '../core/export/model';
-import { toMarkdown, toPlainText } from '../core/export/text';
 import type { Doc } from '../core/types';
 import { openModal } from '../dialogs/modal';
 import { currentDoc, findDoc, toast } from '../shell/state';
+import { titleOf } from './blocks';
+import { toEmailMarkup } from './email';
+import { toMarkdown } from './markdown';
+import { toPlainText } from './plain-text';
+import { toPrintMarkup } from './print';
 import { type PrintLayout, printStyles } from './print-layouts';
+import { toWordFile } from './word-file';
 
 /** None of them changes the document. */
 export interface Exports {
@@ -31,7 +34,7 @@ export const builderExports: Exports = {
   open,
   pdf: (doc, layout) =>
     printReport({ title: titleOf(doc), body: unsafeHTML(toPrintMarkup(doc)), styles: printStyles(layout) }),
-  docx: (doc) => save(doc, 'doc', wordPage(titleOf(doc), toWordMarkup(doc)), WORD_PAGE_TYPE),
+  docx: (doc) => save(doc, 'doc', toWordFile(doc), WORD_PAGE_TYPE),
   md: (doc) => save(doc, 'md', toMarkdown(doc), 'text/markdown'),
   txt: (doc) => save(doc, 'txt', toPlainText(doc), 'text/plain'),
   emailHtml: (doc) => copyAndTell(toEmailMarkup(doc), 'Email HTML copied to clipboard'),

@@ -2,7 +2,7 @@ import { AskError, statedError } from '../../lib/ask/request';
 import { type StreamRecord, streamRecords } from '../../lib/ask/stream';
 import { tellAll } from '../../lib/basics/listeners';
 import { cut } from '../../lib/basics/values';
-import { isRichJSON, parseTree, type RichNode } from '../core/rich/tree';
+import { isRichJSON, parseTree, type RichNode } from '../core/rich-text/tree';
 import type { DocSection, DocType } from '../core/types';
 
 /** An error that the service states within its stream doesn't end the request: `onDone` still follows. */

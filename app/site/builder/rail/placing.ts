@@ -1,9 +1,9 @@
 import { html } from '../../lib/page/page';
 import { layoutOf } from '../core/contents';
-import { countWords } from '../core/rich/plain';
+import { countWords } from '../core/rich-text/plain';
 import type { VerseQuote } from '../core/types';
 import { openModal } from '../dialogs/modal';
-import { markDirty } from '../shell/saving';
+import { markDirty } from '../saving/saving';
 import { currentDoc, state, toast } from '../shell/state';
 import { getDocSections, type Target } from './targets';
 import { resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';

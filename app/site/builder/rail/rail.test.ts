@@ -8,7 +8,7 @@ import {
   sketch,
 } from '../../../../tools/testing/builder';
 import { streamed } from '../../../../tools/testing/stream';
-import { withBlocks } from '../core/rich/tree';
+import { withBlocks } from '../core/rich-text/tree';
 
 const toast = (page: Page) => () => page.locator('#toast').textContent();
 const press = (page: Page, name: string) => page.getByRole('button', { name }).first().click();

@@ -2,8 +2,8 @@ import { until } from 'lit-html/directives/until.js';
 import { html, nothing, render, submittedText } from '../../lib/page/page';
 import { readingMinutes } from '../core/contents';
 import { collect } from '../core/coverage';
+import { barRow, figures } from '../dialogs/coverage';
 import { currentDoc } from '../shell/state';
-import { barRow, figures } from '../tools/coverage';
 
 const WORDS_OF_FULL_BAR = 250;
 

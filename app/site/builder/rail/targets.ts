@@ -1,5 +1,5 @@
 import { field, layoutOf, type RichField } from '../core/contents';
-import { plainText } from '../core/rich/plain';
+import { plainText } from '../core/rich-text/plain';
 import {
   attributeOf,
   isVerse,
@@ -8,7 +8,7 @@ import {
   type RichNode,
   verseParagraph,
   withBlocks,
-} from '../core/rich/tree';
+} from '../core/rich-text/tree';
 import type { Doc, RichText, VerseQuote } from '../core/types';
 import { listVerse } from '../writing/verses';
 

@@ -1,4 +1,4 @@
-import { VERSE_CLASS } from '../core/rich/tree';
+import { VERSE_CLASS } from '../core/rich-text/tree';
 import { closestIn, type Point, rangeAt } from './caret';
 import { element } from './draw';
 

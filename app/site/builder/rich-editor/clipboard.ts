@@ -1,6 +1,6 @@
-import { nodeToHTML } from '../core/rich/html';
-import { nodeToPlain, withSingleBlankLines } from '../core/rich/plain';
-import { isEmptyParagraph, paragraph, type RichNode } from '../core/rich/tree';
+import { nodeToHTML } from '../core/rich-text/html';
+import { nodeToPlain, withSingleBlankLines } from '../core/rich-text/plain';
+import { isEmptyParagraph, paragraph, type RichNode } from '../core/rich-text/tree';
 import { elementOf } from './caret';
 import { element } from './draw';
 import { markOf } from './marks';

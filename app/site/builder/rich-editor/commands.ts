@@ -1,4 +1,4 @@
-import { asHighlight, type RichNode } from '../core/rich/tree';
+import { asHighlight, type RichNode } from '../core/rich-text/tree';
 import type { EditorHandle } from '../page-names';
 import { insertApart, insertFlowing, lift, lineAt, toggleHeading, toggleList } from './blocks';
 import { closestIn, selectionIn } from './caret';

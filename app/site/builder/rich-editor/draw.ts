@@ -10,7 +10,7 @@ import {
   type RichNode,
   textOf,
   VERSE_CLASS,
-} from '../core/rich/tree';
+} from '../core/rich-text/tree';
 
 /** The elements that show a tree on the editing surface. */
 export function jsonToDOM({ content = [] }: RichNode): Node[] {

@@ -1,4 +1,4 @@
-import { DEFAULT_HIGHLIGHT } from '../core/rich/tree';
+import { DEFAULT_HIGHLIGHT } from '../core/rich-text/tree';
 import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
 import { blocksOfClipboard, copyRange } from './clipboard';

@@ -1,4 +1,4 @@
-import { asHighlight, MARK_TAGS, type RichMark } from '../core/rich/tree';
+import { asHighlight, MARK_TAGS, type RichMark } from '../core/rich-text/tree';
 
 const MARK_OF_TAG = new Map([
   ...[...MARK_TAGS].map(([type, tag]) => [tag, type] as const),

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { copy, firstNotes, keys, openBuilder, paste, savedDocs } from '../../../../tools/testing/builder';
-import type { RichNode } from '../core/rich/tree';
+import type { RichNode } from '../core/rich-text/tree';
 
 const STEPS = 150;
 

@@ -7,7 +7,7 @@ import {
   type RichNode,
   textOf,
   VERSE_CLASS,
-} from '../core/rich/tree';
+} from '../core/rich-text/tree';
 import { markOf, marksWithin } from './marks';
 
 /** A text, a line break or a rule, and how many characters stand before it. The end of a line counts as one. */

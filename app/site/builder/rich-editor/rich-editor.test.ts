@@ -10,7 +10,7 @@ import {
   savedDocs,
   sketch,
 } from '../../../../tools/testing/builder';
-import { paragraph } from '../core/rich/tree';
+import { paragraph } from '../core/rich-text/tree';
 
 const open = () => openBuilder([{ sections: [{ kind: 'intro' }, { id: 'second', notes: 'other' }] }]);
 const press = (page: Page, title: string) => page.getByTitle(title).first().click();

@@ -1,7 +1,7 @@
-import { jsonToHTML } from '../core/rich/html';
-import { jsonToMarkdown } from '../core/rich/markdown';
-import { jsonToPlain } from '../core/rich/plain';
-import { verseParagraph } from '../core/rich/tree';
+import { jsonToHTML } from '../core/rich-text/html';
+import { jsonToMarkdown } from '../core/rich-text/markdown';
+import { jsonToPlain } from '../core/rich-text/plain';
+import { verseParagraph } from '../core/rich-text/tree';
 import type { EditorHandle, RichEditor } from '../page-names';
 import { elementOf } from './caret';
 import { createHandle } from './commands';

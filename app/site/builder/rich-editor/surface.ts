@@ -1,4 +1,4 @@
-import { isEmptyParagraph, parseInitialContent, type RichNode } from '../core/rich/tree';
+import { isEmptyParagraph, parseInitialContent, type RichNode } from '../core/rich-text/tree';
 import {
   type Caret,
   caretAt,

@@ -5,7 +5,7 @@ import { elementById, html, nothing, render } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
 import { layoutOf } from '../core/contents';
 import { DEVOTIONAL_PARTS, kindLabel } from '../core/kinds';
-import { countWords } from '../core/rich/plain';
+import { countWords } from '../core/rich-text/plain';
 import type { Doc, DocSection } from '../core/types';
 import { scrollTo } from './scrolling';
 import { moveSectionOnto } from './sections';

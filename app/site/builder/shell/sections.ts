@@ -3,7 +3,7 @@ import { copyOfSection } from '../core/new-doc';
 import { normQuickPoint, normSection, normTeachingPoint } from '../core/normalise';
 import type { DocSection } from '../core/types';
 import { openTemplatePicker } from '../dialogs/template-picker';
-import { changed, markDirty } from './saving';
+import { changed, markDirty } from '../saving/saving';
 import { scrollToActiveSection } from './scrolling';
 import { currentDoc, redraw, state, toast } from './state';
 

@@ -2,8 +2,8 @@ import { live } from 'lit-html/directives/live.js';
 import { html, nothing } from '../../lib/page/page';
 import { confirm } from '../../lib/ui/overlays/questions';
 import type { RichField } from '../core/contents';
+import { changed, markDirty } from '../saving/saving';
 import { refreshOutline } from '../shell/outline';
-import { changed, markDirty } from '../shell/saving';
 import { move } from '../shell/sections';
 
 /** A sign with a title. A block of the section editor and a card of the writing modes have a row of them. */

@@ -3,7 +3,7 @@ import { html } from '../../lib/page/page';
 import { field, fieldsOf, type RichField } from '../core/contents';
 import { normQuickPoint } from '../core/normalise';
 import type { Doc, QuickPoint } from '../core/types';
-import { changed } from '../shell/saving';
+import { changed } from '../saving/saving';
 import { addSection } from '../shell/sections';
 import { currentDoc } from '../shell/state';
 import { addButton, pointActions, titleInput } from './controls';

@@ -4,7 +4,7 @@ import type { RichField } from '../core/contents';
 import type { VerseQuote } from '../core/types';
 import { caretOf, select, selectionIn } from '../rich-editor/caret';
 import { readSurface } from '../rich-editor/read';
-import { markDirty } from '../shell/saving';
+import { markDirty } from '../saving/saving';
 import { wireDropTarget } from './verse-drop';
 
 interface RichFieldOptions {

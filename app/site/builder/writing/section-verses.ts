@@ -1,6 +1,6 @@
 import { copyAndTell } from '../../lib/export/clipboard';
 import type { Doc, DocSection, VerseQuote } from '../core/types';
-import { markDirty } from '../shell/saving';
+import { markDirty } from '../saving/saving';
 import { findDoc, redraw } from '../shell/state';
 import { signButton } from './controls';
 import { textOfVerse } from './verse-drop';

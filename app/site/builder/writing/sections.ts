@@ -7,12 +7,12 @@ import { confirm } from '../../lib/ui/overlays/questions';
 import { openRail } from '../../lib/ui/rails';
 import { field } from '../core/contents';
 import { BX_KIND_LIST_SERMON, BX_KIND_LIST_STUDY, kindLabel } from '../core/kinds';
-import { countWords } from '../core/rich/plain';
+import { countWords } from '../core/rich-text/plain';
 import type { Doc, DocSection } from '../core/types';
+import { changed } from '../saving/saving';
 import { sendSectionToNewDoc } from '../shell/documents';
 import { toggleFocusMode } from '../shell/focus-mode';
 import { markActiveSection } from '../shell/outline';
-import { changed } from '../shell/saving';
 import {
   addSection,
   deleteSection,

@@ -4,7 +4,7 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { field, fieldsOf } from '../core/contents';
 import { normTeachingOutline, normTeachingPoint } from '../core/normalise';
 import type { Doc, RichText, TeachingOutline, TeachingPoint } from '../core/types';
-import { changed, markDirty } from '../shell/saving';
+import { changed, markDirty } from '../saving/saving';
 import { addSection } from '../shell/sections';
 import { currentDoc } from '../shell/state';
 import { addButton, pointActions, signButton, stripe, titleInput } from './controls';

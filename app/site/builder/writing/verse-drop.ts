@@ -1,6 +1,6 @@
 import { isRecord } from '../../lib/store/storage';
 import type { VerseQuote } from '../core/types';
-import { changed } from '../shell/saving';
+import { changed } from '../saving/saving';
 import { findDoc, state, toast } from '../shell/state';
 import { holderOf, listVerse } from './verses';
 

@@ -3,7 +3,7 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { uid } from '../core/normalise';
 import type { Doc, VerseQuote } from '../core/types';
 import type { EditorHandle } from '../page-names';
-import { changed } from '../shell/saving';
+import { changed } from '../saving/saving';
 import { findDoc, state, toast } from '../shell/state';
 import { signButton } from './controls';
 

@@ -1,7 +1,7 @@
 /** What each tool's record is as an item of the library. */
 
 import { recordsOf } from '../../builder/core/normalise';
-import { plainText } from '../../builder/core/rich/plain';
+import { plainText } from '../../builder/core/rich-text/plain';
 import type { LibraryItem } from '../../highlights/core/items';
 import type { Message } from '../../journey/core/messages';
 import type { Study } from '../../journey/core/studies';

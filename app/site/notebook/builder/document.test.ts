@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { RichNode } from '../../builder/core/rich/tree';
+import type { RichNode } from '../../builder/core/rich-text/tree';
 import { aNote } from '../core/test-notes';
 import { documentOf, nbBodyToBuilderJSON } from './document';
 

@@ -1,4 +1,4 @@
-import type { RichNode } from '../../builder/core/rich/tree';
+import type { RichNode } from '../../builder/core/rich-text/tree';
 import type { Doc, SectionVerse } from '../../builder/core/types';
 import { capitalised } from '../../lib/basics/wording';
 import { randomTail } from '../../lib/store/record-id';

@@ -1,6 +1,6 @@
 import { contentsOf } from '../../builder/core/contents';
 import { readDoc, recordsOf, textOf } from '../../builder/core/normalise';
-import { plainText } from '../../builder/core/rich/plain';
+import { plainText } from '../../builder/core/rich-text/plain';
 import { docsForm, type StoredDoc } from '../../builder/core/store/docs-form';
 import type { DocType } from '../../builder/core/types';
 import { monthDayAndYear } from '../../lib/basics/dates';

@@ -1,5 +1,5 @@
 import { readJson, readText, writeJson, writeText } from '../../../lib/store/storage';
-import { isColour } from '../../core/rich/tree';
+import { isColour } from '../../core/rich-text/tree';
 
 export const PRESET_HL_COLORS = Object.entries({
   Yellow: '#FFF176',

@@ -1,7 +1,7 @@
 import { styleMap } from 'lit-html/directives/style-map.js';
 import { fieldValue, html, render } from '../../../lib/page/page';
 import { createPopover, type Popover } from '../../../lib/ui/overlays/popover';
-import { DEFAULT_HIGHLIGHT } from '../../core/rich/tree';
+import { DEFAULT_HIGHLIGHT } from '../../core/rich-text/tree';
 import type { EditorHandle } from '../../page-names';
 import { selectionIn } from '../caret';
 import { colourOfMark } from '../marks';

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { notesSketch, openBuilder, savedDocs, savedSnapshots } from '../../../../tools/testing/builder';
-import { paragraph, withBlocks } from '../core/rich/tree';
+import { paragraph, withBlocks } from '../core/rich-text/tree';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 

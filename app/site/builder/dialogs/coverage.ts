@@ -2,8 +2,8 @@ import { counted } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { readingMinutes } from '../core/contents';
 import { byTestament, type CoverageSummary, collect } from '../core/coverage';
-import { openModal } from '../dialogs/modal';
 import { currentDoc, toast } from '../shell/state';
+import { openModal } from './modal';
 
 export function openCoverage(): void {
   const doc = currentDoc();

@@ -7,10 +7,10 @@ import { readDoc } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
 import { DOCS_KEY, type StoredDoc } from '../core/store/docs-form';
 import type { Doc } from '../core/types';
-import { builderData, snapshots, docs as store } from '../data/builder-data';
-import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from './state';
+import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from '../shell/state';
+import { updateWordCount } from '../shell/word-count';
+import { builderData, snapshots, docs as store } from './stores';
 import { excessSize, sizeWarning } from './too-large';
-import { updateWordCount } from './word-count';
 
 const SAVE_PAUSE_MS = 600;
 const REDRAW_PAUSE_MS = 400;
@@ -95,6 +95,13 @@ function snapshotIfDue(): void {
   if (!doc || Date.now() - state._lastSnap <= SNAPSHOT_EVERY_MS) return;
   snapshots.push(doc.id, doc);
   state._lastSnap = Date.now();
+}
+
+/** What no undo can take back is done only once the document as it stands can be restored. */
+export function keepSnapshot(doc: Doc, name?: string): boolean {
+  if (snapshots.push(doc.id, doc, name)) return true;
+  toast('Nothing was changed: there is no room for a snapshot.');
+  return false;
 }
 
 /** Brings the list in memory up to what is stored. A document that hasn't changed there stays the same record. */

@@ -2,9 +2,10 @@ import { live } from 'lit-html/directives/live.js';
 import { html } from '../../lib/page/page';
 import { recordIn } from '../../lib/store/storage';
 import { confirm } from '../../lib/ui/overlays/questions';
-import { showDialog } from '../dialogs/modal';
-import { changed } from '../shell/saving';
+import { changed } from '../saving/saving';
+import { builderData } from '../saving/stores';
 import { currentDoc, findDoc, toast } from '../shell/state';
+import { showDialog } from './modal';
 
 const SERMON_ITEMS = {
   title: 'Title set',
@@ -31,7 +32,7 @@ const STUDY_ITEMS = {
   published: 'Mark as Published',
 };
 
-const storedLists = () => recordIn(window.BX_Data?.getPrefs().checklists);
+const storedLists = () => recordIn(builderData.getPrefs().checklists);
 
 /** Every mark is the user's own, but "published", which is the document's status. */
 export function openChecklist(): void {
@@ -49,8 +50,8 @@ export function openChecklist(): void {
 
   function keep(changed: typeof marks): void {
     marks = changed;
-    window.BX_Data?.setPrefs({
-      ...window.BX_Data.getPrefs(),
+    builderData.setPrefs({
+      ...builderData.getPrefs(),
       checklists: { ...storedLists(), [docId]: marks },
     });
     dialog.update({ body: body() });

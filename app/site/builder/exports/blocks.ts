@@ -1,7 +1,7 @@
-import { layoutOf } from '../contents';
-import { asStatus, BX_AUDIENCE_LABEL, kindLabel, STATUS_LABELS } from '../kinds';
-import { plainText } from '../rich/plain';
-import type { Doc, RichText, VerseQuote } from '../types';
+import { layoutOf } from '../core/contents';
+import { asStatus, BX_AUDIENCE_LABEL, kindLabel, STATUS_LABELS } from '../core/kinds';
+import { plainText } from '../core/rich-text/plain';
+import type { Doc, RichText, VerseQuote } from '../core/types';
 
 /** A heading and what stands under it. Every export writes the same blocks, in this order of their members. */
 export interface Block {

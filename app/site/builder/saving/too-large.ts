@@ -1,6 +1,6 @@
 import { html, nothing } from '../../lib/page/page';
 import { MAX_SYNCED_SIZE } from '../../lib/store/account';
-import { docs } from '../data/builder-data';
+import { docs } from './stores';
 
 /** What is stored is never changed in place, so a save costs the measuring of one document. */
 const sizes = new WeakMap<object, number>();

@@ -8,11 +8,11 @@ import { emptyState } from '../../lib/ui/states';
 import { docText, wordCount } from '../core/contents';
 import { BX_AUDIENCE_LABEL, BX_AUDIENCE_OPTIONS, STATUS_LABELS } from '../core/kinds';
 import type { Doc, DocType } from '../core/types';
-import { showDialog } from '../dialogs/modal';
+import { sizeLabel, sizeWarning } from '../saving/too-large';
 import { deleteDoc, duplicateDoc, newBlank, openDoc } from '../shell/documents';
 import { findDoc, state } from '../shell/state';
-import { sizeLabel, sizeWarning } from '../shell/too-large';
 import { signButton } from '../writing/controls';
+import { showDialog } from './modal';
 
 const CHOICES = {
   type: { all: 'All', sermon: 'Sermons', study: 'Bible studies' },

@@ -2,10 +2,9 @@ import { nounFor } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
 import { contentsOf } from '../core/contents';
 import { countMatches, replaceIn } from '../core/replace';
-import { showDialog } from '../dialogs/modal';
-import { markDirty } from '../shell/saving';
+import { keepSnapshot, markDirty } from '../saving/saving';
 import { currentDoc, toast } from '../shell/state';
-import { keepSnapshot } from './before-change';
+import { showDialog } from './modal';
 
 const NO_TEXT = 'Enter search text.';
 const NO_MATCHES = 'No matches found.';

@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
-import { wordPage } from '../../../lib/export/word-page';
-import { normDoc } from '../normalise';
-import { paragraph, verseParagraph, withBlocks } from '../rich/tree';
-import { toEmailMarkup, toPrintMarkup, toWordMarkup } from './markup';
-import { toMarkdown, toPlainText } from './text';
+import { normDoc } from '../core/normalise';
+import { paragraph, verseParagraph, withBlocks } from '../core/rich-text/tree';
+import { toEmailMarkup } from './email';
+import { toMarkdown } from './markdown';
+import { toPlainText } from './plain-text';
+import { toPrintMarkup } from './print';
+import { toWordFile } from './word-file';
 
 const tree = (text: string) => withBlocks('', [paragraph(text)]);
 const verses = [{ ref: 'John 11:35', txt: 'Jesus wept.' }];
@@ -42,7 +44,7 @@ test('a teaching outline leaves out what is blank, and its questions keep their 
   expect(toEmailMarkup(doc)).not.toContain('Audience');
 });
 
-test.each([toPrintMarkup, toWordMarkup, toEmailMarkup])('markup in any text stays text (%#)', (write) => {
+test.each([toPrintMarkup, toWordFile, toEmailMarkup])('markup in any text stays text (%#)', (write) => {
   const x = '<img src=x>';
   const sections = [x, tree(x), `{${x}`].map((notes) => ({ title: x, notes, verses: [{ ref: x, txt: x }] }));
   expect(write(normDoc({ title: x, theme: x, sections }))).not.toContain('<img');
@@ -55,7 +57,7 @@ test('on paper, a verse that stands in the text is not repeated below it', () =>
 });
 
 test('the Word page is all ASCII, by which word processors know it', () => {
-  expect(wordPage('ἀγάπη', toWordMarkup(normDoc({ sections: [{ verses }] })))).toMatch(
+  expect(toWordFile(normDoc({ title: 'ἀγάπη', sections: [{ verses }] }))).toMatch(
     /^[ -~]+&#8212; Jesus wept[ -~]+$/,
   );
 });

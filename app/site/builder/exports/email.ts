@@ -1,0 +1,32 @@
+import { DEFAULT_ACCENT as ACCENT } from '../../lib/page/accent';
+import type { Doc } from '../core/types';
+import { headerLines } from './blocks';
+import { GEORGIA, type Look, markupOf, styled, wrap } from './markup';
+
+const TEXT = `${GEORGIA};font-size:14px;line-height:1.7;color:#1a1a1a`;
+const LOOK: Look = {
+  title: styled('h2', GEORGIA, `color:${ACCENT}`),
+  meta: styled('p', 'font-family:Arial,sans-serif;font-size:13px;color:#555'),
+  rule: styled('hr', 'border:0;border-top:1px solid #d0bfb9'),
+  heading: styled('h3', GEORGIA, `font-size:15px;color:${ACCENT}`),
+  text: styled('p', TEXT),
+  prayer: styled('p', TEXT, 'font-style:italic'),
+  list: styled('', TEXT),
+  verse: styled(
+    'blockquote',
+    GEORGIA,
+    `font-size:13px;color:#333;margin:8px 0;padding:8px 12px;border-left:3px solid ${ACCENT};background:#faf6ee`,
+  ),
+  ref: styled('strong', `color:${ACCENT}`),
+  betweenLines: ' &middot; ',
+  dash: '&mdash;',
+};
+const FOOT = styled(
+  'p',
+  'font-family:Arial,sans-serif;font-size:11px;color:#aaa;border-top:1px solid #eee;padding-top:8px',
+);
+
+export function toEmailMarkup(doc: Doc): string {
+  const lines = headerLines(doc).filter(([label]) => !['Audience:', 'Series:', 'Status:'].includes(label));
+  return markupOf(doc, LOOK, lines) + wrap(FOOT, 'Prepared with Quorvel Builder &mdash; KJV (public domain)');
+}

@@ -1,0 +1,25 @@
+import { jsonToMarkdown } from '../core/rich-text/markdown';
+import { isRichJSON } from '../core/rich-text/tree';
+import type { Doc } from '../core/types';
+import { type Block, blocksOf, headerLines, titleOf } from './blocks';
+
+const markdownOf = (value: string) => (isRichJSON(value) ? jsonToMarkdown(value) : value);
+const markdownItem = (value: string) => markdownOf(value).replace(/\n+$/, '');
+
+export function toMarkdown(doc: Doc): string {
+  const block = ({ heading, named = '', text, bullets = [], questions = [], verses = [] }: Block) => [
+    `## ${heading}${named}\n\n`,
+    text ? `${markdownOf(text)}\n\n` : '',
+    ...bullets.map((bullet) => `- ${markdownItem(bullet)}\n`),
+    bullets.length > 0 ? '\n' : '',
+    ...questions.map((question) => `${question.number}. ${markdownItem(question.text)}\n`),
+    ...verses.map(({ ref, txt }) => `> **${ref}** — ${txt}\n\n`),
+  ];
+  return [
+    `# ${titleOf(doc)}\n\n`,
+    ...headerLines(doc).map(([label, value]) => `**${label}** ${value}\n\n`),
+    '\n---\n\n',
+    ...blocksOf(doc).flatMap(block),
+    '\n---\n*Prepared with the Builder — KJV Scripture (public domain).*\n',
+  ].join('');
+}

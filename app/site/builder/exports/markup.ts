@@ -1,0 +1,58 @@
+import { escapeHtml as esc } from '../../lib/basics/markup';
+import { jsonToHTML } from '../core/rich-text/html';
+import { isRichJSON } from '../core/rich-text/tree';
+import type { Doc, RichText } from '../core/types';
+import { type Block, blocksOf, headerLines, titleOf } from './blocks';
+
+// These texts leave the application, so they are strings. Every value enters them through `esc` or `richHtml`.
+
+type Part = 'title' | 'meta' | 'rule' | 'heading' | 'text' | 'prayer' | 'list' | 'verse' | 'ref';
+
+/** Each part's tag with its attributes. */
+export type Look = Record<Part, string> & { betweenLines: string; dash: string };
+
+export const GEORGIA = 'font-family:Georgia,serif';
+export const styled = (tag: string, ...styles: string[]) => `${tag} style="${styles.join(';')}"`;
+
+export function wrap(tag: string, inner: string): string {
+  return `<${tag}>${inner}</${tag.split(' ')[0]}>`;
+}
+
+function richHtml(value: RichText): string {
+  return (isRichJSON(value) ? jsonToHTML(value) : esc(value)).replaceAll('\n', '<br>');
+}
+
+export function markupOf(doc: Doc, look: Look, lines = headerLines(doc), blocks = blocksOf(doc)): string {
+  const meta = lines
+    .map(([label, value]) => `<strong>${label}</strong> ${esc(value)}`)
+    .join(look.betweenLines);
+  return [
+    wrap(look.title, esc(titleOf(doc))),
+    meta && wrap(look.meta, meta),
+    `<${look.rule}>`,
+    ...blocks.flatMap((block) => blockMarkup(block, look)),
+  ].join('');
+}
+
+function blockMarkup(
+  { heading, named = '', text, isPrayer, bullets = [], questions = [], verses = [] }: Block,
+  look: Look,
+): string[] {
+  const list = (tag: string, items: RichText[]) =>
+    items.length > 0 ? wrap(tag + look.list, items.map((item) => wrap('li', richHtml(item))).join('')) : '';
+  return [
+    wrap(look.heading, esc(heading + named)),
+    text ? textMarkup(text, isPrayer ? look.prayer : look.text) : '',
+    list('ul', bullets),
+    list(
+      'ol',
+      questions.map((question) => question.text),
+    ),
+    ...verses.map(({ ref, txt }) => wrap(look.verse, `${wrap(look.ref, esc(ref))} ${look.dash} ${esc(txt)}`)),
+  ];
+}
+
+/** A tree has paragraphs of its own, and a paragraph around them would end at the first, taking its look along. */
+function textMarkup(text: RichText, paragraph: string): string {
+  return wrap(isRichJSON(text) ? paragraph.replace(/^p/, 'div') : paragraph, richHtml(text));
+}

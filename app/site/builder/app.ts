@@ -101,7 +101,7 @@ window.BX_App = {
   _state: state,
 };
 
-/** All that shows the documents. */
+/** Draws every view that shows the documents. */
 function draw(change: Change): void {
   if (change === 'words') {
     repaintDoc();
@@ -123,7 +123,7 @@ function keepToSections(): void {
   if (!ids.includes(state._focusSectionId)) focusOn('');
 }
 
-/** By then the page has its fonts and colours, each of which would lay all sections out again. */
+/** How long sections out of sight wait for their layout, which the page's fonts and colours would each undo. */
 const OPENING_MS = 700;
 
 function boot(): void {

@@ -17,13 +17,13 @@ import type { VerseService } from './verses/verse-service';
  */
 export interface BuilderApp {
   doc(): Doc | null;
-  /** A new array of the records themselves. */
+  /** All documents: a new array of the records themselves. */
   docs(): Doc[];
   _renderStatusPill(doc: Doc | null): void;
   activeSectionId(): string;
-  /** Redraws, and scrolls to it. */
+  /** Makes a section the active one, and scrolls to it. */
   setActiveSection(id: string): void;
-  /** The open document has changed, or the one with this id. It is saved after a pause. */
+  /** Says that words of the open document have changed, or of the one with this id. It is saved after a pause. */
   markDirty(docId?: string): void;
   refreshOutline(): void;
   /**
@@ -43,7 +43,7 @@ export interface BuilderApp {
   newBlank(type: DocType): void;
   openDoc(id: string): void;
   duplicateDoc(id: string): void;
-  /** Asks nothing. */
+  /** Deletes a document without asking. */
   deleteDoc(id: string): void;
   openSnapshots(): void;
   openLibrary(): void;
@@ -57,7 +57,7 @@ export interface ShellState {
   docs: Doc[];
   currentId: string;
   activeSectionId: string;
-  /** From a change until storage has taken it. */
+  /** Whether there is a change that storage hasn't taken yet. */
   dirty: boolean;
   saveTimer: number;
   _outlineRefreshTimer: number;
@@ -77,14 +77,14 @@ export interface BuilderData {
   normSection(found?: unknown, type?: DocType): DocSection;
   newDoc(type?: DocType, templateId?: string): Doc;
   loadDocs(): Doc[];
-  /** Stores those that are new or changed; one that the list lacks stays. False when storage is full. */
+  /** Stores the documents that are new or changed; one that the list lacks stays. False when storage is full. */
   saveDocs(docs: Doc[]): boolean;
   getCurrentId(): string;
   setCurrentId(id?: string): void;
   getPrefs(): Record<string, unknown>;
-  /** False when storage is full. */
+  /** Stores the preferences of this device. False when storage is full. */
   setPrefs(prefs?: Record<string, unknown>): boolean;
-  /** Hears of every change of the list that isn't the shell's own; the returned function unregisters. */
+  /** Calls back at every change of the list that isn't the shell's own; the returned function ends that. */
   onRemoteDocsUpdate(listener: () => void): () => void;
   /** For the console: fetches the documents from the account, and tells what it finds. */
   debugRecovery(): void;
@@ -105,11 +105,11 @@ export interface EditorHandle {
   setHighlight(colour?: string): void;
   clearHighlight(): void;
   toggleBlock(type: BlockType, attrs?: { level?: number }): void;
-  /** At the caret, reduced to what the tree knows. */
+  /** Puts markup in at the caret, reduced to what the tree knows. */
   insertHTML(html: string): void;
-  /** At the caret, each on lines of its own. The focus stays where it is. */
+  /** Puts blocks in at the caret, each on lines of its own. The focus stays where it is. */
   insertBlocks(blocks: RichNode[]): void;
-  /** At the end, likewise. */
+  /** Puts blocks at the end, likewise. */
   append(blocks: RichNode[]): void;
   getJSON(): RichNode;
   _refreshToolbar(): void;
@@ -122,7 +122,7 @@ export interface RichEditor {
     onChange?: (json: string) => void,
   ): EditorHandle;
   createMini(container: HTMLElement, value?: RichText, onUpdate?: (json: string) => void): EditorHandle;
-  /** As a paragraph of its own: where the editor's caret last was, else at its end. */
+  /** Puts in a verse as a paragraph of its own: where the editor's caret last was, else at its end. */
   insertVerseChip(editor: EditorHandle | null | undefined, ref: string, text: string): void;
   getHTML(editor?: EditorHandle | null): string;
   getPlainText(editor?: EditorHandle | null): string;
@@ -163,9 +163,9 @@ declare global {
     BX_Verse?: VerseService;
     BX_Autocomplete?: Autocomplete;
     BX_Rail?: {
-      /** Called once, a frame after the first drawing. */
+      /** Starts the rail. Called once, a frame after the first drawing. */
       init(): void;
-      /** Without an id, the tab that the user chose. */
+      /** Shows a tab; without an id, brings the one that the user chose up to the documents. */
       render(tab?: string): void;
       openResearch(ref: string): void;
     };

@@ -27,7 +27,7 @@ export const builder: Page = {
     ...overlayTools,
     'shared/quick-jump',
     'shared/hub-chrome',
-    // Last: it draws at once.
+    // The builder comes last, for it draws at once.
     'builder/app',
   ],
 };

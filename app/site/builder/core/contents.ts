@@ -14,13 +14,13 @@ export function layoutOf({ writingStyle }: Pick<Doc, 'writingStyle'>): Layout {
 /** One place in a document at which the writer writes. */
 export interface RichField {
   value: RichText;
-  /** Changes the document in place. */
+  /** Puts a text into the document, which changes in place. */
   write(value: RichText): void;
 }
 
 /** What a document shows in one layout, in the order in which it is read. */
 export interface Contents {
-  /** Of its sections or points. */
+  /** The titles of its sections or points. */
   titles: string[];
   fields: RichField[];
   verses: VerseQuote[];
@@ -96,7 +96,7 @@ export function docText(doc: Doc): string {
   return texts.filter(Boolean).join('\n\n');
 }
 
-/** Nothing is written in it, in any layout. The titles of sections don't count, for those come with a template. */
+/** Whether nothing is written in any layout. The titles of sections don't count, for those come with a template. */
 export function isDocEmpty(doc: Doc | null | undefined): boolean {
   if (!doc) return true;
   return LAYOUTS.every((layout) => {

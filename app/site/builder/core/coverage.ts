@@ -14,7 +14,7 @@ export interface CoveragePart {
 export interface CoverageSummary {
   totalWC: number;
   totalVerses: number;
-  /** The number of references, by the book's name as they spell it. */
+  /** How many references each book has, by its name as they spell it. */
   books: Record<string, number>;
   refs: { ref: string; section: string }[];
   parts: CoveragePart[];
@@ -24,9 +24,9 @@ const wordsOf = (...values: string[]) => values.reduce((sum, value) => sum + cou
 const numbered = (name: string, index: number, title: string) =>
   `${name} ${index + 1}${title && `: ${title}`}`;
 
-/** Sections count where they are shown; points, teaching and devotion also wherever something is written in them. */
+/** Counts words and verses. Sections count where they are shown; points, teaching and devotion wherever written. */
 export function collect(doc?: Doc | null): CoverageSummary {
-  // Without a prototype, for a reference may read "constructor".
+  // The books have no prototype, for a reference may read "constructor".
   const summary: CoverageSummary = {
     totalWC: 0,
     totalVerses: 0,

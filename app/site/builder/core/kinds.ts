@@ -19,7 +19,7 @@ export const BX_KIND_LABEL: Record<string, string> = {
   leader: 'Leader',
 };
 
-/** A section may be of any kind: one that has no label goes by its id. */
+/** A kind as users read it. A section may be of any kind: one that has no label goes by its id. */
 export function kindLabel(kind: string): string {
   return (Object.hasOwn(BX_KIND_LABEL, kind) && BX_KIND_LABEL[kind]) || kind;
 }
@@ -66,7 +66,7 @@ export function BX_DEFAULT_SECTIONS(type?: string): Pick<DocSection, 'kind' | 't
   ];
 }
 
-/** In the order in which a devotional is written and read. */
+/** The parts of a devotional, in the order in which it is written and read. */
 export const DEVOTIONAL_PARTS = {
   openingThought: 'Opening Thought',
   keyVerse: 'Key Verse',

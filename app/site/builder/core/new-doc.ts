@@ -2,7 +2,7 @@ import { normDoc, readDoc, uid } from './normalise';
 import { findTemplate, isBlank } from './templates';
 import type { Doc, DocSection, DocType } from './types';
 
-/** Not yet stored. A template decides the type. */
+/** A document that isn't stored yet. A template decides its type. */
 export function newDoc(type: DocType = 'sermon', templateId?: string): Doc {
   const template = findTemplate(templateId);
   if (!template) return normDoc({ type });

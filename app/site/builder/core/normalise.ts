@@ -12,7 +12,7 @@ import type {
   VerseQuote,
 } from './types';
 
-/** "d" is for documents, sections and their verses; "p" for quick points, "tp" for teaching points, "s" for snapshots. */
+/** A new id: "d" for documents, sections and verses, "p" for quick points, "tp" for teaching points, "s" for snapshots. */
 export function uid(prefix: 'd' | 'p' | 'tp' | 's' = 'd'): string {
   return `${prefix}_${randomTail(8)}_${Date.now().toString(36)}`;
 }
@@ -22,7 +22,7 @@ export function readDoc(found: unknown): Doc {
   return normDoc(copyOf(found));
 }
 
-/** It shares the texts, which are nearly all of a document, and which `structuredClone` would copy. */
+/** A copy that shares the texts: they are nearly all of a document, and `structuredClone` would copy them. */
 function copyOf(found: unknown): unknown {
   if (Array.isArray(found)) return found.map(copyOf);
   if (!isRecord(found)) return found;
@@ -125,7 +125,7 @@ function normQuote({ ref, txt }: Record<string, unknown>): VerseQuote {
   return { ref: textOf(ref), txt: textOf(txt) };
 }
 
-/** Of two parts with one id, the second could be neither shown nor deleted by itself. */
+/** Gives parts that share an id new ones: otherwise the second could be neither shown nor deleted by itself. */
 function withOwnIds<Part extends { id: string }>(parts: Part[], prefix: 'd' | 'p' | 'tp'): Part[] {
   const taken = new Set<string>();
   for (const part of parts) {

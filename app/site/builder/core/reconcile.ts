@@ -4,7 +4,7 @@ import type { Doc } from './types';
 
 export interface Reconciled {
   doc: Doc;
-  /** Both have changed one text, of which only `mine` is in the document. */
+  /** Whether both have changed one text, of which only `mine` is in the document. */
   hasConflict: boolean;
 }
 
@@ -15,7 +15,7 @@ export function reconcile(base: Doc, mine: Doc, theirs: Doc): Reconciled {
   function join(was: unknown, here: unknown, there: unknown): unknown {
     if (sameJson(here, was)) return there;
     if (sameJson(there, was) || sameJson(here, there)) return here;
-    // What one has deleted and the other written in stays.
+    // A part that one has deleted and the other written in stays.
     if (here === undefined || there === undefined) return here ?? there;
     if (isRecord(here) && isRecord(there)) {
       const members = Object.keys({ ...here, ...there });
@@ -38,14 +38,14 @@ export function reconcile(base: Doc, mine: Doc, theirs: Doc): Reconciled {
 
 type Parts = Map<unknown, unknown>;
 
-/** Nothing for a list whose entries can't be told apart. */
+/** A list's parts by their ids; nothing for a list whose entries can't be told apart. */
 function byId(list: unknown): Parts | undefined {
   if (!Array.isArray(list) || !list.every(isRecord)) return undefined;
   const parts = new Map(list.map((part) => [part.id ?? part.ref, part]));
   return parts.size === list.length ? parts : undefined;
 }
 
-/** The order of the one who has changed it. What only the other has follows the part that it follows there. */
+/** The ids in the order of the one who has changed it. A part that only the other has follows its neighbour there. */
 function orderOf(before: Parts, ours: Parts, others: Parts): unknown[] {
   const [leading, second] = sameJson([...ours.keys()], [...before.keys()]) ? [others, ours] : [ours, others];
   const order = [...leading.keys()];

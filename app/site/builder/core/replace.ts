@@ -3,7 +3,7 @@ import { isRichJSON, parseTree, type RichNode } from './rich-text/tree';
 import type { RichText } from './types';
 
 export interface Query {
-  /** Taken literally, as the replacement is. */
+  /** The searched text, taken literally, as the replacement is. */
   find: string;
   caseSensitive?: boolean;
 }
@@ -12,7 +12,7 @@ export function countMatches(value: RichText, query: Query): number {
   return replaceIn(value, query, '').matches;
 }
 
-/** Works on the writer's words, run by run: a match never spans two. A field that doesn't change is given back as it is. */
+/** Replaces in the writer's words, run by run: a match never spans two. A field without changes comes back as it is. */
 export function replaceIn(
   value: RichText,
   { find, caseSensitive }: Query,

@@ -12,14 +12,14 @@ export interface Doc {
   theme: string;
   mainText: string;
   speaker: string;
-  /** "2026-03-05" */
+  /** The day of preaching or teaching: "2026-03-05". */
   date: string;
   series: string;
   tags: string[];
   status: DocStatus;
-  /** Studies only. */
+  /** Whom a study is for; sermons have none. */
   audience?: string;
-  /** "standard" or "quickpoints" for a sermon; "soap", "devotional" or "teaching" for a study. */
+  /** How it is written: a sermon "standard" or "quickpoints", a study "soap", "devotional" or "teaching". */
   writingStyle: string;
   quickPoints: QuickPoint[];
   preachingTitle: string;
@@ -81,14 +81,14 @@ export interface DevotionalEntry {
 export interface Snapshot {
   id: string;
   ts: number;
-  /** Empty for an automatic one. */
+  /** The name that the user gave; empty for an automatic snapshot. */
   name: string;
   auto: boolean;
-  /** When it got its name, if later. */
+  /** When the snapshot got its name, if that was later. */
   namedAt?: number;
-  /** As it was stored: through `readDoc` before use. */
+  /** The document as it was stored then: it goes through `readDoc` before use. */
   doc: unknown;
 }
 
-/** By the document's id, newest first. */
+/** Each document's snapshots by its id, newest first. */
 export type SnapshotMap = Record<string, Snapshot[]>;

@@ -34,7 +34,7 @@ const STUDY_ITEMS = {
 
 const storedLists = () => recordIn(builderData.getPrefs().checklists);
 
-/** Every mark is the user's own, but "published", which is the document's status. */
+/** Opens the list of what makes a document ready. The user sets every mark; "published" is the document's status. */
 export function openChecklist(): void {
   const doc = currentDoc();
   if (!doc) {
@@ -48,8 +48,8 @@ export function openChecklist(): void {
     published: doc.status === 'published',
   };
 
-  function keep(changed: typeof marks): void {
-    marks = changed;
+  function keep(newMarks: typeof marks): void {
+    marks = newMarks;
     builderData.setPrefs({
       ...builderData.getPrefs(),
       checklists: { ...storedLists(), [docId]: marks },

@@ -45,14 +45,14 @@ function versesView({ books, refs }: CoverageSummary) {
     </section>`;
 }
 
-/** By their captions. */
+/** A row of large figures, given by their captions. */
 export function figures(values: Record<string, string | number>) {
   return html`<div class="hub-stats bx-figures">
     ${Object.entries(values).map(([caption, value]) => html`<div><strong>${value}</strong> <small>${caption}</small></div>`)}
   </div>`;
 }
 
-/** `share` runs from 0 to 1. */
+/** A name with a bar and a figure. The bar is filled by `share`, from 0 to 1. */
 export function barRow(name: string, share: number, figure: unknown) {
   return html`<div class="bx-bar-row">
     <span>${name}</span> <progress max="100" value=${Math.min(100, Math.round(share * 100))} aria-hidden="true"></progress>

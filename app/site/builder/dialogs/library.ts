@@ -23,11 +23,11 @@ const CHOICES = {
   status: { all: 'All', ...STATUS_LABELS, review: 'Review' },
 };
 
-/** It outlives the dialog. */
+/** The chosen filters, which outlive the dialog. */
 const filter = { type: 'all', audience: 'all', status: 'all' };
 const FILTERS = ['type', 'audience', 'status'] as const;
 
-/** Read once: going through the trees of a hundred sermons is too much for every key. */
+/** All documents with their texts for searching, read once: a hundred sermons are too much for every key. */
 function takeEntries() {
   return state.docs
     .toSorted((a, b) => b.updated - a.updated)

@@ -97,10 +97,10 @@ export function openSnapshots(): void {
   });
 }
 
-/** Never without a snapshot of what it replaces. */
+/** Puts a snapshot in the document's place, never without a snapshot of what is there. */
 function restore(docId: string, snapshotId: string): boolean {
   const doc = findDoc(docId);
-  // Taken first: the next snapshot may need its room.
+  // The chosen snapshot is read before another is taken, which may need its room.
   const chosen = snapshots.forDoc(docId).find(({ id }) => id === snapshotId);
   if (!doc || !chosen) return false;
   if (!snapshots.push(docId, doc, `Before restore · ${dateAndTime(Date.now())}`)) {

@@ -50,7 +50,7 @@ export function openTemplatePicker(): void {
   });
 }
 
-/** A document in which nothing is written takes the template's sections; any other stays as it is, beside a new one. */
+/** An open document in which nothing is written takes the template's sections; any other stays, beside a new one. */
 function applyTemplate(mode: DocType, id: string): void {
   const [made, doc] = [newDoc(mode, id), currentDoc()];
   const name = findTemplate(id)?.name ?? mode;
@@ -60,14 +60,14 @@ function applyTemplate(mode: DocType, id: string): void {
   }
   if (hasOwnHeadings(doc)) snapshots.push(doc.id, doc);
   doc.sections = made.sections;
-  // Or nothing of the template would be seen.
+  // The other layouts would show nothing of the template.
   if (layoutOf(doc) !== 'sections') doc.writingStyle = defaultStyle(doc.type);
   makeCurrent(doc);
   saveAndTell(`Applied template: ${name}`, doc);
   redraw();
 }
 
-/** An outline may be all titles, and an evening's work. */
+/** Whether the writer has made section titles: an outline may be nothing else, and an evening's work. */
 function hasOwnHeadings({ sections }: Doc): boolean {
   const given = new Set(BX_TEMPLATES.flatMap((template) => template.sections.map(({ title }) => title)));
   return sections.some(({ title }) => title && !given.has(title));

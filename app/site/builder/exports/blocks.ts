@@ -6,12 +6,12 @@ import type { Doc, RichText, VerseQuote } from '../core/types';
 /** A heading and what stands under it. Every export writes the same blocks, in this order of their members. */
 export interface Block {
   heading: string;
-  /** Follows the heading as it was typed, also where headings are put in capitals. */
+  /** The end of the heading, which stays as it was typed where headings are put in capitals. */
   named?: string;
   text?: RichText;
   isPrayer?: boolean;
   bullets?: RichText[];
-  /** A question keeps its number when one before it is blank. */
+  /** Review questions. Each keeps its number when one before it is blank. */
   questions?: { number: number; text: RichText }[];
   verses?: VerseQuote[];
 }

@@ -16,14 +16,14 @@ import { toPrintMarkup } from './print';
 import { type PrintLayout, printStyles } from './print-layouts';
 import { toWordFile } from './word-file';
 
-/** None of them changes the document. */
+/** The export dialog, and each format by itself. No export changes the document. */
 export interface Exports {
   open(): void;
   pdf(doc: Doc, layout?: PrintLayout): void;
   docx(doc: Doc): void;
   md(doc: Doc): void;
   txt(doc: Doc): void;
-  /** Onto the clipboard. */
+  /** Copies the markup for an e-mail. */
   emailHtml(doc: Doc): void;
 }
 

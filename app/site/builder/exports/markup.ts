@@ -4,11 +4,11 @@ import { isRichJSON } from '../core/rich-text/tree';
 import type { Doc, RichText } from '../core/types';
 import { type Block, blocksOf, headerLines, titleOf } from './blocks';
 
-// These texts leave the application, so they are strings. Every value enters them through `esc` or `richHtml`.
+// Exported markup leaves the application, so it is a string. Every value enters it through `esc` or `richHtml`.
 
 type Part = 'title' | 'meta' | 'rule' | 'heading' | 'text' | 'prayer' | 'list' | 'verse' | 'ref';
 
-/** Each part's tag with its attributes. */
+/** How one format looks: each part's tag with its attributes. */
 export type Look = Record<Part, string> & { betweenLines: string; dash: string };
 
 export const GEORGIA = 'font-family:Georgia,serif';
@@ -52,7 +52,7 @@ function blockMarkup(
   ];
 }
 
-/** A tree has paragraphs of its own, and a paragraph around them would end at the first, taking its look along. */
+/** A text in its look. A tree has paragraphs of its own, and a paragraph around them would end at the first. */
 function textMarkup(text: RichText, paragraph: string): string {
   return wrap(isRichJSON(text) ? paragraph.replace(/^p/, 'div') : paragraph, richHtml(text));
 }

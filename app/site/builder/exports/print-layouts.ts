@@ -12,7 +12,7 @@ const OWN: Record<PrintLayout, string> = {
   manuscript: '@page { margin: 0.75in 1in; } body { font-size: 12pt; line-height: 1.8; }',
 };
 
-/** A layout that isn't known is that of the notes. */
+/** The styles of a printed document. An unknown layout is printed as preaching notes. */
 export function printStyles(layout: PrintLayout = 'notes'): string {
   return css + (Object.hasOwn(OWN, layout) ? OWN[layout] : '');
 }

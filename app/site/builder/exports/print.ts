@@ -17,7 +17,7 @@ const LOOK: Look = {
   dash: '—',
 };
 
-/** Adding a verse puts it into the text and into the list below. In the pulpit it must not be met twice. */
+/** The document for paper. An added verse stands in the text and in the list below it; the pulpit needs it once. */
 export function toPrintMarkup(doc: Doc): string {
   const blocks = blocksOf(doc).map((block) => {
     const text = plainText(block.text ?? '');

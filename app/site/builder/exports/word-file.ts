@@ -18,7 +18,7 @@ const LOOK: Look = {
   dash: '—',
 };
 
-/** A page that word processors open as a document. They don't know `mark`, and would drop the highlights. */
+/** The document's Word file: a page for word processors. They don't know `mark`, and would drop the highlights. */
 export function toWordFile(doc: Doc): string {
   return wordPage(titleOf(doc), markupOf(doc, LOOK).replace(/<(\/?)mark\b/g, '<$1span'));
 }

@@ -5,7 +5,7 @@ import { cut } from '../../lib/basics/values';
 import { isRichJSON, parseTree, type RichNode } from '../core/rich-text/tree';
 import type { DocSection, DocType } from '../core/types';
 
-/** An error that the service states within its stream doesn't end the request: `onDone` still follows. */
+/** What hears of a reply. After an error that the service states within its stream `onDone` still follows. */
 export type Callbacks = [
   onChunk?: (chunk: string, textSoFar: string) => void,
   onDone?: (text: string) => void,

@@ -11,7 +11,7 @@ export interface Reply {
 
 export const IDLE: Reply = { phase: 'idle', text: '' };
 
-/** Tells of each step, beginning at once. The end of a stream doesn't cover an error that came within it. */
+/** Callbacks that tell of each step of a reply, beginning at once. An error within a stream outlasts its end. */
 export function followReply(onChange: (reply: Reply) => void): Callbacks {
   let hasFailed = false;
   const tell = (phase: Reply['phase'], text: string) => {
@@ -32,7 +32,7 @@ export interface OutlineRecord {
   notes: string;
 }
 
-/** Empty where the text is no list of records, bare or in a code fence. */
+/** The sections of a generated outline; none where the text is no list of records, bare or in a code fence. */
 export function parseOutline(text: string): OutlineRecord[] {
   try {
     const found: unknown = JSON.parse(text.trim().replace(/^```(json)?|```$/gi, ''));

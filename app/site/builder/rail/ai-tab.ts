@@ -11,7 +11,7 @@ import { showTarget } from './placing';
 import { railSection } from './small-tabs';
 import { getDocSections, type Target } from './targets';
 
-/** The tab as it stands for one document. */
+/** What the tab shows for one document. */
 interface AiTab {
   docId: string;
   type: DocType;
@@ -26,7 +26,7 @@ function begin(): AiTab {
   return { docId: doc?.id ?? '', type: doc?.type ?? 'sermon', outline: IDLE, suggestion: IDLE, targetId: '' };
 }
 
-/** The returned function draws it again. Only another document takes away what was typed or has arrived. */
+/** Draws the tab, and gives the function that draws it again. What was typed or has arrived stays with its document. */
 export function renderAI(box: HTMLElement): () => void {
   let tab = begin();
 
@@ -163,7 +163,7 @@ function insertSuggestion(targetId: string, text: string): boolean {
   return target !== undefined;
 }
 
-/** False where the sections stay as they are. */
+/** Puts an outline in the place of the sections. False where they stay as they are. */
 async function insertOutline(records: OutlineRecord[], type: DocType): Promise<boolean> {
   const asked = currentDoc();
   if (!asked) {

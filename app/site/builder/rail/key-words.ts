@@ -1,4 +1,4 @@
-/** Shorter words are left out anyway. */
+/** Words of a verse that aren't worth looking up. Those of three letters and less are left out anyway. */
 const STOP_WORDS = new Set(
   `were been being that this they your their them with from upon into down have will would shall should might could does
   then when which what there here said unto thee thou thine hath doth`.split(/\s+/),

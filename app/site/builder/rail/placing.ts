@@ -52,7 +52,7 @@ export async function addAllVerses(): Promise<void> {
   );
 }
 
-/** After the placing, never before: it redraws. */
+/** Redraws, and brings the target into view. It comes after the placing, which needs the editors on the page. */
 export function showTarget({ id }: Target): void {
   const doc = currentDoc();
   const isSection = doc !== null && layoutOf(doc) === 'sections';
@@ -60,7 +60,7 @@ export function showTarget({ id }: Target): void {
   window.BX_App?.rerenderEditor(isSection);
 }
 
-/** The text is waited for, so that no line is written that ends in a dash. */
+/** The entry's verse with its text, which is waited for: a quotation without one would end in a dash. */
 async function quoteOf(entry: TrayEntry): Promise<VerseQuote> {
   return (!entry.text && (await resolveVerse(entry))) || { ref: entry.ref, txt: entry.text };
 }
@@ -70,7 +70,7 @@ function lineOf({ kind, payload, label, text }: TrayEntry): string {
   return [payload?.strong || payload?.lemma || 'Word', payload?.gloss].filter(Boolean).join(' — ');
 }
 
-/** Gives the function that finds the chosen target again, as long as its document is the open one. */
+/** Asks for a target, and gives the function that finds it again as long as its document is the open one. */
 async function chooseTarget(): Promise<(() => Target | undefined) | undefined> {
   const doc = currentDoc();
   const targets = doc ? getDocSections(doc) : [];

@@ -10,7 +10,7 @@ import { migrateLegacyTray, TRAY_KEY } from './tray-entries';
 
 let currentTab = 'tray';
 let researchRef = '';
-/** Each showing of a tab has a box of its own, so that a late answer draws into one that has left the page. */
+/** The shown tab. Each showing has a box of its own, so that a late answer draws into one that has left the page. */
 let shown: { tab: string; redraw?(): void } | undefined;
 
 /** Draws a tab into its box, and gives the function that brings it up to the documents. */

@@ -34,14 +34,14 @@ const DEVOTIONAL_FIELDS = [
 const editorAt = (selector: string) => document.querySelector<HTMLElement>(selector)?._editor;
 const refsOf = (verses: VerseQuote[]) => verses.map(({ ref }) => ref);
 
-/** Through the field's editor where it has one on the page, so that it can be undone; else through its tree. */
+/** Adds a block to a field, through its editor where that is on the page: so it can be undone. */
 function append(target: RichField, selector: string, block: RichNode): void {
   const editor = editorAt(selector);
   if (editor) editor.append([block]);
   else target.write(withBlocks(target.value, [block]));
 }
 
-/** Of the open document. */
+/** The targets of the open document. */
 export function getDocSections(doc: Doc): Target[] {
   switch (layoutOf(doc)) {
     case 'sections':

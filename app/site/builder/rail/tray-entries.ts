@@ -26,7 +26,7 @@ interface LegacyTrayEntry {
   at: number;
 }
 
-/** Where verses were collected before all tools had one tray. Newest first. */
+/** The tray in which verses were collected before all tools had one. Newest first. */
 export interface LegacyTray {
   load(): LegacyTrayEntry[];
   save(entries: LegacyTrayEntry[]): void;
@@ -54,7 +54,7 @@ export const legacyTray: LegacyTray = {
   },
 };
 
-/** Both trays, newest first. */
+/** The entries of both trays, newest first. */
 export function unifiedItems(): TrayEntry[] {
   const entries = (window.BuilderTray?.items() ?? []).map(
     ({ id, ref = '', text = '', label = '', addedAt, ...rest }): TrayEntry => ({
@@ -74,7 +74,7 @@ export function unifiedItems(): TrayEntry[] {
   return entries.sort((a, b) => b.at - a.at);
 }
 
-/** A verse leaves the old tray once the new one holds it: storage may be full, and in a pane it arrives later. */
+/** Moves the old tray's verses. Each leaves it once the new tray holds it: storage may be full, or a pane slow. */
 export function migrateLegacyTray(): void {
   const [tray, old] = [window.BuilderTray, legacyTray.load()];
   if (!tray || old.length === 0) return;
@@ -93,7 +93,7 @@ export function clearAll(): void {
   window.BuilderTray?.clear();
 }
 
-/** By its reference, else by the key that its tool sent along. */
+/** An entry's verse, found by its reference, else by the key that its tool sent along. */
 export async function resolveVerse({ ref, meta }: TrayEntry): Promise<VerseQuote | undefined> {
   for (const candidate of new Set([ref.trim(), asText(meta?.canonical).trim()].filter(Boolean))) {
     const found = await waitAtMost(VERSE_FETCH_TIMEOUT_MS, window.BX_Verse?.fetchVerse(candidate));

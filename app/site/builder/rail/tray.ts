@@ -7,7 +7,7 @@ import { type TrayItemTexts, trayItemTexts } from '../../words/core/tray-item';
 import { addAllVerses, addToSection } from './placing';
 import { clearAll, legacyTray, removeItem, resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';
 
-/** By reference, for the life of the page. One that has failed is asked for again only at the user's wish. */
+/** The texts that entries came without, by reference. A lookup that has failed is repeated only at the user's wish. */
 const lookups = new Map<string, { text?: string; hasFailed?: boolean }>();
 let shownIn: HTMLElement | undefined;
 
@@ -22,7 +22,7 @@ export function renderTray(box: HTMLElement): void {
   updateTrayBadge(entries.length);
 }
 
-/** The badge always, the list while it is on the page. */
+/** Draws the tray after a change: the badge always, the list while it is on the page. */
 export function refreshTray(): void {
   if (shownIn?.isConnected) renderTray(shownIn);
   else updateTrayBadge(unifiedItems().length);

@@ -2,7 +2,7 @@ import { VERSE_CLASS } from '../core/rich-text/tree';
 import { closestIn, type Point, rangeAt } from './caret';
 import { element } from './draw';
 
-// All of these take a tidy surface, on which every text stands in a line.
+// The functions of this file take a tidy surface, on which every text stands in a line.
 
 const LINES = 'p, h1, h2, h3, h4, h5, h6, pre';
 
@@ -26,7 +26,7 @@ export function toggleList(surface: Element, node: Node, tag: 'ul' | 'ol'): void
   const content = block.matches(LINES) ? [element('p', block.childNodes)] : block.childNodes;
   const list = element(tag, [element('li', content)]);
   block.replaceWith(list);
-  // Lists that touch are one, or each item would be number 1.
+  // Lists that touch become one, or each item would be number 1.
   for (const [neighbour, side] of [
     [list.previousElementSibling, 'prepend'],
     [list.nextElementSibling, 'append'],
@@ -56,7 +56,7 @@ export function lift(surface: Element, line: Element): void {
   removeHollow(surface);
 }
 
-/** What a cut has left without any content. */
+/** Removes the elements that a cut has left without any content. */
 function removeHollow(surface: Element): void {
   for (const block of surface.querySelectorAll(`${LINES}, li, ul, ol, blockquote`)) {
     if (!block.textContent && !block.querySelector('br, hr')) block.remove();
@@ -120,7 +120,7 @@ const isPlain = (block: Element) => block.matches(`p:not(.${VERSE_CLASS})`);
 const asItems = (block: Element) =>
   block.matches('ul, ol') ? [...block.children] : [element('li', [block])];
 
-/** Without the break that only holds the line open. */
+/** What stands in a line, without the break that only holds it open. */
 function runsOf(line: Element): Node[] {
   return [...line.childNodes].filter((node) => node !== line.lastChild || !(node instanceof HTMLBRElement));
 }

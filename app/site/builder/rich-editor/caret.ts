@@ -12,7 +12,7 @@ export const caretAt = (position: number): Caret => ({ anchor: position, focus: 
 
 /** The page's selection, where it lies within the surface. */
 export function selectionIn(surface: Element): Selection | undefined {
-  // Asking lays the page out, which an editor that is still being built can spare it.
+  // Asking for the selection lays the page out. An editor that is still being built spares it that.
   const selection = surface.isConnected ? getSelection() : null;
   const isInside =
     selection && surface.contains(selection.anchorNode) && surface.contains(selection.focusNode);
@@ -44,7 +44,7 @@ export function endOf(leaf: Leaf | undefined): number {
   return leaf ? leaf.at + (leaf.node instanceof Text ? leaf.node.length : 0) : 0;
 }
 
-/** Between two runs a caret belongs to the first, whose marks go on; a selection begins in the second. */
+/** A position's place. Between two runs a caret belongs to the first, whose marks go on; a selection to the second. */
 export function pointAt(position: number, leaves: Leaf[], beginsSelection = false): Point {
   const texts = leaves.filter((leaf) => leaf.node instanceof Text);
   const within = texts.find((leaf) => leaf.at <= position && position < endOf(leaf));

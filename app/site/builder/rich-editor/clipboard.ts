@@ -6,14 +6,14 @@ import { element } from './draw';
 import { markOf } from './marks';
 import { domToJSON, readSurface } from './read';
 
-/** A document that is only parsed runs no script and loads no picture. */
+/** Markup as blocks of a tree. A document that is only parsed runs no script and loads no picture. */
 export function blocksOfMarkup(html: string): RichNode[] {
   const { body } = new DOMParser().parseFromString(html, 'text/html');
   const { content = [] } = readSurface(body, false).tree;
   return content.every(isEmptyParagraph) ? [] : content;
 }
 
-/** Each line is a paragraph, and one blank line only says so. */
+/** Plain text as blocks: each line is a paragraph, also where a blank line parts them. */
 function blocksOfText(text: string): RichNode[] {
   return text ? text.replace(/\r\n?/g, '\n').split(/\n\n?/).map(paragraph) : [];
 }
@@ -23,7 +23,7 @@ export function blocksOfClipboard(data: DataTransfer): RichNode[] {
   return blocks.length > 0 ? blocks : blocksOfText(data.getData('text/plain'));
 }
 
-/** The browser's own copy would carry the page's colours into a word processor, and lose those of the highlights. */
+/** Copies a range. The browser's own copy would take the page's colours along, and lose those of the highlights. */
 export function copyRange(surface: Element, range: Range, data: DataTransfer): void {
   let copy: Node = range.cloneContents();
   for (
@@ -44,7 +44,7 @@ export function copyRange(surface: Element, range: Range, data: DataTransfer): v
   data.setData('text/plain', withSingleBlankLines(nodeToPlain(tree)).replace(/\n+$/, ''));
 }
 
-/** An empty line is one in markup only with a break in it. */
+/** The tree with a break in every empty line: without one, markup shows no line there. */
 function withOpenLines(node: RichNode): RichNode {
   if (isEmptyParagraph(node)) return { ...node, content: [{ type: 'hardBreak' }] };
   return { ...node, content: node.content?.map(withOpenLines) };

@@ -86,7 +86,7 @@ export function createHandle(surface: Surface): EditorHandle {
 const elementsOf = (blocks: RichNode[]) =>
   blocks.flatMap(nodeToDOM).filter((node) => node instanceof Element);
 
-/** In the place of the selection, which stays where there is nothing to put there. */
+/** Puts blocks in the place of the selection, which stays where there are none. */
 export function paste(surface: Surface, blocks: RichNode[]): void {
   if (blocks.length === 0) return;
   surface.focus();

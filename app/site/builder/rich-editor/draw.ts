@@ -47,7 +47,7 @@ export function element(tag: string, children: Iterable<Node> = []): HTMLElement
   return made;
 }
 
-/** A browser shows no empty line, and no line after a last break, unless one more break holds it open. */
+/** A line's element. Browsers show no empty line, and none after a last break, unless one more break holds it open. */
 function line(tag: string, children: Node[]): HTMLElement {
   const last = children.at(-1);
   const isOpen = !last || last instanceof HTMLBRElement || /(^|\n)$/.test(last.textContent ?? '');

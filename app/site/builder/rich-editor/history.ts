@@ -10,7 +10,7 @@ export interface Version {
  * elements that a highlight or a heading has replaced since.
  */
 export interface History {
-  /** Keys of one kind that follow each other at one place, without a pause, are undone together. */
+  /** Adds a step. Keys of one kind that follow each other at one place, without a pause, are undone together. */
   record(before: Version, after: Version, kind: string, now?: number): void;
   undo(): Version | undefined;
   redo(): Version | undefined;

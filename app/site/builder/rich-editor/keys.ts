@@ -6,7 +6,7 @@ import { leaveQuote, paste } from './commands';
 import { readLastHighlightColor } from './highlight/colours';
 import type { Surface } from './surface';
 
-/** The shortcuts and the clipboard. All other keys are the browser's. */
+/** Wires an editor's shortcuts and the clipboard. All other keys are the browser's. */
 export function wireKeys(surface: Surface, handle: EditorHandle): void {
   const { el } = surface;
 

@@ -17,7 +17,7 @@ const MARKUP = [
 interface Step {
   name: string;
   run(): Promise<unknown>;
-  /** How many letters it may take away beside the selected ones. Without a number it changes no letter at all. */
+  /** How many letters the step may take away beside the selected ones. Without a number it changes no letter at all. */
   takes?: number;
 }
 
@@ -60,7 +60,7 @@ function stepsOf(page: Page): Step[] {
 /** A letter as it looks: in which kinds of block it stands, and with which marks. A line's first letter has "¶". */
 type Letters = string[];
 
-/** By the styles that the browser has computed and the lines that it has laid out, not by what the editor reads. */
+/** The letters by the browser's computed styles and the lines that it has laid out, not by the editor's reading. */
 function lettersOnScreen(surface: Element): Letters {
   const letters: Letters = [];
   const walker = document.createTreeWalker(surface, NodeFilter.SHOW_TEXT);
@@ -114,7 +114,7 @@ function lettersStored(json: string): Letters {
 
 const wordsOf = (letters: Letters) => letters.map((letter) => letter.at(-1)).join('');
 
-/** By how many pixels its height would differ, drawn anew from what is stored. */
+/** By how many pixels an editor's height would differ if it were drawn anew from what is stored. */
 function shiftByRedraw(surface: Element): number {
   const twin = surface.parentElement?.cloneNode() as HTMLElement;
   surface.parentElement?.after(twin);

@@ -19,7 +19,7 @@ export interface Leaf {
 export interface Reading {
   tree: RichNode;
   leaves: Leaf[];
-  /** The elements say nothing but what the tree says: drawn from it, they would look the same. */
+  /** Whether the elements say nothing but what the tree says: drawn from it, they would look the same. */
   isTidy: boolean;
 }
 
@@ -27,15 +27,15 @@ export interface Reading {
 interface Place {
   /** What takes the next block. */
   blocks: RichNode[];
-  /** What its text becomes a line of; none between blocks. */
+  /** The kind of line that its text becomes part of; none between blocks. */
   shape?: RichNode;
   marks: RichMark[];
-  /** Outside the editor, white space in markup is only its layout. */
+  /** Whether white space counts. In markup from elsewhere it is only layout. */
   keepsSpaces: boolean;
 }
 
 const TYPE_OF_CONTAINER = new Map([...CONTAINER_TAGS].map(([type, tag]) => [tag, type]));
-/** What stands on lines of its own, and means nothing more to the tree. */
+/** Elements that stand on lines of their own, and mean nothing more to the tree. */
 const PLAIN_BLOCKS =
   /^(div|section|article|aside|header|footer|main|nav|address|center|figure|figcaption|details|summary|form|fieldset|legend|d[ltd]|table|caption|t[rhd])$/;
 const UNSEEN = /^(script|style|template|title|head|noscript|svg|select|iframe|object)$/;
@@ -52,7 +52,7 @@ export function readSurface(root: Element, keepsSpaces = true): Reading {
   let isTidy = true;
   let at = 0;
   let line: (RichNode & { content: RichNode[] }) | undefined;
-  /** White space of the layout, which counts once, and only where more follows on its line. */
+  /** The marks of a white space that waits: one of the layout counts once, and only where more follows on its line. */
   let space: RichMark[] | undefined;
 
   function addToLine(node: RichNode, { blocks, shape }: Place): void {
@@ -183,7 +183,7 @@ function shapeOf({ localName, classList, dataset }: HTMLElement): RichNode | und
   };
 }
 
-/** It bears only what drawing would have given it. */
+/** Whether an element bears only the attributes that drawing would have given it. */
 function hasOwnAttributes(element: HTMLElement): boolean {
   const { localName, attributes, className, dataset, style } = element;
   if (localName === 'mark')
@@ -192,7 +192,7 @@ function hasOwnAttributes(element: HTMLElement): boolean {
   return attributes.length === 0;
 }
 
-/** What stands in a list between its items, such as a list within it, belongs to the item before. */
+/** A list's blocks as items. What stands between items, such as a list within the list, belongs to the item before. */
 function asItems(blocks: RichNode[]): RichNode[] {
   const items: RichNode[] = [];
   for (const block of blocks) {

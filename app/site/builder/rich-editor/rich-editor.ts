@@ -13,7 +13,7 @@ import { createToolbar } from './toolbar';
 const MAIN = { className: 'bx-editor-content', placeholder: 'Write your notes…' };
 const MINI = { className: 'bx-editor-content bx-editor-mini', placeholder: 'Write here…' };
 
-/** Called once for the page, whose one selection all editors share. */
+/** Makes editors. It is called once for the page, whose one selection all editors share. */
 export function createRichEditor(): RichEditor {
   const editors = new WeakMap<Element, { surface: Surface; handle: EditorHandle }>();
   const editorOf = (node: Node | null | undefined) => {

@@ -20,14 +20,14 @@ import { type Reading, readSurface } from './read';
  */
 export interface Surface {
   el: HTMLElement;
-  /** Reads it, and makes it tidy. */
+  /** Reads the elements as a tree, and makes them tidy. */
   tree(): RichNode;
-  /** The selection within it; else where the caret last was; else its end. */
+  /** The selection within the element; else where the caret last was; else the end. */
   caret(): Caret;
-  /** The place in the elements of a position, or of the end. */
+  /** The place in the elements that a position means; without one, the end. */
   pointAt(position?: number): Point;
   focus(caret?: Caret): void;
-  /** To be told when the page's selection has moved within it. */
+  /** Notes where the caret is. To be called when the page's selection has moved within the element. */
   rememberCaret(): void;
   /**
    * One step of the history. The edit tells where the caret goes: to a point, or to where it stood in the text before.
@@ -53,7 +53,7 @@ export function createSurface(el: HTMLElement, value: unknown, onChange: (json: 
     return selection ? caretOf(selection, leaves) : caretAt(Math.min(remembered ?? end, end));
   }
 
-  /** A selection that is elsewhere stays there: setting it would take the focus along. */
+  /** Puts the caret somewhere. A selection that is elsewhere stays there: setting it would take the focus along. */
   function place(wanted: Caret, isHere: boolean, { leaves }: Reading): void {
     remembered = Math.max(wanted.anchor, wanted.focus);
     if (isHere) select(wanted, leaves);
@@ -168,12 +168,12 @@ const DIRECTIONS = new Map<string, 'undo' | 'redo'>([
   ['historyRedo', 'redo'],
 ]);
 
-/** Whoever follows the typing hears of the editor's own changes in the same way. */
+/** Tells of the editor's own changes in the way in which others hear of typing. */
 function notifyInput(el: HTMLElement): void {
   el.dispatchEvent(new InputEvent('input', { bubbles: true }));
 }
 
-/** The browser follows the caret only after its own changes. */
+/** Scrolls to the caret, which the browser does only after its own changes. */
 export function revealCaret(el: HTMLElement): void {
   const node = selectionIn(el)?.focusNode;
   (node instanceof Element ? node : node?.parentElement)?.scrollIntoView({ block: 'nearest' });

@@ -80,7 +80,7 @@ export function createToolbar(surface: Surface, handle: EditorHandle): HTMLEleme
   return toolbar;
 }
 
-/** A row of buttons is one stop for the Tab key; the arrows go through it. */
+/** Moves the focus along the toolbar, which is one stop for the Tab key. */
 function moveAlong(event: KeyboardEvent): void {
   const step = { ArrowLeft: -1, ArrowRight: 1 }[event.key];
   if (!step || event.defaultPrevented) return;

@@ -16,17 +16,17 @@ const SAVE_PAUSE_MS = 600;
 const REDRAW_PAUSE_MS = 400;
 const SNAPSHOT_EVERY_MS = 90_000;
 
-/** By id, the stored version that each document in memory began from. */
+/** The stored version that each document in memory began from, by its id. */
 let bases = new Map<string, StoredDoc>();
 /** The documents with changes that storage hasn't taken. */
 const unsaved = new Set<string>();
 /** The account that the unsaved changes belong to. */
 let owner: string | null = null;
 let isRefused = false;
-/** News that the shell's own writing causes is none. */
+/** Whether storage is being written or read here: news that comes of that is none. */
 let isBusy = false;
 
-/** Words have changed. This comes with every key, so at once only their count is drawn. */
+/** Notes that words have changed. This comes with every key, so only their count is drawn before the next pause. */
 export function markDirty(docId = state.currentId): void {
   if (!saveSoon(docId)) return;
   updateWordCount();
@@ -36,13 +36,13 @@ export function markDirty(docId = state.currentId): void {
   }, REDRAW_PAUSE_MS);
 }
 
-/** More than words has changed. */
+/** Notes that more than words has changed, and redraws. */
 export function changed(docId = state.currentId): void {
   saveSoon(docId);
   redraw();
 }
 
-/** False where the document has been deleted. */
+/** Saves a document after a pause. False where it has been deleted. */
 function saveSoon(docId: string): boolean {
   if (!noteChange(docId)) return false;
   clearTimeout(state.saveTimer);
@@ -59,10 +59,10 @@ function noteChange(docId: string): boolean {
   return true;
 }
 
-/** Saves at once what waits, and these documents too. No other document is touched. False when storage is full. */
-export function saveAll(...changed: Doc[]): boolean {
+/** Saves at once what waits, and these documents too; no other is touched. False when storage is full. */
+export function saveAll(...also: Doc[]): boolean {
   clearTimeout(state.saveTimer);
-  for (const { id } of changed) noteChange(id);
+  for (const { id } of also) noteChange(id);
   takeNews();
   const docs = state.docs.filter(({ id }) => unsaved.has(id));
   isBusy = true;
@@ -77,8 +77,8 @@ export function saveAll(...changed: Doc[]): boolean {
 }
 
 /** Saves, and tells of a deed only when it was kept. */
-export function saveAndTell(message: string, ...changed: Doc[]): void {
-  if (saveAll(...changed)) toast(message);
+export function saveAndTell(message: string, ...docs: Doc[]): void {
+  if (saveAll(...docs)) toast(message);
 }
 
 export function removeDoc(id: string): void {
@@ -97,7 +97,7 @@ function snapshotIfDue(): void {
   state._lastSnap = Date.now();
 }
 
-/** What no undo can take back is done only once the document as it stands can be restored. */
+/** To be called before what no undo can take back, and which must not happen where this gives false. */
 export function keepSnapshot(doc: Doc, name?: string): boolean {
   if (snapshots.push(doc.id, doc, name)) return true;
   toast('Nothing was changed: there is no room for a snapshot.');
@@ -130,7 +130,7 @@ function upToDate(stored: StoredDoc): Doc {
   return doc;
 }
 
-/** Another script, page or device may have changed the list. */
+/** Takes in what another script, page or device has changed in the stored list. */
 export function takeNews(): void {
   if (isBusy) return;
   const before = state.docs;
@@ -156,13 +156,13 @@ export function showSaveStatus(): void {
   if (status.textContent !== text) status.textContent = text;
   status.classList.toggle('bx-not-saved', isFailure);
   const library = html`<button type="button" class="hub-btn-small" @click=${() => window.BX_Library?.open()}>Open Library</button>`;
-  // Not with every key.
+  // Measuring takes too long for every key.
   if (!state.dirty) render(sizeWarning(library), elementById('bxSizeWarning'));
 }
 
 export function saveOnLeaving(): void {
   const save = () => !state.dirty || saveAll();
-  // Before the account's own listeners, which then send it along.
+  // The save comes before the account's own listeners, which then send it along.
   window.addEventListener('beforeunload', (event) => save() || event.preventDefault(), { capture: true });
   window.addEventListener('pagehide', save, { capture: true });
   document.addEventListener('visibilitychange', save);

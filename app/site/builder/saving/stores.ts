@@ -8,7 +8,7 @@ import type { BuilderData } from '../page-names';
 import { state, toast } from '../shell/state';
 import { debugRecovery } from './recovery';
 
-// These two belong to the device, and don't follow the account.
+// The open document's id and the preferences belong to the device, and don't follow the account.
 const CURRENT_KEY = 'bx_current_v1';
 const PREFS_KEY = 'bx_prefs_v1';
 
@@ -40,7 +40,7 @@ export const builderData: BuilderData = {
   saveDocs(list) {
     const before = docs.stored();
     const isKept = docs.saveChanged(list);
-    // The shell must know that these are the stored versions now.
+    // The shell must know that its documents are the stored versions now.
     if (docs.stored().some((doc) => !before.includes(doc))) fireRemoteUpdate();
     return isKept;
   },

@@ -2,7 +2,7 @@ import { html, nothing } from '../../lib/page/page';
 import { MAX_SYNCED_SIZE } from '../../lib/store/account';
 import { docs } from './stores';
 
-/** What is stored is never changed in place, so a save costs the measuring of one document. */
+/** The size of each stored document. None is ever changed in place, so a save costs the measuring of one. */
 const sizes = new WeakMap<object, number>();
 
 function sizeOf(doc: object): number {
@@ -13,13 +13,13 @@ function sizeOf(doc: object): number {
 
 const kilobytes = (size: number) => `${Math.ceil(size / 1024).toLocaleString()} KB`;
 
-/** The account takes all documents together or none. By how much they are too many for it; 0 without an account. */
+/** How many characters too many the documents have for the account, which takes all or none; 0 without an account. */
 export function excessSize(): number {
   if (!window.CloudAccount?.isSignedIn()) return 0;
   return Math.max(docs.stored().reduce((sum, doc) => sum + sizeOf(doc), 0) - MAX_SYNCED_SIZE, 0);
 }
 
-/** What deleting a document would gain, while that matters. */
+/** A document's size, while the user has to choose what to delete. */
 export function sizeLabel(id: string): string {
   const doc = excessSize() > 0 && docs.stored().find((each) => each.id === id);
   return doc ? kilobytes(sizeOf(doc)) : '';

@@ -7,7 +7,7 @@ export function readDocDeepLink({ search, hash }: Address): string {
   return docIn(search) || docIn(hash);
 }
 
-/** All else in the address keeps its exact text, for other modules read it too. */
+/** The address without the document's id. All else keeps its exact text, for other modules read it too. */
 export function withoutDocDeepLink({ pathname, search, hash }: Address): string {
   const without = (part: string) => {
     const rest = part

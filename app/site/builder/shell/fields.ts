@@ -26,7 +26,7 @@ const tagsOf = (text: string) =>
     .filter(Boolean);
 
 export function wireFields(): void {
-  // Before the listener below, which then has a document to write to.
+  // This listener comes before those below, which then have a document to write to.
   input('docTitle').addEventListener('input', () => currentDoc() ?? beginSermon(input('docTitle').value));
   for (const [id, member] of Object.entries(TEXT_FIELDS))
     onEdit(id, (doc, value) => Object.assign(doc, { [member]: value }));
@@ -60,7 +60,7 @@ function put(element: HTMLElement, members: Partial<HTMLInputElement>): void {
   Object.assign(element, Object.fromEntries(different));
 }
 
-/** The fields of the header and of the left rail. */
+/** Brings the fields of the header and of the left rail up to the open document. */
 export function showFields(): void {
   const doc = currentDoc();
   const isStudy = doc?.type === 'study';

@@ -61,7 +61,7 @@ function sectionEntry({ id, kind, title, notes, verses }: DocSection, index: num
   </button>`;
 }
 
-/** The outline follows the writer; nothing else is drawn again. */
+/** Marks the section that is being written in. Only the outline shows it, so nothing else is drawn again. */
 export function markActiveSection(id: string): void {
   if (state.activeSectionId === id) return;
   state.activeSectionId = id;

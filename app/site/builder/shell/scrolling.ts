@@ -1,7 +1,7 @@
 import { elementById, scrollBehavior } from '../../lib/page/page';
 import { state } from './state';
 
-/** Until then, the sections that are out of sight have only a guessed height. */
+/** Lays out the sections that are out of sight, whose height is only guessed when the page opens. */
 export function layOutAllSections(): void {
   elementById('editorInner').classList.remove('bx-opening');
 }

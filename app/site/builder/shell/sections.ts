@@ -43,7 +43,7 @@ function focusTitle(blockId: string, options?: FocusOptions): void {
   document.getElementById(blockId)?.querySelector<HTMLElement>('.bx-title-in')?.focus(options);
 }
 
-/** Does nothing where the open document has no such section, or the change says false. */
+/** Changes the open document's sections. False where it has no such section, or the change says false. */
 function changeSections(id: string, change: (sections: DocSection[], index: number) => boolean): boolean {
   const sections = currentDoc()?.sections ?? [];
   const index = sections.findIndex((section) => section.id === id);
@@ -64,7 +64,7 @@ export function moveSection(id: string, direction: -1 | 1): void {
   changeSections(id, (sections, index) => move(sections, index, index + direction));
 }
 
-/** Dragged downwards it lands after the target, upwards before it. */
+/** Moves a section to another's place: dragged downwards it lands after the target, upwards before it. */
 export function moveSectionOnto(id: string, targetId: string): void {
   changeSections(id, (sections, index) =>
     move(
@@ -85,7 +85,7 @@ export function duplicateSection(id: string): void {
   if (changeSections(id, duplicate)) scrollToActiveSection();
 }
 
-/** In place. False where that changes nothing. */
+/** Moves an entry within its list. False where that changes nothing. */
 export function move(list: unknown[], from: number, to: number): boolean {
   if (to === from || to < 0 || to >= list.length) return false;
   list.splice(to, 0, ...list.splice(from, 1));

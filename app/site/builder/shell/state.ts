@@ -21,12 +21,12 @@ export function makeCurrent(doc: Doc | undefined): void {
   state.activeSectionId = doc?.sections[0]?.id ?? '';
 }
 
-/** Typing changes only words, which show in fewer places. */
+/** What a redraw follows. Typing changes only words, which show in fewer places. */
 export type Change = 'anything' | 'words';
 
 let draw = (_change: Change) => {};
 
-/** app.ts gives the drawing, for it alone knows all that shows the documents. */
+/** Takes the page's drawing from app.ts, which alone knows all that shows the documents. */
 export function drawBy(drawing: typeof draw): void {
   draw = drawing;
 }

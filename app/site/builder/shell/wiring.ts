@@ -87,7 +87,7 @@ function share(): void {
   else void openFriendShareModal(window.QvFriends);
 }
 
-/** What is scrolled to, the caret too, must not come to lie under the header. */
+/** Tells the styles the header's height: what is scrolled to, the caret too, must not come to lie under it. */
 function keepClearOfHeader(): void {
   const header = elementById('bxEditorHeader');
   new ResizeObserver(() =>

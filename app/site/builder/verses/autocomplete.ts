@@ -10,7 +10,7 @@ interface Verse {
 
 /** Offers the verse whose reference stands before the caret of a plain text area. */
 export interface Autocomplete {
-  /** The typed text stays as it is: what becomes of the verse is the caller's business. */
+  /** Offers verses in a text area. Its text stays as it is: what becomes of the verse is the caller's business. */
   attach(area: HTMLTextAreaElement, onInsert: (verse: Verse) => void): void;
   hide(): void;
 }
@@ -33,7 +33,7 @@ const dropdown = createSuggestions<Verse>({
   },
 });
 const lookUpSoon = debounced(PAUSE_MS, lookUp);
-/** Only the latest lookup may show its verse. */
+/** The number of the latest lookup, which alone may show its verse. */
 let turn = 0;
 
 export const autocomplete: Autocomplete = { attach, hide };
@@ -41,7 +41,7 @@ export const autocomplete: Autocomplete = { attach, hide };
 function attach(area: HTMLTextAreaElement, onInsert: (verse: Verse) => void): void {
   if (!takers.has(area)) {
     area.addEventListener('input', () => lookUpSoon(area));
-    // The only row needs no arrows: they go on moving the caret.
+    // The offer has one row, so the arrows go on moving the caret.
     area.addEventListener('keydown', (event) => event.key.startsWith('Arrow') || dropdown.onKey(event));
     area.addEventListener('blur', hide);
   }

@@ -1,17 +1,17 @@
 import { cutAtRefs, readBookPassage } from '../../lib/bible/references';
 
-/** Neither chapter nor verse is checked against the book. */
+/** A reference that was read. Neither chapter nor verse is checked against the book. */
 export interface ParsedRef {
   id: string;
   name: string;
   c: number;
-  /** 1 where none is named. */
+  /** The verse, or 1 where none is named. */
   v: number;
   v2: number | null;
 }
 
 export interface RefMatch {
-  /** As it is written. */
+  /** The reference as it is written. */
   ref: string;
   index: number;
   len: number;

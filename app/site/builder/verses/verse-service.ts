@@ -10,12 +10,12 @@ export type VerseLookup = { ref: string; text: string; parsed: ParsedRef } | { e
 /** The builder's one source of references and their texts. Nothing of it ever rejects. */
 export interface VerseService {
   loadBooks(): Promise<Book[]>;
-  /** Nothing where it can't be had; the next call tries anew. */
+  /** A book's texts; nothing where they can't be had, and then the next call tries anew. */
   loadBookVerses(id: string): Promise<VerseTree | null>;
   parseRef: typeof parseRef;
-  /** Of a book that is loaded. */
+  /** A verse of a book that is loaded. */
   verseText(id: string, chapter: number, verse: number): string | null;
-  /** Its `ref` is the form in which verses are stored, and known again. */
+  /** Finds a verse. The answer's `ref` is the form in which verses are stored, and known again. */
   fetchVerse(ref: string): Promise<VerseLookup>;
   findRefsInText: typeof findRefsInText;
   booksById: typeof bookById;

@@ -20,13 +20,13 @@ const VIEWS: Record<Layout, (doc: Doc) => unknown> = {
 
 let shownId: string | undefined;
 
-/** Asks also for the texts that verses lack. */
+/** Draws the centre, and asks for the texts that verses lack. */
 export function renderDoc(doc: Doc | null, layout?: Layout): void {
   repaintDoc(doc, layout);
   if (doc && layoutOf(doc) === 'sections') lookUpMissingTexts(doc);
 }
 
-/** Changes on screen only what has changed: the writer's caret and undo stay. */
+/** Draws the centre. Only what has changed changes on screen: the writer's caret and undo stay. */
 export function repaintDoc(doc = currentDoc(), layout?: Layout): void {
   if (doc?.id !== shownId) endChangeOfKeyVerse();
   const focused = document.hasFocus() && document.activeElement;

@@ -6,7 +6,7 @@ import { changed, markDirty } from '../saving/saving';
 import { refreshOutline } from '../shell/outline';
 import { move } from '../shell/sections';
 
-/** A sign with a title. A block of the section editor and a card of the writing modes have a row of them. */
+/** A button that is only a sign, with a title. Sections and points have a row of them. */
 export function signButton(
   sign: string,
   title: string,
@@ -18,7 +18,7 @@ export function signButton(
     aria-expanded=${more.kindMenu ? 'false' : nothing} @click=${run}>${sign}</button>`;
 }
 
-/** A text of one line, which wraps where it is long. */
+/** A field for a title: one line, which wraps where it is long. */
 export function titleInput(
   className: string,
   placeholder: string,
@@ -65,7 +65,7 @@ export function addButton(label: string, run: () => unknown, className = '') {
   return html`<button type="button" class="hub-btn-quiet bx-add ${className}" @click=${() => run()}>${label}</button>`;
 }
 
-/** What kind of document this is, over its title. */
+/** The head of a document: what kind it is, over its title. */
 export function stripe(label: string, title: string) {
   return html`<div class="bx-stripe"><span class="hub-eyebrow hub-accent">${label}</span> <h2>${title}</h2></div>`;
 }

@@ -70,7 +70,7 @@ function keyVerseView(verse: VerseQuote) {
   </div>`;
 }
 
-/** A document that is opened shows the key verse that it has. */
+/** To be called when another document is shown: it shows the key verse that it has. */
 export function endChangeOfKeyVerse(): void {
   beingChanged = undefined;
 }

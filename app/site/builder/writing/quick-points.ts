@@ -12,13 +12,13 @@ import { addVerseRow, verseChips } from './verses';
 
 const BULLET = '.bx-qp-bullet-editor';
 
-/** By card, the bullet that last had the focus: an added verse goes there too. */
+/** The bullet of each card that last had the focus: an added verse goes there too. */
 const lastBullets = new WeakMap<Element, HTMLElement>();
 
 const cardOf = (pointId: string) => document.getElementById(`qp_${pointId}`);
 
 export function quickPointsView(doc: Doc) {
-  // It is stored with the next change.
+  // The first point is stored with the next change.
   if (doc.quickPoints.length === 0) doc.quickPoints.push(normQuickPoint());
   return html`<label class="bx-stripe">
       <span class="hub-eyebrow hub-accent">PREACHING TITLE</span>
@@ -61,7 +61,7 @@ function bulletRow(point: QuickPoint, bullet: RichField, index: number) {
     if (shiftKey || ctrlKey || metaKey || isComposing) return;
     const isEmpty = (currentTarget as HTMLElement)._editor?.el.classList.contains('is-empty');
     if (key === 'Enter') insertBullet(point, index + 1);
-    // A held key stops here, and doesn't eat into the bullet above.
+    // A held key stops at an empty bullet, and doesn't eat into the one above.
     else if (key === 'Backspace' && isEmpty && index > 0 && !event.repeat) removeBullet(point, index);
     else return;
     event.preventDefault();

@@ -8,19 +8,19 @@ import { markDirty } from '../saving/saving';
 import { wireDropTarget } from './verse-drop';
 
 interface RichFieldOptions {
-  /** Its name for those who can't see it. */
+  /** The field's name, for those who can't see it. */
   label: string;
-  /** What belongs into it, for the same. */
+  /** What belongs into the field, likewise. */
   description?: string;
-  /** A section's notes; all others get a mini editor. */
+  /** Whether the field is a section's notes; all others get a mini editor. */
   isNotes?: boolean;
-  /** Given where it takes dragged verses. */
+  /** The part whose list dragged verses join. Without it the field takes none. */
   drops?: { id: string; verses: VerseQuote[] };
 }
 
 class RichFieldDirective extends Directive {
   #field?: RichField;
-  /** What the editor holds. */
+  /** The text that the editor holds. */
   #shown?: string;
 
   render(_field: RichField, _options: RichFieldOptions) {

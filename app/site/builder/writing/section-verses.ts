@@ -30,7 +30,7 @@ function actions({ ref, txt }: VerseQuote) {
   ];
 }
 
-/** Other tools send a verse without its text. */
+/** Completes the open sections' verses: other tools send them without their texts. */
 export function lookUpMissingTexts({ id, sections }: Doc): void {
   const missingIn = (list: DocSection[]) =>
     list.flatMap(({ verses }) => verses).filter(({ ref, txt }) => ref && !txt);

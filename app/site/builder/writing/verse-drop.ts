@@ -44,7 +44,7 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
   });
 }
 
-/** Empty where it can't be had. */
+/** A verse's text; empty where it can't be had. */
 export async function textOfVerse(ref: string): Promise<string> {
   const found = await window.BX_Verse?.fetchVerse(ref).catch(() => undefined);
   return found && 'text' in found ? found.text : '';
@@ -59,7 +59,7 @@ function draggedVerse({ dataTransfer }: DragEvent): VerseQuote | undefined {
   return { ref: found.ref, txt: typeof found.text === 'string' ? found.text : '' };
 }
 
-/** Shows where the verse will land: never within a word, which it would cut in two. */
+/** Moves the caret to where a dragged verse will land: never within a word, which it would cut in two. */
 function moveCaretTo(surface: HTMLElement, { clientX, clientY }: DragEvent): void {
   const range = document.caretRangeFromPoint(clientX, clientY);
   if (!range || !surface.contains(range.startContainer)) return;

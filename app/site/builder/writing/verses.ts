@@ -14,7 +14,7 @@ export function holderOf(doc: Doc | undefined, id: string): { verses: VerseQuote
   );
 }
 
-/** False where the list has it already. */
+/** Adds a verse to the list of a section or a point. False where the list has it already. */
 export function listVerse(doc: Doc, holderId: string, verse: VerseQuote): boolean {
   const holder = holderOf(doc, holderId);
   if (!holder || holder.verses.some(({ ref }) => ref === verse.ref)) return false;
@@ -69,9 +69,9 @@ export function addVerseRow(holderId: string, placeholder: string, editor: () =>
 }
 
 interface ChipParts {
-  /** In the place of a text that is missing. */
+  /** What stands in the place of a missing text. */
   missing?: string;
-  /** The buttons before "Remove". */
+  /** The buttons that stand before "Remove". */
   actions?(verse: VerseQuote): unknown;
 }
 

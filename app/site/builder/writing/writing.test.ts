@@ -162,7 +162,7 @@ test('a dragged verse lands where it is dropped, and other text is not taken', a
     );
   expect(await drop('text/plain', 'words')).toBe(false);
 
-  // From the tray by the mouse, into the middle of the first word.
+  // A verse is dragged from the tray by the mouse, into the middle of the first word.
   await page.evaluate(() => window.BuilderTray?.pushVerse('John 11:35', 'Reader'));
   await page
     .locator('.bx-tray-item', { hasText: 'Jesus wept.' })

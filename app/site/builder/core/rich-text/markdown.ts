@@ -9,7 +9,7 @@ const SIGNS = new Map([
   ['highlight', '=='],
 ]);
 
-/** What is no tree comes back as it is. */
+/** A stored tree as Markdown. What is no tree comes back as it is. */
 export function jsonToMarkdown(json: string): string {
   const tree = parseTree(json);
   return tree ? withSingleBlankLines(nodeToMarkdown(tree)) : json;

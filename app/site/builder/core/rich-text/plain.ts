@@ -19,7 +19,7 @@ export function countWords(value: string): number {
   return countPlainWords(plainText(value));
 }
 
-/** What is no tree comes back as it is. */
+/** The words of a stored tree. What is no tree comes back as it is. */
 export function jsonToPlain(json: string): string {
   const tree = parseTree(json);
   return tree ? withSingleBlankLines(nodeToPlain(tree)).trim() : json;

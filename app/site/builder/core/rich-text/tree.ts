@@ -6,7 +6,7 @@ export interface RichNode {
   attrs?: Record<string, unknown>;
   content?: RichNode[];
   text?: string;
-  /** Their order means nothing. */
+  /** How a run of text looks. The order of marks means nothing. */
   marks?: RichMark[];
 }
 
@@ -38,7 +38,7 @@ export function isRichJSON(value: unknown): boolean {
   return typeof value === 'string' && value.startsWith('{');
 }
 
-/** Nothing that people write is nested so deeply, and every reader goes down by recursion. */
+/** How deep a tree may be. Nothing that people write is nested so deeply, and every reader goes down by recursion. */
 const MAX_DEPTH = 100;
 
 /** The tree of a JSON text, whose nodes all have the form that their type promises; nothing where it is none. */

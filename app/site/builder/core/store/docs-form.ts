@@ -10,7 +10,7 @@ export interface StoredDoc {
   updated?: number;
 }
 
-/** For whoever merges the stored list. */
+/** The form of the stored list, for whoever reads or merges it. */
 export const docsForm = listOf<StoredDoc>(asStoredDoc, { id: (doc) => doc.id, time: 'updated' });
 
 function asStoredDoc(found: Record<string, unknown>): StoredDoc {

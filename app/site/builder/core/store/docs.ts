@@ -13,11 +13,11 @@ const OLDER_KEY = 'sermon_builder';
 const MIGRATED_KEY = 'bx_migrated_from_sermon';
 const LONG_NOTICE_MS = 8000;
 
-/** Every change starts from what is stored at that moment, and tells whether page storage has taken it. */
+/** The stored documents. Every change starts from what is stored then, and tells whether page storage has taken it. */
 export interface Docs {
   /** All documents, filled in. They are the caller's own. */
   load(): Doc[];
-  /** As they are stored: never to be changed in place. */
+  /** All documents as they are stored: never to be changed in place. */
   stored(): StoredDoc[];
   /** Puts any record first, as a document, under another id if its own is taken. What isn't kept leaves no trace. */
   add(wanted: object): { doc: Doc; isKept: boolean };
@@ -26,11 +26,11 @@ export interface Docs {
    * and goes with the next write.
    */
   save(...docs: Doc[]): boolean;
-  /** Saves those of a list that are new or changed, and not outdated. A document that it lacks stays. */
+  /** Saves the documents of a list that are new or changed, and not outdated. One that the list lacks stays. */
   saveChanged(docs: Doc[]): boolean;
   /** Takes in documents as they are, where they are later than those here. */
   merge(found: unknown): boolean;
-  /** On all devices, and with its snapshots. */
+  /** Removes a document and its snapshots, on all devices. */
   remove(id: string): boolean;
 }
 
@@ -50,7 +50,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
   const snapshots = openSnapshots();
   const find = (id: string) => stored().find((doc) => doc.id === id);
 
-  /** The later version wins whole, and the device that wrote it may never have seen what was written here. */
+  /** Keeps what the account replaces. The later version wins whole, and its writer may not have seen the earlier one. */
   function setAside(earlier: StoredDoc[], received: StoredDoc[]): void {
     const later = new Map(received.map((doc) => [doc.id, doc]));
     for (const doc of earlier) {
@@ -69,7 +69,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     return store.read();
   }
 
-  /** The work matters more than its history, which makes room where there is none. */
+  /** Writes the list. The work matters more than its history: where storage is full, old snapshots make room. */
   function write(list: StoredDoc[]): boolean {
     for (let count = 1; !store.write(list); count *= 2) {
       if (!snapshots.dropOldest(count)) return false;
@@ -101,7 +101,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
       const doc = readDoc(wanted);
       if (find(doc.id)) doc.id = uid();
       const list = withStamped([doc]);
-      // No history is given up, on all devices, for a document that it can't make room for.
+      // Snapshots go on all devices, so none is given up for a document that would find no room even then.
       const isKept = snapshots.spareRoom() >= JSON.stringify(doc).length ? write(list) : store.write(list);
       if (!isKept) store.write(before);
       return { doc, isKept };
@@ -116,7 +116,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
   };
 }
 
-/** Outside the builder, which will open with the later version and know nothing of the change. */
+/** Tells of a replaced version outside the builder, which will open with the later one and say nothing. */
 function tellOfSnapshot({ title }: Doc): void {
   const name = title ? `“${title}”` : 'A document';
   showNotice(
@@ -125,7 +125,7 @@ function tellOfSnapshot({ title }: Doc): void {
   );
 }
 
-/** Removals and a sign-out have emptied the list by the time that the account says it is empty. */
+/** An empty list from the account is a mistake: removals and a sign-out have emptied the one here before it comes. */
 function wouldEmpty(received: StoredDoc[], present: StoredDoc[]): boolean {
   if (received.length > 0 || present.length === 0) return false;
   console.warn(

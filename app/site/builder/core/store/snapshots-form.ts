@@ -9,7 +9,7 @@ import type { Snapshot, SnapshotMap } from '../types';
 export const SNAPSHOTS_KEY = 'bx_snapshots_v1';
 
 const MAX_AUTOMATIC = 20;
-/** In characters: somewhat less than the account takes in one save. */
+/** How many characters all snapshots may take: somewhat less than the account accepts in one save. */
 export const MAX_SIZE = 500_000;
 
 export const markId = (docId: string, snapshotId: string) => `${docId}/${snapshotId}`;
@@ -32,7 +32,7 @@ export function listOf(map: SnapshotMap, docId: string): Snapshot[] {
   return (Object.hasOwn(map, docId) && map[docId]) || [];
 }
 
-/** A document without snapshots has no entry. */
+/** Changes the list of each document. A document without snapshots has no entry. */
 function mapLists<List>(
   map: Record<string, List>,
   change: (list: List, docId: string) => Snapshot[],

@@ -6,17 +6,17 @@ import { automaticOnes, listOf, markId, SNAPSHOTS_KEY, snapshotsForm, trimmed } 
 
 /** The earlier versions of all documents. */
 export interface Snapshots {
-  /** Newest first. */
+  /** A document's snapshots, newest first. */
   forDoc(docId: string): Snapshot[];
-  /** Without a name it is an automatic one, which makes way in time. Nothing where it couldn't be kept. */
+  /** Takes a snapshot. One without a name is automatic, and makes way in time. Nothing where it couldn't be kept. */
   push(docId: string, doc: Doc, name?: string): Snapshot | undefined;
   remove(docId: string, id: string): void;
-  /** Makes it one that stays. False where that couldn't be kept. */
+  /** Names a snapshot, which then stays for good. False where that couldn't be kept. */
   rename(docId: string, id: string, name: string): boolean;
   removeAll(docId: string): void;
-  /** Makes room at the cost of so many automatic ones. False when there are none. */
+  /** Makes room by removing so many of the oldest automatic snapshots. False when there are none. */
   dropOldest(count: number): boolean;
-  /** How many characters of room all automatic ones would make. */
+  /** How many characters of room all automatic snapshots would make. */
   spareRoom(): number;
 }
 
@@ -31,7 +31,7 @@ export function openSnapshots(): Snapshots {
 
   function dropOldest(count: number): boolean {
     const oldest = automaticOnes(store.read()).slice(0, count);
-    // With marks, or the account would bring them back into the room that was made.
+    // Removals leave marks, or the account would bring the snapshots back into the room that was made.
     if (oldest.length > 0) store.remove(...oldest.map(({ docId, snapshot }) => markId(docId, snapshot.id)));
     return oldest.length > 0;
   }

@@ -5,9 +5,9 @@ export interface BuilderTemplate {
   id: string;
   type: DocType;
   name: string;
-  /** One line, under the name. */
+  /** The line under the template's name. */
   desc: string;
-  /** Studies only. */
+  /** Whom a study is for; sermons have none. */
   audience?: string;
   doctrinal?: true;
   sections: TemplateSection[];
@@ -16,7 +16,7 @@ export interface BuilderTemplate {
 export interface TemplateSection {
   kind: string;
   title: string;
-  /** Tells the writer what belongs here, and is written over. */
+  /** A text that tells the writer what belongs into the section, and is written over. */
   notes?: string;
 }
 
@@ -24,7 +24,7 @@ export function section(kind: string, title: string, notes?: string): TemplateSe
   return { kind, title, ...(notes && { notes }) };
 }
 
-/** Scripture, Observation, Application and Prayer, each with its note. */
+/** The four sections of a SOAP study, each with its note: Scripture, Observation, Application and Prayer. */
 export function soap(...notes: [string, string, string, string]): TemplateSection[] {
   return BX_DEFAULT_SECTIONS('study').map(({ kind, title }, index) => section(kind, title, notes[index]));
 }

@@ -7,7 +7,7 @@ import type { EditorHandle } from '../../page-names';
 import { selectionIn } from '../caret';
 import { MAX_RECENT, PRESET_HL_COLORS, readRecentHighlights, rememberColour } from './colours';
 
-/** The release that follows a press on the bubble must not bring it back. */
+/** How long the bubble stays away after a press on it: the release that follows must not bring it back. */
 const QUIET_MS = 250;
 const GAP = 8;
 
@@ -15,7 +15,7 @@ let shown: { card: HoverCard; editor: EditorHandle } | undefined;
 let quietUntil = 0;
 let coming = 0;
 
-/** A few colours over whatever is selected in any editor. */
+/** Shows a few colours over whatever is selected in any editor. */
 export function initBubbleListeners(
   editorOf: (node: Node | null | undefined) => EditorHandle | undefined,
 ): void {
@@ -90,7 +90,7 @@ function bubbleView(editor: EditorHandle) {
     aria-label="No highlight" tabindex="-1" @mousedown=${apply()}>∅</button>${colours.map(swatch)}`;
 }
 
-/** Above the selection, unless the window ends there or the toolbar would be covered. */
+/** Places the bubble above the selection, or below where the window ends or the toolbar would be covered. */
 function positionBubble(): void {
   const range = selectedRange();
   if (!shown || !range) return;

@@ -21,7 +21,7 @@ export const MAX_RECENT = 5;
 
 export const looksSame = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
-/** Newest first. */
+/** The colours that were chosen last, newest first. */
 export function readRecentHighlights(): string[] {
   const found = readJson(RECENT_KEY);
   return Array.isArray(found) ? found.filter(isColour).slice(0, MAX_RECENT) : [];

@@ -2,7 +2,7 @@ import { closestIn } from '../caret';
 import { highlighted } from '../draw';
 import { colourOfMark } from '../marks';
 
-// Each run of text is wrapped by itself, where it stands. So a selection may cross any blocks and any formatting.
+// A highlight wraps each run of text by itself, where it stands: a selection may cross any blocks and formatting.
 
 export function applyHighlight(surface: Element, range: Range, colour: string): void {
   for (const run of freeRuns(surface, range)) wrap(run, colour);
@@ -23,7 +23,7 @@ export function normalizeRange(surface: Element, range: Range): Range | undefine
   return inside;
 }
 
-/** A caret within a highlight means all of it. */
+/** What a range means: a caret within a highlight means all of it. */
 export function expandRangeToMark(surface: Element, range: Range): Range {
   const mark = range.collapsed && closestMark(surface, range.startContainer);
   if (!mark) return range;
@@ -63,7 +63,7 @@ function isolateText({ node, start, end }: Run): Text {
   return start > 0 ? node.splitText(start) : node;
 }
 
-/** The rest of a highlight keeps its colour. */
+/** Takes runs out of their highlights, whose other texts keep their colour. */
 function stripMarksForNodes(surface: Element, runs: Text[]): void {
   for (const run of runs) {
     for (let mark = closestMark(surface, run); mark; mark = closestMark(surface, run)) {

@@ -18,7 +18,7 @@ import { closestMark } from './engine';
 
 export interface Palette {
   open(button: HTMLElement): void;
-  /** That of the highlight at the selection, else the last one that was chosen here; empty without either. */
+  /** The colour of the highlight at the selection, else the last one chosen in this editor; empty without either. */
   colour(): string;
 }
 
@@ -26,7 +26,7 @@ const STEPS: Record<string, number> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: 
 
 let openOne: Popover | undefined;
 
-/** The colours of one editor's toolbar. */
+/** The palette behind the highlight button of one editor's toolbar. */
 export function createPalette(surface: Surface, handle: EditorHandle): Palette {
   let lastColour = readLastHighlightColor();
 
@@ -53,7 +53,7 @@ export function createPalette(surface: Surface, handle: EditorHandle): Palette {
       },
     });
 
-    /** Without a colour it takes the highlight away. */
+    /** Highlights the selection, or without a colour takes its highlight away. */
     function choose(chosen?: string): void {
       surface.focus(saved);
       if (chosen) {
@@ -82,7 +82,7 @@ export function createPalette(surface: Surface, handle: EditorHandle): Palette {
   return { open: openPalette, colour };
 }
 
-/** The arrows belong to an open palette, wherever the focus is. */
+/** Moves through an open palette, to which the arrows belong wherever the focus is. */
 function moveFocus(event: KeyboardEvent, panel: HTMLElement): void {
   const step = STEPS[event.key];
   if (!step) return;

@@ -1,4 +1,4 @@
-import { render } from '../../lib/page/page';
+import { prefersStillness, render } from '../../lib/page/page';
 import { archetypeFor, keyFromSrc } from '../core/scenery';
 import { overlayView } from './overlay';
 import { playVideo } from './video';
@@ -65,5 +65,5 @@ export function stopAll(): void {
 
 function mayMove(): boolean {
   const { connection } = navigator as { connection?: { saveData?: boolean } };
-  return !matchMedia('(prefers-reduced-motion: reduce)').matches && !connection?.saveData;
+  return !prefersStillness() && !connection?.saveData;
 }

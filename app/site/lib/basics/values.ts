@@ -13,6 +13,12 @@ export function cut(text: string, length: number): string {
   return text.length > length ? text.slice(0, length).replace(/[\ud800-\udbff]$/, '') : text;
 }
 
+/** A list without the thing, or with it where the list lacks it. */
+export function toggled<T>(list: Iterable<T>, thing: T): T[] {
+  const things = [...list];
+  return things.includes(thing) ? things.filter((other) => other !== thing) : [...things, thing];
+}
+
 /** A whole number from 0 to 100; what is no number is 0. */
 export function percentOf(part: number, whole = 100): number {
   return clamp(Math.round((100 * part) / whole) || 0, 0, 100);

@@ -1,6 +1,7 @@
 import type { Map as LeafletMap, MapOptions, TileLayer } from 'leaflet';
 import type { MapLibrary } from '../../shared/map-library';
 import { loadScript, loadStyle } from '../page/load-script';
+import { prefersStillness } from '../page/page';
 import { groundLayer, loadGround } from './ground-layer';
 import type { FlatGround } from './ground-picture';
 
@@ -26,7 +27,7 @@ export function createMap(
   frame: HTMLElement,
   { ground = loadGround(), ...options }: Options,
 ): LeafletMap {
-  const moves = !matchMedia('(prefers-reduced-motion: reduce)').matches;
+  const moves = !prefersStillness();
   frame.classList.add('qv-map');
   // Tiles that fade in have the whole ground put together anew in each frame.
   const map = L.map(frame, { zoomAnimation: moves, fadeAnimation: false, inertia: moves, ...options });

@@ -1,24 +1,23 @@
 import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { monthDayAndYear } from '../../lib/basics/dates';
-import { asTime } from '../../lib/basics/values';
+import { asTime, toggled } from '../../lib/basics/values';
 import { elementById, html, nothing, render } from '../../lib/page/page';
+import { growingList } from '../../lib/ui/growing-list';
 import { emptyState, loadingState } from '../../lib/ui/states';
 import type { UnifiedItem } from '../data/types';
 import { badgeOf, pluralOf, toneOf } from './kinds';
 import { getDeepLink } from './listing';
 import type { Choices, Shelf } from './shelf';
 
-/** A library has thousands of items. So many more cards are drawn whenever the end comes near. */
-const BATCH = 36;
+const CARDS_AT_ONCE = 36;
 
 /** Two tools may use one id. */
 const keyOf = ({ source, id }: UnifiedItem) => `${source}/${id}`;
 
 export function createGrid(shelf: Shelf) {
   const [content, grid] = [elementById('mlContent'), elementById('mlGrid')];
-  const endWatcher = new IntersectionObserver(drawMore, { root: content, rootMargin: '100%' });
-  let drawn = BATCH;
+  const growing = growingList(CARDS_AT_ONCE, content, draw);
   let isLoading = false;
 
   function draw(): void {
@@ -26,27 +25,19 @@ export function createGrid(shelf: Shelf) {
     const hasCards = !isLoading && allItems.length > 0;
     grid.className = hasCards ? `hub-cards ml-${view}` : '';
     grid.role = hasCards ? 'list' : null;
-    const cards = () => repeat(allItems.slice(0, drawn), keyOf, (item) => cardView(item, shelf));
+    const cards = () => repeat(growing.begin(allItems), keyOf, (item) => cardView(item, shelf));
     render(
       isLoading ? loadingState('Loading your library…') : hasCards ? cards() : emptyView(shelf.state),
       grid,
     );
-    endWatcher.disconnect();
-    if (hasCards && drawn < allItems.length && grid.lastElementChild)
-      endWatcher.observe(grid.lastElementChild);
-  }
-
-  function drawMore(entries: IntersectionObserverEntry[]): void {
-    if (!entries.some(({ isIntersecting }) => isIntersecting)) return;
-    drawn += BATCH;
-    draw();
+    growing.followEnd(hasCards ? grid : undefined);
   }
 
   return {
     render: draw,
     /** Begins at the top again, with the next drawing. */
     rewind(): void {
-      drawn = BATCH;
+      growing.rewind();
       content.scrollTop = 0;
     },
     async waitFor(loaded: Promise<unknown>): Promise<void> {
@@ -64,10 +55,7 @@ function cardView(item: UnifiedItem, shelf: Shelf) {
   const isSelected = shelf.state.selected.has(id);
   const time = asTime(item.at);
 
-  function toggle(): void {
-    const { selected } = shelf.state;
-    shelf.select(selected.has(id) ? [...selected].filter((other) => other !== id) : [...selected, id]);
-  }
+  const toggle = () => shelf.select(toggled(shelf.state.selected, id));
   function press(): void {
     const address = getDeepLink(item);
     if (shelf.state.selected.size > 0) toggle();

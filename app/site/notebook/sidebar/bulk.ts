@@ -1,3 +1,4 @@
+import { toggled } from '../../lib/basics/values';
 import { html } from '../../lib/page/page';
 import { prompt } from '../../lib/ui/overlays/questions';
 import { bulkExportMD } from '../core/exports/files';
@@ -15,10 +16,7 @@ export function toggleSelectMode(page: NotebookPage): void {
 }
 
 export function toggleCheckRow({ state, repaint }: NotebookPage, id: string): void {
-  const { selectedIds } = state;
-  state.selectedIds = selectedIds.includes(id)
-    ? selectedIds.filter((other) => other !== id)
-    : [...selectedIds, id];
+  state.selectedIds = toggled(state.selectedIds, id);
   repaint();
 }
 

@@ -1,6 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { whenListedHaveRun } from '../../lib/page/load-script';
-import { render } from '../../lib/page/page';
+import { prefersStillness, render } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 import { element } from '../elements';
 import { updateBookmarkBtn } from '../left-rail/bookmarks';
@@ -37,7 +37,7 @@ export function renderRead(direction?: number | null, { keepSelection = false } 
   const pane = element('readPane');
   element('readProgress').style.width = '0';
 
-  if (!direction || matchMedia('(prefers-reduced-motion: reduce)').matches) {
+  if (!direction || prefersStillness()) {
     draw(isLatest, keepSelection);
     return;
   }

@@ -1,3 +1,4 @@
+import { toggled } from '../../lib/basics/values';
 import { addStyle, html, render, whenParsed } from '../../lib/page/page';
 import { choiceButtons } from '../../lib/ui/choices';
 import { MAX_COMPARED, readCompareVersions, saveCompareVersions } from '../core/compare';
@@ -23,8 +24,8 @@ let box: HTMLElement | undefined;
 
 /** Adds a translation to the chosen ones, or takes it away. */
 export function toggleVersion(id: string): void {
-  if (chosen.includes(id)) chosen = chosen.filter((other) => other !== id);
-  else if (chosen.length < MAX_COMPARED) chosen = [...chosen, id];
+  const wanted = toggled(chosen, id);
+  if (wanted.length <= MAX_COMPARED) chosen = wanted;
   saveCompareVersions(chosen);
   draw(toExpand);
   showTexts();

@@ -1,4 +1,5 @@
 import { isoDate } from '../../lib/basics/dates';
+import { oneLine } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import { csvText } from '../../lib/export/csv';
 import type { Filters, NotesPanelRow } from './rows';
@@ -37,7 +38,7 @@ function filterSummary({ type, book, tag, search }: Filters): string {
 
 function listItem({ kind, shownRef, color, text, tags }: NotesPanelRow): string {
   const colour = kind === 'highlight' ? ` _(${color || 'yellow'})_` : '';
-  const words = text.trim().replace(/\s+/g, ' ');
+  const words = oneLine(text);
   return `- **${shownRef}**${colour}${words && ` — ${words}`}${tags.length > 0 ? `  · tags: ${tags.join(', ')}` : ''}`;
 }
 

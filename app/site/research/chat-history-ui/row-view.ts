@@ -1,5 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { dateWriter, relativeTime, yearIfOther } from '../../lib/basics/dates';
+import { toggled } from '../../lib/basics/values';
 import { markedText } from '../../lib/bible/marked-text';
 import { html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
@@ -21,10 +22,7 @@ export function rowView(drawer: Drawer, hit: LibraryHit, tokens: string[]) {
   const snippet = snippetFor(hit);
   const marked = (text: string) => (tokens.length > 0 ? markedText(tokens, text) : text);
   const pinLabel = pinned ? 'Unpin' : 'Pin';
-  const toggleSelected = () => {
-    const others = [...selected].filter((other) => other !== id);
-    drawer.change({ selected: new Set(selected.has(id) ? others : [...others, id]) });
-  };
+  const toggleSelected = () => drawer.change({ selected: new Set(toggled(selected, id)) });
   const choose = () => (selectMode ? toggleSelected() : activateRecord(hit, drawer.close));
   const marks = [selected.has(id) && 'selected', drawer.contents.activeIds.has(id) && 'active'].filter(
     Boolean,

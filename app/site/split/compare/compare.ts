@@ -1,4 +1,5 @@
 import { debounced } from '../../lib/basics/timing';
+import { toggled } from '../../lib/basics/values';
 import { elementById, render } from '../../lib/page/page';
 import {
   fetchComparison,
@@ -80,8 +81,7 @@ function setCovered(side: Side, isCovered: boolean): void {
 function toggleVersion(side: Side, id: string): void {
   const overlay = overlays.get(side);
   if (!overlay) return;
-  const chosen = overlay.versions;
-  const versions = chosen.includes(id) ? chosen.filter((other) => other !== id) : [...chosen, id];
+  const versions = toggled(overlay.versions, id);
   if (versions.length > MAX_COMPARED) {
     toast('Up to 3 translations');
   } else if (versions.length > 0) {

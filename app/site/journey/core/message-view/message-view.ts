@@ -1,6 +1,7 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html, nothing } from '../../../lib/page/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { growingList } from '../../../lib/ui/growing-list';
 import { emptyState } from '../../../lib/ui/states';
 import { tabKeys } from '../../../lib/ui/tabs';
 import { CATEGORIES, messagesStore } from '../messages';
@@ -26,36 +27,25 @@ const FILTERS: [value: string, label: string][] = [
   ['archived', '⊘ Archived'],
 ];
 
-/** So many cards are drawn at first, and so many more whenever the last comes near. */
 const CARDS_AT_ONCE = 30;
 
 /** The message bank as people use it: quick capture, search, filters, cards, and the dialogs behind them. */
 export function createMessageView(box: HTMLElement, options: MessageViewOptions): MessageView {
   let wanted = { filter: 'all', query: '' };
-  let cardCount = CARDS_AT_ONCE;
   const dialog = createMessageDialog(options, (tag) => narrow({ filter: tagFilter(tag), query: '' }));
   const quickCapture = createQuickCapture(options, dialog.open);
-  const listEnd = new IntersectionObserver(
-    (entries) => {
-      if (!entries.some(({ isIntersecting }) => isIntersecting)) return;
-      cardCount += CARDS_AT_ONCE;
-      renderMessages();
-    },
-    { root: box.closest('.hub-content'), rootMargin: '0px 0px 600px' },
-  );
+  const growing = growingList(CARDS_AT_ONCE, box.closest('.hub-content'), renderMessages);
 
   function narrow(change: Partial<typeof wanted>): void {
     wanted = { ...wanted, ...change };
-    cardCount = CARDS_AT_ONCE;
+    growing.rewind();
     renderMessages();
   }
 
   function renderMessages(): void {
     drawList(view(), box);
     dialog.refresh();
-    listEnd.disconnect();
-    const more = box.querySelector('.mb-more');
-    if (more) listEnd.observe(more);
+    growing.followEnd(box.querySelector('.mb-list'));
   }
 
   function view() {
@@ -91,12 +81,11 @@ export function createMessageView(box: HTMLElement, options: MessageViewOptions)
       return query ? emptyState('Try a different search.', { title: 'No messages match' }) : options.empty();
     }
     const cards = repeat(
-      messages.slice(0, cardCount),
+      growing.begin(messages),
       ({ id }) => id,
       (message) => mbCard(message, dialog.open, options.cardHint),
     );
-    return html`<ul class="mb-list hub-cards" @click=${ignoreSecondClick}>${cards}</ul>
-      ${messages.length > cardCount ? html`<div class="mb-more"></div>` : nothing}`;
+    return html`<ul class="mb-list hub-cards" @click=${ignoreSecondClick}>${cards}</ul>`;
   }
 
   return { renderMessages, openMbView: dialog.open };

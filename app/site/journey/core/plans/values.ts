@@ -1,9 +1,10 @@
 import { asText } from '../../../lib/basics/values';
+import { oneLine } from '../../../lib/basics/wording';
 
 /** A text on one line, without control characters, with single spaces. */
 export function collapse(value: unknown): string {
   const isShown = (sign: string) => /\s/.test(sign) || (sign >= ' ' && sign !== '\x7f');
-  return [...asText(value)].filter(isShown).join('').trim().replace(/\s+/g, ' ');
+  return oneLine([...asText(value)].filter(isShown).join(''));
 }
 
 export const lowered = (value: unknown) => collapse(value).toLowerCase();

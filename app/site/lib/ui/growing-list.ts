@@ -1,0 +1,39 @@
+/** The part of a long list that has been drawn so far. */
+export interface GrowingList {
+  /** The things to draw now. */
+  begin<T>(list: T[]): T[];
+  /** To be called after each drawing, with the element that holds the drawn things. */
+  followEnd(box: Element | null | undefined): void;
+  /** Starts with the first things again, from the next drawing on. */
+  rewind(): void;
+}
+
+/**
+ * Draws a list of thousands piece by piece: `atOnce` things at first, and so many more whenever the last one is less
+ * than a screenful away. `area` is what scrolls.
+ */
+export function growingList(atOnce: number, area: Element | null, draw: () => void): GrowingList {
+  let count = atOnce;
+  let isWhole = true;
+  const endWatcher = new IntersectionObserver(
+    (entries) => {
+      if (!entries.some(({ isIntersecting }) => isIntersecting)) return;
+      count += atOnce;
+      draw();
+    },
+    { root: area, rootMargin: '100%' },
+  );
+  return {
+    begin(list) {
+      isWhole = list.length <= count;
+      return list.slice(0, count);
+    },
+    followEnd(box) {
+      endWatcher.disconnect();
+      if (!isWhole && box?.lastElementChild) endWatcher.observe(box.lastElementChild);
+    },
+    rewind() {
+      count = atOnce;
+    },
+  };
+}

@@ -21,45 +21,43 @@ export interface ParsedLink {
 /** The map set that shows a place which names none. */
 const DEFAULT_MAP = 'ancient-near-east';
 
+const READER = '/read/?ref=';
+
+/** The address of each type, up to what names the item; and the fields that may do so, of which the first with a text does. */
+const LINKS: Record<string, [address: string, ...fields: ('id' | 'ref' | 'text')[]]> = {
+  verse: [READER, 'ref', 'id'],
+  word: ['/strongs/?s=', 'id', 'ref'],
+  event: ['/timeline/#event=', 'id'],
+  topic: ['/explorer/?topic=', 'id', 'text'],
+  study: ['/journey/?study=', 'id'],
+  doc: ['/builder/?doc=', 'id'],
+  note: ['/notebook/?note=', 'id'],
+  sermon: ['/sermon/?sermon=', 'id'],
+  msg: ['/journey/message-bank?msg=', 'id'],
+  plan: ['/progress/?plan=', 'id'],
+  item: ['/library/?item=', 'id'],
+  chat: ['/explorer/#chat=', 'id'],
+  passage: ['/explorer/#pg=', 'ref', 'id'],
+};
+
 /** The address that opens a resource in its tool, from any page; empty for a type that no tool owns. */
 export function linkOf(resource: Resource | null | undefined): string {
-  const { type, id, ref, text, meta } = resource ?? {};
+  const { type, meta, ...item } = resource ?? {};
   const encoded = (...choices: unknown[]) => encodeURIComponent(firstText(...choices));
-  switch (firstText(type).toLowerCase()) {
-    case 'verse':
-      return `/read/?ref=${encoded(ref, id)}`;
-    case 'word': {
-      const occurrence = encoded(meta?.occ);
-      return `/strongs/?s=${encoded(id, ref)}${occurrence && `&occ=${occurrence}`}`;
-    }
-    case 'place':
-      return `/atlas/#tool=${encoded(meta?.tool, DEFAULT_MAP)}&place=${encoded(id, text)}`;
-    case 'event':
-      return `/timeline/#event=${encoded(id)}`;
-    case 'topic':
-      return `/explorer/?topic=${encoded(id, text)}`;
-    case 'study':
-      return `/journey/?study=${encoded(id)}`;
-    case 'doc':
-      return `/builder/?doc=${encoded(id)}`;
-    case 'note':
-      return `/notebook/?note=${encoded(id)}`;
-    case 'sermon':
-      return `/sermon/?sermon=${encoded(id)}`;
-    case 'msg':
-      return `/journey/message-bank?msg=${encoded(id)}`;
-    case 'plan':
-      return `/progress/?plan=${encoded(id)}`;
-    case 'item':
-      return `/library/?item=${encoded(id)}`;
-    case 'chat':
-      return `/explorer/#${firstText(meta?.mode).toLowerCase() === 'dr' ? 'dr' : 'chat'}=${encoded(id)}`;
-    case 'passage':
-      return `/explorer/#pg=${encoded(ref, id)}`;
-    default:
-      return '';
+  const name = firstText(type).toLowerCase();
+  if (name === 'place') {
+    return `/atlas/#tool=${encoded(meta?.tool, DEFAULT_MAP)}&place=${encoded(item.id, item.text)}`;
   }
+  const [address, ...fields] = (Object.hasOwn(LINKS, name) && LINKS[name]) || [];
+  if (!address) return '';
+  const link = address + encoded(...fields.map((field) => item[field]));
+  if (name === 'word' && encoded(meta?.occ)) return `${link}&occ=${encoded(meta?.occ)}`;
+  if (name === 'chat' && firstText(meta?.mode).toLowerCase() === 'dr') return link.replace('#chat', '#dr');
+  return link;
 }
+
+/** The address at which the reader opens a reference. */
+export const readerLink = (ref: string): string => READER + encodeURIComponent(ref);
 
 /** The first of the values that isn't missing or empty, as text. */
 export function firstText(...values: unknown[]): string {
@@ -159,6 +157,3 @@ export function decoded(value: string): string {
     return value;
   }
 }
-
-/** The address at which the reader opens a reference. */
-export const readerLink = (ref: string): string => linkOf({ type: 'verse', ref });

@@ -1,4 +1,5 @@
 import { isEverydayWord, readReference } from '../../lib/bible/references';
+import { readerLink } from '../../lib/links/resource';
 
 /** What opens over the page, where the page has it. */
 export type Panel = 'explorer' | 'library' | 'notebook' | 'morph';
@@ -46,10 +47,6 @@ export function tiles(isDesktop: boolean): Tile[] {
   return isDesktop ? TOOL_ITEMS : [...TOOL_ITEMS, GATHERWELL];
 }
 
-export function readerAddress(ref: string): string {
-  return `/read/?ref=${encodeURIComponent(ref)}`;
-}
-
 /** The rows that follow from the typed text alone. Their order is fixed, so that hands can learn it. */
 export function baseRows(
   typed: string,
@@ -74,7 +71,7 @@ export function baseRows(
 }
 
 function recentRow(ref: string): PaletteRow {
-  return { icon: '◷', title: ref, sub: 'Recently opened', to: { address: readerAddress(ref) } };
+  return { icon: '◷', title: ref, sub: 'Recently opened', to: { address: readerLink(ref) } };
 }
 
 function strongsRows(query: string): PaletteRow[] {
@@ -90,9 +87,7 @@ function referenceRows(query: string): PaletteRow[] {
   const { book, spec = '' } = readReference(query) ?? {};
   if (!book || (!spec && isEverydayWord(query))) return [];
   const sub = `${book.name} ${spec.replaceAll(',', ', ') || '(chapter 1)'}`;
-  return [
-    { icon: '⌂', title: `Open ${query} in the Study Bible`, sub, to: { address: readerAddress(query) } },
-  ];
+  return [{ icon: '⌂', title: `Open ${query} in the Study Bible`, sub, to: { address: readerLink(query) } }];
 }
 
 function topicRow(query: string): PaletteRow {

@@ -1,11 +1,12 @@
 import { live } from 'lit-html/directives/live.js';
+import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { tabList } from '../../lib/ui/tabs';
 import { type Piece, paragraphize } from './answer-text';
 import type { Answer } from './asker';
-import { type Destination, type PaletteRow, readerAddress, type Tile } from './rows';
+import type { Destination, PaletteRow, Tile } from './rows';
 
 export type Mode = 'jump' | 'ask';
 
@@ -111,7 +112,7 @@ function answerView(answer: Answer, actions: PaletteActions) {
 
 function pieceView({ text, ref }: Piece, { followLink }: PaletteActions) {
   if (!ref) return text;
-  const address = readerAddress(ref);
+  const address = readerLink(ref);
   return html`<a class="qjm-ref" href=${address} data-ref=${ref}
     @click=${(event: Event) => followLink(event, address)}>${text}</a>`;
 }

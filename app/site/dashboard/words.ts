@@ -1,6 +1,7 @@
 import type { Study } from '../journey/core/studies';
 import { relativeTime } from '../lib/basics/dates';
 import { dotted } from '../lib/basics/wording';
+import { linkOf } from '../lib/links/resource';
 import { t } from '../lib/page/translate';
 
 export const chaptersText = (n: number) =>
@@ -32,6 +33,6 @@ export function studyTexts({ id, title, items, updated }: Study) {
   return {
     name: title || t('dashboard.study.active', 'Active study'),
     line: dotted(saved, agoText(updated)),
-    href: `/journey/?study=${encodeURIComponent(id)}`,
+    href: linkOf({ type: 'study', id }),
   };
 }

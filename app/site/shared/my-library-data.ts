@@ -1,7 +1,6 @@
 import { tellAll } from '../lib/basics/listeners';
 import { openCollections } from '../my-library/data/collections';
-import { filterItems, fingerprintOf, searchItems } from '../my-library/data/items';
-import { bindProxies } from '../my-library/data/proxies';
+import { addressOfItem, filterItems, fingerprintOf, searchItems } from '../my-library/data/items';
 import { createRegistry } from '../my-library/data/registry';
 import { builtInSources } from '../my-library/data/sources';
 import type { MyLibraryData } from '../my-library/data/types';
@@ -11,7 +10,7 @@ const CHECK_MS = 30_000;
 function createMyLibraryData(): MyLibraryData {
   const listeners = new Set<() => void>();
   const notify = () => tellAll(listeners);
-  const registry = createRegistry(builtInSources());
+  const registry = createRegistry(builtInSources(notify));
   const { memberships, ...collections } = openCollections(notify);
   const list = () => registry.readAll(memberships());
   let fingerprint = '';
@@ -28,13 +27,13 @@ function createMyLibraryData(): MyLibraryData {
   window.addEventListener('focus', checkForChanges);
   document.addEventListener('visibilitychange', () => document.hidden || checkForChanges());
   setInterval(checkForChanges, CHECK_MS);
-  bindProxies(notify);
   followSignIn(notify);
 
   return {
     list,
     search: (query) => searchItems(list(), query),
     filter: (criteria) => filterItems(list(), criteria),
+    addressOf: addressOfItem,
     registerSource: registry.register,
     sources: registry.summaries,
     ...collections,

@@ -1,10 +1,6 @@
+import { explorerUrl } from '../../research/core/address';
 import { SEARCH_MATCH_CAP } from '../../research/core/parse';
-import {
-  explorerUrl,
-  MAX_SHARED_TURNS,
-  type ResearchSnapshot,
-  SNAPSHOT_SCHEMA,
-} from '../../research/core/snapshot';
+import { MAX_SHARED_TURNS, type ResearchSnapshot, SNAPSHOT_SCHEMA } from '../../research/core/snapshot';
 import type { ChatSession, SearchSnapshot } from '../../research/core/types';
 import { reducedMatch } from '../topic/match';
 

@@ -1,8 +1,9 @@
 import { asText, asTime, cut } from '../../lib/basics/values';
-import { firstText, readerLink } from '../../lib/links/resource';
+import { firstText } from '../../lib/links/resource';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
+import { addressOf } from '../../my-library/core/title-and-address';
 import type { TrayItem } from '../../tray/core/items';
 import { drawList } from '../core/views/parts';
 import { row, timelineItem } from './event-row';
@@ -39,7 +40,12 @@ function trayCard(item: Item) {
 
 function linesOf({ kind, ref, payload, label, title, text = '' }: Item) {
   if (kind === 'verse') {
-    return { glyph: '⌂', title: ref || 'Verse', detail: '', address: ref && readerLink(ref) };
+    return {
+      glyph: '⌂',
+      title: ref || 'Verse',
+      detail: '',
+      address: ref && addressOf('verse', { ref }, 'journey'),
+    };
   }
   const excerpt = cut(text, 80);
   if (kind !== 'word')
@@ -50,6 +56,6 @@ function linesOf({ kind, ref, payload, label, title, text = '' }: Item) {
     glyph: 'α',
     title: word || 'Word',
     detail: payload ? asText(payload.gloss) || (payload.lang === 'G' ? 'Greek' : 'Hebrew') : excerpt,
-    address: word && `/wordstudy/#${strong ? 'strongs' : 'lemma'}=${encodeURIComponent(word)}`,
+    address: word && addressOf('wordstudy', { strongs: strong, lemma }, 'journey'),
   };
 }

@@ -50,6 +50,7 @@ const MAX_ITEMS_PER_STUDY = 500;
 export const MAX_STUDY_TITLE = 200;
 export const MAX_DESCRIPTION = 2000;
 const MAX_TAGS = 20;
+export const UNTITLED_STUDY = 'Untitled study';
 const USUAL_COLOR = 'burgundy';
 
 const idOf = ({ id }: { id: string }) => id;
@@ -132,7 +133,7 @@ export function inOrder(studies: Study[]): Study[] {
 export function newStudy({ title, color, ...fields }: StudyFields, now = Date.now()): Study {
   const blank = { id: recordId('sty'), title: '', description: '', color: '', tags: [], items: [] };
   const study = { ...blank, created: now, updated: 0 };
-  return withFields(study, { ...fields, title: title || 'Untitled study', color: color || USUAL_COLOR }, now);
+  return withFields(study, { ...fields, title: title || UNTITLED_STUDY, color: color || USUAL_COLOR }, now);
 }
 
 /** The study with these fields. What isn't given stays. */

@@ -1,6 +1,7 @@
 import { asText } from '../../lib/basics/values';
 import { linkOf } from '../../lib/links/resource';
 import { safeLink } from '../../lib/links/safe-link';
+import { addressOf } from '../../my-library/core/title-and-address';
 import type { ItemDraft, StudyItem } from './studies';
 
 /** Something that happened in a tool, as far as a study needs it: usually an event of the timeline. */
@@ -56,19 +57,19 @@ export function isPassage(ref: string): boolean {
 export function linkFor({ kind, ref, canonical, extra }: StudyItem): string | undefined {
   const own = safeLink(extra?.url);
   if (own) return own;
+  if (canonical?.split('.').length === 3) return addressOf('verse_note', { canonical }, 'journey');
 
-  const verse = canonical?.split('.').map(encodeURIComponent);
-  if (verse?.length === 3) return `/read/#b=${verse[0]}&c=${verse[1]}&v=${verse[2]}`;
-
-  const named = (address: string, id: unknown) => asText(id) && address + encodeURIComponent(asText(id));
-  const byKind = new Map([
-    ['chat', named('/explorer/#chat=', extra?.sessionId)],
-    ['passage_guide', named('/explorer/#pg=', ref)],
-    ['sermon', named('/builder/#doc=', extra?.docId)],
-    ['wordstudy', named('/wordstudy/#strongs=', extra?.strongs)],
-    ['strongs', named('/strongs/?s=', extra?.strongs)],
-  ]);
+  const { sessionId, docId, strongs } = extra ?? {};
+  const ids: Record<string, unknown> = {
+    chat: sessionId,
+    passage_guide: ref,
+    sermon: docId,
+    wordstudy: strongs,
+    strongs,
+  };
+  const id = asText(ids[kind]);
+  if (id) return addressOf(kind, { id, ref, strongs }, 'journey');
   // The reader could make nothing of an id.
   const byId = ref && kind !== 'verse' && !isPassage(ref) && linkOf({ type: kind, id: ref });
-  return byKind.get(kind) || byId || named('/read/#ref=', ref) || undefined;
+  return byId || (ref && `/read/#ref=${encodeURIComponent(ref)}`) || undefined;
 }

@@ -29,8 +29,3 @@ export function eventOf(
 export function textIn(...values: unknown[]): string {
   return values.map(asText).find(Boolean) ?? '';
 }
-
-/** A text as part of an address. Half an emoji, which no address can hold, is left out. */
-export function encoded(value: unknown): string {
-  return encodeURIComponent(asText(value).replace(/\p{Surrogate}/gu, ''));
-}

@@ -2,8 +2,9 @@ import { asText, asTime } from '../../lib/basics/values';
 import { englishName } from '../../lib/bible/books';
 import { safeLink } from '../../lib/links/safe-link';
 import { isRecord } from '../../lib/store/storage';
+import { addressOf } from '../../my-library/core/title-and-address';
 import type { ActivityEvent } from '../core/activity';
-import { encoded, eventOf, textIn } from './event';
+import { eventOf, textIn } from './event';
 import type { TimelineEvent } from './types';
 
 type Payload = ActivityEvent['payload'];
@@ -27,24 +28,22 @@ function detailsOf(kind: string, payload: Payload): Details | undefined {
   switch (kind) {
     case 'reader_open':
       return chapterOpened(payload);
-    case 'wordstudy_lookup': {
-      const entry = strongs ? `#strongs=${encoded(strongs)}` : lemma ? `#lemma=${encoded(lemma)}` : '';
+    case 'wordstudy_lookup':
       return {
         kind: 'wordstudy',
         source: 'Word Study',
         title: textIn(lemma, strongs, 'Word study'),
         subtitle: textIn(gloss, translit),
-        url: `/wordstudy/${entry}`,
+        url: addressOf('wordstudy', { strongs, lemma }, 'journey'),
         meta: { strongs, lemma },
       };
-    }
     case 'strongs_lookup':
       return {
         kind: 'strongs',
         source: "Strong's",
         title: textIn(strongs, "Strong's entry"),
         subtitle: textIn(gloss, lemma),
-        url: `/strongs/?s=${encoded(strongs)}`,
+        url: addressOf('strongs', { strongs }, 'journey'),
         meta: { strongs },
       };
     case 'passage_guide':
@@ -54,7 +53,7 @@ function detailsOf(kind: string, payload: Payload): Details | undefined {
         title: textIn(ref, 'Passage Guide'),
         subtitle: asText(book_name) && `Book: ${asText(book_name)}`,
         ref,
-        url: `/explorer/#pg=${encoded(ref)}`,
+        url: addressOf('passage_guide', { ref }, 'journey'),
       };
     case 'atlas_open':
       return {
@@ -62,7 +61,7 @@ function detailsOf(kind: string, payload: Payload): Details | undefined {
         source: 'Atlas',
         title: textIn(name, slug, 'Atlas place'),
         subtitle: asText(region),
-        url: slug ? `/atlas/#place=${encoded(slug)}` : '/atlas/',
+        url: slug ? `/atlas/#place=${encodeURIComponent(asText(slug))}` : '/atlas/',
       };
     default:
       return undefined;

@@ -1,29 +1,31 @@
-import type { Kept, StartedPlan } from '../../my-library/core/kept';
+import { isUsersEntry } from '../../my-library/core/apologetics';
+import { type StartedPlan, startedPlans } from '../../reading-plans/core/plans';
 import { streakDays } from '../core/dates';
+import type { Kept } from './kept';
 import { collect } from './timeline';
 import type { DashboardRollup } from './types';
 
 export function rollupOf(kept: Kept): DashboardRollup {
   const events = collect(kept);
   const studies = window.JourneyStudies?.list() ?? [];
-  const [tray, verseNotes] = [kept.tray(), kept.verseNotes()];
+  const { tray, verseNotes } = kept;
   return {
     streakDays: readingStreak() ?? streakDays(events.map(({ ts }) => ts)),
     lastPassage: events.find(({ kind }) => kind === 'reader_open') ?? events.find(({ ref }) => ref) ?? null,
-    planStatus: latestPlan(kept.startedPlans()),
+    planStatus: latestPlan(startedPlans(kept.plans)),
     activeStudyId: studies[0]?.id ?? null,
     activeStudy: studies[0] ?? null,
     counts: {
       verses: tray.filter(({ kind }) => kind === 'verse').length + verseNotes.length,
-      chats: kept.chats().length,
+      chats: kept.chats.length,
       notes: verseNotes.filter(({ text }) => text).length,
       tray: tray.length,
       lookups: events.filter(({ kind }) => kind === 'wordstudy' || kind === 'strongs').length,
       studies: studies.length,
-      messages: kept.messages().filter(({ archived }) => !archived).length,
-      apologetics: kept.trainerItems().length,
+      messages: kept.messages.filter(({ archived }) => !archived).length,
+      apologetics: kept.trainer.entries.filter(isUsersEntry).length,
     },
-    notebookNotes: kept.notes().length,
+    notebookNotes: kept.notes.length,
     recentActivity: events.slice(0, 10),
   };
 }
@@ -39,6 +41,6 @@ function readingStreak(): number | undefined {
 function latestPlan(plans: StartedPlan[]): DashboardRollup['planStatus'] {
   const [latest] = plans.toSorted((a, b) => b.progress.startedAt - a.progress.startedAt);
   if (!latest) return null;
-  const { id, definition, progress } = latest;
-  return { id, _name: definition?.name || id, _days: definition?.days ?? 0, ...progress };
+  const { id, name, definition, progress } = latest;
+  return { id, _name: name, _days: definition?.days ?? 0, ...progress };
 }

@@ -4,48 +4,47 @@ import type { StoredDoc } from '../../builder/core/store/docs-form';
 import { asText, asTime, cut } from '../../lib/basics/values';
 import { countOf } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
-import type { StartedPlan } from '../../my-library/core/kept';
+import { addressOf, titleOf } from '../../my-library/core/title-and-address';
 import type { VerseNote } from '../../my-library/core/verse-notes';
 import { isEnvelope } from '../../notebook/core/envelope';
 import { firstWordsOf } from '../../notebook/core/text/markdown';
 import type { NotebookNote } from '../../notebook/core/types';
+import type { StartedPlan } from '../../reading-plans/core/plans';
 import { planProgressLabel } from '../../reading-plans/core/progress';
 import type { ChatSession } from '../../research/core/types';
 import { type SavedRecord, savedId } from '../../topics/core/saved-items';
 import type { TrayItem } from '../../tray/core/items';
 import { type Message, refsOf } from '../core/messages';
-import { encoded, eventOf, MAX_SUBTITLE, MAX_TITLE, textIn } from './event';
+import { eventOf, MAX_SUBTITLE, MAX_TITLE, textIn } from './event';
 import type { TimelineEvent } from './types';
 
-const CHAT_MODES = new Map([
-  ['ai', { source: 'Explorer', fragment: 'chat' }],
-  ['dr', { source: 'Deep Research', fragment: 'dr' }],
-  ['trace', { source: 'Doctrine Trace', fragment: 'trace' }],
+const CHAT_SOURCES = new Map([
+  ['ai', 'Explorer'],
+  ['dr', 'Deep Research'],
+  ['trace', 'Doctrine Trace'],
 ]);
 
 export function chatEvent(session: ChatSession): TimelineEvent | undefined {
   const { id, mode, turns } = session;
   const title = textIn(session.customTitle, session.title, turns[0]?.q, turns[0]?.prompt);
   if (turns.length === 0 || !title) return undefined;
-  const { source, fragment } = CHAT_MODES.get(mode) ?? { source: 'Chat', fragment: 'chat' };
   return eventOf({
     id: `chat:${id}`,
     kind: 'chat',
-    source,
+    source: CHAT_SOURCES.get(mode) ?? 'Chat',
     ts: asTime(session.updated),
     title: cut(title, MAX_TITLE),
     subtitle: countOf(turns.length, 'turn'),
-    url: `/explorer/#${fragment}=${encoded(id)}`,
+    url: addressOf('chat', session, 'journey'),
     meta: { sessionId: id, mode },
   });
 }
 
-const UNTITLED_NOTE = 'Untitled note';
-
 export function notebookEvent(note: NotebookNote): TimelineEvent | undefined {
   const { id, refs } = note;
-  const [title, body] = [note.title || UNTITLED_NOTE, note.body.trim()];
-  if (!body && refs.length === 0 && title === UNTITLED_NOTE) return undefined;
+  const [title, body] = [titleOf('note', note.title), note.body.trim()];
+  // A new note is stored under the title of a nameless one.
+  if (!body && refs.length === 0 && title === titleOf('note', '')) return undefined;
   const isLocked = note.encrypted || isEnvelope(body);
   const event = eventOf({
     id: `notebook:${id}`,
@@ -78,7 +77,7 @@ export function verseNoteEvent({ key, text, time, hasHighlight, hasBookmark }: V
     subtitle: cut(text, MAX_SUBTITLE) || (hasHighlight ? 'Highlighted' : 'Bookmarked'),
     ref,
     canonical: key,
-    url: `/read/#b=${book}&c=${chapter || 1}&v=${verse || 1}`,
+    url: addressOf('verse_note', { canonical: key }, 'journey'),
     meta: { hasText: text !== '', hasHighlight, hasBookmark },
   });
 }
@@ -95,7 +94,7 @@ export function trayEvent(item: TrayItem): TimelineEvent {
     subtitle,
     ref,
     canonical: meta?.canonical,
-    url: ref && `/read/?ref=${encoded(ref)}`,
+    url: ref && addressOf('verse', { ref }, 'journey'),
     meta: { trayKind: kind, item },
   });
 }
@@ -107,13 +106,13 @@ function trayLines({ kind, ref, source, payload = {}, label, text = '' }: TrayIt
   return [textIn(strong, lemma, 'Word entry'), textIn(gloss, lang === 'G' ? 'Greek entry' : 'Hebrew entry')];
 }
 
-export function planEvent({ id, progress, definition }: StartedPlan): TimelineEvent {
+export function planEvent({ id, name, progress, definition }: StartedPlan): TimelineEvent {
   return eventOf({
     id: `plan:${id}`,
     kind: 'reading_plan',
     source: 'Reading Plan',
     ts: progress.startedAt,
-    title: definition?.name || id,
+    title: name,
     subtitle: planProgressLabel(progress, definition?.days ?? 0),
     meta: { planId: id, plan: progress, def: definition },
   });
@@ -127,9 +126,9 @@ export function sermonEvent(doc: StoredDoc & { title?: unknown; created?: unknow
     kind: 'sermon_edit',
     source: 'Sermon Builder',
     ts: asTime(doc.updated || doc.created),
-    title: asText(doc.title) || 'Untitled sermon',
+    title: titleOf('sermon', doc.title),
     subtitle: '',
-    url: `/builder/#doc=${encoded(doc.id)}`,
+    url: addressOf('sermon', doc, 'journey'),
     meta: { docId: doc.id },
   });
   return {
@@ -150,10 +149,9 @@ export function topicEvent(saved: SavedRecord): TimelineEvent {
     kind: 'saved_topic',
     source: 'Explorer',
     ts: asTime(updated || created || at),
-    title: textIn(q, n, title, 'Saved topic'),
+    title: titleOf('saved_topic', textIn(q, n, title)),
     subtitle: cut(asText(summary), MAX_SUBTITLE) || 'Saved search',
-    // The explorer finds a topic by its name, and anything else that was saved by its id.
-    url: n ? `/explorer/#topic=${encoded(n)}` : `/explorer/?item=${encoded(id)}`,
+    url: addressOf('saved_topic', { ...saved, id }, 'journey'),
     meta: { topicId: id },
   });
 }
@@ -172,7 +170,7 @@ export function messageEvent(message: Message): TimelineEvent | undefined {
     title: cut(title, MAX_TITLE),
     subtitle: cut(body, MAX_SUBTITLE) || refs.join(', '),
     ref: refs[0],
-    url: `/journey/message-bank.html?msg=${encoded(id)}`,
+    url: addressOf('message', message, 'journey'),
     meta: { messageId: id, category },
   });
 }

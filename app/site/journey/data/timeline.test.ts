@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { openKept } from '../../my-library/core/kept';
+import { openKept } from './kept';
 import { rollupOf } from './rollup';
 import { chosen, collect } from './timeline';
 
@@ -11,12 +11,13 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** What is kept on a page with these stored values and modules. */
+/** Reads what is kept on a page with these stored values and modules. */
 function keptOf(values: Record<string, unknown>, modules = {}) {
   vi.setSystemTime(NOW);
   const getItem = (key: string) => (key in values ? JSON.stringify(values[key]) : null);
-  vi.stubGlobal('window', { safeLS: { getItem }, ...modules });
-  return openKept();
+  const safeLS = { getItem, setItem() {} };
+  vi.stubGlobal('window', { safeLS, addEventListener() {}, ...modules });
+  return openKept(() => {});
 }
 
 const chats = (...sessions: object[]) => ({ qv_chat_sessions_v1: { sessions } });
@@ -191,7 +192,7 @@ test.each<[string, Record<string, unknown>, object[]]>([
     ],
   ],
 ])('the timeline has %s', (_, values, events) => {
-  expect(collect(keptOf(values))).toMatchObject(events);
+  expect(collect(keptOf(values)())).toMatchObject(events);
 });
 
 test('what has a removal mark does not show, from the moment at which the mark comes', () => {
@@ -204,11 +205,11 @@ test('what has a removal mark does not show, from the moment at which the mark c
     qv_message_bank_v1: { messages: [{ id: 'm', title: 'Message', updatedAt: 1 }] },
   };
   const kept = keptOf(values);
-  expect(collect(kept)).toHaveLength(6);
+  expect(collect(kept())).toHaveLength(6);
   const removed =
     'notebook/n activity_log/a0 builder_tray/t sermon_builder_docs/d topic_saved_searches/s message_bank/m';
   values.qv_removed_v1 = Object.fromEntries(removed.split(' ').map((name) => [name, { at: NOW }]));
-  expect(collect(kept)).toEqual([]);
+  expect(collect(kept())).toEqual([]);
 });
 
 test.each([
@@ -218,8 +219,8 @@ test.each([
   { sessions: 1, notes: [7], events: [{}], nodes: [], a: null },
 ])('no stored value stops it: %j', (broken) => {
   const kept = keptOf(new Proxy({}, { has: () => true, get: () => broken }));
-  expect(chosen(collect(kept), {})).toEqual([]);
-  expect(rollupOf(kept).streakDays).toBe(0);
+  expect(chosen(collect(kept()), {})).toEqual([]);
+  expect(rollupOf(kept()).streakDays).toBe(0);
 });
 
 const mixed = {
@@ -235,11 +236,11 @@ test.each([
   [{ since: daysAgo(1) }, 'chat:c notebook:n msg:m'],
   [{ kinds: ['message', 'note'], limit: 1 }, 'msg:m'],
 ])('%j chooses %s', (options, ids) => {
-  expect(chosen(collect(keptOf(mixed)), options).map(({ id }) => id)).toEqual(ids.split(' '));
+  expect(chosen(collect(keptOf(mixed)()), options).map(({ id }) => id)).toEqual(ids.split(' '));
 });
 
 test('the summary counts what is kept, and the days on which anything was done', () => {
-  const rollup = rollupOf(keptOf({ ...mixed, builder_tray: [{ id: 't', kind: 'verse' }] }));
+  const rollup = rollupOf(keptOf({ ...mixed, builder_tray: [{ id: 't', kind: 'verse' }] })());
   expect(rollup).toMatchObject({
     streakDays: 2,
     lastPassage: { ref: 'John 1:1' },
@@ -262,11 +263,11 @@ test('the streak is that of reading where its module is there, and the plan is t
       QvReadingProgress: { getStreak: () => ({ current: 0 }) },
     },
   );
-  expect(rollupOf(kept)).toMatchObject({
+  expect(rollupOf(kept())).toMatchObject({
     streakDays: 0,
     lastPassage: { ref: 'Ruth 1' },
     planStatus: { id: 'nt90', _name: 'New Testament in 90 Days', _days: 90, ...started },
     counts: { lookups: 1 },
   });
-  expect(collect(kept).find(({ id }) => id === 'plan:nt90')?.subtitle).toBe('Day 4 of 90 · 0 done');
+  expect(collect(kept()).find(({ id }) => id === 'plan:nt90')?.subtitle).toBe('Day 4 of 90 · 0 done');
 });

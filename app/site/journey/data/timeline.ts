@@ -1,4 +1,6 @@
-import type { Kept } from '../../my-library/core/kept';
+import { isUsersEntry } from '../../my-library/core/apologetics';
+import { startedPlans } from '../../reading-plans/core/plans';
+import type { Kept } from './kept';
 import { loggedEvent } from './logged-events';
 import {
   chatEvent,
@@ -16,18 +18,18 @@ import type { TimelineEvent, TimelineOptions } from './types';
 /** The events of all tools, newest first; those of one time in the order of their sources. */
 export function collect(kept: Kept): TimelineEvent[] {
   return [
-    ...eventsOf(kept.chats(), chatEvent),
-    ...eventsOf(kept.notes(), notebookEvent),
-    ...eventsOf(kept.verseNotes(), verseNoteEvent),
-    ...eventsOf(kept.tray(), trayEvent),
-    ...eventsOf(kept.startedPlans(), planEvent),
-    ...eventsOf(kept.docs(), sermonEvent),
-    ...eventsOf(kept.savedTopics(), topicEvent),
-    ...eventsOf(kept.activity(), loggedEvent),
-    ...eventsOf(kept.messages(), messageEvent),
-    ...eventsOf(kept.trainerItems(), trainerItemEvent),
-    ...eventsOf(Object.entries(kept.trainerReviews()), reviewEvent),
-    ...eventsOf(Object.entries(kept.trainerCamps()), campEvents),
+    ...eventsOf(kept.chats, chatEvent),
+    ...eventsOf(kept.notes, notebookEvent),
+    ...eventsOf(kept.verseNotes, verseNoteEvent),
+    ...eventsOf(kept.tray, trayEvent),
+    ...eventsOf(startedPlans(kept.plans), planEvent),
+    ...eventsOf(kept.sermons, sermonEvent),
+    ...eventsOf(kept.topics, topicEvent),
+    ...eventsOf(kept.activity, loggedEvent),
+    ...eventsOf(kept.messages, messageEvent),
+    ...eventsOf(kept.trainer.entries.filter(isUsersEntry), trainerItemEvent),
+    ...eventsOf(Object.entries(kept.trainer.reviews), reviewEvent),
+    ...eventsOf(Object.entries(kept.trainer.camps), campEvents),
   ].sort((a, b) => b.ts - a.ts);
 }
 

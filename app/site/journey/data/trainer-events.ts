@@ -5,6 +5,7 @@ import {
   trainerLabel,
   trainerLink,
 } from '../../my-library/core/apologetics';
+import { titleOf } from '../../my-library/core/title-and-address';
 import { eventOf, MAX_TITLE, textIn } from './event';
 import type { TimelineEvent } from './types';
 
@@ -18,7 +19,7 @@ export function trainerItemEvent(item: TrainerItem): TimelineEvent {
     ...TRAINER,
     id: `cat:${item.id}`,
     ts: asTime(item.updated || item.created),
-    title: cut(textIn(item.title, trainerLabel(type), 'CAT item'), MAX_TITLE),
+    title: cut(titleOf('apologetics', textIn(item.title, trainerLabel(type))), MAX_TITLE),
     subtitle: textIn(item.doctrineTag, trainerLabel(type)),
     url: trainerLink({ ...item, type }),
     meta: { catId: item.id, type },

@@ -3,7 +3,7 @@ import { countOf } from '../../lib/basics/wording';
 import { elementById, html, render } from '../../lib/page/page';
 import { planDayIndex, planProgressLabel } from '../../reading-plans/core/progress';
 import { fmtDate } from '../core/dates';
-import type { Study } from '../core/studies';
+import { type Study, UNTITLED_STUDY } from '../core/studies';
 import type { DashboardRollup } from '../data/types';
 import { openNewStudy } from '../studies/new-study';
 import { openStudy } from '../studies/study-dialog';
@@ -75,7 +75,7 @@ function studyCard(study: Study | null) {
     else openNewStudy();
   }
   const [value, subtitle] = study
-    ? [study.title || 'Untitled study', `${countOf(study.items.length, 'item')} · ${fmtDate(study.updated)}`]
+    ? [study.title || UNTITLED_STUDY, `${countOf(study.items.length, 'item')} · ${fmtDate(study.updated)}`]
     : ['No study yet', 'Create one to organize your work'];
   return html`<div class="jn-card hub-card" id="jnCardStudy">
     <span class="hub-eyebrow">Active study</span>

@@ -23,7 +23,7 @@ const DEFAULT_MAP = 'ancient-near-east';
 
 const READER = '/read/?ref=';
 
-/** The address of each type, up to what names the item; and the fields that may do so, of which the first with a text does. */
+/** Each type's address, up to what names the item, and the fields that may do that: the first one that has a text. */
 const LINKS: Record<string, [address: string, ...fields: ('id' | 'ref' | 'text')[]]> = {
   verse: [READER, 'ref', 'id'],
   word: ['/strongs/?s=', 'id', 'ref'],

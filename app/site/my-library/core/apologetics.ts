@@ -35,8 +35,6 @@ export function asTrainerEntries(found: unknown): TrainerItem[] {
 /** The trainer keeps its own books among the user's entries. */
 export const isUsersEntry = ({ type }: TrainerItem) => type !== 'path_progress';
 
-export const asTrainerItems = (found: unknown) => asTrainerEntries(found).filter(isUsersEntry);
-
 export function trainerLabel(type: string): string | undefined {
   return TYPES.get(type)?.[0];
 }

@@ -1,110 +1,107 @@
-import { DOCS_KEY, docsForm, type StoredDoc } from '../../builder/core/store/docs-form';
+/**
+ * What the user keeps in all the tools, for pages that show it side by side. Each function opens one tool's store, which
+ * then follows the account on this page too, and gives what reads it: what stands there now, less what was deleted; a
+ * broken store is an empty one. None of it may be changed in place. `onNews` hears of every change.
+ */
+
+import { openDocs } from '../../builder/core/store/docs';
+import type { StoredDoc } from '../../builder/core/store/docs-form';
+import { type LibraryItem, type LibraryState, libraryStore, visibleItems } from '../../highlights/core/items';
 import { type ActivityEvent, activityStore } from '../../journey/core/activity';
 import { type Message, messagesStore } from '../../journey/core/messages';
 import { type Study, studiesStore } from '../../journey/core/studies';
+import { onceEach } from '../../lib/basics/once-each';
 import { asText } from '../../lib/basics/values';
 import { createReader } from '../../lib/store/reader';
 import { parseList, parseMap } from '../../lib/store/records';
-import { isRecord, recordIn } from '../../lib/store/storage';
-import { NOTEBOOK_KEY } from '../../notebook/core/store';
-import { notebookForm } from '../../notebook/core/store/form';
+import { followStored, isRecord, readJson, recordIn } from '../../lib/store/storage';
+import { createStore } from '../../lib/store/synced-store';
+import { openNotebook } from '../../notebook/core/store';
 import type { NotebookNote } from '../../notebook/core/types';
+import { userNotesStore } from '../../read/core/user-notes';
 import { readingPlansStore } from '../../reading-plans/core/form';
-import { planById } from '../../reading-plans/core/plans';
-import { progressIn } from '../../reading-plans/core/progress';
-import type { PlanProgress, ReadingPlanDef, ReadingPlanState } from '../../reading-plans/core/types';
-import { researchForm, SESSIONS_KEY } from '../../research/core/form';
+import type { ReadingPlanState } from '../../reading-plans/core/types';
+import { sessionsStore } from '../../research/core/store';
 import type { ChatSession } from '../../research/core/types';
-import { liveRecords, type SavedRecord, savedForm } from '../../topics/core/saved-items';
+import { liveRecords, type SavedRecord, savedStore } from '../../topics/core/saved-items';
 import { type TrayItem, trayStore } from '../../tray/core/items';
-import { asTrainerItems, type TrainerItem } from './apologetics';
+import { asTrainerEntries, type TrainerItem } from './apologetics';
 import { type VerseNote, verseNotesIn } from './verse-notes';
 
 type Found = Record<string, unknown>;
+type OnNews = () => void;
 
-/**
- * What the user keeps in all the tools, for pages that show it side by side. Every call gives what stands in the store
- * now, less what was deleted; a broken store is an empty one. Nothing here may be changed in place.
- */
-export interface Kept {
-  chats(): ChatSession[];
-  /** The body of a locked note is its envelope: see `readable`. */
-  notes(): NotebookNote[];
-  verseNotes(): VerseNote[];
-  /** Oldest first. */
-  tray(): TrayItem[];
-  /** In the order in which they are stored. */
-  startedPlans(): StartedPlan[];
-  /** As they lie in storage: `readDoc` makes a whole document of one. */
-  docs(): StoredDoc[];
-  savedTopics(): SavedRecord[];
-  activity(): ActivityEvent[];
-  studies(): Study[];
-  /** With the archived ones. */
-  messages(): Message[];
-  /** These three are the apologetics trainer's, a section of the website. */
-  trainerItems(): TrainerItem[];
-  trainerReviews(): Record<string, Found>;
-  trainerCamps(): Record<string, Found>;
+/** As they lie in storage: `readDoc` makes a whole document of one. */
+export function openSermons(onNews: OnNews): () => StoredDoc[] {
+  return openDocs(onNews).stored;
 }
 
-export interface StartedPlan {
-  id: string;
-  progress: PlanProgress;
-  /** Null where there is no such plan any more. */
-  definition: ReadingPlanDef | null;
+/** The body of a locked note is its envelope: see `isEnvelope`. */
+export function openNotes(onNews: OnNews): () => NotebookNote[] {
+  const { load } = openNotebook(onNews);
+  return () => load().notes;
 }
 
-export function openKept(): Kept {
-  const research = createReader({ ...researchForm, key: SESSIONS_KEY, tool: SESSIONS_KEY });
-  const notebook = createReader({ ...notebookForm, key: NOTEBOOK_KEY, tool: 'notebook' });
-  const topics = createReader<SavedRecord[]>({
-    ...savedForm,
-    key: 'zan_topic_saved_v1',
-    tool: 'topic_saved_searches',
-  });
-  const activity = createReader(activityStore);
-  const studies = createReader(studiesStore);
-  const messages = createReader(messagesStore);
-  // The older keys first: what a later one says of a verse prevails.
-  const verseNotes = ['bible_notes_v1', 'qv_bible_user_notes_v1', 'bible_user_notes_v1'].map(mapUnder);
-  const tray = createReader({
-    ...trayStore,
-    parse: asTray,
-    records: (items, sieve) => items && trayStore.records(items, sieve),
-  });
-  const olderTray = createReader({ key: 'qv_builder_tray_v1', parse: asTray });
-  const plans = createReader(readingPlansStore);
-  const reviews = mapUnder('cat_cme_v1');
-  const camps = mapUnder('cat_camps_v1');
+export function openStudies(onNews: OnNews): () => Study[] {
+  const { read } = createStore({ ...studiesStore, onNews });
+  return () => read().studies;
+}
 
-  return {
-    chats: () => research().sessions.filter(({ deleted }) => !deleted),
-    notes: () => notebook().notes,
-    verseNotes: () => verseNotesIn(Object.assign({}, ...verseNotes.map((read) => read()))),
-    tray: () => tray() ?? olderTray() ?? [],
-    startedPlans: () => startedPlansIn(plans()),
-    docs: createReader({ ...docsForm, key: DOCS_KEY, tool: 'sermon_builder_docs' }),
-    savedTopics: () => liveRecords(topics()),
-    activity: () => activity().events,
-    studies: () => studies().studies,
-    messages: () => messages().messages,
-    trainerItems: createReader({ key: 'qv_apologetics_library_v1', parse: asTrainerItems }),
-    trainerReviews: () => parseMap(reviews().nodes, (node) => node),
-    trainerCamps: () => parseMap(camps(), (camp) => camp),
+/** Highlights and bookmarks. */
+export function openMarks(onNews: OnNews): () => LibraryItem[] {
+  const { read } = createStore({ ...libraryStore, onNews });
+  const visibleIn = onceEach(({ items }: LibraryState) => visibleItems(items));
+  return () => visibleIn(read());
+}
+
+export function openPlans(onNews: OnNews): () => ReadingPlanState {
+  return createStore({ ...readingPlansStore, onNews }).read;
+}
+
+export function openChats(onNews: OnNews): () => ChatSession[] {
+  const { read } = createStore({ ...sessionsStore, onNews });
+  return () => read().sessions.filter(({ deleted }) => !deleted);
+}
+
+/** Searches, topics, and research from friends. */
+export function openSavedTopics(onNews: OnNews): () => SavedRecord[] {
+  const { read } = createStore({ ...savedStore, onNews });
+  return () => liveRecords(read());
+}
+
+/** With the archived ones. */
+export function openMessages(onNews: OnNews): () => Message[] {
+  const { read } = createStore({ ...messagesStore, onNews });
+  return () => read().messages;
+}
+
+export function openActivity(onNews: OnNews): () => ActivityEvent[] {
+  const { read } = createStore({ ...activityStore, onNews });
+  return () => read().events;
+}
+
+export function openVerseNotes(onNews: OnNews): () => VerseNote[] {
+  // What a later key says of a verse prevails.
+  const older = ['bible_notes_v1', 'qv_bible_user_notes_v1'].map((key) => follow(key, recordIn, onNews));
+  const { read } = createStore({ ...userNotesStore, onNews });
+  return () => verseNotesIn(Object.assign({}, ...older.map((notes) => notes()), read()));
+}
+
+/** Oldest first. */
+export function openTray(onNews: OnNews): () => TrayItem[] {
+  const older = follow('qv_builder_tray_v1', asOlderTray, onNews);
+  const { read } = createStore({ ...trayStore, onNews });
+  return () => {
+    const items = read();
+    return items.length > 0 || Array.isArray(readJson(trayStore.key)) ? items : older();
   };
 }
 
-function mapUnder(key: string): () => Found {
-  return createReader({ key, parse: recordIn });
-}
-
-/** Nothing where it is no list. Older items had other names for some members, and may have no id. */
-function asTray(found: unknown): TrayItem[] | null {
-  if (!Array.isArray(found)) return null;
+/** Its items had other names for some members, and may have no id. */
+function asOlderTray(found: unknown): TrayItem[] {
   const items = parseList(found, (item) => ({
     ...item,
-    id: asText(item.id) || String(found.indexOf(item)),
+    id: asText(item.id) || String((found as unknown[]).indexOf(item)),
     label: item.label || item.title,
     source: isRecord(item.source) ? item.source.source || item.source.tool : item.source,
     addedAt: item.addedAt || item.ts || item.added,
@@ -113,8 +110,29 @@ function asTray(found: unknown): TrayItem[] | null {
   return trayStore.parse(items);
 }
 
-function startedPlansIn(state: ReadingPlanState): StartedPlan[] {
-  return Object.entries(progressIn(state))
-    .filter(([, { startedAt }]) => startedAt)
-    .map(([id, progress]) => ({ id, progress, definition: planById(state, id) ?? null }));
+/** The apologetics trainer's, a section of the website. */
+export interface Trainer {
+  /** With the trainer's own books among them. */
+  entries: TrainerItem[];
+  reviews: Record<string, Found>;
+  camps: Record<string, Found>;
+}
+
+export function openTrainer(onNews: OnNews): () => Trainer {
+  const entries = follow('qv_apologetics_library_v1', asTrainerEntries, onNews);
+  const reviews = follow('cat_cme_v1', (found) => parseMap(recordIn(found).nodes, (node) => node), onNews);
+  const camps = follow('cat_camps_v1', (found) => parseMap(found, (camp) => camp), onNews);
+  return () => ({ entries: entries(), reviews: reviews(), camps: camps() });
+}
+
+/** A list that only the website's sections write, by itself or as a member of a record. */
+export function openWebsiteList(key: string, member: string, onNews: OnNews): () => Found[] {
+  const entriesIn = (found: unknown) => parseList(found, (entry) => (asText(entry.id) ? entry : undefined));
+  return follow(key, (found) => entriesIn(isRecord(found) ? found[member] : found), onNews);
+}
+
+/** For what lies on this device alone: no tool of ours writes it any more, or ever did. */
+function follow<T>(key: string, parse: (found: unknown) => T, onNews: OnNews): () => T {
+  followStored(key, onNews);
+  return createReader({ key, parse });
 }

@@ -10,13 +10,12 @@ import { dotted } from '../../lib/basics/wording';
 import { isRecord } from '../../lib/store/storage';
 import { isEnvelope } from '../../notebook/core/envelope';
 import { firstWordsOf } from '../../notebook/core/text/markdown';
-import { customPlanById, planById, writtenAt } from '../../reading-plans/core/plans';
-import { progressIn } from '../../reading-plans/core/progress';
+import { startedPlans, writtenAt } from '../../reading-plans/core/plans';
 import type { ReadingPlanState } from '../../reading-plans/core/types';
-import { explorerUrl } from '../../research/core/snapshot';
 import type { ChatSession } from '../../research/core/types';
 import type { SavedRecord } from '../../topics/core/saved-items';
 import { isUsersEntry, type TrainerItem, trainerLabel } from '../core/apologetics';
+import { addressOf, titleOf } from '../core/title-and-address';
 import { makePreview, normTags, textsOf } from './items';
 import type { ItemDraft } from './types';
 
@@ -24,7 +23,9 @@ export type Found = Record<string, unknown>;
 
 const firstText = (...values: unknown[]) => values.map(asText).find(Boolean) ?? '';
 const firstTime = (...values: unknown[]) => values.map(asTime).find(Boolean) ?? 0;
-const titled = (title: unknown, otherwise = '') => asText(title).trim() || otherwise;
+/** My Library writes it as a heading: "Untitled Sermon". */
+const unnamed = (kind: string) => titleOf(kind, '').replace(/\b[a-z]/g, (letter) => letter.toUpperCase());
+const titled = (kind: string, name: unknown) => asText(name).trim() || unnamed(kind);
 const common = (raw: { id?: unknown; tags?: unknown }) => ({ id: raw.id, tags: raw.tags, raw });
 
 export function sermonItem(stored: object): ItemDraft {
@@ -32,7 +33,7 @@ export function sermonItem(stored: object): ItemDraft {
   const [{ notes, content, text, body } = {}] = recordsOf(doc.sections);
   return {
     ...common(doc),
-    title: titled(doc.title, 'Untitled Sermon'),
+    title: titled('sermon', doc.title),
     preview: makePreview(plainText(firstText(notes, content, text, body))),
     at: firstTime(doc.updated, doc.created),
   };
@@ -43,7 +44,7 @@ export function noteItem(stored: object): ItemDraft {
   const body = firstText(note.body, note.content);
   return {
     ...common(note),
-    title: titled(note.title, 'Untitled Note'),
+    title: titled('note', note.title),
     preview: note.encrypted || isEnvelope(body) ? '' : makePreview(firstWordsOf(body)),
     at: firstTime(note.updatedAt, note.updated, note.createdAt, note.created),
   };
@@ -52,7 +53,7 @@ export function noteItem(stored: object): ItemDraft {
 export function studyItem(study: Study): ItemDraft {
   return {
     ...common(study),
-    title: titled(study.title, 'Untitled Study'),
+    title: titled('study', study.title),
     preview: makePreview(study.description),
     at: study.updated || study.created,
   };
@@ -70,12 +71,12 @@ export function markItem(mark: LibraryItem): ItemDraft {
 
 /** The plans that were started, then those that the user wrote, started or not. */
 export function planItems(state: ReadingPlanState): ItemDraft[] {
-  const started = Object.entries(progressIn(state))
-    .filter(([id, { startedAt }]) => startedAt && !customPlanById(state, id))
-    .map(([id, raw]) => ({ id, title: planById(state, id)?.name ?? id, at: raw.startedAt, raw }));
+  const started = startedPlans(state)
+    .filter(({ definition }) => !definition?.custom)
+    .map(({ id, name, progress }) => ({ id, title: name, at: progress.startedAt, raw: progress }));
   const own = (state.custom_plans ?? []).map((plan) => ({
     ...common(plan),
-    title: titled(plan.name, 'Custom Plan'),
+    title: titled('reading_plan', plan.name),
     preview: makePreview(plan.desc),
     at: ('created' in plan && asTime(plan.created)) || writtenAt(plan),
   }));
@@ -86,7 +87,7 @@ export function guideItem(guide: Found): ItemDraft {
   return {
     ...common(guide),
     source: 'explorer',
-    title: firstText(guide.title, guide.ref, 'Untitled Guide').trim(),
+    title: titled('passage_guide', guide.title || guide.ref),
     preview: makePreview(guide.ref),
     at: asTime(guide.created),
   };
@@ -97,30 +98,28 @@ export function chatItem(stored: ChatSession | SavedRecord): ItemDraft {
   return {
     ...common(session),
     source: 'explorer',
-    title: titled(session.customTitle, titled(session.title, 'Chat Session')),
+    title: titled('chat', asText(session.customTitle).trim() || session.title),
     at: firstTime(session.updated, session.created),
   };
 }
 
 /** A friend's research lies among the explorer's saved items, which have an address of their own. */
 export function sharedResearchItem(saved: SavedRecord): ItemDraft {
-  return { ...chatItem(saved), url: explorerUrl('', asText(saved.id)) };
+  return { ...chatItem(saved), url: addressOf('saved_topic', { id: saved.id }, 'library') };
 }
 
 export function wordItem(word: Found): ItemDraft {
   return {
     ...common(word),
-    title: titled(word.word),
+    title: asText(word.word).trim(),
     preview: makePreview(word.definition),
     at: asTime(word.created),
   };
 }
 
 export function strongsItem(entry: Found): ItemDraft {
-  return {
-    ...wordItem(entry),
-    title: titled(`${asText(entry.number)} ${asText(entry.word)}`, asText(entry.id)),
-  };
+  const name = `${asText(entry.number)} ${asText(entry.word)}`.trim();
+  return { ...wordItem(entry), title: name || asText(entry.id) };
 }
 
 export function messageItem(message: Message): ItemDraft | undefined {
@@ -128,7 +127,7 @@ export function messageItem(message: Message): ItemDraft | undefined {
   const refs = message.verseRefs.map(({ ref }) => ref).filter(Boolean);
   const tags = normTags([...message.tags, message.category]);
   const beginning = makePreview(message.body);
-  const title = titled(message.title, beginning || 'Untitled Message');
+  const title = titled('message', message.title.trim() || beginning);
   return {
     id: `msg:${message.id}`,
     title,
@@ -148,7 +147,7 @@ export function trainerItem(entry: TrainerItem): ItemDraft | undefined {
   const named = [doctrine, ...textsOf(entry.doctrineTags), ...textsOf(entry.categoryTags), ...refs];
   const tags = normTags([...named, 'apologetics', `cat-${type}`]);
   const preview = makePreview(gistOf(entry.content)) || makePreview(doctrine);
-  const title = titled(entry.title, dotted(trainerLabel(type) ?? 'CAT Item', doctrine));
+  const title = asText(entry.title).trim() || dotted(trainerLabel(type) ?? unnamed('apologetics'), doctrine);
   return {
     id: `cat:${entry.id}`,
     title,

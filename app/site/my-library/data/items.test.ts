@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
-import { filterItems, makePreview, searchItems } from './items';
+import { addressOfItem, filterItems, makePreview, searchItems } from './items';
 import { metaStore } from './meta';
 import { createRegistry } from './registry';
 import type { SourceSpec, UnifiedItem } from './types';
@@ -56,6 +56,29 @@ test('a source is replaced in its place, and a broken one harms no other', () =>
     { id: '7', kind: 'item' },
   ]);
   expect(registry.summaries().at(2)).toEqual({ id: 'no list', label: 'no list', kind: null, count: 0 });
+});
+
+const unsafe = 'javascript:alert(1)';
+test.each<[item: object, address: string | null, fromQuickJump?: string | null]>([
+  [{ kind: 'sermon' }, '/builder/?doc=a%26b'],
+  [{ kind: 'sermon', url: unsafe, raw: { id: 'd 1' } }, '/builder/?doc=d%201'],
+  [{ kind: 'study' }, '/journey/?study=a%26b'],
+  [{ kind: 'bookmark', raw: { ref: 'Ruth 1:16' } }, '/read/?ref=Ruth%201%3A16'],
+  [{ kind: 'highlight' }, '/read/?ref=Title'],
+  [{ kind: 'reading_plan' }, '/journey/?plan=a%26b', '/progress/?plan=a%26b'],
+  [{ kind: 'passage_guide', raw: { ref: 'Ruth 1' } }, '/explorer/#pg=Ruth%201'],
+  [{ kind: 'chat', raw: { mode: 'dr' } }, '/explorer/#dr=a%26b'],
+  [{ kind: 'chat', raw: { mode: 'trace' } }, '/explorer/#trace=a%26b'],
+  [{ kind: 'chat', raw: { mode: 'history' } }, '/explorer/#chat=a%26b'],
+  [{ kind: 'strongs', raw: { number: 'G26' } }, '/strongs/?s=G26'],
+  [{ kind: 'wordstudy', raw: { word: 'Love' } }, '/wordstudy/#lemma=Love'],
+  [{ kind: 'wordstudy', title: '' }, '/wordstudy/'],
+  [{ kind: 'link', url: '/atlas/' }, '/atlas/'],
+  [{ kind: 'link', url: unsafe }, null],
+  [{ kind: 'constructor' }, null],
+])('%j opens %s', (item, address, fromQuickJump = address) => {
+  const thing = { id: 'a&b', title: 'Title', raw: null, ...item };
+  expect([addressOfItem(thing, 'library'), addressOfItem(thing, 'jump')]).toEqual([address, fromQuickJump]);
 });
 
 const lent = { id: 'col_b', name: 'Lent', color: 'blue', created: 1, updated: 1 };

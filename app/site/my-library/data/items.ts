@@ -1,5 +1,8 @@
 import { asText, cut } from '../../lib/basics/values';
-import type { Criteria, UnifiedItem } from './types';
+import { safeLink } from '../../lib/links/safe-link';
+import { recordIn } from '../../lib/store/storage';
+import { addressOf } from '../core/title-and-address';
+import type { Criteria, MyLibraryData, UnifiedItem } from './types';
 
 const PREVIEW_LENGTH = 120;
 
@@ -50,6 +53,9 @@ export function filterItems(items: UnifiedItem[], criteria?: Criteria): UnifiedI
       (!collId || item.collections.includes(asText(collId))),
   );
 }
+
+export const addressOfItem: MyLibraryData['addressOf'] = ({ id, kind = '', title, raw, url }, place) =>
+  safeLink(url) ?? (addressOf(kind, { id, ...recordIn(raw), title }, place) || null);
 
 /** Changes when an item comes, goes, or gets a new time. */
 export const fingerprintOf = (items: UnifiedItem[]) => items.map(({ id, at }) => `${id}:${at}|`).join('');

@@ -40,6 +40,10 @@ const owned = {
       { id: 'c3', turns, deleted: true },
     ],
   },
+  zan_topic_saved_v1: [
+    { id: 'r1', type: 'chat', source: 'shared', title: 'From Ruth', updated: 14 },
+    { q: 'grace', at: 14 },
+  ],
 };
 const ownedItems = [
   ['d1', 'sermon', 'Untitled Sermon', 'Abide in me'],
@@ -50,6 +54,7 @@ const ownedItems = [
   ['biy', 'reading_plan', 'Bible in a Year', ''],
   ['custom_15_abcde', 'reading_plan', 'Acts', 'Slowly'],
   ['c1', 'chat', 'Suffering', ''],
+  ['r1', 'chat', 'From Ruth', ''],
 ];
 
 const listed = (page: Page) =>
@@ -84,6 +89,7 @@ test('every tool’s work is listed, newest first, less what is deleted, archive
   ]);
   expect(await page.evaluate(() => MyLibraryData.search('salt'))).toEqual([]);
   expect(await page.evaluate(() => MyLibraryData.list().flatMap(({ url }) => url ?? []))).toEqual([
+    '/explorer/?item=r1',
     '/journey/message-bank.html?msg=m%201',
     '/apologetics/#/case-builder?openId=a',
   ]);
@@ -105,7 +111,7 @@ test('every tool’s work is listed, newest first, less what is deleted, archive
   expect(signedOut).toEqual({ afterWrites: 1, afterChecks: 3, collections: [] });
 });
 
-test('a second device gets six stores without their tools, and what is taken away stays away', async () => {
+test('a second device gets every store without its tool, and what is taken away stays away', async () => {
   const user = await signUp(service);
   async function device(values = {}): Promise<Page> {
     const scripts = ['shared/safe-storage', 'shared/account', 'shared/my-library-data'];
@@ -113,7 +119,8 @@ test('a second device gets six stores without their tools, and what is taken awa
     await settle(page);
     return page;
   }
-  const desk = await device(owned);
+  const message = { id: 'm1', title: 'Be still', updatedAt: 13 };
+  const desk = await device({ ...owned, qv_message_bank_v1: { messages: [message] } });
   const [lent, old] = await desk.evaluate(() => {
     const ids = ['Lent', 'Old'].map((name) => MyLibraryData.createCollection(name).id);
     MyLibraryData.setMemberships(['n1', 'd1'], ids);
@@ -121,7 +128,7 @@ test('a second device gets six stores without their tools, and what is taken awa
   });
   await settle(desk);
   const laptop = await device();
-  await expect.poll(() => listed(laptop)).toEqual(ownedItems);
+  await expect.poll(() => listed(laptop)).toEqual([...ownedItems, ['msg:m1', 'message', 'Be still', '']]);
 
   await desk.evaluate((id) => {
     MyLibraryData.deleteCollection(id);

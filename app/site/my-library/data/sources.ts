@@ -1,15 +1,25 @@
-import { DOCS_KEY } from '../../builder/core/store/docs-form';
-import { type LibraryState, libraryStore, visibleItems } from '../../highlights/core/items';
+import { DOCS_KEY, docsForm, type StoredDoc } from '../../builder/core/store/docs-form';
 import type { Message } from '../../journey/core/messages';
-import { asText } from '../../lib/basics/values';
-import { createReader } from '../../lib/store/reader';
+import { onceEach } from '../../lib/basics/once-each';
 import { parseList } from '../../lib/store/records';
-import { isRecord, readJson } from '../../lib/store/storage';
-import { readingPlansStore } from '../../reading-plans/core/form';
+import { readJson, recordIn } from '../../lib/store/storage';
 import { SESSIONS_KEY } from '../../research/core/form';
 import { normalizeSession } from '../../research/core/parse';
-import { asTrainerEntries, type TrainerItem, trainerLink } from '../core/apologetics';
-import { type Kept, openKept } from '../core/kept';
+import type { ChatSession } from '../../research/core/types';
+import { isUsersEntry, type TrainerItem, trainerLink } from '../core/apologetics';
+import {
+  openChats,
+  openMarks,
+  openMessages,
+  openNotes,
+  openPlans,
+  openSavedTopics,
+  openSermons,
+  openStudies,
+  openTrainer,
+  openWebsiteList,
+} from '../core/kept';
+import { addressOf } from '../core/title-and-address';
 import {
   chatItem,
   type Found,
@@ -28,34 +38,28 @@ import {
 import type { ItemDraft, SourceSpec } from './types';
 
 /** Their order is that of items with the same time. */
-export function builtInSources(): SourceSpec[] {
-  const kept = openKept();
-  const library = createReader(libraryStore);
-  const visibleIn = onceEach(({ items }: LibraryState) => visibleItems(items));
-  const marks = () => visibleIn(library());
-  const plans = createReader(readingPlansStore);
-  const guides = listUnder('qv_passage_guides_v1', 'guides');
-  const words = listUnder('qv_wordstudy_saved_v1', 'items');
-  const numbers = listUnder('qv_strongs_saved_v1', 'items');
-  const docs = () => docsIn(kept);
-  const ownChats = items(() => chatsIn(kept), chatItem);
-  const sharedChats = items(
-    () => kept.savedTopics().filter((saved) => 'source' in saved && saved.source === 'shared'),
-    sharedResearchItem,
-  );
+export function builtInSources(onNews: () => void): SourceSpec[] {
+  const plans = openPlans(onNews);
+  const guides = openWebsiteList('qv_passage_guides_v1', 'guides', onNews);
+  const words = openWebsiteList('qv_wordstudy_saved_v1', 'items', onNews);
+  const numbers = openWebsiteList('qv_strongs_saved_v1', 'items', onNews);
+  const [sermons, chats] = [orInRecord(openSermons(onNews)), orAlone(openChats(onNews))];
+  const topics = openSavedTopics(onNews);
+  const ownChats = items(() => chats().filter(({ turns }) => turns.length > 0), chatItem);
+  const sharedChats = items(() => topics().filter(({ source }) => source === 'shared'), sharedResearchItem);
 
   return [
-    plain('builder', 'Sermons', 'sermon', items(docs, sermonItem)),
-    plain('notebook', 'Notes', 'note', items(kept.notes, noteItem)),
-    plain('journey', 'Studies', 'study', items(kept.studies, studyItem)),
-    plain('library', 'Library', 'highlight', items(marks, markItem)),
+    plain('builder', 'Sermons', 'sermon', items(sermons, sermonItem)),
+    plain('notebook', 'Notes', 'note', items(openNotes(onNews), noteItem)),
+    plain('journey', 'Studies', 'study', items(openStudies(onNews), studyItem)),
+    plain('library', 'Library', 'highlight', items(openMarks(onNews), markItem)),
     plain('reading-plans', 'Reading Plans', 'reading_plan', () => planItems(plans())),
     plain('passage-guides', 'Passage Guides', 'passage_guide', items(guides, guideItem)),
     plain('chats', 'AI Chats', 'chat', () => [...ownChats(), ...sharedChats()]),
     plain('wordstudy', 'Word Study', 'wordstudy', items(words, wordItem)),
     plain('strongs', "Strong's", 'strongs', items(numbers, strongsItem)),
-    messageBank(kept),
-    apologetics(kept),
+    messageBank(openMessages(onNews)),
+    apologetics(onNews),
   ];
 }
 
@@ -63,31 +67,33 @@ function plain(id: string, label: string, kind: string, list: () => ItemDraft[])
   return { id, label, kind, list };
 }
 
-function messageBank({ messages }: Kept): SourceSpec<Message> {
+function messageBank(messages: () => Message[]): SourceSpec<Message> {
   return {
     id: 'message-bank',
     label: 'Message Bank',
     kind: 'message',
     list: messages,
     toItem: onceEach(messageItem),
-    open: ({ raw }) => `/journey/message-bank.html?msg=${encodeURIComponent((raw as Message).id)}`,
+    open: ({ raw }) => addressOf('message', raw as Message, 'library'),
     stats: () => ({ total: messages().filter(({ archived }) => !archived).length }),
   };
 }
 
-function apologetics(kept: Kept): SourceSpec<TrainerItem> {
+function apologetics(onNews: () => void): SourceSpec<TrainerItem> {
+  const trainer = openTrainer(onNews);
   const isRetained = ({ interval, repetitions }: Found) => Number(interval) >= 7 && Number(repetitions) >= 2;
   return {
     id: 'apologetics',
     label: 'Apologetics',
     kind: 'apologetics',
-    list: createReader({ key: 'qv_apologetics_library_v1', parse: asTrainerEntries }),
+    list: () => trainer().entries,
     toItem: onceEach(trainerItem),
     open: ({ raw }) => trainerLink(raw as TrainerItem),
     stats() {
-      const [reviews, camps] = [Object.values(kept.trainerReviews()), Object.values(kept.trainerCamps())];
+      const { entries, ...records } = trainer();
+      const [reviews, camps] = [Object.values(records.reviews), Object.values(records.camps)];
       return {
-        items: kept.trainerItems().length,
+        items: entries.filter(isUsersEntry).length,
         cme: { total: reviews.length, retained: reviews.filter(isRetained).length },
         camps: { total: camps.length, completed: camps.filter(({ completedAt }) => completedAt).length },
       };
@@ -96,34 +102,23 @@ function apologetics(kept: Kept): SourceSpec<TrainerItem> {
 }
 
 /** The builder keeps a list, but the list may also stand in a record. */
-function docsIn({ docs }: Kept): object[] {
-  return docs().length > 0 ? docs() : entriesIn(memberOf(readJson(DOCS_KEY), 'docs'));
+function orInRecord(sermons: () => StoredDoc[]): () => StoredDoc[] {
+  return () => {
+    const docs = sermons();
+    return docs.length > 0 ? docs : docsForm.parse(recordIn(readJson(DOCS_KEY)).docs);
+  };
 }
 
 /** The explorer keeps a record, but its sessions may also stand alone. */
-function chatsIn({ chats }: Kept) {
-  const sessions = chats().length > 0 ? chats() : parseList(readJson(SESSIONS_KEY), normalizeSession);
-  return sessions.filter(({ turns, deleted }) => turns.length > 0 && !deleted);
+function orAlone(chats: () => ChatSession[]): () => ChatSession[] {
+  return () => {
+    const sessions = chats();
+    return sessions.length > 0 ? sessions : parseList(readJson(SESSIONS_KEY), normalizeSession);
+  };
 }
 
-/** For a store that no tool here writes: a list, or a record with one. */
-function listUnder(key: string, member: string): () => Found[] {
-  return createReader({ key, parse: (found) => entriesIn(memberOf(found, member) ?? found) });
-}
-
-const memberOf = (found: unknown, member: string) => (isRecord(found) ? found[member] : undefined);
-const entriesIn = (found: unknown) => parseList(found, (entry) => (asText(entry.id) ? entry : undefined));
-
+/** A preview is made of a whole text. */
 function items<Entry extends object>(read: () => Entry[], toItem: (entry: Entry) => ItemDraft) {
   const itemOf = onceEach(toItem);
   return () => read().map(itemOf);
-}
-
-/** A store gives the same records until it changes, and a preview is made of a whole text. */
-function onceEach<Entry extends object, Result>(make: (entry: Entry) => Result): (entry: Entry) => Result {
-  const made = new WeakMap<Entry, Result>();
-  return (entry) => {
-    if (!made.has(entry)) made.set(entry, make(entry));
-    return made.get(entry) as Result;
-  };
 }

@@ -1,3 +1,5 @@
+import type { Place } from '../core/title-and-address';
+
 /** Everything that the user keeps in any tool, as one list, and their collections of it. No member ever fails. */
 export interface MyLibraryData extends Collections {
   /** Newest first; of two as old, the one whose source was registered first. */
@@ -5,6 +7,8 @@ export interface MyLibraryData extends Collections {
   /** The query is looked for as it stands, blanks included, whatever its case. */
   search(query?: string): UnifiedItem[];
   filter(criteria?: Criteria): UnifiedItem[];
+  /** Where an item opens for somebody who presses it there; null where nowhere. */
+  addressOf(item: Partial<UnifiedItem>, place: Place): string | null;
   /** Takes the place of a source with the same id. Null for what is no source. */
   registerSource<Entry>(source: SourceSpec<Entry>): SourceSpec<Entry> | null;
   sources(): SourceSummary[];
@@ -52,7 +56,7 @@ export interface UnifiedItem {
   collections: string[];
   /** The store's own record: never to be changed in place. */
   raw: unknown;
-  /** Where it opens, if its source says so. Otherwise that follows from `kind` and `raw`. */
+  /** Where it opens, if its source says so. Otherwise that follows from its kind: `addressOf` knows. */
   url?: string | null;
 }
 

@@ -7,7 +7,6 @@ import { growingList } from '../../lib/ui/growing-list';
 import { emptyState, loadingState } from '../../lib/ui/states';
 import type { UnifiedItem } from '../data/types';
 import { badgeOf, pluralOf, toneOf } from './kinds';
-import { getDeepLink } from './listing';
 import type { Choices, Shelf } from './shelf';
 
 const CARDS_AT_ONCE = 36;
@@ -57,7 +56,7 @@ function cardView(item: UnifiedItem, shelf: Shelf) {
 
   const toggle = () => shelf.select(toggled(shelf.state.selected, id));
   function press(): void {
-    const address = getDeepLink(item);
+    const address = shelf.data.addressOf(item, 'library');
     if (shelf.state.selected.size > 0) toggle();
     else if (address) location.assign(address);
   }

@@ -150,7 +150,7 @@ function siftPlans(state: ReadingPlanState, sieve: Sieve): ReadingPlanState {
   };
 }
 
-/** What `createStore` needs to know of the plans, and `createReader` where they are only shown. */
+/** What `createStore` needs to know of the plans. */
 export const readingPlansStore = {
   key: 'zan_reading_plans_v1',
   tool: 'reading_plans',

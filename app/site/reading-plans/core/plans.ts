@@ -1,4 +1,5 @@
-import type { CustomPlan, ReadingPlanDef, ReadingPlanState } from './types';
+import { progressIn } from './progress';
+import type { CustomPlan, PlanProgress, ReadingPlanDef, ReadingPlanState } from './types';
 
 const BUILTIN_PLANS: ReadingPlanDef[] = [
   {
@@ -58,4 +59,22 @@ export function customPlanById(state: ReadingPlanState, planId?: string): Custom
 /** When the user wrote a plan, which its id tells; 0 where it doesn't. */
 export function writtenAt({ id }: CustomPlan): number {
   return Number(/^custom_(\d{1,15})_/.exec(id)?.[1] ?? 0);
+}
+
+export interface StartedPlan {
+  id: string;
+  name: string;
+  progress: PlanProgress;
+  /** Null where there is no such plan any more. */
+  definition: ReadingPlanDef | null;
+}
+
+/** In the order in which they are stored. */
+export function startedPlans(state: ReadingPlanState): StartedPlan[] {
+  return Object.entries(progressIn(state))
+    .filter(([, { startedAt }]) => startedAt)
+    .map(([id, progress]) => {
+      const definition = planById(state, id) ?? null;
+      return { id, name: definition?.name || id, progress, definition };
+    });
 }

@@ -1,8 +1,9 @@
 import { counted } from '../../lib/basics/wording';
 import { copyAndTell } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
+import { explorerUrl } from '../core/address';
 import { LIBRARY_SCHEMA } from '../core/backup';
-import { explorerUrl, SHARED_DOC_TYPE, savedSnapshot, sessionSnapshot } from '../core/snapshot';
+import { SHARED_DOC_TYPE, savedSnapshot, sessionSnapshot } from '../core/snapshot';
 import type { LibraryEntry } from '../core/types';
 import { confirmChange, showToast } from './toast';
 

@@ -1,5 +1,6 @@
 import { isRecord, listIn } from '../../lib/store/storage';
 import type { SavedItem } from '../../topics/core/saved-items';
+import { explorerUrl } from './address';
 import { asFilters, asTurns, SEARCH_MATCH_CAP } from './parse';
 import { textOf } from './text';
 import type { ChatSession, ChatTurn, Filters, LibraryEntry } from './types';
@@ -26,10 +27,6 @@ export interface ResearchSnapshot {
   cat?: string;
   folderId?: string;
 }
-
-/** The address that opens a session or saved item in the explorer. */
-export const explorerUrl = (origin: string, id: string) =>
-  `${origin}/explorer/?item=${encodeURIComponent(id)}`;
 
 export function sessionSnapshot(session: ChatSession | LibraryEntry, origin: string): ResearchSnapshot {
   const title = session.customTitle || session.title || session.turns?.[0]?.q || 'Shared research';

@@ -67,7 +67,7 @@ test('what the user has kept joins after a pause, and only for the latest text',
   await expect.poll(() => requests).toHaveLength(1);
   await requests[0]?.fulfill({
     contentType: 'text/javascript',
-    body: `window.MyLibraryData = { search: (query) => [{ id: 'n1', source: 'notebook', title: '<b>' + query }] }`,
+    body: `window.MyLibraryData = { search: (query) => [{ source: 'notebook', title: '<b>' + query, url: '/notebook/?note=n1' }] }`,
   });
   await expect.poll(() => titles(page)).toEqual(['Search topic “faith”', '<b>faith']);
   expect(await page.locator('.qjm-group').allTextContents()).toEqual(['My Library']);

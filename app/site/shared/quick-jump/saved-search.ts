@@ -26,7 +26,7 @@ export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
       ...(attempt(() => window.MyLibraryData?.search(query)) ?? []),
       ...savedGoalItems(goals(), query),
     ];
-    const rows = attempt(() => savedRows(items, window.QvLinks?.of));
+    const rows = attempt(() => savedRows(items, window.MyLibraryData?.addressOf));
     if (rows?.length) found(rows);
   }
 

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
-import { linkOf } from '../../lib/links/resource';
-import { type SavedItem, savedGoalItems, savedRows } from './saved';
+import { savedGoalItems, savedRows } from './saved';
 
 test('groups keep their order and give five rows each, until there are twenty', () => {
   const items = ['builder', 'apologetics', 'message-bank', 'journey', 'atlas'].flatMap((source) =>
@@ -28,16 +27,10 @@ test('goals are found by title or note, whatever else was stored among them', ()
   expect(savedGoalItems('broken', 'romans')).toEqual([]);
 });
 
-test.each<[SavedItem, string]>([
-  [{ source: 'apologetics', url: '/apologetics/#cat=1' }, '/apologetics/#cat=1'],
-  [{ source: 'builder', url: 'javascript:alert(1)', id: 'x', raw: { id: 'd 1' } }, '/builder/?doc=d%201'],
-  [{ source: 'reading-plans', id: 'nt90' }, '/progress/?plan=nt90'],
-  [{ source: 'strongs', id: 's', raw: { number: 'G26' } }, '/strongs/?s=G26'],
-  [{ source: 'explorer', kind: 'chat', id: 'c', raw: { mode: 'dr' } }, '/explorer/#dr=c'],
-  [{ source: 'explorer', kind: 'passage_guide', raw: { ref: 'Job 1' } }, '/explorer/#pg=Job%201'],
-  [{ source: 'library', title: 'John 3:16' }, '/read/?ref=John%203%3A16'],
-  [{ source: 'wordstudy' }, '/wordstudy/'],
-  [{ source: 'constructor' }, '/my-library/index.html'],
-])('%j opens %s', (item, address) => {
-  expect(savedRows([item], linkOf)[0]?.to).toMatchObject({ address });
+test('an item opens at its own address, and one without any in My Library', () => {
+  const rows = savedRows([{ source: 'apologetics', url: '/apologetics/#cat=1' }, { source: 'constructor' }]);
+  expect(rows.map(({ to }) => to)).toEqual([
+    { address: '/my-library/index.html', closes: true },
+    { address: '/apologetics/#cat=1', closes: true },
+  ]);
 });

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
-import { normalizeSaved, type SavedRecord, savedForm, savedId, withSearch } from './saved-items';
+import { normalizeSaved, type SavedRecord, savedId, savedStore, withSearch } from './saved-items';
 
 const grace = { q: 'grace', cat: 'all', at: 10 };
 const filledIn = normalizeSaved(grace);
 const deleted = { ...filledIn, deleted: true, updated: 50 };
 
-checkMerge<SavedRecord[]>('saved searches', savedForm, {
+checkMerge<SavedRecord[]>('saved searches', savedStore, {
   plain: [{ q: 'faith', cat: 'doctrine', at: 20 }, grace],
   filledIn: [filledIn],
   deleted: [deleted, normalizeSaved({ n: 'HOLY SPIRIT', at: 5 })],
@@ -15,7 +15,7 @@ checkMerge<SavedRecord[]>('saved searches', savedForm, {
 
 test('a record is the same one before and after the library has filled it in', () => {
   expect(filledIn).toMatchObject({ type: 'search', created: 10, updated: 10, tags: [], deleted: false });
-  expect(savedForm.merge([grace], [filledIn])).toEqual([filledIn]);
+  expect(savedStore.merge([grace], [filledIn])).toEqual([filledIn]);
   expect(savedId({ n: "LORD'S SUPPER (THE)" })).toBe('topic_lord-s-supper-the');
 });
 
@@ -23,16 +23,16 @@ test('a text is saved once, unless it has been deleted', () => {
   const list = [grace];
   expect(withSearch(list, { q: 'grace', cat: 'sins' })).toBe(list);
   const again = withSearch([deleted], { q: 'grace', cat: 'all' }, 30);
-  expect(savedForm.merge(again, [deleted])).toEqual([{ ...grace, at: 51 }]);
+  expect(savedStore.merge(again, [deleted])).toEqual([{ ...grace, at: 51 }]);
 });
 
 test('a record that was given another text is not saved over', () => {
   const list = withSearch([{ ...filledIn, q: 'mercy' }], { q: 'grace', cat: 'all' }, 30);
-  expect(savedForm.merge(list, []).map(({ q }) => q)).toEqual(['grace', 'mercy']);
+  expect(savedStore.merge(list, []).map(({ q }) => q)).toEqual(['grace', 'mercy']);
 });
 
 test('of a damaged list, what is sound stays', () => {
-  expect(savedForm.parse([null, 'grace', { q: { a: 1 }, cat: null, at: 'now', turns: [] }])).toEqual([
+  expect(savedStore.parse([null, 'grace', { q: { a: 1 }, cat: null, at: 'now', turns: [] }])).toEqual([
     { cat: null, turns: [] },
   ]);
 });

@@ -3,7 +3,7 @@ import { slugOf } from '../../lib/basics/wording';
 import { changeTime } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { parseList } from '../../lib/store/records';
-import type { StoreForm } from '../../lib/store/synced-store';
+import type { StoreParts } from '../../lib/store/synced-store';
 
 /**
  * A saved search, a saved topic or research from a friend, as it is stored. A Save button writes no more than
@@ -84,7 +84,9 @@ export function withSearch(
   return [{ ...search, at }, ...list.filter((record) => record !== former)];
 }
 
-export const savedForm = {
+export const savedStore = {
+  key: 'zan_topic_saved_v1',
+  tool: 'topic_saved_searches',
   empty: [],
   parse: (found) => parseList(found, asSavedRecord),
   merge: (one, other) =>
@@ -100,7 +102,7 @@ export const savedForm = {
       const time = record.updated === undefined ? 'at' : 'updated';
       return sieve.list<Pick<SavedRecord, 'at' | 'updated'>>([record], savedId, time);
     }),
-} satisfies StoreForm<SavedRecord[]>;
+} satisfies StoreParts<SavedRecord[]>;
 
 /** A record's version in a merge. Filling one in doesn't change its time, yet the filled one has to prevail. */
 function versionOf(record: SavedRecord) {

@@ -1,5 +1,5 @@
 import { createStore } from '../../lib/store/synced-store';
-import { liveRecords, MAX_SAVED, type SavedRecord, savedForm, savedId, withSearch } from './saved-items';
+import { liveRecords, MAX_SAVED, type SavedRecord, savedId, savedStore, withSearch } from './saved-items';
 
 /** The saved searches and topics of all tools. Every change reaches the account, whichever script makes it. */
 export interface SavedStore {
@@ -17,12 +17,7 @@ export interface SavedStore {
 
 /** `onNews` hears of the changes of other scripts, pages and devices. */
 export function createSavedStore(onNews?: () => void): SavedStore {
-  const store = createStore<SavedRecord[]>({
-    key: 'zan_topic_saved_v1',
-    tool: 'topic_saved_searches',
-    ...savedForm,
-    onNews,
-  });
+  const store = createStore({ ...savedStore, onNews });
   const write = (list: SavedRecord[]) => store.write(list.slice(0, MAX_SAVED));
 
   return {

@@ -62,10 +62,10 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
   }
 
   function stored(): StoredDoc[] {
-    if (store.read().length === 0 && !readText(MIGRATED_KEY)) {
-      const older = fromOlderBuilder(readJson(OLDER_KEY)).map(normDoc);
-      if (older.length > 0 && store.write(older)) writeText(MIGRATED_KEY, '1');
-    }
+    const docs = store.read();
+    if (docs.length > 0 || readText(MIGRATED_KEY)) return docs;
+    const older = fromOlderBuilder(readJson(OLDER_KEY)).map(normDoc);
+    if (older.length > 0 && store.write(older)) writeText(MIGRATED_KEY, '1');
     return store.read();
   }
 

@@ -1,0 +1,89 @@
+/** What each kind of kept thing is called, and where it opens: for all tools that show them side by side. */
+
+import { UNTITLED_STUDY } from '../../journey/core/studies';
+import { asText } from '../../lib/basics/values';
+import { linkOf, readerLink } from '../../lib/links/resource';
+import { explorerUrl } from '../../research/core/address';
+
+/** Who shows it: My Library, Quick Jump, or the journey. */
+export type Place = 'library' | 'jump' | 'journey';
+
+/** `own` gives the first of the thing's members that has a text. */
+type Address = (own: (...members: string[]) => string) => string;
+
+interface Kind extends Partial<Record<Place, Address>> {
+  /** What one without a name is called. */
+  unnamed?: string;
+  /** Where it opens, unless it is another address from that place. */
+  address?: Address;
+}
+
+const encoded = encodeURIComponent;
+const verse: Kind = { address: (own) => readerLink(own('ref', 'title')) };
+
+const KINDS: Record<string, Kind> = {
+  sermon: {
+    unnamed: 'Untitled sermon',
+    address: (own) => linkOf({ type: 'doc', id: own('id') }),
+    journey: (own) => `/builder/#doc=${encoded(own('id'))}`,
+  },
+  note: { unnamed: 'Untitled note', address: (own) => linkOf({ type: 'note', id: own('id') }) },
+  study: { unnamed: UNTITLED_STUDY, address: (own) => linkOf({ type: 'study', id: own('id') }) },
+  verse,
+  highlight: verse,
+  bookmark: verse,
+  verse_note: {
+    address(own) {
+      const [book, chapter, verse] = own('canonical').split('.').map(encoded);
+      return `/read/#b=${book}&c=${chapter || 1}&v=${verse || 1}`;
+    },
+  },
+  reading_plan: {
+    unnamed: 'Custom plan',
+    address: (own) => `/journey/?plan=${encoded(own('id'))}`,
+    jump: (own) => linkOf({ type: 'plan', id: own('id') }),
+  },
+  passage_guide: {
+    unnamed: 'Untitled guide',
+    address: (own) => linkOf({ type: 'passage', ref: own('ref', 'title') }),
+  },
+  chat: {
+    unnamed: 'Chat session',
+    address: (own) => `/explorer/#${/^(dr|trace)$/.exec(own('mode'))?.[0] ?? 'chat'}=${encoded(own('id'))}`,
+  },
+  saved_topic: {
+    unnamed: 'Saved topic',
+    // The explorer finds a topic by its name, and anything else that was saved by its id.
+    address: (own) => (own('n') ? `/explorer/#topic=${encoded(own('n'))}` : explorerUrl('', own('id'))),
+  },
+  wordstudy: {
+    address(own) {
+      const [number, word] = [own('strongs'), own('lemma', 'word', 'title')];
+      if (number) return `/wordstudy/#strongs=${encoded(number)}`;
+      return word ? `/wordstudy/#lemma=${encoded(word)}` : '/wordstudy/';
+    },
+  },
+  strongs: { address: (own) => linkOf({ type: 'word', id: own('number', 'strongs', 'title') }) },
+  message: {
+    unnamed: 'Untitled message',
+    address: (own) => `/journey/message-bank.html?msg=${encoded(own('id'))}`,
+  },
+  // Its address is `trainerLink`.
+  apologetics: { unnamed: 'CAT item' },
+};
+
+const rowOf = (kind: string): Kind => (Object.hasOwn(KINDS, kind) && KINDS[kind]) || {};
+
+/** Its name, or what one without is called. */
+export function titleOf(kind: string, name: unknown): string {
+  return asText(name).trim() || (rowOf(kind).unnamed ?? '');
+}
+
+/** The thing is a stored record, or what is known of one. Empty for a kind that opens nowhere. */
+export function addressOf(kind: string, thing: object, place: Place): string {
+  const row = rowOf(kind);
+  const address = row[place] ?? row.address;
+  // Half an emoji can't be put into an address.
+  const textOf = (member: string) => asText(Reflect.get(thing, member)).replace(/\p{Surrogate}/gu, '');
+  return address?.((...members) => members.map(textOf).find(Boolean) ?? '') ?? '';
+}

@@ -1,11 +1,10 @@
 import { tellAll } from '../lib/basics/listeners';
+import { followSignIn, watchForChanges } from '../my-library/data/changes';
 import { openCollections } from '../my-library/data/collections';
-import { addressOfItem, filterItems, fingerprintOf, searchItems } from '../my-library/data/items';
+import { addressOfItem, filterItems, searchItems } from '../my-library/data/items';
 import { createRegistry } from '../my-library/data/registry';
 import { builtInSources } from '../my-library/data/sources';
 import type { MyLibraryData } from '../my-library/data/types';
-
-const CHECK_MS = 30_000;
 
 function createMyLibraryData(): MyLibraryData {
   const listeners = new Set<() => void>();
@@ -13,20 +12,8 @@ function createMyLibraryData(): MyLibraryData {
   const registry = createRegistry(builtInSources(notify));
   const { memberships, ...collections } = openCollections(notify);
   const list = () => registry.readAll(memberships());
-  let fingerprint = '';
 
-  /** For the stores that tell nobody of their changes. */
-  function checkForChanges(): void {
-    // Quick Jump has brought the module to a page on which nothing listens.
-    if (listeners.size === 0) return;
-    const last = fingerprint;
-    fingerprint = fingerprintOf(list());
-    if (fingerprint !== last) notify();
-  }
-
-  window.addEventListener('focus', checkForChanges);
-  document.addEventListener('visibilitychange', () => document.hidden || checkForChanges());
-  setInterval(checkForChanges, CHECK_MS);
+  watchForChanges(list, () => listeners.size > 0, notify);
   followSignIn(notify);
 
   return {
@@ -43,12 +30,6 @@ function createMyLibraryData(): MyLibraryData {
       return () => listeners.delete(listener);
     },
   };
-}
-
-/** Each user has collections of their own. */
-function followSignIn(notify: () => void): void {
-  if (window.CloudAccount) window.CloudAccount.onAuthChange(notify);
-  else window.addEventListener('qv:account-ready', () => followSignIn(notify), { once: true });
 }
 
 window.MyLibraryData ??= createMyLibraryData();

@@ -11,6 +11,9 @@ export function layoutOf({ writingStyle }: Pick<Doc, 'writingStyle'>): Layout {
   return LAYOUTS.find((layout) => layout === writingStyle) ?? 'sections';
 }
 
+/** The parts of a devotional in which the writer writes. */
+export const DEVOTIONAL_FIELDS = ['openingThought', 'deeperLook', 'personalChallenge', 'prayer'] as const;
+
 /** One place in a document at which the writer writes. */
 export interface RichField {
   value: RichText;
@@ -47,9 +50,7 @@ export function contentsOf(doc: Doc, layout = layoutOf(doc)): Contents {
     case 'devotional':
       return {
         titles: [],
-        fields: (['openingThought', 'deeperLook', 'personalChallenge', 'prayer'] as const).map((name) =>
-          field(devotional, name),
-        ),
+        fields: DEVOTIONAL_FIELDS.map((name) => field(devotional, name)),
         verses: devotional.keyVerse.ref ? [devotional.keyVerse] : [],
       };
     case 'teaching':

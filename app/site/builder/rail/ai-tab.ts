@@ -11,8 +11,9 @@ import { showTarget } from './placing';
 import { railSection } from './small-tabs';
 import { getDocSections, type Target } from './targets';
 
-/** What the tab shows for one document. */
+/** What the tab shows, in one box and for one document. */
 interface AiTab {
+  box?: HTMLElement;
   docId: string;
   type: DocType;
   outline: Reply;
@@ -21,14 +22,16 @@ interface AiTab {
   targetId: string;
 }
 
-function begin(): AiTab {
-  const doc = currentDoc();
-  return { docId: doc?.id ?? '', type: doc?.type ?? 'sermon', outline: IDLE, suggestion: IDLE, targetId: '' };
+let tab = begin();
+
+function begin(box?: HTMLElement): AiTab {
+  const type = currentDoc()?.type ?? 'sermon';
+  return { box, docId: state.currentId, type, outline: IDLE, suggestion: IDLE, targetId: '' };
 }
 
-/** Draws the tab, and gives the function that draws it again. What was typed or has arrived stays with its document. */
-export function renderAI(box: HTMLElement): () => void {
-  let tab = begin();
+/** What was typed or has arrived stays as long as the box and the document. */
+export function renderAI(box: HTMLElement): void {
+  if (tab.box !== box || tab.docId !== state.currentId) tab = begin(box);
 
   function draw(): void {
     const parts = [
@@ -38,32 +41,30 @@ export function renderAI(box: HTMLElement): () => void {
     render(keyed(tab, parts), box);
   }
 
-  /** A late reply changes the tab that has asked for it, which may no longer be the one on the page. */
-  function change(changes: Partial<AiTab>, changing = tab): void {
-    Object.assign(changing, changes);
+  function change(changes: Partial<AiTab>): void {
+    Object.assign(tab, changes);
     draw();
+  }
+
+  /** Shows a reply as it comes. A late one goes to the document for which it was asked, and is seen no more. */
+  function showReply(part: 'outline' | 'suggestion') {
+    const asking = tab;
+    return followReply((reply) => {
+      asking[part] = reply;
+      draw();
+    });
   }
 
   function generate(event: SubmitEvent): void {
     event.preventDefault();
     const field = box.querySelector('input');
-    const [topic, asking] = [field?.value.trim(), tab];
+    const topic = field?.value.trim();
     if (topic) {
-      window.BX_AI?.generateOutline(
-        topic,
-        tab.type,
-        ...followReply((outline) => change({ outline }, asking)),
-      );
+      window.BX_AI?.generateOutline(topic, tab.type, ...showReply('outline'));
     } else {
       toast('Enter a topic or verse first');
       field?.focus();
     }
-  }
-
-  async function insert(records: OutlineRecord[]): Promise<void> {
-    if (!(await insertOutline(records, tab.type))) return;
-    tab = begin();
-    draw();
   }
 
   function outlineView() {
@@ -83,7 +84,7 @@ export function renderAI(box: HTMLElement): () => void {
         records.length > 0
           ? actions(
               'Insert outline',
-              () => insert(records),
+              () => insertOutline(records, tab.type),
               () => change({ outline: IDLE }),
             )
           : nothing
@@ -91,23 +92,17 @@ export function renderAI(box: HTMLElement): () => void {
   }
 
   function suggest(): void {
-    const [target, asking] = [activeTarget(), tab];
+    const target = activeTarget();
     if (!target) return;
     tab.targetId = target.id;
-    window.BX_AI?.suggestForSection(
-      target,
-      tab.type,
-      ...followReply((suggestion) => change({ suggestion }, asking)),
-    );
+    window.BX_AI?.suggestForSection(target, tab.type, ...showReply('suggestion'));
   }
 
   function suggestionView() {
     const { phase, text } = tab.suggestion;
     const target = (phase !== 'idle' && findTarget(tab.targetId)) || activeTarget();
     const isBlank = phase === 'done' && !text.trim();
-    const insert = () => {
-      if (insertSuggestion(tab.targetId, text)) change({ suggestion: IDLE });
-    };
+    const insert = () => insertSuggestion(tab.targetId, text);
     return html`<p class="hub-hint">${
       target
         ? html`Active section: <strong>${target.title || target.kind || 'Untitled'}</strong>`
@@ -121,10 +116,6 @@ export function renderAI(box: HTMLElement): () => void {
   }
 
   draw();
-  return () => {
-    if (tab.docId !== state.currentId) tab = begin();
-    draw();
-  };
 }
 
 export function streamView({ phase, text }: Reply, content: unknown = text) {
@@ -152,39 +143,38 @@ function targets(): Target[] {
 const findTarget = (id: string) => targets().find((target) => target.id === id);
 const activeTarget = () => findTarget(state.activeSectionId) ?? targets()[0];
 
-function insertSuggestion(targetId: string, text: string): boolean {
+function insertSuggestion(targetId: string, text: string): void {
   const target = findTarget(targetId);
   if (target) {
     target.addLine(text.trim());
     markDirty();
+    tab.suggestion = IDLE;
     showTarget(target);
   }
   toast(target ? 'Suggestion inserted' : 'Select a section first');
-  return target !== undefined;
 }
 
-/** Puts an outline in the place of the sections. False where they stay as they are. */
-async function insertOutline(records: OutlineRecord[], type: DocType): Promise<boolean> {
+async function insertOutline(records: OutlineRecord[], type: DocType): Promise<void> {
   const asked = currentDoc();
   if (!asked) {
     toast('Open a document first');
-    return false;
+    return;
   }
   const hasContent = !isDocEmpty(asked) || asked.sections.some(({ title }) => title);
   const question = {
     title: 'Replace current sections with the generated outline?',
     message: 'This cannot be undone (but you can restore a snapshot).',
   };
-  if (hasContent && !(await confirm(question))) return false;
+  if (hasContent && !(await confirm(question))) return;
   const doc = currentDoc();
-  if (doc?.id !== asked.id || (hasContent && !keepSnapshot(doc, 'Before outline'))) return false;
+  if (doc?.id !== asked.id || (hasContent && !keepSnapshot(doc, 'Before outline'))) return;
   doc.sections = records.map((record) =>
     normSection({ ...record, kind: record.kind || (type === 'study' ? 'scripture' : 'point') }),
   );
   // The other styles don't show sections. What is written in them stays in the document.
   if (layoutOf(doc) !== 'sections') doc.writingStyle = defaultStyle(doc.type);
   markDirty();
+  tab = begin(tab.box);
   window.BX_App?.rerenderEditor();
   toast(`Outline inserted — ${records.length} sections added`);
-  return true;
 }

@@ -11,39 +11,27 @@ import { migrateLegacyTray, TRAY_KEY } from './tray-entries';
 let currentTab = 'tray';
 let researchRef = '';
 /** The shown tab. Each showing has a box of its own, so that a late answer draws into one that has left the page. */
-let shown: { tab: string; redraw?(): void } | undefined;
+let shown: { tab: string; box: HTMLElement } | undefined;
 
-/** Draws a tab into its box, and gives the function that brings it up to the documents. */
-type Tab = (box: HTMLElement) => () => void;
-
-const once =
-  (draw: (box: HTMLElement) => void): Tab =>
-  (box) => {
-    draw(box);
-    return () => {};
-  };
-const always =
-  (draw: (box: HTMLElement) => void): Tab =>
-  (box) => {
-    draw(box);
-    return () => draw(box);
-  };
-
-const TABS: Record<string, Tab> = {
-  tray: always(renderTray),
-  explorer: once(renderExplorer),
-  xref: once(renderXref),
+const TABS: Record<string, (box: HTMLElement) => void> = {
+  tray: renderTray,
+  explorer: renderExplorer,
+  xref: renderXref,
   ai: renderAI,
-  stats: always(renderStats),
-  research: once((box) => renderResearch(box, researchRef, choose)),
+  stats: renderStats,
+  research: (box) => renderResearch(box, researchRef, choose),
 };
+
+/** The tabs that a redraw brings up to date. The others would lose what was typed or loaded in them. */
+const FOLLOWING = ['tray', 'ai', 'stats'];
 
 const tabButtons = () => [...document.querySelectorAll<HTMLElement>('.bx-tab')];
 
 function show(tab: string): void {
   const box = Object.assign(document.createElement('div'), { className: 'bx-rail-stack' });
+  shown = { tab, box };
   elementById('railBody').replaceChildren(box);
-  shown = { tab, redraw: Object.hasOwn(TABS, tab) ? TABS[tab]?.(box) : undefined };
+  if (Object.hasOwn(TABS, tab)) TABS[tab]?.(box);
 }
 
 function choose(tab: string): void {
@@ -71,7 +59,7 @@ export const rail: NonNullable<Window['BX_Rail']> = {
   render(tab) {
     if (tab) show(tab);
     else if (shown && shown.tab !== currentTab) show(currentTab);
-    else shown?.redraw?.();
+    else if (shown && FOLLOWING.includes(currentTab)) TABS[currentTab]?.(shown.box);
   },
   openResearch(ref) {
     researchRef = ref;

@@ -1,4 +1,5 @@
-import { field, layoutOf, type RichField } from '../core/contents';
+import { DEVOTIONAL_FIELDS, field, layoutOf, type RichField } from '../core/contents';
+import { DEVOTIONAL_PARTS } from '../core/kinds';
 import { plainText } from '../core/rich-text/plain';
 import {
   attributeOf,
@@ -23,13 +24,6 @@ export interface Target {
   addLine(line: string): void;
   addVerse(verse: VerseQuote): void;
 }
-
-const DEVOTIONAL_FIELDS = [
-  ['openingThought', 'Opening Thought'],
-  ['deeperLook', 'Deeper Look'],
-  ['personalChallenge', 'Personal Challenge'],
-  ['prayer', 'Prayer'],
-] as const;
 
 const editorAt = (selector: string) => document.querySelector<HTMLElement>(selector)?._editor;
 const refsOf = (verses: VerseQuote[]) => verses.map(({ ref }) => ref);
@@ -86,14 +80,14 @@ export function getDocSections(doc: Doc): Target[] {
         addVerse: (verse) => listVerse(doc, id, verse),
       }));
     case 'devotional':
-      return DEVOTIONAL_FIELDS.map(([id, title]) => {
+      return DEVOTIONAL_FIELDS.map((id) => {
         const add = (block: RichNode) => {
           doc.devotional[id] = withBlocks(doc.devotional[id], [block]);
         };
         const verses = parseInitialContent(doc.devotional[id]).content?.filter(isVerse) ?? [];
         return {
           id,
-          title,
+          title: DEVOTIONAL_PARTS[id],
           kind: 'devotional',
           notes: doc.devotional[id],
           refs: verses.map((verse) => attributeOf(verse, 'data-ref')),

@@ -1,5 +1,5 @@
 import { onRecall, type RecalledSession, type RecallFocus } from '../research/core/recall';
-import { activate, deactivate, recallSession, reset, run, setFilters } from './history/mode';
+import { activate, deactivate, recallSession, reset, run, setFilters } from './history-search/mode';
 
 /** The explorer's Biblical History mode. The page shows and hides it, and hands it the command bar's queries. */
 export interface ZanHistorySearch {

@@ -1,6 +1,6 @@
+import { asColour, colours } from '../../highlights/core/colours';
 import { getUserNote } from '../notes/notes-store';
 import { reader } from '../page-names';
-import { asColour, colours } from '../study-rail/highlights';
 import { canonicalKey, rangeBounds, verseRef } from './verse-resource';
 
 function versesOnScreen(): [verse: number, element: HTMLElement][] {

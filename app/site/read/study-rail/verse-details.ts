@@ -1,7 +1,8 @@
+import { colours } from '../../highlights/core/colours';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { reader } from '../page-names';
-import { colours, currentHighlight, setHighlightVerse } from './highlights';
+import { currentHighlight, setHighlightVerse } from './highlights';
 
 export function highlightRow(verse: number) {
   const current = currentHighlight(verse);

@@ -5,6 +5,7 @@ import { html, nothing } from '../../../lib/page/page';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
 
+/** The service writes these: of what a friend shares, `tell_recipient` in backend/sql/. */
 export interface Notice {
   id: string;
   title: string | null;

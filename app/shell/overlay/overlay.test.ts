@@ -60,7 +60,10 @@ async function openWindow(body: string) {
       state.box = shown;
       await show();
     },
-    /** What a screen reader would say the focus is on, which sees into the overlay as the user does. */
+    /**
+     * What a screen reader would say the focus is on, which sees into the overlay as the user does. It hears of a change
+     * a moment later.
+     */
     async focus(): Promise<string> {
       const { nodes } = await shell.send('Accessibility.getFullAXTree');
       const focused = nodes.filter(({ properties }) =>
@@ -94,9 +97,9 @@ test('a menu item chosen by keyboard acts where the user was, and the page notic
   });
 
   await page.keyboard.press('Alt');
-  expect(await focus()).toBe('menuitem File');
+  await expect.poll(focus).toBe('menuitem File');
   await page.keyboard.press('e');
-  expect(await focus()).toBe('menuitem Undo Ctrl+Z');
+  await expect.poll(focus).toBe('menuitem Undo Ctrl+Z');
   await page.keyboard.press('d');
   await vi.waitFor(async () => expect(await note.inputValue()).toBe(''));
   expect(await note.evaluate((field) => field.matches(':focus'))).toBe(true);
@@ -124,11 +127,11 @@ test('arrow keys walk the menus, and Escape, Alt, F10 and a click elsewhere leav
   ] as const;
   for (const [key, place] of steps) {
     await page.keyboard.press(key);
-    expect(await focus(), key).toBe(place);
+    await expect.poll(focus, { message: key }).toBe(place);
   }
   await page.keyboard.press('F10');
   await page.mouse.click(300, 300);
-  expect(await focus()).toBe('button Amen');
+  await expect.poll(focus).toBe('button Amen');
   expect(chosen).toEqual([]);
 });
 
@@ -161,13 +164,13 @@ test('a message box stays until it is answered, whatever the page does', async (
     <script>addEventListener('keydown', (event) => event.stopImmediatePropagation(), true)</script>`);
   await showBox(box);
   await page.reload();
-  await vi.waitFor(async () => expect(await focus()).toBe('button Restart'));
+  await expect.poll(focus).toBe('button Restart');
 
   await page.evaluate(() => document.documentElement.lastElementChild?.remove());
   await page.keyboard.press('Tab');
-  expect(await focus()).toBe('button Later');
+  await expect.poll(focus).toBe('button Later');
   await page.evaluate(() => document.querySelector('dialog')?.showModal());
-  await vi.waitFor(async () => expect(await focus()).toBe('button Later'));
+  await expect.poll(focus).toBe('button Later');
   await page.keyboard.press('Enter');
   await page.keyboard.press('Escape');
   await vi.waitFor(() => expect(answers).toEqual([1, 1]));
@@ -188,7 +191,7 @@ test('whoever is typing when a message box comes up doesn’t answer it by that'
   await page.keyboard.type('In the ');
   await showBox(box);
   await page.keyboard.type('beginning \n');
-  expect(await focus()).toBe('button Restart');
+  await expect.poll(focus).toBe('button Restart');
   expect(answers).toEqual([]);
 
   await showBox(undefined);

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { JSHandle, Page } from 'playwright-core';
 
 /** What the browser lets one origin keep, in characters of keys and values. */
 const QUOTA = 5 * 1024 * 1024;
@@ -28,4 +28,13 @@ export function stored(page: Page, key: string) {
 /** Values as a page's `storage` option takes them. */
 export function asStorage(values: Record<string, unknown>): Record<string, string> {
   return Object.fromEntries(Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)]));
+}
+
+/** Keeps the notices of the page's chrome from the screen, and hands them out in their order. */
+export function collectToasts(page: Page): Promise<JSHandle<string[]>> {
+  return page.evaluateHandle(() => {
+    const messages: string[] = [];
+    if (window.Hub) window.Hub.toast = (message) => void messages.push(message);
+    return messages;
+  });
 }

@@ -11,7 +11,7 @@ import {
   withDocs,
 } from '../../../tools/testing/builder';
 import { button, openPage } from '../../../tools/testing/page';
-import { exhaustStorage } from '../../../tools/testing/storage';
+import { collectToasts, exhaustStorage } from '../../../tools/testing/storage';
 import type { Doc } from './core/types';
 
 const textOf = (page: Page, selector: string) => page.locator(selector).textContent();
@@ -110,11 +110,7 @@ test('nothing is restored in full storage, and the user is told that alone', asy
     storage: { bx_snapshots_v1: JSON.stringify({ a: [snapshot] }) },
   });
   await exhaustStorage(page);
-  const told = await page.evaluateHandle(() => {
-    const messages: string[] = [];
-    if (window.Hub) window.Hub.toast = (message) => void messages.push(message);
-    return messages;
-  });
+  const told = await collectToasts(page);
   await page.locator('#bxOverflowBtn').click();
   await page.locator('#btnSnapshot').click();
   await click(page, 'Restore');

@@ -1,7 +1,8 @@
-import { type Passage, readPassage } from '../../lib/bible/passage';
+import type { Passage } from '../../lib/bible/passage';
 import { cutAtRefs, readBookPassage } from '../../lib/bible/references';
 import { html } from '../../lib/page/page';
 import { readerHash } from '../../read/core/address';
+import { placeOf } from '../../read/core/references';
 
 /** A reference that was typed in the place of a search. */
 export interface TypedRef extends Passage {
@@ -29,8 +30,7 @@ export function resolveTypedRef(text: string): TypedRef | null {
 export function linkifyRefs(text: string) {
   return cutAtRefs(text).map((piece) => {
     if (typeof piece === 'string') return piece;
-    const { book, spec } = piece;
-    const { c = 1, v = null } = readPassage(book, spec) ?? {};
-    return html`<a class="exp-ref" href="/read/${readerHash({ bid: book.id, c, v })}" data-book=${book.id} data-ch=${c} data-v=${v ?? ''}>${piece.text}</a>`;
+    const { id, c, v } = placeOf(piece);
+    return html`<a class="exp-ref" href="/read/${readerHash({ bid: id, c, v })}" data-book=${id} data-ch=${c} data-v=${v ?? ''}>${piece.text}</a>`;
   });
 }

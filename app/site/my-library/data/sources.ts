@@ -1,11 +1,10 @@
-import { DOCS_KEY, docsForm, type StoredDoc } from '../../builder/core/store/docs-form';
+import { DOCS_KEY, docsForm } from '../../builder/core/store/docs-form';
 import type { Message } from '../../journey/core/messages';
 import { onceEach } from '../../lib/basics/once-each';
 import { parseList } from '../../lib/store/records';
 import { readJson, recordIn } from '../../lib/store/storage';
 import { SESSIONS_KEY } from '../../research/core/form';
 import { normalizeSession } from '../../research/core/parse';
-import type { ChatSession } from '../../research/core/types';
 import { isUsersEntry, type TrainerItem, trainerLink } from '../core/apologetics';
 import {
   openChats,
@@ -43,7 +42,9 @@ export function builtInSources(onNews: () => void): SourceSpec[] {
   const guides = openWebsiteList('qv_passage_guides_v1', 'guides', onNews);
   const words = openWebsiteList('qv_wordstudy_saved_v1', 'items', onNews);
   const numbers = openWebsiteList('qv_strongs_saved_v1', 'items', onNews);
-  const [sermons, chats] = [orInRecord(openSermons(onNews)), orAlone(openChats(onNews))];
+  // The builder's list may stand in a record, and the explorer's sessions without theirs.
+  const sermons = filledOr(openSermons(onNews), () => docsForm.parse(recordIn(readJson(DOCS_KEY)).docs));
+  const chats = filledOr(openChats(onNews), () => parseList(readJson(SESSIONS_KEY), normalizeSession));
   const topics = openSavedTopics(onNews);
   const ownChats = items(() => chats().filter(({ turns }) => turns.length > 0), chatItem);
   const sharedChats = items(() => topics().filter(({ source }) => source === 'shared'), sharedResearchItem);
@@ -101,19 +102,11 @@ function apologetics(onNews: () => void): SourceSpec<TrainerItem> {
   };
 }
 
-/** The builder keeps a list, but the list may also stand in a record. */
-function orInRecord(sermons: () => StoredDoc[]): () => StoredDoc[] {
+/** What a store holds or, where that is nothing, what lies under its key in another form. */
+function filledOr<Entry>(read: () => Entry[], readOther: () => Entry[]): () => Entry[] {
   return () => {
-    const docs = sermons();
-    return docs.length > 0 ? docs : docsForm.parse(recordIn(readJson(DOCS_KEY)).docs);
-  };
-}
-
-/** The explorer keeps a record, but its sessions may also stand alone. */
-function orAlone(chats: () => ChatSession[]): () => ChatSession[] {
-  return () => {
-    const sessions = chats();
-    return sessions.length > 0 ? sessions : parseList(readJson(SESSIONS_KEY), normalizeSession);
+    const entries = read();
+    return entries.length > 0 ? entries : readOther();
   };
 }
 

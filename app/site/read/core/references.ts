@@ -32,12 +32,14 @@ export function resolveBook(text: string): string | null {
 
 /** Reads a reference as people write it: "John 3:16", "1 Cor. 13:4-7", "III John". Of a range, its beginning. */
 export function parseRef(text: string): Place | null {
-  return placeOf(readReference(text));
+  const reference = readReference(text);
+  return reference ? placeOf(reference) : null;
 }
 
 /** The same, with Spanish book names as well. */
 export function parseAnyRef(text: string): Place | null {
-  return placeOf(readAnyReference(text));
+  const reference = readAnyReference(text);
+  return reference ? placeOf(reference) : null;
 }
 
 /** The book of a reference under either name, with all that follows it. */
@@ -67,9 +69,8 @@ export function listedPassages(text: string): string[] {
   });
 }
 
-function placeOf(reference: Reference | undefined): Place | null {
-  if (!reference) return null;
-  const { book, spec } = reference;
+/** The place of a reference, or its beginning. A book alone is its first chapter. */
+export function placeOf({ book, spec }: Reference): Place {
   const { c = 1, v = null } = readPassage(book, spec) ?? {};
   return { id: book.id, c, v };
 }

@@ -1,7 +1,7 @@
 import { counted } from '../../lib/basics/wording';
-import { readPassage } from '../../lib/bible/passage';
 import { cutAtRefs } from '../../lib/bible/references';
 import { html, nothing, withLineBreaks } from '../../lib/page/page';
+import { placeOf } from '../../read/core/references';
 import {
   type Answer,
   type CorpusSource,
@@ -26,8 +26,8 @@ const suffixOf = (place: number) => `-t${place}`;
 function linkifyVerseRefs(text: string) {
   return cutAtRefs(text).map((piece) => {
     if (typeof piece === 'string') return withLineBreaks(piece);
-    const { c = 1, v } = readPassage(piece.book, piece.spec) ?? {};
-    const verse = { bid: piece.book.id, c, v: v ?? 1 };
+    const { id, c, v } = placeOf(piece);
+    const verse = { bid: id, c, v: v ?? 1 };
     return html`<a class="dr-ref" href=${readerLink(verse)} data-book=${verse.bid} data-ch=${verse.c}
       data-v=${verse.v}>${piece.text}</a>`;
   });

@@ -1,16 +1,12 @@
 import { expect, test } from 'vitest';
 import { openDrawer } from '../../../../../tools/testing/notebook-drawer';
-import { exhaustStorage } from '../../../../../tools/testing/storage';
+import { collectToasts, exhaustStorage } from '../../../../../tools/testing/storage';
 
 test('that storage is full is told once for a text that is typed, and anew for each press', async () => {
   const page = await openDrawer({ notes: [{ id: 'a', title: 'A', body: '' }] });
   await page.locator('.bn-card').first().click();
   await exhaustStorage(page);
-  const told = await page.evaluateHandle(() => {
-    const messages: string[] = [];
-    if (window.Hub) window.Hub.toast = (message) => void messages.push(message);
-    return messages;
-  });
+  const told = await collectToasts(page);
   const text = page.locator('textarea');
   await text.pressSequentially('words');
   expect(await told.jsonValue()).toEqual(['Storage is full: this could not be saved.']);

@@ -13,5 +13,4 @@ interface Window {
   };
   QvCollabModals?: { showStart?(): void; showJoin?(): void };
   QvCollabPanel?: { open?(): void };
-  ZANTour?: { openPicker?(): void };
 }

@@ -137,7 +137,7 @@ function phoneRows(): Row[] {
 }
 
 function openTutorials(): void {
-  if (window.ZANTour?.openPicker) window.ZANTour.openPicker();
+  if (window.ZANTour) window.ZANTour.openPicker();
   else location.assign('/how-to-use/');
 }
 

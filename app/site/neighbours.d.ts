@@ -3,14 +3,6 @@
  * shared folder declares itself there.
  */
 interface Window {
-  QvCollab?: {
-    isActive?(): boolean;
-    session?(): { title?: string | null; invite_code?: string | null } | null;
-    isFacilitator?(): boolean;
-    endSession?(): unknown;
-    leaveSession?(): unknown;
-    on?(event: string, listener: () => void): unknown;
-  };
   QvCollabModals?: { showStart?(): void; showJoin?(): void };
   QvCollabPanel?: { open?(): void };
 }

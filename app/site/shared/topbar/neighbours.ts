@@ -1,6 +1,6 @@
 const LOOK_EVERY_MS = 250;
 const LOOKS = 21;
-const SESSION_EVENTS = ['session_started', 'session_joined', 'session_rejoined', 'session_cleared'];
+const SESSION_EVENTS = ['session_started', 'session_joined', 'session_rejoined', 'session_cleared'] as const;
 
 /**
  * Calls back whenever something that the bar shows may have changed. The modules that know may start after this one,
@@ -18,7 +18,7 @@ export function followNeighbours(changed: () => void): void {
       account.onAuthChange(changed);
     }
     if (isNew(studies)) studies.onChange(changed);
-    if (isNew(collab)) for (const event of SESSION_EVENTS) collab.on?.(event, changed);
+    if (isNew(collab)) for (const event of SESSION_EVENTS) collab.on(event, changed);
     changed();
     if (left > 0) setTimeout(() => look(left - 1), LOOK_EVERY_MS);
   }

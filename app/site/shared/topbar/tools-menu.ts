@@ -91,7 +91,7 @@ function rowContent({ glyph, label, badge }: Omit<Row, 'run'>) {
 }
 
 function activeSession() {
-  return window.QvCollab?.isActive?.() ? window.QvCollab.session?.() : undefined;
+  return window.QvCollab?.isActive() ? window.QvCollab.session() : undefined;
 }
 
 function sessionRows(): Row[] {
@@ -112,9 +112,9 @@ function sessionRows(): Row[] {
       className: 'hub-tools-collab-active',
       run: () => window.QvCollabPanel?.open?.(),
     },
-    window.QvCollab?.isFacilitator?.()
-      ? { glyph: '✕', label: 'End Session', run: () => window.QvCollab?.endSession?.() }
-      : { glyph: '↩', label: 'Leave Session', run: () => window.QvCollab?.leaveSession?.() },
+    window.QvCollab?.isFacilitator()
+      ? { glyph: '✕', label: 'End Session', run: () => window.QvCollab?.endSession() }
+      : { glyph: '↩', label: 'Leave Session', run: () => window.QvCollab?.leaveSession() },
   ];
 }
 

@@ -1,0 +1,166 @@
+import type {
+  Attendance,
+  CollabEvents,
+  PresencePayload,
+  SectionLocks,
+  ToolEvent,
+  VerseInsert,
+  VerseSync,
+} from '../collab/core/events';
+import type {
+  CollabAiResult,
+  CollabAnnotation,
+  CollabMessage,
+  CollabOutlineItem,
+  CollabParticipant,
+  CollabResource,
+  CollabSession,
+  CollabSuggestion,
+  CollabTrayItem,
+  RowChange,
+} from '../collab/core/rows';
+
+/**
+ * The page's part in a session of people who study together. What writes a row fulfils with the row as it is stored, and
+ * rejects with a message for the user; what reads rows gives none where there is no session or no answer. Each `on…`
+ * returns what unregisters the listener.
+ */
+export interface QvCollab {
+  /** Whether a session is on. It stays so until the wrap-up is done. */
+  isActive(): boolean;
+  session(): CollabSession | null;
+  /** The user's own row. */
+  participant(): CollabParticipant | null;
+  myColor(): string;
+  myRole(): CollabParticipant['role'] | null;
+  isFacilitator(): boolean;
+
+  startSession(options?: NewSession): Promise<Attendance>;
+  /** Takes the code as people write it: "123-456". */
+  joinSession(code: string): Promise<Attendance>;
+  /** Both open the wrap-up, and the session goes when that is done. */
+  leaveSession(): Promise<void>;
+  endSession(): Promise<void>;
+  regenCode(): Promise<{ invite_code: string; code_expires_at: string }>;
+
+  /** Tells the others where the user is. */
+  setContext(tool: string, contextType: string, contextKey: string): void;
+  /** One entry for each user. */
+  presenceList(): PresencePayload[];
+  onPresence(listener: (present: PresencePayload[]) => void): () => void;
+  /** Those who belong to the session now, in the order in which they came. */
+  getParticipants(): Promise<CollabParticipant[]>;
+  onParticipants(listener: (participants: CollabParticipant[]) => void): () => void;
+
+  addAnnotation(annotation: {
+    contextType: string;
+    contextKey: string;
+    annotationType?: string;
+    body: string;
+    threadParentId?: string | null;
+  }): Promise<CollabAnnotation>;
+  getAnnotations(contextType: string, contextKey: string): Promise<CollabAnnotation[]>;
+  /** An empty key stands for every key of the type. */
+  onAnnotations(
+    contextType: string,
+    contextKey: string,
+    listener: (annotation: CollabAnnotation | { id: string; deleted: true }) => void,
+  ): () => void;
+
+  pinToTray(item: {
+    kind?: string;
+    ref?: string;
+    label?: string;
+    body?: string;
+    sourceTool?: string;
+    payload?: object;
+  }): Promise<CollabTrayItem>;
+  /** Newest first. */
+  getTrayItems(): Promise<CollabTrayItem[]>;
+  onTrayUpdate(listener: (change: RowChange<CollabTrayItem>) => void): () => void;
+
+  postMessage(message: {
+    type?: string;
+    body: string;
+    threadParentId?: string | null;
+  }): Promise<CollabMessage>;
+  /** The answers to a message, or all messages that answer none. */
+  getDiscussion(threadParentId?: string): Promise<CollabMessage[]>;
+  onMessage(listener: (change: RowChange<CollabMessage>) => void): () => void;
+
+  /** Changes the item of this id, which keeps its position, or adds one. */
+  setOutlineItem(item: {
+    id?: string;
+    position?: number;
+    title: string;
+    notes?: string;
+    completed?: boolean;
+  }): Promise<CollabOutlineItem>;
+  getOutline(): Promise<CollabOutlineItem[]>;
+  onOutlineChange(listener: (change: RowChange<CollabOutlineItem>) => void): () => void;
+
+  /** Tells the others that the user is writing there. It has to be said again within 12 seconds. */
+  lockSection(docId: string, sectionId: string): void;
+  releaseSection(docId: string, sectionId: string): void;
+  onSectionLocks(listener: (locks: SectionLocks) => void): () => void;
+  suggestEdit(suggestion: {
+    docId: string;
+    sectionId: string;
+    proposedBody: string;
+  }): Promise<CollabSuggestion>;
+  reviewSuggestion(suggestionId: string, accept: boolean): Promise<CollabSuggestion>;
+
+  broadcastVerseInsert(insert: Omit<VerseInsert, 'byName'> & Partial<VerseInsert>): void;
+  onVerseInsert(listener: (insert: VerseInsert) => void): () => void;
+  broadcastVerseSync(book: string, chapter: number, verse: number): void;
+  onVerseSync(listener: (place: VerseSync) => void): () => void;
+
+  shareAIResult(result: { question?: string; body?: string; sources?: unknown[] }): Promise<CollabAiResult>;
+  onAIResult(listener: (result: CollabAiResult) => void): () => void;
+  shareResource(resource: {
+    resourceType: string;
+    resourceId: string;
+    title?: string;
+    shareMode?: CollabResource['share_mode'];
+    snapshot?: object;
+  }): Promise<CollabResource>;
+  /** Oldest first. */
+  getSharedResources(): Promise<CollabResource[]>;
+  onResourceShared(listener: (resource: CollabResource) => void): () => void;
+
+  /** Tells all pages of the session, this one first. Without a connection, nobody. */
+  broadcast(type: ToolEvent['type'], data?: object): void;
+  /** `pinToTray` for what tools hand to each other. */
+  trayAdd(item: {
+    kind?: string;
+    ref?: string;
+    label?: string;
+    text?: string;
+    body?: string;
+    source?: string;
+    sourceTool?: string;
+    meta?: object;
+    payload?: object;
+  }): Promise<CollabTrayItem>;
+
+  on<Name extends keyof CollabEvents>(event: Name, listener: (news: CollabEvents[Name]) => void): () => void;
+  emit<Name extends keyof CollabEvents>(event: Name, news: CollabEvents[Name]): void;
+  /** Makes a text safe inside markup. */
+  _esc(text: unknown): string;
+  _colorForUserId(userId: string | null | undefined): string;
+  /** The tool of this page, as in `PresencePayload`. */
+  _currentTool(): string;
+}
+
+export interface NewSession {
+  title?: string;
+  passage?: string;
+  objective?: string;
+  maxParticipants?: number;
+}
+
+declare global {
+  interface Window {
+    QvCollab?: QvCollab;
+  }
+}

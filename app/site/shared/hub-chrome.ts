@@ -1,6 +1,6 @@
 import { escapeHtml } from '../lib/basics/markup';
 import { whenParsed } from '../lib/page/page';
-import { showNotice } from '../lib/ui/overlays/notice';
+import { ACTION_MS, showNotice } from '../lib/ui/overlays/notice';
 import { tellOfFullStorage } from '../lib/ui/overlays/storage-full';
 import { pathTo, wireRails } from './hub-chrome/chrome-buttons';
 import { type ModalOptions, modal } from './hub-chrome/modal';
@@ -9,6 +9,8 @@ import { type ModalOptions, modal } from './hub-chrome/modal';
 export interface Hub {
   /** Shows a short notice, always as plain text. */
   toast(message: string): void;
+  /** The same with a button that calls back, such as "Undo" or "Follow". */
+  toastAction(message: string, label: string, run: () => void): void;
   /** Opens a dialog and returns the function that closes it. */
   modal(options: ModalOptions): () => void;
   /** Wires the page's rails and chrome buttons; done once by itself when the page has been parsed. */
@@ -26,6 +28,8 @@ declare global {
 
 window.Hub = Object.assign(window.Hub ?? {}, {
   toast: (message: string) => showNotice(message),
+  toastAction: (message: string, label: string, run: () => void) =>
+    showNotice(message, ACTION_MS, { label, run }),
   modal,
   wireRails,
   pathTo,

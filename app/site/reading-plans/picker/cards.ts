@@ -1,6 +1,7 @@
 import { countOf } from '../../lib/basics/wording';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
+import { toastAction } from '../../lib/ui/overlays/notice';
 import { progressRing } from '../../lib/ui/ring';
 import type { GroupProgressView, MemberStatus } from '../core/groups';
 import { progressOf, standingOf } from '../core/progress';
@@ -36,7 +37,7 @@ export function planCard(plan: ReadingPlanDef, plans: PlanOperations, edit: (pla
           () => plans.markDay(id, day, !todayDone),
           todayDone ? 'zan-btn-mark is-done' : 'zan-btn-mark hub-btn-primary',
         ),
-        button('Stop plan', () => plans.stop(id)),
+        button('Stop plan', () => toastAction(`${name} stopped.`, 'Undo', plans.stop(id))),
       ]
     : [button('Start plan', () => plans.start(id), 'zan-btn-start')];
   return html`<article class="zan-plan-card hub-card ${progress ? 'active' : ''}" data-plan=${id} aria-label=${name}>

@@ -7,6 +7,7 @@ import {
   withCustomPlan,
   withoutCustomPlan,
 } from '../core/changes';
+import { readingPlansStore } from '../core/form';
 import {
   groupById,
   groupProgressOf,
@@ -20,6 +21,7 @@ import {
   withoutGroup,
 } from '../core/groups';
 import { definitionOf, listPlans, planById } from '../core/plans';
+import { progressOf } from '../core/progress';
 import { planDay, refsOf } from '../core/readings';
 import type { PlansChange, ReadingPlanState } from '../core/types';
 import type { GroupOperations, PlanOperations } from './types';
@@ -37,7 +39,14 @@ export function planOperations({ read, save }: Keeper): PlanOperations {
       if (planById(read(), planId)) save(started(read(), planId));
     },
     markDay: (planId, day, isDone) => save(marked(read(), planId, day, isDone)),
-    stop: (planId) => save(stopped(read(), planId)),
+    stop(planId) {
+      const progress = progressOf(read(), planId);
+      save(stopped(read(), planId));
+      return () => {
+        // Joined, since the plan may have been started again meanwhile.
+        if (progress) save({ state: readingPlansStore.merge(read(), { [planId]: progress }) });
+      };
+    },
     planDay: (planId, day) => planDay(read(), planId, day),
     refsOf,
     createCustom(draft) {

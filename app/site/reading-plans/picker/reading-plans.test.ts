@@ -4,6 +4,7 @@ import { signUp } from '../../../../backend/testing';
 import { expectText, openModule, openPage, press } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { exhaustStorage, stored } from '../../../../tools/testing/storage';
+import { DAY } from '../../lib/basics/dates';
 
 const KEY = 'zan_reading_plans_v1';
 const cardsUnder = (page: Page, label: string) =>
@@ -38,6 +39,26 @@ test('a plan is started and marked in the reader, whose rail follows it', async 
   await card.getByRole('button', { name: 'Stop plan' }).press('Enter');
   expect(await stored(page, KEY)).toEqual({});
   await expectText(page, '.zan-plan-card[data-plan=biy] :focus').toBe('Start plan');
+});
+
+test('a plan that was stopped by a slip is as it was after Undo, also beside a new start', async () => {
+  const biy = { startedAt: Date.now() - 190 * DAY, done: { 0: true, 188: true } };
+  const page = await openModule(['shared/hub-chrome', 'shared/reading-plans'], {
+    storage: { [KEY]: JSON.stringify({ biy }) },
+  });
+  await page.evaluate(() => window.ZanPlans?.open());
+  await press(page, 'Stop plan');
+  expect(await stored(page, KEY)).toEqual({});
+  await expectText(page, '.hub-toast').toContain('Bible in a Year stopped.');
+  await press(page, 'Undo');
+  expect((await stored(page, KEY)).biy).toEqual(biy);
+
+  await press(page, 'Stop plan');
+  const card = page.getByRole('article', { name: 'Bible in a Year' });
+  await card.getByRole('button', { name: 'Start plan' }).click();
+  await press(page, 'Mark today done');
+  await press(page, 'Undo');
+  expect((await stored(page, KEY)).biy).toEqual(biy);
 });
 
 test('the user writes a plan, changes it and deletes it', async () => {

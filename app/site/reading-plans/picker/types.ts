@@ -13,8 +13,8 @@ export interface PlanOperations {
   start(planId: string): void;
   /** Starts a plan that isn't started. */
   markDay(planId: string, day: number, isDone: boolean): void;
-  /** Forgets a plan's start and its days, without asking. */
-  stop(planId: string): void;
+  /** Forgets a plan's start and its days, without asking. Returns what takes that back. */
+  stop(planId: string): () => void;
   planDay(planId: string, day: number): string[];
   refsOf(chapters?: ChapterRef[]): string[];
   createCustom(draft?: CustomPlanDraft): ReadingPlanDef;

@@ -1,11 +1,9 @@
-import { showNotice } from '../../lib/ui/overlays/notice';
+import { ACTION_MS, showNotice } from '../../lib/ui/overlays/notice';
 import { notSavedMessage } from '../../lib/ui/overlays/storage-full';
-
-const TOAST_MS = 10_000;
 
 /** Undo lasts as long as its toast, which the next one replaces. */
 export function showToast(message: string, undo?: () => void): void {
-  showNotice(message, TOAST_MS, undo && { label: 'Undo', run: undo });
+  showNotice(message, ACTION_MS, undo && { label: 'Undo', run: undo });
 }
 
 /** A change that storage has refused holds on this page all the same, so it can still be undone. */

@@ -1,6 +1,8 @@
 import { showOnTop } from './on-top';
 
 export const NOTICE_MS = 2400;
+/** Long enough to read the notice, and to reach its button. */
+export const ACTION_MS = 10_000;
 
 /** What a notice offers to do next: "Undo", "Open in Builder". */
 export type NoticeAction = { label: string; run(): void } | { label: string; href: string };
@@ -32,6 +34,12 @@ export function showNoticeAs(id: string, message: string, duration: number): voi
 export function toast(message: string): void {
   if (window.Hub) window.Hub.toast(message);
   else showNotice(message);
+}
+
+/** A notice with a button, such as "Undo", in the same way. It lasts until the next notice, or for its time. */
+export function toastAction(message: string, label: string, run: () => void): void {
+  if (window.Hub?.toastAction) window.Hub.toastAction(message, label, run);
+  else showNotice(message, ACTION_MS, { label, run });
 }
 
 /** A failure that has the last word: neither another tool's "Sent" nor the store's own news of it can cover it. */

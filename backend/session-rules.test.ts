@@ -1,0 +1,233 @@
+import { randomUUID } from 'node:crypto';
+import type { SupabaseClient } from '@supabase/supabase-js';
+import { expect, onTestFinished, test } from 'vitest';
+import { service } from './test-service';
+import { newClient, signUp, type TestUser } from './testing';
+
+const admin = newClient(service, service.serviceKey);
+
+/** What each table wants of a new row, and its column that says whose the row is. */
+const ROWS: Record<string, { author?: string; row: object }> = {
+  annotations: {
+    author: 'author_id',
+    row: { context_type: 'verse', context_key: 'JHN.3.16', body: 'So loved' },
+  },
+  research_tray: { author: 'added_by', row: { ref: 'John 3:16' } },
+  discussion: { author: 'author_id', row: { body: 'Why "so"?' } },
+  outline: { row: { title: 'The gift' } },
+  suggestions: { author: 'author_id', row: { doc_id: 'd1', section_id: 's1', body_proposed: 'Better' } },
+  ai_results: { author: 'requested_by', row: { question: 'Who?' } },
+  shared_resources: { author: 'owner_id', row: { resource_type: 'builder_doc', resource_id: 'd1' } },
+};
+const TABLES = ['sessions', 'participants', ...Object.keys(ROWS)];
+
+async function start({ client }: TestUser, p_max_participants = 10) {
+  const { data, error } = await client.rpc('qv_collab_create_session', {
+    p_title: 'Romans 8',
+    p_passage_anchor: '',
+    p_study_objective: '',
+    p_max_participants,
+    p_facilitator_name: 'Ann',
+    p_facilitator_color: 'url(//evil)',
+  });
+  if (error) throw error;
+  expect(data.participant).toMatchObject({ role: 'facilitator', color: '#c0392b', left_at: null });
+  return { id: data.session.id as string, code: data.session.invite_code as string };
+}
+
+async function join({ client }: TestUser, p_code: string): Promise<string> {
+  const { data } = await client.rpc('qv_collab_join_by_code', {
+    p_code,
+    p_name: 'Ben',
+    p_color: '#27ae60',
+  });
+  return data.error ?? data.participant.role;
+}
+
+const add = (client: SupabaseClient, table: string, session_id: string, members: object = {}) =>
+  client
+    .from(`gw_collab_${table}`)
+    .insert({ session_id, ...ROWS[table]?.row, ...members })
+    .select();
+
+/** Gives up the seat. */
+const leave = ({ client, id }: TestUser) =>
+  client.from('gw_collab_participants').update({ has_left: true }).eq('user_id', id);
+
+const age = (table: string, id: string, times: object) =>
+  admin.from(`gw_collab_${table}`).update(times).eq('id', id);
+
+const ago = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
+
+/** How a client fares on the session's channel. */
+function listen(client: SupabaseClient, topic: string): Promise<string> {
+  onTestFinished(() => void client.removeAllChannels());
+  const channel = client.channel(topic, { config: { private: true } });
+  return new Promise((resolve) => channel.subscribe(resolve));
+}
+
+/** Everything that somebody without a seat might try; gives what succeeded. */
+async function breakIn(client: SupabaseClient, id: string): Promise<string[]> {
+  const done: string[] = [];
+  const note = (deed: string, rows: unknown[] | null) => rows?.length && done.push(deed);
+  for (const table of TABLES) {
+    const rows = () => client.from(`gw_collab_${table}`);
+    note(`reads ${table}`, (await rows().select()).data);
+    note(`deletes ${table}`, (await rows().delete().neq('id', randomUUID()).select()).data);
+  }
+  for (const table of Object.keys(ROWS)) note(`adds to ${table}`, (await add(client, table, id)).data);
+  const update = (table: string, change: object) =>
+    client.from(`gw_collab_${table}`).update(change).neq('id', randomUUID()).select();
+  note('changes the outline', (await update('outline', { title: 'Mine' })).data);
+  note('comes back unasked', (await update('participants', { has_left: false })).data);
+  note('shows signs of life', (await update('participants', { last_seen: ago(0) })).data);
+  for (const procedure of ['qv_collab_regen_code', 'qv_collab_end_session']) {
+    const { data, error } = await client.rpc(procedure, { p_session_id: id });
+    if (!error && !data.error) done.push(procedure);
+  }
+  for (const channel of ['live', 'db']) {
+    if ((await listen(client, `collab:${id}:${channel}`)) === 'SUBSCRIBED') done.push(`hears ${channel}`);
+  }
+  return done;
+}
+
+test('a visitor, an outsider and one who has left find every door of a session closed', async () => {
+  const [ann, ben, cas] = await Promise.all([signUp(service), signUp(service), signUp(service)]);
+  const { id, code } = await start(ann);
+  for (const table of Object.keys(ROWS)) expect((await add(ann.client, table, id)).error).toBeNull();
+  expect(await join(ben, code)).toBe('contributor');
+  expect(await listen(ben.client, `collab:${id}:live`)).toBe('SUBSCRIBED');
+  await ben.client.removeAllChannels();
+  expect((await leave(ben)).error).toBeNull();
+
+  for (const client of [newClient(service), cas.client, ben.client])
+    expect(await breakIn(client, id)).toEqual([]);
+  // Only what Ben has left behind is still listed.
+  const { data } = await ann.client.from('gw_collab_participants').select('user_id').is('left_at', null);
+  expect(data).toEqual([{ user_id: ann.id }]);
+  expect(await join(ben, code)).toBe('contributor');
+  expect((await add(ben.client, 'discussion', id)).error).toBeNull();
+});
+
+test('a participant writes under no other name, changes no row of another, and leads nothing', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  const { id, code } = await start(ann);
+  await join(ben, code);
+  for (const [table, { author }] of Object.entries(ROWS)) {
+    const { data } = await add(ann.client, table, id);
+    if (!author) continue;
+    expect(data?.[0][author], 'the author is filled in').toBe(ann.id);
+    expect((await add(ben.client, table, id, { [author]: ann.id })).error?.code, table).toBe('42501');
+    const rows = () => ben.client.from(`gw_collab_${table}`);
+    expect(
+      (
+        await rows()
+          .update({ [author]: ben.id })
+          .eq('session_id', id)
+      ).error,
+      table,
+    ).not.toBeNull();
+    expect((await rows().delete().eq('session_id', id)).error, table).not.toBeNull();
+  }
+  const seats = () => ben.client.from('gw_collab_participants');
+  expect((await seats().update({ has_left: true }).eq('user_id', ann.id).select()).data).toEqual([]);
+  expect((await seats().update({ role: 'facilitator' }).eq('user_id', ben.id)).error?.code).toBe('42501');
+  for (const procedure of ['qv_collab_regen_code', 'qv_collab_end_session']) {
+    const { data } = await ben.client.rpc(procedure, { p_session_id: id });
+    expect(data.error).toBe('not_facilitator');
+  }
+  expect(
+    (await ben.client.from('gw_collab_sessions').update({ status: 'ended' }).eq('id', id)).error,
+  ).not.toBe(null);
+});
+
+test('a suggestion is reviewed by the owner of the document alone, also when another names it as theirs', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  const { id, code } = await start(ann);
+  await join(ben, code);
+  await add(ben.client, 'shared_resources', id);
+  await add(ann.client, 'shared_resources', id);
+  const { data } = await add(ann.client, 'suggestions', id);
+  const review = async ({ client }: TestUser, reviewed_by: string) => {
+    const change = { status: 'accepted', reviewed_by, reviewed_at: ago(0) };
+    const answer = await client.from('gw_collab_suggestions').update(change).eq('id', data?.[0].id).select();
+    return answer.data?.[0]?.status;
+  };
+  expect(await review(ann, ann.id)).toBeUndefined();
+  expect(await review(ben, ann.id)).toBeUndefined();
+  expect(await review(ben, ben.id)).toBe('accepted');
+});
+
+test('a code lets in while it is good and there is room, and guessing ends after ten attempts', async () => {
+  const [ann, ben, cas, dan] = (await Promise.all([1, 2, 3, 4].map(() => signUp(service)))) as [
+    TestUser,
+    TestUser,
+    TestUser,
+    TestUser,
+  ];
+  const { id, code } = await start(ann, 2);
+  expect(await join(ben, code)).toBe('contributor');
+  expect(await join(cas, code)).toBe('session_full');
+  expect(await join(ben, code)).toBe('contributor');
+
+  const { data: renewed } = await ann.client.rpc('qv_collab_regen_code', { p_session_id: id });
+  expect(renewed.invite_code).toMatch(/^\d{6}$/);
+  expect(await join(dan, code)).toBe('unknown_code');
+  await age('sessions', id, { code_expires_at: ago(1) });
+  expect(await join(dan, renewed.invite_code)).toBe('code_expired');
+  await ann.client.rpc('qv_collab_end_session', { p_session_id: id });
+  expect(await join(dan, renewed.invite_code)).toBe('session_ended');
+
+  const open = await start(ann);
+  for (let attempt = 3; attempt < 10; attempt++) expect(await join(dan, 'no')).toBe('unknown_code');
+  expect(await join(dan, open.code)).toBe('too_many_attempts');
+  expect(await join(cas, open.code)).toBe('contributor');
+});
+
+test('two minutes of silence free a seat, until the next sign of life', async () => {
+  const [ann, ben, cas] = await Promise.all([signUp(service), signUp(service), signUp(service)]);
+  const { id, code } = await start(ann, 2);
+  const seat = {
+    session_id: id,
+    user_id: ben.id,
+    role: 'contributor',
+    display_name: 'Ben',
+    color: '#27ae60',
+  };
+  await admin.from('gw_collab_participants').insert({ ...seat, last_seen: ago(3) });
+  const showLife = async ({ client, id: user_id }: TestUser) => {
+    // The participant's own clock may be far off.
+    await client
+      .from('gw_collab_participants')
+      .update({ last_seen: ago(9999) })
+      .eq('user_id', user_id);
+    const { data } = await client
+      .from('gw_collab_participants')
+      .select('user_id')
+      .is('left_at', null)
+      .order('joined_at');
+    return data?.map((row) => row.user_id);
+  };
+  expect(await join(cas, code)).toBe('contributor');
+  expect(await showLife(ann)).toEqual([ann.id, cas.id]);
+  expect(await showLife(ben)).toEqual([ann.id, ben.id, cas.id]);
+});
+
+test('after the end, those who were there still read, and nobody writes, speaks or listens', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  const { id, code } = await start(ann);
+  await join(ben, code);
+  await add(ann.client, 'discussion', id);
+  expect((await ann.client.rpc('qv_collab_end_session', { p_session_id: id })).data).toEqual({
+    status: 'ended',
+  });
+  const reads = TABLES.slice(0, 2)
+    .concat('discussion')
+    .map((table) => `reads ${table}`);
+  for (const { client } of [ann, ben]) {
+    const done = await breakIn(client, id);
+    expect(done.filter((deed) => deed !== 'qv_collab_end_session')).toEqual(reads);
+  }
+  await age('sessions', id, { ended_at: ago(31 * 24 * 60) });
+  expect((await ben.client.from('gw_collab_discussion').select()).data).toEqual([]);
+});

@@ -12,6 +12,7 @@ import {
   wordIndexPath,
 } from '../app/site/lib/bible/concordance';
 import { parseDataFile } from '../app/site/lib/bible/data-file';
+import { titlePlaces } from '../app/site/lib/bible/verse-text';
 import { META } from '../app/site/strongs/meta';
 import { readBook } from './bible';
 
@@ -21,7 +22,10 @@ const listsOf = (path: string) => Object.entries<OccurrencePair[]>(JSON.parse(re
 const verses = books.flatMap((book) =>
   readBook('build/app/site/strongs/v', book).map(([chapter, verse, tokens, strongs = {}]) => ({
     name: `${book.id} ${chapter}:${verse}`,
-    text: tokens.includes('+') ? tokens.slice(0, tokens.indexOf('+')) : tokens,
+    tokens,
+    places: [...tokens.keys()]
+      .filter((place) => !tokens.slice(0, place + 1).includes('+'))
+      .concat(titlePlaces(tokens)),
     strongs,
   })),
 );
@@ -35,7 +39,7 @@ const words = new Map(
   [...'abcdefghijklmnopqrstuvwxyz'].flatMap((initial) => listsOf(wordIndexPath(initial))),
 );
 
-const wordAt = ([verseId, index]: OccurrencePair) => normWord(verses[verseId]?.text[index] ?? '');
+const wordAt = ([verseId, index]: OccurrencePair) => normWord(verses[verseId]?.tokens[index] ?? '');
 const tagAt = (pair: OccurrencePair) => wordAt(pair) && verses[pair[0]]?.strongs[pair[1]];
 const versesWith = (word: string) => words.get(word)?.map(([verseId]) => verses[verseId]?.name) ?? [];
 
@@ -50,7 +54,7 @@ test.each([
   );
   expect(wrong.map(([key]) => key)).toEqual([]);
 
-  const inText = verses.flatMap(({ text }, verseId) => text.filter((_, index) => keyAt([verseId, index])));
+  const inText = verses.flatMap(({ places }, verseId) => places.filter((index) => keyAt([verseId, index])));
   const listed = [...lists.values()].reduce((sum, pairs) => sum + pairs.length, 0);
   expect([inText.length, listed, lists.size]).toEqual([total, total, distinct]);
 });
@@ -61,7 +65,8 @@ test.each([
   ['G622', 92],
   ['G2889', 187],
   ['G1325', 413],
-  ['H3068', 6512],
+  ['H3068', 6518],
+  ['H4210', 57], // Psalm titles alone have it.
 ])('%s occurs %i times', (id, times) => {
   expect(numbers.get(id)?.length).toBe(times);
 });

@@ -1,7 +1,7 @@
 import { type Book, books } from '../../lib/bible/books';
 import { onceEach } from '../../lib/bible/data-file';
 import { versesWith } from '../../lib/bible/text-search';
-import { type VerseRow, verseText } from '../../lib/bible/verse-text';
+import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
 import { queryBox, select } from '../elements';
 import type { ExplorerModes, QvKjvSearch } from '../page-names';
 import { resolveTypedRef } from '../study/references';
@@ -53,7 +53,7 @@ async function scan(own: Search): Promise<void> {
 }
 
 function hitOf({ id, name }: Book, [c, v, tokens]: VerseRow): KjvHit {
-  return { id, c, v, text: verseText(tokens), ref: `${name} ${c}:${v}` };
+  return { id, c, v, text: searchedText(tokens), ref: `${name} ${c}:${v}` };
 }
 
 export function createBibleSearch(modes: ExplorerModes): QvKjvSearch {

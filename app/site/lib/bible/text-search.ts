@@ -1,5 +1,5 @@
 import { escapeRegExp } from '../basics/markup';
-import { type VerseRow, verseText } from './verse-text';
+import { searchedText, type VerseRow } from './verse-text';
 
 /** Plain pieces of text, found in whatever case and at any place, also within a word. */
 export interface TextTerms {
@@ -29,7 +29,7 @@ export function versesWith({ pos, neg = [] }: TextTerms, rows: VerseRow[], limit
   for (const [index, row] of rows.entries()) {
     if (found.length === limit) break;
     if (!wantedLetters.every((term) => letters[index]?.includes(term))) continue;
-    const text = verseText(row[2]).toLowerCase();
+    const text = searchedText(row[2]).toLowerCase();
     const holds = (term: string) => text.includes(term);
     if (wanted.every(holds) && !unwanted.some(holds)) found.push(row);
   }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { escapeHtml } from '../basics/markup';
-import { verseText } from './verse-text';
+import { searchedText, titleText, verseText } from './verse-text';
 
 test.each([
   [['And', 'God', 'said', ',', 'Let', 'there', 'be', 'light', ':'], 'And God said, Let there be light:'],
@@ -15,4 +15,15 @@ test.each([
 
 test('a verse becomes safe markup by escaping each token', () => {
   expect(verseText(['<b>', 'Ruth', '&', 'Boaz'], escapeHtml)).toBe('&lt;b&gt; Ruth&amp; Boaz');
+});
+
+test.each([
+  ['LORD . + 23.0 A Psalm of David . + 23.1 want : Heb . lack', 'A Psalm of David.'],
+  ['thy word . + 119.0 ב BETH .', ''],
+  ['the light . + 1.4 the light', ''],
+  ['Jesus wept .', ''],
+])('the title in "%s" is "%s"', (row, title) => {
+  const tokens = row.split(' ');
+  expect(titleText(tokens)).toBe(title);
+  expect(searchedText(tokens)).toBe(title ? `${title} LORD.` : verseText(tokens));
 });

@@ -1,6 +1,7 @@
 /**
  * A verse as the verse files hold it: its tokens (words and punctuation), and by a token's place among them the
- * Strong's number it carries ("G26"). A first token "¶" opens a paragraph; from "+" on follow the margin notes.
+ * Strong's number it carries ("G26"). A first token "¶" opens a paragraph; from "+" on follow the margin notes, and
+ * first among them a psalm's title.
  */
 export type VerseRow = [chapter: number, verse: number, tokens: string[], strongs?: Record<string, string>];
 
@@ -17,6 +18,28 @@ export function verseText(tokens: string[], write = (token: string) => token): s
     last = written || last;
   }
   return text;
+}
+
+/**
+ * The places of a psalm's title among the tokens of its first verse, "+ 23.0 A Psalm of David .". What else is noted
+ * above a verse is the letter of its stanza, in Hebrew.
+ */
+export function titlePlaces(tokens: string[]): number[] {
+  const start = tokens.indexOf('+') + 2;
+  if (start < 2 || !tokens[start - 1]?.endsWith('.0') || !/^[A-Z]/.test(tokens[start] ?? '')) return [];
+  const end = tokens.indexOf('+', start);
+  return Array.from({ length: (end < 0 ? tokens.length : end) - start }, (_, place) => start + place);
+}
+
+/** "A Psalm of David.", or nothing. It stands above the psalm, and is no part of what its first verse says. */
+export function titleText(tokens: string[]): string {
+  return verseText(titlePlaces(tokens).map((place) => tokens[place] ?? ''));
+}
+
+/** What a search reads: a verse with the title above it. */
+export function searchedText(tokens: string[]): string {
+  const title = titleText(tokens);
+  return title ? `${title} ${verseText(tokens)}` : verseText(tokens);
 }
 
 /** Whether a space goes between a token and what stands before it. */

@@ -1,5 +1,5 @@
 import { clamp } from '../../lib/basics/values';
-import { type VerseRow, verseText } from '../../lib/bible/verse-text';
+import { titleText, type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { neighbours } from '../navigation/adjacent-books';
@@ -27,7 +27,7 @@ export function buildReadHtml() {
     <div id="verses" class="hub-scripture" @click=${clickVerse} @keydown=${pressVerse}>
       ${
         reader.curRows.length > 0
-          ? reader.curRows.map(verse)
+          ? [psalmTitle(reader.curRows[0]), reader.curRows.map(verse)]
           : html`<p class="rp-empty">${t('reader.noVerses', 'No verses found.')}</p>`
       }
     </div>
@@ -43,6 +43,11 @@ function introduction(bid: string, book: string) {
     <div class="intro-t">${intro.t}</div>
     <p>${intro.n}</p>
   </details>`;
+}
+
+function psalmTitle([, , tokens]: VerseRow = [0, 0, []]) {
+  const title = titleText(tokens);
+  return title ? html`<p class="psalm-title">${title}</p>` : nothing;
 }
 
 function verse(row: VerseRow) {

@@ -1,7 +1,7 @@
 import { debounced } from '../../lib/basics/timing';
 import { type Book, bookById, books } from '../../lib/bible/books';
 import { versesWith } from '../../lib/bible/text-search';
-import { verseText } from '../../lib/bible/verse-text';
+import { searchedText } from '../../lib/bible/verse-text';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { isPageCovered, type Overlay } from '../../lib/ui/overlays/layers';
 import { bookName, loadBook, loadedRows } from '../chapter/loaded-books';
@@ -121,7 +121,7 @@ async function search(): Promise<void> {
     const rows = await loadBook(id).catch(() => []);
     const book = bookName(id);
     for (const [chapter, verse, tokens] of versesWith({ pos: [query] }, rows, MAX_HITS - hits.length)) {
-      hits.push({ bid: id, book, chapter, verse, text: verseText(tokens) });
+      hits.push({ bid: id, book, chapter, verse, text: searchedText(tokens) });
     }
     if (hits.length === MAX_HITS) break;
   }

@@ -1,5 +1,5 @@
 import { type Book, books } from '../../lib/bible/books';
-import { standsApart, verseText } from '../../lib/bible/verse-text';
+import { searchedText, standsApart, titlePlaces, verseText } from '../../lib/bible/verse-text';
 
 /** A verse with the word of it that was found. */
 export interface LoadedVerse {
@@ -29,17 +29,37 @@ export function referenceOf({ book, c, v }: LoadedVerse): string {
   return `${book.name} ${c}:${v}`;
 }
 
+/** The text that the found word stands in: the verse, or with it the title of its psalm. */
+export function textAround({ words, ti }: LoadedVerse): string {
+  return titlePlaces(words).includes(ti) ? searchedText(words) : verseText(words);
+}
+
 /** The first words of a verse, and whether more follow. */
-export function beginningOf({ words }: LoadedVerse, count: number): { text: string; isCut: boolean } {
-  const all = verseText(words).split(' ');
+export function beginningOf(verse: LoadedVerse, count: number): { text: string; isCut: boolean } {
+  const all = textAround(verse).split(' ');
   return { text: all.slice(0, count).join(' '), isCut: all.length > count };
 }
 
+export interface ShownToken {
+  token: string;
+  index: number;
+  /** What stands before it. */
+  space: string;
+}
+
 /** The tokens that a reader reads, each with its place and the space before it: no "¶", no margin notes. */
-export function shownTokens(words: string[]): { token: string; index: number; space: string }[] {
-  const shown: ReturnType<typeof shownTokens> = [];
-  for (const [index, token] of words.entries()) {
-    if (token === '+') break;
+export function shownTokens(words: string[]): ShownToken[] {
+  const end = words.indexOf('+');
+  return spaced(words, [...(end < 0 ? words : words.slice(0, end)).keys()]);
+}
+
+/** The same of the title above a psalm. */
+export const titleTokens = (words: string[]): ShownToken[] => spaced(words, titlePlaces(words));
+
+function spaced(words: string[], places: number[]): ShownToken[] {
+  const shown: ShownToken[] = [];
+  for (const index of places) {
+    const token = words[index] ?? '';
     if (token === '¶') continue;
     shown.push({ token, index, space: standsApart(token, shown.at(-1)?.token ?? '') ? ' ' : '' });
   }

@@ -1,8 +1,7 @@
 import { isoDate } from '../../lib/basics/dates';
 import { countOf } from '../../lib/basics/wording';
-import { verseText } from '../../lib/bible/verse-text';
 import { csvCell } from '../../lib/export/csv';
-import { type LoadedVerse, referenceOf } from '../data/verses';
+import { type LoadedVerse, referenceOf, textAround } from '../data/verses';
 
 export type ExportFormat = 'csv' | 'md';
 
@@ -34,14 +33,14 @@ function markdownLines({ label, scope, count, verses, date }: ExportedList): str
     '',
     ...verses.map((verse) => {
       const tag = verse.strongs[verse.ti];
-      return `- **${referenceOf(verse)}**${tag ? ` (${tag})` : ''} — ${verseText(verse.words)}`;
+      return `- **${referenceOf(verse)}**${tag ? ` (${tag})` : ''} — ${textAround(verse)}`;
     }),
   ];
 }
 
 function csvLines({ verses }: ExportedList): string[] {
   const line = (verse: LoadedVerse) =>
-    [referenceOf(verse), verse.words[verse.ti], verse.strongs[verse.ti], verseText(verse.words)]
+    [referenceOf(verse), verse.words[verse.ti], verse.strongs[verse.ti], textAround(verse)]
       .map((cell = '') => csvCell(cell, { alwaysQuoted: true }))
       .join();
   return ['Reference,Word,Strongs,Text', ...verses.map(line)];

@@ -1,7 +1,7 @@
 import { guard } from 'lit-html/directives/guard.js';
 import { normWord } from '../../lib/bible/concordance';
 import { html } from '../../lib/page/page';
-import { type LoadedVerse, shownTokens } from '../data/verses';
+import { type LoadedVerse, type ShownToken, shownTokens, titleTokens } from '../data/verses';
 import { openMorphSheet } from '../morphology/sheet';
 import { strongs } from '../page-names';
 import { arrowKeysAmong } from '../pieces';
@@ -35,11 +35,22 @@ export function verseWordsView(verse: LoadedVerse) {
  * slow.
  */
 function wordsOf(verse: LoadedVerse): DocumentFragment {
-  const { mode, query, wordTokens } = state;
-  const tokens = shownTokens(verse.words);
-  // The verse is one stop for the Tab key: the word that was found, where that can be opened.
-  const stop = verse.strongs[verse.ti] ? verse.ti : tokens.find(({ index }) => verse.strongs[index])?.index;
   const words = new DocumentFragment();
+  const title = titleTokens(verse.words);
+  const text = shownTokens(verse.words);
+  // The verse is one stop for the Tab key: the word that was found, where that can be opened.
+  const stop = verse.strongs[verse.ti] ? verse.ti : text.find(({ index }) => verse.strongs[index])?.index;
+  if (title.length > 0) {
+    const above = document.createElement('em');
+    addWords(above, title, verse, stop);
+    words.append(above, ' ');
+  }
+  addWords(words, text, verse, stop);
+  return words;
+}
+
+function addWords(to: ParentNode, tokens: ShownToken[], verse: LoadedVerse, stop: number | undefined): void {
+  const { mode, query, wordTokens } = state;
   /** The text that has come since the last element. */
   let plain = '';
 
@@ -52,12 +63,11 @@ function wordsOf(verse: LoadedVerse): DocumentFragment {
       continue;
     }
     const className = isHit ? 'tagged hit' : 'tagged';
-    words.append(plain + space, tag ? control(token, className, index, index === stop) : span(token, 'hit'));
-    if (tag && isHit && mode === 'word') words.append(control(tag, 'st-id', index, false));
+    to.append(plain + space, tag ? control(token, className, index, index === stop) : span(token, 'hit'));
+    if (tag && isHit && mode === 'word') to.append(control(tag, 'st-id', index, false));
     plain = '';
   }
-  words.append(plain);
-  return words;
+  to.append(plain);
 }
 
 function control(text: string, className: string, index: number, isTabStop: boolean): HTMLElement {

@@ -155,4 +155,4 @@ export const OTHER_USER_KEYS = [
 ];
 
 /** Beginnings of further keys that go at sign-out; a name of their own follows. */
-export const OTHER_USER_PREFIXES = ['zan_costudy_chat_v1:'];
+export const OTHER_USER_PREFIXES = ['zan_costudy_chat_v1:', 'jx_lib_facets_v1_'];

@@ -76,6 +76,15 @@ export const studyTools = ['shared/journey-studies', 'shared/study-picker'];
 /** The overlay, and the AI behind its question bar. They load their data when first used. */
 export const overlayTools = ['shared/explorer-overlay', 'shared/explorer-qa'];
 
+/** Studying together. All that it shows loads when somebody starts or joins a session, or is in one. */
+export const sessionTools = [
+  'shared/collab',
+  'shared/collab-modals',
+  'shared/collab-panel',
+  'shared/collab-wrapup',
+  'shared/collab-bringyourstudy',
+];
+
 /** What the concordance, the dictionary and the atlas have beside their own work. */
 export const studyDesk = [
   ...toolBasics,

@@ -1,4 +1,4 @@
-import { type Page, studyDesk, toolHead, toolStores, toolStyles } from '../page-parts';
+import { type Page, sessionTools, studyDesk, toolHead, toolStores, toolStyles } from '../page-parts';
 
 export const atlas: Page = {
   path: '/atlas/',
@@ -22,6 +22,7 @@ export const atlas: Page = {
     'atlas/feature-bookmarks',
     ...toolStores,
     'shared/friends',
+    ...sessionTools,
     ...studyDesk,
     'shared/pdf-export',
     'shared/hub-chrome',

@@ -1,6 +1,7 @@
 import {
   overlayTools,
   type Page,
+  sessionTools,
   toolBasics,
   toolHead,
   toolLinks,
@@ -19,6 +20,7 @@ export const builder: Page = {
   deferred: [
     ...toolStores,
     'shared/friends',
+    ...sessionTools,
     ...toolBasics,
     'shared/icons',
     'shared/topic-explorer',

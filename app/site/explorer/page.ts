@@ -1,5 +1,6 @@
 import {
   type Page,
+  sessionTools,
   studyTools,
   toolBasics,
   toolHead,
@@ -22,6 +23,7 @@ export const explorer: Page = {
     'shared/book-codes',
     ...toolStores,
     'shared/friends',
+    ...sessionTools,
     ...toolBasics,
     'shared/pane-bus',
     'shared/icons',

@@ -1,4 +1,12 @@
-import { type Page, toolBasics, toolHead, toolLinks, toolStores, toolStyles } from '../page-parts';
+import {
+  type Page,
+  sessionTools,
+  toolBasics,
+  toolHead,
+  toolLinks,
+  toolStores,
+  toolStyles,
+} from '../page-parts';
 
 export const progress: Page = {
   path: '/progress/',
@@ -10,6 +18,7 @@ export const progress: Page = {
   atOnce: ['progress/progress'],
   deferred: [
     ...toolStores,
+    ...sessionTools,
     ...toolBasics,
     ...toolLinks,
     'shared/pane-bus',

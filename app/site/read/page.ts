@@ -1,5 +1,6 @@
 import {
   type Page,
+  sessionTools,
   studyTools,
   toolBasics,
   toolHead,
@@ -31,6 +32,7 @@ export const read: Page = {
   ],
   deferred: [
     'shared/friends',
+    ...sessionTools,
     'shared/activity-log',
     ...toolBasics,
     'shared/pane-bus',

@@ -1,4 +1,4 @@
-import { type Page, studyDesk, toolHead, toolStores, toolStyles } from '../page-parts';
+import { type Page, sessionTools, studyDesk, toolHead, toolStores, toolStyles } from '../page-parts';
 
 export const strongs: Page = {
   path: '/strongs/',
@@ -8,5 +8,5 @@ export const strongs: Page = {
   styles: [...toolStyles, 'strongs/strongs'],
   early: toolHead,
   atOnce: [...toolStores, 'strongs/meta', 'strongs/strongs'],
-  deferred: ['shared/friends', 'shared/activity-log', ...studyDesk, 'shared/hub-chrome'],
+  deferred: ['shared/friends', ...sessionTools, 'shared/activity-log', ...studyDesk, 'shared/hub-chrome'],
 };

@@ -1,4 +1,4 @@
-import { type Page, studyDesk, toolHead, toolStores, toolStyles } from '../page-parts';
+import { type Page, sessionTools, studyDesk, toolHead, toolStores, toolStyles } from '../page-parts';
 
 export const wordstudy: Page = {
   path: '/wordstudy/',
@@ -8,5 +8,12 @@ export const wordstudy: Page = {
   styles: [...toolStyles, 'wordstudy/wordstudy'],
   early: toolHead,
   atOnce: [...toolStores, 'wordstudy/data', 'wordstudy/wordstudy'],
-  deferred: ['shared/friends', 'shared/activity-log', ...studyDesk, 'shared/pdf-export', 'shared/hub-chrome'],
+  deferred: [
+    'shared/friends',
+    ...sessionTools,
+    'shared/activity-log',
+    ...studyDesk,
+    'shared/pdf-export',
+    'shared/hub-chrome',
+  ],
 };

@@ -98,8 +98,8 @@ function sessionRows(): Row[] {
   const session = activeSession();
   if (!session) {
     return [
-      { glyph: '○', label: 'Start Collaboration', run: () => window.QvCollabModals?.showStart?.() },
-      { glyph: '→', label: 'Join Session…', run: () => window.QvCollabModals?.showJoin?.() },
+      { glyph: '○', label: 'Start Collaboration', run: () => window.QvCollabModals?.showStart() },
+      { glyph: '→', label: 'Join Session…', run: () => window.QvCollabModals?.showJoin() },
     ];
   }
   const title = [...(session.title || 'Study Session')].slice(0, 30).join('');
@@ -110,7 +110,7 @@ function sessionRows(): Row[] {
       label: code ? `${title} · ${code.slice(0, 3)} ${code.slice(3)}` : title,
       badge: 'Live',
       className: 'hub-tools-collab-active',
-      run: () => window.QvCollabPanel?.open?.(),
+      run: () => window.QvCollabPanel?.open(),
     },
     window.QvCollab?.isFacilitator()
       ? { glyph: '✕', label: 'End Session', run: () => window.QvCollab?.endSession() }

@@ -57,28 +57,34 @@ export interface DialogButton {
 export interface DialogParts {
   title: string;
   titleId?: string;
+  /** A line under the title. */
+  subtitle?: string;
   /** Anything that `render` draws; a text stays a text. */
   body?: unknown;
   foot?: DialogButton[];
   /** Further classes of the box: "narrow", "wide", or the module's own. */
   boxClass?: string;
+  /** Begins the module's own classes of the box's parts: "-head", "-title", "-sub", "-body" and "-foot" follow. */
+  partClass?: string;
   closeButton?: false;
 }
 
 /** The usual box: a head with the title, a body that scrolls, and buttons at its foot. */
 export function dialogBox(
-  { title, titleId, body, foot = [], boxClass = '', closeButton }: DialogParts,
+  { title, titleId, subtitle, body, foot = [], boxClass = '', partClass, closeButton }: DialogParts,
   close: () => void,
 ) {
+  const own = (part: string) => (partClass ? `${partClass}-${part}` : '');
+  const heading = html`<h2 id=${titleId ?? nothing} class=${own('title') || nothing}>${title}</h2>`;
   return html`<div class="hub-modal ${boxClass}">
-    <div class="hub-modal-head">
-      <h2 id=${titleId ?? nothing}>${title}</h2>
+    <div class="hub-modal-head ${own('head')}">
+      ${subtitle ? html`<hgroup>${heading}<p class="hub-hint ${own('sub')}">${subtitle}</p></hgroup>` : heading}
       ${closeButton === false ? nothing : closeButtonView(close)}
     </div>
-    <div class="hub-modal-body">${body}</div>
+    <div class="hub-modal-body ${own('body')}">${body}</div>
     ${
       foot.length > 0
-        ? html`<div class="hub-modal-foot">${foot.map((button) => footButton(button, close))}</div>`
+        ? html`<div class="hub-modal-foot ${own('foot')}">${foot.map((button) => footButton(button, close))}</div>`
         : nothing
     }
   </div>`;

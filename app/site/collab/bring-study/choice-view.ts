@@ -1,0 +1,59 @@
+import { html, nothing } from '../../lib/page/page';
+import { SHARE_KINDS, type ShareType } from '../resources/kinds';
+import type { OwnWork, ShareMode } from './own-work';
+
+/** What the user has ticked, and how they share it if not as a thing to read. */
+export interface Choosing {
+  ticked: Set<OwnWork>;
+  modes: Map<OwnWork, ShareMode>;
+  changed(): void;
+}
+
+const SECTIONS: [type: ShareType, title: string, hint?: string][] = [
+  ['builder', 'Builder / Sermon Documents', 'Choose "Collaborate" to let others edit live with you.'],
+  ['journey', 'Journey Studies'],
+  ['notebook', 'Notebook Notes'],
+];
+const MODES: [ShareMode, string][] = [
+  ['readonly', 'Read-only'],
+  ['collaborate', 'Collaborate'],
+];
+
+export function choiceView(works: OwnWork[], choosing: Choosing) {
+  const sections = SECTIONS.map(([type, title, hint]) => {
+    const own = works.filter((work) => work.type === type);
+    if (own.length === 0) return nothing;
+    return html`<section>
+      <h3><span aria-hidden="true">${SHARE_KINDS[type].sign}</span> ${title}</h3>
+      ${hint ? html`<p class="hub-hint">${hint}</p>` : nothing}
+      <ul class="hub-list">${own.map((work) => rowView(work, choosing))}</ul>
+    </section>`;
+  });
+  return html`<div class="hub-stack">${sections}</div>`;
+}
+
+function rowView(work: OwnWork, { ticked, modes, changed }: Choosing) {
+  function tick({ target }: Event): void {
+    if ((target as HTMLInputElement).checked) ticked.add(work);
+    else ticked.delete(work);
+    changed();
+  }
+  function choose({ target }: Event): void {
+    modes.set(work, (target as HTMLSelectElement).value as ShareMode);
+    changed();
+  }
+  const badge = work.isLocked ? 'Locked' : 'Read-only';
+  return html`<li class="hub-row">
+    <label class="hub-check hub-row-main">
+      <input type="checkbox" .checked=${ticked.has(work)} ?disabled=${work.isLocked} @change=${tick}>
+      <span>${work.title}</span>
+    </label>
+    ${
+      work.type === 'builder'
+        ? html`<select aria-label="How “${work.title}” is shared" @change=${choose}>
+            ${MODES.map(([mode, label]) => html`<option value=${mode}>${label}</option>`)}
+          </select>`
+        : html`<span class="hub-badge">${badge}</span>`
+    }
+  </li>`;
+}

@@ -1,0 +1,51 @@
+import { inOrder } from '../../journey/core/studies';
+import { asText } from '../../lib/basics/values';
+import { openNotes, openSermons, openStudies } from '../../my-library/core/kept';
+import type { CollabResource } from '../core/rows';
+import type { ShareType } from '../resources/kinds';
+import { type Snapshot, snapshotOfDoc, snapshotOfNote, snapshotOfStudy } from '../resources/snapshots';
+
+export type ShareMode = CollabResource['share_mode'];
+
+/** Something of the user's that they can bring into a session. */
+export interface OwnWork {
+  type: ShareType;
+  id: string;
+  title: string;
+  /** A locked note says nothing to others. */
+  isLocked?: boolean;
+  snapshot(mode: ShareMode): Snapshot;
+}
+
+/** Opens the user's stores; what it gives reads them as they are then. */
+export function openOwnWork(): () => OwnWork[] {
+  const ignore = () => {};
+  const [sermons, studies, notes] = [openSermons(ignore), openStudies(ignore), openNotes(ignore)];
+  return () => [
+    ...sermons().map(
+      (doc): OwnWork => ({
+        type: 'builder',
+        id: doc.id,
+        title: asText(Reflect.get(doc, 'title')) || 'Untitled Document',
+        snapshot: (mode) => snapshotOfDoc(doc, mode),
+      }),
+    ),
+    ...inOrder(studies()).map(
+      (study): OwnWork => ({
+        type: 'journey',
+        id: study.id,
+        title: study.title || 'Untitled Study',
+        snapshot: () => snapshotOfStudy(study),
+      }),
+    ),
+    ...notes().map(
+      (note, index): OwnWork => ({
+        type: 'notebook',
+        id: note.id,
+        title: note.title || `Note ${index + 1}`,
+        isLocked: note.encrypted,
+        snapshot: () => snapshotOfNote(note),
+      }),
+    ),
+  ];
+}

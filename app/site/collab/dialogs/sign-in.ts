@@ -1,0 +1,21 @@
+import { alert } from '../../lib/ui/overlays/questions';
+
+/** Goes on at once for a user who is signed in, and at their next sign-in for any other. */
+export async function afterSignIn(goOn: () => void): Promise<void> {
+  const account = window.CloudAccount;
+  if (!account) {
+    await alert('Please sign in to use Collaborative Study Mode.');
+    return;
+  }
+  await account.ready;
+  if (account.isSignedIn()) {
+    goOn();
+    return;
+  }
+  const unfollow = account.onAuthChange((user) => {
+    if (!user) return;
+    unfollow();
+    goOn();
+  });
+  account.openModal('signin');
+}

@@ -1,0 +1,53 @@
+import { relativeTime } from '../../lib/basics/dates';
+import { html } from '../../lib/page/page';
+import { emptyState } from '../../lib/ui/states';
+import { MAX_MESSAGE_LENGTH, MESSAGE_TYPES } from '../core/messages';
+import { faceView, GREY, type Person } from '../core/person';
+import type { CollabMessage } from '../core/rows';
+
+interface Discussion {
+  messages: CollabMessage[];
+  authorOf(userId: string): Person;
+  isPosting: boolean;
+  /** Posts what the composer holds. It is given none of its texts, and so keeps them through every redraw. */
+  post(): void;
+}
+
+export function discussionView({ messages, authorOf, isPosting, post }: Discussion) {
+  const messageView = ({ author_id, message_type, body, created_at }: CollabMessage) => {
+    const author = authorOf(author_id);
+    const { label, tone } = MESSAGE_TYPES.get(message_type) ?? { label: 'Observation', tone: GREY };
+    return html`<li class="qv-collab-message">
+      ${faceView(author)}
+      <div>
+        <p class="qv-collab-message-head">
+          <strong class="hub-one-line">${author.name}</strong>
+          <span class="hub-badge qv-collab-type" style="--type: ${tone}">${label}</span>
+          <small>${relativeTime(created_at, { upTo: 'days' })}</small>
+        </p>
+        <p class="hub-typed">${body}</p>
+      </div>
+    </li>`;
+  };
+  const pressed = (event: KeyboardEvent) => {
+    if (event.key === 'Enter' && (event.ctrlKey || event.metaKey) && !event.repeat) post();
+  };
+  return html`<ol class="qv-collab-feed hub-list" tabindex="0" aria-label="Discussion">
+      ${
+        messages.length > 0
+          ? messages.map(messageView)
+          : html`<li>${emptyState(
+              'Start the discussion below. Use typed messages to keep the study focused.',
+              { mark: '✎' },
+            )}</li>`
+      }
+    </ol>
+    <div class="qv-collab-composer" @keydown=${pressed}>
+      <select aria-label="Type of message">
+        ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${label}</option>`)}
+      </select>
+      <textarea rows="3" maxlength=${MAX_MESSAGE_LENGTH} aria-label="Message"
+        placeholder="Write your observation, question, or interpretation…"></textarea>
+      <button type="button" class="hub-btn-primary" ?disabled=${isPosting} @click=${post}>Post Message</button>
+    </div>`;
+}

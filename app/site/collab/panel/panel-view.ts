@@ -1,0 +1,71 @@
+import { badgeCount } from '../../lib/basics/wording';
+import { html, nothing } from '../../lib/page/page';
+import { closeButtonView } from '../../lib/ui/overlays/dialog';
+import { tabList } from '../../lib/ui/tabs';
+import type { CollabResource } from '../core/rows';
+import { discussionView } from './discussion-view';
+import { mirrorView } from './mirror-view';
+import { peopleView } from './people-view';
+import { researchView } from './research-view';
+
+export type PanelTab = 'discussion' | 'research' | 'mirror' | 'presence';
+
+interface Panel {
+  title: string;
+  tab: PanelTab;
+  unread: Partial<Record<PanelTab, number>>;
+  select(tab: PanelTab): void;
+  close(): void;
+  discussion: Parameters<typeof discussionView>[0];
+  research: Parameters<typeof researchView>[0];
+  mirrored: CollabResource | undefined;
+  people: Parameters<typeof peopleView>[0];
+}
+
+const TABS: [name: PanelTab, label: string, sign: string][] = [
+  ['discussion', 'Discussion', '✎'],
+  ['research', 'Research', '📌'],
+  ['mirror', 'Mirror', '◆'],
+  ['presence', 'People', '👥'],
+];
+
+const paneId = (name: PanelTab) => `qv-collab-pane-${name}`;
+
+export function panelView(panel: Panel) {
+  const { title, tab, unread, select, close } = panel;
+  const panes: Record<PanelTab, unknown> = {
+    discussion: discussionView(panel.discussion),
+    research: researchView(panel.research),
+    mirror: mirrorView(panel.mirrored),
+    presence: peopleView(panel.people),
+  };
+  const label = (
+    name: PanelTab,
+    text: string,
+    sign: string,
+  ) => html`<span aria-hidden="true">${sign}</span> ${text}
+    ${unread[name] ? html`<span class="hub-count">${badgeCount(unread[name])}</span>` : nothing}`;
+  return html`<div class="hub-drawer-head">
+      <span class="hub-dot hub-ok" role="img" title="Session active" aria-label="Session active"></span>
+      <h2 class="hub-one-line">${title}</h2>
+      ${closeButtonView(close, { label: 'Close panel' })}
+    </div>
+    ${tabList<PanelTab>({
+      label: 'Study panel',
+      className: 'qv-collab-tabs',
+      tabs: TABS.map(([name, text, sign]) => ({
+        name,
+        label: label(name, text, sign),
+        controls: paneId(name),
+      })),
+      selected: tab,
+      onSelect: select,
+    })}
+    ${TABS.map(
+      ([
+        name,
+        text,
+      ]) => html`<div id=${paneId(name)} class="qv-collab-pane ${name} ${name === tab ? 'active' : ''}"
+        role="tabpanel" aria-label=${text} ?hidden=${name !== tab}>${panes[name]}</div>`,
+    )}`;
+}

@@ -1,0 +1,36 @@
+/** The pages on which members are seen, by the tool that their presence names. */
+const TOOLS = new Map([
+  ['reader', { label: 'Reader', page: '/read/' }],
+  ['explorer', { label: 'Explorer', page: '/explorer/' }],
+  ['strongs', { label: "Strong's", page: '/strongs/' }],
+  ['wordstudy', { label: 'Word Study', page: '/wordstudy/' }],
+  ['atlas', { label: 'Atlas', page: '/atlas/' }],
+  ['builder', { label: 'Builder', page: '/builder/' }],
+  ['notebook', { label: 'Notebook', page: '' }],
+]);
+
+/** Where a member is, by their own word. */
+export interface Place {
+  tool: string;
+  /** "verse:JHN.3.16", "section:<document>/<section>", or empty. */
+  context: string;
+}
+
+/** Where somebody is, as the others read it: "Reader · JHN.3.16". */
+export function placeLabel({ tool, context }: Place): string {
+  const label = !tool || tool === 'unknown' ? 'Quorvel' : (TOOLS.get(tool)?.label ?? tool);
+  // A section is known by ids alone, which say nothing to people.
+  const key = context.startsWith('section:') ? '' : context.slice(context.indexOf(':') + 1);
+  return key ? `${label} · ${key}` : label;
+}
+
+/** The address that leads to somebody from the page at this path; none where no way is known, or one is there. */
+export function addressOfPlace({ tool, context }: Place, path: string): string | undefined {
+  const verse = /^verse:([a-z\d]+)\.(\d+)\.(\d+)/i.exec(context);
+  if (tool === 'reader' && verse) {
+    const [, book = '', chapter, number] = verse;
+    return `/read/#b=${book.toUpperCase()}&c=${chapter}&v=${number}`;
+  }
+  const page = TOOLS.get(tool)?.page;
+  return context && page && !path.includes(page.slice(0, -1)) ? page : undefined;
+}

@@ -1,0 +1,92 @@
+import { relativeTime } from '../../lib/basics/dates';
+import { asText } from '../../lib/basics/values';
+import { dotted, withEllipsis } from '../../lib/basics/wording';
+import { html, nothing } from '../../lib/page/page';
+import { emptyState } from '../../lib/ui/states';
+import type { Person } from '../core/person';
+import type { CollabAiResult, CollabResource, CollabTrayItem } from '../core/rows';
+import { kindOf } from '../resources/kinds';
+
+interface Research {
+  /** Oldest first, and the other two newest first. */
+  resources: CollabResource[];
+  tray: CollabTrayItem[];
+  results: CollabAiResult[];
+  personOf(userId: string): Person;
+  open(resource: CollabResource): void;
+}
+
+const SIGNS = new Map([
+  ['verse', '✞'],
+  ['word', 'α'],
+  ['strongs_entry', 'α'],
+  ['word_study', 'Ω'],
+  ['place', '◎'],
+  ['atlas_tool', '◎'],
+  ['passage_guide', '≡'],
+  ['doctrine_trace', '→'],
+  ['ai_result', '✦'],
+  ['topic', '❖'],
+  ['tray', '□'],
+  ['shared_resource', '📋'],
+]);
+const TEXT_SIGN = '✎';
+
+const MOST_OF_BODY = 160;
+const MOST_OF_RESULT = 400;
+
+export function researchView({ resources, tray, results, personOf, open }: Research) {
+  const when = (time: string) => relativeTime(time, { upTo: 'days' });
+
+  function resourceView(resource: CollabResource) {
+    const { label, sign } = kindOf(resource);
+    const isLive = resource.share_mode === 'collaborate';
+    return html`<li class="hub-card qv-collab-card">
+      <span class="qv-collab-sign" aria-hidden="true">${sign}</span>
+      <div class="hub-row-main">
+        <p class="hub-title">${resource.title || 'Untitled'}</p>
+        <small>${label}</small> <span class="hub-badge ${isLive ? 'hub-ok' : ''}">${isLive ? 'Live Collab' : 'Read-only'}</span>
+      </div>
+      <button type="button" class="hub-card-link qv-collab-open" title="Open this ${label}"
+        @click=${() => open(resource)}>${isLive ? '◆ Open' : '→ View'}</button>
+    </li>`;
+  }
+
+  function trayView(item: CollabTrayItem) {
+    const { kind, ref, label, body, source_tool, added_by, added_at } = item;
+    const isShared = kind === 'shared_resource';
+    const heading = ref || (isShared ? asText(item.payload?.title) : label);
+    const subtext = isShared || ref ? label : '';
+    return html`<li class="hub-card qv-collab-card">
+      <span class="qv-collab-sign" aria-hidden="true">${SIGNS.get(kind) ?? TEXT_SIGN}</span>
+      <div class="hub-row-main">
+        <p class="hub-title">${heading}</p>
+        ${subtext ? html`<p class="hub-hint">${subtext}</p>` : nothing}
+        ${body ? html`<p class="hub-typed">${withEllipsis(body, MOST_OF_BODY)}</p>` : nothing}
+        <small>${dotted(source_tool, personOf(added_by).name, when(added_at))}</small>
+      </div>
+    </li>`;
+  }
+
+  const resultView = ({ question, result_body, requested_by, created_at }: CollabAiResult) => html`
+    <li class="hub-card">
+      <p class="hub-title">✦ ${question || 'AI Research'}</p>
+      <p class="hub-typed">${withEllipsis(result_body, MOST_OF_RESULT)}</p>
+      <small>${dotted(personOf(requested_by).name, when(created_at))}</small>
+    </li>`;
+
+  const section = (title: string, cards: unknown) => html`<section>
+    <h3 class="hub-eyebrow">${title}</h3>
+    ${cards}
+  </section>`;
+  const list = (cards: unknown[]) => html`<ul class="qv-collab-cards">${cards}</ul>`;
+  return html`
+    ${resources.length > 0 ? section('Shared Studies & Notes', list(resources.map(resourceView))) : nothing}
+    ${section(
+      resources.length > 0 ? 'Pinned Research' : 'Research',
+      tray.length > 0
+        ? list(tray.map(trayView))
+        : emptyState('Pin items from any tool using the "Pin to Session" button.', { compact: true }),
+    )}
+    ${results.length > 0 ? section('Research Results', list(results.map(resultView))) : nothing}`;
+}

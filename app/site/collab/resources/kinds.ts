@@ -1,0 +1,50 @@
+import type { CollabResource } from '../core/rows';
+
+/** What a member can bring into a session. */
+export type ShareType = 'builder' | 'journey' | 'notebook';
+
+interface ShareKind {
+  /** What the shared resource's row calls it. */
+  rowType: string;
+  /** In the list of what is shared, and on its button. */
+  label: string;
+  sign: string;
+  /** Among the pinned research. */
+  trayLabel: string;
+  source: string;
+}
+
+export const SHARE_KINDS: Record<ShareType, ShareKind> = {
+  builder: {
+    rowType: 'builder_doc',
+    label: 'Sermon / Study',
+    sign: '📄',
+    trayLabel: 'Sermon/Study',
+    source: 'Builder',
+  },
+  journey: {
+    rowType: 'journey_study',
+    label: 'Journey Study',
+    sign: '📚',
+    trayLabel: 'Journey Study',
+    source: 'Journey Studies',
+  },
+  notebook: {
+    rowType: 'notebook_note',
+    label: 'Notebook Note',
+    sign: '📋',
+    trayLabel: 'Notebook Note',
+    source: 'Notebook',
+  },
+};
+
+/** How a shared resource is called. Its type is another page's word, and may be one that we don't know. */
+export function kindOf({ resource_type: type }: Pick<CollabResource, 'resource_type'>) {
+  const known = Object.values(SHARE_KINDS).find(({ rowType }) => rowType === type);
+  return known ?? { label: type || 'Document', sign: '📋' };
+}
+
+/** Whether all members write in it. Only documents of the builder can be shared so. */
+export function isLive({ resource_type: type, share_mode: mode }: CollabResource): boolean {
+  return mode === 'collaborate' && type === SHARE_KINDS.builder.rowType;
+}

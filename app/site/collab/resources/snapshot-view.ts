@@ -1,0 +1,64 @@
+import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
+import { kindLabel } from '../../builder/core/kinds';
+import { nodeToHTML } from '../../builder/core/rich-text/html';
+import { isRichJSON, parseTree, type RichNode } from '../../builder/core/rich-text/tree';
+import { asText } from '../../lib/basics/values';
+import { html, nothing } from '../../lib/page/page';
+import { parseList } from '../../lib/store/records';
+import { emptyState } from '../../lib/ui/states';
+import { markdownView } from '../../notebook/core/views/markdown-view';
+import type { CollabResource } from '../core/rows';
+
+type Found = Record<string, unknown>;
+
+/** A shared document, note or study to read. All of it is another page's word. */
+export function snapshotView({ snapshot }: Pick<CollabResource, 'snapshot'>) {
+  const parts = [
+    ...parseList(snapshot.sections, sectionView),
+    ...(asText(snapshot.body)
+      ? [html`<div class="nb-preview">${markdownView(asText(snapshot.body))}</div>`]
+      : []),
+    ...(asText(snapshot.description) ? [html`<p class="hub-typed">${asText(snapshot.description)}</p>`] : []),
+    ...parseList(snapshot.verses, verseView),
+    ...parseList(snapshot.items, itemView),
+  ];
+  return parts.length > 0
+    ? html`<div class="qv-collab-snapshot">${parts}</div>`
+    : emptyState('It was shared without its text.');
+}
+
+function sectionView(section: Found) {
+  const [type, title, notes] = [section.type, section.title, section.notes].map(asText);
+  return html`<section>
+    ${type ? html`<p class="hub-eyebrow">${kindLabel(type)}</p>` : nothing}
+    ${title ? html`<h3>${title}</h3>` : nothing}
+    ${notes ? richView(notes) : nothing}
+    ${parseList(section.verses, verseView)}
+  </section>`;
+}
+
+function verseView(verse: Found) {
+  const [ref, text] = [verse.ref, verse.text].map(asText);
+  return ref || text
+    ? html`<blockquote class="hub-quote"><strong class="hub-ref">${ref}</strong> ${text}</blockquote>`
+    : undefined;
+}
+
+function itemView(item: Found) {
+  const [label, note] = [item.label, item.note].map(asText);
+  return html`<div class="hub-row"><div class="hub-row-main">
+    <p>${label}</p>${note ? html`<small class="hub-typed">${note}</small>` : nothing}
+  </div></div>`;
+}
+
+function richView(notes: string) {
+  const tree = isRichJSON(notes) ? parseTree(notes) : undefined;
+  return tree
+    ? html`<div>${unsafeHTML(nodeToHTML(withoutClasses(tree)))}</div>`
+    : html`<p class="hub-typed">${notes}</p>`;
+}
+
+/** A tree's blocks may name classes, and another page's classes have no place on this one. */
+function withoutClasses({ attrs, content, ...node }: RichNode): RichNode {
+  return { ...node, attrs: { level: attrs?.level }, content: content?.map(withoutClasses) };
+}

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { plainText } from '../../builder/core/rich-text/plain';
+import { snapshotOfDoc } from './snapshots';
+
+const doc = (writingStyle: string) => ({
+  id: 'd_1',
+  writingStyle,
+  sections: [
+    { id: 's_1', kind: 'point', title: 'S', notes: 'one', verses: [{ ref: 'Ruth 1:1', txt: 'Now' }] },
+  ],
+  quickPoints: [{ id: 'p_1', title: 'Q', bullets: ['a', '', 'b'] }],
+  devotional: { prayer: 'Amen', keyVerse: { ref: 'Job 1:1', txt: 'There was' } },
+  teachingOutline: { points: [{ id: 'tp_1', title: 'T', body: 'c' }], reviewQuestions: ['Why?'] },
+});
+
+const read = (style: string, mode: 'readonly' | 'collaborate') =>
+  snapshotOfDoc(doc(style), mode)
+    .sections.map(({ title, notes, verses }) =>
+      [title, plainText(notes).replace(/\s+/g, ' '), ...verses.map(({ ref }) => ref)]
+        .filter(Boolean)
+        .join(': '),
+    )
+    .filter((section) => section.includes(':'));
+
+test.each([
+  ['standard', ['S: one: Ruth 1:1']],
+  ['quickpoints', ['Q: a b']],
+  ['devotional', ['Key Verse: Job 1:1', 'Prayer: Amen']],
+  ['teaching', ['T: c', 'Review Questions: Why?']],
+])(
+  'a document in the style %s is read as it shows itself, and written in by its sections',
+  (style, sections) => {
+    expect(read(style, 'readonly')).toEqual(sections);
+    expect(read(style, 'collaborate')).toEqual(['S: one: Ruth 1:1']);
+  },
+);

@@ -1,0 +1,88 @@
+import { type Layout, layoutOf } from '../../builder/core/contents';
+import { DEVOTIONAL_PARTS } from '../../builder/core/kinds';
+import { readDoc } from '../../builder/core/normalise';
+import { paragraph, parseInitialContent } from '../../builder/core/rich-text/tree';
+import type { Doc, RichText, VerseQuote } from '../../builder/core/types';
+import type { Study } from '../../journey/core/studies';
+import type { NotebookNote } from '../../notebook/core/types';
+import type { CollabResource } from '../core/rows';
+
+/** One section of a shared document, as all pages of the session know it. */
+export interface SectionSnapshot {
+  id: string;
+  type: string;
+  title: string;
+  notes: RichText;
+  verses: { ref: string; text: string }[];
+}
+
+/** What a shared row holds of the thing itself, so that the others can read what isn't theirs. */
+export type Snapshot = DocSnapshot | NoteSnapshot | StudySnapshot;
+
+export interface DocSnapshot {
+  sections: SectionSnapshot[];
+}
+
+export interface NoteSnapshot {
+  body: string;
+  verses: { ref: string; text: string }[];
+}
+
+export interface StudySnapshot {
+  description: string;
+  items: { label: string; note: string }[];
+}
+
+/** What all members write in are always the document's sections. To be read, it is given as it shows itself. */
+export function snapshotOfDoc(stored: object, mode: CollabResource['share_mode']): DocSnapshot {
+  const doc = readDoc(stored);
+  return { sections: shownAs(mode === 'collaborate' ? 'sections' : layoutOf(doc), doc) };
+}
+
+function shownAs(layout: Layout, doc: Doc): SectionSnapshot[] {
+  const { sections, quickPoints, devotional, teachingOutline: outline } = doc;
+  switch (layout) {
+    case 'sections':
+      return sections.map(({ id, kind, title, notes, verses }) => section(id, title, notes, verses, kind));
+    case 'quickpoints':
+      return quickPoints.map(({ id, title, bullets, verses }) =>
+        section(id, title, asList('bulletList', bullets), verses),
+      );
+    case 'devotional':
+      return Object.entries(DEVOTIONAL_PARTS).map(([name, title]) =>
+        name === 'keyVerse'
+          ? section(name, title, '', [devotional.keyVerse])
+          : section(name, title, devotional[name as 'prayer']),
+      );
+    case 'teaching':
+      return [
+        section('introduction', 'Introduction', outline.introduction),
+        ...outline.points.map(({ id, title, body, verses }) => section(id, title, body, verses)),
+        section('conclusion', 'Conclusion', outline.conclusion),
+        section('reviewQuestions', 'Review Questions', asList('orderedList', outline.reviewQuestions)),
+      ];
+  }
+}
+
+function section(id: string, title: string, notes: RichText, verses: VerseQuote[] = [], type = '') {
+  return { id, type, title, notes, verses: verses.map(({ ref, txt }) => ({ ref, text: txt })) };
+}
+
+function asList(type: 'bulletList' | 'orderedList', texts: RichText[]): RichText {
+  const items = texts.filter(Boolean).map((text) => ({
+    type: 'listItem',
+    content: parseInitialContent(text).content ?? [paragraph()],
+  }));
+  return items.length > 0 ? JSON.stringify({ type: 'doc', content: [{ type, content: items }] }) : '';
+}
+
+export function snapshotOfNote({ body, refs }: NotebookNote): NoteSnapshot {
+  return { body, verses: refs.map(({ ref, text }) => ({ ref, text })) };
+}
+
+export function snapshotOfStudy({ description, items }: Study): StudySnapshot {
+  return {
+    description,
+    items: items.map(({ label, ref, note }) => ({ label: label || ref || '', note })),
+  };
+}

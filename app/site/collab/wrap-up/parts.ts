@@ -1,0 +1,82 @@
+import { inOrder, studiesStore } from '../../journey/core/studies';
+import { nounFor } from '../../lib/basics/wording';
+import { html } from '../../lib/page/page';
+import { createReader } from '../../lib/store/reader';
+import type { CollabSession } from '../core/rows';
+import type { SessionWork } from './collect';
+import { keepNote, keepResearch, NEW_STUDY } from './save';
+import { annotationsText, discussionText } from './texts';
+
+const MAX_TITLE_LENGTH = 200;
+
+/** One part of what a session has brought, which the user may keep. */
+export interface WorkPart {
+  name: 'annotations' | 'tray' | 'discussion' | 'builder';
+  count: number;
+  title: string;
+  hint: string;
+  isTicked: boolean;
+  /** Where it goes: a field, whose value `keep` is given. */
+  control?: unknown;
+  /** Gives the words that tell of it. A document of the builder is kept already. */
+  keep?(choice: string): string;
+  /** What stands before the reason when it fails. */
+  complaint?: string;
+}
+
+/** The parts that there are, in the order in which they are saved. */
+export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
+  const { annotations, tray, discussion, documents } = work;
+  const title = session.title || 'Study Session';
+  const noteTitle = `${title} — Annotations`;
+  const studies = inOrder(createReader(studiesStore)().studies);
+  const parts: WorkPart[] = [
+    {
+      name: 'annotations',
+      count: annotations.length,
+      title: `${annotations.length} Session Annotations`,
+      hint: 'Save all verse, word, and passage annotations to your Notebook',
+      isTicked: true,
+      control: html`<input id="qvwu-nb-title" maxlength=${MAX_TITLE_LENGTH} value=${noteTitle}
+        placeholder="Notebook entry title…" aria-label="Title of the note" autocomplete="off">`,
+      keep(typed) {
+        keepNote('cn', session, typed || noteTitle, annotationsText(annotations));
+        return `${annotations.length} annotations saved to Notebook`;
+      },
+      complaint: 'Notebook save failed',
+    },
+    {
+      name: 'tray',
+      count: tray.length,
+      title: `${tray.length} Research Tray Items`,
+      hint: 'Save pinned verses, words, and passages to a Journey Study',
+      isTicked: true,
+      control: html`<select id="qvwu-study-sel" aria-label="Journey Study">
+        <option value=${NEW_STUDY}>+ Create new study folder</option>
+        ${studies.map((study) => html`<option value=${study.id}>${study.title}</option>`)}
+      </select>`,
+      keep: (study) => `${keepResearch(session, tray, study)} research items saved to Journey Study`,
+      complaint: 'Journey Study save failed',
+    },
+    {
+      name: 'discussion',
+      count: discussion.length,
+      title: `${discussion.length} Discussion Posts`,
+      hint: 'Save the full discussion thread as a structured Notebook note',
+      isTicked: false,
+      keep() {
+        keepNote('cd', session, `${title} — Discussion Thread`, discussionText(discussion));
+        return `${discussion.length} discussion posts saved to Notebook`;
+      },
+      complaint: 'Discussion save failed',
+    },
+    {
+      name: 'builder',
+      count: documents.length,
+      title: `${documents.length} Builder ${nounFor(documents.length, 'Document')}`,
+      hint: 'Save to your personal Builder — already in your account if you authored them',
+      isTicked: true,
+    },
+  ];
+  return parts.filter(({ count }) => count > 0);
+}

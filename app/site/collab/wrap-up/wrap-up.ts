@@ -1,0 +1,104 @@
+import { messageOf } from '../../lib/basics/errors';
+import { html, nothing } from '../../lib/page/page';
+import { openDialog } from '../../lib/ui/overlays/dialog';
+import type { WrapUpOptions } from '../../shared/collab-wrapup';
+import { FRAME, frameButton } from '../core/frame';
+import type { CollabSession } from '../core/rows';
+import { collect, type SessionWork } from './collect';
+import { partsOf, type WorkPart } from './parts';
+import { fmtDuration } from './texts';
+
+const LEAVES_MS = 280;
+const SHOWS_SAVED_MS = 1800;
+
+/** Shows what a session has brought, and lets the user keep it. It calls `onDone` once, however it ends. */
+export async function showWrapUp({ session, onDone = () => {} }: WrapUpOptions): Promise<void> {
+  if (window.CloudAccount?.isSignedIn()) openWrapUp(session, await collect(session), onDone);
+  else onDone();
+}
+
+function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => void): void {
+  const parts = partsOf(session, work);
+  const told: string[] = [];
+  let isSaved = false;
+  let fault = '';
+
+  function save(): void {
+    const kept: WorkPart[] = [];
+    fault = '';
+    for (const part of parts) {
+      if (!part.isTicked || !part.keep) continue;
+      const row = dialog.element
+        .querySelector(`[data-save-id=${part.name}]`)
+        ?.closest('.qv-collab-wrapup-item');
+      const control = row?.querySelector<HTMLInputElement | HTMLSelectElement>(
+        ':scope > input, :scope > select',
+      );
+      try {
+        told.push(part.keep(control?.value ?? ''));
+        kept.push(part);
+      } catch (error) {
+        fault ||= `${part.complaint}: ${messageOf(error, 'Please try again.')}`;
+      }
+    }
+    isSaved = !fault;
+    if (isSaved) setTimeout(dialog.close, SHOWS_SAVED_MS);
+    // The next attempt is for the rest.
+    else for (const part of kept) part.isTicked = false;
+    dialog.update(content());
+  }
+
+  const partView = (part: WorkPart) => html`<div class="qv-collab-wrapup-item">
+    <label class="hub-check">
+      <input type="checkbox" data-save-id=${part.name} .checked=${part.isTicked} ?disabled=${isSaved}
+        @change=${({ target }: Event) => {
+          part.isTicked = (target as HTMLInputElement).checked;
+        }}>
+      <span><strong>${part.title}</strong><small>${part.hint}</small></span>
+    </label>
+    ${part.control ?? nothing}
+  </div>`;
+  const content = () => {
+    const news = isSaved ? told.join(' · ') || 'Nothing to save.' : fault;
+    const saveButton = {
+      id: 'qvwu-save',
+      label: isSaved ? '✓ Saved!' : 'Save selected items',
+      primary: true,
+      disabled: isSaved,
+      action: save,
+    };
+    return {
+      body: html`${figuresView(session, work)}
+        <h3 class="hub-eyebrow">Save to your account:</h3>
+        ${parts.length > 0 ? parts.map(partView) : html`<p>No session content to save.</p>`}
+        <p id="qvwu-err" class=${fault ? 'hub-danger' : 'hub-accent'} role="status">${news}</p>`,
+      foot: [
+        frameButton({ id: 'qvwu-skip', label: 'Skip — close session' }),
+        ...(parts.length > 0 ? [frameButton(saveButton)] : []),
+      ],
+    };
+  };
+
+  const dialog = openDialog({
+    ...FRAME,
+    title: 'Session Complete',
+    subtitle: session.title || 'Study Session',
+    ...content(),
+    // What isn't kept now is gone: only its own buttons close it.
+    closeButton: false,
+    escape: false,
+    backdrop: false,
+    onClose: () => setTimeout(onDone, LEAVES_MS),
+  });
+}
+
+function figuresView({ started_at }: CollabSession, { annotations, tray, discussion }: SessionWork) {
+  const figure = (value: string | number, label: string) =>
+    html`<div><strong>${value}</strong><small>${label}</small></div>`;
+  return html`<div class="hub-stats">
+    ${started_at ? figure(fmtDuration(Date.now() - Date.parse(started_at)), 'Duration') : nothing}
+    ${figure(annotations.length, 'Annotations')}
+    ${figure(tray.length, 'Research Items')}
+    ${figure(discussion.length, 'Discussion Posts')}
+  </div>`;
+}

@@ -1,0 +1,29 @@
+import { withRoom } from '../collab/core/room';
+import type { PanelTab } from '../collab/panel/panel-view';
+
+/** The drawer in which those who study together talk, collect, and see where the others are. */
+export interface QvCollabPanel {
+  toggle(): void;
+  /** Nothing without an active session. */
+  open(tab?: PanelTab): void;
+  close(): void;
+}
+
+declare global {
+  interface Window {
+    QvCollabPanel?: QvCollabPanel;
+  }
+}
+
+window.QvCollabPanel ??= {
+  toggle: () => withRoom(({ panel }) => panel.toggle()),
+  open: (tab) => withRoom(({ panel }) => panel.open(tab)),
+  close: () => withRoom(({ panel }) => panel.close()),
+};
+
+// Once there is a session, the panel follows it, and the user is asked what they bring.
+const followSession = () => withRoom(() => {});
+for (const event of ['session_started', 'session_joined', 'session_rejoined'] as const) {
+  window.QvCollab?.on(event, followSession);
+}
+if (window.QvCollab?.isActive()) void followSession();

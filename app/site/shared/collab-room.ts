@@ -1,0 +1,40 @@
+import { createBringStudy } from '../collab/bring-study/bring-study';
+import dialogStyles from '../collab/dialogs/dialogs.css';
+import { openJoin } from '../collab/dialogs/join';
+import { afterSignIn } from '../collab/dialogs/sign-in';
+import { openStart } from '../collab/dialogs/start';
+import { createPanel } from '../collab/panel/panel';
+import panelStyles from '../collab/panel/panel.css';
+import { showWrapUp } from '../collab/wrap-up/wrap-up';
+import { addStyle } from '../lib/page/page';
+import { addNotebookStyles } from '../notebook/core/views/styles';
+import type { QvCollabBringStudy } from './collab-bringyourstudy';
+import type { QvCollabModals } from './collab-modals';
+import type { QvCollabPanel } from './collab-panel';
+import type { QvCollabWrapup } from './collab-wrapup';
+
+/** All that studying together shows, but for the bar. The small modules through which the page reaches it load it. */
+export interface QvCollabRoom {
+  modals: QvCollabModals;
+  panel: QvCollabPanel;
+  wrapUp: QvCollabWrapup;
+  bringStudy: QvCollabBringStudy;
+}
+
+declare global {
+  interface Window {
+    QvCollabRoom?: QvCollabRoom;
+  }
+}
+
+addStyle('qv-collab-style', dialogStyles + panelStyles);
+addNotebookStyles();
+window.QvCollabRoom ??= {
+  modals: {
+    showStart: () => void afterSignIn(openStart),
+    showJoin: () => void afterSignIn(openJoin),
+  },
+  panel: createPanel(),
+  wrapUp: { show: (options) => void showWrapUp(options) },
+  bringStudy: createBringStudy(),
+};

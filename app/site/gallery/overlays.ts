@@ -48,6 +48,7 @@ export function overlayButtons() {
 function editNote(): void {
   openDialog({
     title: 'Edit note',
+    subtitle: 'Last changed on Tuesday',
     body: html`<div class="hub-stack">
       <label class="hub-field">Title <input value="The true vine" autofocus></label>
       <label class="hub-field">Notes <textarea rows="4">Abide in me, and I in you.</textarea></label>

@@ -1,3 +1,6 @@
+import { createBar } from '../collab/bar/bar';
+import { createChanges } from '../collab/channels/changes';
+import { createLive } from '../collab/channels/live';
 import type {
   Attendance,
   CollabEvents,
@@ -7,6 +10,7 @@ import type {
   VerseInsert,
   VerseSync,
 } from '../collab/core/events';
+import { toolAt } from '../collab/core/people';
 import type {
   CollabAiResult,
   CollabAnnotation,
@@ -19,6 +23,14 @@ import type {
   CollabTrayItem,
   RowChange,
 } from '../collab/core/rows';
+import { createBus } from '../collab/session/bus';
+import { createLifecycle } from '../collab/session/session';
+import { hostedClient, ownId } from '../collab/session/user';
+import { createTables } from '../collab/tables/tables';
+import { escapeHtml } from '../lib/basics/markup';
+import { asText } from '../lib/basics/values';
+import { whenParsed } from '../lib/page/page';
+import { colorForUid } from './friends/core/presence';
 
 /**
  * The page's part in a session of people who study together. What writes a row fulfils with the row as it is stored, and
@@ -164,3 +176,63 @@ declare global {
     QvCollab?: QvCollab;
   }
 }
+
+function createCollab(): QvCollab {
+  const bus = createBus();
+  const held = () => lifecycle.held();
+  const tables = createTables(bus, held);
+  const live = createLive(bus, held, () => void lifecycle.checkStanding());
+  const changes = createChanges(bus, tables.roster.refresh);
+  const lifecycle = createLifecycle({
+    bus,
+    connect(attendance, since) {
+      const client = hostedClient();
+      if (!client) return;
+      live.open(client, attendance);
+      changes.open(client, attendance.session.id, since);
+    },
+    disconnect() {
+      live.close();
+      changes.close();
+      tables.roster.forget();
+    },
+    isConnected: live.isConnected,
+    announceEnd: live.announceEnd,
+    showBar: () => bar.show(),
+    removeBar: () => bar.remove(),
+  });
+
+  const collab: QvCollab = {
+    isActive: () => held()?.session.status === 'active',
+    session: () => held()?.session ?? null,
+    participant: () => held()?.participant ?? null,
+    myColor: () => held()?.participant.color || colorForUid(ownId()),
+    myRole: () => held()?.participant.role ?? null,
+    isFacilitator: () => held()?.participant.role === 'facilitator',
+    ...lifecycle.operations,
+    ...tables.members,
+
+    setContext: live.setContext,
+    presenceList: live.presenceList,
+    onPresence: (listener) => bus.on('presence', listener),
+    lockSection: live.lockSection,
+    releaseSection: live.releaseSection,
+    onSectionLocks: (listener) => bus.on('section_locks', listener),
+    broadcastVerseInsert: live.broadcastVerseInsert,
+    onVerseInsert: (listener) => bus.on('verse_insert', listener),
+    broadcastVerseSync: live.broadcastVerseSync,
+    onVerseSync: (listener) => bus.on('verse_sync', listener),
+    broadcast: live.broadcast,
+
+    on: bus.on,
+    emit: bus.emit,
+    _esc: (text) => escapeHtml(asText(text)),
+    _colorForUserId: colorForUid,
+    _currentTool: () => toolAt(location.pathname),
+  };
+  const bar = createBar(collab);
+  whenParsed(() => setTimeout(lifecycle.begin));
+  return collab;
+}
+
+window.QvCollab ??= createCollab();

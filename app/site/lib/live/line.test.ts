@@ -29,13 +29,8 @@ async function openLine() {
   const line = createLine({ channel, removeChannel } as unknown as SupabaseClient, {
     channel: 'study:ABC234',
     isPrivate: true,
-    key: 'ann',
-    events: ['chat_msg'],
-    heartbeat: 8000,
     reconnection: { pause: 3000, attempts: 3 },
-    presence: () => ({}),
-    onPresence: () => {},
-    onBroadcast: () => {},
+    presence: { key: 'ann', own: () => ({}), heartbeat: 8000, onChange: () => {} },
     onLost: () => log.push('lost'),
   });
   line.open();

@@ -5,19 +5,22 @@ export interface LineParts<Event extends string> {
   channel: string;
   /** Whether the service lets in only whom its rules allow. */
   isPrivate: boolean;
-  /** The user's name among those present. Several pages of one key are one. */
-  key: string;
-  /** How often the user's presence is told anew, in milliseconds. */
-  heartbeat: number;
   /** The pause before each attempt to connect anew, and how many of them may fail in a row. */
   reconnection: { pause: number; attempts: number };
-  /** What the user tells the others of themselves. */
-  presence(): object;
-  /** Tells who is there, by their keys. */
-  onPresence(present: Map<string, unknown>): void;
+  presence?: {
+    /** The user's name among those present. Several pages of one key are one. */
+    key: string;
+    /** What the user tells the others of themselves. */
+    own(): object;
+    /** How often that is told anew, in milliseconds; else only when it has changed. */
+    heartbeat?: number;
+    /** Tells who is there, by their keys, with what each of their pages says. */
+    onChange(present: Map<string, unknown[]>): void;
+  };
   /** What peers send. Each payload is their word: to be checked like all that comes from outside. */
-  events: readonly Event[];
-  onBroadcast(event: Event, payload: unknown): void;
+  broadcasts?: { events: readonly Event[]; onHeard(event: Event, payload: unknown): void };
+  /** Asks a channel for what else is to be heard of it, such as the changes of tables. */
+  listen?(channel: RealtimeChannel): void;
   onConnecting?(): void;
   onConnected?(): void;
   /** The channel has failed. `status` is the service's name for the reason. */
@@ -49,6 +52,7 @@ export function createLine<Event extends string>(
   client: SupabaseClient,
   parts: LineParts<Event>,
 ): Line<Event> {
+  const { presence, broadcasts } = parts;
   let channel: RealtimeChannel | undefined;
   let state: 'waiting' | 'connected' | 'closed' = 'waiting';
   /** How often connecting was tried since the channel last worked. */
@@ -62,18 +66,20 @@ export function createLine<Event extends string>(
     await window.__qvLeavingChannels?.get(parts.channel);
     if (state === 'closed') return;
     const own = client.channel(parts.channel, {
-      config: { private: parts.isPrivate, presence: { key: parts.key } },
+      config: { private: parts.isPrivate, ...(presence && { presence: { key: presence.key } }) },
     });
     channel = own;
-    own.on('presence', { event: 'sync' }, () => {
-      const present = Object.entries(own.presenceState());
-      if (channel === own) parts.onPresence(new Map(present.map(([key, [first]]) => [key, first])));
-    });
-    for (const event of parts.events) {
-      own.on('broadcast', { event }, ({ payload }) => {
-        if (channel === own) parts.onBroadcast(event, payload);
+    if (presence) {
+      own.on('presence', { event: 'sync' }, () => {
+        if (channel === own) presence.onChange(new Map(Object.entries(own.presenceState())));
       });
     }
+    for (const event of broadcasts?.events ?? []) {
+      own.on('broadcast', { event }, ({ payload }) => {
+        if (channel === own) broadcasts?.onHeard(event, payload);
+      });
+    }
+    parts.listen?.(own);
     own.subscribe((status) => channel === own && (status === 'SUBSCRIBED' ? confirmed() : failed(status)));
   }
 
@@ -83,7 +89,7 @@ export function createLine<Event extends string>(
     state = 'connected';
     attempts = 0;
     publishPresence();
-    heartbeat = setInterval(publishPresence, parts.heartbeat);
+    if (presence?.heartbeat) heartbeat = setInterval(publishPresence, presence.heartbeat);
     parts.onConnected?.();
   }
 
@@ -99,7 +105,7 @@ export function createLine<Event extends string>(
   }
 
   function publishPresence(): void {
-    if (state === 'connected') channel?.track(parts.presence()).catch(() => {});
+    if (presence && state === 'connected') channel?.track(presence.own()).catch(() => {});
   }
 
   function stopTimers(): void {

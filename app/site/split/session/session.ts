@@ -128,11 +128,8 @@ function lineParts(
   return {
     channel: `split-costudy:${code}:live`,
     isPrivate: true,
-    key,
-    heartbeat: HB_MS,
     reconnection: { pause: RECONNECT_DELAY, attempts: MAX_RECONNECT },
-    presence: ownPresence,
-    onPresence: hearPresence,
+    presence: { key, own: ownPresence, heartbeat: HB_MS, onChange: hearPresence },
     onConnecting() {
       currentVerse = '';
       hasHeardPresence = false;
@@ -148,12 +145,14 @@ function lineParts(
       reject(new Error(`Channel error: ${status}`));
     },
     onLost: () => end({ lostCode: code }),
-    events: BROADCASTS,
-    onBroadcast(event, payload) {
-      if (!isRecord(payload)) return;
-      if (event === 'chat_msg') appendChatMessage(payload);
-      else if (event === 'verse_nav') followVerse(payload);
-      else hearBus(payload);
+    broadcasts: {
+      events: BROADCASTS,
+      onHeard(event, payload) {
+        if (!isRecord(payload)) return;
+        if (event === 'chat_msg') appendChatMessage(payload);
+        else if (event === 'verse_nav') followVerse(payload);
+        else hearBus(payload);
+      },
     },
   };
 }
@@ -187,8 +186,8 @@ function ownPresence() {
   return { userId, name, color, currentVerse, ts: Date.now() };
 }
 
-function hearPresence(records: Map<string, unknown>): void {
-  const now = new Map([...records].map(([key, record]) => [key, participantFrom(key, record)]));
+function hearPresence(records: Map<string, unknown[]>): void {
+  const now = new Map([...records].map(([key, [record]]) => [key, participantFrom(key, record)]));
   for (const [key, { name, color }] of hasHeardPresence ? now : []) {
     if (key !== identity.key && !present.has(key))
       appendChatMessage({ text: 'joined the session', name, color });

@@ -1,0 +1,65 @@
+import { initialsOf } from '../../lib/basics/wording';
+import { copyAndTell } from '../../lib/export/clipboard';
+import { html, nothing } from '../../lib/page/page';
+import { icon } from '../../lib/ui/icon';
+import * as icons from '../../lib/ui/icons';
+import type { QvCollab } from '../../shared/collab';
+import type { PresencePayload } from '../core/events';
+
+const MOST_CHIPS = 5;
+
+/** The panel's other views. They are offered where the panel has them. */
+interface PanelViews {
+  toggle(): void;
+  openFullMirror?(): void;
+  openSplitScreen?(): void;
+}
+
+type BarParts = Pick<QvCollab, 'session' | 'isFacilitator' | 'presenceList' | 'endSession' | 'leaveSession'>;
+
+export function barView(collab: BarParts) {
+  const session = collab.session();
+  if (!session) return nothing;
+  const leads = collab.isFacilitator();
+  const panel = window.QvCollabPanel as PanelViews | undefined;
+  return html`
+    <span class="qv-collab-pulse" aria-hidden="true"></span>
+    <strong class="qv-collab-title">${session.title}</strong>
+    ${leads ? codeView(session.invite_code) : nothing}
+    <span class="qv-collab-presence">${chips(collab.presenceList())}</span>
+    <button type="button" data-collab="panel" title="Open study panel" aria-label="Open collab panel"
+      @click=${() => panel?.toggle()}>${icon(icons.message)}<span>Study Panel</span></button>
+    ${
+      panel?.openFullMirror
+        ? html`<button type="button" data-collab="fullmirror" title="Open Full Page co-edit" aria-label="Full Page"
+            @click=${() => panel.openFullMirror?.()}>⤢ Full Page</button>`
+        : nothing
+    }
+    ${
+      panel?.openSplitScreen
+        ? html`<button type="button" data-collab="splitscreen" title="Split screen — doc + tool"
+            aria-label="Split Screen" @click=${() => panel.openSplitScreen?.()}>❖ Split</button>`
+        : nothing
+    }
+    <button type="button" class="qv-collab-leave" data-collab="leave" title=${leads ? 'End session' : 'Leave session'}
+      @click=${() => (leads ? collab.endSession() : collab.leaveSession())}>${leads ? 'End' : 'Leave'}</button>`;
+}
+
+function codeView(code: string) {
+  const spaced = `${code.slice(0, 3)} ${code.slice(3)}`;
+  return html`<span class="qv-collab-code-block" title="Session code — share this with collaborators">
+    <small>CODE</small> <b>${spaced}</b>
+    <button type="button" data-collab="copy-code" title="Copy code" aria-label="Copy invite code"
+      @click=${() => copyAndTell(code, `Code copied: ${spaced}`, `Code: ${code}`)}>${icon(icons.copy)}</button>
+  </span>`;
+}
+
+function chips(present: PresencePayload[]) {
+  const more = present.length - MOST_CHIPS;
+  return html`${present
+    .slice(0, MOST_CHIPS)
+    .map(
+      ({ name, color, tool }) =>
+        html`<span class="hub-avatar qv-collab-avatar" style="--tone: ${color}" title="${name} — ${tool}">${initialsOf(name)}</span>`,
+    )}${more > 0 ? html`<span class="hub-avatar qv-collab-avatar-more">+${more}</span>` : nothing}`;
+}

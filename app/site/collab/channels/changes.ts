@@ -1,0 +1,124 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
+import { asText, asTime } from '../../lib/basics/values';
+import { createLine, type Line } from '../../lib/live/line';
+import { recordIn } from '../../lib/store/storage';
+import type { CollabEvents } from '../core/events';
+import type { FollowedRows, RowChange } from '../core/rows';
+import type { Bus } from '../session/bus';
+import { RECONNECTION } from './live';
+
+type Table = keyof FollowedRows;
+
+/** When a row of each table was made or last changed. The participants are read anew as a whole. */
+const TIMES: Record<Table, string | undefined> = {
+  annotations: 'created_at',
+  research_tray: 'added_at',
+  discussion: 'created_at',
+  outline: 'changed_at',
+  suggestions: 'changed_at',
+  ai_results: 'created_at',
+  shared_resources: 'shared_at',
+  participants: undefined,
+};
+const TABLES = Object.keys(TIMES) as Table[];
+
+/** Rows written at the same time needn't arrive in the order of their times. */
+const OVERLAP_MS = 10_000;
+const RETRY_MS = 3000;
+
+export type Changes = ReturnType<typeof createChanges>;
+
+/**
+ * Tells the page of every change to the session's rows. What changed while there was no connection is read when it is
+ * back, and told like the rest, so that nobody who listens needs to know of outages.
+ */
+export function createChanges(bus: Bus, onConnected: () => void) {
+  let line: Line<never> | undefined;
+
+  return {
+    /** `since` is the service's time from which on nothing may be missed. */
+    open(client: SupabaseClient, sessionId: string, since: number): void {
+      /** Each state of a row that the page has heard of. */
+      const told = new Set<string>();
+      let newest = since;
+
+      function hear(table: Table, change: RowChange<FollowedRows[Table]>): void {
+        const { id, time, state } = stateOf(table, change.new);
+        if (change.eventType === 'INSERT' && told.has(state)) return;
+        if (time) {
+          told.add(id).add(state);
+          newest = Math.max(newest, time);
+        }
+        bus.emit(`db:${table}`, change as CollabEvents[`db:${Table}`] as never);
+        bus.emit('db:*', { table: `gw_collab_${table}`, payload: change });
+      }
+
+      /** Reads what the channel can't have told. */
+      async function catchUp(): Promise<void> {
+        const from = new Date(Math.max(since, newest - OVERLAP_MS)).toISOString();
+        const answers = await Promise.all(
+          TABLES.map(async (table) => {
+            const time = TIMES[table];
+            if (!time) return true;
+            const { data, error } = await client
+              .from(`gw_collab_${table}`)
+              .select()
+              .eq('session_id', sessionId)
+              .gt(time, from)
+              .order(time);
+            if (line !== own) return true;
+            for (const row of data ?? []) {
+              const { id, state } = stateOf(table, row);
+              const eventType = told.has(id) ? 'UPDATE' : 'INSERT';
+              if (!told.has(state)) hear(table, { eventType, new: row, old: {} });
+            }
+            return !error;
+          }),
+        );
+        if (answers.includes(false)) setTimeout(() => line === own && catchUp(), RETRY_MS);
+      }
+
+      const own = createLine<never>(client, {
+        channel: `collab:${sessionId}:db`,
+        isPrivate: true,
+        reconnection: RECONNECTION,
+        listen(channel) {
+          for (const table of TABLES) {
+            const wanted = {
+              event: '*',
+              schema: 'public',
+              table: `gw_collab_${table}`,
+              filter: `session_id=eq.${sessionId}`,
+            } as const;
+            channel.on<FollowedRows[Table] & Record<string, unknown>>(
+              'postgres_changes',
+              wanted,
+              (change) => line === own && hear(table, change as RowChange<FollowedRows[Table]>),
+            );
+          }
+          // The hosted service begins to follow the tables a moment after it has let the page in.
+          channel.on('system', {}, ({ extension, status }) => {
+            if (extension === 'postgres_changes' && status === 'ok') void catchUp();
+          });
+        },
+        onConnected() {
+          onConnected();
+          void catchUp();
+        },
+      });
+      line = own;
+      own.open();
+    },
+    close(): void {
+      line?.close();
+      line = undefined;
+    },
+  };
+}
+
+/** A row's id and time, and a name for the state in which it is. */
+function stateOf(table: Table, row: object) {
+  const members = recordIn(row);
+  const [id, time] = [asText(members.id), asTime(members[TIMES[table] ?? ''])];
+  return { id, time, state: `${id} ${time}` };
+}

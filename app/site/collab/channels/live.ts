@@ -1,0 +1,182 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
+import { asText } from '../../lib/basics/values';
+import { createLine, type Line } from '../../lib/live/line';
+import { recordIn } from '../../lib/store/storage';
+import type { Attendance, PresencePayload, ToolEvent, VerseInsert } from '../core/events';
+import { colorFrom, nameFrom, presenceOf, toolAt } from '../core/people';
+import type { Bus } from '../session/bus';
+import { ownFace, ownId, ownName } from '../session/user';
+import { createLocks } from './locks';
+
+const BROADCASTS = ['section_lock', 'verse_sync', 'verse_insert', 'session_ended', 'tool_event'] as const;
+type Broadcast = (typeof BROADCASTS)[number];
+
+export const RECONNECTION = { pause: 3000, attempts: Number.POSITIVE_INFINITY };
+
+export type Live = ReturnType<typeof createLive>;
+
+/** The channel on which the pages of a session see each other, and tell each other what no table keeps. */
+export function createLive(bus: Bus, seat: () => Attendance | undefined, onEndAnnounced: () => void) {
+  let line: Line<Broadcast> | undefined;
+  /** What is said before the channel has opened, and goes out then. In an outage nothing is said. */
+  let waiting: [event: Broadcast, payload: object][] | undefined;
+  let isConnected = false;
+  let present = new Map<string, PresencePayload>();
+  let context = '';
+
+  const locks = createLocks((held) => bus.emit('section_locks', held));
+  const canSpeak = () => isConnected || waiting !== undefined;
+
+  function send(event: Broadcast, payload: object): void {
+    if (isConnected) line?.send(event, payload);
+    else waiting?.push([event, payload]);
+  }
+
+  function ownPresence(): PresencePayload {
+    return {
+      ...ownFace(seat()?.participant),
+      tool: toolAt(location.pathname),
+      context,
+      ts: Date.now(),
+    };
+  }
+
+  function setPresent(now: Map<string, PresencePayload>): void {
+    const before = essence(present);
+    present = now;
+    if (essence(now) !== before) bus.emit('presence', [...now.values()]);
+  }
+
+  /** The list has the user's own entry before the service tells of it. */
+  function putOwnEntry(): void {
+    const own = ownPresence();
+    present.set(own.userId, own);
+    bus.emit('presence', [...present.values()]);
+  }
+
+  function connected(): void {
+    isConnected = true;
+    for (const [event, payload] of waiting ?? []) line?.send(event, payload);
+    waiting = undefined;
+    if (!present.has(ownId() ?? '')) putOwnEntry();
+  }
+
+  /** What peers send, each told in the form in which the page's tools expect it. */
+  const hear: Record<Broadcast, (said: Record<string, unknown>) => void> = {
+    section_lock: locks.hear,
+    // Anybody could say so: the service knows.
+    session_ended: onEndAnnounced,
+    verse_sync: ({ book, chapter, verse, byName, byColor }) =>
+      bus.emit('verse_sync', {
+        book: asText(book),
+        chapter: Number(chapter) || 0,
+        verse: Number(verse) || 0,
+        byName: nameFrom(byName, ''),
+        byColor: colorFrom(byColor),
+      }),
+    verse_insert: ({ byName, docId, sectionId, verseRef, verseText }) =>
+      bus.emit('verse_insert', {
+        byName: nameFrom(byName, ''),
+        docId: asText(docId),
+        sectionId: asText(sectionId),
+        verseRef: asText(verseRef),
+        verseText: asText(verseText),
+      }),
+    tool_event: ({ type, data, from_uid, from_display }) => {
+      const sender = asText(from_uid);
+      bus.emit('broadcast', {
+        type: asText(type),
+        data: recordIn(data),
+        from_uid: sender,
+        from_display: nameFrom(from_display, present.get(sender)?.name ?? 'A participant'),
+      });
+    },
+  };
+
+  return {
+    open(client: SupabaseClient, { session, participant }: Attendance): void {
+      waiting = [];
+      line = createLine<Broadcast>(client, {
+        channel: `collab:${session.id}:live`,
+        isPrivate: true,
+        reconnection: RECONNECTION,
+        presence: {
+          key: participant.user_id,
+          own: ownPresence,
+          onChange: (pages) =>
+            setPresent(new Map([...pages].map(([userId, said]) => [userId, presenceOf(userId, said)]))),
+        },
+        broadcasts: { events: BROADCASTS, onHeard: (event, payload) => hear[event](recordIn(payload)) },
+        onConnected: connected,
+        onFailure(status) {
+          isConnected = false;
+          console.warn('[QvCollab] Realtime channel error:', status, '— reconnecting in 3s');
+        },
+      });
+      line.open();
+    },
+    close(): void {
+      line?.close();
+      line = undefined;
+      waiting = undefined;
+      isConnected = false;
+      present = new Map();
+      locks.clear();
+    },
+    isConnected: () => isConnected,
+    announceEnd: () => send('session_ended', {}),
+
+    presenceList: () => [...present.values()],
+    setContext(tool: string, contextType: string, contextKey: string): void {
+      const next = `${contextType}:${contextKey}`;
+      // Tools also say it when they have merely drawn anew, and they draw anew when somebody's context changes.
+      if (next === context) return;
+      context = next;
+      line?.publishPresence();
+      putOwnEntry();
+      bus.emit('my_context_changed', { tool, contextType, contextKey });
+    },
+    forgetContext(): void {
+      context = '';
+    },
+
+    lockSection(docId: string, sectionId: string): void {
+      if (!canSpeak()) return;
+      const { userId, name, color } = ownFace(seat()?.participant);
+      const key = `${docId}/${sectionId}`;
+      send('section_lock', { sectionId: key, userId, name, color, release: false });
+      locks.take(key, { userId, name, color });
+    },
+    releaseSection(docId: string, sectionId: string): void {
+      if (!canSpeak()) return;
+      const userId = ownId() ?? '';
+      const key = `${docId}/${sectionId}`;
+      send('section_lock', { sectionId: key, userId, release: true });
+      locks.release(key, userId);
+    },
+
+    broadcastVerseInsert(insert: Partial<VerseInsert>): void {
+      send('verse_insert', { byName: ownName(), ...insert });
+    },
+    broadcastVerseSync(book: string, chapter: number, verse: number): void {
+      const byColor = seat()?.participant.color ?? '';
+      send('verse_sync', { book, chapter, verse, byName: ownName(), byColor });
+    },
+    broadcast(type: string, data: object = {}): void {
+      if (!canSpeak()) return;
+      const event: ToolEvent = {
+        type,
+        data: data as ToolEvent['data'],
+        from_uid: ownId() ?? '',
+        from_display: ownName(),
+      };
+      bus.emit('broadcast', event);
+      send('tool_event', event);
+    },
+  };
+}
+
+/** All that matters of who is there: the times change by themselves. */
+function essence(present: Map<string, PresencePayload>): string {
+  return JSON.stringify([...present.values()].map((entry) => ({ ...entry, ts: 0 })));
+}

@@ -1,0 +1,49 @@
+import { asText, asTime, cut } from '../../lib/basics/values';
+import { recordIn } from '../../lib/store/storage';
+import { PRESENCE_COLORS, safeColor } from '../../shared/friends/core/presence';
+import type { PresencePayload } from './events';
+
+const TOOLS: [part: string, tool: string][] = [
+  ['/read', 'reader'],
+  ['/explorer', 'explorer'],
+  ['/strongs', 'strongs'],
+  ['/wordstudy', 'wordstudy'],
+  ['/atlas', 'atlas'],
+  ['/builder', 'builder'],
+  ['/notebook', 'notebook'],
+];
+
+const MAX_NAME_LENGTH = 254;
+/** A document's id, "/" and a section's. */
+const MAX_CONTEXT_LENGTH = 500;
+
+/** The tool of a page, by the address's path. */
+export function toolAt(path: string): string {
+  const address = path.toLowerCase();
+  return TOOLS.find(([part]) => address.includes(part))?.[1] ?? 'unknown';
+}
+
+/**
+ * Where a user is, out of what each of their pages says: the page that spoke last counts. The key is the user's id, for
+ * which the service vouches; the rest is their own word.
+ */
+export function presenceOf(userId: string, pages: unknown[]): PresencePayload {
+  const [newest = {}] = pages.map(recordIn).sort((one, other) => asTime(other.ts) - asTime(one.ts));
+  return {
+    userId,
+    name: nameFrom(newest.name),
+    color: colorFrom(newest.color),
+    role: newest.role === 'facilitator' ? 'facilitator' : 'contributor',
+    tool: cut(asText(newest.tool), 40) || 'unknown',
+    context: cut(asText(newest.context), MAX_CONTEXT_LENGTH),
+    ts: asTime(newest.ts),
+  };
+}
+
+export function nameFrom(found: unknown, otherwise = 'Member'): string {
+  return cut(asText(found).trim(), MAX_NAME_LENGTH) || otherwise;
+}
+
+export function colorFrom(found: unknown): string {
+  return safeColor(found || PRESENCE_COLORS[0]);
+}

@@ -1,0 +1,182 @@
+import type { Page, WebSocketRoute } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { TestUser } from '../../../backend/testing';
+import { openModule, press, textsIn } from '../../../tools/testing/page';
+import { service, signedIn, signUpAs } from '../../../tools/testing/service';
+import type { QvCollab as Collab } from '../shared/collab';
+
+declare const QvCollab: Collab;
+/** What the page has heard: messages, tool events, the session's own events. */
+declare const heard: string[];
+/** The wrap-ups that stand open: each ends when it is called. */
+declare const wrapUps: (() => void)[];
+
+const PAGE = `<header class="hub-topbar"></header><script>
+  heard = []; wrapUps = [];
+  QvCollabWrapup = { show: ({ onDone }) => wrapUps.push(onDone) };
+  addEventListener('DOMContentLoaded', () => {
+    for (const name of ['session_started', 'session_joined', 'session_rejoined', 'session_cleared'])
+      QvCollab.on(name, () => heard.push(name));
+    QvCollab.onMessage(({ eventType, new: row }) => heard.push(eventType + ' ' + row.body));
+    QvCollab.on('broadcast', ({ type, from_display }) => heard.push(type + ' by ' + from_display));
+  });
+</script>`;
+
+async function openAs(user: TestUser): Promise<Page> {
+  const page = await openModule(['shared/account', 'shared/collab'], {
+    body: PAGE,
+    ...(await signedIn(user)),
+  });
+  await page.evaluate(() => window.CloudAccount?.ready);
+  return page;
+}
+
+const start = (page: Page, title = 'Romans 8 Deep Study') =>
+  page.evaluate(async (title) => (await QvCollab.startSession({ title })).session.invite_code, title);
+const join = (page: Page, code: string) =>
+  page.evaluate(
+    (code) =>
+      QvCollab.joinSession(code).then(
+        ({ session }) => session.title,
+        (error) => error.message,
+      ),
+    code,
+  );
+const say = (page: Page, body: string) => page.evaluate((body) => QvCollab.postMessage({ body }), body);
+const news = (page: Page) => page.evaluate(() => heard.splice(0));
+const openWrapUps = (page: Page) => page.evaluate(() => wrapUps.length);
+const finish = (page: Page) =>
+  page.evaluate(() => {
+    for (const done of wrapUps.splice(0)) done();
+  });
+const people = (page: Page) => async () => (await textsIn(page, '.qv-collab-avatar')).sort();
+const bar = (page: Page) => page.locator('#qvCollabBar');
+/** Looks again and again while the page's time goes on. */
+const inTime = (page: Page, look: () => Promise<unknown>) =>
+  expect.poll(() => page.clock.runFor(1000).then(look), { interval: 50, timeout: 60_000 });
+
+/** Takes the page's connection away, and gives it back. */
+async function weakLine(page: Page) {
+  let isDown = false;
+  const sockets: WebSocketRoute[] = [];
+  await page.context().routeWebSocket(/realtime/, (socket) => {
+    if (isDown) socket.close();
+    else sockets.push(socket, socket.connectToServer());
+  });
+  await page.context().route(`${service.origin}/**`, (route) => (isDown ? route.abort() : route.fallback()));
+  return {
+    async cut() {
+      isDown = true;
+      await Promise.all(sockets.splice(0).map((socket) => socket.close()));
+    },
+    mend() {
+      isDown = false;
+    },
+  };
+}
+
+test('Ann starts and Ben joins by the code; both see who is there, and what one says stands once with both', async () => {
+  const benUser = await signUpAs('<b>Ben</b>');
+  const [ann, ben] = [await openAs(await signUpAs('Ann Lee')), await openAs(benUser)];
+  const code = await start(ann);
+  expect(await join(ben, '12345')).toBe('Please enter a 6-digit code.');
+  expect(await join(ben, `${(Number(code) + 1) % 10}00000`)).toBe(
+    'No session has this code. Check the six digits.',
+  );
+  expect(await join(ben, `${code.slice(0, 3)}-${code.slice(3)}`)).toBe('Romans 8 Deep Study');
+  for (const page of [ann, ben]) await expect.poll(people(page)).toEqual(['<', 'AL']);
+  expect(await bar(ann).innerText()).toContain(`${code.slice(0, 3)} ${code.slice(3)}`);
+  expect(await bar(ben).innerText()).not.toContain(code.slice(3));
+  expect([await news(ann), await news(ben)]).toEqual([['session_started'], ['session_joined']]);
+
+  const markup = '<img src=x onerror=alert(1)>';
+  await say(ben, markup);
+  await ann.evaluate(() => QvCollab.broadcast('strongs_lookup', { id: 'G25' }));
+  const both = [`INSERT ${markup}`, 'strongs_lookup by Ann Lee'];
+  // Only the service ends a session, whoever says that it has.
+  const id = await ann.evaluate(() => QvCollab.session()?.id);
+  const channel = benUser.client.channel(`collab:${id}:live`, { config: { private: true } });
+  await channel.send({ type: 'broadcast', event: 'session_ended', payload: {} });
+  for (const page of [ann, ben])
+    await expect.poll(() => page.evaluate(() => [...heard].sort())).toEqual(both);
+
+  await press(ben, 'Leave');
+  await expect.poll(() => openWrapUps(ben)).toBe(1);
+  await ben.evaluate(() => QvCollab.leaveSession());
+  expect(await openWrapUps(ben), 'after a second click').toBe(1);
+  await finish(ben);
+  expect([await bar(ben).count(), await ben.evaluate(() => QvCollab.session())]).toEqual([0, null]);
+  await expect.poll(people(ann)).toEqual(['AL']);
+  await expect.poll(() => ann.evaluate(async () => (await QvCollab.getParticipants()).length)).toBe(1);
+
+  await start(ben, 'Another');
+  expect(await bar(ben).innerText()).toContain('Another');
+  expect([await openWrapUps(ann), await openWrapUps(ben)]).toEqual([0, 0]);
+});
+
+test('what Ann says while Ben has no connection reaches him after it, once; so does the end of the session', async () => {
+  const [ann, ben] = [await openAs(await signUpAs('Ann')), await openAs(await signUpAs('Ben'))];
+  const line = await weakLine(ben);
+  await ben.reload();
+  await ben.evaluate(() => window.CloudAccount?.ready);
+  await join(ben, await start(ann));
+  await say(ann, 'before');
+  await expect.poll(() => news(ben)).toContain('INSERT before');
+
+  await line.cut();
+  const said = Array.from({ length: 10 }, (_, index) => `INSERT ${index}`);
+  for (const index of said.keys()) await say(ann, String(index));
+  await ben.clock.runFor(60_000);
+  expect(await news(ben)).toEqual([]);
+  await press(ben, 'Leave');
+  expect(await openWrapUps(ben), 'nothing could be kept now').toBe(0);
+  line.mend();
+  await inTime(ben, () => ben.evaluate(() => heard)).toEqual(said);
+  await say(ann, 'after');
+  await expect.poll(() => news(ben)).toEqual([...said, 'INSERT after']);
+
+  // Opened anew without a connection, the page waits for an answer before it gives the session up.
+  await line.cut();
+  await ben.reload();
+  await ben.clock.runFor(20_000);
+  expect(await bar(ben).count()).toBe(0);
+  line.mend();
+  await inTime(ben, () => bar(ben).count()).toBe(1);
+  expect(await news(ben)).toEqual(['session_rejoined']);
+
+  await line.cut();
+  await press(ann, 'End');
+  await expect.poll(() => openWrapUps(ann)).toBe(1);
+  await ben.clock.runFor(20_000);
+  expect(await openWrapUps(ben)).toBe(0);
+  line.mend();
+  await inTime(ben, () => openWrapUps(ben)).toBe(1);
+  await ben.clock.runFor(20_000);
+  expect(await openWrapUps(ben)).toBe(1);
+});
+
+test('two pages of Ben are one presence, and one of them wraps up for both', async () => {
+  const [ann, ben] = [await openAs(await signUpAs('Ann')), await openAs(await signUpAs('Ben'))];
+  await join(ben, await start(ann));
+  const other = await ben.context().newPage();
+  await other.goto('/empty/');
+  await bar(other).waitFor();
+  await other.evaluate(() => QvCollab.setContext('reader', 'verse', 'JHN.3.16'));
+  const contexts = () => ann.evaluate(() => QvCollab.presenceList().map(({ context }) => context));
+  await expect.poll(contexts).toEqual(['', 'verse:JHN.3.16']);
+  await ben.evaluate(() => QvCollab.setContext('reader', 'verse', 'JHN.3.17'));
+  await expect.poll(contexts).toEqual(['', 'verse:JHN.3.17']);
+
+  await press(ann, 'End');
+  await expect.poll(async () => (await openWrapUps(ben)) + (await openWrapUps(other))).toBe(1);
+  const [first, second] = (await openWrapUps(ben)) ? [ben, other] : [other, ben];
+  await finish(first);
+  await bar(second).waitFor({ state: 'detached' });
+  expect(await openWrapUps(second)).toBe(0);
+
+  await finish(ann);
+  await join(second, await start(ann));
+  await bar(first).waitFor();
+  await second.evaluate(() => window.CloudAccount?.signOut());
+  for (const page of [first, second]) await bar(page).waitFor({ state: 'detached' });
+});

@@ -1,0 +1,60 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
+import { asText, asTime } from '../../lib/basics/values';
+import { isRecord } from '../../lib/store/storage';
+import type { CollabParticipant } from '../core/rows';
+
+interface Answer {
+  data: unknown;
+  error: { message: string } | null;
+  /** 0 where the service wasn't reached. */
+  status: number;
+}
+
+/** What the service has answered. Fails with a message for the user where it refused, or wasn't reached. */
+export async function answerOf<Data>(request: PromiseLike<Answer>): Promise<Data> {
+  const { data, error, status } = await request;
+  if (error && !status) {
+    throw new Error("The session can't be reached. Check your connection and try again.");
+  }
+  if (error) throw Object.assign(new Error(error.message), error);
+  if (isRecord(data) && data.error) throw new Error(asText(data.message) || asText(data.error));
+  return data as Data;
+}
+
+/**
+ * How the user stands with a session. 'gone': the seat was given up, on another device or by a code that is no more. Only
+ * a real answer says so; without one it is 'unknown'.
+ */
+export type Standing = { is: 'on'; now: number } | { is: 'ended' | 'gone' | 'unknown' };
+
+/** Shows the service that the user is still there, and hears whether the session is. */
+export async function showLife(
+  client: SupabaseClient,
+  { session_id, user_id }: CollabParticipant,
+): Promise<Standing> {
+  try {
+    const seats = await answerOf<{ last_seen: string }[]>(
+      client
+        .from('gw_collab_participants')
+        .update({ last_seen: new Date().toISOString() })
+        .match({ session_id, user_id })
+        .select('last_seen'),
+    );
+    if (seats[0]) return { is: 'on', now: asTime(seats[0].last_seen) };
+    const sessions = await answerOf<{ status: string }[]>(
+      client.from('gw_collab_sessions').select('status').eq('id', session_id),
+    );
+    if (!sessions[0]) return { is: 'gone' };
+    return { is: sessions[0].status === 'ended' ? 'ended' : 'unknown' };
+  } catch {
+    return { is: 'unknown' };
+  }
+}
+
+/** Gives up the seat. Where that doesn't get through, silence frees it. */
+export async function giveUpSeat(
+  client: SupabaseClient,
+  { session_id, user_id }: CollabParticipant,
+): Promise<void> {
+  await client.from('gw_collab_participants').update({ has_left: true }).match({ session_id, user_id });
+}

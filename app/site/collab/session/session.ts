@@ -1,0 +1,258 @@
+import { asTime, cut } from '../../lib/basics/values';
+import { followStored } from '../../lib/store/storage';
+import { toast } from '../../lib/ui/overlays/notice';
+import type { NewSession, QvCollab } from '../../shared/collab';
+import { colorForUid } from '../../shared/friends/core/presence';
+import type { Attendance } from '../core/events';
+import { answerOf, giveUpSeat, type Standing, showLife } from './answers';
+import type { Bus } from './bus';
+import { forgetStored, keepStored, readStored, SESSION_KEY } from './stored';
+import { hostedClient, ownId, ownName } from './user';
+
+const MAX_TITLE_LENGTH = 200;
+const HEARTBEAT_MS = 8000;
+/** Nobody loses what was found because they had no connection when they left. */
+const OUT_OF_REACH =
+  "What the session has gathered can't be kept without a connection. Please try again later.";
+
+type Entrance = 'session_started' | 'session_joined' | 'session_rejoined';
+type Operations = 'startSession' | 'joinSession' | 'regenCode' | 'endSession' | 'leaveSession';
+
+/** The session that the page takes part in, from the first answer of the service until the wrap-up is done. */
+export interface Held extends Attendance {
+  /** Whether the other pages of this device know of it. */
+  isStored: boolean;
+  hasEnded?: boolean;
+  isHandedOver?: boolean;
+}
+
+/** What comes and goes with a session. */
+export interface Surroundings {
+  bus: Bus;
+  /** Nothing that happens after `since`, by the service's clock, may be missed. */
+  connect(attendance: Attendance, since: number): void;
+  disconnect(): void;
+  isConnected(): boolean;
+  announceEnd(): void;
+  showBar(): void;
+  removeBar(): void;
+}
+
+export type Lifecycle = ReturnType<typeof createLifecycle>;
+
+export function createLifecycle(around: Surroundings) {
+  const { bus } = around;
+  let held: Held | undefined;
+  let isEntering = false;
+  let heartbeat: ReturnType<typeof setInterval> | undefined;
+
+  /** Has the service let the user in. Its refusals are messages for the user. */
+  async function enter(procedure: string, members: object, entrance: Entrance): Promise<Attendance> {
+    const client = hostedClient();
+    if (!client) throw new Error('Supabase not ready.');
+    if (held || isEntering) throw new Error('You are in a session already. Leave it first.');
+    isEntering = true;
+    try {
+      const answer = await answerOf<Partial<Attendance> | null>(client.rpc(procedure, members));
+      const { session, participant } = answer ?? {};
+      if (!session || !participant) throw new Error('The service gave no session. Please try again.');
+      attend({ session, participant }, entrance, asTime(participant.last_seen));
+      return { ...answer, session, participant };
+    } finally {
+      isEntering = false;
+    }
+  }
+
+  function attend({ session, participant }: Attendance, entrance: Entrance, since: number): void {
+    held = { session, participant, isStored: false };
+    held.isStored = keepStored(held);
+    around.connect(held, since);
+    clearInterval(heartbeat);
+    heartbeat = setInterval(checkStanding, HEARTBEAT_MS);
+    bus.emit(entrance, { session, participant });
+    around.showBar();
+  }
+
+  /** Only what the service itself says ends a session here. */
+  async function checkStanding(): Promise<void> {
+    const [own, client] = [held, hostedClient()];
+    if (!own || !client || own.hasEnded) return;
+    const standing = await showLife(client, own.participant);
+    if (held === own) follow(own, standing);
+  }
+
+  function follow(own: Held, { is }: Standing): void {
+    if (is === 'ended') end(own);
+    // The seat was given up on another device, which has kept what was found.
+    else if (is === 'gone' && !own.isHandedOver) clear(own);
+  }
+
+  function end(own: Held): void {
+    own.hasEnded = true;
+    clearInterval(heartbeat);
+    around.disconnect();
+    handOver(own);
+  }
+
+  /**
+   * Lets the user keep what was found, and then forgets the session. Of the user's open pages one does so: the others wait
+   * for it, and take over if it is closed too early. A page that nobody looks at waits until somebody does.
+   */
+  function handOver(own: Held): void {
+    if (own.isHandedOver) return;
+    own.isHandedOver = true;
+    const wrapup = window.QvCollabWrapup;
+    if (!wrapup) {
+      clear(own, { isOver: true });
+      return;
+    }
+    const { session, participant } = own;
+    const wrapUp = () =>
+      new Promise<void>((resolve) => {
+        const finish = (how?: { isOver: boolean }) => {
+          clear(own, how);
+          resolve();
+        };
+        const isDoneElsewhere = own.isStored && readStored()?.session.id !== session.id;
+        if (held !== own || isDoneElsewhere) finish();
+        else wrapup.show({ session, participant, onDone: () => finish({ isOver: true }) });
+      });
+    void inSight().then(() => navigator.locks.request(`qv-collab-wrapup:${session.id}`, wrapUp));
+  }
+
+  /** Forgets the session. `isOver` says that this was its last page: the seat is free. */
+  function clear(own: Held, { isOver = false } = {}): void {
+    if (held !== own) return;
+    clearInterval(heartbeat);
+    around.disconnect();
+    if (isOver) {
+      const client = hostedClient();
+      if (client && !own.hasEnded) void giveUpSeat(client, own.participant);
+      forgetStored();
+    }
+    held = undefined;
+    bus.forgetRecent();
+    around.removeBar();
+    bus.emit('session_cleared', {});
+  }
+
+  /** Takes up the session that this device is in. Without an answer it stays stored, and is asked for again. */
+  async function rejoin(): Promise<void> {
+    const [stored, client, userId] = [readStored(), hostedClient(), ownId()];
+    if (held || !stored || !client || !userId) return;
+    if (stored.session.status !== 'active' || stored.participant.user_id !== userId) return forgetStored();
+    const standing = await showLife(client, stored.participant);
+    const latest = readStored();
+    if (held || latest?.session.id !== stored.session.id) return;
+    if (standing.is === 'on') attend(latest, 'session_rejoined', standing.now);
+    else if (standing.is === 'gone') forgetStored();
+    else if (standing.is === 'unknown') setTimeout(rejoin, HEARTBEAT_MS);
+    else {
+      held = { ...latest, isStored: true };
+      end(held);
+    }
+  }
+
+  /** Another page of this device has started, left or changed a session. */
+  function followOtherPages(): void {
+    const stored = readStored();
+    if (held && stored?.session.id === held.session.id) {
+      const { invite_code } = stored.session;
+      if (invite_code === held.session.invite_code) return;
+      held.session.invite_code = invite_code;
+      bus.emit('code_regenerated', { invite_code });
+    } else if (!isEntering) {
+      if (held) clear(held);
+      void rejoin();
+    }
+  }
+
+  const operations: Pick<QvCollab, Operations> = {
+    async startSession({ title, passage, objective, maxParticipants }: NewSession = {}) {
+      if (!ownId()) throw new Error('You must be signed in to start a session.');
+      const members = {
+        p_title: cut(title || 'Study Session', MAX_TITLE_LENGTH),
+        p_passage_anchor: passage || '',
+        p_study_objective: objective || '',
+        p_max_participants: maxParticipants || 10,
+        p_facilitator_name: ownName(),
+        p_facilitator_color: colorForUid(ownId()),
+      };
+      return enter('qv_collab_create_session', members, 'session_started');
+    },
+    async joinSession(code) {
+      const p_code = String(code).replace(/\D/g, '').slice(0, 6);
+      if (p_code.length < 6) throw new Error('Please enter a 6-digit code.');
+      if (!ownId()) throw new Error('You must be signed in to join a session.');
+      const members = { p_code, p_name: ownName(), p_color: colorForUid(ownId()) };
+      return enter('qv_collab_join_by_code', members, 'session_joined');
+    },
+    async regenCode() {
+      const [own, client] = [held, hostedClient()];
+      if (!own) throw new Error('No active session.');
+      if (!client) throw new Error('Not connected.');
+      const answer = await answerOf<{ invite_code: string; code_expires_at: string }>(
+        client.rpc('qv_collab_regen_code', { p_session_id: own.session.id }),
+      );
+      if (answer.invite_code && held === own) {
+        Object.assign(own.session, answer);
+        keepStored(own);
+        bus.emit('code_regenerated', { invite_code: answer.invite_code });
+      }
+      return answer;
+    },
+    async endSession() {
+      const [own, client] = [held, hostedClient()];
+      if (!own || !client) return;
+      if (own.participant.role !== 'facilitator') return operations.leaveSession();
+      try {
+        await answerOf(client.rpc('qv_collab_end_session', { p_session_id: own.session.id }));
+      } catch (error) {
+        console.error('[QvCollab] endSession error', error);
+        toast(OUT_OF_REACH);
+        return;
+      }
+      if (held !== own || own.hasEnded) return;
+      around.announceEnd();
+      end(own);
+    },
+    async leaveSession() {
+      const [own, client] = [held, hostedClient()];
+      if (!own) return;
+      const isInReach =
+        around.isConnected() || !client || (await showLife(client, own.participant)).is !== 'unknown';
+      if (isInReach) handOver(own);
+      else toast(OUT_OF_REACH);
+    },
+  };
+
+  return {
+    operations,
+    held: () => held,
+    checkStanding,
+    /** Takes part from now on in what the user's device is in. */
+    begin(): void {
+      const account = window.CloudAccount;
+      if (!account) return;
+      void account.ready.then(rejoin);
+      account.onAuthChange((user) => {
+        if (held && user?.id !== held.participant.user_id) clear(held);
+        if (user) void rejoin();
+      });
+      followStored(SESSION_KEY, followOtherPages);
+      window.addEventListener('online', () => void (held ? checkStanding() : rejoin()));
+    },
+  };
+}
+
+function inSight(): Promise<void> {
+  return new Promise((resolve) => {
+    const look = () => {
+      if (document.hidden) return;
+      document.removeEventListener('visibilitychange', look);
+      resolve();
+    };
+    document.addEventListener('visibilitychange', look);
+    look();
+  });
+}

@@ -10,7 +10,7 @@ import type {
   VerseInsert,
   VerseSync,
 } from '../collab/core/events';
-import { toolAt } from '../collab/core/people';
+import { toolAt } from '../collab/core/presence';
 import type {
   CollabAiResult,
   CollabAnnotation,

@@ -3,7 +3,7 @@ import { asText } from '../../lib/basics/values';
 import { createLine, type Line } from '../../lib/live/line';
 import { recordIn } from '../../lib/store/storage';
 import type { Attendance, PresencePayload, ToolEvent, VerseInsert } from '../core/events';
-import { colorFrom, nameFrom, presenceOf, toolAt } from '../core/people';
+import { colorFrom, nameFrom, presenceOf, toolAt } from '../core/presence';
 import type { Bus } from '../session/bus';
 import { ownFace, ownId, ownName } from '../session/user';
 import { createLocks } from './locks';

@@ -1,6 +1,6 @@
 import { asText, cut } from '../../lib/basics/values';
 import type { SectionLock, SectionLocks } from '../core/events';
-import { colorFrom, nameFrom } from '../core/people';
+import { colorFrom, nameFrom } from '../core/presence';
 
 const LOCK_TTL_MS = 12_000;
 const SWEEP_MS = 3000;

@@ -1,7 +1,7 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import type { QvCollab } from '../../shared/collab';
 import type { Attendance } from '../core/events';
-import { toolAt } from '../core/people';
+import { toolAt } from '../core/presence';
 import type {
   CollabAnnotation,
   CollabMessage,

@@ -221,6 +221,14 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
     'a message': (page) => page.locator('.mb-card').first().click(),
     'its form': (page) => page.getByRole('button', { name: 'Edit' }).click(),
   },
+  '/progress/': {
+    'the guide': async (page) => {
+      await page.locator('#qvGuideBtn').click();
+      await page.locator('#qvGuideInput').fill('What is grace?');
+      await page.keyboard.press('Enter');
+      await page.getByText('Something went wrong').waitFor();
+    },
+  },
   '/read/': {
     'a selected verse': async (page) => {
       await page.evaluate(() => window.goToBook?.('JHN', 3, 16));

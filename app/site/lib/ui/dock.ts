@@ -18,6 +18,7 @@ const PLACES = [
  * dock its room (`--dock-h`), so it covers no text. While it holds a `.hub-dock-bar`, it has the window's whole width.
  */
 export function addToDock(place: (typeof PLACES)[number], element: HTMLElement): void {
+  addStyle('hub-dock-style', css);
   const dock = document.querySelector('.hub-dock') ?? createDock();
   const rank = PLACES.indexOf(place);
   element.dataset.dockPlace = String(rank);
@@ -28,7 +29,6 @@ export function addToDock(place: (typeof PLACES)[number], element: HTMLElement):
 }
 
 function createDock(): HTMLElement {
-  addStyle('hub-dock-style', css);
   const dock = document.createElement('div');
   dock.className = 'hub-dock';
   document.body.append(dock);

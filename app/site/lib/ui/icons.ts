@@ -41,6 +41,7 @@ export { default as printer } from 'lucide/dist/esm/icons/printer.mjs';
 export { default as refresh } from 'lucide/dist/esm/icons/refresh-cw.mjs';
 export { default as route } from 'lucide/dist/esm/icons/route.mjs';
 export { default as rows } from 'lucide/dist/esm/icons/rows-2.mjs';
+export { default as send } from 'lucide/dist/esm/icons/send.mjs';
 export { default as shield } from 'lucide/dist/esm/icons/shield.mjs';
 export { default as settings } from 'lucide/dist/esm/icons/sliders-horizontal.mjs';
 export { default as star } from 'lucide/dist/esm/icons/star.mjs';
@@ -64,6 +65,16 @@ export const copy =
   'M11 9h7.5a2 2 0 0 1 2 2v7.5a2 2 0 0 1-2 2H11a2 2 0 0 1-2-2V11a2 2 0 0 1 2-2ZM5.5 15a2 2 0 0 1-2-2V5.5a2 2 0 0 1 2-2H13a2 2 0 0 1 2 2';
 export const download = 'M12 4v11M7.5 10.5 12 15l4.5-4.5M4 17v1a2 2 0 0 0 2 2h12a2 2 0 0 0 2-2v-1';
 export const flag = 'M6.5 20.5v-16h11l-2.5 4 2.5 4h-11';
+/** An open book, and the spark that its style may find as the last path. */
+export const guide = [
+  [
+    'path',
+    {
+      d: 'M12 11.5c-1.8-1.5-4.5-2.2-8-2.2a1 1 0 0 0-1 1v7.9a1 1 0 0 0 1 1c3.5 0 6.2.6 8 2.1M12 11.5c1.8-1.5 4.5-2.2 8-2.2a1 1 0 0 1 1 1v7.9a1 1 0 0 1-1 1c-3.5 0-6.2.6-8 2.1M12 11.5v9.8',
+    },
+  ],
+  ['path', { d: 'M12 1.8 12.9 4.1 15.2 5 12.9 5.9 12 8.2 11.1 5.9 8.8 5 11.1 4.1Z', fill: 'currentColor' }],
+] as const;
 export const hash = 'M9.5 4 7.5 20M16.5 4l-2 16M4.5 9H20M4 15h15.5';
 export const history = 'M4 4.5v5h5M4.4 9.5a8 8 0 1 1 .7 6.5M12 7.5V12l3 2';
 export const lock =

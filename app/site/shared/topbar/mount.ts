@@ -1,5 +1,6 @@
-import { loadScript, loadStyle } from '../../lib/page/load-script';
+import { loadScript, loadStyle, whenListedHaveRun } from '../../lib/page/load-script';
 import { isSplitPane } from '../../lib/page/page';
+import { addToDock } from '../../lib/ui/dock';
 import { type Bar, createBar } from './bar';
 import { createCatalog } from './catalog';
 import { followNeighbours } from './neighbours';
@@ -39,5 +40,12 @@ async function loadGuide(): Promise<void> {
   if (WITHOUT_GUIDE.some((path) => location.pathname.startsWith(path))) return;
   if (document.getElementById(GUIDE_STYLE_ID)) return;
   loadStyle('/shared/qv-guide-fab.css', { id: GUIDE_STYLE_ID });
-  if (await loadScript('/shared/qv-guide-memory.js')) loadScript('/shared/qv-guide-fab.js');
+  // Its place is there from the start, or the page would move when it comes.
+  const place = Object.assign(document.createElement('div'), { className: 'qv-guide-fab' });
+  addToDock('guide', place);
+  // Nobody waits for it: the page has its own scripts and data to load first.
+  await whenListedHaveRun();
+  await new Promise((atRest) => requestIdleCallback(atRest));
+  const hasMemory = await loadScript('/shared/qv-guide-memory.js');
+  if (!hasMemory || !(await loadScript('/shared/qv-guide-fab.js'))) place.remove();
 }

@@ -1,0 +1,101 @@
+import { postForText } from '../../lib/ask/request';
+import { attemptWith } from '../../lib/basics/errors';
+import { cut } from '../../lib/basics/values';
+import { oneLine } from '../../lib/basics/wording';
+import { parseJson, recordIn } from '../../lib/store/storage';
+import { executeAction } from '../actions/run';
+import { parseAction } from '../actions/token';
+import { collectLiveContext } from './page-state';
+
+export interface Bubble {
+  from: 'user' | 'guide' | 'action';
+  text: string;
+}
+
+/** What is said about one page, for as long as that is open. */
+export interface Conversation {
+  bubbles: Bubble[];
+  /** A question is on its way. */
+  isSending: boolean;
+  /** Welcomes whoever hasn't asked anything yet. */
+  greet(welcome: string): void;
+  ask(question: string): Promise<void>;
+}
+
+interface Turn {
+  role: 'user' | 'assistant';
+  content: string;
+}
+
+/** Stands in the reply to a user who has told of a fault: what they wrote is to be passed on. */
+const REPORT_SENTINEL = '[AUTO_BUG_REPORT]';
+const TURNS_SENT = 20;
+const TITLE_MAX = 80;
+
+const attempt = attemptWith('[Guide] memory:');
+
+export function startConversation(page: string, onChange: () => void): Conversation {
+  const turns: Turn[] = [];
+  const conversation: Conversation = { bubbles: [], isSending: false, greet, ask };
+
+  function say(from: Bubble['from'], text: string): void {
+    conversation.bubbles.push({ from, text });
+    onChange();
+  }
+
+  function greet(welcome: string): void {
+    if (turns.length === 0) say('guide', welcome);
+  }
+
+  async function ask(question: string): Promise<void> {
+    conversation.isSending = true;
+    turns.push({ role: 'user', content: question });
+    say('user', question);
+    try {
+      hear(question, await fetchReply(turns.slice(-TURNS_SENT), page));
+    } catch {
+      conversation.isSending = false;
+      say('guide', 'Something went wrong. Please try again.');
+    }
+  }
+
+  function hear(question: string, answer: string): void {
+    const { cleanReply, actionType, actionParams } = parseAction(answer);
+    const reply = cleanReply.replace(REPORT_SENTINEL, '').trim();
+    turns.push({ role: 'assistant', content: reply });
+    conversation.isSending = false;
+    say('guide', reply);
+    if (cleanReply.includes(REPORT_SENTINEL)) void reportFault(question, reply, page);
+    attempt(() => window.QvGuideMemory?.addInteraction(question, page));
+    const done = executeAction(actionType, actionParams);
+    if (done) say('action', done);
+  }
+
+  return conversation;
+}
+
+async function fetchReply(messages: Turn[], page: string): Promise<string> {
+  const { text } = await postForText('/api/qv-guide', {
+    messages,
+    pageContext: page,
+    pageState: collectLiveContext(),
+    memoryContext: attempt(() => window.QvGuideMemory?.getSummary()) ?? '',
+  });
+  const answer = parseJson(text);
+  if (answer === undefined) throw new Error('The answer is no JSON.');
+  const { reply } = recordIn(answer);
+  return typeof reply === 'string' && reply ? reply : "Sorry, I couldn't get a response. Please try again.";
+}
+
+async function reportFault(question: string, reply: string, page: string): Promise<void> {
+  const user = window.CloudAccount?.getUser();
+  const report = {
+    title: `Bug: ${cut(oneLine(question), TITLE_MAX)}`,
+    body: reply,
+    pageContext: page,
+    rawInput: question,
+    userId: user?.id ?? null,
+    userEmail: user?.email ?? null,
+  };
+  await postForText('/api/qv-guide-report', report).catch(() => {});
+}

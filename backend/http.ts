@@ -161,7 +161,7 @@ export function allowPages(request: IncomingMessage, response: ServerResponse): 
   response.setHeader('Access-Control-Allow-Origin', origin);
   // A page that closes sends its last save with credentials; the browser gives it no choice.
   response.setHeader('Access-Control-Allow-Credentials', 'true');
-  response.setHeader('Access-Control-Expose-Headers', 'Content-Range');
+  response.setHeader('Access-Control-Expose-Headers', 'Accept-Ranges, Content-Range');
   if (request.method !== 'OPTIONS') return;
   response.setHeader('Access-Control-Allow-Methods', 'GET, HEAD, POST, PUT, PATCH, DELETE');
   response.setHeader('Access-Control-Allow-Headers', request.headers['access-control-request-headers'] ?? '');

@@ -10,8 +10,13 @@ test('every table that the network reaches has row rules', async () => {
 });
 
 test('no procedure is open to visitors that is not meant for them', async () => {
-  const data = [{ name: 'qv_get_shared_note' }];
-  expect(await admin.rpc('test_procedures_for_visitors')).toMatchObject({ error: null, data });
+  const { data } = await admin.rpc('test_procedures_for_visitors');
+  expect(data.map(({ name }: { name: string }) => name).sort()).toEqual([
+    'jx_library_asset_file',
+    'jx_library_public_catalog',
+    'jx_library_public_item',
+    'qv_get_shared_note',
+  ]);
 });
 
 test('nobody signs up while registration is paused, in the dialog or past it', async () => {

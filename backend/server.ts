@@ -27,7 +27,7 @@ import { Outbox } from './outbox';
 import { createRealtime } from './realtime/realtime';
 import { readCatalog } from './rest/catalog';
 import { restService } from './rest/rest';
-import { storageService } from './storage';
+import { removeOrphans, storageService } from './storage';
 import { type Claims, readToken } from './tokens';
 
 const UPKEEP_MINUTES = 5;
@@ -51,6 +51,8 @@ export interface BackendOptions {
 
 export interface RunningBackend extends BackendKeys {
   origin: string;
+  /** Runs by itself every few minutes. */
+  tidy(): Promise<void>;
   close(): Promise<void>;
 }
 
@@ -91,16 +93,18 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
   };
   try {
     const { database, realtime } = await opening;
-    const upkeep = async () => {
+    const tidy = async () => {
       await database.tidy();
+      await removeOrphans(database, options.dataFolder);
       const folder = databaseFolder(options);
       if (!options.database && needsCopy(folder)) keepCopy(folder, await database.image());
     };
     const complain = (error: Error) => console.error('The database could not be tended:', error.message);
-    const timer = setInterval(() => upkeep().catch(complain), UPKEEP_MINUTES * 60_000).unref();
+    const timer = setInterval(() => tidy().catch(complain), UPKEEP_MINUTES * 60_000).unref();
     return {
       ...keys,
       origin,
+      tidy,
       async close() {
         clearInterval(timer);
         realtime.close();
@@ -163,7 +167,7 @@ async function openParts(options: BackendOptions, origin: string, keys: BackendK
 
 /** What browsers open by themselves: links in mails, files, and the last save of a page that closes. */
 const WITHOUT_KEY =
-  /^\/(auth\/v1\/(verify|new-password)|storage\/v1\/object\/(public|sign)|functions\/v1\/beacon-save)\b/;
+  /^\/(auth\/v1\/(verify|new-password)|storage\/v1\/object\/(public|sign)|functions\/v1\/(beacon-save|jx-library-url))\b/;
 
 async function answer(
   request: IncomingMessage,

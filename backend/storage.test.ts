@@ -1,3 +1,5 @@
+import { existsSync, readdirSync, utimesSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { service } from './test-service';
 import { newClient, signUp } from './testing';
@@ -40,6 +42,20 @@ test("a file opens to its owner and, for a while, to whoever has the owner's lin
   expect((await his?.remove([path]))?.data).toEqual([]);
   expect((await hers?.remove([path]))?.data).toHaveLength(1);
   expect((await fetch(link)).status).toBe(404);
+});
+
+test('the contents of files that nobody has any more go, but not one that is just being uploaded', async () => {
+  const folder = join(service.dataFolder, 'files');
+  const { id, client } = await signUp(service);
+  const path = `${id}/kept.txt`;
+  await client.storage.from('test-essays').upload(path, 'By grace');
+  for (const name of ['old', 'new']) writeFileSync(join(folder, name), 'x');
+  const longAgo = new Date(Date.now() - 2 * 3_600_000);
+  for (const name of readdirSync(folder))
+    if (name !== 'new') utimesSync(join(folder, name), longAgo, longAgo);
+  await service.tidy();
+  expect([existsSync(join(folder, 'old')), existsSync(join(folder, 'new'))]).toEqual([false, true]);
+  expect((await client.storage.from('test-essays').download(path)).error).toBeNull();
 });
 
 test('what the service does not do with files and buckets is refused', async () => {

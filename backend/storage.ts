@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import { createReadStream, mkdirSync } from 'node:fs';
-import { rm, writeFile } from 'node:fs/promises';
+import { readdir, rm, stat, writeFile } from 'node:fs/promises';
+import type { OutgoingHttpHeaders } from 'node:http';
 import { join } from 'node:path';
 import { answerRange } from '../app/host/byte-range';
 import type { Backend } from './backend';
-import type { Transaction } from './database/database';
+import type { Database, Transaction } from './database/database';
 import { type Answer, type Call, Refusal, type Service, unsupported } from './http';
 import { derive } from './keys';
 import { readToken, signToken } from './tokens';
@@ -19,7 +20,7 @@ interface StoredFile {
 
 /** Files in buckets: what stands below /storage/v1. Row rules say who may read and write which. */
 export function storageService({ database, keys, dataFolder }: Backend): Service {
-  const folder = join(dataFolder, 'files');
+  const folder = folderOf(dataFolder);
   mkdirSync(folder, { recursive: true, mode: 0o700 });
   // A key of its own: a link to a file is no sign-in.
   const linkSecret = derive(keys.secret, 'file links').toString('base64');
@@ -98,9 +99,42 @@ export function storageService({ database, keys, dataFolder }: Backend): Service
     const { status, headers, bytes } = answerRange(call.method, call.header('range'), size);
     return {
       status,
-      headers: { 'Content-Type': mimetype, 'Cache-Control': 'no-cache', ...headers },
+      headers: { 'Content-Type': mimetype, 'Cache-Control': 'no-cache', ...nameOf(call), ...headers },
       file: bytes && createReadStream(join(folder, version), bytes),
     };
+  }
+}
+
+function folderOf(dataFolder: string): string {
+  return join(dataFolder, 'files');
+}
+
+/** A link to download a file names it, and then the browser saves it instead of showing it. */
+function nameOf({ query }: Call): OutgoingHttpHeaders {
+  const name = query.get('download');
+  if (name === null) return {};
+  const encoded = encodeURIComponent(name).replace(
+    /['()*]/g,
+    (sign) => `%${sign.charCodeAt(0).toString(16)}`,
+  );
+  return { 'Content-Disposition': `attachment${encoded && `; filename*=UTF-8''${encoded}`}` };
+}
+
+const LEAST_AGE_MS = 3_600_000;
+
+/** Removes what no row names any more, as after an account has been deleted. What is being uploaded has no row yet. */
+export async function removeOrphans(database: Database, dataFolder: string): Promise<void> {
+  const names = await readdir(folderOf(dataFolder));
+  if (names.length === 0) return;
+  const { rows } = await database.asService((sql) =>
+    sql.query<StoredFile>('select version from storage.objects'),
+  );
+  const named = new Set(rows.map(({ version }) => version));
+  for (const path of names
+    .filter((name) => !named.has(name))
+    .map((name) => join(folderOf(dataFolder), name))) {
+    const age = Date.now() - (await stat(path)).mtimeMs;
+    if (age > LEAST_AGE_MS) await rm(path, { force: true });
   }
 }
 

@@ -29,5 +29,23 @@ create function public.test_procedures_for_visitors() returns table (name name) 
   where pronamespace = 'public'::regnamespace and has_function_privilege('anon', oid, 'execute')
 $$;
 
+-- The tables in which an id still stands, in whatever column.
+create function public.test_tables_naming(p_id uuid) returns text[] language plpgsql security definer as $$
+declare
+  one record;
+  is_named boolean;
+  found text[] := '{}';
+begin
+  for one in select table_schema, table_name from information_schema.tables
+    where table_schema in ('public', 'private', 'auth', 'storage') and table_type = 'BASE TABLE' order by 1, 2
+  loop
+    execute format('select exists (select from %I.%I as line where line::text like $1)', one.table_schema, one.table_name)
+      into is_named using '%' || p_id || '%';
+    if is_named then found := found || format('%s.%s', one.table_schema, one.table_name); end if;
+  end loop;
+  return found;
+end
+$$;
+
 create policy test_channels on realtime.messages to authenticated
   using (realtime.topic() like 'test:%' and (select private.user_id()) is not null);

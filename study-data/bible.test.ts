@@ -96,7 +96,7 @@ test.each([
   ['1JN 2:23', 'acknowledgeth', 'G3670'], // The phrase is "he that acknowledgeth".
   ['1JN 2:23', 'that', undefined],
   ['2CO 3:4', 'God-ward', 'G2316'], // "God" and "ward" have a number each.
-  ['HEB 11:37', 'goatskins', 'G122'],
+  ['HEB 11:37', 'skins', 'G1192'], // "goat skins" are two words in Greek.
   ['MAT 28:19', 'Go', 'G4198'], // "Go ye"
   ['PSA 51:1', 'blot', 'H4229'], // "blot out"
   ['PSA 51:1', 'out', undefined],

@@ -36,6 +36,32 @@ test('every entry names its word, says what it means, and has no leftovers of ma
   expect(wrong).toEqual([]);
 });
 
+test('no entry derives a word from itself, and none is printed with words run together', () => {
+  const citesItself = [...entries].filter(([id, { derivation = '' }]) =>
+    new RegExp(`from ${id}\\b`).test(derivation),
+  );
+  expect(citesItself.map(([id]) => id)).toEqual([]);
+
+  // "forwashing": a word that neither the Bible nor another entry has, though both know what follows "for" or "a".
+  const words = (text: string) => text.match(/(?<!\p{L})[a-z]+(?!\p{L})/gu) ?? [];
+  const known = new Map<string, number>();
+  const learn = (text: string) => {
+    for (const word of new Set(words(text))) known.set(word, (known.get(word) ?? 0) + 1);
+  };
+  for (const book of books)
+    for (const [, , tokens] of readBook('build/app/site/strongs/v', book)) learn(tokens.join(' '));
+  const texts = [...entries].map(([id, { def = '', kjv = '' }]) => ({ id, text: `${def} ${kjv}` }));
+  for (const { text } of texts) learn(text);
+  const isRunTogether = (word: string) =>
+    known.get(word) === 1 && (known.get(/^(?:for|a)([a-z]{3,})$/.exec(word)?.[1] ?? '') ?? 0) > 5;
+  const found = texts.flatMap(({ id, text }) =>
+    words(text)
+      .filter(isRunTogether)
+      .map((word) => `${id} ${word}`),
+  );
+  expect(found.filter((word) => !/ (?:aback|ahead|alight|amid|arouse|atry|awhile)$/.test(word))).toEqual([]);
+});
+
 test.each<[string, string, LexiconEntry]>([
   [
     'G26',
@@ -44,19 +70,31 @@ test.each<[string, string, LexiconEntry]>([
       lemma: 'ἀγάπη',
       translit: 'agápē',
       pron: "ag-ah'-pay",
-      derivation: 'from G25 (ἀγαπάω);',
+      derivation: 'from G25 (ἀγαπάω)',
       def: 'love, i.e. affection or benevolence; specially (plural) a love-feast',
-      kjv: '(feast of) charity(-ably), dear, love',
+      kjv: 'love, (feast of) charity(-ably), dear',
     },
   ],
   ['H2', 'a Hebrew word', { lemma: 'אַב', translit: 'ʼab', pron: 'ab', def: 'father', kjv: 'father' }],
-  ['G2962', 'a root without a number', { derivation: 'from κῦρος (supremacy);' }],
+  ['G2962', 'a root without a number', { derivation: 'from κῦρος (supremacy)' }],
   ['G2424', 'a Hebrew root', { derivation: expect.stringContaining('of Hebrew origin (H3091 (') }],
-  ['G3588', 'other forms', { derivation: expect.stringMatching(/^including the feminine ἡ, .*article;$/) }],
-  ['G2537', 'a definition inside the derivation', { derivation: 'of uncertain affinity;' }],
+  ['G3588', 'other forms', { derivation: expect.stringMatching(/^including the feminine ἡ, .*article$/) }],
+  ['G2537', 'a definition inside the derivation', { derivation: 'of uncertain affinity' }],
   ['G109', 'a semicolon inside brackets', { def: '"air" (as naturally circumambient)' }],
   ['G2316', 'an idiom', { kjv: 'God, god(-ly, -ward), [idiom] exceeding' }],
   ['G25', 'a comparison', { kjv: '(be-)love(-ed). Compare G5368 (φιλέω).' }],
+  ['G3156', 'a corrected root', { derivation: 'a shorter form of G3161 (Ματταθίας)' }],
+  [
+    'H5612',
+    "a verse's number in the Hebrew Bible",
+    { derivation: expect.stringContaining('(Psalm 56:8 (9))') },
+  ],
+  ['H6726', "no proofreader's notes", { derivation: expect.not.stringMatching(/lemma|corrected/) }],
+  [
+    'H1253',
+    'words run together',
+    { def: expect.stringContaining('a soap for washing, or a flux for metals') },
+  ],
   ['H802', 'another remark', { def: 'a woman. Often unexpressed in English.' }],
 ])('%s: %s', (id, _, fields) => {
   expect(entries.get(id)).toMatchObject(fields);

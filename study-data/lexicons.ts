@@ -1,15 +1,18 @@
+import { books } from '../app/site/lib/bible/books';
 import type { Language, Lexicon } from '../app/site/lib/bible/concordance';
 import { dataFileText } from '../app/site/lib/bible/data-file';
+import { readBook, verseFiles } from './bible';
 import { lexiconEntry } from './lexicons/entry';
 import { readGreek, readHebrew } from './lexicons/read';
+import { countRenderings } from './lexicons/renderings';
 import { npmPackage } from './sources';
 import type { Step } from './step';
 
 /** Strong's dictionaries of the Greek and the Hebrew words. */
-export const lexicons: Step<'dictionaries'> = {
+export const lexicons: Step<'dictionaries' | 'verses'> = {
   name: 'lexicons',
   title: 'the Greek and Hebrew lexicons',
-  sources: { dictionaries: npmPackage('strongs') },
+  sources: { dictionaries: npmPackage('strongs'), verses: verseFiles },
   credits: [
     {
       work:
@@ -17,15 +20,21 @@ export const lexicons: Step<'dictionaries'> = {
         'Scriptures; the Greek text prepared by Ulrik Petersen, the Hebrew by David Instone-Brewer and David Troidl',
       licence: 'Creative Commons Attribution-ShareAlike (CC BY-SA), https://creativecommons.org/licenses/',
       note:
-        'From the package "strongs". We corrected slips, wrote cited numbers and marks in one way, and put idiomatic ' +
-        'renderings last. Our files, lexicon_G.js and lexicon_H.js, are under the same licence.',
+        'From the package "strongs". We corrected slips, wrote cited numbers and marks in one way, and put the most ' +
+        'frequent renderings first. Our files, lexicon_G.js and lexicon_H.js, are under the same licence.',
     },
   ],
-  make({ dictionaries }) {
+  make({ dictionaries, verses }) {
+    const counts = countRenderings(books.flatMap((book) => readBook(verses, book)));
     const entries = new Map([...readGreek(dictionaries), ...readHebrew(dictionaries)]);
     const tables: Record<Language, Lexicon> = { G: {}, H: {} };
     for (const [id, entry] of entries) {
-      tables[id[0] as Language][id.slice(1)] = lexiconEntry(id, entry, (cited) => entries.get(cited)?.lemma);
+      tables[id[0] as Language][id.slice(1)] = lexiconEntry(
+        id,
+        entry,
+        (cited) => entries.get(cited)?.lemma,
+        counts.get(id),
+      );
     }
     return new Map([
       ['strongs/lexicon_G.js', dataFileText('LEX_G', tables.G)],

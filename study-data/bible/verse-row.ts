@@ -56,7 +56,7 @@ function readPassages({ chapter, verse, markup }: SourceVerse): { text: Passage;
 /** Words that the module takes apart where a number stands for each half. */
 const SPLIT_WORDS =
   'who soever|whom soever|what soever|mid night|foot stool|bold ly|shew bread|no thing|burden some|' +
-  'like minded|where unto|where of|where with|goat skins';
+  'like minded|where unto|where of|where with';
 
 /**
  * The blanks inside words that the module takes apart. Some of these pairs are two words elsewhere, and are known by

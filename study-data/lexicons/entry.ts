@@ -1,31 +1,37 @@
 import type { LexiconEntry } from '../../app/site/lib/bible/concordance';
 import { DEFINITION_BEGINS } from './corrections';
 import type { SourceEntry } from './read';
+import { mostFrequentFirst, withoutBrackets } from './renderings';
 
 /** An entry as the pages show it. A cited number is followed by its word, which `lemmaOf` knows. */
 export function lexiconEntry(
   id: string,
   source: SourceEntry,
   lemmaOf: (id: string) => string | undefined,
+  /** How often the text has each rendering. */
+  counts?: Map<string, number>,
 ): LexiconEntry {
   const { lemma, translit, pron } = source;
   const [derivation, def] = derivationAndDefinition(id, source);
   const remark = tidy(source.remark);
-  const renderings = renderingsOf(source.kjv);
+  const renderings = renderingsOf(source.kjv, counts);
   // The pages know only this remark after the renderings: any other they would take for a part of the last one.
   const compares = renderings !== '' && remark.startsWith('Compare');
-  // Cited numbers lose their leading zeros: a link takes four digits at most. The Hebrew dictionary names the cited
-  // words itself.
+  // Cited numbers lose their leading zeros: a link takes four digits at most. The Hebrew dictionary has named most of
+  // the cited words itself, here and there with a misprint.
   const cite = (text: string) =>
-    text.replace(/\b([GH])0*(\d+)/g, (_, language: string, number: string) => {
-      const word = id.startsWith('G') && lemmaOf(language + number);
-      return word ? `${language}${number} (${word})` : language + number;
-    });
+    text.replace(
+      /\b([GH])0*(\d+)\b(?: \([\u0590-\u05ff][^)]*\))?/g,
+      (_, language: string, number: string) => {
+        const word = lemmaOf(language + number);
+        return word ? `${language}${number} (${word})` : language + number;
+      },
+    );
   const fields = {
     lemma,
     translit,
     pron,
-    derivation: cite(derivation),
+    derivation: cite(derivation).replace(/;$/, ''),
     def: cite(compares ? def : followedBy(def, remark)),
     kjv: cite(compares ? followedBy(renderings, remark) : renderings),
   };
@@ -47,17 +53,19 @@ function derivationAndDefinition(id: string, { derivation, def }: SourceEntry): 
 }
 
 /**
- * Strong marks with "X" and "+" what renders an idiom or several words, not the word alone. These go last, because the
+ * The renderings, the most frequent first. Strong marks with "X" and "+" what renders an idiom or several words, not the word alone. These go last, because the
  * first renderings serve as the word's gloss, and that of θεός is not "exceeding".
  */
-function renderingsOf(kjv: string): string {
+function renderingsOf(kjv: string, counts?: Map<string, number>): string {
   const list = tidy(kjv)
     .replace(/(?<![\w-])[X+](?= )|\[phrase\]/g, '[idiom]')
     .replaceAll('(- ', '(-')
     .replace(/(?<!\.|\betc)\.$/, '');
   const terms = splitOutsideBrackets(list, ',').map((term) => term.trim());
-  const isLoose = (term: string) => Number(term.startsWith('[idiom]'));
-  return terms.sort((a, b) => isLoose(a) - isLoose(b)).join(', ');
+  const isLoose = (term: string) => Number(withoutBrackets(term).includes('[idiom]'));
+  return mostFrequentFirst(terms, counts)
+    .sort((a, b) => isLoose(a) - isLoose(b))
+    .join(', ');
 }
 
 function splitOutsideBrackets(text: string, separator: string): string[] {

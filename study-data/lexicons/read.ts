@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { LexiconEntry } from '../../app/site/lib/bible/concordance';
-import { withoutSlips } from './corrections';
+import { corrected, SPELLINGS } from './corrections';
 
 /** An entry as its dictionary has it, in plain text. */
 export interface SourceEntry extends Required<LexiconEntry> {
@@ -28,7 +28,7 @@ export function readGreek(folder: string): Dictionary {
     const head = /unicode="(.*?)" translit="(.*?)".*?<pronunciation strongs="(.*?)"\/>(.*)/s.exec(markup);
     if (!head) continue; // A number that is not used.
     const [, lemma = '', translit = '', pron = '', rest = ''] = head;
-    const body = withoutSlips(id, spellOut(rest));
+    const body = corrected(id, spellOut(rest));
     const field = (pattern: RegExp) => pattern.exec(body)?.[1]?.replace(/<.*?>/g, '') ?? '';
     entries.set(id, {
       lemma,
@@ -69,12 +69,18 @@ export function readHebrew(folder: string): Dictionary {
   );
   const entries: Dictionary = new Map();
   for (const [id, entry] of Object.entries(table)) {
-    const { lemma = '', xlit = '', pron = '', derivation = '', strongs_def = '', kjv_def = '' } = entry;
+    const { pron = '' } = entry;
+    const [lemma, translit] = SPELLINGS[id] ?? [entry.lemma ?? '', entry.xlit ?? ''];
+    const [derivation = '', strongs_def = '', kjv_def = ''] = [
+      entry.derivation,
+      entry.strongs_def,
+      entry.kjv_def,
+    ].map((text = '') => corrected(id, text));
     // Here and there a letter of the printed page's next line has stayed behind.
-    const renderings = withoutSlips(id, kjv_def).replace(/\. ?[a-z[\uFFFD]$/, '.');
+    const renderings = kjv_def.replace(/\. ?[a-z[\uFFFD]$/, '.');
     const [kjv = '', ...remarks] = withoutBraces(renderings).split(REMARK);
     const def = withoutBraces(strongs_def);
-    entries.set(id, { lemma, translit: xlit, pron, derivation, def, kjv, remark: remarks.join(' ') });
+    entries.set(id, { lemma, translit, pron, derivation, def, kjv, remark: remarks.join(' ') });
   }
   return entries;
 }

@@ -34,7 +34,7 @@ test('a link opens an entry, in the place of the first history entry, and is log
   const page = await openPage('/strongs/?s=g0026&adv=G25');
   await expectText(page, '.lex-num').toBe('G26');
   await expectText(page, '.st-tabs .active').toBe('Greek Lexicon');
-  await expectText(page, '.lex-gloss').toBe('charity · dear · love');
+  await expectText(page, '.lex-gloss').toBe('love · charity · dear');
   // The other entry is the blank page that a test begins with.
   expect(await historyOf(page)).toEqual({
     length: 2,

@@ -8,6 +8,7 @@ test.each([
   ['(be-)love(-ed). compare G5368 (φιλέω), G1, G2.', 'love'],
   ['God (gods) (-dess, -ly), [idiom] (very) great', 'God (gods) · great'],
   ['after-, (only), [idiom]', 'after'],
+  ['((birth-), each, to) day, (now a, two) days (agone), faith(-ful, (man))', 'day · days · faith'],
   [undefined, ''],
 ])('the gloss of "%s" is "%s"', (kjv, gloss) => {
   expect(englishGloss({ kjv })).toBe(gloss);

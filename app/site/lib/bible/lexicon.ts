@@ -50,14 +50,15 @@ function splitOutsideParentheses(text: string): string[] {
   return terms;
 }
 
+/** Without a bracket before it and one behind it, whatever brackets stand inside those. */
 function bareTerm(term: string): string {
-  return term
-    .trim()
-    .replace(/^\([^)]*\)/, '')
-    .replace(/\s*\([^)]*\)\s*$/, '')
-    .replace(/-$/, '')
-    .trim();
+  const parts = term.trim().match(BRACKET_OR_TEXT) ?? [];
+  if (parts[0]?.startsWith('(')) parts.shift();
+  if (parts.at(-1)?.startsWith('(')) parts.pop();
+  return parts.join('').trim().replace(/-$/, '').trim();
 }
+
+const BRACKET_OR_TEXT = /\((?:[^()]|\([^()]*\))*\)|[^(]+|\(/g;
 
 /** The form in which words are compared: without accents, the raised "e" of transliterations, and capitals. */
 export function fold(text: string): string {

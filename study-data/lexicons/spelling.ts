@@ -1,0 +1,51 @@
+/** What the dictionaries have run together: "aflag" and "forwashing". */
+const RUN_TOGETHER = `
+  a bar, a basket, a bird, a bow, a bucket, a building, a burden, a camel, a child, a circle, a column, a concubine,
+  a debt, a distaff, a distance, a doom, a door, a fastness, a festival, a field, a flag, a flock, a flower, a fluid,
+  a foreigner, a forge, a fowl, a frame, a garment, a gem, a heathen, a hill, a hurry, a Jewish, a journey, a judicial,
+  a king, a loom, a main, a man, a manly, a mark, a mould, a necklace, a nest, a net, a particle, a patch, a penalty,
+  a pillar, a potion, a potter, a prison, a prisoner, a product, a protection, a province, a quarter, a road, a rope,
+  a sacred, a screen, a shape, a shekel, a ship, a show, a sin, a sparkle, a spear, a spell, a state, a stimulating,
+  a stream, a stringed, a style, a tale, a tent, a tenth, a third, a thousandfold, a tree, a tune, a vision, a wall,
+  a waving, a weapon, a wheel, a year, be grieved, by transposition, clangor of, color from, for a,
+  for carrying, for catching, for coals, for cooking, for debt, for fishing, for food, for good, for grain, for holidays,
+  for hostility, for impure, for it, for laying, for liquids, for measuring, for metals, for military, for money,
+  for nothing, for shooting, for sleeping, for some, for the, for trade, for war, for washing, for writing, governor of,
+  tumor in`;
+
+const MISSPELT = `
+  accross across, acquatic aquatic, affict afflict, analology analogy, antidiluvian antediluvian, aoracle an oracle,
+  apherasite apharesite, apharasthchites apharsathchites, artifical artificial, assyryrian assyrian,
+  azorigin azor, beseige besiege, brotherin brother-in, beseiging besieging, cashubah chashubah, ceremial ceremonial, chronicals chronicles, consel counsel,
+  decendants descendants, destory destroy, dishounour dishonour, disquise disguise, doemon daemon, emnity enmity,
+  ephithet epithet, eqypt egypt, excellancy excellency, extenssion extension, facitious factitious, faetus foetus,
+  felch fetch, forebearing forbearing, garbriel gabriel, grevious grievous, hillkiah hilkiah, hittities hittites,
+  idoalatrous idolatrous, idummaean idumaean, interogative interrogative, intoxicaion intoxication,
+  intransitivey intransitively, intransposed intransitively, jealosy jealousy, jermoth jeremoth, jobesh jabesh, josibjah joshibjah, keept keep,
+  kingsom kingdom, kinsfold kinsfolk, maobitish moabitish, maxke make, mischeif mischief, mistressship mistresship,
+  mochery mockery, natins nations, nothern northern, occurent occurrent, ordinace ordinance, paterre parterre,
+  patriach patriarch, perb perhaps, pracise practise, priet priest, prononimal pronominal, pronomial pronominal,
+  propect prospect, revulet rivulet, runinous ruinous, sandle sandal, scruf scurf, scupltured sculptured,
+  shipherd shepherd, sieze seize, spoilation spoliation, stregthen strengthen, suport support,
+  synogogue synagogue, techically technically, tesseroe tesserae, transitived transitively, unleaved unleavened,
+  ususally usually, usused unused, wheras whereas, wollen woollen`;
+
+const RIGHT = new Map([
+  ...listOf(RUN_TOGETHER).map((words) => [words.replace(' ', '').toLowerCase(), words] as const),
+  ...listOf(MISSPELT).map(
+    (pair) => [pair.slice(0, pair.indexOf(' ')), pair.slice(pair.indexOf(' ') + 1)] as const,
+  ),
+]);
+
+function listOf(text: string): string[] {
+  return text.split(',').map((item) => item.trim());
+}
+
+/** A text with its misprints mended. Capitals stay. */
+export function wellSpelt(text: string): string {
+  return text.replace(/\b[A-Za-z]+/g, (word) => {
+    const right = RIGHT.get(word.toLowerCase());
+    if (!right) return word;
+    return /^[A-Z]/.test(word) ? right.charAt(0).toUpperCase() + right.slice(1) : right;
+  });
+}

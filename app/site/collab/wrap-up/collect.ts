@@ -11,25 +11,21 @@ export interface SessionWork {
   documents: StoredDoc[];
 }
 
-export async function collect(session: CollabSession): Promise<SessionWork> {
-  const [annotations, tray = [], discussion = []] = await Promise.all([
-    readAnnotations(session.id),
-    window.QvCollab?.getTrayItems(),
-    window.QvCollab?.getDiscussion(),
+/** Fails where any of it can't be read: nothing may be taken for nothing. */
+export async function collect({ id }: CollabSession): Promise<SessionWork> {
+  const client = window.CloudAccount?.getSupabaseClient();
+  if (!client) throw new Error('Not connected.');
+  const rowsOf = (table: string) => client.from(`gw_collab_${table}`).select().eq('session_id', id);
+  const [annotations, tray, discussion] = await Promise.all([
+    rowsOf('annotations').order('created_at').throwOnError(),
+    rowsOf('research_tray').order('added_at', { ascending: false }).throwOnError(),
+    rowsOf('discussion').is('thread_parent_id', null).order('created_at').throwOnError(),
   ]);
   const documents = (window.BX_App && window.BX_Data?.loadDocs()) || [];
-  const isOfSession = (doc: object) => Reflect.get(doc, '_collab_session_id') === session.id;
-  return { annotations, tray, discussion, documents: documents.filter(isOfSession) };
-}
-
-/** All of them, whichever place they belong to. */
-async function readAnnotations(sessionId: string): Promise<CollabAnnotation[]> {
-  const client = window.CloudAccount?.getSupabaseClient();
-  if (!client) return [];
-  const { data } = await client
-    .from('gw_collab_annotations')
-    .select()
-    .eq('session_id', sessionId)
-    .order('created_at');
-  return data ?? [];
+  return {
+    annotations: annotations.data,
+    tray: tray.data,
+    discussion: discussion.data,
+    documents: documents.filter((doc) => Reflect.get(doc, '_collab_session_id') === id),
+  };
 }

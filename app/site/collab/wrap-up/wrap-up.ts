@@ -1,6 +1,7 @@
 import { messageOf } from '../../lib/basics/errors';
 import { html, nothing } from '../../lib/page/page';
 import { openDialog } from '../../lib/ui/overlays/dialog';
+import { failedState } from '../../lib/ui/states';
 import type { WrapUpOptions } from '../../shared/collab-wrapup';
 import { FRAME, frameButton } from '../core/frame';
 import type { CollabSession } from '../core/rows';
@@ -11,10 +12,43 @@ import { fmtDuration } from './texts';
 const LEAVES_MS = 280;
 const SHOWS_SAVED_MS = 1800;
 
+const SKIP = frameButton({ id: 'qvwu-skip', label: 'Skip — close session' });
+
+/** What isn't kept now is gone, so only its own buttons close it. */
+const frameOf = ({ title }: CollabSession) =>
+  ({
+    ...FRAME,
+    title: 'Session Complete',
+    subtitle: title || 'Study Session',
+    closeButton: false,
+    escape: false,
+    backdrop: false,
+  }) as const;
+
 /** Shows what a session has brought, and lets the user keep it. It calls `onDone` once, however it ends. */
 export async function showWrapUp({ session, onDone = () => {} }: WrapUpOptions): Promise<void> {
-  if (window.CloudAccount?.isSignedIn()) openWrapUp(session, await collect(session), onDone);
-  else onDone();
+  if (!window.CloudAccount?.isSignedIn()) {
+    onDone();
+    return;
+  }
+  const work = await collect(session).catch(() => undefined);
+  if (work) openWrapUp(session, work, onDone);
+  else offerRetry(session, onDone);
+}
+
+function offerRetry(session: CollabSession, onDone: () => void): void {
+  let next = onDone;
+  const dialog = openDialog({
+    ...frameOf(session),
+    body: failedState('What the session has brought could not be read.', {
+      retry() {
+        next = () => void showWrapUp({ session, onDone });
+        dialog.close();
+      },
+    }),
+    foot: [SKIP],
+    onClose: () => next(),
+  });
 }
 
 function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => void): void {
@@ -72,22 +106,13 @@ function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => voi
         <h3 class="hub-eyebrow">Save to your account:</h3>
         ${parts.length > 0 ? parts.map(partView) : html`<p>No session content to save.</p>`}
         <p id="qvwu-err" class=${fault ? 'hub-danger' : 'hub-accent'} role="status">${news}</p>`,
-      foot: [
-        frameButton({ id: 'qvwu-skip', label: 'Skip — close session' }),
-        ...(parts.length > 0 ? [frameButton(saveButton)] : []),
-      ],
+      foot: [SKIP, ...(parts.length > 0 ? [frameButton(saveButton)] : [])],
     };
   };
 
   const dialog = openDialog({
-    ...FRAME,
-    title: 'Session Complete',
-    subtitle: session.title || 'Study Session',
+    ...frameOf(session),
     ...content(),
-    // What isn't kept now is gone: only its own buttons close it.
-    closeButton: false,
-    escape: false,
-    backdrop: false,
     onClose: () => setTimeout(onDone, LEAVES_MS),
   });
 }

@@ -49,7 +49,7 @@ export function toastFailure(message: string): void {
 
 function createElement(): HTMLElement {
   const element = document.createElement('div');
-  element.className = 'hub-toast zan-toast qva-toast zan-eov-toast bn-toast dbx-toast';
+  element.className = 'hub-toast zan-toast qva-toast zan-eov-toast bn-toast dbx-toast qv-collab-bar-toast';
   element.role = 'status';
   element.ariaLive = 'polite';
   return element;

@@ -39,6 +39,7 @@ async function openTwo(ann: Page, ben: Page): Promise<void> {
 const notice = (page: Page) => page.locator('.hub-toast').textContent();
 const panelOf = (page: Page) => page.getByRole('dialog', { name: 'Collaborative Study Panel' });
 const feedOf = (page: Page) => () => page.locator('.qv-collab-feed .hub-typed').allTextContents();
+const badges = (page: Page) => () => page.locator('.qv-collab-tabs .hub-count').allTextContents();
 const showTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 const openPanel = (page: Page) => press(page, 'Open collab panel');
 
@@ -72,10 +73,14 @@ test('Ann starts a session from the reader, and Ben joins it from the concordanc
 
   const ben = await openPage('/strongs/', await signedIn(await signUpAs('Ben')));
   await menu(ben, 'Join Session…');
+  await ben.getByLabel('Digit 1 of 6').waitFor();
   await ben.keyboard.type(first.replace('–', ''));
   await ben.clock.runFor(100);
   await ben.getByText('No session has this code. Check the six digits.').waitFor();
-  const digits = () => ben.locator('.qv-collab-digit').evaluateAll((all) => all.map((box) => (box as HTMLInputElement).value).join(''));
+  const digits = () =>
+    ben
+      .locator('.qv-collab-digit')
+      .evaluateAll((all) => all.map((box) => (box as HTMLInputElement).value).join(''));
   expect(await digits()).toBe(first.replace('–', ''));
   expect(await ben.evaluate(() => document.activeElement?.ariaLabel)).toBe('Digit 1 of 6');
 
@@ -83,8 +88,146 @@ test('Ann starts a session from the reader, and Ben joins it from the concordanc
   await ben.clock.runFor(120);
   await expect.poll(() => notice(ben)).toBe('✓ Joined “Romans 8 Deep Study”');
   for (const page of [ann, ben]) {
-    await expect.poll(async () => (await page.locator('.qv-collab-avatar').allTextContents()).sort()).toEqual(['AL', 'B']);
+    await expect
+      .poll(async () => (await page.locator('.qv-collab-avatar').allTextContents()).sort())
+      .toEqual(['AL', 'B']);
   }
+});
+
+test('what Ann says stands once with Ben, who types on, and counts it while he looks elsewhere', async () => {
+  const [ann, ben] = [await openAs(await signUpAs('Ann Lee')), await openAs(await signUpAs('Ben'))];
+  await openTwo(ann, ben);
+  for (const page of [ann, ben]) await openPanel(page);
+  await ben.getByLabel('Type of message').selectOption('Objection');
+  await ben.getByLabel('Message', { exact: true }).fill('But what of ');
+  await showTab(ben, 'Research');
+
+  const markup = '<img src=x onerror=alert(1)>';
+  await ann.getByLabel('Type of message').selectOption('Question');
+  await ann.getByLabel('Message', { exact: true }).fill(` ${markup} `);
+  await ann.keyboard.press('Control+Enter');
+  await expect.poll(badges(ben)).toEqual(['1']);
+  await showTab(ben, 'Discussion');
+  expect([await feedOf(ben)(), await badges(ben)()]).toEqual([[markup], []]);
+  expect(await ben.locator('.qv-collab-message-head').innerText()).toMatch(/^Ann Lee\s+Question\s+just now$/);
+
+  await ben.getByLabel('Message', { exact: true }).focus();
+  await ben.keyboard.press('End');
+  await ben.keyboard.type('verse 23?');
+  await ann.keyboard.type('Anybody?');
+  await press(ann, 'Post Message');
+  await expect.poll(feedOf(ben)).toEqual([markup, 'Anybody?']);
+  expect(await feedOf(ann)()).toEqual([markup, 'Anybody?']);
+  await press(ben, 'Post Message');
+  await expect.poll(feedOf(ann)).toEqual([markup, 'Anybody?', 'But what of verse 23?']);
+  expect(await ann.locator('.qv-collab-type').last().innerText()).toBe('Objection');
+
+  await showTab(ben, 'People');
+  const people = () => panelOf(ben).getByRole('tabpanel', { name: 'People' }).locator('li').allInnerTexts();
+  await expect
+    .poll(async () => (await people()).map((row) => row.replace(/\s+/g, ' ')))
+    .toEqual([
+      expect.stringMatching(/Ann Lee Facilitator Quorvel Follow$/),
+      expect.stringMatching(/Ben \(you\) Quorvel$/),
+    ]);
+});
+
+test('Ben reads what Ann has brought, and is told that her longest sermon was not shared', async () => {
+  const longText = 'Grace. '.repeat(40_000);
+  const docs = [
+    {
+      id: 'd_1',
+      title: 'The <b>True</b> Vine',
+      sections: [{ id: 's', kind: 'point', title: 'Abide', notes: 'In me.' }],
+    },
+    { id: 'd_2', title: 'Everything', sections: [{ id: 's', notes: longText }] },
+  ];
+  const notes = [{ id: 'n_1', title: '', body: 'The **branches**' }];
+  const ann = await openAs(await signUpAs('Ann Lee'), {
+    bx_docs_v1: docs,
+    bible_study_notebook_v1: { notes },
+  });
+  const ben = await openAs(await signUpAs('Ben'));
+  await openTwo(ann, ben);
+  await ann.clock.runFor(1500);
+  const dialog = ann.getByRole('dialog', { name: 'Bring Your Study' });
+  await press(dialog, 'Share Selected');
+  expect(await notice(ann)).toBe('Select at least one item to share');
+  for (const title of ['The <b>True</b> Vine', 'Everything', 'Note 1'])
+    await dialog.getByLabel(title, { exact: true }).check();
+  await press(dialog, 'Share 3 items');
+  await expect
+    .poll(() => notice(ann))
+    .toBe(
+      '2 items shared with session · “Everything” was not shared: This item is too large to share (256 KB max).',
+    );
+  await press(dialog, 'Share 1 item');
+  await press(dialog, 'Skip for now');
+  await expect.poll(() => notice(ben)).toBe('Ann Lee shared: "Note 1" (read-only)');
+
+  await openPanel(ben);
+  expect(await badges(ben)()).toEqual(['2']);
+  await showTab(ben, 'Research');
+  const cards = ben.locator('.qv-collab-cards').first().getByRole('listitem');
+  await expect.poll(() => cards.count()).toBe(2);
+  await cards.first().click();
+  const vine = ben.getByRole('dialog', { name: 'The <b>True</b> Vine' });
+  expect((await vine.innerText()).split(/\n+/)).toEqual(
+    expect.arrayContaining(['The <b>True</b> Vine', 'Abide', 'In me.']),
+  );
+  await ben.keyboard.press('Escape');
+  await cards.last().click();
+  expect(await ben.getByRole('dialog', { name: 'Note 1' }).locator('strong').innerText()).toBe('branches');
+});
+
+test('what the evening has brought is kept, also where storage was full at first, and stands on another device', async () => {
+  const benUser = await signUpAs('Ben');
+  const [ann, ben] = [await openAs(await signUpAs('Ann Lee')), await openAs(benUser)];
+  await openTwo(ann, ben);
+  await ann.evaluate(async () => {
+    const place = { contextType: 'verse', contextKey: 'ROM.8.26' };
+    await window.QvCollab?.addAnnotation({ ...place, annotationType: 'question', body: 'Who groans?' });
+    await window.QvCollab?.addAnnotation({ ...place, annotationType: 'key_claim', body: 'The Spirit' });
+    await window.QvCollab?.pinToTray({ kind: 'verse', ref: 'Romans 8:26', sourceTool: 'Reader' });
+  });
+  await press(ann, 'End');
+  await press(ann, 'Skip — close session');
+  await ann.locator('#qvCollabBar').waitFor({ state: 'detached' });
+
+  const dialog = ben.getByRole('dialog', { name: 'Session Complete' });
+  await dialog.waitFor();
+  await ben.keyboard.press('Escape');
+  const figures = await dialog.locator('.hub-stats > div').allInnerTexts();
+  expect(figures.slice(1).map((figure) => figure.replace(/\s+/g, ' '))).toEqual([
+    '2 Annotations',
+    '1 Research Items',
+    '0 Discussion Posts',
+  ]);
+  await exhaustStorage(ben);
+  await press(dialog, 'Save selected items');
+  await dialog.getByText('Notebook save failed: There is no room left on this device.').waitFor();
+  await ben.evaluate(() => localStorage.removeItem('ballast'));
+  await dialog.locator('#qvwu-nb-title').fill('');
+  await press(dialog, 'Save selected items');
+  await dialog
+    .getByText('2 annotations saved to Notebook · 1 research items saved to Journey Study')
+    .waitFor();
+  await settle(ben);
+  await ben.locator('#qvCollabBar').waitFor({ state: 'detached' });
+  expect(await ben.evaluate(() => window.QvCollab?.session())).toBeNull();
+
+  const second = await openPage('/journey/', await signedIn(benUser));
+  const kept = () =>
+    second.evaluate(() => [
+      window.BibleNotebook?.list().map(({ title, body }) => `${title}: ${body}`),
+      window.JourneyStudies?.list().map(({ title, items }) => [title, ...items.map(({ ref }) => ref)]),
+    ]);
+  await expect
+    .poll(kept)
+    .toEqual([
+      ['Romans 8 Deep Study — Annotations: ** ROM.8.26 **\n[question] Who groans?\n[key_claim] The Spirit'],
+      [['Romans 8 Deep Study', 'Romans 8:26']],
+    ]);
 });
 
 test('a code is typed digit by digit, and mended', async () => {
@@ -92,7 +235,10 @@ test('a code is typed digit by digit, and mended', async () => {
   await page.evaluate(() => window.QvCollabModals?.showJoin());
   const join = page.getByRole('button', { name: 'Join →' });
   await join.waitFor();
-  const digits = () => page.locator('.qv-collab-digit').evaluateAll((all) => all.map((box) => (box as HTMLInputElement).value || '_').join(''));
+  const digits = () =>
+    page
+      .locator('.qv-collab-digit')
+      .evaluateAll((all) => all.map((box) => (box as HTMLInputElement).value || '_').join(''));
   await page.keyboard.type('1a23');
   await page.keyboard.press('Backspace');
   expect(await digits()).toBe('12____');

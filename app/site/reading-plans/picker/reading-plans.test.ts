@@ -4,7 +4,6 @@ import { signUp } from '../../../../backend/testing';
 import { expectText, openModule, openPage, press } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { exhaustStorage, stored } from '../../../../tools/testing/storage';
-import { DAY } from '../../lib/basics/dates';
 
 const KEY = 'zan_reading_plans_v1';
 const cardsUnder = (page: Page, label: string) =>
@@ -42,7 +41,7 @@ test('a plan is started and marked in the reader, whose rail follows it', async 
 });
 
 test('a plan that was stopped by a slip is as it was after Undo, also beside a new start', async () => {
-  const biy = { startedAt: Date.now() - 190 * DAY, done: { 0: true, 188: true } };
+  const biy = { startedAt: Date.UTC(2025, 8, 1), done: { 0: true, 180: true } };
   const page = await openModule(['shared/hub-chrome', 'shared/reading-plans'], {
     storage: { [KEY]: JSON.stringify({ biy }) },
   });

@@ -33,6 +33,7 @@ function publicFace(
     },
     onFirstSignup,
     bindSync: (tool, binding) => bindSync(sync, tool, binding as SyncBinding<unknown>),
+    forgetCopy: (tool) => sync.vault.drop(tool),
     async cloudSaveNow() {
       if (!account.session) return { ok: false, error: 'not_signed_in' };
       const tools = [...sync.bindings.keys()];

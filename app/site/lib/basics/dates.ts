@@ -7,7 +7,7 @@ export function dateWriter(options: Intl.DateTimeFormatOptions): (time: number) 
   };
 }
 
-const MINUTE = 60_000;
+export const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 

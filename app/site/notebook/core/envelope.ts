@@ -8,7 +8,7 @@ export function isEnvelope(body: string): boolean {
 }
 
 /** What locking changes of a note. No plain form of its text stays behind. */
-export function sealed(envelope: string): Partial<NotebookNote> {
+export function sealed(envelope: string) {
   return {
     body: envelope,
     encrypted: true,
@@ -17,7 +17,7 @@ export function sealed(envelope: string): Partial<NotebookNote> {
     aiKeyThemes: null,
     aiPrayerPoints: null,
     aiBodyHash: null,
-  };
+  } satisfies Partial<NotebookNote>;
 }
 
 /** The note with the text that can be read of it; nothing for a locked one. */

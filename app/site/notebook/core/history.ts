@@ -1,18 +1,77 @@
+import { MINUTE } from '../../lib/basics/dates';
 import { countWords } from '../../lib/basics/wording';
 import type { NotebookNote, NoteSnapshot } from './types';
 
 const MAX_VERSIONS = 20;
 /** How many characters the versions of one note may have together. */
 const MAX_LENGTH = 51_200;
+/** Those that gave way to another device's text are kept beside the others, and never pushed out by typing. */
+const MAX_GIVEN_WAY = 5;
+/** Who pauses for longer begins a new version. */
+const PAUSE_MS = 5 * MINUTE;
+/** Up to so many words may change without leaving a version: slips of the pen. */
+const SLIPS = 5;
+
+const hasGivenWay = ({ by }: NoteSnapshot) => by !== undefined;
+
+/** A note's own earlier texts, without those that gave way to it. */
+export function ownVersions({ history = [] }: NotebookNote): NoteSnapshot[] {
+  return history.filter((version) => !hasGivenWay(version));
+}
+
+/** The versions that gave way to the note's text. */
+export function givenWay({ history = [] }: NotebookNote): NoteSnapshot[] {
+  return history.filter(hasGivenWay);
+}
+
+export function historyOf(own: NoteSnapshot[], gaveWay: NoteSnapshot[]): NoteSnapshot[] {
+  const oldestFirst = (versions: NoteSnapshot[]) => versions.toSorted((a, b) => a.ts - b.ts);
+  return gaveWay.length > 0 ? oldestFirst([...oldestFirst(gaveWay).slice(-MAX_GIVEN_WAY), ...own]) : own;
+}
 
 /** The note with its present text as the newest version; the very same note where that needs none. */
 export function saveHistory(note: NotebookNote, now = Date.now()): NotebookNote {
-  const { body, encrypted, history = [] } = note;
-  if (encrypted || history.at(-1)?.body === body || (history.length === 0 && !body.trim())) return note;
-  const versions = [...history, { ts: now, body, wc: countWords(body) }].slice(-MAX_VERSIONS);
+  const { body, encrypted } = note;
+  const earlier = ownVersions(note);
+  if (encrypted || earlier.at(-1)?.body === body || (earlier.length === 0 && !body.trim())) return note;
+  const present = { ts: now, body, wc: countWords(body) };
+  const versions = [...outlasting(earlier, present), present].slice(-MAX_VERSIONS);
   let length = versions.reduce((sum, version) => sum + version.body.length, 0);
   while (length > MAX_LENGTH && versions.length > 1) length -= versions.shift()?.body.length ?? 0;
-  return { ...note, history: versions };
+  return { ...note, history: historyOf(versions, givenWay(note)) };
+}
+
+/**
+ * The versions that stay beside the next one. While somebody goes on typing, it takes the newest one's place, unless a
+ * text would be lost with that: a hundred keys must not push a deleted paragraph out.
+ */
+function outlasting(versions: NoteSnapshot[], next: NoteSnapshot): NoteSnapshot[] {
+  const [before, newest] = [versions.at(-2), versions.at(-1)];
+  if (!newest || next.ts - newest.ts > PAUSE_MS) return versions;
+  if (holds(next.body, newest.body) || (before && holds(before.body, newest.body)))
+    return versions.slice(0, -1);
+  const isCorrected = before && next.ts - before.ts <= PAUSE_MS && differsBySlips(before, newest);
+  return isCorrected ? [...versions.slice(0, -2), newest] : versions;
+}
+
+/** Whether a text is the other one, with something put in at one place. */
+function holds(text: string, other: string): boolean {
+  if (text.length < other.length) return false;
+  let start = 0;
+  while (start < other.length && text[start] === other[start]) start++;
+  return text.endsWith(other.slice(start));
+}
+
+function differsBySlips({ body, wc }: NoteSnapshot, later: NoteSnapshot): boolean {
+  const left = new Map<string, number>();
+  for (const word of later.body.split(/\s+/)) left.set(word, (left.get(word) ?? 0) + 1);
+  let missing = 0;
+  for (const word of body.trim().split(/\s+/)) {
+    const count = left.get(word) ?? 0;
+    if (count === 0) missing++;
+    else left.set(word, count - 1);
+  }
+  return missing <= Math.min(SLIPS, wc / 4);
 }
 
 /** The versions that may be looked at and restored, newest first. */

@@ -13,14 +13,37 @@ const long = (letter: string, length: number) => letter.repeat(length);
 const many = Array.from({ length: 23 }, (_, index) => `v${index}`);
 
 test.each([
-  ['each key', ['a', 'ab', 'abc'], ['a', 'ab', 'abc']],
+  ['one version of a text that grows', ['a', 'ab', 'abc'], ['abc']],
   ['nothing of a blank beginning', [' ', '\n', 'a', ''], ['a', '']],
-  ['an unchanged text once', ['a', 'a', 'ab', 'a'], ['a', 'ab', 'a']],
+  ['an unchanged text once', ['a', 'a', 'ab', 'a'], ['ab', 'a']],
   ['the last twenty', many, many.slice(3)],
   ['as many as there is room for', [long('a', 30_000), long('b', 30_000)], [long('b', 30_000)]],
   ['one, however long', ['a', long('b', 60_000)], [long('b', 60_000)]],
 ])('the history keeps %s', (_, bodies, kept) => {
   expect(versions(typed(bodies))).toEqual(kept);
+});
+
+const keys = (text: string) => Array.from(text, (_, index) => text.slice(0, index + 1));
+
+test('a paragraph that was deleted key by key outlasts an hour of typing, slips and all', () => {
+  const kept = 'In the beginning was the Word.';
+  const paragraph =
+    ' And the Word was with God, and the Word was God. The same was in the beginning with God.';
+  const erased = keys(paragraph)
+    .toReversed()
+    .map((rest) => kept + rest);
+  const slip = (words: number) =>
+    [' tha', ' thaa', ' tha'].map((word) => kept + ' that'.repeat(words) + word);
+  const texts = Array.from({ length: 60 }, (_, words) => slip(words)).flat();
+  const history = versions(typed([kept + paragraph, ...erased, kept, ...texts])) ?? [];
+  expect(history[0]).toBe(kept + paragraph);
+  expect(history.length).toBeLessThan(5);
+});
+
+test('who comes back to a note after a pause begins a new version', () => {
+  const morning = touched(freshNote(), { body: 'Ruth' }, 1_000_000);
+  const later = (minutes: number) => touched(morning, { body: 'Ruth gleans' }, 1_000_000 + minutes * 60_000);
+  expect([versions(later(4)), versions(later(6))]).toEqual([['Ruth gleans'], ['Ruth', 'Ruth gleans']]);
 });
 
 test('a text that came whole can be restored after it was typed over', () => {

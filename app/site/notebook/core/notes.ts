@@ -3,6 +3,7 @@ import { countOf } from '../../lib/basics/wording';
 import { changeTime } from '../../lib/store/latest';
 import { randomTail } from '../../lib/store/record-id';
 import { recordIn } from '../../lib/store/storage';
+import { writersAfter } from '../../lib/store/writers';
 import { isEnvelope } from './envelope';
 import { saveHistory } from './history';
 import type { NotebookDb, NotebookNote, NoteRef } from './types';
@@ -51,7 +52,9 @@ export function withoutNotes(db: NotebookDb, ids: string[]): NotebookDb {
 /** A note after a change of its content, of which no version is taken. An envelope gives way only to another. */
 export function stamped(note: NotebookNote, changes: Partial<NotebookNote>, now = Date.now()): NotebookNote {
   const next = { ...note, ...changes, updatedAt: changeTime(note.updatedAt, now) };
-  return note.encrypted && !isEnvelope(next.body) ? { ...next, body: note.body } : next;
+  const body = note.encrypted && !isEnvelope(next.body) ? note.body : next.body;
+  const writers = writersAfter({ writers: note.writers, time: note.updatedAt }, body !== note.body, now);
+  return { ...next, body, ...(writers && { writers }) };
 }
 
 /** A note after a change of its content, with its text as the newest version. */

@@ -1,3 +1,5 @@
+import type { Writers } from '../../lib/store/writers';
+
 /** All of a user's notes, as they are stored and as they follow the account. */
 export interface NotebookDb {
   version: 1;
@@ -26,6 +28,8 @@ export interface NotebookNote {
   status?: string;
   studyType?: string;
   crossRefs?: NoteCrossRef[];
+  /** By device, when it last changed the text. Without it, `updatedAt` tells. */
+  writers?: Writers;
   /** Oldest first. */
   history?: NoteSnapshot[];
   aiSummary?: string | null;
@@ -46,6 +50,8 @@ export interface NoteSnapshot {
   body: string;
   /** Its number of words. */
   wc: number;
+  /** The device that wrote it, where it gave way to another device's text. Else it is an earlier text of the note. */
+  by?: string;
 }
 
 /** A card of verses, or of a lexicon's word, that is attached to a note. */

@@ -9,15 +9,16 @@ test('a note is written, and an earlier version of it restored', async () => {
   await press(page, '+ New note');
   await page.keyboard.type('Grace');
   await page.locator('textarea').pressSequentially('abc');
-  const history = ['a', 'ab', 'abc'].map((body) => ({ body, wc: 1 }));
-  expect((await stored(page)).notes).toMatchObject([{ title: 'Grace', body: 'abc', history }]);
+  await page.locator('textarea').fill('other');
+  const history = ['abc', 'other'].map((body) => ({ body, wc: 1 }));
+  expect((await stored(page)).notes).toMatchObject([{ title: 'Grace', body: 'other', history }]);
 
   await press(page, 'Version history');
   await page.locator('.nb-version').last().click();
-  expect(await page.locator('.nb-diff-line').allTextContents()).toEqual(['− a', '+ abc']);
+  expect(await page.locator('.nb-diff-line').allTextContents()).toEqual(['− abc', '+ other']);
   await press(page, '↩ Restore this version');
   await expectToast(page, 'Version restored');
-  expect(await page.locator('textarea').inputValue()).toBe('a');
+  expect(await page.locator('textarea').inputValue()).toBe('abc');
 
   await exhaustStorage(page);
   await page.locator('textarea').fill('a text for which there is no room');

@@ -20,7 +20,7 @@ import { openPage } from '../../../../tools/testing/page';
 import { exhaustStorage } from '../../../../tools/testing/storage';
 import { aNote } from '../core/test-notes';
 
-test('every key is stored and becomes a version; "Saved" is said only when it was', async () => {
+test('every key is stored, and its text becomes a version; "Saved" is said only when it was', async () => {
   const page = await openNotebookPage();
   const [body, saveState] = [page.locator('#nb-body'), page.locator('#nb-save-state')];
   expect(await page.locator('#nb-editor button').allInnerTexts()).toEqual(['New note']);
@@ -29,22 +29,23 @@ test('every key is stored and becomes a version; "Saved" is said only when it wa
   await page.keyboard.press('Enter');
   await page.keyboard.type('abc');
   expect(await saveState.textContent()).toBe('Saved just now');
-  const history = ['a', 'ab', 'abc'].map((body) => ({ body, wc: 1 }));
+  const history = [{ body: 'abc', wc: 1 }];
   expect((await stored(page)).notes).toMatchObject([{ title: 'Grace', body: 'abc', history }]);
   expect(await page.locator('#nb-word-count').textContent()).toBe('1 word · 3 chars');
   expect(await listed(page)).toEqual(['Grace']);
   await page.clock.runFor(2500);
   expect(await saveState.textContent()).toBe('');
 
-  // The version that the user sees is restored, though typing has driven it out of the history since.
+  // The version that the user sees is restored, whatever they have typed since.
+  await body.fill('other');
   await act(page, 'history');
   await page.locator('.nb-version').last().click();
   await body.pressSequentially('x'.repeat(20));
-  expect((await stored(page)).notes[0]?.history).toHaveLength(20);
-  expect(await page.locator('.nb-diff-line').allTextContents()).toEqual(['− a', '+ abc']);
+  expect((await stored(page)).notes[0]?.history).toHaveLength(2);
+  expect(await page.locator('.nb-diff-line').allTextContents()).toEqual(['− abc', '+ other']);
   await press(page, '↩ Restore');
   await expectToast(page, 'Version restored');
-  expect(await body.inputValue()).toBe('a');
+  expect(await body.inputValue()).toBe('abc');
 
   await exhaustStorage(page);
   const long = 'words for which there is no room '.repeat(20);

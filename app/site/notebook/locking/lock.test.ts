@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { signUp } from '../../../../backend/testing';
 import {
   act,
   another,
@@ -10,6 +11,7 @@ import {
   press,
   storedNote,
 } from '../../../../tools/testing/notebook-page';
+import { service, settle, signedIn } from '../../../../tools/testing/service';
 import { aNote } from '../core/test-notes';
 import { decryptBody, encryptBody } from './cipher';
 
@@ -70,6 +72,30 @@ test('a note is locked, opens by its passphrase alone, and keeps changes only by
   await answer(page, 'password3', 'password3');
   await expectToast(page, 'Note locked');
   expect(await decryptBody(await storedBody(page, 'A'), 'password3')).toBe('secret two three');
+});
+
+test('a note that is locked on the way stays in no copy of the account’s on this device', async () => {
+  const page = await openNotebookPage([], await signedIn(await signUp(service)));
+  await press(page, 'New note');
+  await page.locator('#nb-body').fill('secret');
+  await settle(page);
+  const copy = () =>
+    page.evaluate(async () => {
+      const { result } = await new Promise<IDBOpenDBRequest>((resolve) => {
+        const request = indexedDB.open('qv-vault-v1');
+        request.onsuccess = () => resolve(request);
+      });
+      const saves = result.transaction('saves').objectStore('saves').getAll();
+      return new Promise<string>((resolve) => {
+        saves.onsuccess = () => resolve(JSON.stringify(saves.result));
+      });
+    });
+  await expect.poll(copy).toContain('secret');
+  await page.context().setOffline(true);
+  await act(page, 'lockbtn');
+  await answer(page, 'password1', 'password1');
+  await expectToast(page, 'Note locked');
+  await expect.poll(copy).not.toContain('secret');
 });
 
 test('no word is lost that is written while a note is being locked, here or elsewhere', async () => {

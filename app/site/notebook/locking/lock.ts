@@ -43,6 +43,7 @@ async function seal(page: NotebookPage, id: string, passphrase: string): Promise
   if (textToLock(page, id) !== text) return seal(page, id, passphrase);
 
   const saved = page.notebook.touch(id, sealed(envelope));
+  window.CloudAccount?.forgetCopy('notebook');
   if (state.unlocked?.id === id) state.unlocked = undefined;
   if (state.request?.noteId === id) state.request = undefined;
   report(page, saved, 'Note locked');

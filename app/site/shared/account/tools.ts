@@ -129,6 +129,8 @@ export const OTHER_USER_KEYS = [
   'qv_reader_lh_v1',
   'qv_reader_focus_v1',
   'zan_compare_versions_v1',
+  // The device's name among those of the account.
+  'qv_device_v1',
   // On its way into a store, or of use only for a while.
   'qv_note_drafts_v1',
   'builder_tray_deleted',

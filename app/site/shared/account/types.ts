@@ -16,6 +16,8 @@ export interface CloudAccount {
   /** Calls back at the first sign-in after a sign-up on this device. */
   onFirstSignup(listener: (user: AccountUser) => void): () => void;
   bindSync<T>(tool: string, binding: SyncBinding<T>): SyncHandle;
+  /** Drops this device's copy of the tool's last save: it holds a text that only a passphrase may open from now on. */
+  forgetCopy(tool: string): void;
   cloudSaveNow(): Promise<{ ok: boolean; count?: number; error?: string }>;
   onSyncStatusChange(listener: (status: SyncStatus) => void): () => void;
   /** The live object: it changes in place. */

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 import { checkMerge } from '../../../../../tools/testing/merge';
 import { withoutRecords } from '../../../lib/store/records';
-import { emptyDb } from '../notes';
+import { sealed } from '../envelope';
+import { emptyDb, touched } from '../notes';
 import { aNote, aNotebook } from '../test-notes';
-import type { NotebookDb } from '../types';
+import type { NotebookDb, NotebookNote } from '../types';
 import { notebookForm } from './form';
 import { fitted, isTooLarge } from './size';
 
@@ -27,6 +28,65 @@ checkMerge('notebooks', notebookForm, {
   'with versions': aNotebook([aNote('a', { body: 'later', updatedAt: 9, history: [version(1)] })]),
 });
 
+/** What four devices made of the text "Ruth" of 5 o'clock. Home has seen what the office wrote, the others nothing. */
+const common = { writers: { home: 5 }, createdAt: 1 };
+const office = aNote('a', { ...common, body: 'Ruth gleans', writers: { home: 5, office: 6 }, updatedAt: 6 });
+const home = aNote('a', { ...office, body: 'Ruth gleans!', writers: { home: 8, office: 6 }, updatedAt: 8 });
+const train = aNote('a', { ...common, body: 'An hour’s work', writers: { home: 5, train: 7 }, updatedAt: 7 });
+const pinned = aNote('a', { ...common, body: 'Ruth', pinned: true, updatedAt: 9 });
+const locked = aNote('a', {
+  ...common,
+  ...sealed('__ENC__:{}'),
+  writers: { home: 5, safe: 6 },
+  updatedAt: 6,
+});
+
+checkMerge('texts that were written apart', notebookForm, {
+  office: aNotebook([office]),
+  home: aNotebook([home]),
+  train: aNotebook([train]),
+  'home, where storage was full': aNotebook([{ ...train, body: 'as late', writers: { home: 5, desk: 7 } }]),
+  pinned: aNotebook([pinned]),
+  locked: aNotebook([locked]),
+  'of an older Quorvel': aNotebook([aNote('a', { body: 'plain', updatedAt: 4 })]),
+});
+
+const mergeAll = (...notes: NotebookNote[]) =>
+  notes.map((note) => aNotebook([note])).reduce(merge).notes[0] as NotebookNote;
+
+test('a pin takes no text back, and a text that nobody there had seen stays as a version', () => {
+  expect(mergeAll(train, pinned)).toMatchObject({ body: 'An hour’s work', pinned: true, updatedAt: 9 });
+  const all = mergeAll(pinned, office, train, home);
+  expect(all).toMatchObject({ body: 'Ruth gleans!', history: [{ body: 'An hour’s work', by: 'train' }] });
+  const typedOn = Array.from({ length: 30 }, (_, key) => `${key} other words`);
+  const after = typedOn.reduce((note, body) => touched(note, { body }), all);
+  expect(after.history).toHaveLength(21);
+  expect(mergeAll(after, train).history?.[0]).toMatchObject({ body: 'An hour’s work' });
+});
+
+test('only five texts that gave way are kept, the newest', () => {
+  const apart = [1, 2, 3, 4, 5, 6, 7, 8].map((hour) =>
+    aNote('a', { body: `of ${hour}`, writers: { home: 0, [`device${hour}`]: hour }, updatedAt: hour }),
+  );
+  expect(mergeAll(...apart).history?.map(({ body }) => body)).toEqual([
+    'of 3',
+    'of 4',
+    'of 5',
+    'of 6',
+    'of 7',
+  ]);
+});
+
+test('a locked note stays locked, whatever was written elsewhere or comes back by recovery', () => {
+  const [written, before] = [aNotebook([home]), aNotebook([{ ...home, updatedAt: 99 }])];
+  const present = merge(aNotebook([{ ...locked, aiSummary: null }]), written);
+  const restored = merge(present, notebookForm.renew?.(before, present, Number.POSITIVE_INFINITY) ?? before);
+  for (const db of [present, restored]) {
+    expect(db.notes).toMatchObject([{ encrypted: true, body: '__ENC__:{}', history: [] }]);
+    expect(JSON.stringify(db)).not.toContain('Ruth');
+  }
+});
+
 test('recovery files notes as they were, but for later moves, and keeps the text that gives way as a version', () => {
   const earlier = aNotebook(
     [aNote('a', { body: 'then', folder: 'Sermons', updatedAt: 20 }), aNote('b', { folder: 'Sermons' })],
@@ -37,7 +97,7 @@ test('recovery files notes as they were, but for later moves, and keeps the text
     aNote('b', { filedAt: 11 }),
   ]);
   expect(merge(present, notebookForm.renew?.(earlier, present, 10) ?? earlier).notes).toMatchObject([
-    { body: 'then', folder: 'Sermons', history: [{ body: 'now' }, { body: 'then' }] },
+    { body: 'then', folder: 'Sermons', history: [{ body: 'now' }] },
     { id: 'b', folder: '' },
   ]);
 });
@@ -94,8 +154,8 @@ test('near the limit the oldest versions of all notes go, and no merge brings th
   expect(merge(crowded(10_000), emptyDb())).toEqual(db);
 });
 
-test('notes that pass the limit by themselves all stay', () => {
+test('notes that pass the limit by themselves all stay, with their versions', () => {
   const db = fitted(crowded(50_000));
-  expect(db.notes.map(({ body }) => body.length)).toEqual(Array(12).fill(50_000));
+  expect(db).toEqual(crowded(50_000));
   expect(isTooLarge(db)).toBe(true);
 });

@@ -1,10 +1,14 @@
+import { countWords } from '../../../lib/basics/wording';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime, compareTexts, latest } from '../../../lib/store/latest';
 import { mergeLists } from '../../../lib/store/merge';
 import type { Sieve } from '../../../lib/store/records';
 import type { StoreForm } from '../../../lib/store/synced-store';
+import { type Authored, joinWriters, lastWriting, mergeTexts, writersAt } from '../../../lib/store/writers';
+import { sealed } from '../envelope';
 import { ensure } from '../folders';
-import { emptyDb, findNote, touched } from '../notes';
+import { givenWay, historyOf, ownVersions } from '../history';
+import { emptyDb, findNote } from '../notes';
 import type { NotebookDb, NotebookNote } from '../types';
 import { asNotebook } from './parse';
 import { fitted } from './size';
@@ -32,34 +36,65 @@ export function mergeLocal(one: NotebookDb, other: NotebookDb): NotebookDb {
   return fitted(ensure({ version: 1, activeNoteId: one.activeNoteId, folders, notes }));
 }
 
-/** Merges two copies of a note: the later content in the later folder, as one device may write, and another move it. */
+/** Merges two copies of a note: one device may write, another move it, and a third give it a title. */
 function mergeNote(one: NotebookNote, other: NotebookNote): NotebookNote {
   if (sameJson(one, other)) return one;
-  const note = laterContent(one, other);
-  if (!one.filedAt && !other.filedAt) return note;
+  const others = ({ folder, filedAt, body, writers, history, ...rest }: NotebookNote) => rest;
+  const note = latest(others(one), others(other), ({ updatedAt = 0 }) => updatedAt);
   const place = ({ folder, filedAt }: NotebookNote) => ({ folder, filedAt });
-  return { ...note, ...latest(place(one), place(other), ({ filedAt = 0 }) => filedAt) };
+  return {
+    ...note,
+    ...latest(place(one), place(other), ({ filedAt = 0 }) => filedAt),
+    ...mergeText(one, other),
+  };
 }
 
-function laterContent(one: NotebookNote, other: NotebookNote): NotebookNote {
-  const content = ({ folder, filedAt, history, ...rest }: NotebookNote) => rest;
-  const [first, second] = [content(one), content(other)];
-  // Of two equal texts the one with fewer versions counts: those that were dropped to make room don't come back.
-  if (sameJson(first, second)) return latest(one, other, ({ history = [] }) => -history.length);
-  return latest(first, second, ({ updatedAt = 0 }) => updatedAt) === first ? one : other;
+/** The later text. What gives way to it, though its writer never saw it, stays as a version. */
+function mergeText(
+  one: NotebookNote,
+  other: NotebookNote,
+): Pick<NotebookNote, 'body' | 'writers' | 'history'> {
+  // Only the passphrase opens a locked note: no text that was written elsewhere takes its place.
+  const locked = [one, other].filter(({ encrypted }) => encrypted);
+  const [first = one, last = other] = [locked[0], locked.at(-1)];
+  const { texts } = mergeTexts(authored(first), authored(last));
+  const [{ body } = { body: '' }, ...gaveWay] = texts;
+  const writers = (one.writers || other.writers) && joinWriters(writersOf(one), writersOf(other));
+  if (locked.length > 0) return { ...sealed(body), writers };
+
+  // Where both have it, the one with fewer versions counts: those that were dropped to make room don't come back.
+  const [source = one, rival = source] = [one, other].filter((note) => note.body === body);
+  const own = latest(ownVersions(source), ownVersions(rival), (versions) => -versions.length);
+  const versions = gaveWay
+    .filter((text) => text.body.trim())
+    .map((text) => ({ ...text, wc: countWords(text.body) }));
+  return { body, writers, history: historyOf(own, versions) };
 }
 
-/** An earlier notebook's notes for recovery: each goes back to its folder, too, and keeps today's text as a version. */
+const writersOf = ({ writers, updatedAt }: NotebookNote) => writers ?? writersAt(updatedAt);
+
+/** A note's text with those that gave way to it. */
+function authored(note: NotebookNote): Authored {
+  const writers = writersOf(note);
+  const gaveWay = givenWay(note).map(({ by = '', ts, body }) => ({ by, ts, body }));
+  return { writers, texts: [{ ...lastWriting(writers), body: note.body }, ...gaveWay] };
+}
+
+/** The writer of what recovery brings back. Today's text hasn't seen it, and so becomes a version. */
+const RECOVERY = 'recovery';
+
+/** An earlier notebook's notes for recovery, each with its text and its folder as new changes. */
 function renew(earlier: NotebookDb, present: NotebookDb, until: number): NotebookDb {
   const notes = earlier.notes.map((note) => {
     const today = findNote(present, note.id);
     if (!today) return note;
     const isMovedBack = today.folder !== note.folder && (today.filedAt ?? 0) <= until;
-    const isRewritten = today.body !== note.body && !today.encrypted && !note.encrypted;
+    const { ts } = lastWriting(writersOf(today));
+    const isRewritten = today.body !== note.body && ts <= until;
     return {
       ...note,
       ...(isMovedBack && { filedAt: changeTime(today.filedAt) }),
-      ...(isRewritten && { history: touched(today, { body: note.body }).history }),
+      ...(isRewritten && { writers: { ...note.writers, [RECOVERY]: changeTime(ts) } }),
     };
   });
   return { ...earlier, notes };

@@ -1,6 +1,6 @@
 import { asText, asTime } from '../../../lib/basics/values';
 import { parseList } from '../../../lib/store/records';
-import { isRecord } from '../../../lib/store/storage';
+import { isRecord, recordIn } from '../../../lib/store/storage';
 import { emptyDb } from '../notes';
 import type { NotebookDb, NotebookNote } from '../types';
 
@@ -48,6 +48,7 @@ const asResult = (value: unknown) => (typeof value === 'string' ? value : null);
 
 const OPTIONAL_MEMBERS: { [Name in keyof NotebookNote]?: (value: unknown) => NotebookNote[Name] } = {
   filedAt: asTime,
+  writers: (times) => Object.fromEntries(Object.entries(recordIn(times)).map(([by, ts]) => [by, asTime(ts)])),
   tags: (tags) => (Array.isArray(tags) ? tags.filter((tag) => typeof tag === 'string') : []),
   color: asText,
   pinned: asFlag,
@@ -56,10 +57,11 @@ const OPTIONAL_MEMBERS: { [Name in keyof NotebookNote]?: (value: unknown) => Not
   crossRefs: (cards) =>
     parseList(cards, (card) => ({ ...card, ...asCard(card), reason: asText(card.reason) })),
   history: (versions) =>
-    parseList(versions, ({ ts, body, wc }) => ({
+    parseList(versions, ({ ts, body, wc, by }) => ({
       ts: asTime(ts),
       body: asText(body),
       wc: Number(asText(wc)) || 0,
+      ...(typeof by === 'string' && { by }),
     })),
   aiSummary: asResult,
   aiKeyThemes: asResult,

@@ -22,18 +22,21 @@ function sizeOf(db: NotebookDb): number {
   return size;
 }
 
-/** Drops the oldest versions of all notes until the notebook fits. The very same one where it does. */
+/** Drops the oldest versions of all notes until the notebook fits. The very same one where it does, or never can. */
 export function fitted(db: NotebookDb): NotebookDb {
   let excess = sizeOf(db) - NEAR_LIMIT;
   if (excess <= 0) return db;
   const oldestFirst = db.notes
     .flatMap((note) => (note.history ?? []).map((version) => ({ note, version })))
     .sort((a, b) => a.version.ts - b.version.ts || compareTexts(a.note.id, b.note.id));
+  const lengthOf = ({ version }: (typeof oldestFirst)[0]) => JSON.stringify(version).length;
+  const lengthOfAll = oldestFirst.reduce((sum, entry) => sum + lengthOf(entry), 0);
+  if (NEAR_LIMIT + excess - lengthOfAll > MAX_SYNCED_SIZE) return db;
   const dropped = new Set<unknown>();
-  for (const { note, version } of oldestFirst) {
+  for (const entry of oldestFirst) {
     if (excess <= 0) break;
-    dropped.add(note).add(version);
-    excess -= JSON.stringify(version).length;
+    dropped.add(entry.note).add(entry.version);
+    excess -= lengthOf(entry);
   }
   const shortened = (note: NotebookNote) => ({
     ...note,

@@ -1,11 +1,13 @@
 import { dateWriter, numericDate } from '../../../lib/basics/dates';
-import { html } from '../../../lib/page/page';
+import { html, nothing } from '../../../lib/page/page';
 import { type FrontEnd, report } from '../front-end';
 import { versionsOf } from '../history';
 import { type DiffLine, diffLines } from '../text/diff';
 import type { NotebookNote, NoteSnapshot } from '../types';
 
 const timeOfDay = dateWriter({ hour: '2-digit', minute: '2-digit' });
+
+const SET_ASIDE = 'Another device’s text, or one that was recovered, took its place';
 
 /** A card for each version, newest first. Keep the note as it was drawn: its history shifts with every key. */
 export function versionsView(
@@ -17,6 +19,7 @@ export function versionsView(
     html`<button type="button" class="nb-version" aria-pressed=${version === chosen} @click=${() => choose(version)}>
       <span>${numericDate(version.ts)} ${timeOfDay(version.ts)}</span>
       <small>${version.wc} words</small>
+      ${version.by === undefined ? nothing : html`<small title=${SET_ASIDE}>Set aside</small>`}
     </button>`;
   return html`<div class="nb-versions" role="group" aria-label="Versions">${versionsOf(note).map(card)}</div>`;
 }

@@ -118,6 +118,8 @@ function carryOut(
   const value = keepsLocal ? local : valueFor(sync, tool, binding, decision, { local, row, copy });
   if (!keepsLocal) binding.setLocal(value);
   followRow(sync, tool, saved);
+  // The copy follows too: it may hold a text that another device has locked since.
+  if (!keepsLocal && row) keepCopy(sync, tool, row);
   if (decision !== 'push') refreshTool(binding, tool);
 
   // What only this device had has to reach the others too.
@@ -128,6 +130,11 @@ function carryOut(
   if (!hasNews) forget(sync, tool);
   else if (!sync.pending.has(tool)) markPending(sync, tool);
   return hasNews ? 'hasNews' : 'settled';
+}
+
+function keepCopy(sync: Sync, tool: string, { data, updated_at }: SavedRow): void {
+  const userId = currentUser(sync);
+  if (userId) sync.vault.write({ tool, data, savedAt: timeOf(updated_at), userId });
 }
 
 /** What the store is to hold. A copy that is restored joins what the account has by now. */

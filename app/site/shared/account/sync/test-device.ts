@@ -120,6 +120,7 @@ export function createVault(copies = new Map<string, VaultRecord>()): Vault {
     opened: Promise.resolve(),
     read: async (tool) => copies.get(tool) ?? null,
     write: (copy) => void copies.set(copy.tool, copy),
+    drop: (tool) => void copies.delete(tool),
     clear: () => copies.clear(),
     readQueue: async () => new Map(queue),
     queue: (tool, dirtyAt) => void queue.set(tool, dirtyAt),

@@ -1,6 +1,6 @@
 export interface VaultRecord {
   tool: string;
-  /** What the service last confirmed; null once the user has emptied the store. */
+  /** The account's row as this device saved or took it in last; null once the user has emptied the store. */
   data: unknown;
   /** The time of the account's row that it belongs to. */
   savedAt: number;
@@ -8,12 +8,13 @@ export interface VaultRecord {
 }
 
 /**
- * This device's own copy of every confirmed save, and a mirror of the offline queue for the case that page storage
+ * This device's own copy of what the account holds, and a mirror of the offline queue for the case that page storage
  * refuses it. Writes wait until it is open, reads don't; nothing here ever rejects.
  */
 export interface Vault {
   read(tool: string): Promise<VaultRecord | null>;
   write(copy: VaultRecord): void;
+  drop(tool: string): void;
   clear(): void;
   readQueue(): Promise<Map<string, number>>;
   queue(tool: string, dirtyAt: number): void;
@@ -60,6 +61,7 @@ export function openVault(): Vault {
     opened,
     read: (tool) => get('saves', (saves) => saves.get(tool)),
     write: (copy) => change('saves', (saves) => saves.put(copy)),
+    drop: (tool) => change('saves', (saves) => saves.delete(tool)),
     clear: () => change('saves', (saves) => saves.clear()),
     async readQueue() {
       const entries = await get<{ tool: string; dirtyAt?: number }[]>('offline_queue', (queue) =>

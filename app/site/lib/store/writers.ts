@@ -1,0 +1,80 @@
+import { OWNER_KEY } from './account';
+import { changeTime, compareTexts } from './latest';
+import { mergeMaps } from './merge';
+import { randomTail } from './record-id';
+import { readText, writeText } from './storage';
+
+/**
+ * By device, its last change of a text: all that the text has seen. So a text that was written on can be told from one
+ * that was written beside it, on a device without a connection: only the latter gives way with a loss.
+ */
+export type Writers = Record<string, number>;
+
+/** A text as one device has left it. */
+export interface Writing {
+  by: string;
+  ts: number;
+  body: string;
+}
+
+/** The text that counts, and before it in time those that gave way to it. Newest first. */
+export interface Authored {
+  writers: Writers;
+  texts: Writing[];
+}
+
+const DEVICE_KEY = 'qv_device_v1';
+/** Who wrote where nobody has noted it: an older Quorvel, or a device without an account. */
+const UNNAMED = '';
+
+/** This device's name beside the account's others. It needs none without an account, for nobody else writes then. */
+function deviceName(): string {
+  if (readText(OWNER_KEY) === null) return UNNAMED;
+  const name = readText(DEVICE_KEY) ?? randomTail(6);
+  return writeText(DEVICE_KEY, name) ? name : UNNAMED;
+}
+
+/** The writers of a text that doesn't name them, by the time of its record. */
+export const writersAt = (time = 0): Writers => ({ [UNNAMED]: time });
+
+/** Who wrote the text last, and when. */
+export function lastWriting(writers: Writers): Omit<Writing, 'body'> {
+  const [last] = Object.entries(writers)
+    .map(([by, ts]) => ({ by, ts }))
+    .sort(newestFirst);
+  return last ?? { by: UNNAMED, ts: 0 };
+}
+
+/**
+ * The writers of a text after a change of its record, which may have left the text as it was. Nothing where the time
+ * of the record still says it all.
+ */
+export function writersAfter(
+  { writers, time }: { writers: Writers | undefined; time: number | undefined },
+  isRewritten: boolean,
+  now = Date.now(),
+): Writers | undefined {
+  const name = deviceName();
+  if (!writers && name === UNNAMED) return undefined;
+  const known = writers ?? writersAt(time);
+  return isRewritten ? { ...known, [name]: changeTime(lastWriting(known).ts, now) } : known;
+}
+
+export const joinWriters = (one: Writers, other: Writers): Writers =>
+  mergeMaps(one, other, { join: (a, b) => Math.max(a, b) });
+
+/** Joins what two devices know of a text. What the one has seen and no longer has, it has written over. */
+export function mergeTexts(one: Authored, other: Authored): Authored {
+  const staysBeside =
+    ({ writers, texts }: Authored) =>
+    ({ by, ts }: Writing) =>
+      (writers[by] ?? -1) < ts || texts.some((text) => text.by === by && text.ts === ts);
+  const texts = [...one.texts.filter(staysBeside(other)), ...other.texts.filter(staysBeside(one))]
+    .sort((a, b) => newestFirst(a, b) || compareTexts(b.body, a.body))
+    .filter(({ body }, index, all) => all.findIndex((text) => text.body === body) === index);
+  return { writers: joinWriters(one.writers, other.writers), texts };
+}
+
+function newestFirst(a: Omit<Writing, 'body'>, b: Omit<Writing, 'body'>): number {
+  return b.ts - a.ts || compareTexts(b.by, a.by);
+}

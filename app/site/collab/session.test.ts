@@ -1,7 +1,7 @@
 import type { Page, WebSocketRoute } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import type { TestUser } from '../../../backend/testing';
-import { openModule, press, textsIn } from '../../../tools/testing/page';
+import { openModule, openPage, press, textsIn } from '../../../tools/testing/page';
 import { service, signedIn, signUpAs } from '../../../tools/testing/service';
 import type { QvCollab as Collab } from '../shared/collab';
 
@@ -43,6 +43,7 @@ const join = (page: Page, code: string) =>
     code,
   );
 const say = (page: Page, body: string) => page.evaluate((body) => QvCollab.postMessage({ body }), body);
+const told = (page: Page) => () => page.evaluate(() => heard);
 const news = (page: Page) => page.evaluate(() => heard.splice(0));
 const openWrapUps = (page: Page) => page.evaluate(() => wrapUps.length);
 const finish = (page: Page) =>
@@ -96,6 +97,8 @@ test('Ann starts and Ben joins by the code; both see who is there, and what one 
   // Only the service ends a session, whoever says that it has.
   const id = await ann.evaluate(() => QvCollab.session()?.id);
   const channel = benUser.client.channel(`collab:${id}:live`, { config: { private: true } });
+  onTestFinished(() => void benUser.client.removeAllChannels());
+  await new Promise((resolve) => channel.subscribe(resolve));
   await channel.send({ type: 'broadcast', event: 'session_ended', payload: {} });
   for (const page of [ann, ben])
     await expect.poll(() => page.evaluate(() => [...heard].sort())).toEqual(both);
@@ -121,7 +124,8 @@ test('what Ann says while Ben has no connection reaches him after it, once; so d
   await ben.evaluate(() => window.CloudAccount?.ready);
   await join(ben, await start(ann));
   await say(ann, 'before');
-  await expect.poll(() => news(ben)).toContain('INSERT before');
+  await expect.poll(told(ben)).toContain('INSERT before');
+  await news(ben);
 
   await line.cut();
   const said = Array.from({ length: 10 }, (_, index) => `INSERT ${index}`);
@@ -131,9 +135,9 @@ test('what Ann says while Ben has no connection reaches him after it, once; so d
   await press(ben, 'Leave');
   expect(await openWrapUps(ben), 'nothing could be kept now').toBe(0);
   line.mend();
-  await inTime(ben, () => ben.evaluate(() => heard)).toEqual(said);
+  await inTime(ben, told(ben)).toEqual(said);
   await say(ann, 'after');
-  await expect.poll(() => news(ben)).toEqual([...said, 'INSERT after']);
+  await expect.poll(told(ben)).toEqual([...said, 'INSERT after']);
 
   // Opened anew without a connection, the page waits for an answer before it gives the session up.
   await line.cut();
@@ -179,4 +183,28 @@ test('two pages of Ben are one presence, and one of them wraps up for both', asy
   await bar(first).waitFor();
   await second.evaluate(() => window.CloudAccount?.signOut());
   for (const page of [first, second]) await bar(page).waitFor({ state: 'detached' });
+});
+
+test('while nothing happens, a page with the panel open asks for nothing but shows that it is there', async () => {
+  const users = [await signUpAs('Ann'), await signUpAs('Ben')];
+  const [ann, ben] = (await Promise.all(
+    users.map(async (user) => openPage('/progress/', await signedIn(user))),
+  )) as [Page, Page];
+  for (const page of [ann, ben]) await page.evaluate(() => window.CloudAccount?.ready);
+  await join(ben, await start(ann));
+  await ann.evaluate(() => window.QvCollabPanel?.open('presence'));
+  await ann.locator('.qv-collab-panel').getByText('Ben').waitFor();
+  await ann.clock.runFor(10_000);
+
+  const asked: string[] = [];
+  ann.on('request', (request) => {
+    const [, table] = /gw_collab_(\w+)/.exec(request.url()) ?? [];
+    if (table) asked.push(`${request.method()} ${table}`);
+  });
+  for (let seconds = 0; seconds < 40; seconds += 8) {
+    await Promise.all([ann, ben].map((page) => page.clock.runFor(8000)));
+    await expect.poll(() => asked.length).toBeGreaterThan(seconds / 8);
+  }
+  expect(new Set(asked)).toEqual(new Set(['PATCH participants']));
+  expect(asked.length).toBeLessThan(8);
 });

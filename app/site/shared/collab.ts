@@ -181,7 +181,7 @@ function createCollab(): QvCollab {
   const bus = createBus();
   const held = () => lifecycle.held();
   const tables = createTables(bus, held);
-  const live = createLive(bus, held, () => void lifecycle.checkStanding());
+  const live = createLive(bus, held, () => lifecycle.hearOfEnd());
   const changes = createChanges(bus, tables.roster.refresh);
   const lifecycle = createLifecycle({
     bus,

@@ -121,6 +121,7 @@ export function createLive(bus: Bus, seat: () => Attendance | undefined, onEndAn
       waiting = undefined;
       isConnected = false;
       present = new Map();
+      context = '';
       locks.clear();
     },
     isConnected: () => isConnected,
@@ -135,9 +136,6 @@ export function createLive(bus: Bus, seat: () => Attendance | undefined, onEndAn
       line?.publishPresence();
       putOwnEntry();
       bus.emit('my_context_changed', { tool, contextType, contextKey });
-    },
-    forgetContext(): void {
-      context = '';
     },
 
     lockSection(docId: string, sectionId: string): void {

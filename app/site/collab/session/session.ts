@@ -1,3 +1,4 @@
+import { debounced } from '../../lib/basics/timing';
 import { asTime, cut } from '../../lib/basics/values';
 import { followStored } from '../../lib/store/storage';
 import { toast } from '../../lib/ui/overlays/notice';
@@ -45,6 +46,7 @@ export function createLifecycle(around: Surroundings) {
   let held: Held | undefined;
   let isEntering = false;
   let heartbeat: ReturnType<typeof setInterval> | undefined;
+  let retry: ReturnType<typeof setTimeout> | undefined;
 
   /** Has the service let the user in. Its refusals are messages for the user. */
   async function enter(procedure: string, members: object, entrance: Entrance): Promise<Attendance> {
@@ -138,6 +140,7 @@ export function createLifecycle(around: Surroundings) {
 
   /** Takes up the session that this device is in. Without an answer it stays stored, and is asked for again. */
   async function rejoin(): Promise<void> {
+    clearTimeout(retry);
     const [stored, client, userId] = [readStored(), hostedClient(), ownId()];
     if (held || !stored || !client || !userId) return;
     if (stored.session.status !== 'active' || stored.participant.user_id !== userId) return forgetStored();
@@ -146,11 +149,16 @@ export function createLifecycle(around: Surroundings) {
     if (held || latest?.session.id !== stored.session.id) return;
     if (standing.is === 'on') attend(latest, 'session_rejoined', standing.now);
     else if (standing.is === 'gone') forgetStored();
-    else if (standing.is === 'unknown') setTimeout(rejoin, HEARTBEAT_MS);
+    else if (standing.is === 'unknown') retryLater();
     else {
       held = { ...latest, isStored: true };
       end(held);
     }
+  }
+
+  function retryLater(): void {
+    clearTimeout(retry);
+    retry = setTimeout(rejoin, HEARTBEAT_MS);
   }
 
   /** Another page of this device has started, left or changed a session. */
@@ -229,7 +237,8 @@ export function createLifecycle(around: Surroundings) {
   return {
     operations,
     held: () => held,
-    checkStanding,
+    /** Somebody says that the session has ended, which may be often and untrue. */
+    hearOfEnd: debounced(100, checkStanding),
     /** Takes part from now on in what the user's device is in. */
     begin(): void {
       const account = window.CloudAccount;

@@ -7,7 +7,7 @@ const LEFT_ALONE = [
   // Verses and their names.
   '.verse, .verses, .verse-num, .refchip, .vcard .txt, .zan-vref, .zan-vhover',
   // Links and lists of them: a preview would cover the next one.
-  'a, nav, header.app, .hub-topbar, .chapnav, .rail-entry, .zan-lib-panel, .zan-eov-panel, .acct-modal, .qj-modal',
+  'a, nav, header.app, .hub-topbar, .qv-collab-bar, .chapnav, .rail-entry, .zan-lib-panel, .zan-eov-panel, .acct-modal, .qj-modal',
   '.exp-lib, .qvdt-chips, .pg-card-title, .pg-xrefs > summary',
   // A notice is gone before its reference could be pointed at.
   '.hub-toast',

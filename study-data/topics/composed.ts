@@ -5,12 +5,14 @@ import { GENERAL } from './wording';
 
 /** A topic, a heading in it, and what that heading is in the new topic. The sub-topics under it come along. */
 type Part = [topic: string, heading: string, newHeading?: string];
+/** Passages that Nave's has nowhere together. */
+type Gathered = Required<Pick<TopicSubEntry, 't' | 'r'>>;
 
 /**
  * Subjects that people ask for by these names, and that a question leads to. Nave's has their verses under other
  * names, or has only a link to them.
  */
-const COMPOSED: Record<string, Part[]> = {
+const COMPOSED: Record<string, (Part | Gathered)[]> = {
   'BAPTISM OF THE HOLY GHOST': [
     ['BAPTISM', 'Of the Holy Spirit', GENERAL],
     ['PENTECOST', 'Holy Spirit given to the apostles on the first day of', 'Given on the day of Pentecost'],
@@ -70,7 +72,7 @@ const COMPOSED: Record<string, Part[]> = {
   ],
   'WATER BAPTISM': [
     ['BAPTISM', 'Christian', 'Christian baptism'],
-    ['JESUS', `“In his name”${THEN}Immersion`, 'In the name of Jesus'],
+    { t: 'In the name of Jesus', r: ['ACT|2:38', 'ACT|8:16', 'ACT|10:48', 'ACT|19:5'] },
     ['BAPTISM', "John's", "John's baptism"],
   ],
 };
@@ -84,7 +86,9 @@ export function compose(
   spelling: Spelling,
 ): TopicSubEntry[] {
   const parts = COMPOSED[name] ?? [];
-  const passages = parts.flatMap(([topic, heading, newHeading = heading]) => {
+  const passages = parts.flatMap((part): TopicSubEntry[] => {
+    if (!Array.isArray(part)) return [part];
+    const [topic, heading, newHeading = heading] = part;
     const found = topics
       .get(topic)
       ?.filter(({ t, r }) => r && (t === heading || t.startsWith(heading + THEN)));
@@ -93,7 +97,9 @@ export function compose(
   });
   const own = topics.get(name) ?? [];
   const unlinked = new Set(
-    parts.map(([topic]) => topic).filter((topic) => !own.some(({ x }) => x === topic)),
+    parts
+      .flatMap((part) => (Array.isArray(part) ? part[0] : []))
+      .filter((topic) => !own.some(({ x }) => x === topic)),
   );
   return [...passages, ...own, ...[...unlinked].map((topic) => seeAlso(topic, spelling))];
 }

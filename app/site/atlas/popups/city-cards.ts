@@ -131,7 +131,7 @@ export const CARDS: Record<string, [display: string, blurb: string]> = {
     'The level land east of the Jordan, opposite Jericho and below the heights of Nebo.',
   ],
   megiddo: ['Megiddo', 'A fortress that guarded the pass from the coast road into the valley of Jezreel.'],
-  sidon: ['Sidon', "The oldest of the Phoenician ports, a day's walk north of Tyre."],
+  sidon: ['Sidon', "One of the oldest Phoenician ports, a day's walk north of Tyre."],
   judea: ['Judea', 'The hill country around Jerusalem, and the Roman province that took its name.'],
   arabia: [
     'Arabia',

@@ -14,7 +14,7 @@ export const PENTECOST_CENTER = jStop(
 export const PENTECOST_NATIONS = [
   jStop(
     'Parthia',
-    [35.6, 49.4],
+    [36.3, 53.9],
     'Acts 2:9',
     "The list begins in the far east, with pilgrims from beyond Rome's frontier.",
   ),
@@ -186,5 +186,5 @@ export const pentecost: MapSet = {
   note: {
     text: 'The "New Birth" sites mark where the Acts 2:38 message first went out: repentance, water baptism in the name of Jesus Christ, and the infilling of the Holy Ghost (John 3:5; Acts 2:38).',
   },
-  view: viewBetween([24.0, 12.0], [42.5, 49.5]),
+  view: viewBetween([24.0, 12.0], [42.5, 54.5]),
 };

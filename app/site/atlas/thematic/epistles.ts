@@ -168,7 +168,7 @@ export const DP_ROUTE = [
     'Galatia',
     at.galatia,
     'Gal. 1:2; 6:11',
-    "One letter went round all its churches, in Paul's own hand.",
+    "One letter went round all its churches, its closing lines in Paul's own hand.",
   ),
   jStop(
     'Jerusalem',

@@ -82,7 +82,7 @@ export const DE = withAll({
       'Second Temple',
       [31.778, 35.235],
       'Ezra 3:8–13; 6:14–18; Hag. 2:9',
-      'Begun with shouts and weeping, and finished in the sixth year of Darius, 516 BC.',
+      'Begun with shouts and weeping, and finished in the sixth year of Darius, 515 BC.',
     ),
     jStop(
       'Sheep Gate',

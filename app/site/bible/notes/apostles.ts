@@ -28,7 +28,7 @@ export const apostles = {
   'ACT.15.28':
     'The question was whether people of other nations must become Jews first. The apostles listen to each other and to the Spirit, and ask for little.',
   'ACT.16.25':
-    'Beaten without trial, and in the stocks. The letter to the church that began that night is the one most full of joy: Philippians 4:4.',
+    'Beaten without trial, and in the stocks. The jailer’s household joins Lydia’s that night (Acts 16:15, 33), and the letter to their church is the one most full of joy: Philippians 4:4.',
   'ACT.17.11': 'Luke praises hearers who checked what an apostle told them.',
   'ACT.17.28':
     'The poet is Aratus, from Paul’s own province. To people without the Bible he speaks of creation and quotes what they know.',

@@ -52,7 +52,7 @@ export const history = {
   '1KI.18.21':
     'To ‘halt’ is to limp: Israel hobbles from one leg to the other between two gods. Nobody answers, because an answer would cost something.',
   '1KI.19.12':
-    'The Hebrew is nearer to “a sound of thin silence”. After the fire on Carmel (1 Kings 18:38), God comes to his worn-out prophet without any show of force, having first let him sleep and eat.',
+    'The Hebrew is nearer to “a sound of thin silence”. After the fire on Carmel (1 Kings 18:38), God is not in the show of force. He has let his worn-out prophet sleep and eat, and now speaks to him quietly.',
   '2KI.2.9':
     'A ‘double portion’ was the share of the eldest son (Deuteronomy 21:17). Elisha asks to be Elijah’s heir, not to be twice the prophet he was.',
   '2KI.5.14':

@@ -7,7 +7,7 @@ export const poetry = {
   'JOB.13.15':
     'Two Hebrew readings sound alike: ‘yet will I trust in him’ and “I have no hope”. Either way Job means to argue his case to God’s face.',
   'JOB.19.25':
-    'A ‘redeemer’ was the nearest kinsman, bound to take up the cause of one who could not, as Boaz does in Ruth 4:4-6. The next lines are difficult in Hebrew; Christians have long heard the hope of resurrection in them.',
+    'A ‘redeemer’ was the nearest kinsman, bound to take up the cause of one who could not, as Boaz does in Ruth 4:9-10. The next lines are difficult in Hebrew; Christians have long heard the hope of resurrection in them.',
   'JOB.38.1':
     'God answers with questions, and with no reason for what happened. Job receives what he had asked for most: not an explanation but a meeting (Job 42:5).',
   'JOB.40.15':
@@ -54,7 +54,7 @@ export const poetry = {
     'Twenty-two stanzas, one for each letter of the Hebrew alphabet; all eight verses of a stanza begin with its letter. Nearly every verse has a word for God’s teaching: law, testimonies, precepts, statutes.',
   'PSA.121.1':
     'A song for the road up to Jerusalem. Many read the second half as a question, for hills could hide robbers and idols’ shrines; the answer comes in Psalm 121:2, from the one who made the hills.',
-  'PSA.127.1': 'Headed for Solomon, who built more than anyone else in Israel.',
+  'PSA.127.1': 'The title names Solomon, who built more than anyone else in Israel.',
   'PSA.137.9':
     'Among the hardest lines in the Bible. People who had watched Jerusalem’s children die ask that Babylon may feel what it did (Psalm 137:8). They leave it to God; Jesus teaches his followers to pray for their enemies (Matthew 5:44).',
   'PSA.139.13':

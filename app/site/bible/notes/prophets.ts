@@ -82,7 +82,7 @@ export const prophets = {
   'JON.4.2':
     'Only now do we hear why Jonah fled. He was not afraid that Nineveh would refuse to listen but that God would forgive it, and he quotes Exodus 34:6 as a complaint.',
   'MIC.5.2':
-    'Herod’s scholars answer the wise men with this verse (Matthew 2:5-6), and stay at home. Bethlehem was David’s town, too small to matter.',
+    'With this verse the scholars answer Herod, who asks where the Christ is to be born (Matthew 2:4-6); and they stay at home. Bethlehem was David’s town, too small to matter.',
   'MIC.6.8':
     'The bidding has just gone up from calves to rivers of oil to a firstborn child (Micah 6:6-7). The answer is something that nobody can buy.',
   'NAM.1.7':
@@ -90,7 +90,7 @@ export const prophets = {
   'HAB.2.4':
     'Three letters build on this line: Romans 1:17, Galatians 3:11, Hebrews 10:38. The Hebrew for ‘faith’ is also faithfulness, the trust that holds on.',
   'HAB.3.17':
-    'Line by line every source of food fails. The prophet who began with ‘how long’ (Habakkuk 1:2) has still seen no answer, and sings.',
+    'Line by line every source of food fails. The prophet who began with ‘how long’ (Habakkuk 1:2) has had his answers, and still not seen the rescue. He sings.',
   'ZEP.3.17': 'The book that opens with a day of wrath closes with God singing over his people.',
   'HAG.2.7':
     'The Hebrew speaks of the treasures that nations prize, coming to adorn a poor new temple. Older readers, and many carols, have heard Christ in ‘the desire of all nations’.',

@@ -3,6 +3,9 @@ import { bible } from './bible/page';
 import { builder } from './builder/page';
 import { dashboard } from './dashboard/page';
 import { explorer } from './explorer/page';
+import { homePage } from './gallery/home/page';
+import { howToUsePage } from './gallery/how-to-use/page';
+import { mailPage } from './gallery/mail/page';
 import { gallery } from './gallery/page';
 import { samplePage } from './gallery/sample/page';
 import { journey, messageBank } from './journey/page';
@@ -48,4 +51,7 @@ export const pages: Page[] = [
   bible,
   gallery,
   samplePage,
+  homePage,
+  howToUsePage,
+  mailPage,
 ];

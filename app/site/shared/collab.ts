@@ -29,6 +29,7 @@ import { hostedClient, ownId } from '../collab/session/user';
 import { createTables } from '../collab/tables/tables';
 import { escapeHtml } from '../lib/basics/markup';
 import { asText } from '../lib/basics/values';
+import { loadScript } from '../lib/page/load-script';
 import { whenParsed } from '../lib/page/page';
 import { colorForUid } from './friends/core/presence';
 
@@ -231,6 +232,11 @@ function createCollab(): QvCollab {
     _currentTool: () => toolAt(location.pathname),
   };
   const bar = createBar(collab);
+  // What the tool adds to its own page for a session comes with the first one.
+  const loadHook = () => void loadScript(`/shared/collab-${toolAt(location.pathname)}-hook.js`);
+  for (const event of ['session_started', 'session_joined', 'session_rejoined'] as const) {
+    bus.on(event, loadHook);
+  }
   whenParsed(() => setTimeout(lifecycle.begin));
   return collab;
 }

@@ -4,9 +4,10 @@ import { followStored } from '../../lib/store/storage';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { NewSession, QvCollab } from '../../shared/collab';
 import { colorForUid } from '../../shared/friends/core/presence';
+import { answerOf } from '../core/answer';
 import type { Attendance } from '../core/events';
-import { answerOf, giveUpSeat, type Standing, showLife } from './answers';
 import type { Bus } from './bus';
+import { giveUpSeat, type Standing, showLife } from './standing';
 import { forgetStored, keepStored, readStored, SESSION_KEY } from './stored';
 import { hostedClient, ownId, ownName } from './user';
 

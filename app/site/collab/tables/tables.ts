@@ -1,5 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import type { QvCollab } from '../../shared/collab';
+import { answerOf } from '../core/answer';
 import type { Attendance } from '../core/events';
 import { toolAt } from '../core/presence';
 import type {
@@ -10,7 +11,6 @@ import type {
   CollabResource,
   CollabTrayItem,
 } from '../core/rows';
-import { answerOf } from '../session/answers';
 import type { Bus } from '../session/bus';
 import { hostedClient, ownId } from '../session/user';
 import { createRoster } from './roster';

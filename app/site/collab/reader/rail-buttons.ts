@@ -1,0 +1,87 @@
+import { messageOf } from '../../lib/basics/errors';
+import { after } from '../../lib/basics/timing';
+import { cut } from '../../lib/basics/values';
+import { verseText } from '../../lib/bible/verse-text';
+import { html, railsAreDrawers, render, scrollToMiddle } from '../../lib/page/page';
+import { icon } from '../../lib/ui/icon';
+import * as icons from '../../lib/ui/icons';
+import { toast } from '../../lib/ui/overlays/notice';
+import { closeRails } from '../../lib/ui/rails';
+import type { QvCollab } from '../../shared/collab';
+
+const MAX_TEXT_LENGTH = 500;
+const PINNED_MS = 2500;
+/** By then the verse is in the middle of the view. */
+const SCROLL_MS = 250;
+
+/** What the session can do with the verse whose card stands in the study rail. */
+export function createRailButtons(collab: QvCollab, discuss: (verse: number) => void) {
+  /** The buttons in the rail now. The rail takes them away with the card of their verse. */
+  const box = document.createElement('span');
+  box.className = 'qv-collab-rail';
+  let pinned = '';
+  let isOver = false;
+
+  function draw(): void {
+    const verse = window.state?.v;
+    const row = document.querySelector('#studyPane .study-actions');
+    if (!verse || !row || isOver) return;
+    if (box.parentElement !== row) row.append(box);
+    const isPinned = pinned === labelOf(verse);
+    render(
+      html`<button type="button" class="qv-collab-pin-btn hub-btn-text ${isPinned ? 'pinned' : ''}"
+          title="Pin to session research tray" @click=${() => pin(verse)}>
+          ${icon(icons.star, 14)} ${isPinned ? 'Pinned' : 'Pin'}
+        </button>
+        <button type="button" class="qv-collab-pin-btn hub-btn-text" title="Add annotation to collab session"
+          @click=${() => showThread(verse)}>${icon(icons.message, 14)} Discuss</button>`,
+      box,
+    );
+  }
+
+  async function pin(verse: number): Promise<void> {
+    const { bid: book = '', c: chapter = 0 } = window.state ?? {};
+    const [, , words = []] = window.curRows?.find(([, number]) => number === verse) ?? [];
+    const label = labelOf(verse);
+    try {
+      await collab.pinToTray({
+        kind: 'verse',
+        ref: `${book}.${chapter}.${verse}`,
+        label,
+        body: cut(verseText(words), MAX_TEXT_LENGTH),
+        sourceTool: 'reader',
+        payload: { book, chapter, verse },
+      });
+    } catch (error) {
+      toast(messageOf(error, 'The verse could not be pinned.'));
+      return;
+    }
+    pinned = label;
+    draw();
+    await after(PINNED_MS);
+    if (pinned === label) pinned = '';
+    draw();
+  }
+
+  async function showThread(verse: number): Promise<void> {
+    if (railsAreDrawers()) closeRails();
+    const element = document.getElementById(`v-${verse}`);
+    if (!element) return;
+    scrollToMiddle(element);
+    await after(SCROLL_MS);
+    if (element.isConnected && !isOver) discuss(verse);
+  }
+
+  return {
+    draw,
+    remove(): void {
+      isOver = true;
+      box.remove();
+    },
+  };
+}
+
+function labelOf(verse: number): string {
+  const { bid = '', c = 0 } = window.state ?? {};
+  return `${window.bookName?.(bid) ?? bid} ${c}:${verse}`;
+}

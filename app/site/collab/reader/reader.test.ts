@@ -1,0 +1,76 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { TestUser } from '../../../../backend/testing';
+import { openPage, press, textsIn } from '../../../../tools/testing/page';
+import { signedIn, signUpAs } from '../../../../tools/testing/service';
+
+async function openReader(user: TestUser, address = '/read/#b=JHN&c=3'): Promise<Page> {
+  const page = await openPage(address, await signedIn(user, { viewport: { width: 1440, height: 900 } }));
+  await page.evaluate(() => window.CloudAccount?.ready);
+  return page;
+}
+
+const start = (page: Page) =>
+  page.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code ?? '');
+const join = (page: Page, code: string) =>
+  page.evaluate((typed) => window.QvCollab?.joinSession(typed), code);
+const marks = (page: Page, verse: number) => () => textsIn(page, `#v-${verse} .qv-collab-marks > *`);
+const traces = (page: Page) =>
+  page.locator('[class*="qv-collab-ann"], .qv-collab-marks, .qv-collab-pin-btn').count();
+
+test('who reads a verse stands beside it, and what is said of it below it; the end takes all of it away', async () => {
+  const [ann, ben] = [
+    await openReader(await signUpAs('Ann Lee')),
+    await openReader(await signUpAs('Ben Ito')),
+  ];
+  await join(ben, await start(ann));
+  await ben.locator('#v-16').click();
+  await expect.poll(marks(ann, 16)).toEqual(['BI']);
+  expect(await marks(ben, 16)()).toEqual([]);
+
+  await ann.locator('#v-16').click();
+  await press(ann, 'Discuss');
+  const thread = (page: Page) => page.locator('#qv-collab-thread-16');
+  await thread(ann).getByRole('combobox').selectOption('Key Claim');
+  await thread(ann).getByRole('textbox').fill('God <i>so</i> loved');
+  await press(ann, 'Add');
+  await expect.poll(marks(ann, 16)).toEqual(['1', 'BI']);
+  await expect.poll(marks(ben, 16)).toEqual(['1', 'AL']);
+
+  // What Ben types stays as it is while Ann adds another.
+  await ben.locator('#v-16 .qv-collab-ann-badge').click();
+  expect(await ben.evaluate(() => window.state?.v), 'the verse is still selected').toBe(16);
+  await thread(ben).getByRole('combobox').selectOption('Question');
+  await thread(ben).getByRole('textbox').pressSequentially('Why');
+  await thread(ann).getByRole('textbox').fill('The world');
+  await press(ann, 'Add');
+  await expect.poll(() => textsIn(ben, '.qv-collab-ann-body')).toEqual(['God <i>so</i> loved', 'The world']);
+  await ben.evaluate(() => window.renderRead?.(0, { keepSelection: true }));
+  await expect.poll(marks(ben, 16)).toEqual(['2', 'AL']);
+  await ben.locator('#qvrt-body-16').press('End');
+  await ben.keyboard.type('?');
+  expect(await thread(ben).getByRole('textbox').inputValue()).toBe('Why?');
+  expect(await thread(ben).getByRole('combobox').inputValue()).toBe('question');
+
+  await press(ann, 'Pin');
+  await ann.getByRole('button', { name: 'Pinned' }).waitFor();
+  const tray = await ben.evaluate(() => window.QvCollab?.getTrayItems());
+  expect(tray).toMatchObject([{ kind: 'verse', ref: 'JHN.3.16', label: 'John 3:16', source_tool: 'reader' }]);
+  expect(tray?.[0]?.body).toMatch(/^For God so loved the world/);
+
+  // Chapter 30 of a book is not its chapter 3, nor is the next one.
+  await ann.evaluate(() => window.nextChap?.());
+  await expect.poll(() => ann.locator('.ch-title').innerText()).toBe('John 4');
+  await expect.poll(() => traces(ann)).toBe(0);
+  await ann.evaluate(() => window.prevChap?.());
+  await expect.poll(marks(ann, 16)).toEqual(['2', 'BI']);
+
+  await ann.evaluate(() => {
+    window.QvCollabWrapup = { show: ({ onDone }) => onDone?.() };
+    return window.QvCollab?.endSession();
+  });
+  await expect.poll(() => traces(ann)).toBe(0);
+  await start(ann);
+  await ann.getByRole('button', { name: 'Discuss' }).waitFor();
+  expect(await ann.getByRole('button', { name: 'Discuss' }).count()).toBe(1);
+});

@@ -1,0 +1,53 @@
+import { html, nothing } from '../../lib/page/page';
+import { faceView, GREY, type Person } from '../core/person';
+import type { CollabAnnotation } from '../core/rows';
+import { ANN_TYPE_LABELS } from './annotation-types';
+
+const MAX_BODY_LENGTH = 2000;
+
+export interface Thread {
+  verse: number;
+  /** All that was written about the verse, oldest first. */
+  annotations: CollabAnnotation[];
+  authorOf(userId: string): Person;
+  isSaving: boolean;
+  /** Stores what the form holds. It is given none of its texts, and so keeps them through every redraw. */
+  add(): void;
+  close(): void;
+}
+
+export function threadView(thread: Thread) {
+  const { verse, annotations, isSaving, add, close } = thread;
+  const beginnings = annotations.filter((annotation) => !annotation.thread_parent_id);
+  return html`${beginnings.map((annotation) => itemView(annotation, thread))}
+    <div class="qv-collab-ann-form">
+      <select id="qvrt-type-${verse}" class="qv-collab-select" aria-label="Type of annotation">
+        ${[...ANN_TYPE_LABELS].map(([value, { label }]) => html`<option value=${value}>${label}</option>`)}
+      </select>
+      <textarea id="qvrt-body-${verse}" class="qv-collab-input" rows="2" maxlength=${MAX_BODY_LENGTH}
+        placeholder="Add annotation…" aria-label="Annotation"></textarea>
+      <button type="button" id="qvrt-save-${verse}" class="qv-collab-modal-btn primary hub-btn-primary"
+        ?disabled=${isSaving} @click=${add}>Add</button>
+      <button type="button" id="qvrt-close-${verse}" class="qv-collab-modal-btn" @click=${close}>Close</button>
+    </div>`;
+}
+
+function itemView(annotation: CollabAnnotation, thread: Thread): unknown {
+  const { id, author_id, annotation_type, body } = annotation;
+  const author = thread.authorOf(author_id);
+  const { label, tone } = ANN_TYPE_LABELS.get(annotation_type) ?? { label: annotation_type, tone: GREY };
+  const answers = thread.annotations.filter((other) => other.thread_parent_id === id);
+  return html`<div class="qv-collab-ann-item">
+    <div class="qv-collab-ann-item-head">
+      ${faceView(author)}
+      <strong class="qv-collab-ann-author-name hub-one-line">${author.name}</strong>
+      <span class="qv-collab-ann-type-tag qv-collab-type hub-badge" style="--type: ${tone}">${label}</span>
+    </div>
+    <p class="qv-collab-ann-body hub-typed">${body}</p>
+    ${
+      answers.length > 0
+        ? html`<div class="qv-collab-ann-answers">${answers.map((answer) => itemView(answer, thread))}</div>`
+        : nothing
+    }
+  </div>`;
+}

@@ -1,0 +1,90 @@
+import { messageOf } from '../../lib/basics/errors';
+import { render } from '../../lib/page/page';
+import { toast } from '../../lib/ui/overlays/notice';
+import type { QvCollab } from '../../shared/collab';
+import { nameThose } from '../core/person';
+import type { CollabAnnotation } from '../core/rows';
+import { threadView } from './thread-view';
+
+interface Verses {
+  keyOf(verse: number): string;
+  elementOf(verse: number): HTMLElement | null;
+  annotationsOn(key: string): CollabAnnotation[];
+  onAdded(annotation: CollabAnnotation): void;
+}
+
+export type Threads = ReturnType<typeof createThreads>;
+
+/** What was written about verses, open below them. A thread stays the same element for as long as it is open. */
+export function createThreads(collab: QvCollab, verses: Verses) {
+  const open = new Map<number, HTMLElement>();
+  const saving = new Set<HTMLElement>();
+
+  function draw(verse: number, element: HTMLElement): void {
+    // The reader draws its chapter anew now and then; what is being typed here outlasts that.
+    const place = verses.elementOf(verse);
+    if (place && place.nextElementSibling !== element) place.after(element);
+    const thread = {
+      verse,
+      annotations: verses.annotationsOn(verses.keyOf(verse)),
+      authorOf: nameThose(collab.presenceList()),
+      isSaving: saving.has(element),
+      add: () => void add(verse, element),
+      close: () => toggle(verse),
+    };
+    render(threadView(thread), element);
+  }
+
+  async function add(verse: number, element: HTMLElement): Promise<void> {
+    const [type, field] = [element.querySelector('select'), element.querySelector('textarea')];
+    const body = field?.value.trim();
+    if (!body || !field || !type || saving.has(element)) return;
+    const typed = field.value;
+    saving.add(element);
+    draw(verse, element);
+    try {
+      verses.onAdded(
+        await collab.addAnnotation({
+          contextType: 'verse',
+          contextKey: verses.keyOf(verse),
+          annotationType: type.value,
+          body,
+        }),
+      );
+      if (field.value === typed) field.value = '';
+    } catch (error) {
+      toast(messageOf(error, 'The annotation could not be added.'));
+    }
+    saving.delete(element);
+    if (open.get(verse) === element) draw(verse, element);
+  }
+
+  function toggle(verse: number): void {
+    const element = open.get(verse);
+    if (element) {
+      open.delete(verse);
+      element.remove();
+      return;
+    }
+    const thread = document.createElement('div');
+    Object.assign(thread, { id: `qv-collab-thread-${verse}`, className: 'qv-collab-ann-thread' });
+    open.set(verse, thread);
+    draw(verse, thread);
+  }
+
+  return {
+    toggle,
+    /** Opens the thread unless it is, and lets the user write. */
+    write(verse: number): void {
+      if (!open.has(verse)) toggle(verse);
+      open.get(verse)?.querySelector('textarea')?.focus({ preventScroll: true });
+    },
+    draw(): void {
+      for (const [verse, element] of open) draw(verse, element);
+    },
+    closeAll(): void {
+      for (const element of open.values()) element.remove();
+      open.clear();
+    },
+  };
+}

@@ -1,5 +1,17 @@
 import { expect, test } from 'vitest';
-import { asLibrary, mergeLibraries, visibleItems, withItem, withoutMark, withRecent } from './items';
+import { onPage } from '../../../../tools/testing/simulated-devices';
+import { onBoth, openTwoDevices } from '../../../../tools/testing/two-devices';
+import { createStore } from '../../lib/store/synced-store';
+import {
+  asLibrary,
+  type LibraryState,
+  libraryStore,
+  mergeLibraries,
+  visibleItems,
+  withItem,
+  withoutMark,
+  withRecent,
+} from './items';
 
 const now = Date.UTC(2026, 2, 1);
 const day = 24 * 60 * 60 * 1000;
@@ -35,6 +47,13 @@ test.each<[name: string, one: Record<string, unknown>[], other: Record<string, u
     ],
     ['a deletion, whatever the other side did later', [live], [removed(10)], ['a deleted']],
     ['a deletion that names no time', [{ id: 'a', at: now, deleted: true }], [live], ['a deleted']],
+    ['what recovery brought back after that', [removed(10)], [{ ...live, restoredAt: now - 5 }], ['a green']],
+    [
+      'a deletion of what recovery brought back',
+      [removed(3)],
+      [{ ...live, restoredAt: now - 5 }],
+      ['a deleted'],
+    ],
     ['a deletion of 89 days ago', [live], [removed(89 * day)], ['a deleted']],
     ['no deletion of 91 days ago', [live], [removed(91 * day)], []],
     ['only what has an id', [{ at: 1 }], [{ id: 'a' }], ['a yellow']],
@@ -45,6 +64,32 @@ test.each<[name: string, one: Record<string, unknown>[], other: Record<string, u
   expect(inShort(result)).toEqual(merged);
   expect(mergeLibraries(there, here, now)).toEqual(result);
   expect(mergeLibraries(result, there, now)).toEqual(result);
+});
+
+test('a highlight that recovery brings back keeps its id, by which collections know it', async () => {
+  const { home, away, meet, savePoint, restore } = openTwoDevices(() => createStore(libraryStore));
+  const write = (page: typeof home, change: (state: LibraryState) => LibraryState) =>
+    onPage(page, () => page.stores.write(change(page.stores.read())));
+  const shown = () =>
+    onBoth([home, away], ({ read }) => visibleItems(read().items).map(({ id, color }) => [id, color]));
+  const [first, second] = library({ id: 'a', at: 1, color: 'green' }, { id: 'b', at: 2 }).items;
+  if (!first || !second) throw new Error();
+  await meet();
+  write(home, (state) => ({ ...state, items: [first] }));
+  await meet();
+  const before = savePoint();
+  const recolour = (state: LibraryState) => ({ ...state, items: withItem(state.items, second, Date.now()) });
+  for (const change of [
+    recolour,
+    (state: LibraryState) => ({ ...state, items: withoutMark(state.items, first, Date.now()) }),
+  ]) {
+    write(away, change);
+    await meet();
+    expect(shown()[0]).not.toEqual([['a', 'green']]);
+    await restore(home, before);
+    await meet();
+    expect(shown()).toEqual([[['a', 'green']], [['a', 'green']]]);
+  }
 });
 
 test('merging keeps the latest visit to each verse, and the 50 newest', () => {

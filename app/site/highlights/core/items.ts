@@ -1,5 +1,5 @@
 import { DAY } from '../../lib/basics/dates';
-import { latest } from '../../lib/store/latest';
+import { changeTime, latest } from '../../lib/store/latest';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
 
@@ -19,6 +19,8 @@ export interface LibraryItem {
   /** A removed item stays for a while, or it would come back from a device that still has it. */
   deleted?: boolean;
   deletedAt?: number;
+  /** When recovery brought it back after a deletion. */
+  restoredAt?: number;
 }
 
 export interface RecentVerse {
@@ -108,7 +110,7 @@ export function withItem(items: LibraryItem[], item: LibraryItem, now: number): 
 export function withoutMark(items: LibraryItem[], { ref, type }: Mark, now: number): LibraryItem[] {
   return items.map((item) =>
     item.ref === ref && item.type === type && !item.deleted
-      ? { ...item, deleted: true, deletedAt: now }
+      ? { ...item, deleted: true, deletedAt: changeTime(item.restoredAt, now) }
       : item,
   );
 }
@@ -117,7 +119,10 @@ export function withRecent(recent: RecentVerse[], verse: RecentVerse): RecentVer
   return [verse, ...recent.filter(({ ref }) => ref && ref !== verse.ref)].slice(0, MAX_RECENT);
 }
 
-/** Merges two libraries. A deletion beats whatever the other did with the item; else the later version stays, whole. */
+/**
+ * Merges two libraries. A deletion beats whatever the other did with the item, but for recovery; else the later version
+ * stays, whole.
+ */
 export function mergeLibraries(one: LibraryState, other: LibraryState, now = Date.now()): LibraryState {
   const items = [...one.items, ...other.items].filter(({ id }) => id);
   const recent = [...one.recent, ...other.recent].filter(({ ref }) => ref);
@@ -135,7 +140,7 @@ export function mergeLibraries(one: LibraryState, other: LibraryState, now = Dat
   };
 }
 
-/** Brings back an earlier library's marks that are gone or differ today. A deleted id stays so: each gets a new one. */
+/** Brings back an earlier library's marks that are gone or differ today, each under its id, by which collections know it. */
 function renewLibrary(earlier: LibraryState, present: LibraryState, until: number): LibraryState {
   const now = Date.now();
   let { items } = present;
@@ -144,7 +149,8 @@ function renewLibrary(earlier: LibraryState, present: LibraryState, until: numbe
     const [shown] = visibleItems(rivals);
     const isSame = shown?.color === item.color && shown.note === item.note;
     if (isSame || rivals.some((rival) => changedAt(rival) > until)) continue;
-    items = withItem(items, { ...item, id: `${item.id}_${now.toString(36)}` }, now);
+    const today = items.find(({ id }) => id === item.id);
+    items = withItem(items, { ...item, restoredAt: changeTime(today && changedAt(today), now) }, now);
   }
   return { items, recent: earlier.recent };
 }
@@ -159,12 +165,13 @@ function unite<T>(list: T[], keyOf: (entry: T) => string, choose: (a: T, b: T) =
 }
 
 function survivor(a: LibraryItem, b: LibraryItem): LibraryItem {
-  if (Boolean(a.deleted) !== Boolean(b.deleted)) return a.deleted ? a : b;
-  return latest(a, b, changedAt);
+  const fateSince = (item: LibraryItem) => (item.deleted ? changedAt(item) : (item.restoredAt ?? -1));
+  if (fateSince(a) === fateSince(b)) return latest(a, b, changedAt);
+  return latest(a, b, fateSince);
 }
 
-function changedAt({ deletedAt, at }: LibraryItem): number {
-  return deletedAt ?? at;
+function changedAt({ deleted, deletedAt, restoredAt, at }: LibraryItem): number {
+  return (deleted ? deletedAt : restoredAt) ?? at;
 }
 
 /** Compares two texts, but not by the device's language: the order must be the same on all devices. */

@@ -1,8 +1,9 @@
+import { asText, asTime } from '../basics/values';
 import { OWNER_KEY } from './account';
 import { changeTime, compareTexts } from './latest';
 import { mergeMaps } from './merge';
 import { randomTail } from './record-id';
-import { readText, writeText } from './storage';
+import { readText, recordIn, writeText } from './storage';
 
 /**
  * By device, its last change of a text: all that the text has seen. So a text that was written on can be told from one
@@ -23,6 +24,9 @@ export interface Authored {
   texts: Writing[];
 }
 
+/** The writer of what recovery brings back. */
+export const RECOVERY = 'recovery';
+
 const DEVICE_KEY = 'qv_device_v1';
 /** Who wrote where nobody has noted it: an older Quorvel, or a device without an account. */
 const UNNAMED = '';
@@ -32,6 +36,15 @@ function deviceName(): string {
   if (readText(OWNER_KEY) === null) return UNNAMED;
   const name = readText(DEVICE_KEY) ?? randomTail(6);
   return writeText(DEVICE_KEY, name) ? name : UNNAMED;
+}
+
+/** Writers from storage or from outside. */
+export function asWriters(found: unknown): Writers {
+  return Object.fromEntries(Object.entries(recordIn(found)).map(([by, ts]) => [by, asTime(ts)]));
+}
+
+export function asWriting({ by, ts, body }: Record<string, unknown>): Writing {
+  return { by: asText(by), ts: asTime(ts), body: asText(body) };
 }
 
 /** The writers of a text that doesn't name them, by the time of its record. */

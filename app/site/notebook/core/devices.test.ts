@@ -1,35 +1,19 @@
 import { expect, test, vi } from 'vitest';
-import { createWorld, onPage, type Page } from '../../../../tools/testing/simulated-devices';
-import { handleOnline } from '../../shared/account/sync/page-events';
-import { restoreTools } from '../../shared/account/sync/restore';
-import { createAccount } from '../../shared/account/sync/test-device';
+import { onPage, type Page } from '../../../../tools/testing/simulated-devices';
+import { openTwoDevices } from '../../../../tools/testing/two-devices';
 import { sealed } from './envelope';
 import { type Notebook, openNotebook } from './store';
 import { aNote } from './test-notes';
 
 type NotebookPage = Page<Notebook>;
 
-/** Two devices of one account, which have a note in common. */
+/** Two devices that have a note in common. */
 async function openDevices() {
-  const account = createAccount();
-  const world = createWorld({
-    accounts: new Map([['ruth', account]]),
-    random: () => 0.5,
-    createStores: () => openNotebook(),
-  });
-  const openDevice = () => world.openPage(Object.assign(world.createDevice(0), { user: 'ruth' }));
-  const [home, train] = [openDevice(), openDevice()];
-  async function meet(): Promise<void> {
-    for (const page of [home, train, home]) {
-      page.device.network = 'good';
-      onPage(page, () => handleOnline(page.sync));
-      await vi.advanceTimersByTimeAsync(5000);
-    }
-  }
-  await vi.advanceTimersByTimeAsync(5000);
-  onPage(home, () => home.stores.add(aNote('a', { body: 'Ruth 2' })));
-  await meet();
-  return { account, home, train, meet };
+  const devices = openTwoDevices(() => openNotebook());
+  await devices.rest();
+  onPage(devices.home, () => devices.home.stores.add(aNote('a', { body: 'Ruth 2' })));
+  await devices.meet();
+  return devices;
 }
 
 function type(page: NotebookPage, text: string): void {
@@ -42,7 +26,7 @@ function type(page: NotebookPage, text: string): void {
 const noteOn = (page: NotebookPage) => onPage(page, () => page.stores.find('a'));
 
 test('what was written on the train survives a pin, and a few words at home that are later', async () => {
-  const { home, train, meet } = await openDevices();
+  const { home, away: train, meet, rest } = await openDevices();
   train.device.network = 'none';
   type(train, ': she gleaned in the field, and came to Boaz.');
   onPage(home, () => home.stores.touch('a', { pinned: true }));
@@ -56,7 +40,7 @@ test('what was written on the train survives a pin, and a few words at home that
 
   train.device.network = 'none';
   type(train, ' An hour of work.');
-  await vi.advanceTimersByTimeAsync(1000);
+  await rest(1000);
   type(home, ' Amen.');
   await meet();
   type(home, ' And thirty more keys after that.');
@@ -71,13 +55,13 @@ test('what was written on the train survives a pin, and a few words at home that
 });
 
 test('a locked note stays locked on all devices, and its text comes back from no copy', async () => {
-  const { account, home, train, meet } = await openDevices();
-  const savePoint = { notebook: structuredClone(account.rows.get('notebook')?.data) };
+  const { home, away: train, meet, savePoint, restore } = await openDevices();
+  const before = savePoint();
   train.device.network = 'none';
   onPage(home, () => home.stores.touch('a', sealed('__ENC__:{"c":"x"}')));
   type(train, ' gleans');
   await meet();
-  void onPage(home, () => restoreTools(home.sync, savePoint));
+  await restore(home, before);
   await meet();
   for (const page of [home, train]) {
     expect(noteOn(page)).toMatchObject({ encrypted: true, body: '__ENC__:{"c":"x"}' });

@@ -1,5 +1,18 @@
 import { expect, test } from 'vitest';
-import { cleanTags, mergeNotes, noteOn, parseKey, type UserNotes, withTags, withText } from './user-notes';
+import { checkMerge } from '../../../../tools/testing/merge';
+import { onPage } from '../../../../tools/testing/simulated-devices';
+import { onBoth, openTwoDevices } from '../../../../tools/testing/two-devices';
+import { createStore } from '../../lib/store/synced-store';
+import {
+  cleanTags,
+  mergeNotes,
+  noteOn,
+  parseKey,
+  type UserNotes,
+  userNotesStore,
+  withTags,
+  withText,
+} from './user-notes';
 
 const now = Date.UTC(2026, 2, 1);
 const day = 24 * 60 * 60 * 1000;
@@ -24,6 +37,55 @@ test.each<[name: string, one: unknown, other: unknown, merged: unknown]>([
   expect(result[key]).toEqual(merged);
   expect(mergeNotes(side(other), side(one), now)).toEqual(result);
   expect(mergeNotes(result, side(other), now)).toEqual(result);
+});
+
+const office = { t: 'So loved', m: 6, writers: { home: 5, office: 6 } };
+checkMerge(
+  'notes that were written apart',
+  { ...userNotesStore, merge: (one, other) => mergeNotes(one, other, 0), ids: Object.keys },
+  {
+    office: { [key]: office },
+    home: { [key]: { t: 'So loved the world', m: 8, writers: { home: 8, office: 6 } } },
+    train: { [key]: { t: 'Loved how?', m: 7, writers: { home: 5, train: 7 } } },
+    tagged: { [key]: { t: 'Loved', m: 9, tags: ['Grace'], writers: { home: 5 } } },
+  },
+);
+
+test('no verse note written offline is lost to a tag, or to another text; deleting takes them all', async () => {
+  const openNotes = () => createStore(userNotesStore);
+  const { home, away, meet, rest, savePoint, restore } = openTwoDevices(openNotes);
+  const change = (page: typeof home, edit: (notes: UserNotes) => UserNotes) =>
+    onPage(page, () => page.stores.write(edit(page.stores.read())));
+  const texts = () => onBoth([home, away], ({ read }) => noteOn(read(), key)?.t);
+  await meet();
+  change(home, (notes) => withText(notes, key, 'Loved', Date.now()));
+  await meet();
+  const before = savePoint();
+
+  away.device.network = 'none';
+  change(away, (notes) => withText(notes, key, 'Loved: what I saw on the train', Date.now()));
+  await rest(10);
+  change(home, (notes) => withTags(notes, key, ['Grace'], Date.now()));
+  await meet();
+  expect(texts()).toEqual(Array(2).fill('Loved: what I saw on the train'));
+  expect(onBoth([home, away], ({ read }) => noteOn(read(), key)?.tags)).toEqual([['Grace'], ['Grace']]);
+
+  away.device.network = 'none';
+  change(away, (notes) => withText(notes, key, 'And on the way back', Date.now()));
+  await rest(10);
+  change(home, (notes) => withText(notes, key, 'Meanwhile at home', Date.now()));
+  await meet();
+  expect(texts()).toEqual(Array(2).fill('Meanwhile at home\n\nAnd on the way back'));
+  change(away, (notes) => withText(notes, key, 'Both, in short', Date.now()));
+  await meet();
+  expect(texts()).toEqual(Array(2).fill('Both, in short'));
+
+  await restore(home, before);
+  await meet();
+  expect(texts()).toEqual(['Loved', 'Loved']);
+  change(home, (notes) => withText(notes, key, '', Date.now()));
+  await meet();
+  expect(texts()).toEqual([undefined, undefined]);
 });
 
 test('a note is trimmed, keeps its tags when edited, and loses them when emptied', () => {

@@ -1,8 +1,20 @@
 import { DAY } from '../../lib/basics/dates';
 import { sameJson } from '../../lib/store/json';
 import { changeTime, latest } from '../../lib/store/latest';
+import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
+import {
+  type Authored,
+  asWriters,
+  asWriting,
+  lastWriting,
+  mergeTexts,
+  RECOVERY,
+  type Writers,
+  type Writing,
+  writersAfter,
+} from '../../lib/store/writers';
 
 /** The user's note on one verse. */
 export interface UserNoteEntry {
@@ -10,6 +22,10 @@ export interface UserNoteEntry {
   /** When text or tags were last changed; 0 for a note from before times were kept. */
   m: number;
   tags?: string[];
+  /** By device, when it last changed the text. Without it, `m` tells. */
+  writers?: Writers;
+  /** The texts of devices that didn't know of each other. `t` shows them together, until somebody changes it. */
+  texts?: Writing[];
 }
 
 /**
@@ -61,20 +77,48 @@ function withEntry(
   { t, tags = [] }: { t: string; tags?: unknown[] },
   now: number,
 ): UserNotes {
-  const m = changeTime(asEntry(notes[key])?.m, now);
+  const previous = asEntry(notes[key]);
   const cleaned = cleanTags(tags);
-  return { ...notes, [key]: cleaned.length > 0 ? { t, m, tags: cleaned } : { t, m } };
+  const isRewritten = t !== previous?.t;
+  const writers = writersAfter({ writers: previous?.writers, time: previous?.m }, isRewritten, now);
+  const entry: UserNoteEntry = {
+    t,
+    m: changeTime(previous?.m, now),
+    ...(cleaned.length > 0 && { tags: cleaned }),
+    ...(writers && { writers }),
+    ...(!isRewritten && previous?.texts && { texts: previous.texts }),
+  };
+  return { ...notes, [key]: entry };
 }
 
-/** Merges two devices' notes: each verse's later one counts. Deletions that all must have seen by now are dropped. */
+/** Merges two devices' notes, verse by verse. Deletions that all must have seen by now are dropped. */
 export function mergeNotes(one: UserNotes, other: UserNotes, now = Date.now()): UserNotes {
   const merged: UserNotes = {};
   for (const key of new Set([...Object.keys(one), ...Object.keys(other)])) {
     const [first, second] = [asEntry(one[key]), asEntry(other[key])];
-    const entry = first && second ? latest(first, second, ({ m }) => m) : (first ?? second);
+    const entry = first && second ? mergeEntries(first, second) : (first ?? second);
     if (entry && !(isDeleted(entry) && entry.m < now - KEEP_DELETED_MS)) merged[key] = entry;
   }
   return merged;
+}
+
+/**
+ * The later tags with the later text. A verse has no History: where two devices wrote without knowing of each other, it
+ * has both texts.
+ */
+function mergeEntries(one: UserNoteEntry, other: UserNoteEntry): UserNoteEntry {
+  const later = latest(one, other, ({ m }) => m);
+  const areApart = one.writers && other.writers && !sameJson(one.writers, other.writers);
+  if (!areApart || isDeleted(one) || isDeleted(other)) return later;
+  const { writers, texts: all } = mergeTexts(authored(one), authored(other));
+  const texts = all.filter((text) => !all.some(({ body }) => body !== text.body && body.includes(text.body)));
+  const { m, tags } = later;
+  const t = texts.map(({ body }) => body).join('\n\n');
+  return { t, m, ...(tags && { tags }), writers, ...(texts.length > 1 && { texts }) };
+}
+
+function authored({ t, writers = {}, texts }: UserNoteEntry): Authored {
+  return { writers, texts: texts ?? [{ ...lastWriting(writers), body: t }] };
 }
 
 /** The earlier notes that read otherwise today, each as a new change, to bring them back. */
@@ -83,7 +127,19 @@ function renewNotes(earlier: UserNotes, present: UserNotes, until: number): User
   for (const key of Object.keys(earlier)) {
     const [note, rival] = [noteOn(earlier, key), asEntry(present[key])];
     const m = rival?.m ?? 0;
-    if (note && m <= until && !sameJson({ ...note, m }, rival)) renewed[key] = { ...note, m: changeTime(m) };
+    const isSame = note?.t === rival?.t && sameJson(note?.tags, rival?.tags);
+    if (!note || m > until || isSame) continue;
+    // It takes the place of all that was written since.
+    const writers = rival?.writers && {
+      ...rival.writers,
+      [RECOVERY]: changeTime(lastWriting(rival.writers).ts),
+    };
+    renewed[key] = {
+      t: note.t,
+      m: changeTime(m),
+      ...(note.tags && { tags: note.tags }),
+      ...(writers && { writers }),
+    };
   }
   return renewed;
 }
@@ -91,9 +147,14 @@ function renewNotes(earlier: UserNotes, present: UserNotes, until: number): User
 function asEntry(found: unknown): UserNoteEntry | null {
   if (typeof found === 'string') return found ? { t: found, m: 0 } : null;
   if (!isRecord(found)) return null;
-  const { t, m, tags } = found;
-  const entry = { t: String(t ?? ''), m: Number(m) || 0 };
-  return Array.isArray(tags) && tags.length > 0 ? { ...entry, tags } : entry;
+  const { t, m, tags, writers, texts } = found;
+  return {
+    t: String(t ?? ''),
+    m: Number(m) || 0,
+    ...(Array.isArray(tags) && tags.length > 0 && { tags }),
+    ...(isRecord(writers) && { writers: asWriters(writers) }),
+    ...(Array.isArray(texts) && { texts: parseList(texts, asWriting) }),
+  };
 }
 
 function isDeleted({ t, tags }: UserNoteEntry): boolean {

@@ -1,10 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { createWorld, onPage } from '../../../../tools/testing/simulated-devices';
+import { onPage } from '../../../../tools/testing/simulated-devices';
+import { onBoth, openTwoDevices } from '../../../../tools/testing/two-devices';
 import { DAY } from '../../lib/basics/dates';
 import { createStore } from '../../lib/store/synced-store';
-import { handleOnline } from '../../shared/account/sync/page-events';
-import { restoreTools } from '../../shared/account/sync/restore';
-import { createAccount } from '../../shared/account/sync/test-device';
 import { readingPlansStore } from '../core/form';
 import { planOperations } from './operations';
 
@@ -14,31 +12,23 @@ function createPlans() {
 }
 
 test('a plan that was stopped and begun again gets its days back with their own start, on both devices', async () => {
-  const account = createAccount();
-  const accounts = new Map([['ruth', account]]);
-  const world = createWorld({ accounts, random: () => 0.5, createStores: createPlans });
-  const openDevice = () => world.openPage(Object.assign(world.createDevice(0), { user: 'ruth' }));
-  const [home, office] = [openDevice(), openDevice()];
+  const { home, away, meet, rest, savePoint, restore } = openTwoDevices(createPlans);
   async function progressOnBoth() {
-    for (const page of [home, office, home]) {
-      await vi.advanceTimersByTimeAsync(5000);
-      onPage(page, () => handleOnline(page.sync));
-    }
-    await vi.advanceTimersByTimeAsync(5000);
-    return [home, office].map((page) => onPage(page, () => page.stores.getProgress().biy));
+    await meet();
+    return onBoth([home, away], (plans) => plans.getProgress().biy);
   }
 
   for (const day of [0, 1, 2]) onPage(home, () => home.stores.markDay('biy', day, true));
   const before = await progressOnBoth();
-  const savePoint = { reading_plans: account.rows.get('reading_plans')?.data };
+  const saved = savePoint();
 
   vi.setSystemTime(Date.now() + 3 * DAY);
-  onPage(office, () => office.stores.stop('biy'));
-  await vi.advanceTimersByTimeAsync(5000);
-  onPage(office, () => office.stores.markDay('biy', 0, true));
+  onPage(away, () => away.stores.stop('biy'));
+  await rest();
+  onPage(away, () => away.stores.markDay('biy', 0, true));
   const begunAgain = { startedAt: Date.now(), done: { 0: true } };
   expect(await progressOnBoth()).toEqual([begunAgain, begunAgain]);
 
-  void onPage(home, () => restoreTools(home.sync, savePoint));
+  await restore(home, saved);
   expect(await progressOnBoth()).toEqual(before);
 });

@@ -4,7 +4,7 @@ import { libraryExport, withImport } from './backup';
 import { answerOf, listEntries, matchFilters, sessionToItem } from './entries';
 import { mergeSessions } from './form';
 import { legacySessions, withLegacySaved } from './legacy';
-import { cleared, restored, tagged, untagged, withoutFolder } from './organise';
+import { cleared, moved, restored, tagged, untagged, withoutFolder } from './organise';
 import { withSaved, withShared } from './saved';
 import { searchEntries, snippet, tokenize } from './search';
 import { sessionForSearch, withCurrent } from './sessions';
@@ -43,6 +43,14 @@ describe('organising', () => {
     expect([places(gone), gone.state.tombstones.length, gone.state.currentId]).toEqual([[], 3, null]);
     const back = restored(gone, ['f', ...listEntries(start).map(({ id }) => id)], NOW);
     expect([places(back), back.state.tombstones]).toEqual([places(start), []]);
+  });
+
+  test('filing a session where it already lies undoes no rename, however fast the clock of the device', () => {
+    const ahead = moved(start, ['a', 'topic_faith'], 'f', NOW + DAY);
+    const renamed = [session('a', { folderId: 'f', customTitle: 'Ruth', updated: NOW + 1 })];
+    const merged = mergeSessions(ahead.state, stateOf(renamed));
+    expect(merged.sessions.find(({ id }) => id === 'a')?.customTitle).toBe('Ruth');
+    expect(ahead.saved).toBe(start.saved);
   });
 
   test('tags are added and taken away whatever their case, on sessions and saved items alike', () => {

@@ -126,7 +126,15 @@ export function cleared(library: Library, now: number): Library {
 }
 
 export function moved(library: Library, ids: string[], folderId: string | null, now: number): Library {
-  return withItems(library, liveAmong(ids), () => ({ folderId: folderId || null }), now);
+  const folder = folderId || null;
+  const isLiving = liveAmong(ids);
+  // Filing something where it already lies is no change: it would undo what another device does with it meanwhile.
+  return withItems(
+    library,
+    (item) => isLiving(item) && item.folderId !== folder,
+    () => ({ folderId: folder }),
+    now,
+  );
 }
 
 export function tagged(library: Library, ids: string[], given: unknown, now: number): Library {

@@ -4,7 +4,14 @@ import { changeTime, compareTexts, latest } from '../../../lib/store/latest';
 import { mergeLists } from '../../../lib/store/merge';
 import type { Sieve } from '../../../lib/store/records';
 import type { StoreForm } from '../../../lib/store/synced-store';
-import { type Authored, joinWriters, lastWriting, mergeTexts, writersAt } from '../../../lib/store/writers';
+import {
+  type Authored,
+  joinWriters,
+  lastWriting,
+  mergeTexts,
+  RECOVERY,
+  writersAt,
+} from '../../../lib/store/writers';
 import { sealed } from '../envelope';
 import { ensure } from '../folders';
 import { givenWay, historyOf, ownVersions } from '../history';
@@ -57,7 +64,10 @@ function mergeText(
   // Only the passphrase opens a locked note: no text that was written elsewhere takes its place.
   const locked = [one, other].filter(({ encrypted }) => encrypted);
   const [first = one, last = other] = [locked[0], locked.at(-1)];
-  const { texts } = mergeTexts(authored(first), authored(last));
+  // An older Quorvel changes a text, but not who wrote it.
+  const { texts } = sameJson(writersOf(first), writersOf(last))
+    ? authored(latest(first, last, ({ updatedAt = 0 }) => updatedAt))
+    : mergeTexts(authored(first), authored(last));
   const [{ body } = { body: '' }, ...gaveWay] = texts;
   const writers = (one.writers || other.writers) && joinWriters(writersOf(one), writersOf(other));
   if (locked.length > 0) return { ...sealed(body), writers };
@@ -80,10 +90,10 @@ function authored(note: NotebookNote): Authored {
   return { writers, texts: [{ ...lastWriting(writers), body: note.body }, ...gaveWay] };
 }
 
-/** The writer of what recovery brings back. Today's text hasn't seen it, and so becomes a version. */
-const RECOVERY = 'recovery';
-
-/** An earlier notebook's notes for recovery, each with its text and its folder as new changes. */
+/**
+ * An earlier notebook's notes for recovery, each with its text and its folder as new changes. The text is nobody's who
+ * knew of today's, so that one becomes a version.
+ */
 function renew(earlier: NotebookDb, present: NotebookDb, until: number): NotebookDb {
   const notes = earlier.notes.map((note) => {
     const today = findNote(present, note.id);

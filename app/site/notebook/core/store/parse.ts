@@ -1,6 +1,7 @@
 import { asText, asTime } from '../../../lib/basics/values';
 import { parseList } from '../../../lib/store/records';
-import { isRecord, recordIn } from '../../../lib/store/storage';
+import { isRecord } from '../../../lib/store/storage';
+import { asWriters } from '../../../lib/store/writers';
 import { emptyDb } from '../notes';
 import type { NotebookDb, NotebookNote } from '../types';
 
@@ -48,7 +49,7 @@ const asResult = (value: unknown) => (typeof value === 'string' ? value : null);
 
 const OPTIONAL_MEMBERS: { [Name in keyof NotebookNote]?: (value: unknown) => NotebookNote[Name] } = {
   filedAt: asTime,
-  writers: (times) => Object.fromEntries(Object.entries(recordIn(times)).map(([by, ts]) => [by, asTime(ts)])),
+  writers: asWriters,
   tags: (tags) => (Array.isArray(tags) ? tags.filter((tag) => typeof tag === 'string') : []),
   color: asText,
   pinned: asFlag,

@@ -1,0 +1,40 @@
+import { vi } from 'vitest';
+import { handleOnline } from '../../app/site/shared/account/sync/page-events';
+import { restoreTools } from '../../app/site/shared/account/sync/restore';
+import { createAccount } from '../../app/site/shared/account/sync/test-device';
+import { createWorld, onPage, type Page } from './simulated-devices';
+
+/** Two devices of one account, without a browser: for stories of what becomes of a store's records when they meet. */
+export function openTwoDevices<Stores>(createStores: () => Stores) {
+  const account = createAccount();
+  const world = createWorld({ accounts: new Map([['ruth', account]]), random: () => 0.5, createStores });
+  const openDevice = () => world.openPage(Object.assign(world.createDevice(0), { user: 'ruth' }));
+  const [home, away] = [openDevice(), openDevice()];
+  const rest = (ms = 5000) => vi.advanceTimersByTimeAsync(ms);
+  return {
+    home,
+    away,
+    rest,
+    /** Brings both online, and gives each the time to hear of what the other has done. */
+    async meet(): Promise<void> {
+      for (const page of [home, away, home]) {
+        await rest();
+        page.device.network = 'good';
+        onPage(page, () => handleOnline(page.sync));
+      }
+      await rest();
+    },
+    /** What the account holds now, as a save point would keep it. */
+    savePoint: () =>
+      structuredClone(Object.fromEntries([...account.rows].map(([tool, { data }]) => [tool, data]))),
+    async restore(page: Page<Stores>, savePoint: Record<string, unknown>): Promise<void> {
+      void onPage(page, () => restoreTools(page.sync, savePoint));
+      await rest();
+    },
+  };
+}
+
+/** What a script gives on both pages. */
+export function onBoth<Stores, Result>(pages: Page<Stores>[], script: (stores: Stores) => Result): Result[] {
+  return pages.map((page) => onPage(page, () => script(page.stores)));
+}

@@ -7,7 +7,10 @@ import { homePage } from './gallery/home/page';
 import { howToUsePage } from './gallery/how-to-use/page';
 import { mailPage } from './gallery/mail/page';
 import { gallery } from './gallery/page';
+import { profilePage } from './gallery/profile/page';
 import { samplePage } from './gallery/sample/page';
+import { securityPage } from './gallery/security/page';
+import { signInPage } from './gallery/sign-in/page';
 import { journey, messageBank } from './journey/page';
 import { launcher } from './launcher/page';
 import { myLibrary, myLibraryLanding } from './my-library/page';
@@ -54,4 +57,7 @@ export const pages: Page[] = [
   homePage,
   howToUsePage,
   mailPage,
+  signInPage,
+  securityPage,
+  profilePage,
 ];

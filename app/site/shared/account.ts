@@ -3,7 +3,7 @@ import { isSplitPane } from '../lib/page/page';
 import { createAccount, followPage, start } from './account/account';
 import { type Account, signOut } from './account/auth';
 import { createDialog } from './account/dialog';
-import { finishSignOut } from './account/farewell';
+import { finishSignOut, noteSignOut } from './account/farewell';
 import { onFirstSignup } from './account/first-signup';
 import { isAdmin, refreshMailbox, refreshProfile } from './account/profile';
 import { bindSync } from './account/sync/binding';
@@ -54,7 +54,9 @@ function publicFace(
     getSupabaseClient: () => account.client,
     getSupabaseUrl: () => SUPABASE_URL,
     getSupabaseAnonKey: () => SUPABASE_ANON_KEY,
-    signOut: async () => void (await signOut(account)),
+    async signOut({ discard } = {}) {
+      if (await signOut(account, discard)) noteSignOut();
+    },
   };
 }
 

@@ -1,6 +1,6 @@
 import type { Session, SupabaseClient } from '@supabase/supabase-js';
 import { after } from '../../lib/basics/timing';
-import { recordIn } from '../../lib/store/storage';
+import { readTokenAal } from './core/token';
 
 /** How well a session has proven itself, and how well its account could: "aal1" or "aal2". */
 export interface AssuranceResult {
@@ -58,21 +58,4 @@ async function judgeByFactors(client: SupabaseClient, { access_token }: Session)
 
 function afterLimit(): Promise<AssuranceResult> {
   return after(LIMIT_MS).then(() => unknownLevel);
-}
-
-/** The assurance level that a token claims. */
-function readTokenAal(token: string): string | null {
-  const { aal } = readTokenClaims(token);
-  return aal === undefined || aal === null ? null : String(aal);
-}
-
-/** What a token says of itself; nothing for one that can't be read. The service alone judges whether it is true. */
-export function readTokenClaims(token: string): Record<string, unknown> {
-  try {
-    const payload = (token.split('.')[1] ?? '').replaceAll('-', '+').replaceAll('_', '/');
-    const claims: unknown = JSON.parse(atob(payload));
-    return recordIn(claims);
-  } catch {
-    return {};
-  }
 }

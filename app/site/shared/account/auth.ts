@@ -2,7 +2,8 @@ import type { AuthChangeEvent, Session, SupabaseClient } from '@supabase/supabas
 import { tellAll } from '../../lib/basics/listeners';
 import { waitAtMost } from '../../lib/basics/timing';
 import { readJson, removeKey } from '../../lib/store/storage';
-import { assuranceNeedsMfa, getAssurance, readTokenClaims } from './assurance';
+import { assuranceNeedsMfa, getAssurance } from './assurance';
+import { readTokenClaims } from './core/token';
 import { allPagesSaved } from './other-pages';
 import { meetOtherTools } from './sync/first-meeting';
 import {
@@ -159,11 +160,14 @@ export function noticeSignOut(account: Account): void {
   if (account.session && !currentUser(account.sync)) endPublishedSession(account);
 }
 
-/** Signs the user out on this device, whatever the service answers, and takes their data off it. */
-export async function signOut(account: Account): Promise<boolean> {
+/**
+ * Signs the user out on this device, whatever the service answers, and takes their data off it. With `discard`, nothing
+ * is saved first: there is no account any more that could take it.
+ */
+export async function signOut(account: Account, discard = false): Promise<boolean> {
   const { client, sync } = account;
   if (!client) return false;
-  const unsaved = account.session ? await saveForTheLastTime(sync) : [];
+  const unsaved = account.session && !discard ? await saveForTheLastTime(sync) : [];
   if (unsaved.length > 0 && !(await account.mayDiscard(unsaved))) return false;
 
   account.mfaFlowActive = false;

@@ -6,8 +6,13 @@ const SIGNED_OUT_KEY = 'qv_signed_out_v1';
 
 /** Opens the page anew after its user has left. */
 export function leaveSignedOut(): void {
-  writeSession(SIGNED_OUT_KEY, true);
+  noteSignOut();
   location.reload();
+}
+
+/** Has the next page of this window finish the sign-out. */
+export function noteSignOut(): void {
+  writeSession(SIGNED_OUT_KEY, true);
 }
 
 /** Removes what the page before this one still wrote on its way out, such as the place of a reading. */

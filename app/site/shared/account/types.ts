@@ -29,12 +29,17 @@ export interface CloudAccount {
   getSupabaseClient(): SupabaseClient | null;
   getSupabaseUrl(): string;
   getSupabaseAnonKey(): string;
-  signOut(): Promise<void>;
+  /**
+   * Takes the user's data off the device, too. The user may decide to stay, so ask `isSignedIn` afterwards. With
+   * `discard`, nothing is saved first.
+   */
+  signOut(options?: { discard?: boolean }): Promise<void>;
 }
 
 export interface AccountUser {
   id: string;
   email?: string;
+  created_at?: string;
   user_metadata?: { full_name?: string; name?: string; display_name?: string };
 }
 

@@ -1,6 +1,6 @@
 import { html } from '../../../lib/page/page';
+import type { Factor } from '../core/factors';
 import { type Frame, field, run, say, startAnew, succeed } from './frame';
-import type { Factor } from './sign-in';
 
 /** The second factor that is asked for. */
 export interface MfaStep {

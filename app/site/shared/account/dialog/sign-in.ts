@@ -1,17 +1,12 @@
 import type { Session, SupabaseClient } from '@supabase/supabase-js';
 import { assuranceNeedsMfa, getAssurance } from '../assurance';
 import { type Account, adoptSession, endSession } from '../auth';
+import { type Factor, usableFactors } from '../core/factors';
 import { markFirstSignup } from '../first-signup';
 
 export interface Credentials {
   email: string;
   password: string;
-}
-
-/** A second way to prove who signs in: an authenticator app, or a code sent by e-mail. */
-export interface Factor {
-  id: string;
-  type: 'totp' | 'email';
 }
 
 /**
@@ -91,7 +86,7 @@ export function createSignIn(account: Account): SignIn {
             throw error;
           }
           const needsFactor = assuranceNeedsMfa(await getAssurance(client, data.session));
-          const factors = needsFactor ? await usableFactors(client) : [];
+          const factors = needsFactor ? await neededFactors(client) : [];
           signal.throwIfAborted();
           if (!needsFactor) finish(data.session);
           return factors;
@@ -130,20 +125,10 @@ export function createSignIn(account: Account): SignIn {
   };
 }
 
-async function usableFactors(client: SupabaseClient): Promise<Factor[]> {
-  const { data, error } = await client.auth.getUser();
-  if (error) throw error;
-  const verified = (data.user.factors ?? []).filter(({ status }) => status === 'verified');
-  const types = ['totp', 'email'] as const;
-  const factors = types.flatMap((type) => {
-    // The client's types don't know the e-mail factor.
-    const factor = verified.find((other) => (other.factor_type as string) === type);
-    return factor ? [{ id: factor.id, type }] : [];
-  });
-  if (factors.length === 0) {
-    throw new Error('Two-step verification is required but no method is available.');
-  }
-  return factors;
+async function neededFactors(client: SupabaseClient): Promise<Factor[]> {
+  const factors = await usableFactors(client);
+  if (factors.length > 0) return factors;
+  throw new Error('Two-step verification is required but no method is available.');
 }
 
 async function isSignUpPaused(client: SupabaseClient): Promise<boolean> {

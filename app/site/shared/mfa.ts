@@ -1,0 +1,3 @@
+import { startSecurityCard } from './mfa/security-card';
+
+startSecurityCard();

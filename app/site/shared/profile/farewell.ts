@@ -1,0 +1,77 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
+import { t } from '../../lib/page/translate';
+import { removeKey } from '../../lib/store/storage';
+import { fill, onPress, ownDialog, part, textOf } from '../account/core/page-parts';
+import { dataOf, say, unknownFailure, whileSaving } from './messages';
+import { leaveSoon } from './unsaved';
+
+export function wireSignOut(): void {
+  onPress('signOutBtn', async () => {
+    const account = window.CloudAccount;
+    const parts = { buttonId: 'signOutBtn', messageId: 'signOutMsg' };
+    const hasEnded = await whileSaving(parts, async () => account?.signOut());
+    // Whoever has unsaved work is asked, and may stay.
+    if (!hasEnded || account?.isSignedIn()) return;
+    say('signOutMsg', t('profile.signout.success', 'Signed out. Redirecting…'), 'ok');
+    leaveSoon();
+  });
+}
+
+const FOCUS_MS = 30;
+
+export function wireDeletion(client: SupabaseClient): void {
+  const dialog = ownDialog('acctDelModal', {});
+  const isConfirmed = () => textOf('delConfirmField').trim().toUpperCase() === 'DELETE';
+  const show = () => {
+    const button = part<HTMLButtonElement>('delConfirm');
+    if (button) button.disabled = !isConfirmed();
+  };
+
+  async function deleteAccount(): Promise<void> {
+    if (!isConfirmed()) return;
+    const parts = { buttonId: 'delConfirm', messageId: 'delModalMsg', wordsFor };
+    const isDeleted = await whileSaving(parts, async () => dataOf(await client.rpc('qv_delete_my_account')));
+    if (!isDeleted) return;
+    say('delModalMsg', t('profile.delete.success', 'Account deleted. Redirecting…'), 'ok');
+    const button = part<HTMLButtonElement>('delConfirm');
+    if (button) button.disabled = true;
+    // The account module knows every key and copy of the user's work. There is no account that could still take any.
+    await window.CloudAccount?.signOut({ discard: true }).catch(() => {});
+    leaveSoon(sweepStorage);
+  }
+
+  onPress('delOpen', () => {
+    fill('delConfirmField', '');
+    show();
+    say('delModalMsg');
+    dialog.open();
+    setTimeout(() => part('delConfirmField')?.focus(), FOCUS_MS);
+  });
+  part('delConfirmField')?.addEventListener('input', show);
+  onPress('delCancel', () => dialog.close());
+  onPress('delConfirm', deleteAccount);
+}
+
+const REFUSALS = {
+  owns_gw_groups:
+    'You still own a Gatherwell group. Transfer ownership or delete the group before deleting your account.',
+  is_site_admin: 'Site admins cannot delete their own account.',
+  is_church_admin:
+    'You are still a church admin in a Trellan church. Have the church transfer admin to someone else first.',
+  owns_jx_kelderhall:
+    'You created an Kelderwick that still exists. Delete or transfer it before deleting your account.',
+};
+
+function wordsFor(refusal: string): string {
+  const known = Object.entries(REFUSALS).find(([code]) => refusal.toLowerCase().includes(code));
+  return known ? t(`profile.delete.${known[0]}`, known[1]) : refusal || unknownFailure();
+}
+
+/** What is set up on this device for nobody in particular goes, too: the next account begins with a clean one. */
+export function sweepStorage(): void {
+  const storage = window.safeLS ?? localStorage;
+  for (let index = storage.length - 1; index >= 0; index--) {
+    const key = storage.key(index);
+    if (key && /^(zan|qv_|mur_|gw_)/.test(key)) removeKey(key);
+  }
+}

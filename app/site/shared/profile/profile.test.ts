@@ -1,0 +1,162 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { newClient, signUp } from '../../../../backend/testing';
+import { expectText, openPage } from '../../../../tools/testing/page';
+import { service, signedIn, withAccount } from '../../../../tools/testing/service';
+import { startStatus } from '../account/sync/state';
+import { isAddress } from './email';
+import { PW_LEVELS, scorePassword } from './password-strength';
+import { syncStatusText } from './sync-status';
+
+test.each([
+  ['', undefined],
+  ['lydiasp', 'Weak'],
+  ['lydiaspu', 'Fair'],
+  ['lydiaofthyatirasells', 'Strong'],
+  ['Lydia 16:14', 'Very strong'],
+  ['Lydia, a seller of purple 16:14', 'Very strong'],
+])('the password "%s" is called %s', (password, label) => {
+  expect(PW_LEVELS[scorePassword(password) ?? -1]?.label).toBe(label);
+});
+
+test.each([
+  ['lydia@example.org', true],
+  ['@example.org', false],
+  ['lydia@example', false],
+  ['lydia@.org', false],
+  ['lydia@example.', false],
+  ['ly dia@example.org', false],
+  ['lydia@paul@example.org', false],
+])('"%s" as an address: %s', (text, isOne) => expect(isAddress(text)).toBe(isOne));
+
+test('the saving is told in words', () => {
+  const texts = [
+    { state: 'synced' as const, lastSyncAt: 1000 },
+    { state: 'synced' as const },
+    { state: 'error' as const, retryIn: 9 },
+    { state: 'error' as const, permanentFailure: true },
+    { state: 'error' as const },
+    {},
+  ].map((status) => syncStatusText({ ...startStatus(), ...status }, 91_000));
+  expect(texts).toEqual([
+    'All changes saved · 1m ago',
+    'All changes saved',
+    'Sync error · retrying in 9s…',
+    'Sync failed · will retry when online',
+    'Sync error · will retry',
+    'Not yet synced',
+  ]);
+});
+
+const type = async (page: Page, field: string, text: string) => {
+  await page.fill(field, text);
+  await page.clock.runFor(600);
+};
+
+test('a name is looked up while it is typed, and saved as the service has it', async () => {
+  const [user, other] = [await signUp(service), await signUp(service)];
+  await other.client.rpc('qv_set_username', { p_username: `Paul_${other.id.slice(0, 8)}` });
+  const page = await openPage('/gallery/profile/', await signedIn(user));
+  const asked: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('username_available')) asked.push(request.postDataJSON().p_username);
+  });
+  await expectText(page, '#infoEmail').toBe(user.email);
+
+  await type(page, '#unField', '1st');
+  await expectText(page, '#unMsg').toContain('must start with a letter');
+  await type(page, '#unField', `paul_${other.id.slice(0, 8)}`);
+  await expectText(page, '#unMsg').toBe('That username is already taken.');
+  await page.click('#unSave');
+  await expectText(page, '#unMsg').toBe('That username is already taken.');
+  const name = `Lydia_${user.id.slice(0, 8)}`;
+  await type(page, '#unField', name);
+  await expectText(page, '#unMsg').toBe(`✓ "${name}" is available.`);
+  await type(page, '#unField', `${name} `);
+  expect(asked).toEqual([`paul_${other.id.slice(0, 8)}`, name]);
+  expect(await page.locator('#unSave.dirty').count()).toBe(1);
+  await page.press('#unField', 'Enter');
+  await expectText(page, '#unMsg').toBe(`Saved. Others will see you as "${name}".`);
+  expect(await page.locator('#unSave.dirty').count()).toBe(0);
+  await page.clock.runFor(5600);
+  await expectText(page, '#unMsg').toBe('');
+  await page.click('#unClear');
+  await expectText(page, '#unMsg').toBe('Username cleared.');
+});
+
+test('a new address holds once it is confirmed, and a new password at once', async () => {
+  const user = await signUp(service);
+  const page = await openPage('/gallery/profile/', await signedIn(user));
+  await expectText(page, '#infoEmail').toBe(user.email);
+  await page.fill('#emField', user.email.toUpperCase());
+  await page.click('#emSave');
+  await expectText(page, '#emMsg').toBe('That is already your email.');
+  const email = `new-${user.email}`;
+  await page.fill('#emField', email);
+  await page.press('#emField', 'Enter');
+  await expectText(page, '#emMsg').toContain(`Check ${email} for a confirmation link.`);
+
+  await page.fill('#pwField', 'purple cloth');
+  await page.fill('#pwField2', 'purple');
+  await expectText(page, '#pwMatchBadge').toBe('✗ Passwords do not match');
+  await page.click('#pwSave');
+  await expectText(page, '#pwMsg').toBe('Passwords do not match.');
+  await page.fill('#pwField2', 'purple cloth');
+  await page.click('#pwSave');
+  await expectText(page, '#pwMsg').toBe('Password updated.');
+  expect(await page.inputValue('#pwField')).toBe('');
+  const signIn = (address: string) =>
+    newClient(service).auth.signInWithPassword({ email: address, password: 'purple cloth' });
+  expect((await signIn(user.email)).error).toBeNull();
+});
+
+test('a deleted account leaves nothing to whoever signs in next', async () => {
+  const user = await signUp(service);
+  const storage = {
+    bible_study_notebook_v1: JSON.stringify({ version: 1, folders: [], notes: [{ id: 'n', body: 'hers' }] }),
+    bx_docs_v1: '[{"id":"d","title":"hers"}]',
+    bx_snapshots_v1: '{"d":[{"at":1}]}',
+    zan_reader_bookmarks_v1: '[{"ref":"John 3:16"}]',
+    jx_lib_facets_v1_k: '{"subject":"Grace"}',
+    other: 'stays',
+  };
+  const page = await openPage('/gallery/profile/', await signedIn(user, { storage }));
+  await page.click('#delOpen');
+  expect(await page.isEnabled('#delConfirm')).toBe(false);
+  await page.fill('#delConfirmField', ' delete ');
+  await page.click('#delConfirm');
+  await expectText(page, '#delModalMsg').toBe('Account deleted. Redirecting…');
+  await expect.poll(() => page.clock.runFor(900).then(() => new URL(page.url()).pathname)).toBe('/');
+  await page.evaluate(() => window.CloudAccount?.ready);
+  const kept = await page.evaluate(() => ({ ...localStorage }));
+  expect(JSON.stringify(kept)).not.toMatch(/hers|John|Grace|zan-auth/);
+  expect(kept.other).toBe('stays');
+  expect((await newClient(service).auth.signInWithPassword(user)).error).toBeTruthy();
+});
+
+test('the founder of an academy is told why the account stays', async () => {
+  const user = await signUp(service);
+  await user.client.from('jx_kelderhalls').insert({ name: 'Bethany' }).throwOnError();
+  const page = await openPage('/gallery/profile/', await signedIn(user));
+  await page.click('#delOpen');
+  await page.fill('#delConfirmField', 'DELETE');
+  await page.click('#delConfirm');
+  await expectText(page, '#delModalMsg').toContain('You created an Kelderwick that still exists.');
+  expect(await page.evaluate(() => window.CloudAccount?.isSignedIn())).toBe(true);
+});
+
+test('a visitor signs in at the gate, and out again from the profile', async () => {
+  const user = await signUp(service);
+  const page = await openPage('/gallery/profile/', withAccount());
+  await page.click('[data-preset=forest]');
+  expect(await page.evaluate(() => window.ZanAccent?.get())).toBe('#1e6b3a');
+  await page.click('#gateSignInBtn');
+  await page.fill('#acctEmail', user.email);
+  await page.fill('#acctPassword', user.password);
+  await page.press('#acctPassword', 'Enter');
+  await expectText(page, '#infoEmail').toBe(user.email);
+  expect(await page.locator('#acctAccentSwatches button').count()).toBe(6);
+  await page.click('#signOutBtn');
+  await expectText(page, '#signOutMsg').toBe('Signed out. Redirecting…');
+  await expect.poll(() => page.clock.runFor(900).then(() => new URL(page.url()).pathname)).toBe('/');
+});

@@ -2,6 +2,8 @@ import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { books } from '../app/site/lib/bible/books';
 import { parseDataFile } from '../app/site/lib/bible/data-file';
+import { searchTopics } from '../app/site/topics/core/search';
+import { SUBJECTS } from '../app/site/topics/core/subjects';
 import type { TopicEntry, TopicIndexEntry } from '../app/site/topics/core/topic-files';
 import { readBook } from './bible';
 
@@ -86,4 +88,29 @@ test.each([
   ['ZEAL, RELIGIOUS', 'zeal religious'],
 ])('%s is searched as "%s"', (name, form) => {
   expect(index.find(({ n }) => n === name)?.s).toBe(form);
+});
+
+test('each subject that people ask about has topics', () => {
+  const missing = SUBJECTS.flatMap(({ topics }) => topics).filter((name) => !byName.has(name));
+  expect(missing).toEqual([]);
+});
+
+test.each([
+  ['what happens when we die', 'DEATH'],
+  ['verses about healing', 'DISEASE'],
+  ["God's will", 'WILL'],
+  ['homosexuality', 'SODOMY'],
+  ['loneliness', 'FRIENDSHIP'],
+  ['how to raise kids', 'CHILDREN'],
+  ['beleive', 'FAITH'],
+  ['isreal', 'ISRAEL'],
+  ['armour of God', 'ARMOR'],
+  ['faith and love', 'LOVE'],
+  ['faith and love', 'FAITH'],
+  ["noah's ark", 'ARK'],
+  ['can I lose my salvation', 'ASSURANCE'],
+  ['love -enemy', 'LOVE'],
+])('"%s" finds %s among the first five', (question, name) => {
+  const { matches } = searchTopics(index, question, { limit: 5 });
+  expect(matches.map((match) => match.name)).toContain(name);
 });

@@ -77,7 +77,7 @@ test('equal scores go by the number of references, within the category and the l
 });
 
 test.each([
-  ['what is hope like', 'FAITH', 'FAITH, SHIELD OF FAITH'],
+  ['what is hope like', 'FAITH', 'FAITH, HOPE'],
   ['hope', 'UNKNOWN', 'HOPE'],
   ['law -grace', 'GRACE', 'LAW'],
   ['law OR hope', 'HOPE', 'HOPE, LAW, GRACE AND LAW, LAWFUL GRACE'],

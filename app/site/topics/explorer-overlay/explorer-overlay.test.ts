@@ -65,10 +65,10 @@ test('a question leads to a topic, and its verse into the reader', async () => {
   await expect.poll(() => page.locator('.zan-eov-match .hub-title').first().textContent()).toBe('LAW');
 });
 
-test('a long topic goes on where a book failed, and a name is found by the search that the page lacked', async () => {
+test('a long topic goes on where a book failed, and words that name no topic are searched for', async () => {
   const { replies, end } = withoutFile('v/96-REV.json');
   const page = await openOverlay({ topic: 'xyzzy' }, { replies });
-  await page.getByText('Topic not found').waitFor();
+  await expect.poll(() => page.inputValue('#eqbox')).toBe('xyzzy');
   await open(page, { topic: 'love' });
   await page.getByText('Could not load verse text.').waitFor();
   end();
@@ -80,6 +80,10 @@ test('a long topic goes on where a book failed, and a name is found by the searc
   expect(await page.locator('.zan-eov-sub-topic').count()).toBe(subTopics);
 
   await open(page, { topic: 'forgivness' });
+  await page
+    .getByRole('button', { name: /^FORGIVENESS/ })
+    .first()
+    .click();
   await page.getByRole('heading', { name: 'FORGIVENESS', exact: true }).waitFor();
   await press(page, '▼ To Builder Tray');
   expect(await notice(page)).toBe('Builder Tray not available on this page');

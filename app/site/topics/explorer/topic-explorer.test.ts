@@ -67,14 +67,14 @@ test('an index that is still being made is asked for again, and then answers as 
   await page.getByText('Could not load topic data.').waitFor();
   isMade = true;
   await page.getByRole('button', { name: 'Retry' }).click();
-  await expect.poll(() => topics(page)).toEqual(['FORGIVENESS']);
+  await expect.poll(() => topics(page)).toEqual(['FORGIVENESS', 'SIN']);
 
   const search = (text: string) =>
     page.evaluate(
       async (query) => (await window.ZanTopicExplorer?.search(query))?.matches.map(({ name }) => name),
       text,
     );
-  expect(await search('what does the bible say about forgiveness')).toEqual(['FORGIVENESS']);
+  expect(await search('what does the bible say about forgiveness')).toEqual(['FORGIVENESS', 'SIN']);
   expect(await search('love -brotherly')).toEqual(['LOVE', 'LOVERS', 'LOVEFEASTS']);
   expect(await search('kindness -brotherly')).not.toContain('BROTHERLY KINDNESS');
 

@@ -83,10 +83,11 @@ export function createSearchTab(lists: VerseLists): SearchTab {
     const busy = box;
     busy?.setAttribute('aria-busy', 'true');
     try {
-      const found = await findTopic(await loadTopics(), name, search);
+      const found = await findTopic(await loadTopics(), name);
       if (!isWanted()) return;
-      if (found) turnTo(found);
-      else say('Topic not found');
+      // What is no topic's name may be found by its words.
+      if (!found) state = { text: name, category: 'all' };
+      turnTo(found);
     } catch (error) {
       console.error('[ZanExplorerOverlay] loadTopics:', error);
       if (isWanted()) say(TOPICS_FAILED);

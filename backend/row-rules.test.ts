@@ -95,28 +95,6 @@ test('a closing page saves with the token in its message', async () => {
   expect((await client.from('user_saves').select('data')).data).toEqual([{ data: [1] }]);
 });
 
-test('snapshots of the whole account stay close together for the present and far apart for the past', async () => {
-  const { id, client } = await signUp(service);
-  const minutes = [15_000, 12_000, 9000, 2000, 1500, 50, 30, 20, 8, 6, 4, 2];
-  const at = (age: number) => new Date(Date.now() - age * 60_000).toISOString();
-  await admin
-    .from('user_account_snapshots')
-    .insert(minutes.map((age) => ({ user_id: id, snapshot_at: at(age), data: { age } })));
-  await client.from('user_saves').insert({ user_id: id, tool: 'notebook', data: 'now' });
-  await client.rpc('qv_snapshot_account');
-  const { data } = await client
-    .from('user_account_snapshots')
-    .select('data')
-    .order('snapshot_at', { ascending: false });
-  expect(data?.map((row) => row.data)).toEqual([
-    { notebook: 'now' },
-    { age: 8 },
-    { age: 50 },
-    { age: 9000 },
-    { age: 15_000 },
-  ]);
-});
-
 test('another user, nobody, a forged token and an expired one read and change nothing', async () => {
   const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
   await ann.client.from('user_saves').insert({ user_id: ann.id, tool: 'notebook', data: 'hers' });

@@ -22,11 +22,26 @@ create policy own_essays on storage.objects to authenticated
 create function public.test_tables_without_row_rules() returns table (name name) language sql as $$
   select relname from pg_class
   where relnamespace = 'public'::regnamespace and relkind in ('r', 'v') and not relrowsecurity
+    -- A view that asks with its reader's rights has the rules of its tables.
+    and not coalesce(reloptions && array['security_invoker=true'], false)
+$$;
+
+-- Lets time pass for an account's save points, as if all its saves had been made so much earlier.
+create function public.test_age_saves(p_user uuid, p_by interval) returns void language sql security definer as $$
+  update private.save_points set at = at - p_by where user_id = p_user;
+  update private.save_versions set since = since - p_by, until = until - p_by where user_id = p_user;
 $$;
 
 create function public.test_procedures_for_visitors() returns table (name name) language sql as $$
   select proname from pg_proc
   where pronamespace = 'public'::regnamespace and has_function_privilege('anon', oid, 'execute')
+$$;
+
+-- How many versions are kept of each tool.
+create function public.test_versions_of(p_user uuid) returns json language sql security definer as $$
+  select json_object_agg(tool, count) from (
+    select tool, count(*) from private.save_versions where user_id = p_user group by tool
+  ) as versions
 $$;
 
 -- The tables in which an id still stands, in whatever column.

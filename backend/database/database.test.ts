@@ -16,6 +16,9 @@ test('a database of the first release gets every later file, and keeps its data'
     insert into auth.users (email, encrypted_password) values ('ann@example.org', '');
     insert into public.document_shares (sender_id, recipient_id, doc_type, doc_snapshot, message)
     select id, id, 'notebook_note', '{}', repeat('x', 5000) from auth.users;
+    insert into public.user_account_snapshots (user_id, snapshot_at, data)
+    select id, now() - age::interval, json_build_object('notebook', age, 'accent', 1)
+    from auth.users, unnest(array['2 hours', '2 days']) as age;
   `);
 
   await migrate(postgres);
@@ -23,6 +26,10 @@ test('a database of the first release gets every later file, and keeps its data'
     select length(message), has_function_privilege('anon', 'public.qv_batch_save(text)', 'execute') as open
     from public.document_shares`);
   expect(rows).toEqual([{ length: 2000, open: false }]);
+  const points = await postgres.query(
+    'select data from public.user_account_snapshots order by snapshot_at desc',
+  );
+  expect(points.rows).toEqual(['2 hours', '2 days'].map((notebook) => ({ data: { notebook, accent: 1 } })));
 
   const edited = (edit: (text: string) => string) =>
     firstFiles.map(({ name, text }) => ({ name, text: edit(text) }));

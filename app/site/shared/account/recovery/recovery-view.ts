@@ -12,8 +12,8 @@ import { titleOf } from '../tools';
 export interface SavePoint {
   id: string;
   snapshot_at: string;
-  /** Each tool's value, by the tool's name. */
-  data: Record<string, unknown>;
+  /** The names of the tools that it holds. */
+  tools: string[];
   restore?: 'underWay' | RestoreResult;
 }
 
@@ -54,7 +54,7 @@ function listView(points: SavePoints, restore: RecoveryActions['restore']) {
 }
 
 function pointView(point: SavePoint, isBusy: boolean, restore: RecoveryActions['restore']) {
-  const count = Object.keys(point.data).filter((tool) => tool !== REMOVALS).length;
+  const count = point.tools.filter((tool) => tool !== REMOVALS).length;
   const time = Date.parse(point.snapshot_at) || 0;
   const result = typeof point.restore === 'object' ? point.restore : undefined;
   const isDone = result?.failed.length === 0;

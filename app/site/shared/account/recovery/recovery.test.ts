@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../../../backend/testing';
 import { openModule, openPage } from '../../../../../tools/testing/page';
@@ -21,9 +21,7 @@ async function userWith(data: Record<string, unknown>): Promise<TestUser> {
   const user = await signUp(service);
   const rows = Object.entries(data).map(([tool, value]) => ({ user_id: user.id, tool, data: value }));
   await user.client.from('user_saves').insert(rows);
-  await newClient(service, service.serviceKey)
-    .from('user_account_snapshots')
-    .insert({ user_id: user.id, data, snapshot_at: new Date(Date.now() - 86_400_000).toISOString() });
+  await newClient(service, service.serviceKey).rpc('test_age_saves', { p_user: user.id, p_by: '1 day' });
   return user;
 }
 
@@ -61,8 +59,12 @@ test('deleted highlights and notes are back on both devices, and stay', async ()
 
   const yesterday = (await openRecovery(home)).getByRole('listitem').last();
   await yesterday.getByText('Full Account — 3 tools').waitFor();
-  await home.route('**/user_saves*bible_notes*', (route) => route.abort(), { times: 1 });
+  const refuse = (route: Route) => route.fulfill({ status: 500, json: { message: 'broken' } });
+  await home.route('**/user_account_snapshots*', refuse, { times: 1 });
   await yesterday.getByRole('button', { name: 'Restore All' }).click();
+  await yesterday.getByText(/Could not be restored: .*Highlights and bookmarks/).waitFor();
+  await home.route('**/user_saves*bible_notes*', (route) => route.abort(), { times: 1 });
+  await yesterday.getByRole('button', { name: 'Retry' }).click();
   await yesterday.getByText('Could not be restored: Verse notes.').waitFor();
   await yesterday.getByRole('button', { name: 'Retry' }).click();
   await yesterday.getByRole('button', { name: '✓ All Restored', disabled: true }).waitFor();

@@ -1,6 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { addStyle } from '../../../lib/page/page';
-import { isRecord } from '../../../lib/store/storage';
+import { isRecord, listIn } from '../../../lib/store/storage';
 import { createDialog } from '../../../lib/ui/overlays/dialog';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import type { Account } from '../auth';
@@ -25,7 +25,8 @@ export async function openRecoveryModal({ client, session, sync }: Account): Pro
     async restore(point) {
       point.restore = 'underWay';
       draw();
-      point.restore = await restoreTools(sync, point.data);
+      const data = await loadData(client, point);
+      point.restore = data ? await restoreTools(sync, data) : { failed: point.tools, waiting: [] };
       draw();
     },
     close: () => dialog.close(),
@@ -40,11 +41,26 @@ export async function openRecoveryModal({ client, session, sync }: Account): Pro
 async function loadSavePoints(client: SupabaseClient, userId: string): Promise<SavePoint[] | 'failed'> {
   const { data, error } = await client
     .from('user_account_snapshots')
-    .select('id, snapshot_at, data')
+    .select('id, snapshot_at, tools')
     .eq('user_id', userId)
     .order('snapshot_at', { ascending: false })
     .limit(MAX_POINTS);
-  if (Array.isArray(data)) return data.map((row) => ({ ...row, data: isRecord(row.data) ? row.data : {} }));
+  if (Array.isArray(data)) return data.map((row) => ({ ...row, tools: listIn(row.tools).map(String) }));
   console.error('[Account] the snapshots could not be loaded', error);
   return 'failed';
+}
+
+/** Each tool's value, by its name. That is all of an account, so it comes only for the save point that is wanted. */
+async function loadData(
+  client: SupabaseClient,
+  { id }: SavePoint,
+): Promise<Record<string, unknown> | undefined> {
+  const { data, error } = await client
+    .from('user_account_snapshots')
+    .select('data')
+    .eq('id', id)
+    .maybeSingle();
+  if (isRecord(data?.data)) return data.data;
+  console.error('[Account] the snapshot could not be loaded', error);
+  return undefined;
 }

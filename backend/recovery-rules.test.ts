@@ -1,0 +1,109 @@
+import { expect, test } from 'vitest';
+import { service } from './test-service';
+import { newClient, signUp, type TestUser } from './testing';
+
+const admin = newClient(service, service.serviceKey);
+
+async function save({ id, client }: TestUser, saves: Record<string, unknown>): Promise<void> {
+  const rows = Object.entries(saves).map(([tool, data]) => ({ user_id: id, tool, data }));
+  expect((await client.from('user_saves').upsert(rows)).error).toBeNull();
+  await client.rpc('qv_snapshot_account');
+}
+
+/** Lets time pass for the user's saves: "3 days". */
+const wait = ({ id }: TestUser, time: string) => admin.rpc('test_age_saves', { p_user: id, p_by: time });
+
+async function savePoints({ client }: TestUser): Promise<unknown[]> {
+  const { data, error } = await client
+    .from('user_account_snapshots')
+    .select('data')
+    .order('snapshot_at', { ascending: false })
+    .limit(5);
+  if (error) throw error;
+  return data.map((point) => point.data);
+}
+
+test('the latest save of a minute is in a save point, also one that nobody asked a snapshot for', async () => {
+  const ann = await signUp(service);
+  await save(ann, { notebook: 'first', accent: 1 });
+  await wait(ann, '2 hours');
+  await save(ann, { notebook: 'second' });
+  await ann.client.from('user_saves').update({ data: 'of a closing page' }).eq('tool', 'notebook');
+  await ann.client.from('user_saves').delete().eq('tool', 'accent');
+  expect(await savePoints(ann)).toEqual([
+    { notebook: 'of a closing page' },
+    { notebook: 'first', accent: 1 },
+  ]);
+});
+
+test('after a year of days, people can go back an hour, a day, a week and a month', async () => {
+  const ann = await signUp(service);
+  await save(ann, { library: 'never changed', 'library~part': 'sealed' });
+  for (let day = 365; day > 0; day--) {
+    await save(ann, { notebook: day });
+    await wait(ann, '1 day');
+  }
+  await save(ann, { notebook: 'an hour ago' });
+  await wait(ann, '61 minutes');
+  await save(ann, { notebook: 'now' });
+
+  const points = (await savePoints(ann)) as { notebook: unknown }[];
+  const [now, hour, day, week, month] = points.map(({ notebook }) => notebook);
+  expect([now, hour, day]).toEqual(['now', 'an hour ago', 1]);
+  expect(week).toSatisfy((age: number) => age >= 7 && age < 14);
+  expect(month).toSatisfy((age: number) => age >= 28 && age < 62);
+  expect(points[4]).toMatchObject({ library: 'never changed', 'library~part': 'sealed' });
+  const { data } = await ann.client.from('user_account_snapshots').select('tools').order('snapshot_at');
+  expect(data?.length).toBeLessThan(20);
+  expect(data?.[0]?.tools).toEqual(['library', 'notebook']);
+  const { data: versions } = await admin.rpc('test_versions_of', { p_user: ann.id });
+  expect(versions, 'what never changed is kept once').toMatchObject({ library: 1 });
+  expect(versions.notebook).toBeLessThan(40);
+});
+
+test('a note that is locked is locked in every save point', async () => {
+  const ann = await signUp(service);
+  const note = (id: string, text: string) => ({ id, body: text, history: [{ body: text }] });
+  const locked = { id: 'a', body: '__ENC__:{}', encrypted: true, history: [] };
+  await save(ann, { notebook: { notes: [note('a', 'secret'), note('b', 'open')] } });
+  await wait(ann, '2 days');
+  await save(ann, { notebook: { notes: [note('a', 'secret, too')] } });
+  await wait(ann, '2 hours');
+  await save(ann, { notebook: { notes: [locked] } });
+  expect(await savePoints(ann)).toEqual([
+    { notebook: { notes: [locked] } },
+    { notebook: { notes: [locked] } },
+    { notebook: { notes: [locked, note('b', 'open')] } },
+  ]);
+  for (const notes of [null, 7, [null], { id: 'a' }]) {
+    await save(ann, { notebook: { notes, more: { encrypted: true } } });
+  }
+});
+
+test('save points are their owner’s alone, and nobody writes them', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  await save(ann, { notebook: 'hers' });
+  expect(await savePoints(ann)).toHaveLength(1);
+  for (const client of [ben.client, newClient(service)]) {
+    const { data } = await client.from('user_account_snapshots').select().eq('user_id', ann.id);
+    expect(data ?? []).toEqual([]);
+    expect(
+      (
+        await client
+          .schema('private' as 'public')
+          .from('save_versions')
+          .select()
+      ).data,
+    ).toBeNull();
+  }
+  const points = () => ann.client.from('user_account_snapshots');
+  const later = { snapshot_at: new Date().toISOString() };
+  for (const { error } of [
+    await points().insert({ user_id: ben.id, ...later }),
+    await points().update(later).eq('user_id', ann.id),
+    await points().delete().eq('user_id', ann.id),
+  ]) {
+    expect(error).not.toBeNull();
+  }
+  expect(await savePoints(ben)).toEqual([]);
+});

@@ -3,6 +3,7 @@ import { bible } from './bible/page';
 import { builder } from './builder/page';
 import { dashboard } from './dashboard/page';
 import { explorer } from './explorer/page';
+import { academyPage } from './gallery/academy/page';
 import { homePage } from './gallery/home/page';
 import { howToUsePage } from './gallery/how-to-use/page';
 import { mailPage } from './gallery/mail/page';
@@ -60,4 +61,5 @@ export const pages: Page[] = [
   signInPage,
   securityPage,
   profilePage,
+  academyPage,
 ];

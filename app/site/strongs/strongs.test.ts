@@ -146,6 +146,10 @@ test('words are suggested, searched together, and never taken for markup', async
     await expectText(page, '.st-head h2').toBe(`"${query}"`);
     await expectText(page, '.hub-state').toBe('No occurrences found.');
   }
+
+  await search(page, 'agape');
+  await page.getByRole('button', { name: /^G26 ἀγάπη/ }).click();
+  await expectText(page, '.lex-num').toBe('G26');
 });
 
 test('tabs lead to the lexicons and back, and so does the history', async () => {

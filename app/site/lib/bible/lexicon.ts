@@ -67,3 +67,9 @@ export function fold(text: string): string {
     .replace(/[\u0300-\u036f]|\u1d49/g, '')
     .toLowerCase();
 }
+
+/** A transliteration as people type it: "elohim" for "ʼĕlôhîym", "berith" for "bᵉrîyth". */
+export function asTyped(translit: string): string {
+  const letters = fold(translit.replaceAll('ᵉ', 'e').replace(/ç/gi, 's')).replace(/[ʼʻ]/g, '');
+  return letters.replace(/(?<=i)y|(?<=[ou])w/g, '');
+}

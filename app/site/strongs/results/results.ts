@@ -3,14 +3,20 @@ import { clamp } from '../../lib/basics/values';
 import { counted } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import type { OccurrencePair } from '../../lib/bible/concordance';
+import { englishGloss } from '../../lib/bible/lexicon';
 import { elementById, html, nothing, scrollBehavior } from '../../lib/page/page';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { show } from '../content';
-import { loadVerses } from '../data/files';
+import { loadLexiconSearch, loadVerses } from '../data/files';
+import { strongs } from '../page-names';
+import { lemmaView } from '../pieces';
+import type { LexiconMatch } from '../search/matching';
 import { state } from '../state';
 import { exportControlsView } from './export';
 import { narrowed, PER_PAGE, pageCount } from './occurrences';
 import { verseCardView } from './verse-card';
+
+const MOST_ENTRIES = 6;
 
 export async function applyScope(): Promise<void> {
   if (!state.occ) return;
@@ -23,7 +29,9 @@ export async function renderResults(page = state.page): Promise<void> {
   const { filtered, query } = state;
   state.page = clamp(page, 0, pageCount(filtered.length) - 1);
   if (filtered.length === 0) {
-    show(() => resultsView(emptyState(nothingFound())));
+    const isLatest = show(() => resultsView(emptyState(nothingFound())));
+    const entries = state.mode === 'word' && query ? await entriesNamed(query) : [];
+    if (entries.length > 0 && isLatest()) show(() => resultsView(foundInLexicons(entries)));
     return;
   }
   const shown = filtered.slice(state.page * PER_PAGE, (state.page + 1) * PER_PAGE);
@@ -76,6 +84,25 @@ function headView() {
 function nothingFound(): string {
   if (state.wordTokens.length > 1) return 'No verses found containing all those words.';
   return state.mode === 'strong' ? `No occurrences found of ${state.query}` : 'No occurrences found.';
+}
+
+/** "agape" is no word of the English text, but the lexicon knows it. */
+const entriesNamed = (word: string) =>
+  loadLexiconSearch().then(
+    (lexicons) => lexicons.named(word).slice(0, MOST_ENTRIES),
+    () => [],
+  );
+
+function foundInLexicons(entries: LexiconMatch[]) {
+  return emptyState(html`${nothingFound()} The lexicons have the word:
+    <span class="hub-chips">${entries.map(
+      ({
+        id,
+        language,
+        entry,
+      }) => html`<button type="button" class="hub-chip" @click=${() => strongs.loadStrong(id)}
+        >${id} ${lemmaView(entry.lemma, language)} ${englishGloss(entry)}</button>`,
+    )}</span>`);
 }
 
 function pagerView() {

@@ -1,5 +1,5 @@
 import { type Language, type LexiconEntry, normWord, type OccurrencePair } from '../../lib/bible/concordance';
-import { entryOf, fold, type Lexicons, parseStrongsId } from '../../lib/bible/lexicon';
+import { asTyped, entryOf, fold, type Lexicons, parseStrongsId } from '../../lib/bible/lexicon';
 import { asInText } from '../../lib/bible/text-search';
 
 const WORD_SUGGESTIONS = 14;
@@ -71,6 +71,14 @@ export function createLexiconSearch(lexicons: Lexicons) {
       ]).slice(0, LEXICON_SUGGESTIONS);
     },
 
+    /** The entries of the very word: "agape", "λόγος", "ruach". */
+    named(text: string): LexiconMatch[] {
+      const sought = fold(text.trim());
+      return (['G', 'H'] as const).flatMap((language) =>
+        ranked(language, [({ names }) => names.includes(sought)]),
+      );
+    },
+
     search(text: string, language: Language): LexiconMatch[] {
       const sought = fold(text);
       return ranked(language, [
@@ -91,7 +99,7 @@ function namesOf({ lemma = '', translit = '' }: LexiconEntry, language: Language
   if (language === 'G') return names;
   const unpointed = fold(lemma).replace(/\p{Mn}/gu, '');
   const unmarked = fold(translit.replaceAll('ᵉ', 'e').replace(/ç/gi, 's')).replace(/[ʼʻ]/g, '');
-  return [...names, unpointed, unmarked, unmarked.replace(/(?<=i)y|(?<=[ou])w/g, '')];
+  return [...names, unpointed, unmarked, asTyped(translit)];
 }
 
 interface FoldedEntry {

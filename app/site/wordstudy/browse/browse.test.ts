@@ -26,6 +26,8 @@ test.each<[string, Partial<ViewState>, string[]]>([
   ['one number of two', { q: 'h7706' }, ['el-shaddai']],
   ['a transliteration', { q: 'kataklys' }, ['flood']],
   ['a reference', { q: 'jer. 6:17' }, ['watchman']],
+  ['a reference written out', { q: 'Jeremiah 6:17' }, ['watchman']],
+  ['a word as people type it', { q: 'berith' }, ['covenant']],
   ["a map's caption", { q: 'seleucia' }, ['antioch']],
   ["the user's note", { q: 'youth class' }, ['laver']],
   ['not the assignment', { q: 'rahab and zacchaeus' }, []],

@@ -1,3 +1,5 @@
+import { asTyped } from '../../lib/bible/lexicon';
+import { readBookPassage } from '../../lib/bible/references';
 import { asInText } from '../../lib/bible/text-search';
 import type { Dictionary, WordStudyEntry, WordStudyWord } from '../dictionary';
 import type { LanguageFilter, ViewState } from './view-state';
@@ -48,11 +50,26 @@ function matches(entry: WordStudyEntry, q: string, note: string): boolean {
   const { headword, cat, meaning, study, apostolic, words, refs, media = [] } = entry;
   const texts = [
     ...[headword, cat, meaning, study, apostolic, note],
-    ...words.map(({ translit }) => translit),
+    ...words.flatMap(({ translit }) => [translit, asTyped(translit)]),
     ...refs,
     ...media.flatMap(({ title = '', caption = '' }) => [title, caption]),
   ];
   // A number counts only whole: G11 isn't the beginning of G1100.
   const numbers = words.flatMap((word) => [word.strong, ...strongsIds(word)]);
-  return texts.some((text) => asInText(text).includes(asInText(q))) || numbers.includes(q.toUpperCase());
+  return (
+    texts.some((text) => asInText(text).includes(asInText(q))) ||
+    numbers.includes(q.toUpperCase()) ||
+    cites(refs, q)
+  );
+}
+
+/** Whether a typed verse is among the references of an entry, which has "Gen. 1:1" for "Genesis 1:1". */
+function cites(refs: string[], typed: string): boolean {
+  const { book, c, v } = readBookPassage(typed) ?? {};
+  if (!v) return false;
+  return refs.some((ref) => {
+    const passage = readBookPassage(ref);
+    const { v: first, v2: last } = passage ?? {};
+    return passage?.book === book && passage?.c === c && first && first <= v && v <= (last ?? first);
+  });
 }

@@ -232,10 +232,15 @@ function createCollab(): QvCollab {
     _currentTool: () => toolAt(location.pathname),
   };
   const bar = createBar(collab);
-  // What the tool adds to its own page for a session comes with the first one.
-  const loadHook = () => void loadScript(`/shared/collab-${toolAt(location.pathname)}-hook.js`);
+  // What the tools add to their pages for a session comes with the first one.
+  const tool = toolAt(location.pathname);
+  const loadHooks = () => {
+    for (const name of [tool === 'wordstudy' ? 'strongs' : tool, 'ai']) {
+      void loadScript(`/shared/collab-${name}-hook.js`);
+    }
+  };
   for (const event of ['session_started', 'session_joined', 'session_rejoined'] as const) {
-    bus.on(event, loadHook);
+    bus.on(event, loadHooks);
   }
   whenParsed(() => setTimeout(lifecycle.begin));
   return collab;

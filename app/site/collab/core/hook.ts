@@ -2,23 +2,26 @@ import type { QvCollab } from '../../shared/collab';
 
 /**
  * Adds something to the page for as long as a session is on, and for each session anew. `begin` answers with what takes it
- * all away again.
+ * all away again. The answer does both at other times.
  */
-export function whileInSession(begin: (collab: QvCollab) => () => void): void {
+export function whileInSession(
+  begin: (collab: QvCollab) => () => void,
+): Record<'start' | 'stop', () => void> {
   const collab = window.QvCollab;
-  if (!collab) return;
   let end: (() => void) | undefined;
   const start = () => {
-    end ??= begin(collab);
+    if (collab?.isActive()) end ??= begin(collab);
   };
-  for (const event of ['session_started', 'session_joined', 'session_rejoined'] as const) {
-    collab.on(event, start);
-  }
-  collab.on('session_cleared', () => {
+  const stop = () => {
     end?.();
     end = undefined;
-  });
-  if (collab.isActive()) start();
+  };
+  for (const event of ['session_started', 'session_joined', 'session_rejoined'] as const) {
+    collab?.on(event, start);
+  }
+  collab?.on('session_cleared', stop);
+  start();
+  return { start, stop };
 }
 
 /**

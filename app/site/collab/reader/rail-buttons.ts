@@ -49,7 +49,7 @@ export function createRailButtons(collab: QvCollab, discuss: (verse: number) => 
         ref: `${book}.${chapter}.${verse}`,
         label,
         body: cut(verseText(words), MAX_TEXT_LENGTH),
-        sourceTool: 'reader',
+        sourceTool: 'Reader',
         payload: { book, chapter, verse },
       });
     } catch (error) {

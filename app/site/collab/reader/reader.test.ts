@@ -55,7 +55,7 @@ test('who reads a verse stands beside it, and what is said of it below it; the e
   await press(ann, 'Pin');
   await ann.getByRole('button', { name: 'Pinned' }).waitFor();
   const tray = await ben.evaluate(() => window.QvCollab?.getTrayItems());
-  expect(tray).toMatchObject([{ kind: 'verse', ref: 'JHN.3.16', label: 'John 3:16', source_tool: 'reader' }]);
+  expect(tray).toMatchObject([{ kind: 'verse', ref: 'JHN.3.16', label: 'John 3:16', source_tool: 'Reader' }]);
   expect(tray?.[0]?.body).toMatch(/^For God so loved the world/);
 
   // Chapter 30 of a book is not its chapter 3, nor is the next one.
@@ -71,6 +71,7 @@ test('who reads a verse stands beside it, and what is said of it below it; the e
   });
   await expect.poll(() => traces(ann)).toBe(0);
   await start(ann);
+  await ann.locator('#v-17').click();
   await ann.getByRole('button', { name: 'Discuss' }).waitFor();
   expect(await ann.getByRole('button', { name: 'Discuss' }).count()).toBe(1);
 });

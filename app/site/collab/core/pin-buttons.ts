@@ -1,0 +1,98 @@
+import { messageOf } from '../../lib/basics/errors';
+import { addStyle } from '../../lib/page/page';
+import { toast } from '../../lib/ui/overlays/notice';
+import type { QvCollab } from '../../shared/collab';
+import styles from './pin-buttons.css';
+
+export interface PinButton {
+  /** Every such element gets the button, also those that the page draws later. */
+  into: string;
+  /** Puts the button after the element: one that is a button itself can hold no other. */
+  isBeside?: boolean;
+  className: string;
+  /** The class of the buttons beside it. */
+  look?: string;
+  label?: string;
+  title: string;
+  /** What a press does with the element, as it is then. */
+  press(host: HTMLElement, button: HTMLButtonElement): unknown;
+  /** Hears of each element that has got its button. */
+  onNew?(host: HTMLElement): void;
+}
+
+/** Adds the session's buttons to what a tool shows. Answers with what takes them away. */
+export function addPinButtons(kinds: PinButton[]): () => void {
+  addStyle('qv-collab-tools-style', styles);
+  const page = document.querySelector('.hub-main') ?? document.body;
+  let frame = 0;
+
+  function draw(): void {
+    for (const kind of kinds) {
+      for (const host of page.querySelectorAll<HTMLElement>(kind.into)) addButton(kind, host);
+    }
+    // The buttons are changes of our own.
+    observer.takeRecords();
+  }
+
+  const observer = new MutationObserver(() => {
+    cancelAnimationFrame(frame);
+    frame = requestAnimationFrame(draw);
+  });
+  observer.observe(page, { childList: true, subtree: true });
+  draw();
+
+  return () => {
+    observer.disconnect();
+    cancelAnimationFrame(frame);
+    for (const button of page.querySelectorAll('[data-collab-pin]')) button.remove();
+  };
+}
+
+function addButton({ into: _, ...kind }: PinButton, host: HTMLElement): void {
+  const isThere = kind.isBeside
+    ? host.nextElementSibling?.classList.contains(kind.className)
+    : host.querySelector(`:scope > .${kind.className}`);
+  if (isThere) return;
+  const button = document.createElement('button');
+  button.type = 'button';
+  button.className = `${kind.look ?? 'hub-btn-text'} ${kind.className} qv-collab-add`;
+  button.dataset.collabPin = '1';
+  button.title = kind.title;
+  button.textContent = kind.label ?? '+ Session';
+  button.addEventListener('click', (event) => {
+    // What the button stands in has clicks of its own.
+    event.stopPropagation();
+    event.preventDefault();
+    kind.press(host, button);
+  });
+  if (kind.isBeside) host.after(button);
+  else host.append(button);
+  kind.onNew?.(host);
+}
+
+type Item = Parameters<QvCollab['trayAdd']>[0];
+
+/** Puts something into the session's tray, and says so when it is stored. Answers with whether it is. */
+export async function pinAndTell(item: Item, message: string): Promise<boolean> {
+  const collab = window.QvCollab;
+  if (!collab?.session()) return false;
+  try {
+    await collab.trayAdd(item);
+  } catch (error) {
+    toast(messageOf(error, 'That could not be pinned to the session.'));
+    return false;
+  }
+  toast(message);
+  return true;
+}
+
+/** Hears what the tools of the others tell, by the events' types. */
+export function hearOthers(
+  collab: QvCollab,
+  listeners: Record<string, (data: Record<string, unknown>, sender: string) => void>,
+): () => void {
+  const byType = new Map(Object.entries(listeners));
+  return collab.on('broadcast', ({ type, data, from_uid, from_display }) => {
+    if (from_uid !== collab.participant()?.user_id) byType.get(type)?.(data, from_display);
+  });
+}

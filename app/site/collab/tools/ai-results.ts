@@ -1,0 +1,73 @@
+import { asText, cut } from '../../lib/basics/values';
+import { oneLine } from '../../lib/basics/wording';
+import { toast } from '../../lib/ui/overlays/notice';
+import type { QvCollab } from '../../shared/collab';
+import { addPinButtons, hearOthers, type PinButton, pinAndTell } from '../core/pin-buttons';
+import { textIn } from '../core/text-in';
+
+const MAX_SUMMARY_LENGTH = 300;
+
+/** Lets the results of the two research panels be shared. Answers with what ends that. */
+export function joinAiResults(collab: QvCollab): () => void {
+  const removeButtons = addPinButtons([
+    {
+      into: '.pg-card .pg-card-actions',
+      className: 'pg-collab-share',
+      ...shareButton('Passage Guide', (row) => {
+        const card = row.closest('.pg-card');
+        return [textIn(card, '.pg-ref') || 'Unknown passage', card];
+      }),
+    },
+    {
+      into: '.qvdt-result .hub-head:has(> .qvdt-term)',
+      className: 'dt-collab-share',
+      ...shareButton('Doctrine Trace', (head) => {
+        const doctrine = textIn(head, '.qvdt-term').replace(/^Doctrine Trace — /, '');
+        return [doctrine || 'Unknown doctrine', head.parentElement?.querySelector('.qvdt-timeline')];
+      }),
+    },
+  ]);
+
+  function shareButton(
+    kind: 'Passage Guide' | 'Doctrine Trace',
+    find: (host: HTMLElement) => [ref: string, result: Element | null | undefined],
+  ): Pick<PinButton, 'label' | 'title' | 'press'> {
+    const [shown, message] =
+      kind === 'Passage Guide'
+        ? ['Passage Guide result', 'Passage Guide result shared with session']
+        : ['Doctrine Trace', 'Doctrine Trace shared with session'];
+    return {
+      label: '👥 Share with Session',
+      title: `Share this ${shown} with the collaboration session`,
+      async press(host, button) {
+        const [ref, result] = find(host);
+        const summary = cut(proseOf(result), MAX_SUMMARY_LENGTH);
+        const text = `${kind}: ${ref}${summary && ` — ${summary}`}`;
+        button.disabled = true;
+        const isShared = await pinAndTell({ kind: 'ai_result', ref, text, source: kind }, message);
+        button.disabled = isShared;
+        if (!isShared) return;
+        button.textContent = 'Shared';
+        if (kind === 'Passage Guide') collab.broadcast('ai_passage_guide', { ref, summary });
+        else collab.broadcast('ai_doctrine_trace', { doctrine: ref, summary });
+      },
+    };
+  }
+
+  const stopHearing = hearOthers(collab, {
+    ai_passage_guide: ({ ref }, sender) => toast(`${sender} shared a Passage Guide for ${asText(ref)}`),
+    ai_doctrine_trace: ({ doctrine }, sender) =>
+      toast(`${sender} shared a Doctrine Trace: "${asText(doctrine)}"`),
+  });
+  return () => {
+    removeButtons();
+    stopHearing();
+  };
+}
+
+/** What a result says, without its title and its buttons. */
+function proseOf(result: Element | null | undefined): string {
+  const copy = result?.cloneNode(true) as Element | undefined;
+  for (const part of copy?.querySelectorAll('header, summary, button') ?? []) part.remove();
+  return oneLine(copy?.textContent ?? '');
+}

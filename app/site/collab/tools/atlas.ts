@@ -1,0 +1,92 @@
+import { asText } from '../../lib/basics/values';
+import { recordIn } from '../../lib/store/storage';
+import { toast, toastAction } from '../../lib/ui/overlays/notice';
+import type { QvCollab } from '../../shared/collab';
+import { afterCallsOf } from '../core/hook';
+import { addPinButtons, hearOthers, pinAndTell } from '../core/pin-buttons';
+import { textIn } from '../core/text-in';
+
+const SOURCE = 'Atlas';
+
+export function pinPlace(name: string, note = '', coordinates = ''): Promise<boolean> {
+  const text = `${name}${note && ` — ${note}`}${coordinates && ` [${coordinates}]`}`;
+  return pinAndTell({ kind: 'place', ref: name, text, source: SOURCE }, `${name} pinned to session`);
+}
+
+function pinMap(id: string, label = id): Promise<boolean> {
+  return pinAndTell(
+    { kind: 'atlas_tool', ref: id, text: `Atlas map: ${label}`, source: SOURCE },
+    `Map "${label}" pinned to session`,
+  );
+}
+
+/** Pins the map set on screen. */
+export async function pinCurrentTool(): Promise<void> {
+  if (window._atlasToolId) await pinMap(window._atlasToolId);
+  else if (window.QvCollab?.session()) toast('No map loaded to pin');
+}
+
+export function broadcastFeature(name: string, data: object = {}): void {
+  window.QvCollab?.broadcast('atlas_feature', { name, data });
+}
+
+/** What the atlas can do for somebody who follows, by the features' names. */
+const FEATURES = new Map<string, { label: string; follow(data: Record<string, unknown>): unknown }>([
+  ['playback', { label: 'Playback', follow: ({ tool }) => window.AtlasPlayback?.start(asText(tool)) }],
+  ['study', { label: 'Study Mode', follow: () => window.AtlasStudyMode?.open() }],
+  [
+    'where',
+    { label: 'Reverse Search', follow: ({ passage }) => window.AtlasReverseSearch?.run(asText(passage)) },
+  ],
+  ['measure', { label: 'Measure', follow: () => window.AtlasMeasure?.start() }],
+]);
+
+/** Brings the session into the atlas. Answers with what ends that. */
+export function joinAtlas(collab: QvCollab): () => void {
+  let isFollowing = false;
+  const stopAnnouncing = afterCallsOf(window, 'loadTool', (id) => {
+    if (!isFollowing) collab.broadcast('atlas_tool', { id });
+  });
+  const removeButtons = addPinButtons([
+    {
+      // A popup's buttons stand in a row, but for those that have none.
+      into: '#map :is(.popup-actions, .leaflet-popup-content:not(:has(.popup-actions)))',
+      className: 'atlas-collab-pin',
+      title: 'Pin this place to collaboration session',
+      press(host) {
+        const popup = host.closest('.leaflet-popup-content');
+        const name = textIn(popup, '.popup-title, .city-name') || 'Unknown place';
+        return pinPlace(name, textIn(popup, '.popup-note'));
+      },
+    },
+    {
+      into: '#toolList > .tool-btn',
+      isBeside: true,
+      className: 'atlas-tool-pin',
+      title: 'Share map with session',
+      press: (button) => pinMap(button.dataset.id ?? '', textIn(button, '.tname')),
+    },
+  ]);
+  const stopHearing = hearOthers(collab, {
+    atlas_tool({ id }, sender) {
+      const map = asText(id);
+      const label = window.TOOLS?.find((one) => one.id === map)?.label ?? map;
+      toastAction(`${sender} is viewing map: ${label}`, 'Follow', () => {
+        isFollowing = true;
+        window.loadTool?.(map);
+        isFollowing = false;
+      });
+    },
+    atlas_feature({ name, data }, sender) {
+      const feature = FEATURES.get(asText(name));
+      const message = `${sender} — ${feature?.label ?? (asText(name) || 'Atlas feature')}`;
+      if (feature) toastAction(message, 'Follow', () => feature.follow(recordIn(data)));
+      else toast(message);
+    },
+  });
+  return () => {
+    stopAnnouncing();
+    removeButtons();
+    stopHearing();
+  };
+}

@@ -1,0 +1,78 @@
+import { asText } from '../../lib/basics/values';
+import { toastAction } from '../../lib/ui/overlays/notice';
+import type { QvCollab } from '../../shared/collab';
+import { addPinButtons, hearOthers, pinAndTell } from '../core/pin-buttons';
+import { textIn } from '../core/text-in';
+
+const SOURCE = 'Explorer';
+const DEFAULT_MODE = 'mode:standard';
+/** Enter and a click so close to each other are one search. */
+const SAME_SEARCH_MS = 250;
+
+export function pinVerse(ref: string, text = ''): Promise<boolean> {
+  return pinAndTell({ kind: 'verse', ref, text, source: SOURCE }, 'Verse pinned to session');
+}
+
+export function pinTopic(name: string, count = 0): Promise<boolean> {
+  const text = `${name} (${count} references)`;
+  return pinAndTell({ kind: 'topic', ref: name, text, source: SOURCE }, 'Topic pinned to session');
+}
+
+export function broadcastSearch(query: string, mode = DEFAULT_MODE): void {
+  window.QvCollab?.broadcast('explorer_search', { query, mode });
+}
+
+/** Brings the session into the explorer. Answers with what ends that. */
+export function joinExplorer(collab: QvCollab): () => void {
+  const queryBox = document.querySelector<HTMLInputElement>('#qbox');
+  const runButton = document.querySelector<HTMLElement>('#qRunBtn');
+  let isFollowing = false;
+  let last = { search: '', time: 0 };
+
+  function announce(): void {
+    const query = queryBox?.value.trim();
+    const mode = window.ExplorerModes?.getMode();
+    const search = `${mode} ${query}`;
+    const isSame = search === last.search && Date.now() - last.time < SAME_SEARCH_MS;
+    if (query && !isFollowing && !isSame) broadcastSearch(query, mode);
+    last = { search, time: Date.now() };
+  }
+  const announceEnter = ({ key, isComposing, repeat }: KeyboardEvent) => {
+    if (key === 'Enter' && !isComposing && !repeat) announce();
+  };
+  queryBox?.addEventListener('keydown', announceEnter, { capture: true });
+  runButton?.addEventListener('click', announce, { capture: true });
+
+  const removeButtons = addPinButtons([
+    {
+      into: '.exp-verse-row > .hub-actions',
+      className: 'exp-collab-pin-btn',
+      title: 'Pin to session',
+      press: ({ parentElement: row }) => pinVerse(textIn(row, '.exp-verse-ref'), textIn(row, '.vtxt')),
+    },
+    {
+      into: '.exp-sub-head',
+      className: 'exp-collab-pin-topic',
+      title: 'Pin topic to session',
+      press: (head) => pinTopic(textIn(head, 'span'), Number.parseInt(textIn(head, '.count'), 10) || 0),
+    },
+  ]);
+  const stopHearing = hearOthers(collab, {
+    explorer_search({ query, mode }, sender) {
+      const text = asText(query);
+      toastAction(`${sender} searched: “${text}”`, 'Follow', () => {
+        if (!queryBox || !window.ExplorerModes?.setMode(asText(mode) || DEFAULT_MODE)) return;
+        queryBox.value = text;
+        isFollowing = true;
+        runButton?.click();
+        isFollowing = false;
+      });
+    },
+  });
+  return () => {
+    queryBox?.removeEventListener('keydown', announceEnter, { capture: true });
+    runButton?.removeEventListener('click', announce, { capture: true });
+    removeButtons();
+    stopHearing();
+  };
+}

@@ -1,0 +1,71 @@
+import { asText } from '../../lib/basics/values';
+import { toastAction } from '../../lib/ui/overlays/notice';
+import type { QvCollab } from '../../shared/collab';
+import { addPinButtons, hearOthers, pinAndTell } from '../core/pin-buttons';
+import { textIn } from '../core/text-in';
+
+const SOURCE = "Strong's";
+
+export function pinLexEntry(strong: string, lemma = '', gloss = ''): Promise<boolean> {
+  const text = `${strong} ${lemma}${gloss && ` — ${gloss}`}`;
+  return pinAndTell(
+    { kind: 'strongs_entry', ref: strong, text, source: SOURCE },
+    `${strong} pinned to session`,
+  );
+}
+
+export function pinVerseCard(ref: string, text = ''): Promise<boolean> {
+  return pinAndTell({ kind: 'verse', ref, text, source: SOURCE }, 'Verse pinned to session');
+}
+
+export function broadcastLookup(strong: string, lemma = ''): void {
+  window.QvCollab?.broadcast('strongs_lookup', { strong, lemma });
+}
+
+/** Brings the session into the concordance. Answers with what ends that. */
+export function joinStrongs(collab: QvCollab): () => void {
+  /** The entry to which the user has followed somebody: that is no news to them. */
+  let followed = '';
+
+  const removeButtons = addPinButtons([
+    {
+      into: '.lex-card > .lex-actions',
+      className: 'collab-lex-pin',
+      look: 'lex-send',
+      title: 'Pin this entry to collaboration session',
+      press: (row) => pinLexEntry(...entryAround(row)),
+      // An entry has a row of its own, which stays while its occurrences are narrowed and turned.
+      onNew(row) {
+        const [strong, lemma] = entryAround(row);
+        if (strong !== followed) broadcastLookup(strong, lemma);
+        followed = '';
+      },
+    },
+    {
+      into: '.vcard > .ref',
+      className: 'collab-vcard-pin',
+      look: 'nb-link',
+      title: 'Pin to collaboration session',
+      press: (row) => pinVerseCard(textIn(row, '.bk'), textIn(row.parentElement, '.txt')),
+    },
+  ]);
+  const stopHearing = hearOthers(collab, {
+    strongs_lookup({ strong, lemma }, sender) {
+      const id = asText(strong);
+      const word = asText(lemma);
+      toastAction(`${sender} is studying ${id}${word && ` (${word})`}`, 'Follow', () => {
+        followed = id;
+        void window.loadStrong?.(id);
+      });
+    },
+  });
+  return () => {
+    removeButtons();
+    stopHearing();
+  };
+}
+
+function entryAround(row: HTMLElement): [strong: string, lemma: string, gloss: string] {
+  const card = row.closest('.lex-card');
+  return [textIn(card, '.lex-num'), textIn(card, '.lex-lemma'), textIn(card, '.lex-gloss')];
+}

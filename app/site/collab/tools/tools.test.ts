@@ -1,0 +1,139 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { TestUser } from '../../../../backend/testing';
+import { openPage } from '../../../../tools/testing/page';
+import { GUIDE, TRACE } from '../../../../tools/testing/research';
+import { signedIn, signUpAs } from '../../../../tools/testing/service';
+
+async function openAs(user: TestUser, address: string): Promise<Page> {
+  const page = await openPage(address, await signedIn(user, { viewport: { width: 1440, height: 900 } }));
+  await page.evaluate(() => window.CloudAccount?.ready);
+  return page;
+}
+
+/** Two pages of one address, in one session. */
+async function openTogether(address: string): Promise<[Page, Page]> {
+  const [ann, ben] = [
+    await openAs(await signUpAs('Ann'), address),
+    await openAs(await signUpAs('Ben'), address),
+  ];
+  const code = await ann.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
+  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  return [ann, ben];
+}
+
+const notice = (page: Page) => page.locator('.hub-toast.show');
+const says = (page: Page, text: string) => notice(page).getByText(text).waitFor();
+const follow = (page: Page) => notice(page).getByRole('button', { name: 'Follow' }).click();
+const pinned = (page: Page) => () =>
+  page.evaluate(async () =>
+    (await window.QvCollab?.getTrayItems())?.map(({ kind, ref, body, source_tool }) => [
+      kind,
+      ref,
+      body,
+      source_tool,
+    ]),
+  );
+
+test('Ben hears which word Ann opens, follows her there, and both get what she pins', async () => {
+  const [ann, ben] = await openTogether('/strongs/');
+  await ann.evaluate(() => window.loadStrong?.('G25'));
+  await says(ben, 'Ann is studying G25 (ἀγαπάω)');
+  await follow(ben);
+  await ben.locator('.lex-num').getByText('G25').waitFor();
+  await ben.locator('.collab-lex-pin').waitFor();
+  expect(await notice(ann).count(), 'Ann is not told that he followed').toBe(0);
+
+  await ann.locator('.collab-lex-pin').click();
+  await says(ann, 'G25 pinned to session');
+  await ann.locator('.collab-vcard-pin').first().click();
+  await says(ann, 'Verse pinned to session');
+  const items = await pinned(ben)();
+  expect(items).toMatchObject([
+    ['verse', expect.stringMatching(/^\w.* \d+:\d+$/), expect.stringMatching(/\w{3}/), "Strong's"],
+    ['strongs_entry', 'G25', expect.stringMatching(/^G25 ἀγαπάω — /), "Strong's"],
+  ]);
+});
+
+test('in the dictionary, there is something to pin and to follow', async () => {
+  const [ann, ben] = await openTogether('/wordstudy/');
+  await ann.evaluate(() => window.loadEntry?.(window.WS_DATA?.entries[0]?.id ?? ''));
+  await ann.locator('.collab-ws-pin').click();
+  const headword = await ann.locator('.ws-entry h1').innerText();
+  await says(ann, `"${headword}" pinned to session`);
+  await says(ben, `Ann is studying "${headword}"`);
+  await follow(ben);
+  await expect.poll(() => ben.locator('.ws-entry h1').innerText()).toBe(headword);
+  expect(await pinned(ben)()).toMatchObject([
+    ['word_study', headword, expect.stringMatching(/\w/), 'Word Study'],
+  ]);
+});
+
+test('Ben repeats a search of Ann’s, and a topic with its verses goes into the session', async () => {
+  const [ann, ben] = await openTogether('/explorer/?mode=search');
+  await ann.locator('#qbox').fill('<b>grace & truth</b>');
+  await ann.keyboard.press('Enter');
+  await says(ben, 'Ann searched: “<b>grace & truth</b>”');
+  await follow(ben);
+  expect(await ben.locator('#qbox').inputValue()).toBe('<b>grace & truth</b>');
+  await ann.goto('/explorer/?topic=Grace');
+  await ann.locator('.exp-collab-pin-topic').first().click();
+  await says(ann, 'Topic pinned to session');
+  await ann.evaluate(() => document.querySelector('.exp-sub-card')?.setAttribute('open', ''));
+  await ann.locator('.exp-collab-pin-btn').first().click();
+  await says(ann, 'Verse pinned to session');
+  expect(await pinned(ben)()).toMatchObject([
+    ['verse', expect.stringMatching(/^\w.* \d+:\d+/), expect.anything(), 'Explorer'],
+    ['topic', expect.anything(), expect.stringMatching(/\(\d+ references\)$/), 'Explorer'],
+  ]);
+});
+
+test('Ben follows Ann from map to map, and a place and a map go into the session', async () => {
+  const [ann, ben] = await openTogether('/atlas/');
+  await ann.locator('.tool-btn[data-id="exodus"]').click();
+  await says(ben, 'Ann is viewing map: Exodus Route');
+  await follow(ben);
+  await expect.poll(() => ben.evaluate(() => window._atlasToolId)).toBe('exodus');
+  expect(await notice(ann).count(), 'Ann is not told that he followed').toBe(0);
+
+  await ann.locator('.tool-btn[data-id="exodus"]').hover();
+  await ann.locator('.tool-btn[data-id="exodus"] + .atlas-tool-pin').click();
+  await says(ann, 'Map "Exodus Route" pinned to session');
+  await ann
+    .locator('#map .leaflet-marker-icon, #map path.leaflet-interactive')
+    .first()
+    .click({ force: true });
+  await ann.locator('.atlas-collab-pin').click();
+  await expect.poll(pinned(ben)).toMatchObject([
+    ['place', expect.anything(), expect.anything(), 'Atlas'],
+    ['atlas_tool', 'exodus', 'Atlas map: Exodus Route', 'Atlas'],
+  ]);
+
+  await ann.evaluate(() => {
+    window.QvCollabWrapup = { show: ({ onDone }) => onDone?.() };
+    return window.QvCollab?.endSession();
+  });
+  await expect.poll(() => ann.locator('[data-collab-pin]').count()).toBe(0);
+});
+
+test('a doctrine trace and a passage guide are shared, with a few words of what they say', async () => {
+  const [ann, ben] = await openTogether('/explorer/?mode=trace');
+  await ann.evaluate(
+    (trace) =>
+      window.dispatchEvent(
+        new CustomEvent('qv:doctrine-trace-open', { detail: { doctrine: 'baptism', trace } }),
+      ),
+    TRACE,
+  );
+  await ann.locator('.dt-collab-share').click();
+  await says(ben, 'Ann shared a Doctrine Trace: "baptism"');
+  expect(await ann.locator('.dt-collab-share').innerText()).toBe('Shared');
+
+  await ann.route('**/api/dr-passage-guide', (route) => route.fulfill({ json: GUIDE }));
+  await ann.goto('/explorer/#pg=Acts%202:38');
+  await ann.locator('.pg-collab-share').click();
+  await says(ben, `Ann shared a Passage Guide for ${await ann.innerText('.pg-ref')}`);
+  const [guide, trace] = (await pinned(ben)()) ?? [];
+  expect(guide?.[2]).toMatch(/^Passage Guide: Acts 2:37-39 — Acts 2:37 /);
+  expect(trace?.[2]).toMatch(/^Doctrine Trace: baptism — \w/);
+});

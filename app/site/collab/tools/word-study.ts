@@ -1,0 +1,45 @@
+import { asText, cut } from '../../lib/basics/values';
+import { toastAction } from '../../lib/ui/overlays/notice';
+import type { QvCollab } from '../../shared/collab';
+import { addPinButtons, hearOthers, pinAndTell } from '../core/pin-buttons';
+
+const MAX_SUMMARY_LENGTH = 120;
+
+export function pinWordEntry(headword: string, summary = ''): Promise<boolean> {
+  return pinAndTell(
+    { kind: 'word_study', ref: headword, text: summary || headword, source: 'Word Study' },
+    `"${headword}" pinned to session`,
+  );
+}
+
+export function broadcastWordEntry(id: string, headword = ''): void {
+  window.QvCollab?.broadcast('wordstudy_entry', { id, headword });
+}
+
+/** Brings the session into the dictionary. Answers with what ends that. */
+export function joinWordStudy(collab: QvCollab): () => void {
+  const removeButtons = addPinButtons([
+    {
+      into: '.ws-entry-actions',
+      className: 'collab-ws-pin',
+      look: 'hub-btn-small',
+      title: 'Pin this word study to collaboration session',
+      async press() {
+        const entry = window.CURRENT_ENTRY;
+        if (!entry) return;
+        const { id, headword, meaning } = entry;
+        if (await pinWordEntry(headword, cut(meaning, MAX_SUMMARY_LENGTH))) broadcastWordEntry(id, headword);
+      },
+    },
+  ]);
+  const stopHearing = hearOthers(collab, {
+    wordstudy_entry: ({ id, headword }, sender) =>
+      toastAction(`${sender} is studying "${asText(headword)}"`, 'Follow', () =>
+        window.loadEntry?.(asText(id)),
+      ),
+  });
+  return () => {
+    removeButtons();
+    stopHearing();
+  };
+}

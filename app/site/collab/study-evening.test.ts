@@ -193,6 +193,11 @@ test('what the evening has brought is kept, also where storage was full at first
   await press(ann, 'End');
   await press(ann, 'Skip — close session');
   await ann.locator('#qvCollabBar').waitFor({ state: 'detached' });
+  expect(await ann.locator('.qv-collab-panel').count()).toBe(0);
+  await ann.evaluate(() => window.QvCollab?.startSession({ title: 'Galatians' }));
+  await openPanel(ann);
+  await panelOf(ann).getByRole('heading', { name: 'Galatians' }).waitFor();
+  await panelOf(ann).getByText('Start the discussion below.').waitFor();
 
   const dialog = ben.getByRole('dialog', { name: 'Session Complete' });
   await dialog.waitFor();

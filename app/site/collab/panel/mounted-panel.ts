@@ -1,10 +1,8 @@
 import { messageOf } from '../../lib/basics/errors';
 import { render } from '../../lib/page/page';
-import { openDialog } from '../../lib/ui/overlays/dialog';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
-import { FRAME } from '../core/frame';
 import { nameThose } from '../core/person';
 import type {
   CollabAiResult,
@@ -12,14 +10,14 @@ import type {
   CollabParticipant,
   CollabResource,
   CollabTrayItem,
-  RowChange,
 } from '../core/rows';
-import { isLive, kindOf } from '../resources/kinds';
-import { snapshotView } from '../resources/snapshot-view';
+import { isLive } from '../resources/kinds';
+import { viewResource } from '../resources/viewer';
 import { type PanelTab, panelView } from './panel-view';
 import { addressOfPlace, type Place } from './places';
+import { readResults } from './results';
 import { rosterOf } from './roster';
-import { withRows } from './rows';
+import { createShelf } from './shelf';
 
 /** The panel of one session. It follows the session from the start, open or not, and goes with it. */
 export interface MountedPanel {
@@ -31,39 +29,23 @@ export interface MountedPanel {
   remove(): void;
 }
 
-/** Rows of one kind, oldest first, and the tab that counts the new ones. */
-interface Shelf<Row> {
-  tab: 'discussion' | 'research';
-  timeOf(row: Row): string;
-  rows: Row[];
-  /** What the first answer holds isn't new. */
-  isLoaded: boolean;
-  /** Whether a new one is to be counted. */
-  counts?(row: Row): boolean;
-}
-
 /** How near to its end the feed follows what is said. */
 const NEAR_END = 40;
-const MOST_RESULTS = 20;
 
 export function mountPanel(collab: QvCollab): MountedPanel {
-  const shelf = <Row>(tab: Shelf<Row>['tab'], timeOf: Shelf<Row>['timeOf']): Shelf<Row> => ({
-    tab,
-    timeOf,
-    rows: [],
-    isLoaded: false,
-  });
-  const messages = shelf<CollabMessage>('discussion', (row) => row.created_at);
-  const tray = shelf<CollabTrayItem>('research', (row) => row.added_at);
-  // What is shared is listed and counted by itself.
-  tray.counts = ({ kind }) => kind !== 'shared_resource';
-  const results = shelf<CollabAiResult>('research', (row) => row.created_at);
-  const resources = shelf<CollabResource>('research', (row) => row.shared_at);
+  const messages = createShelf<CollabMessage>((row) => row.created_at);
+  // What is shared is listed, and counted, by itself.
+  const tray = createShelf<CollabTrayItem>(
+    (row) => row.added_at,
+    ({ kind }) => kind !== 'shared_resource',
+  );
+  const results = createShelf<CollabAiResult>((row) => row.created_at);
+  const resources = createShelf<CollabResource>((row) => row.shared_at);
   const unread = { discussion: 0, research: 0 };
-  let tab: PanelTab = 'discussion';
   let participants: CollabParticipant[] = [];
+  let tab: PanelTab = 'discussion';
   let isPosting = false;
-  /** The document in the Mirror tab, where the user has chosen one. */
+  /** The document that the user has chosen for the Mirror tab. */
   let mirrored: CollabResource | undefined;
 
   const drawer = createDrawer({
@@ -79,31 +61,29 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     const isAtEnd = !feed || feed.scrollHeight - feed.scrollTop - feed.clientHeight < NEAR_END;
     const present = collab.presenceList();
     const personOf = nameThose(present);
-    const live = resources.rows.filter(isLive);
-    render(
-      panelView({
-        title: collab.session()?.title || 'Study Session',
-        tab,
-        unread,
-        select,
-        close: drawer.close,
-        discussion: { messages: messages.rows, authorOf: personOf, isPosting, post },
-        research: {
-          resources: resources.rows,
-          tray: tray.rows.toReversed(),
-          results: results.rows.toReversed(),
-          personOf,
-          open: openResource,
-        },
-        mirrored: live.find(({ id }) => id === mirrored?.id) ?? live[0],
-        people: {
-          members: rosterOf(participants, present, collab.participant()),
-          ownId: window.CloudAccount?.getUser()?.id,
-          follow,
-        },
-      }),
-      drawer.element,
-    );
+    const live = resources.rows().filter(isLive);
+    const view = panelView({
+      title: collab.session()?.title || 'Study Session',
+      tab,
+      unread,
+      select,
+      close: drawer.close,
+      discussion: { messages: messages.rows(), authorOf: personOf, isPosting, post },
+      research: {
+        resources: resources.rows(),
+        tray: tray.rows().toReversed(),
+        results: results.rows().toReversed(),
+        personOf,
+        open: openResource,
+      },
+      mirrored: live.find(({ id }) => id === mirrored?.id) ?? live[0],
+      people: {
+        members: rosterOf(participants, present, collab.participant()),
+        ownId: window.CloudAccount?.getUser()?.id,
+        follow,
+      },
+    });
+    render(view, drawer.element);
     if (isAtEnd) scrollToEnd();
   }
 
@@ -112,33 +92,30 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     if (feed) feed.scrollTop = feed.scrollHeight;
   }
 
-  function receive<Row extends { id: string }>(shelf: Shelf<Row>, found: Row[], areNew = true): void {
-    const known = new Set(shelf.rows.map(({ id }) => id));
-    const added = found.filter((row) => !known.has(row.id) && shelf.counts?.(row) !== false);
-    shelf.rows = withRows(shelf.rows, found, shelf.timeOf);
-    if (areNew && tab !== shelf.tab) unread[shelf.tab] += added.length;
+  /** Shows what has come. Whoever looks at its tab has seen it. */
+  function tell(where: keyof typeof unread, added: number): void {
+    if (tab !== where) unread[where] += added;
     draw();
   }
 
-  async function read<Row extends { id: string }>(shelf: Shelf<Row>, answer: Promise<Row[]>): Promise<void> {
-    const found = await answer;
-    receive(shelf, found, shelf.isLoaded);
-    shelf.isLoaded = true;
+  function tellParticipants(found: CollabParticipant[]): void {
+    participants = found;
+    draw();
   }
 
   function loadResearch(): void {
-    void read(tray, collab.getTrayItems());
-    void read(results, readResults(collab.session()?.id));
-    void read(resources, collab.getSharedResources());
+    const loads = [
+      tray.load(collab.getTrayItems()),
+      results.load(readResults(collab.session()?.id)),
+      resources.load(collab.getSharedResources()),
+    ];
+    for (const added of loads) void added.then((count) => tell('research', count));
   }
 
   function load(): void {
-    void read(messages, collab.getDiscussion());
+    void messages.load(collab.getDiscussion()).then((count) => tell('discussion', count));
     loadResearch();
-    void collab.getParticipants().then((found) => {
-      participants = found;
-      draw();
-    });
+    void collab.getParticipants().then(tellParticipants);
   }
 
   function show(next: PanelTab): void {
@@ -160,33 +137,24 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     draw();
     try {
       const type = find<HTMLSelectElement>('.qv-collab-composer select')?.value;
-      const message = await collab.postMessage({ type, body: written.trim() });
+      messages.add(await collab.postMessage({ type, body: written.trim() }));
       // The writer may have gone on meanwhile.
       if (field.value.startsWith(written)) field.value = field.value.slice(written.length);
-      isPosting = false;
-      receive(messages, [message]);
-      scrollToEnd();
     } catch (error) {
-      isPosting = false;
-      draw();
       toast(`Not posted: ${messageOf(error, 'please try again.')}`);
     }
+    isPosting = false;
+    draw();
+    scrollToEnd();
   }
 
   function openResource(resource: CollabResource): void {
     if (isLive(resource)) {
       mirrored = resource;
       show('mirror');
-      return;
+    } else {
+      viewResource(resource, nameThose(collab.presenceList())(resource.owner_id).name);
     }
-    const { name } = nameThose(collab.presenceList())(resource.owner_id);
-    openDialog({
-      ...FRAME,
-      boxClass: 'qv-collab-modal',
-      title: resource.title || 'Untitled',
-      subtitle: `${kindOf(resource).label} · shared by ${name} · read-only`,
-      body: snapshotView(resource),
-    });
   }
 
   function follow(place: Place): void {
@@ -194,21 +162,17 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     if (address) location.assign(address);
   }
 
-  const onInsert =
-    <Row extends { id: string }>(shelf: Shelf<Row>, belongs: (row: Row) => boolean) =>
-    (change: RowChange<Row>) => {
-      if (change.eventType === 'INSERT' && belongs(change.new)) receive(shelf, [change.new]);
-    };
   const unfollow = [
     collab.onPresence(draw),
-    collab.onParticipants((found) => {
-      participants = found;
-      draw();
+    collab.onParticipants(tellParticipants),
+    collab.onMessage(({ eventType, new: row }) => {
+      if (eventType === 'INSERT' && !row.thread_parent_id) tell('discussion', messages.add(row));
     }),
-    collab.onMessage(onInsert(messages, ({ thread_parent_id }) => !thread_parent_id)),
-    collab.onTrayUpdate(onInsert(tray, () => true)),
-    collab.onAIResult((result) => receive(results, [result])),
-    collab.onResourceShared((resource) => receive(resources, [resource])),
+    collab.onTrayUpdate(({ eventType, new: row }) => {
+      if (eventType === 'INSERT') tell('research', tray.add(row));
+    }),
+    collab.onAIResult((row) => tell('research', results.add(row))),
+    collab.onResourceShared((row) => tell('research', resources.add(row))),
   ];
 
   draw();
@@ -228,17 +192,4 @@ export function mountPanel(collab: QvCollab): MountedPanel {
       drawer.element.closest('dialog')?.remove();
     },
   };
-}
-
-async function readResults(sessionId: string | undefined): Promise<CollabAiResult[]> {
-  const client = window.CloudAccount?.getSupabaseClient();
-  if (!client || !sessionId) return [];
-  const { data } = await client
-    .from('gw_collab_ai_results')
-    .select()
-    .eq('session_id', sessionId)
-    .eq('shared_to_session', true)
-    .order('created_at', { ascending: false })
-    .limit(MOST_RESULTS);
-  return data ?? [];
 }

@@ -84,6 +84,25 @@ test('a book that cannot be had leaves the reader usable, and can be asked for a
   await shows(page, 'Mark 3');
 });
 
+test('the study rail leaves a verse whose book cannot be had, or is still to come', async () => {
+  let answer = () => {};
+  const wait = (route: Route) => {
+    answer = () => void missing(route);
+  };
+  const page = await openPage('/read/#b=JHN&c=3&v=16', { replies: { '**/*-OBA.json': wait } });
+  const rail = page.locator('#studyPane');
+  await rail.getByText('For God so loved').waitFor();
+  await page.evaluate(() => {
+    location.hash = '#b=OBA&c=1&v=4';
+  });
+  await rail.getByText('Tap any verse').waitFor();
+  answer();
+  await page.getByText('Could not load Bible text.').waitFor();
+  expect(await rail.getByRole('button', { name: /study note|Copy/ }).count()).toBe(0);
+  await page.goBack();
+  await rail.getByText('For God so loved').waitFor();
+});
+
 test('held and quick keys: one page for a held arrow, and only the last page is drawn', async () => {
   const page = await openPage('/read/#b=PSA&c=1');
   await shows(page, 'Psalms 1');

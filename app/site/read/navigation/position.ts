@@ -22,6 +22,7 @@ export async function loadFromHash(): Promise<void> {
   writeHistory(position, 'replaceState');
   // A page that is being turned stays where it was: its chapter is no longer the one to be drawn.
   startDrawing();
+  if (reader.curRows.length > 0 && !loadedRows(position.bid)) leaveChapter();
   const rows = loadedRows(position.bid) ?? (await loadBook(position.bid).catch(() => undefined));
   if (!rows) {
     if (movement.fails()) showFailure();
@@ -36,6 +37,12 @@ export async function loadFromHash(): Promise<void> {
     if (window.ActivityLog) logOpening();
     else void whenListedHaveRun().then(logOpening);
   }
+}
+
+/** Takes the last place's verse from the rail: what is written there now would be a note on the next place's. */
+function leaveChapter(): void {
+  reader.curRows = [];
+  reader.renderStudy();
 }
 
 /** Takes the last chapter for one that the book lacks, and no verse for one that the chapter lacks. */

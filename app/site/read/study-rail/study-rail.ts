@@ -49,8 +49,10 @@ export function renderStudy(): void {
   if (view !== 'read') {
     render(articleView(), cards);
   } else {
-    syncChain(v ? { bid, c, v } : null);
-    render(v ? verseView(v) : emptyView(), cards);
+    // Without its text a verse isn't there: its book is still to come, or can't be had.
+    const isHere = v !== null && reader.curRows.some(([, number]) => number === v);
+    syncChain(isHere ? { bid, c, v } : null);
+    render(isHere ? verseView(v) : emptyView(), cards);
   }
   callAddOns(pane, place);
   const verseOfDay = document.getElementById('studyVotd');

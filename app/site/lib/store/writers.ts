@@ -32,7 +32,7 @@ const DEVICE_KEY = 'qv_device_v1';
 const UNNAMED = '';
 
 /** This device's name beside the account's others. It needs none without an account, for nobody else writes then. */
-function deviceName(): string {
+export function deviceName(): string {
   if (readText(OWNER_KEY) === null) return UNNAMED;
   const name = readText(DEVICE_KEY) ?? randomTail(6);
   return writeText(DEVICE_KEY, name) ? name : UNNAMED;

@@ -1,3 +1,4 @@
+import { waitAtMost } from '../../lib/basics/timing';
 import { type Account, boot, noticeSignOut } from './auth';
 import { askToDiscard } from './discard-question';
 import { leaveSignedOut } from './farewell';
@@ -17,8 +18,20 @@ import {
 } from './sync/page-events';
 import { createSync } from './sync/state';
 import { openVault } from './sync/vault';
+import { followUnsent } from './unsent';
+
+/** A sign-out waits no longer for the other devices to be told. */
+const WITHDRAWAL_MS = 2000;
 
 export function createAccount(): Account {
+  const sync = createSync({
+    service: createSyncService(() => account),
+    vault: openVault(),
+    storage: window.safeLS ?? localStorage,
+    isOnline: () => navigator.onLine !== false,
+    reopen: (wipes) => (wipes ? leaveSignedOut() : location.reload()),
+  });
+  const unsent = followUnsent(sync, () => account.render());
   const account: Account = {
     client: null,
     session: null,
@@ -27,17 +40,16 @@ export function createAccount(): Account {
     authListeners: [],
     mfaFlowActive: false,
     turns: 0,
-    sync: createSync({
-      service: createSyncService(() => account),
-      vault: openVault(),
-      storage: window.safeLS ?? localStorage,
-      isOnline: () => navigator.onLine !== false,
-      reopen: (wipes) => (wipes ? leaveSignedOut() : location.reload()),
-    }),
+    sync,
+    unsent,
     render: () => {},
     onPublished: () => void refreshProfile(account),
     onFreshSignIn: consumeFirstSignupIfPresent,
-    mayDiscard: askToDiscard,
+    async mayDiscard(tools) {
+      if (!(await askToDiscard(tools))) return false;
+      await waitAtMost(WITHDRAWAL_MS, unsent.withdraw()).catch(() => {});
+      return true;
+    },
   };
   return account;
 }

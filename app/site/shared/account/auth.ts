@@ -16,12 +16,14 @@ import {
 import { currentUser } from './sync/stamps';
 import type { Sync } from './sync/state';
 import type { AccountUser, Mailbox, Profile } from './types';
+import type { Unsent } from './unsent';
 
 /** All that the account module of one page holds. */
 export interface Account {
   /** Null until the client library has loaded, and for good when it can't be used. */
   client: SupabaseClient | null;
   sync: Sync;
+  unsent: Unsent;
   /** The published session: proven, with its second factor where the account has one. Nobody else counts as signed in. */
   session: Session | null;
   profile: Profile | null;

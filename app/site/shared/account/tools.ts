@@ -111,6 +111,11 @@ export function titleOf(tool: string): string {
   return syncedTools.find(({ name }) => name === tool)?.title ?? tool;
 }
 
+/** Whether a row of the account is work of the user's, and none of the account's own books. */
+export function holdsWork(tool: string): boolean {
+  return tool !== REMOVALS && syncedTools.some(({ name }) => name === tool);
+}
+
 /** Tools that hold one choice, without a time: the one that is saved last holds everywhere, even the default. */
 export const latestChoiceHolds = new Set(['accent']);
 

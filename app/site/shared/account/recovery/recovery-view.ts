@@ -1,12 +1,11 @@
 import { dateWriter, monthDayAndYear } from '../../../lib/basics/dates';
 import { countOf } from '../../../lib/basics/wording';
 import { html, nothing } from '../../../lib/page/page';
-import { REMOVALS } from '../../../lib/store/removals';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
 import type { RestoreResult } from '../sync/restore';
-import { titleOf } from '../tools';
+import { holdsWork, titleOf } from '../tools';
 
 /** The whole account at one moment, and what has become of the wish to have it back. */
 export interface SavePoint {
@@ -54,7 +53,7 @@ function listView(points: SavePoints, restore: RecoveryActions['restore']) {
 }
 
 function pointView(point: SavePoint, isBusy: boolean, restore: RecoveryActions['restore']) {
-  const count = point.tools.filter((tool) => tool !== REMOVALS).length;
+  const count = point.tools.filter(holdsWork).length;
   const time = Date.parse(point.snapshot_at) || 0;
   const result = typeof point.restore === 'object' ? point.restore : undefined;
   const isDone = result?.failed.length === 0;

@@ -1,6 +1,5 @@
 import { sameJson } from '../../../lib/store/json';
-import { REMOVALS } from '../../../lib/store/removals';
-import { syncedTools } from '../tools';
+import { holdsWork, syncedTools } from '../tools';
 import { pull } from './pull';
 import { sendAlone } from './push';
 import { isChanged, markOfflineDirty } from './queue';
@@ -24,7 +23,7 @@ export async function restoreTools(sync: Sync, snapshot: Record<string, unknown>
   // The marks of that day are no data of the user's: each store lifts its own.
   const tools = syncedTools
     .map(({ name }) => name)
-    .filter((tool) => tool !== REMOVALS && snapshot[tool] != null);
+    .filter((tool) => holdsWork(tool) && snapshot[tool] != null);
   const userId = currentUser(sync);
   const result: RestoreResult = { failed: [], waiting: [] };
   for (const tool of tools) {

@@ -1,6 +1,7 @@
 import { html, nothing } from '../../../lib/page/page';
 import type { Account } from '../auth';
 import { isAdmin } from '../profile';
+import { titleOf } from '../tools';
 import { accountHref } from '../website';
 import { statusLabel } from './status-label';
 
@@ -28,8 +29,10 @@ function face(account: Account, busy: WidgetState['busy']) {
     <span class="acct-label">${busy ? 'Signing out…' : 'Sign In'}</span>`;
 }
 
-function avatar({ session, sync }: Account) {
-  const { look, label } = statusLabel(sync.status);
+function avatar({ session, sync, unsent }: Account) {
+  const own = statusLabel(sync.status);
+  const isBehind = sync.status.state === 'synced' && unsent.elsewhere.length > 0;
+  const { look, label } = isBehind ? { look: 'error', label: 'Newer work waits on another device' } : own;
   return html`<span class="acct-avatar" role="img" aria-label="Account. ${label}">
     ${initial(session?.user.email)}<span class="acct-heartbeat hub-dot ${look}"></span>
   </span>`;
@@ -41,7 +44,7 @@ function initial(email = ''): string {
 
 /** The menu of a signed-in user. Links to sections that this edition doesn't have are hidden by the page's guard. */
 export function menuView(account: Account, { recover, signOut }: WidgetActions) {
-  const { session, mailbox, sync } = account;
+  const { session, mailbox, sync, unsent } = account;
   const { look, label, detail } = statusLabel(sync.status);
   const link = (id: string, icon: string, name: string, href: string, title?: string) =>
     html`<a id=${id} class="acct-admin-link hub-menu-item" href=${href} title=${title ?? nothing}>
@@ -53,13 +56,20 @@ export function menuView(account: Account, { recover, signOut }: WidgetActions) 
     <div id="acctStatus" class="acct-status ${look}">
       <span class="acct-dot hub-dot"></span> <span>${label}</span> ${detail ? html`<small>${detail}</small>` : nothing}
     </div>
+    ${sync.status.state === 'error' ? toolsLine('Not saved to your account:', [...sync.failed.keys()]) : nothing}
+    ${toolsLine('Newer work waits on another device, which couldn’t send it:', unsent.elsewhere)}
     ${link('acctProfileLink', '○', 'Profile', accountHref('/account/'))}
     ${link('acctFriendsLink', '👥', 'Friends', '/friends/')}
     ${mailbox ? link('acctMailLink', '✉', 'Mail', accountHref('/mail/'), mailbox.address) : nothing}
     ${isAdmin(account) ? link('acctAdminLink', '⚙', 'Admin console', '/admin/') : nothing}
     <button type="button" id="acctRecoveryMenuBtn" class="hub-menu-item" @click=${recover}>🛡 Data recovery</button>
     <button type="button" id="acctSignOutBtn" class="hub-menu-item" @click=${signOut}>Sign Out</button>
-    <p class="acct-tip">Your notes save automatically as you work.</p>`;
+    ${sync.status.state === 'error' ? nothing : html`<p class="acct-tip">Your notes save automatically as you work.</p>`}`;
+}
+
+function toolsLine(text: string, tools: string[]) {
+  if (tools.length === 0) return nothing;
+  return html`<p class="acct-tools hub-message hub-warn">${text} ${tools.map(titleOf).join(', ')}.</p>`;
 }
 
 function failureBanner(recover: () => void) {

@@ -30,6 +30,30 @@ test('the menu tells how the saving stands, and has only what this edition has',
   expect(await menu.isVisible()).toBe(false);
 });
 
+test('the menu names the tool that isn’t saved, and the other device knows that it lacks something', async () => {
+  const user = await signUp(service);
+  const home = await openModule(scripts, await signedIn(user));
+  await bindNotebook(home, 'x'.repeat(600_000));
+  await home.getByRole('button', { name: 'Account. Sync error' }).click();
+  const menu = home.locator('#acctDd');
+  await menu.getByText('Not saved to your account: Notebook.').waitFor();
+  expect(await menu.innerText()).not.toContain('save automatically');
+
+  const openOffice = async () => openModule(scripts, await signedIn(user));
+  const office = await openOffice();
+  await office.getByRole('button', { name: 'Account. Newer work waits on another device' }).click();
+  await office.getByText('which couldn’t send it: Notebook.').waitFor();
+  await home.evaluate(() => {
+    localStorage.setItem('bible_study_notebook_v1', '["short"]');
+    return window.CloudAccount?.cloudSaveNow();
+  });
+  await home.getByRole('button', { name: 'Account. All changes saved' }).waitFor();
+  const isTold = async () =>
+    (await user.client.from('user_saves').select('data').eq('tool', 'unsent_changes')).data;
+  await expect.poll(isTold).toEqual([{ data: {} }]);
+  await (await openOffice()).getByRole('button', { name: 'Account. All changes saved' }).waitFor();
+});
+
 test('a sign-out asks before it throws away what could not be saved, and then needs no service', async () => {
   const page = await openModule(scripts, await signedIn(await signUp(service)));
   await page.route(`${service.origin}/**`, (route) => route.abort());
@@ -92,16 +116,16 @@ test('a pane of the split view has no button and no dialog', async () => {
 });
 
 /** A store with a note in it that was written just now. */
-async function bindNotebook(page: Page): Promise<void> {
-  await page.evaluate(async () => {
+async function bindNotebook(page: Page, text = 'new'): Promise<void> {
+  await page.evaluate(async (note) => {
     await window.CloudAccount?.ready;
     const key = 'bible_study_notebook_v1';
-    localStorage.setItem(key, '["new"]');
+    localStorage.setItem(key, JSON.stringify([note]));
     const binding = {
       getLocal: () => JSON.parse(localStorage.getItem(key) ?? '[]'),
       setLocal: () => localStorage.removeItem(key),
       emptyValue: [],
     };
     window.CloudAccount?.bindSync('notebook', binding).notifyLocalChange();
-  });
+  }, text);
 }

@@ -1,0 +1,62 @@
+import { DAY, MINUTE } from '../../lib/basics/dates';
+import { sameJson } from '../../lib/store/json';
+import { listIn, recordIn } from '../../lib/store/storage';
+import { deviceName } from '../../lib/store/writers';
+import { currentUser, timeOfSaving } from './sync/stamps';
+import type { Sync, SyncStatus } from './sync/state';
+
+/** The row in which each device says, by its name, which tools it couldn't send, and since when. */
+const ROW = 'unsent_changes';
+const CHECK_MS = 5 * MINUTE;
+/** A device that has been silent for so long won't send anything any more. */
+const LASTS_MS = 90 * DAY;
+
+/** What devices couldn't send. Without it the others would show old work as if it were all there is. */
+export interface Unsent {
+  /** Tools of which another device has newer work. */
+  elsewhere: string[];
+  /** This device gives up what it couldn't send. */
+  withdraw(): Promise<void>;
+}
+
+export function followUnsent(sync: Sync, onNews: () => void): Unsent {
+  const unsent: Unsent = { elsewhere: [], withdraw: () => exchange(() => []) };
+  let known = { tools: '', at: 0 };
+
+  async function exchange(change: (said: string[]) => string[]): Promise<void> {
+    const [userId, device] = [currentUser(sync), deviceName()];
+    if (!userId || !device) return;
+    const row = await sync.service.read(ROW);
+    const { [device]: own, ...others } = recordIn(row?.data);
+    const fresh = Object.values(others)
+      .map(recordIn)
+      .filter(({ at }) => Date.now() - Number(at) < LASTS_MS);
+    unsent.elsewhere = [...new Set(fresh.flatMap(({ tools }) => listIn(tools).map(String)))];
+    onNews();
+
+    const said = listIn(recordIn(own).tools).map(String);
+    const tools = change(said);
+    if (sameJson(tools, said) || currentUser(sync) !== userId) return;
+    const data = tools.length > 0 ? { ...others, [device]: { at: Date.now(), tools } } : others;
+    await sync.service.save(userId, {
+      tool: ROW,
+      data,
+      updated_at: timeOfSaving(),
+      seen: row?.updated_at ?? null,
+    });
+  }
+
+  function follow({ state, retryIn }: SyncStatus): void {
+    if (retryIn || (state !== 'synced' && state !== 'error')) return;
+    const failed = [...sync.failed.keys()].sort();
+    const now = Date.now();
+    if (failed.join() === known.tools && now - known.at < CHECK_MS) return;
+    known = { tools: failed.join(), at: now };
+    // Other pages have other tools, and answer for those.
+    const ofOthers = (tool: string) => !sync.bindings.has(tool);
+    void exchange((said) => [...new Set([...said.filter(ofOthers), ...failed])].sort()).catch(() => {});
+  }
+
+  sync.statusListeners.push(follow);
+  return unsent;
+}

@@ -182,6 +182,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     open(wanted = tab) {
       drawer.open();
       show(wanted);
+      scrollToEnd();
       load();
     },
     close: drawer.close,

@@ -10,7 +10,7 @@ import { bookName } from './chapter/loaded-books';
 import { renderRead } from './chapter/render';
 import { selectVerse } from './chapter/selection';
 import { studyArticles } from './chapter/study-texts';
-import { parseAnyRef, parseRef } from './core/references';
+import { parseRef } from './core/references';
 import { element } from './elements';
 import { onClick, updateOverlayChrome, wireFrame } from './frame';
 import { initBookmarks, renderBookmarks } from './left-rail/bookmarks';
@@ -45,7 +45,8 @@ Object.assign(window, {
   showArticle,
   backToRead,
   parseRef,
-  parseAnyRef,
+  // Both names are known to other modules.
+  parseAnyRef: parseRef,
   bookName,
   joinVerse: (tokens: string[]) => verseText(tokens, escapeHtml),
   closeMobileRails: closeRails,

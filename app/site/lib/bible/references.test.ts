@@ -12,7 +12,7 @@ test.each([
   ['III John', '3JN'],
   ['iiijohn', '3JN'],
   ['is a', undefined],
-  ['Exodo', undefined],
+  ['Exodo', 'EXO'],
   ['constructor', undefined],
   ['', undefined],
 ])('"%s" is %s', (name, id) => {

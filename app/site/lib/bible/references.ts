@@ -66,6 +66,10 @@ const SPELLINGS: Record<string, string> = {
   REV: 'Rv,Apoc,Apocalypse,Revelations,re',
 };
 
+/** The names of the books in the pages' other language, in their order. */
+const SPANISH_NAMES =
+  'Génesis|Éxodo|Levítico|Números|Deuteronomio|Josué|Jueces|Rut|1 Samuel|2 Samuel|1 Reyes|2 Reyes|1 Crónicas|2 Crónicas|Esdras|Nehemías|Ester|Job|Salmos|Proverbios|Eclesiastés|Cantares|Isaías|Jeremías|Lamentaciones|Ezequiel|Daniel|Oseas|Joel|Amós|Abdías|Jonás|Miqueas|Nahúm|Habacuc|Sofonías|Hageo|Zacarías|Malaquías|Mateo|Marcos|Lucas|Juan|Hechos|Romanos|1 Corintios|2 Corintios|Gálatas|Efesios|Filipenses|Colosenses|1 Tesalonicenses|2 Tesalonicenses|1 Timoteo|2 Timoteo|Tito|Filemón|Hebreos|Santiago|1 Pedro|2 Pedro|1 Juan|2 Juan|3 Juan|Judas|Apocalipsis';
+
 interface BookName {
   book: Book;
   /** It may well be something else. */
@@ -92,17 +96,33 @@ function fillBookNames(): void {
       bookNames.set(name, found).set(name.replaceAll(' ', ''), found);
     }
   }
+  for (const [place, spanish] of SPANISH_NAMES.split('|').entries()) {
+    const name = withoutAccents(spanish.toLowerCase());
+    const book = books[place];
+    if (!book || bookNames.has(name)) continue;
+    // He who betrayed Jesus is better known than the letter.
+    const found = { book, isWord: name === 'judas' };
+    bookNames.set(name, found).set(name.replaceAll(' ', ''), found);
+  }
 }
+
+const withoutAccents = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '');
 
 function findName(typed: string): BookName | undefined {
   // Not before: a page has many copies of this, and asks few of them while it opens.
   if (bookNames.size === 0) fillBookNames();
-  const name = typed
-    .replace(/[\s.:]+/g, ' ')
-    .trim()
-    .toLowerCase();
+  const name = withoutAccents(
+    typed
+      .replace(/[\s.:]+/g, ' ')
+      .trim()
+      .toLowerCase(),
+  );
   const numbered = name.replace(ORDINAL, (_, third, second) => (third ? '3' : second ? '2' : '1'));
   return bookNames.get(name) ?? bookNames.get(numbered);
+}
+
+export function spanishName({ id }: Book): string {
+  return SPANISH_NAMES.split('|')[books.findIndex((book) => book.id === id)] ?? '';
 }
 
 /** The book that a name stands for in a field for references: "1 Cor.", "first corinthians", "is". */

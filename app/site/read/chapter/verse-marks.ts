@@ -1,7 +1,7 @@
 import { asColour, colours } from '../../highlights/core/colours';
 import { getUserNote } from '../notes/notes-store';
 import { reader } from '../page-names';
-import { canonicalKey, rangeBounds, verseRef } from './verse-resource';
+import { canonicalKey, markedRefs, rangeBounds } from './verse-resource';
 
 function versesOnScreen(): [verse: number, element: HTMLElement][] {
   const elements = document.querySelectorAll<HTMLElement>('#verses > .verse');
@@ -28,9 +28,13 @@ export function applyAllHighlights(): void {
   const highlights = new Map(library.list('highlight').map(({ ref, color }) => [ref, asColour(color)]));
   const bookmarks = new Set(library.list('bookmark').map(({ ref }) => ref));
   for (const [verse, { classList }] of versesOnScreen()) {
-    const ref = verseRef(verse);
-    for (const colour of colours) classList.toggle(`vhl-${colour}`, colour === highlights.get(ref));
-    classList.toggle('vbm', bookmarks.has(ref));
+    const refs = markedRefs(verse);
+    const highlight = refs.map((ref) => highlights.get(ref)).find(Boolean);
+    for (const colour of colours) classList.toggle(`vhl-${colour}`, colour === highlight);
+    classList.toggle(
+      'vbm',
+      refs.some((ref) => bookmarks.has(ref)),
+    );
   }
 }
 

@@ -1,3 +1,5 @@
+import { bookById, englishName } from '../../lib/bible/books';
+import { spanishName } from '../../lib/bible/references';
 import { verseText } from '../../lib/bible/verse-text';
 import type { Resource } from '../../lib/links/resource';
 import { reader } from '../page-names';
@@ -5,10 +7,23 @@ import { displayRef } from './loaded-books';
 
 const SOURCE = 'VED Ivizid';
 
-/** The reference of a verse of the chapter on screen: "John 3:16". */
+/** The reference of a verse of the chapter on screen, by which all tools know it: "John 3:16". */
 export function verseRef(verse: number): string {
   const { bid, c } = reader.state;
+  return `${englishName(bid)} ${c}:${verse}`;
+}
+
+/** The same in the page's language. */
+export function shownRef(verse: number): string {
+  const { bid, c } = reader.state;
   return displayRef({ bid, c, v: verse });
+}
+
+/** The names under which a verse may be marked: earlier marks stand under that of the page's language. */
+export function markedRefs(verse: number): string[] {
+  const { bid, c } = reader.state;
+  const book = bookById(bid);
+  return [verseRef(verse), ...(book ? [`${spanishName(book)} ${c}:${verse}`] : [])];
 }
 
 /** The name by which notes know a verse of the chapter on screen: "JHN.3.16". */

@@ -1,5 +1,5 @@
 import { bookById, books } from '../../lib/bible/books';
-import { parseAnyRef } from './references';
+import { parseRef } from './references';
 
 export interface Position {
   bid: string;
@@ -36,7 +36,7 @@ function decode(text: string): string {
 }
 
 function positionOf(reference: string): Position {
-  const place = parseAnyRef(reference);
+  const place = parseRef(reference);
   return place
     ? { bid: place.id, c: Math.max(1, place.c), v: place.v || null }
     : { bid: 'GEN', c: 1, v: null };

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { books } from '../../lib/bible/books';
 import spanish from '../../shared/locales/es.json';
-import { parseAnyRef, parseRef, resolveBook } from './references';
+import { parseRef, resolveBook } from './references';
 
 test.each([
   ['John 3:16', 'JHN', 3, 16],
@@ -23,7 +23,7 @@ test.each([
 });
 
 test('what names no book is no reference', () => {
-  expect(['', 'grace', '3:16', 'Juan 3:16'].map(parseRef)).toEqual(Array(4).fill(null));
+  expect(['', 'grace', '3:16'].map(parseRef)).toEqual(Array(3).fill(null));
 });
 
 /** Every book token that the word-study entries use. */
@@ -39,6 +39,6 @@ test('the forms that other tools write are all known', () => {
 
 test('places kept under Spanish names open the same passage', () => {
   const names = spanish as unknown as Record<string, string>;
-  for (const { id } of books) expect(parseAnyRef(`${names[`book.${id}`]} 1:2`)).toEqual({ id, c: 1, v: 2 });
-  expect(parseAnyRef('Exodo 3')).toEqual({ id: 'EXO', c: 3, v: null });
+  for (const { id } of books) expect(parseRef(`${names[`book.${id}`]} 1:2`)).toEqual({ id, c: 1, v: 2 });
+  expect(parseRef('Exodo 3')).toEqual({ id: 'EXO', c: 3, v: null });
 });

@@ -1,4 +1,3 @@
-import { type Book, books } from '../../lib/bible/books';
 import { readPassage } from '../../lib/bible/passage';
 import { findBook, type Reference, readReference } from '../../lib/bible/references';
 
@@ -9,21 +8,12 @@ export interface Place {
   v: number | null;
 }
 
-/** Book names of the pages' other language: places kept under them still open after a change of language. */
-const SPANISH_NAMES =
-  'Génesis|Éxodo|Levítico|Números|Deuteronomio|Josué|Jueces|Rut|1 Samuel|2 Samuel|1 Reyes|2 Reyes|1 Crónicas|2 Crónicas|Esdras|Nehemías|Ester|Job|Salmos|Proverbios|Eclesiastés|Cantares|Isaías|Jeremías|Lamentaciones|Ezequiel|Daniel|Oseas|Joel|Amós|Abdías|Jonás|Miqueas|Nahúm|Habacuc|Sofonías|Hageo|Zacarías|Malaquías|Mateo|Marcos|Lucas|Juan|Hechos|Romanos|1 Corintios|2 Corintios|Gálatas|Efesios|Filipenses|Colosenses|1 Tesalonicenses|2 Tesalonicenses|1 Timoteo|2 Timoteo|Tito|Filemón|Hebreos|Santiago|1 Pedro|2 Pedro|1 Juan|2 Juan|3 Juan|Judas|Apocalipsis';
-
 /** Without blanks, dots and accents, which are often left out. */
 export function unaccentedKey(name: string): string {
   return name
     .toLowerCase()
     .normalize('NFD')
     .replace(/[\s.\p{M}]/gu, '');
-}
-
-function findSpanishBook(name: string): Book | undefined {
-  const key = unaccentedKey(name);
-  return books[SPANISH_NAMES.split('|').findIndex((spanish) => unaccentedKey(spanish) === key)];
 }
 
 export function resolveBook(text: string): string | null {
@@ -34,17 +24,6 @@ export function resolveBook(text: string): string | null {
 export function parseRef(text: string): Place | null {
   const reference = readReference(text);
   return reference ? placeOf(reference) : null;
-}
-
-/** The same, with Spanish book names as well. */
-export function parseAnyRef(text: string): Place | null {
-  const reference = readAnyReference(text);
-  return reference ? placeOf(reference) : null;
-}
-
-/** The book of a reference under either name, with all that follows it. */
-export function readAnyReference(text: string): Reference | undefined {
-  return readReference(text) ?? readReference(text, findSpanishBook);
 }
 
 /**

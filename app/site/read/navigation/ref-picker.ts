@@ -3,7 +3,7 @@ import { t } from '../../lib/page/translate';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
 import { markTab, tabKeys } from '../../lib/ui/tabs';
 import { bookName, displayRef, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
-import { parseAnyRef } from '../core/references';
+import { parseRef } from '../core/references';
 import { element } from '../elements';
 import { afterNoteEditor } from '../notes/note-editor';
 import { reader } from '../page-names';
@@ -146,7 +146,7 @@ function moveHighlight(step: number): void {
 
 /** A typed reference is gone to; else the highlighted or first book is chosen. */
 function acceptTyped(): void {
-  const place = parseAnyRef(field().value);
+  const place = parseRef(field().value);
   if (place) {
     closeRefPopover();
     reader.goToBook(place.id, place.c, place.v);

@@ -3,7 +3,7 @@ import { nounFor } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { studyNoteFor } from '../chapter/study-texts';
-import { canonicalKey, verseRef } from '../chapter/verse-resource';
+import { canonicalKey, shownRef, verseRef } from '../chapter/verse-resource';
 import { reader } from '../page-names';
 import { sendAndCopy } from '../study-rail/verse-card';
 import { savedNote } from './note-editor';
@@ -47,7 +47,7 @@ function noteCard(verse: number) {
   const note = studyNoteFor(key);
   return html`<article class="study-card" id="sn-${verse}">
     <header class="hub-head">
-      <h4 class="hub-title">${verseRef(verse)}</h4>
+      <h4 class="hub-title">${shownRef(verse)}</h4>
       <button
         type="button"
         class="hub-icon-btn hub-btn-small"

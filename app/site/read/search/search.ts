@@ -5,7 +5,7 @@ import { searchedText } from '../../lib/bible/verse-text';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { isPageCovered, type Overlay } from '../../lib/ui/overlays/layers';
 import { bookName, loadBook, loadedRows } from '../chapter/loaded-books';
-import { parseAnyRef } from '../core/references';
+import { parseRef } from '../core/references';
 import { element } from '../elements';
 import { afterNoteEditor } from '../notes/note-editor';
 import { reader } from '../page-names';
@@ -107,7 +107,7 @@ async function search(): Promise<void> {
     clearResults();
     return;
   }
-  const target = parseAnyRef(query);
+  const target = parseRef(query);
   const hits: SearchHit[] = [];
   const show = (isComplete: boolean) => {
     if (number !== searches || field().value.trim() !== query) return;

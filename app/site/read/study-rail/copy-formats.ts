@@ -2,7 +2,7 @@ import { copyAndTell } from '../../lib/export/clipboard';
 import { html, render } from '../../lib/page/page';
 import { readText, writeText } from '../../lib/store/storage';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
-import { versePlainText, verseRef } from '../chapter/verse-resource';
+import { shownRef, versePlainText } from '../chapter/verse-resource';
 import { afterNoteEditor } from '../notes/note-editor';
 
 type FormatId = 'plain' | 'ref_first' | 'md';
@@ -18,7 +18,7 @@ const formats: { id: FormatId; name: string; copied: string }[] = [
 let menu: Popover | undefined;
 
 export function buildCopyStr(verse: number, format: FormatId): string {
-  const [text, ref] = [versePlainText(verse), verseRef(verse)];
+  const [text, ref] = [versePlainText(verse), shownRef(verse)];
   if (format === 'ref_first') return `${ref} — ${text}`;
   if (format === 'md') return `> ${text}\n> — ${ref} (KJV)`;
   return `${text}  — ${ref}`;

@@ -124,3 +124,20 @@ test('the rail keeps its place while it is redrawn, and shows the card of a newl
   await page.locator('#v-2').click();
   expect(await rail.evaluate(({ scrollTop }) => scrollTop)).toBe(0);
 });
+
+test('what is marked and sent in Spanish is known in English too', async () => {
+  const library = { items: [{ id: 'a', type: 'bookmark', ref: 'Romanos 8:29', at: 1 }], recent: [] };
+  const page = await openPage('/read/#b=ROM&c=8&v=28', {
+    storage: { zan_lang_v1: 'es', zan_library_v1: JSON.stringify(library) },
+  });
+  await page.locator('.study-ref', { hasText: 'Romanos 8:28' }).waitFor();
+  await page.locator('.study-actions button', { hasText: '☆' }).click();
+  await page.locator('#v-28.vbm').waitFor();
+  await page.locator('.study-actions button', { hasText: 'Editor' }).click();
+  expect(await page.evaluate(() => localStorage.getItem('builder_tray'))).toContain('"Romans 8:28"');
+
+  await page.evaluate(() => localStorage.setItem('zan_lang_v1', 'en'));
+  await page.reload();
+  await page.locator('#v-28.vbm').waitFor();
+  await page.locator('#v-29.vbm').waitFor();
+});

@@ -7,6 +7,7 @@ import {
   canonicalKey,
   rangeBounds,
   selectionResource,
+  shownRef,
   versePlainText,
   verseRef,
   verseResource,
@@ -30,7 +31,7 @@ export function selectedVerseCard(verse: number) {
   const note = studyNoteFor(canonicalKey(verse));
   const isAlone = rangeBounds() === null;
   return html`<section class="study-verse">
-    <h3 class="study-ref hub-title refchip">${ref}</h3>
+    <h3 class="study-ref hub-title refchip">${shownRef(verse)}</h3>
     <p class="study-verse-txt hub-quote">${versePlainText(verse)}</p>
     ${note ? html`<p class="study-note-card hub-edge">${note}</p>` : nothing}
     ${userNoteBlock(verse)}
@@ -82,7 +83,7 @@ export function selectedRangeCard({ a, b }: { a: number; b: number }) {
   return keyed(
     ref,
     html`<section class="study-range">
-      <h3 class="study-ref hub-title refchip">${ref}</h3>
+      <h3 class="study-ref hub-title refchip">${`${shownRef(a)}-${b}`}</h3>
       <p class="hub-hint">${t('reader.range.selected', 'Range selected')} · ${count}</p>
       <div class="study-actions hub-actions">
         <button

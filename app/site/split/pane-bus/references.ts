@@ -1,5 +1,5 @@
 import { decoded } from '../../lib/links/resource';
-import { parseAnyRef } from '../../read/core/references';
+import { parseRef } from '../../read/core/references';
 
 /** What leads to a verse when it is clicked. */
 export const REFERENCES =
@@ -24,6 +24,6 @@ function queriedReference(address: string): { ref: string; canonical: string } |
   if (verse) return { ref: '', canonical: verse.slice(1).join('.') };
   const ref = decoded(/\/read\/\?ref=([^&#]+)/.exec(address)?.[1] ?? '');
   if (!ref) return undefined;
-  const place = parseAnyRef(ref);
+  const place = parseRef(ref);
   return { ref, canonical: place?.v ? `${place.id}.${place.c}.${place.v}` : '' };
 }

@@ -1,5 +1,5 @@
 import { englishName } from '../../lib/bible/books';
-import { parseAnyRef } from '../../read/core/references';
+import { parseRef } from '../../read/core/references';
 
 /** A verse's two names: "Acts 2:38" and "ACT.2.38". */
 interface VerseNames {
@@ -15,6 +15,6 @@ export function namedBothWays({ ref, canonical }: VerseNames): VerseNames {
   const [, book, chapter, verse] = /^(\w+)\.(\d+)\.(\d+)/.exec(canonical) ?? [];
   if (book)
     return { ref: ref && ref !== canonical ? ref : `${englishName(book)} ${chapter}:${verse}`, canonical };
-  const place = parseAnyRef(ref);
+  const place = parseRef(ref);
   return { ref, canonical: place ? `${place.id}.${place.c}.${place.v ?? 1}` : canonical };
 }

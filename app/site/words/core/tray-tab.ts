@@ -1,12 +1,12 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { readPassage, versesOf } from '../../lib/bible/passage';
+import { readReference } from '../../lib/bible/references';
 import type { VerseLoader } from '../../lib/bible/verse-loader';
 import { verseText } from '../../lib/bible/verse-text';
 import { copyAndTell } from '../../lib/export/clipboard';
 import { html, nothing, takeSubmittedText } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
-import { readAnyReference } from '../../read/core/references';
 import { type ShownTrayItem, trayItemTexts } from './tray-item';
 
 export interface TrayTabOptions {
@@ -126,7 +126,7 @@ function openBuilder(): void {
 
 /** The words of a passage; empty for a text that names none. */
 async function passageText(ref: string, verses: VerseLoader): Promise<string> {
-  const { book, spec = '' } = readAnyReference(ref) ?? {};
+  const { book, spec = '' } = readReference(ref) ?? {};
   const passage = book && readPassage(book, spec);
   if (!book || !passage) return '';
   return versesOf(await verses.load(book.id), passage)

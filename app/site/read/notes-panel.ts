@@ -2,11 +2,12 @@ import { dayKey } from '../lib/basics/dates';
 import { download } from '../lib/export/download';
 import { addStyle, render } from '../lib/page/page';
 import { t } from '../lib/page/translate';
+import { growingList } from '../lib/ui/growing-list';
 import { createDialog } from '../lib/ui/overlays/dialog';
 import type { Overlay } from '../lib/ui/overlays/layers';
 import { toCsv, toMarkdown } from './notes-panel/exports';
 import css from './notes-panel/panel.css';
-import { listRows } from './notes-panel/rows';
+import { type Filters, listRows, type NotesPanelRow } from './notes-panel/rows';
 import { collectRows } from './notes-panel/sources';
 import { type PanelActions, type PanelState, panelView } from './notes-panel/view';
 
@@ -25,13 +26,19 @@ declare global {
   }
 }
 
+const ROWS_AT_ONCE = 40;
+
 /** What the panel shows. Its filters stay when it is closed. */
 const state: PanelState = {
   listing: listRows([], { type: 'all', book: '', tag: '', search: '' }),
+  drawn: [],
   tagDraft: undefined,
   confirming: undefined,
 };
 const box = document.createElement('div');
+const growing = growingList(ROWS_AT_ONCE, null, drawListed);
+/** All that there was when the panel last looked. */
+let rows: NotesPanelRow[] = [];
 let overlay: Overlay | undefined;
 
 const isOpen = () => overlay?.isOpen() ?? false;
@@ -41,6 +48,7 @@ const panel: QvNotesPanel = {
     if (isOpen()) return;
     overlay ??= createOverlay();
     overlay.open();
+    growing.rewind();
     draw();
     box.querySelector('input')?.focus();
   },
@@ -67,7 +75,8 @@ const actions: PanelActions = {
 
   filter(change) {
     if (change.type) Object.assign(state, { tagDraft: undefined, confirming: undefined });
-    draw({ ...state.listing.filters, ...change });
+    growing.rewind();
+    drawListed({ ...state.listing.filters, ...change });
   },
 
   exportAs(format) {
@@ -132,10 +141,17 @@ const actions: PanelActions = {
   },
 };
 
-function draw(filters = state.listing.filters): void {
+function draw(): void {
   if (!isOpen()) return;
-  state.listing = listRows(collectRows(), filters);
+  rows = collectRows();
+  drawListed();
+}
+
+function drawListed(filters: Filters = state.listing.filters): void {
+  state.listing = listRows(rows, filters);
+  state.drawn = growing.begin(state.listing.rows);
   keepFocus(box, () => render(panelView(state, actions), box));
+  growing.followEnd(box.querySelector('.qv-ntp-list'));
 }
 
 /**

@@ -20,6 +20,8 @@ interface PanelView {
   tab: Tab;
   filter: string;
   shelves: Shelves;
+  /** The rows to draw of those that are wanted. */
+  begin<T>(rows: T[]): T[];
   chooseTab(tab: Tab): void;
   search(text: string): void;
   close(): void;
@@ -60,8 +62,8 @@ function listView(view: PanelView) {
           .slice(0, MAX_RECENT)
           .filter(({ ref }) => matches(ref))
           .map((verse) => recentRow(view, verse))
-      : list(view.tab)
-          .filter(({ ref, note }) => matches(ref) || matches(note))
+      : view
+          .begin(list(view.tab).filter(({ ref, note }) => matches(ref) || matches(note)))
           .map((item) => itemRow(view, item));
   return rows.length > 0
     ? html`<ul class="zan-lib-list hub-list">${rows}</ul>`

@@ -1,6 +1,7 @@
 import { badgeCount } from '../../lib/basics/wording';
 import { addStyle, html, isSplitPane, render, whenParsed } from '../../lib/page/page';
 import { addToDock } from '../../lib/ui/dock';
+import { growingList } from '../../lib/ui/growing-list';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { redraw } from '../../lib/ui/overlays/layers';
 import css from './panel.css';
@@ -14,12 +15,15 @@ export interface Panel {
   refresh(): void;
 }
 
+const ROWS_AT_ONCE = 40;
+
 /** The star button in the page's corner, and the side panel "My Library" that it opens. */
 export function createPanel(shelves: Shelves): Panel {
   let tab: Tab = 'highlight';
   let filter = '';
   let star: HTMLElement | undefined;
   const drawer = createDrawer({ className: 'zan-lib-panel', label: 'My Library' });
+  const growing = growingList(ROWS_AT_ONCE, null, drawList);
   const { close } = drawer;
 
   function refresh(): void {
@@ -30,16 +34,21 @@ export function createPanel(shelves: Shelves): Panel {
   function drawList(): void {
     const chooseTab = (name: Tab) => {
       tab = name;
+      growing.rewind();
       drawList();
     };
     const search = (text: string) => {
       filter = text;
+      growing.rewind();
       drawList();
     };
-    redraw(panelView({ tab, filter, shelves, chooseTab, search, close }), drawer.element);
+    const { begin } = growing;
+    redraw(panelView({ tab, filter, shelves, begin, chooseTab, search, close }), drawer.element);
+    growing.followEnd(drawer.element.querySelector('.zan-lib-list'));
   }
 
   function open(): void {
+    growing.rewind();
     drawList();
     drawer.open();
   }

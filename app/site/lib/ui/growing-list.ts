@@ -10,7 +10,7 @@ export interface GrowingList {
 
 /**
  * Draws a list of thousands piece by piece: `atOnce` things at first, and so many more whenever the last one is less
- * than a screenful away. `area` is what scrolls.
+ * than a screenful away. `area` is what scrolls, or null where that comes and goes with the list.
  */
 export function growingList(atOnce: number, area: Element | null, draw: () => void): GrowingList {
   let count = atOnce;
@@ -21,7 +21,7 @@ export function growingList(atOnce: number, area: Element | null, draw: () => vo
       count += atOnce;
       draw();
     },
-    { root: area, rootMargin: '100%' },
+    { root: area, rootMargin: '100%', scrollMargin: '100%' },
   );
   return {
     begin(list) {

@@ -1,3 +1,4 @@
+import { onceEach } from '../../lib/basics/once-each';
 import { readText, writeText } from '../../lib/store/storage';
 import { ALL, ARCHIVED, byName, resolveView, UNFILED } from './folders';
 import type { NotebookDb, NotebookNote } from './types';
@@ -51,7 +52,7 @@ export function filterNotes(db: NotebookDb, { view, query, sort }: NoteFilter = 
   const wanted = query?.toLowerCase();
   const order = ORDERS[asSortMode(sort)];
   return db.notes
-    .filter((note) => isInView(note, shown) && (!wanted || holds(note, wanted)))
+    .filter((note) => isInView(note, shown) && (!wanted || wordsOf(note).includes(wanted)))
     .sort((a, b) => Number(b.pinned === true) - Number(a.pinned === true) || order(a, b));
 }
 
@@ -61,15 +62,18 @@ const ORDERS: Record<SortMode, (a: NotebookNote, b: NotebookNote) => number> = {
   title: (a, b) => byName(a.title, b.title),
 };
 
-function holds({ title, body, tags = [], refs, crossRefs = [] }: NotebookNote, wanted: string): boolean {
-  return [
+/** A note's words for the search, which goes through all notes at every key. No query has a line feed. */
+const wordsOf = onceEach(({ title, body, tags = [], refs, crossRefs = [] }: NotebookNote) =>
+  [
     title,
     body,
     ...tags,
     ...refs.flatMap(({ ref, text }) => [ref, text]),
     ...crossRefs.flatMap(({ ref, reason }) => [ref, reason]),
-  ].some((text) => text.toLowerCase().includes(wanted));
-}
+  ]
+    .join('\n')
+    .toLowerCase(),
+);
 
 export function asSortMode(sort: unknown): SortMode {
   return sort === 'created' || sort === 'title' ? sort : 'updated';

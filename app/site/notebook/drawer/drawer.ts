@@ -1,4 +1,5 @@
 import { addStyle, html, isSplitPane, render, whenParsed } from '../../lib/page/page';
+import { growingList } from '../../lib/ui/growing-list';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
@@ -30,6 +31,7 @@ export interface NotebookDrawer extends Drawer {
 }
 
 const TOAST_MS = 2200;
+const CARDS_AT_ONCE = 30;
 
 export function createNotebookDrawer(): NotebookDrawer {
   const notebook = openNotebook(draw);
@@ -50,6 +52,7 @@ export function createNotebookDrawer(): NotebookDrawer {
     scrim: { className: 'bn-root' },
     onClose: () => markOpen(false),
   });
+  const growing = growingList(CARDS_AT_ONCE, body, draw);
   const suggestions = createLinkSuggestions('bn-link-box', () => notebook.load().notes);
   let templates: { open(): void } | undefined;
   /** What was drawn last: the list, or a note's editor. */
@@ -86,6 +89,7 @@ export function createNotebookDrawer(): NotebookDrawer {
     if (changes.view) storeView(changes.view);
     if (changes.sortMode) storeSort(changes.sortMode);
     Object.assign(state, changes);
+    growing.rewind();
     draw();
   }
 
@@ -101,9 +105,10 @@ export function createNotebookDrawer(): NotebookDrawer {
         viewMode: 'list',
         noteId: notebook.find(state.noteId)?.id ?? activeNote(db)?.id,
       });
-    const view = note ? editorView(drawer, note, suggestions) : listView(drawer, db);
+    const view = note ? editorView(drawer, note, suggestions) : listView(drawer, db, growing.begin);
     renderUnderCaret(html`${sizeWarning(db)}${view}`, body, redraw);
     window.BuilderTray?.attachPanel(body);
+    growing.followEnd(body.querySelector('.bn-notes'));
     if (drawn !== note?.id) body.scrollTop = 0;
     drawn = note?.id;
   }

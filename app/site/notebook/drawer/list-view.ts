@@ -2,6 +2,7 @@ import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import type { GrowingList } from '../../lib/ui/growing-list';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { optionsView } from '../../lib/ui/options';
@@ -20,7 +21,8 @@ import { emptyLine, relTime, snippet, viewLabel } from './wording';
 
 const SORT_MODES = Object.entries({ updated: 'Last updated', created: 'Date created', title: 'Title' });
 
-export function listView(drawer: Drawer, db: NotebookDb) {
+/** `begin` gives the notes to draw of those that are listed. */
+export function listView(drawer: Drawer, db: NotebookDb, begin: GrowingList['begin']) {
   if (db.notes.length === 0) return firstUseView(drawer);
   const { view, searchQuery, sortMode } = drawer.state;
   const listed = (query: string) =>
@@ -40,7 +42,7 @@ export function listView(drawer: Drawer, db: NotebookDb) {
       notes.length > 0
         ? html`<ul class="bn-notes" @click=${ignoreSecondClick}>
             ${repeat(
-              notes,
+              begin(notes),
               ({ id }) => id,
               (note) => cardView(drawer, note),
             )}

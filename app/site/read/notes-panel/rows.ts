@@ -1,3 +1,4 @@
+import { onceEach } from '../../lib/basics/once-each';
 import { englishName } from '../../lib/bible/books';
 
 /** A note, a highlight or a bookmark, as the panel lists it. */
@@ -43,28 +44,35 @@ export interface Listing {
 
 /** The rows that pass the filters. One for a book or tag that no longer occurs is taken off. */
 export function listRows(all: NotesPanelRow[], wanted: Filters): Listing {
-  const books = choices(all.flatMap(({ place }) => (place ? [[place.bid, englishName(place.bid)]] : [])));
-  // Tags count as one when only their case differs.
-  const tags = choices(all.flatMap((row) => row.tags.map((tag) => [tag.toLowerCase(), tag])));
+  const { books, tags, newestFirst } = surveyOf(all);
   const offered = (choices: Choices, chosen: string) =>
     choices.some(([value]) => value === chosen) ? chosen : '';
   const filters = { ...wanted, book: offered(books, wanted.book), tag: offered(tags, wanted.tag) };
-  const rows = all.filter((row) => passes(row, filters)).sort((a, b) => b.at - a.at);
+  const searched = filters.search.trim().toLowerCase();
+  const rows = newestFirst.filter((row) => passes(row, filters) && wordsOf(row).includes(searched));
   return { filters, books, tags, rows };
 }
+
+/** What no filter changes. There may be thousands of rows, and they are filtered anew at every key. */
+const surveyOf = onceEach((all: NotesPanelRow[]) => ({
+  books: choices(all.flatMap(({ place }) => (place ? [[place.bid, englishName(place.bid)]] : []))),
+  // Tags count as one when only their case differs.
+  tags: choices(all.flatMap((row) => row.tags.map((tag) => [tag.toLowerCase(), tag]))),
+  newestFirst: all.toSorted((a, b) => b.at - a.at),
+}));
+
+const wordsOf = onceEach(({ shownRef, ref, text, tags }: NotesPanelRow) =>
+  [shownRef, ref, text, ...tags].join(' ').toLowerCase(),
+);
 
 function choices(found: Choices): Choices {
   return [...new Map(found)].sort(([, a], [, b]) => a.localeCompare(b));
 }
 
-function passes(
-  { kind, place, ref, shownRef, text, tags }: NotesPanelRow,
-  { type, book, tag, search }: Filters,
-): boolean {
+function passes({ kind, place, tags }: NotesPanelRow, { type, book, tag }: Filters): boolean {
   return (
     (type === 'all' || kind === type) &&
     (!book || place?.bid === book) &&
-    (!tag || tags.some((own) => own.toLowerCase() === tag)) &&
-    [shownRef, ref, text, ...tags].join(' ').toLowerCase().includes(search.trim().toLowerCase())
+    (!tag || tags.some((own) => own.toLowerCase() === tag))
   );
 }

@@ -9,6 +9,8 @@ import type { Choices, Filters, Listing, NotesPanelRow } from './rows';
 
 export interface PanelState {
   listing: Listing;
+  /** The first of the listed rows: those that are in sight, and some more. */
+  drawn: NotesPanelRow[];
   /** The note whose tags are being edited, and what stands in the field. */
   tagDraft: { id: string; text: string } | undefined;
   /** The note that will be deleted if the user confirms it. */
@@ -53,7 +55,7 @@ export function panelView(state: PanelState, actions: PanelActions) {
 
 function list(state: PanelState, actions: PanelActions) {
   const rows = repeat(
-    state.listing.rows,
+    state.drawn,
     ({ kind, id }) => `${kind} ${id}`,
     (row) => rowView(row, state, actions),
   );

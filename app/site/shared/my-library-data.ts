@@ -18,7 +18,7 @@ function createMyLibraryData(): MyLibraryData {
 
   return {
     list,
-    search: (query) => searchItems(list(), query),
+    search: (query) => registry.readAll(memberships(), (items) => searchItems(items, query)),
     filter: (criteria) => filterItems(list(), criteria),
     addressOf: addressOfItem,
     registerSource: registry.register,

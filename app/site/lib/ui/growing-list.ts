@@ -1,7 +1,7 @@
 /** The part of a long list that has been drawn so far. */
 export interface GrowingList {
-  /** The things to draw now. */
-  begin<T>(list: T[]): T[];
+  /** The things to draw now: `atLeast` so many, where one further down has to be there. */
+  begin<T>(list: T[], atLeast?: number): T[];
   /** To be called after each drawing, with the element that holds the drawn things. */
   followEnd(box: Element | null | undefined): void;
   /** Starts with the first things again, from the next drawing on. */
@@ -24,7 +24,8 @@ export function growingList(atOnce: number, area: Element | null, draw: () => vo
     { root: area, rootMargin: '100%', scrollMargin: '100%' },
   );
   return {
-    begin(list) {
+    begin(list, atLeast = 0) {
+      count = Math.max(count, atLeast);
       isWhole = list.length <= count;
       return list.slice(0, count);
     },

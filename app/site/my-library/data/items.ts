@@ -1,3 +1,4 @@
+import { onceEach } from '../../lib/basics/once-each';
 import { asText, cut } from '../../lib/basics/values';
 import { safeLink } from '../../lib/links/safe-link';
 import { recordIn } from '../../lib/store/storage';
@@ -39,10 +40,12 @@ export function normTags(found: unknown): string[] {
 
 export function searchItems(items: UnifiedItem[], query: unknown): UnifiedItem[] {
   const wanted = asText(query).toLowerCase();
-  return items.filter(({ title, preview, text, tags }) =>
-    [title, preview, text, tags.join(' ')].some((place) => place.toLowerCase().includes(wanted)),
-  );
+  return items.filter((item) => wordsOf(item).some((place) => place.includes(wanted)));
 }
+
+const wordsOf = onceEach(({ title, preview, text, tags }: UnifiedItem) =>
+  [title, preview, text, tags.join(' ')].map((place) => place.toLowerCase()),
+);
 
 export function filterItems(items: UnifiedItem[], criteria?: Criteria): UnifiedItem[] {
   const { kind, tag, collId } = criteria ?? {};

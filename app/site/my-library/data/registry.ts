@@ -1,27 +1,41 @@
 import { attemptWith } from '../../lib/basics/errors';
+import { onceEach } from '../../lib/basics/once-each';
 import { asText } from '../../lib/basics/values';
 import { isRecord } from '../../lib/store/storage';
 import { normTags } from './items';
 import { collectionsOf } from './meta';
 import type { Memberships, MyLibraryData, SourceSpec, SourceSummary, UnifiedItem } from './types';
 
+interface Registered {
+  source: SourceSpec;
+  toItem(draft: Record<string, unknown>): UnifiedItem | undefined;
+}
+
 /** The sources of the library. One that fails takes nothing of the others with it. */
 export function createRegistry(builtIn: SourceSpec[]) {
-  const sources = new Map(builtIn.map((source) => [source.id, source]));
+  const sources = new Map<string, Registered>();
+  // Ours give the same draft until its record changes. Another module may change what it gave.
+  for (const source of builtIn) {
+    sources.set(source.id, { source, toItem: onceEach((draft) => finalizeItem(draft, source)) });
+  }
 
   const register: MyLibraryData['registerSource'] = (source) => {
     if (!isRecord(source) || !asText(source.id) || typeof source.list !== 'function') return null;
-    sources.set(asText(source.id), source);
+    sources.set(asText(source.id), { source, toItem: (draft) => finalizeItem(draft, source) });
     return source;
   };
 
-  function readAll(memberships: Memberships): UnifiedItem[] {
-    const items = [...sources.values()].flatMap(itemsOf);
-    for (const item of items) item.collections = collectionsOf(memberships, item.id);
-    return items.sort((a, b) => b.at - a.at);
+  /** Of thousands, those that aren't chosen are spared the work of being made anew. */
+  function readAll(memberships: Memberships, choose = (items: UnifiedItem[]) => items): UnifiedItem[] {
+    const items = [...sources.values()].flatMap(itemsOf).sort((a, b) => b.at - a.at);
+    return choose(items).map((item) => ({
+      ...item,
+      tags: [...item.tags],
+      collections: collectionsOf(memberships, item.id),
+    }));
   }
 
-  return { register, readAll, summaries: () => [...sources.values()].map(summaryOf) };
+  return { register, readAll, summaries: () => [...sources.values()].map(({ source }) => summaryOf(source)) };
 }
 
 function entriesOf(source: SourceSpec): unknown[] {
@@ -29,14 +43,16 @@ function entriesOf(source: SourceSpec): unknown[] {
   return Array.isArray(entries) ? entries : [];
 }
 
-function itemsOf(source: SourceSpec): UnifiedItem[] {
-  return entriesOf(source).flatMap(
-    (entry) => attempt(() => finalizeItem(source.toItem ? source.toItem(entry) : entry, source)) ?? [],
-  );
+function itemsOf({ source, toItem }: Registered): UnifiedItem[] {
+  function read(entry: unknown): UnifiedItem | undefined {
+    const draft = source.toItem ? source.toItem(entry) : entry;
+    return isRecord(draft) ? toItem(draft) : undefined;
+  }
+  return entriesOf(source).flatMap((entry) => attempt(() => read(entry)) ?? []);
 }
 
-function finalizeItem(draft: unknown, source: SourceSpec): UnifiedItem | undefined {
-  if (!isRecord(draft) || !asText(draft.id)) return undefined;
+function finalizeItem(draft: Record<string, unknown>, source: SourceSpec): UnifiedItem | undefined {
+  if (!asText(draft.id)) return undefined;
   const item: UnifiedItem = {
     ...draft,
     id: asText(draft.id),

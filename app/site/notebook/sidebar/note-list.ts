@@ -3,8 +3,10 @@ import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { relativeTime } from '../../lib/basics/dates';
 import { html, nothing } from '../../lib/page/page';
+import { type GrowingList, growingList } from '../../lib/ui/growing-list';
 import { closeRails } from '../../lib/ui/rails';
 import { ALL } from '../core/folders';
+import { storedSort } from '../core/listing';
 import { type NotebookNote, STUDY_TYPES } from '../core/types';
 import { statusBadge } from '../core/views/labels';
 import { endDrag, startDrag } from '../folders/dragging';
@@ -17,23 +19,28 @@ import { clearSearchButton } from './search';
 
 /** How many cards are drawn at once: more than a tall window shows. */
 const CARDS_AT_ONCE = 30;
-const SLICE_PAUSE_MS = 30;
 const MINUTE_MS = 60_000;
 
-let drawnCount = 0;
-let nextSlice: ReturnType<typeof setTimeout> | undefined;
+let growing: GrowingList | undefined;
+let listed = '';
 
-/** The notes to draw now. Hundreds of new cards would hold up a key, so the list grows by slices. */
-function sliceToDraw(page: NotebookPage, notes: NotebookNote[]): NotebookNote[] {
+/** The notes to draw now: down to the shown one and somewhat further. Another list begins at the top again. */
+function notesToDraw(page: NotebookPage, notes: NotebookNote[]): NotebookNote[] {
+  growing ??= growingList(CARDS_AT_ONCE, null, page.repaint);
+  const list = [page.state.view, queryOf(page.state), storedSort()].join('\n');
+  if (list !== listed) growing.rewind();
+  listed = list;
   const shownPlace = notes.findIndex(({ id }) => id === page.state.noteId);
-  drawnCount = Math.min(Math.max(drawnCount, shownPlace) + CARDS_AT_ONCE, notes.length);
-  clearTimeout(nextSlice);
-  if (drawnCount < notes.length) nextSlice = setTimeout(page.repaint, SLICE_PAUSE_MS);
-  return notes.slice(0, drawnCount);
+  return growing.begin(notes, shownPlace + CARDS_AT_ONCE);
+}
+
+/** To be called when the list has been drawn: it grows as it is scrolled. */
+export function followNoteList(): void {
+  growing?.followEnd([...document.querySelectorAll('.nb-cards')].at(-1));
 }
 
 export function noteList(page: NotebookPage, visible: NotebookNote[]) {
-  const notes = sliceToDraw(page, visible);
+  const notes = notesToDraw(page, visible);
   const pinned = notes.filter((note) => note.pinned);
   const others = notes.filter((note) => !note.pinned);
   const label = (text: string) => html`<h2 class="nb-list-label hub-eyebrow">${text}</h2>`;
@@ -118,6 +125,11 @@ function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected 
 
 /** The arrow keys go from title to title, opening each note, or from checkbox to checkbox. */
 function walkCards(page: NotebookPage, event: KeyboardEvent): void {
+  if (event.key === 'End') {
+    // The last card has to be there first.
+    growing?.begin([], Number.POSITIVE_INFINITY);
+    page.repaint();
+  }
   const target = event.target as HTMLElement;
   const row = [
     ...(event.currentTarget as HTMLElement).querySelectorAll<HTMLElement>(`.nb-card ${target.localName}`),

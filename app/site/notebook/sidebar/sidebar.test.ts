@@ -71,7 +71,7 @@ test('notes are searched, sorted and gone through by keyboard', async () => {
   expect(await page.locator('#nb-title:focus').inputValue()).toBe('Sermon Outline');
 });
 
-test('a long list is whole in the end, and keeps the shown note in sight', async () => {
+test('a long list grows as it is scrolled, and keeps the shown note in sight', async () => {
   const notes = Array.from({ length: 100 }, (_, number) => aNote(`n${number}`, { updatedAt: 100 - number }));
   const page = await openPage('/notebook/?note=n50', withNotes(notes));
   const isInSight = () =>
@@ -79,11 +79,14 @@ test('a long list is whole in the end, and keeps the shown note in sight', async
       const { x, y, width, height } = shown.getBoundingClientRect();
       return shown.contains(document.elementFromPoint(x + width / 2, y + height / 2));
     });
-  await expect.poll(() => listed(page)).toHaveLength(100);
   await expect.poll(isInSight).toBe(true);
+  expect((await listed(page)).length).toBeLessThan(100);
   await page.locator('#nb-body').press('a');
   expect((await listed(page))[0]).toBe('n50');
   await expect.poll(isInSight).toBe(true);
+  await card(page, 'n50').getByRole('button').press('End');
+  expect(await listed(page)).toHaveLength(100);
+  await page.locator('.nb-card[data-id="n99"] :focus').waitFor();
 });
 
 test('folders are made, filled, renamed and deleted', async () => {

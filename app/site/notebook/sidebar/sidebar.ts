@@ -9,7 +9,7 @@ import { newNote, openTemplates } from '../shell/note-actions';
 import { type NotebookPage, queryOf } from '../shell/state';
 import { viewLabel } from '../shell/wording';
 import { bulkBar, toggleSelectMode } from './bulk';
-import { noteList } from './note-list';
+import { followNoteList, noteList } from './note-list';
 import { setSearch } from './search';
 import { focusShownCard, keepShownCardInSight } from './shown-card';
 
@@ -37,6 +37,7 @@ export function drawSidebar(page: NotebookPage): void {
     ],
     elementById('nb-sidebar'),
   );
+  followNoteList();
   keepShownCardInSight(notes, state.noteId);
 }
 

@@ -1,3 +1,4 @@
+import { whileInSession } from '../collab/core/hook';
 import { withRoom } from '../collab/core/room';
 import type { PanelTab } from '../collab/panel/panel-view';
 
@@ -22,8 +23,7 @@ window.QvCollabPanel ??= {
 };
 
 // Once there is a session, the panel follows it, and the user is asked what they bring.
-const followSession = () => withRoom(() => {});
-for (const event of ['session_started', 'session_joined', 'session_rejoined'] as const) {
-  window.QvCollab?.on(event, followSession);
-}
-if (window.QvCollab?.isActive()) void followSession();
+whileInSession(() => {
+  void withRoom(() => {});
+  return () => {};
+});

@@ -3,6 +3,7 @@ import { withEllipsis } from '../../lib/basics/wording';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollabBringStudy } from '../../shared/collab-bringyourstudy';
 import type { ToolEvent } from '../core/events';
+import { whileInSession } from '../core/hook';
 import { openBringStudy } from './dialog';
 import { openOwnWork } from './own-work';
 
@@ -26,12 +27,11 @@ export function createBringStudy(): QvCollabBringStudy {
       return works.length > 0 && new Promise<void>((resolve) => openBringStudy(works, resolve));
     });
   }
-  const askLater = () => setTimeout(ask, ASKS_AFTER_MS);
 
-  collab?.on('session_started', askLater);
-  collab?.on('session_joined', askLater);
-  collab?.on('session_rejoined', askLater);
-  if (collab?.isActive()) askLater();
+  whileInSession(() => {
+    const waiting = setTimeout(ask, ASKS_AFTER_MS);
+    return () => clearTimeout(waiting);
+  });
   collab?.on('broadcast', tellOfShare);
   return {
     show() {

@@ -24,8 +24,6 @@ export interface MountedPanel {
   isOpen(): boolean;
   open(tab?: PanelTab): void;
   close(): void;
-  /** Reads everything anew. */
-  load(): void;
   remove(): void;
 }
 
@@ -186,7 +184,6 @@ export function mountPanel(collab: QvCollab): MountedPanel {
       load();
     },
     close: drawer.close,
-    load,
     remove() {
       for (const stop of unfollow) stop();
       drawer.close();

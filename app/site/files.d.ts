@@ -13,3 +13,20 @@ declare module 'lucide/dist/esm/icons/*' {
   const shapes: import('lucide').IconNode;
   export default shapes;
 }
+
+/** The part of the library that we use. It brings no types. */
+declare module 'foliate-js/view.js' {
+  export class View extends HTMLElement {
+    book: {
+      toc?: { label?: string; href?: string; subitems?: [] | null }[] | null;
+      transformTarget?: EventTarget;
+    };
+    renderer: { setStyles?(css: string): void };
+    open(book: Blob): Promise<void>;
+    init(start: { lastLocation?: string }): Promise<void>;
+    goTo(target: string): Promise<unknown>;
+    next(): Promise<void>;
+    prev(): Promise<void>;
+    close(): void;
+  }
+}

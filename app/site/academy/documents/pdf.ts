@@ -7,7 +7,7 @@ import { followSight } from './sight';
 const SCALE = 1.5;
 
 type Viewport = ReturnType<PDFPageProxy['getViewport']>;
-type TextItem = { str: string; transform: number[]; fontName: string };
+type TextItem = { str: string; transform: number[]; width: number; fontName: string };
 
 /** All pages are there at once, so that they can be scrolled and searched; painted are those in sight. */
 export async function renderPdf({ container, url, textLayer, signal }: Showing): Promise<void> {
@@ -125,27 +125,42 @@ function newCanvas({ width, height }: Viewport): HTMLCanvasElement {
 
 /** The page's words where they stand, without a colour: one element for each piece that the file has. */
 async function textOf(page: PDFPageProxy, viewport: Viewport): Promise<HTMLElement> {
-  const { items } = await page.getTextContent();
+  const { items, styles } = await page.getTextContent();
   const layer = sized('dv-text-layer', viewport);
   const pieces = items.filter(
     (item): item is Extract<typeof item, TextItem> => 'str' in item && item.str !== '',
   );
-  layer.append(...pieces.map((item) => pieceOf(item, viewport)));
+  const pen = document.createElement('canvas').getContext('2d');
+  layer.append(
+    ...pieces.map((item) => {
+      const family = styles[item.fontName]?.fontFamily || item.fontName || 'sans-serif';
+      return pieceOf(item, family, viewport, pen);
+    }),
+  );
   return layer;
 }
 
-function pieceOf({ str, transform, fontName }: TextItem, viewport: Viewport): HTMLElement {
+function pieceOf(
+  { str, transform, width }: TextItem,
+  family: string,
+  viewport: Viewport,
+  pen: CanvasRenderingContext2D | null,
+): HTMLElement {
   const [a = 0, b = 0, c = 0, d = 0, e = 0, f = 0] = combined(viewport.transform, transform);
   const size = Math.hypot(c, d);
   const angle = Math.atan2(b, a);
+  // The file's own font may not be at hand here: the words are stretched to the width that they have in the picture.
+  if (pen) pen.font = `${size}px ${family}`;
+  const stretch = (width * SCALE) / (pen?.measureText(str).width || width * SCALE) || 1;
+  const turn = angle === 0 ? '' : `rotate(${(-angle * 180) / Math.PI}deg) `;
   const piece = document.createElement('span');
   piece.textContent = str;
   Object.assign(piece.style, {
     left: `${e}px`,
     top: `${f - size}px`,
     fontSize: `${size}px`,
-    fontFamily: fontName || 'sans-serif',
-    transform: angle === 0 ? '' : `rotate(${(-angle * 180) / Math.PI}deg)`,
+    fontFamily: family,
+    transform: `${turn}scaleX(${stretch})`,
   });
   return piece;
 }

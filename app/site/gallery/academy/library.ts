@@ -55,8 +55,8 @@ async function open(item: CatalogItem): Promise<void> {
   const entry = await window.JXLibrary?.getItem(item.id);
   const [asset] = entry?.data?.assets ?? [];
   if (!asset) return toast('This title has no file.');
-  const address = await window.JXLibrary?.getSignedUrl(asset.id);
-  toast(address?.data ? 'It can be opened.' : (address?.error?.message ?? ''));
+  const borrow = page.borrows.find((loan) => loan.item_id === item.id && loan.status === 'active');
+  window.JXLibraryReader?.open({ item, asset, borrow, onReturned: () => void find({}) });
 }
 
 show();

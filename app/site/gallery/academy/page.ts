@@ -8,6 +8,12 @@ export const academyPage: Page = {
   styles: toolStyles,
   early: toolHead,
   atOnce: toolStores,
-  deferred: [...plainFrame, 'shared/jx-library', 'shared/doc-render', 'gallery/academy/library'],
+  deferred: [
+    ...plainFrame,
+    'shared/jx-library',
+    'shared/doc-render',
+    'shared/jx-library-reader',
+    'gallery/academy/library',
+  ],
   developmentOnly: true,
 };

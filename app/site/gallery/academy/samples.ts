@@ -64,13 +64,13 @@ export async function epubOf(bookId: string): Promise<Blob> {
     ['mimetype', 'application/epub+zip'],
     [
       'META-INF/container.xml',
-      '<?xml version="1.0"?><container version="1.0" xmlns="urn:oasis:names:tc:opendocument:xmlns:container"><rootfiles><rootfile full-path="book.opf" media-type="application/oebps-package+xml"/></rootfiles></container>',
+      '<?xml version="1.0"?><container version="1.0" xmlns="urn:oasis:names:tc:opendocument:xmlns:container"><rootfiles><rootfile full-path="package.opf" media-type="application/oebps-package+xml"/></rootfiles></container>',
     ],
     [
-      'book.opf',
-      `<?xml version="1.0"?><package version="3.0" unique-identifier="id" xmlns="http://www.idpf.org/2007/opf"><metadata xmlns:dc="http://purl.org/dc/elements/1.1/"><dc:identifier id="id">${bookId}</dc:identifier><dc:title>${title}</dc:title><dc:language>en</dc:language><meta property="dcterms:modified">2026-01-01T00:00:00Z</meta></metadata><manifest><item id="nav" href="nav.xhtml" media-type="application/xhtml+xml" properties="nav"/>${manifest.join('')}</manifest><spine>${names.map((id) => `<itemref idref="${id}"/>`).join('')}</spine></package>`,
+      'package.opf',
+      `<?xml version="1.0"?><package version="3.0" unique-identifier="id" xmlns="http://www.idpf.org/2007/opf"><metadata xmlns:dc="http://purl.org/dc/elements/1.1/"><dc:identifier id="id">${bookId}</dc:identifier><dc:title>${title}</dc:title><dc:language>en</dc:language><meta property="dcterms:modified">2026-01-01T00:00:00Z</meta></metadata><manifest><item id="nav" href="contents.xhtml" media-type="application/xhtml+xml" properties="nav"/>${manifest.join('')}</manifest><spine>${names.map((id) => `<itemref idref="${id}"/>`).join('')}</spine></package>`,
     ],
-    ['nav.xhtml', page('Contents', `<nav epub:type="toc"><ol>${links.join('')}</ol></nav>`)],
+    ['contents.xhtml', page('Contents', `<nav epub:type="toc"><ol>${links.join('')}</ol></nav>`)],
     ...chapters.map(([chapter, verses]): [string, string] => [
       `c${chapter}.xhtml`,
       page(`${title} ${chapter}`, verses.map((verse) => `<p>${verse}</p>`).join('')),

@@ -1,0 +1,54 @@
+import { cut } from '../../lib/basics/values';
+import type { Place } from './opening';
+
+/** "1:23"; minutes go on beyond the hour. */
+export function minutesAndSeconds(seconds: unknown): string {
+  const whole = Math.max(0, Math.floor(Number(seconds) || 0));
+  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`;
+}
+
+/** The text, or the beginning of one that is longer, with three points in the place of its last letters. */
+export function shortened(text: string | null | undefined, most: number): string {
+  const whole = text ?? '';
+  return whole.length > most ? `${cut(whole, most - 3)}...` : whole;
+}
+
+const isMedia = (format: string) => format === 'audio' || format === 'video';
+
+/** Where a note stands, for the list of notes. */
+export function locatorLabel(format: string, locator: string | null): string {
+  if (!locator) return '';
+  if (format === 'pdf') return `Page ${locator}`;
+  if (format === 'docx') return `Para ${locator}`;
+  if (format === 'epub') return `Loc ${shortened(locator, 10)}`;
+  return isMedia(format) ? minutesAndSeconds(locator) : shortened(locator, 12);
+}
+
+/** What the reader offers whoever has read a part already. */
+export function resumeLabel(format: string, { locator, percent }: Place): string {
+  const read = `${Math.round(percent)}%`;
+  if (format === 'pdf' && locator) return `You were on page ${locator} (${read}).`;
+  if (format === 'epub') return `Resume where you left off (${read}).`;
+  return isMedia(format) ? `Resume playback at ${minutesAndSeconds(locator)}.` : `Resume at ${read}.`;
+}
+
+const BADGES: Record<string, string> = {
+  pdf: 'PDF',
+  docx: 'DOCX',
+  epub: 'EPUB',
+  audio: 'Audio',
+  video: 'Video',
+  image: 'Image',
+  link: 'External link',
+};
+
+export function badgeOf(format: string): string {
+  return BADGES[format] ?? 'File';
+}
+
+const DAY: Intl.DateTimeFormatOptions = { year: 'numeric', month: 'short', day: 'numeric' };
+
+export function dueDate(dueAt: string | undefined): string {
+  const date = new Date(dueAt || Number.NaN);
+  return Number.isNaN(date.getTime()) ? 'date unavailable' : date.toLocaleDateString(undefined, DAY);
+}

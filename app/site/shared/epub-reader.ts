@@ -1,0 +1,74 @@
+import { View } from 'foliate-js/view.js';
+import { disarmBook } from '../academy/epub/disarm';
+import { safeLink } from '../lib/links/safe-link';
+
+export interface BookChapter {
+  label?: string;
+  href?: string;
+  subitems?: BookChapter[] | null;
+}
+
+/** Where the reader is: a place that outlives another size of letters, and how far into the book that is. */
+export interface BookPlace {
+  cfi?: string;
+  /** From 0 to 1. */
+  fraction?: number;
+}
+
+export interface BookView {
+  element: HTMLElement;
+  contents: BookChapter[];
+  /** Shows the first page, and tells of each page from then on. */
+  start(onPlace: (place: BookPlace) => void): Promise<void>;
+  /** To a place, or to a link of the contents. */
+  goTo(place: string): Promise<unknown>;
+  turn(by: 1 | -1): Promise<unknown>;
+  close(): void;
+}
+
+/** The library that reads EPUB books. None runs a script here, or loads anything from elsewhere. */
+export interface EpubReader {
+  open(address: string, signal?: AbortSignal): Promise<BookView>;
+}
+
+declare global {
+  interface Window {
+    EpubReader?: EpubReader;
+  }
+}
+
+/** For books that bring no look of their own. */
+const BOOK_STYLE = ':where(html) { font-family: Georgia, "EB Garamond", serif; line-height: 1.5 }';
+
+async function open(address: string, signal?: AbortSignal): Promise<BookView> {
+  const response = await fetch(address, { signal });
+  if (!response.ok) throw new Error(`The file could not be loaded (${response.status}).`);
+  // The library goes by the name's ending.
+  const file = new File([await response.blob()], 'book.epub', { type: 'application/epub+zip' });
+  const view = new View();
+  view.style.cssText = 'display: block; height: 100%';
+  await view.open(file);
+  view.renderer.setStyles?.(BOOK_STYLE);
+  disarmBook(view.book.transformTarget);
+  view.addEventListener('external-link', (event) => {
+    event.preventDefault();
+    const { href } = (event as CustomEvent<{ href: string }>).detail;
+    if (safeLink(href)) window.open(href, '_blank', 'noopener,noreferrer');
+  });
+  return {
+    element: view,
+    contents: view.book.toc ?? [],
+    async start(onPlace) {
+      view.addEventListener('relocate', (event) => onPlace((event as CustomEvent<BookPlace>).detail));
+      await view.init({});
+    },
+    goTo: (place) => view.goTo(place),
+    turn: (by) => (by > 0 ? view.next() : view.prev()),
+    close() {
+      view.close();
+      view.remove();
+    },
+  };
+}
+
+window.EpubReader ??= { open };

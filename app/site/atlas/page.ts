@@ -26,5 +26,6 @@ export const atlas: Page = {
     ...studyDesk,
     'shared/pdf-export',
     'shared/hub-chrome',
+    'shared/tour',
   ],
 };

@@ -31,5 +31,6 @@ export const builder: Page = {
     'shared/hub-chrome',
     // The builder comes last, for it draws at once.
     'builder/app',
+    'shared/tour',
   ],
 };

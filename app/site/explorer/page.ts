@@ -49,5 +49,6 @@ export const explorer: Page = {
     'shared/shortcuts',
     'shared/hub-chrome',
     'explorer/history-search',
+    'shared/tour',
   ],
 };

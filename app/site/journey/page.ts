@@ -37,6 +37,7 @@ export const journey: Page = {
     'shared/study-plans',
     'journey/planner',
     'journey/journey-page',
+    'shared/tour',
   ],
 };
 

@@ -13,6 +13,7 @@ export const myLibrary: Page = {
     'shared/friends',
     'shared/my-library-data',
     'my-library/my-library',
+    'shared/tour',
   ],
 };
 
@@ -23,5 +24,5 @@ export const myLibraryLanding: Page = {
   topBar: { search: false },
   styles: toolStyles,
   early: toolHead,
-  deferred: [...toolStores, ...aboutFrame],
+  deferred: [...toolStores, ...aboutFrame, 'shared/tour'],
 };

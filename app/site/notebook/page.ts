@@ -30,6 +30,7 @@ export const notebook: Page = {
     'shared/icons',
     'shared/quick-jump',
     'shared/hub-chrome',
+    'shared/tour',
   ],
 };
 
@@ -40,5 +41,5 @@ export const notebookLanding: Page = {
   topBar: { search: false },
   styles: toolStyles,
   early: toolHead,
-  deferred: [...toolStores, ...aboutFrame],
+  deferred: [...toolStores, ...aboutFrame, 'shared/tour'],
 };

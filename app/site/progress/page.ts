@@ -30,5 +30,6 @@ export const progress: Page = {
     'shared/shortcuts',
     'shared/hub-chrome',
     'shared/reading-progress',
+    'shared/tour',
   ],
 };

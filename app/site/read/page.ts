@@ -59,5 +59,6 @@ export const read: Page = {
     'shared/morph-search',
     'shared/reading-progress',
     'read/notes-panel',
+    'shared/tour',
   ],
 };

@@ -7,5 +7,5 @@ export const sermonArchive: Page = {
   topBar: {},
   styles: [...toolStyles, 'sermon/archive'],
   early: toolHead,
-  deferred: [...toolStores, ...plainFrame, 'sermon/archive'],
+  deferred: [...toolStores, ...plainFrame, 'sermon/archive', 'shared/tour'],
 };

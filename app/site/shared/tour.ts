@@ -1,5 +1,7 @@
+import { whenParsed } from '../lib/page/page';
 import type { ActiveTrack, TutorialProgress } from '../tutorials/core/progress';
 import type { ZANTourTracks } from '../tutorials/core/tracks';
+import { createTour, greet } from '../tutorials/engine';
 
 /** Leads the user through a tool step by step, on its real page and with their own text. */
 export interface ZANTour {
@@ -44,4 +46,10 @@ declare global {
     'zantour:complete': CustomEvent<{ track: string }>;
     'zantour:reset': Event;
   }
+}
+
+if (window.ZANTour?.__engine !== 2) {
+  const tour = createTour();
+  window.ZANTour = tour;
+  whenParsed(() => greet(tour));
 }

@@ -21,6 +21,7 @@ export const split: Page = {
     'shared/friends',
     'split/costudy-docs',
     'split/costudy-docs-ui',
+    'shared/tour',
   ],
   onDemand: ['split/costudy-yjs'],
 };

@@ -8,5 +8,12 @@ export const strongs: Page = {
   styles: [...toolStyles, 'strongs/strongs'],
   early: toolHead,
   atOnce: [...toolStores, 'strongs/meta', 'strongs/strongs'],
-  deferred: ['shared/friends', ...sessionTools, 'shared/activity-log', ...studyDesk, 'shared/hub-chrome'],
+  deferred: [
+    'shared/friends',
+    ...sessionTools,
+    'shared/activity-log',
+    ...studyDesk,
+    'shared/hub-chrome',
+    'shared/tour',
+  ],
 };

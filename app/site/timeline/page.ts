@@ -18,5 +18,6 @@ export const timeline: Page = {
     'shared/notebook-drawer',
     'shared/quick-jump',
     'shared/hub-chrome',
+    'shared/tour',
   ],
 };

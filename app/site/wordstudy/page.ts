@@ -15,5 +15,6 @@ export const wordstudy: Page = {
     ...studyDesk,
     'shared/pdf-export',
     'shared/hub-chrome',
+    'shared/tour',
   ],
 };

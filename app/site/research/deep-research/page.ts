@@ -17,5 +17,5 @@ export const deepResearchLanding: Page = {
   topBar: { search: false },
   styles: [...toolStyles, 'research/deep-research/landing'],
   early: toolHead,
-  deferred: [...toolStores, ...plainFrame, 'research/deep-research/export-demo'],
+  deferred: [...toolStores, ...plainFrame, 'research/deep-research/export-demo', 'shared/tour'],
 };

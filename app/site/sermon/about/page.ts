@@ -7,5 +7,5 @@ export const sermonLanding: Page = {
   topBar: {},
   styles: toolStyles,
   early: toolHead,
-  deferred: [...toolStores, ...plainFrame],
+  deferred: [...toolStores, ...plainFrame, 'shared/tour'],
 };

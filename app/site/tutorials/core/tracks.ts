@@ -32,7 +32,7 @@ export interface TutorialStep
     Partial<Omit<Aspects, 'title' | 'body'>>,
     Partial<{ [Name in keyof Aspects as `mobile${Capitalize<Name>}`]: Aspects[Name] }> {
   /** The step ends when the user does this, and leaves them the page for it. */
-  waitFor?: Awaited;
+  waitFor?: AwaitedAction;
   /** What they are to do, in a few words. */
   actionHint?: string;
   /** Opens what the step shows. */
@@ -44,7 +44,7 @@ export interface TutorialStep
   requiresAuth?: boolean;
 }
 
-export interface Awaited {
+export interface AwaitedAction {
   selector: string;
   event?: 'click' | 'input' | 'submit';
   /** After this the way past the step is set off. */

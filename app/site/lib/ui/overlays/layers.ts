@@ -57,6 +57,7 @@ declare global {
   }
 }
 
+/** Its kind may change while it is open: a tutorial's card leaves the page free when the user shall try something. */
 interface Behaviour extends Pick<Layer, 'kind' | 'onScrim'> {
   show(opener: Element | null): void;
   hide(): void;
@@ -66,8 +67,9 @@ interface Behaviour extends Pick<Layer, 'kind' | 'onScrim'> {
 export function createOverlay<Shown extends HTMLElement>(
   element: Shown,
   { escape: onEscape, onClose }: OverlayOptions,
-  { kind, onScrim, show, hide }: Behaviour,
+  behaviour: Behaviour,
 ): Overlay<Shown> {
+  const { onScrim, show, hide } = behaviour;
   let layer: Layer | undefined;
   /** Takes the focus back where the opener can't: a narrow window hides many a button. */
   let focusedBefore: Element | null = null;
@@ -75,11 +77,13 @@ export function createOverlay<Shown extends HTMLElement>(
   function open(opener = document.activeElement): void {
     if (layer) return;
     const stack = pageStack();
-    closeFleeting((other) => kind !== 'modal' && other.element.contains(opener));
+    closeFleeting((other) => behaviour.kind !== 'modal' && other.element.contains(opener));
     focusedBefore = document.activeElement;
     layer = {
       element,
-      kind,
+      get kind() {
+        return behaviour.kind;
+      },
       opener,
       close,
       onScrim,

@@ -1,0 +1,59 @@
+import { besideRail, closing, overview, step } from '../../tutorials/core/steps';
+import type { TutorialTrack } from '../../tutorials/core/tracks';
+
+export const tutorial: TutorialTrack = {
+  title: 'My Library',
+  subtitle: 'One shelf for everything you save',
+  category: 'Study',
+  icon: '⊞',
+  minutes: 5,
+  page: 'library',
+  url: '/my-library/',
+  steps: [
+    step(
+      'Search everything',
+      '#mlSearch',
+      'Highlights, notes, sermons, prayers: whatever you have kept in any tool is on this shelf. Type a word that you remember, and you needn’t know where you wrote it.',
+    ),
+    step(
+      'Filter by kind',
+      '#mlKindFilters',
+      'With these buttons, you see only sermons, say, or only highlights. <b>All</b> brings back everything, with the latest first.',
+      {
+        waitFor: { selector: '#mlKindFilters', event: 'click', timeoutMs: 12_000 },
+        actionHint: 'Tap a filter chip',
+      },
+    ),
+    step(
+      'Sort and switch views',
+      '#mlSort',
+      'Look through your things by date or by name, as cards or as a close list. Quorvel remembers which you like, so you choose only once.',
+    ),
+    step(
+      'Collections',
+      '#mlCollList',
+      'A collection holds what belongs to one project, from whichever tool it comes: all for a series of sermons, say. A thing can lie in several.',
+      { placement: besideRail.left, mobilePlacement: 'bottom' },
+    ),
+    step(
+      'Select many items',
+      '#mlGrid',
+      'Tick the things that you want to move, share or delete together, and a bar with these actions appears. Hold <code>Shift</code> to take all between two of them.',
+      { placement: 'top' },
+    ),
+    overview(
+      'Share and inbox',
+      '#mlSharePanel',
+      'If you are signed in, you can send a friend a note or a whole sermon. What friends send to you waits in the <b>Inbox</b> until you take it onto your shelf.',
+    ),
+    step(
+      'Open in the source tool',
+      '#mlContent',
+      'This is a shelf, not a copy: press a card, and the thing opens in the tool that made it. What you change there, you see here.',
+      { placement: 'top' },
+    ),
+    closing(
+      'The shelf fills by itself while you study, so there is nothing to set up. To bring several things together for one question, begin a study in your <a href="/journey/?tour=journey">Study Journey</a>.',
+    ),
+  ],
+};

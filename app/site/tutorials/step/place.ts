@@ -1,0 +1,103 @@
+import { clamp } from '../../lib/basics/values';
+import type { Placement } from '../core/tracks';
+
+/** Where something stands in the window, in its pixels. */
+export interface Box {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+}
+
+export type Size = Pick<Box, 'width' | 'height'>;
+
+/** Up to this width the card is docked at the window's foot. */
+const NARROW = 640;
+/** The part of a narrow window that the docked card leaves free. */
+const ABOVE_THE_CARD = 0.55;
+/** Between the ring and what it shows. */
+const RING = 8;
+/** Between the card and what it speaks of, and between the card and the window's edges. */
+const GAP = 16;
+const EDGE = 8;
+
+export function isNarrow({ width }: Size): boolean {
+  return width <= NARROW;
+}
+
+/** The lowest line to which a narrow window's ring reaches. */
+export function ringLimit({ height }: Size): number {
+  return Math.floor(height * ABOVE_THE_CARD);
+}
+
+/** The smallest box that holds all of them. */
+export function boxAround(boxes: Box[]): Box | undefined {
+  if (boxes.length === 0) return undefined;
+  const left = Math.min(...boxes.map((box) => box.left));
+  const top = Math.min(...boxes.map((box) => box.top));
+  const right = Math.max(...boxes.map((box) => box.left + box.width));
+  const bottom = Math.max(...boxes.map((box) => box.top + box.height));
+  return { left, top, width: right - left, height: bottom - top };
+}
+
+export function ringAround(target: Box, view: Size): Box {
+  const { left, top, width, height } = isNarrow(view) ? cutAboveTheCard(target, view) : target;
+  const ring = {
+    left: left - RING,
+    top: top - RING,
+    width: width + 2 * RING,
+    height: height + 2 * RING,
+  };
+  return isNarrow(view) ? clipped(ring, view) : ring;
+}
+
+function cutAboveTheCard(target: Box, view: Size): Box {
+  const limit = ringLimit(view);
+  if (target.top + target.height + RING <= limit) return target;
+  const top = Math.max(target.top, 0);
+  return { ...target, top, height: Math.max(24, limit - top - RING) };
+}
+
+function clipped(box: Box, view: Size): Box {
+  const [left, top] = [Math.max(box.left, 0), Math.max(box.top, 0)];
+  const right = Math.min(box.left + box.width, view.width);
+  const bottom = Math.min(box.top + box.height, view.height);
+  return { left, top, width: right - left, height: bottom - top };
+}
+
+/** The wanted side of the target, or the first of the others where the card fits; else the middle of the window. */
+export function cardBeside(
+  target: Box | undefined,
+  wanted: Placement,
+  card: Size,
+  view: Size,
+): { placement: Placement; left: number; top: number } {
+  const fits = ({ left, top }: Pick<Box, 'left' | 'top'>) =>
+    left >= EDGE &&
+    top >= EDGE &&
+    left + card.width <= view.width - EDGE &&
+    top + card.height <= view.height - EDGE;
+  // Of what is larger than the window, the card stands beside the part in sight.
+  const seen = target && clipped(target, view);
+  const sides: Placement[] = wanted === 'center' ? [] : [wanted, 'bottom', 'top', 'right', 'left'];
+  const places = seen ? sides.map((placement) => ({ placement, ...besideOf(seen, placement, card) })) : [];
+  const { placement, left, top } = places.find(fits) ?? {
+    placement: 'center',
+    left: (view.width - card.width) / 2,
+    top: (view.height - card.height) / 2,
+  };
+  return {
+    placement,
+    left: clamp(left, EDGE, view.width - card.width - EDGE),
+    top: clamp(top, EDGE, view.height - card.height - EDGE),
+  };
+}
+
+function besideOf(target: Box, side: Placement, card: Size): Pick<Box, 'left' | 'top'> {
+  const middle = target.left + target.width / 2 - card.width / 2;
+  const level = target.top + target.height / 2 - card.height / 2;
+  if (side === 'top') return { left: middle, top: target.top - card.height - GAP };
+  if (side === 'right') return { left: target.left + target.width + GAP, top: level };
+  if (side === 'left') return { left: target.left - card.width - GAP, top: level };
+  return { left: middle, top: target.top + target.height + GAP };
+}

@@ -1,0 +1,86 @@
+import { railsAreDrawers, scrollBehavior, scrollToMiddle } from '../../lib/page/page';
+import { closeRails, openRail } from '../../lib/ui/rails';
+import type { TutorialStep } from '../core/tracks';
+import { type Box, boxAround, isNarrow, ringLimit, type Size } from './place';
+
+/** A target this near to the window's upper or lower edge is brought into sight. */
+const NEAR = 60;
+
+/** The part of the window that can be seen: a phone's keyboard or a zoom may leave less than the page believes. */
+export function visibleSize(): Size {
+  const { clientWidth, clientHeight } = document.documentElement;
+  const widths = [window.visualViewport?.width, clientWidth, document.body.clientWidth, innerWidth];
+  return {
+    width: Math.min(...widths.filter((width): width is number => Boolean(width))),
+    height: window.visualViewport?.height || clientHeight || innerHeight,
+  };
+}
+
+/** A step's field, in the form that it has for narrow windows if this is one. */
+export function fieldOf<Name extends 'title' | 'body' | 'selector' | 'placement' | 'highlight'>(
+  step: TutorialStep,
+  name: Name,
+): TutorialStep[Name] {
+  const mobile = `mobile${name.charAt(0).toUpperCase()}${name.slice(1)}` as keyof TutorialStep;
+  const isMobile = isNarrow(visibleSize()) && Object.hasOwn(step, mobile);
+  return (isMobile ? step[mobile] : step[name]) as TutorialStep[Name];
+}
+
+/** What the step shows, where it stands now. Nothing while it is hidden or beside the window. */
+export function findTarget(step: TutorialStep): Box | undefined {
+  const view = visibleSize();
+  const isInSight = ({ left, width, height }: Box) =>
+    width > 0 && height > 0 && (!isNarrow(view) || (left + width > 0 && left < view.width));
+  return boxAround(
+    matchesOf(step)
+      .map((element) => element.getBoundingClientRect())
+      .filter(isInSight),
+  );
+}
+
+/** In a window without room for rails: opens the one in which the target is shut away, and no other. */
+export function showItsRail(step: TutorialStep): void {
+  if (!railsAreDrawers()) return;
+  const rail = matchesOf(step)
+    .map((element) => element.closest('.hub-rail'))
+    .find((found) => found !== null);
+  if (!rail) closeRails();
+  else if (!rail.classList.contains('open')) openRail(rail.classList.contains('left') ? 'left' : 'right');
+}
+
+/** Scrolls to the step's target, with room for the card above what is itself too tall for the window. */
+export function bringIntoSight(step: TutorialStep, card: Size): void {
+  const element = firstMatch(selectorsOf(step)[0] ?? '');
+  if (!(element instanceof HTMLElement || element instanceof SVGElement)) return;
+  const view = visibleSize();
+  const { top, bottom, height } = element.getBoundingClientRect();
+  const lowest = isNarrow(view) ? ringLimit(view) : view.height - NEAR;
+  if (top >= NEAR && bottom <= lowest) return;
+  if (!isNarrow(view) && height <= view.height - 2 * NEAR) {
+    scrollToMiddle(element);
+    return;
+  }
+  const { scrollMarginTop } = element.style;
+  element.style.scrollMarginTop = `${isNarrow(view) ? 2 * NEAR : card.height + 2 * NEAR}px`;
+  element.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
+  element.style.scrollMarginTop = scrollMarginTop;
+}
+
+function matchesOf(step: TutorialStep): Element[] {
+  return selectorsOf(step)
+    .map(firstMatch)
+    .filter((element) => element !== null);
+}
+
+function selectorsOf(step: TutorialStep): string[] {
+  return fieldOf(step, 'highlight') === false ? [] : (fieldOf(step, 'selector') ?? '').split(',');
+}
+
+function firstMatch(selector: string): Element | null {
+  try {
+    return document.querySelector(selector);
+  } catch {
+    // It is no selector, as the nothing beside a stray comma.
+    return null;
+  }
+}

@@ -1,41 +1,5 @@
-import { tutorial as atlas } from '../atlas/core/tutorial';
-import { tutorial as builder } from '../builder/core/tutorial';
-import { tutorial as explorer } from '../explorer/core/tutorial';
-import { tutorial as journey } from '../journey/core/tutorial';
-import { tutorial as myLibrary } from '../my-library/core/tutorial';
-import { tutorial as notebook } from '../notebook/core/tutorial';
-import { tutorial as progress } from '../progress/core/tutorial';
-import { tutorial as reader } from '../read/core/tutorial';
-import { tutorial as deepResearch } from '../research/core/tutorial';
-import { tutorial as sermon } from '../sermon/core/tutorial';
-import { tutorial as split } from '../split/core/tutorial';
-import { tutorial as strongs } from '../strongs/core/tutorial';
-import { tutorial as timeline } from '../timeline/core/tutorial';
-import { apologetics } from '../tutorials/core/apologetics';
+import { tracks } from '../tutorials/core/catalogue';
 import { paths } from '../tutorials/core/paths';
-import { startHere } from '../tutorials/core/start-here';
-import { tutorial as wordstudy } from '../wordstudy/core/tutorial';
 
-/** The texts of all tutorials, each of which lies with its tool. `shared/tour.ts` loads them when one is asked for. */
-window.ZANTourTracks = {
-  version: 1,
-  tracks: {
-    'getting-started': startHere,
-    reader,
-    builder,
-    strongs,
-    wordstudy,
-    atlas,
-    explorer,
-    notebook,
-    'my-library': myLibrary,
-    timeline,
-    split,
-    sermon,
-    apologetics,
-    'deep-research': deepResearch,
-    journey,
-    progress,
-  },
-  paths,
-};
+/** The texts of all tutorials. `shared/tour.ts` loads them when one is asked for. */
+window.ZANTourTracks = { version: 1, tracks, paths };

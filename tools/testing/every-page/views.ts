@@ -298,6 +298,16 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
       await page.locator('#qjmInput').fill('vine');
     },
   },
+  '/sermon/': {
+    async 'a step of its tutorial'(page) {
+      await page.evaluate(() => window.ZANTour?.start('sermon'));
+      await page.locator('#zanTourCard').waitFor();
+    },
+    async 'the list of tutorials'(page) {
+      await page.evaluate(() => window.ZANTour?.openPicker());
+      await page.locator('.zan-picker').waitFor();
+    },
+  },
   '/split/': {
     'the comparison': (page) => page.locator('#split-compare').click(),
     'the picker': (page) => page.keyboard.press('l'),

@@ -22,7 +22,7 @@ export const tutorial: TutorialTrack = {
     ),
     step(
       'Search for a place',
-      '#atlasPlaceSearch',
+      '#atlasPlaceSearch, #btnAtlasTools',
       'If you know the name, you needn’t search the map: the menu of maps has a field for it. Type <i>Bethany</i>, and the map goes there.',
     ),
     step(
@@ -39,7 +39,7 @@ export const tutorial: TutorialTrack = {
     ),
     step(
       'Keep place notes',
-      '#notesAdd',
+      '#notesAdd, #btnAtlasToolSheet',
       'A note on a place stays with it, and you find all of them under <b>Notes</b> in the tools. From there you can return to the place, or send the note to your Notebook.',
     ),
     step(
@@ -49,7 +49,7 @@ export const tutorial: TutorialTrack = {
     ),
     step(
       'The place index',
-      '#atlasPlaceResults',
+      '#atlasPlaceResults, #btnAtlasTools',
       'The menu of maps lists the places, too, so that you can look through them by name. Choose one, and the map moves to it.',
       { placement: 'top' },
     ),

@@ -48,7 +48,7 @@ export const tutorial: TutorialTrack = {
     ),
     step(
       'AI, cross-refs, and history',
-      '#nb-detail-panel',
+      '#nb-detail-panel, [data-nb="aitoggle"]',
       'Open <b>History</b> above a note to see how it read before, and bring a lost paragraph back. <b>Xrefs</b> suggests related verses; <b>AI</b> sums up, if its service can be reached.',
       { placement: besideRail.right, mobilePlacement: 'bottom' },
     ),

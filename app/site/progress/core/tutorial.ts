@@ -45,7 +45,7 @@ export const tutorial: TutorialTrack = {
       { placement: 'top' },
     ),
     closing(
-      'The best way to fill this page is to forget it and read. Go on in the <a href="/read/?tour=reader#b=JHN&amp;c=3&amp;v=16">Reader</a>.',
+      'The best way to fill this page is to forget about it and read, a chapter at a time. Go on in the <a href="/read/?tour=reader#b=JHN&amp;c=3&amp;v=16">Reader</a>.',
     ),
   ],
 };

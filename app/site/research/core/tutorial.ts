@@ -40,7 +40,7 @@ export const tutorial: TutorialTrack = {
     ),
     step(
       'Send evidence to Builder',
-      '#expNewChat',
+      '#expNewChat, [data-dr-act="new"]',
       'Under an answer, <b>Send to Builder Tray</b> keeps its verses and claims for your next sermon. With <b>New chat</b>, you begin another question.',
     ),
     step(

@@ -37,7 +37,7 @@ export const tutorial: TutorialTrack = {
       'Under <b>⋯</b> beside a message, you find what else you can do with it: read its text in the Reader, look up its places on the map, or send it by mail.',
     ),
     closing(
-      'The archive fills by itself with every message you write. Begin the next one in the <a href="/builder/?tour=builder">Builder</a>.',
+      'The archive fills by itself with every message that you write, so there is nothing to file. Begin the next one in the <a href="/builder/?tour=builder">Builder</a>.',
     ),
   ],
 };

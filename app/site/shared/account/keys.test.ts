@@ -43,6 +43,9 @@ const STAYING: Record<string, string[]> = {
     'bhs_saved_lib_migrated_v1',
     'zan_chat_library_migrated_v2',
     'zan_explorer_topic_lib_migrated_v1',
+    'zan_academy_v1',
+    'zan_tour_v2',
+    'zan_tour_done_v2',
   ],
   'Answers of the website, the same for everybody.': [
     'qv_xref_ls_v1',

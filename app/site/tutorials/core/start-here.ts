@@ -26,7 +26,7 @@ export const startHere: TutorialTrack = {
     ),
     step(
       'One verse, every morning',
-      '.home-hero-verse, .votd-banner',
+      '.votd-banner, .home-hero-verse',
       'Each day has its verse, the same for everybody, and the Reader greets you with it. Press the verse to read it in its chapter, where you can copy it or send it to a friend.',
       { placement: 'top' },
     ),
@@ -34,7 +34,13 @@ export const startHere: TutorialTrack = {
       'Pick a path',
       '#homePaths, .zan-tour-launch',
       'Whether you are new, prepare sermons or follow a question through the Bible, there is a path for you. Each is a row of short tours, and the <b>?</b> button shows all three.',
-      { placement: 'top' },
+      {
+        placement: 'top',
+        // There is no room for the button then, and the menu has it.
+        mobileSelector: '#homePaths, .hub-tools-btn',
+        mobileBody:
+          'Whether you are new, prepare sermons or follow a question through the Bible, there is a path for you. Each is a row of short tours; find them in <b>Tools</b>, under <b>Tutorial</b>.',
+      },
     ),
     step(
       'Open the Bible',

@@ -53,7 +53,8 @@ export function ringAround(target: Box, view: Size): Box {
 
 function cutAboveTheCard(target: Box, view: Size): Box {
   const limit = ringLimit(view);
-  if (target.top + target.height + RING <= limit) return target;
+  // At the foot of a page that scrolls no further, the card gives way instead.
+  if (target.top + target.height + RING <= limit || target.top > limit) return target;
   const top = Math.max(target.top, 0);
   return { ...target, top, height: Math.max(24, limit - top - RING) };
 }
@@ -65,35 +66,57 @@ function clipped(box: Box, view: Size): Box {
   return { left, top, width: right - left, height: bottom - top };
 }
 
-/** The wanted side of the target, or the first of the others where the card fits; else the middle of the window. */
+/**
+ * The wanted side of the target, or the first of the others where the card fits; else the middle of the window, or a
+ * corner if it would lie on the target there.
+ */
 export function cardBeside(
   target: Box | undefined,
   wanted: Placement,
   card: Size,
   view: Size,
 ): { placement: Placement; left: number; top: number } {
-  const fits = ({ left, top }: Pick<Box, 'left' | 'top'>) =>
-    left >= EDGE &&
-    top >= EDGE &&
-    left + card.width <= view.width - EDGE &&
-    top + card.height <= view.height - EDGE;
+  const middle = { left: (view.width - card.width) / 2, top: (view.height - card.height) / 2 };
+  const corner = { left: view.width - card.width - GAP, top: view.height - card.height - GAP };
+  if (!target || wanted === 'center') return { placement: 'center', ...inside(middle, card, view) };
+
   // Of what is larger than the window, the card stands beside the part in sight.
-  const seen = target && clipped(target, view);
-  const sides: Placement[] = wanted === 'center' ? [] : [wanted, 'bottom', 'top', 'right', 'left'];
-  const places = seen ? sides.map((placement) => ({ placement, ...besideOf(seen, placement, card) })) : [];
-  const { placement, left, top } = places.find(fits) ?? {
-    placement: 'center',
-    left: (view.width - card.width) / 2,
-    top: (view.height - card.height) / 2,
-  };
+  const seen = clipped(target, view);
+  const sides: Placement[] = [wanted, 'bottom', 'top', 'right', 'left'];
+  const places = sides.map((placement) => ({ placement, ...besideOf(seen, placement, card) }));
+  const free = overlap({ ...middle, ...card }, seen) ? corner : middle;
+  return (
+    places.find((place) => sameSpot(place, inside(place, card, view))) ?? {
+      placement: 'center',
+      ...inside(free, card, view),
+    }
+  );
+}
+
+type Spot = Pick<Box, 'left' | 'top'>;
+
+/** The nearest spot at which the card is wholly in the window. */
+function inside({ left, top }: Spot, card: Size, view: Size): Spot {
   return {
-    placement,
     left: clamp(left, EDGE, view.width - card.width - EDGE),
     top: clamp(top, EDGE, view.height - card.height - EDGE),
   };
 }
 
-function besideOf(target: Box, side: Placement, card: Size): Pick<Box, 'left' | 'top'> {
+function sameSpot(one: Spot, other: Spot): boolean {
+  return one.left === other.left && one.top === other.top;
+}
+
+function overlap(one: Box, other: Box): boolean {
+  return (
+    one.left < other.left + other.width &&
+    other.left < one.left + one.width &&
+    one.top < other.top + other.height &&
+    other.top < one.top + one.height
+  );
+}
+
+function besideOf(target: Box, side: Placement, card: Size): Spot {
   const middle = target.left + target.width / 2 - card.width / 2;
   const level = target.top + target.height / 2 - card.height / 2;
   if (side === 'top') return { left: middle, top: target.top - card.height - GAP };

@@ -1,16 +1,16 @@
 import { after } from '../../lib/basics/timing';
 import { addStyle, railsAreDrawers, render } from '../../lib/page/page';
-import { createOverlay, focusInside, type Layer } from '../../lib/ui/overlays/layers';
+import { closeAllFleeting, createOverlay, focusInside, type Layer } from '../../lib/ui/overlays/layers';
 import { showOnTop } from '../../lib/ui/overlays/on-top';
 import { closeRails } from '../../lib/ui/rails';
 import type { TutorialStep, TutorialTrack } from '../core/tracks';
 import { cardView, type StepControls } from './card';
 import { watchKeys } from './keys';
-import { type Box, cardBeside, isNarrow, ringAround } from './place';
+import { type Box, cardBeside, isNarrow, ringAround, ringLimit, type Size } from './place';
 import css from './step.css';
 import { createStillness } from './stillness';
 import { bringIntoSight, fieldOf, findTarget, showItsRail, visibleSize } from './target';
-import { awaitAction, fieldInUse } from './waiting';
+import { awaitAction, fieldInUse, whenLeft } from './waiting';
 
 /** What a step has opened on the page takes this long to settle. */
 const SETTLES_MS = 180;
@@ -56,35 +56,33 @@ export function createStepView(controls: StepControls): StepView {
     const { signal } = turn;
     const step = track.steps[index] as TutorialStep;
     const field = fieldInUse(element);
-    if (step.before) await prepare(step.before);
+    if (step.before && !field) await prepare(step.before);
     if (signal.aborted) return;
 
+    const isPageFree = Boolean(step.waitFor || field);
     const draw = (isLate = false) =>
-      render(cardView({ track, index, isPageFree: layer.kind !== 'modal', isLate }, controls), element);
-    function leavePage(isFree: boolean): void {
-      layer.kind = isFree ? 'beside' : 'modal';
-      element.classList.toggle('zan-tour-overlay--interactive', isFree);
-      stillness.begin(!isFree);
-      draw();
-    }
-    function takeOver(): void {
-      leavePage(Boolean(step.waitFor));
-      focusInside(partOf(element, 'Card'));
-    }
-
+      render(cardView({ track, index, isPageFree, isLate }, controls), element);
+    layer.kind = isPageFree ? 'beside' : 'modal';
     overlay.open();
-    leavePage(Boolean(step.waitFor || field));
+    element.classList.toggle('zan-tour-overlay--interactive', isPageFree);
+    stillness.begin(!isPageFree);
+    draw();
     partOf(element, 'Ring').classList.remove('show');
-    await targetOf(step, signal);
-    if (signal.aborted) return;
 
-    bringIntoSight(step, partOf(element, 'Card').getBoundingClientRect());
+    if (field) {
+      // Whoever has begun a word finishes it, and nothing moves under their hands.
+      follow(() => place(element, step), signal);
+      whenLeft(field, signal, () => void show(track, index));
+      return;
+    }
+    if (!isPageFree) closeAllFleeting();
+    focusInside(partOf(element, 'Card'));
+    await targetOf(step, partOf(element, 'Card').getBoundingClientRect(), signal);
+    if (signal.aborted) return;
     follow(() => place(element, step), signal);
-    if (step.waitFor)
+    if (step.waitFor) {
       awaitAction(step.waitFor, signal, { done: () => controls.move(1), late: () => draw(true) });
-    // Whoever has begun a word finishes it.
-    if (field?.matches(':focus')) field.addEventListener('blur', takeOver, { signal, once: true });
-    else takeOver();
+    }
   }
 
   return {
@@ -105,11 +103,12 @@ async function prepare(open: () => unknown): Promise<void> {
   }
 }
 
-/** Waits for what the step shows, if it shows anything. */
-async function targetOf(step: TutorialStep, signal: AbortSignal): Promise<void> {
+/** Waits for what the step shows, if it shows anything, and brings it into sight. */
+async function targetOf(step: TutorialStep, card: Size, signal: AbortSignal): Promise<void> {
   const hasTarget = fieldOf(step, 'highlight') !== false && fieldOf(step, 'selector');
   for (let left = hasTarget ? LOOKS_AGAIN : 0; !signal.aborted; left--) {
     showItsRail(step);
+    bringIntoSight(step, card);
     if (left === 0 || findTarget(step)) return;
     await after(LOOK_EVERY_MS);
   }
@@ -140,7 +139,8 @@ function place(element: HTMLElement, step: TutorialStep): void {
 
   const wanted = fieldOf(step, 'placement') ?? 'bottom';
   const { placement, ...place } = cardBeside(target, wanted, card.getBoundingClientRect(), view);
-  card.className = `zan-tour-card placement-${isNarrow(view) ? wanted : placement}`;
+  const isUnderCard = isNarrow(view) && target && target.top > ringLimit(view);
+  card.className = `zan-tour-card placement-${isNarrow(view) ? wanted : placement} ${isUnderCard ? 'is-above' : ''}`;
   if (isNarrow(view)) card.removeAttribute('style');
   else moveTo(card, place);
 }

@@ -26,11 +26,11 @@ export function fieldOf<Name extends 'title' | 'body' | 'selector' | 'placement'
   return (isMobile ? step[mobile] : step[name]) as TutorialStep[Name];
 }
 
-/** What the step shows, where it stands now. Nothing while it is hidden or beside the window. */
+/** What the step shows, where it stands now. Nothing while it is hidden or beyond the window, as a closed drawer is. */
 export function findTarget(step: TutorialStep): Box | undefined {
   const view = visibleSize();
-  const isInSight = ({ left, width, height }: Box) =>
-    width > 0 && height > 0 && (!isNarrow(view) || (left + width > 0 && left < view.width));
+  const isInSight = ({ left, top, right, bottom, width, height }: DOMRect) =>
+    width > 0 && height > 0 && right > 0 && left < view.width && bottom > 0 && top < view.height;
   return boxAround(
     matchesOf(step)
       .map((element) => element.getBoundingClientRect())
@@ -53,9 +53,9 @@ export function bringIntoSight(step: TutorialStep, card: Size): void {
   const element = firstMatch(selectorsOf(step)[0] ?? '');
   if (!(element instanceof HTMLElement || element instanceof SVGElement)) return;
   const view = visibleSize();
-  const { top, bottom, height } = element.getBoundingClientRect();
+  const { left, right, top, bottom, height } = element.getBoundingClientRect();
   const lowest = isNarrow(view) ? ringLimit(view) : view.height - NEAR;
-  if (top >= NEAR && bottom <= lowest) return;
+  if (height === 0 || (top >= NEAR && bottom <= lowest && left >= 0 && right <= view.width)) return;
   if (!isNarrow(view) && height <= view.height - 2 * NEAR) {
     scrollToMiddle(element);
     return;

@@ -29,3 +29,23 @@ export function fieldInUse(overlay: HTMLElement): HTMLElement | undefined {
   const isField = activeElement?.matches('input, textarea, [contenteditable]') && overlay.isConnected;
   return isField && !overlay.contains(activeElement) ? (activeElement as HTMLElement) : undefined;
 }
+
+/** Calls back when the user has done with a field. */
+export function whenLeft(field: HTMLElement, signal: AbortSignal, left: () => void): void {
+  const ended = new AbortController();
+  signal.addEventListener('abort', () => ended.abort());
+  const end = () => {
+    if (ended.signal.aborted || field === document.activeElement) return;
+    ended.abort();
+    left();
+  };
+  const onTab = (event: KeyboardEvent) => {
+    if (event.key !== 'Tab') return;
+    event.preventDefault();
+    field.blur();
+    end();
+  };
+  field.addEventListener('keydown', onTab, { signal: ended.signal });
+  // A press beside the field comes first: it may be meant for one of the field's suggestions.
+  field.addEventListener('blur', () => setTimeout(end, PAUSE_MS), { signal: ended.signal });
+}

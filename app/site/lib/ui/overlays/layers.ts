@@ -180,6 +180,11 @@ function raiseNotice(): void {
   if (notice) showOnTop(notice);
 }
 
+/** For what needs the user's whole attention: closes the menus and suggestions that are still open. */
+export function closeAllFleeting(): void {
+  closeFleeting(() => false);
+}
+
 /** Closes the fleeting layers from the top down, as far as the first that shall stay. */
 function closeFleeting(shallStay: (layer: Layer) => boolean): void {
   for (const layer of pageStack().layers.toReversed()) {
@@ -250,7 +255,7 @@ function watchPointer(stack: Stack): void {
   });
   // A press inside a frame is heard only as the focus going there.
   window.addEventListener('blur', () => {
-    if (document.activeElement instanceof HTMLIFrameElement) closeFleeting(() => false);
+    if (document.activeElement instanceof HTMLIFrameElement) closeAllFleeting();
   });
 }
 

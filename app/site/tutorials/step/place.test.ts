@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { type Box, cardBeside, ringAround } from './place';
+
+const wide = { width: 1440, height: 900 };
+const narrow = { width: 420, height: 800 };
+const card = { width: 380, height: 220 };
+const box = (left: number, top: number, width: number, height: number): Box => ({ left, top, width, height });
+
+test.each([
+  ['stands eight pixels around its target', wide, box(100, 100, 50, 20), box(92, 92, 66, 36)],
+  ['ends above the docked card', narrow, box(20, 400, 100, 300), box(12, 392, 116, 48)],
+  ['stays in the window', narrow, box(-10, 2, 440, 40), box(0, 0, 420, 50)],
+])('the ring %s', (_, view, target, ring) => {
+  expect(ringAround(target, view)).toEqual(ring);
+});
+
+const ofThePage = box(280, 100, 840, 700);
+test.each([
+  ['on the wanted side', box(700, 400, 40, 40), 'top', { placement: 'top', left: 530, top: 164 }],
+  [
+    'on another where that has no room',
+    box(700, 60, 40, 40),
+    'top',
+    { placement: 'bottom', left: 530, top: 116 },
+  ],
+  [
+    'in the middle, away from a corner',
+    box(4, 4, 40, 40),
+    'right',
+    { placement: 'center', left: 530, top: 340 },
+  ],
+  ['in a corner, off what fills the page', ofThePage, 'top', { placement: 'center', left: 1044, top: 664 }],
+  ['beside the part in sight', box(1130, 100, 300, 3000), 'left', { placement: 'left', left: 734, top: 390 }],
+  ['in the middle by wish', box(700, 60, 40, 40), 'center', { placement: 'center', left: 530, top: 340 }],
+  ['in the middle without a target', undefined, 'top', { placement: 'center', left: 530, top: 340 }],
+] as const)('the card stands %s', (_, target, wanted, place) => {
+  expect(cardBeside(target, wanted, card, wide)).toEqual(place);
+});

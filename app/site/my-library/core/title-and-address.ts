@@ -41,7 +41,6 @@ const KINDS: Record<string, Kind> = {
   reading_plan: {
     unnamed: 'Custom plan',
     address: (own) => `/journey/?plan=${encoded(own('id'))}`,
-    jump: (own) => linkOf({ type: 'plan', id: own('id') }),
   },
   passage_guide: {
     unnamed: 'Untitled guide',

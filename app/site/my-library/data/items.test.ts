@@ -65,7 +65,7 @@ test.each<[item: object, address: string | null, fromQuickJump?: string | null]>
   [{ kind: 'study' }, '/journey/?study=a%26b'],
   [{ kind: 'bookmark', raw: { ref: 'Ruth 1:16' } }, '/read/?ref=Ruth%201%3A16'],
   [{ kind: 'highlight' }, '/read/?ref=Title'],
-  [{ kind: 'reading_plan' }, '/journey/?plan=a%26b', '/progress/?plan=a%26b'],
+  [{ kind: 'reading_plan' }, '/journey/?plan=a%26b', '/journey/?plan=a%26b'],
   [{ kind: 'passage_guide', raw: { ref: 'Ruth 1' } }, '/explorer/#pg=Ruth%201'],
   [{ kind: 'chat', raw: { mode: 'dr' } }, '/explorer/#dr=a%26b'],
   [{ kind: 'chat', raw: { mode: 'trace' } }, '/explorer/#trace=a%26b'],

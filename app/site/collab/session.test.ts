@@ -1,8 +1,9 @@
-import type { Page, WebSocketRoute } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
 import type { TestUser } from '../../../backend/testing';
 import { openModule, openPage, press, textsIn } from '../../../tools/testing/page';
-import { service, signedIn, signUpAs } from '../../../tools/testing/service';
+import { signedIn, signUpAs } from '../../../tools/testing/service';
+import { weakLine } from '../../../tools/testing/weak-line';
 import type { QvCollab as Collab } from '../shared/collab';
 
 declare const QvCollab: Collab;
@@ -55,26 +56,6 @@ const bar = (page: Page) => page.locator('#qvCollabBar');
 /** Looks again and again while the page's time goes on. */
 const inTime = (page: Page, look: () => Promise<unknown>) =>
   expect.poll(() => page.clock.runFor(1000).then(look), { interval: 50, timeout: 60_000 });
-
-/** Takes the page's connection away, and gives it back. */
-async function weakLine(page: Page) {
-  let isDown = false;
-  const sockets: WebSocketRoute[] = [];
-  await page.context().routeWebSocket(/realtime/, (socket) => {
-    if (isDown) socket.close();
-    else sockets.push(socket, socket.connectToServer());
-  });
-  await page.context().route(`${service.origin}/**`, (route) => (isDown ? route.abort() : route.fallback()));
-  return {
-    async cut() {
-      isDown = true;
-      await Promise.all(sockets.splice(0).map((socket) => socket.close()));
-    },
-    mend() {
-      isDown = false;
-    },
-  };
-}
 
 test('Ann starts and Ben joins by the code; both see who is there, and what one says stands once with both', async () => {
   const benUser = await signUpAs('<b>Ben</b>');

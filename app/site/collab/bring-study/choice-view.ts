@@ -1,5 +1,5 @@
 import { html, nothing } from '../../lib/page/page';
-import { SHARE_KINDS, type ShareType } from '../resources/kinds';
+import { SHARE_KINDS, type ShareType } from '../core/kinds';
 import type { OwnWork, ShareMode } from './own-work';
 
 /** What the user has ticked, and how they share it if not as a thing to read. */

@@ -1,8 +1,8 @@
 import { inOrder } from '../../journey/core/studies';
 import { asText } from '../../lib/basics/values';
 import { openNotes, openSermons, openStudies } from '../../my-library/core/kept';
+import type { ShareType } from '../core/kinds';
 import type { CollabResource } from '../core/rows';
-import type { ShareType } from '../resources/kinds';
 import { type Snapshot, snapshotOfDoc, snapshotOfNote, snapshotOfStudy } from '../resources/snapshots';
 
 export type ShareMode = CollabResource['share_mode'];

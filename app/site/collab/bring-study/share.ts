@@ -1,7 +1,7 @@
 import { messageOf } from '../../lib/basics/errors';
 import type { QvCollab } from '../../shared/collab';
 import { isTooLargeToShare, TOO_LARGE_TO_SHARE } from '../../shared/friends/core/share-limit';
-import { SHARE_KINDS } from '../resources/kinds';
+import { SHARE_KINDS } from '../core/kinds';
 import type { OwnWork, ShareMode } from './own-work';
 
 export interface Choice {

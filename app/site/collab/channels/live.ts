@@ -59,6 +59,7 @@ export function createLive(bus: Bus, seat: () => Attendance | undefined, onEndAn
     for (const [event, payload] of waiting ?? []) line?.send(event, payload);
     waiting = undefined;
     if (!present.has(ownId() ?? '')) putOwnEntry();
+    bus.emit('connected', {});
   }
 
   /** What peers send, each told in the form in which the page's tools expect it. */

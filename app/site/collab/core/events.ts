@@ -66,6 +66,8 @@ export interface CollabEvents extends RowEvents {
   code_regenerated: { invite_code: string };
   /** No session is loaded any more. */
   session_cleared: Record<string, never>;
+  /** The way to the others is open, or open again: what was said in between hasn't been heard. */
+  connected: Record<string, never>;
   presence: PresencePayload[];
   my_context_changed: { tool: string; contextType: string; contextKey: string };
   section_locks: SectionLocks;

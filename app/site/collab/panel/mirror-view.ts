@@ -1,18 +1,43 @@
-import { html } from '../../lib/page/page';
+import { html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import type { CollabResource } from '../core/rows';
 import { snapshotView } from '../resources/snapshot-view';
 
-/** A document that all members write in, as it was when it was shared. */
-export function mirrorView(resource: CollabResource | undefined) {
-  if (!resource) {
+export interface Mirror {
+  /** What all write in. */
+  documents: CollabResource[];
+  chosen: CollabResource | undefined;
+  /** Where the chosen one is written in, as soon as it can be. */
+  element: HTMLElement | undefined;
+  choose(document: CollabResource): void;
+}
+
+/** A document that all members write in. */
+export function mirrorView({ documents, chosen, element, choose }: Mirror) {
+  if (!chosen) {
     return emptyState(
       html`When a participant shares a sermon or Bible study in <strong>Collaborate</strong> mode, it will appear here
         as a live mirror you can follow in real time.`,
       { mark: '◆', title: 'No Live Documents' },
     );
   }
-  return html`<h3 class="hub-title large">${resource.title || 'Untitled'}</h3>
-    <p class="hub-hint">As it was when it was shared.</p>
-    ${snapshotView(resource)}`;
+  const chooseFrom = ({ currentTarget }: Event) => {
+    const document = documents[(currentTarget as HTMLSelectElement).selectedIndex];
+    if (document) choose(document);
+  };
+  return html`${
+    documents.length > 1
+      ? html`<label class="qv-collab-choice">Viewing:
+          <select @change=${chooseFrom}>${documents.map(
+            (document) =>
+              html`<option ?selected=${document === chosen}>${document.title || 'Untitled'}</option>`,
+          )}</select></label>`
+      : nothing
+  }
+    <header class="qv-collab-live-head">
+      <h3 class="hub-title large">${chosen.title || 'Untitled'}</h3>
+      <span class="hub-badge">Live</span>
+    </header>
+    <p class="hub-hint">✎ Collaborative — your edits are shared with everyone</p>
+    ${element ?? snapshotView(chosen)}`;
 }

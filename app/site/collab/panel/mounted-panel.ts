@@ -3,6 +3,7 @@ import { render } from '../../lib/page/page';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
+import { isLive } from '../core/kinds';
 import { nameThose } from '../core/person';
 import type {
   CollabAiResult,
@@ -11,8 +12,8 @@ import type {
   CollabResource,
   CollabTrayItem,
 } from '../core/rows';
-import { isLive } from '../resources/kinds';
 import { viewResource } from '../resources/viewer';
+import { createMirror } from './mirror';
 import { type PanelTab, panelView } from './panel-view';
 import { addressOfPlace, type Place } from './places';
 import { readResults } from './results';
@@ -45,6 +46,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   let isPosting = false;
   /** The document that the user has chosen for the Mirror tab. */
   let mirrored: CollabResource | undefined;
+  const mirror = createMirror(() => draw());
 
   const drawer = createDrawer({
     className: 'qv-collab-panel',
@@ -59,7 +61,12 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     const isAtEnd = !feed || feed.scrollHeight - feed.scrollTop - feed.clientHeight < NEAR_END;
     const present = collab.presenceList();
     const personOf = nameThose(present);
-    const live = resources.rows().filter(isLive);
+    // One that was shared again is the same document.
+    const live = resources
+      .rows()
+      .filter(isLive)
+      .filter(({ resource_id: id }, index, all) => all.findIndex((row) => row.resource_id === id) === index);
+    const chosen = live.find(({ resource_id: id }) => id === mirrored?.resource_id) ?? live[0];
     const view = panelView({
       title: collab.session()?.title || 'Study Session',
       tab,
@@ -74,7 +81,15 @@ export function mountPanel(collab: QvCollab): MountedPanel {
         personOf,
         open: openResource,
       },
-      mirrored: live.find(({ id }) => id === mirrored?.id) ?? live[0],
+      mirror: {
+        documents: live,
+        chosen,
+        element: mirror.elementFor(chosen),
+        choose(document) {
+          mirrored = document;
+          draw();
+        },
+      },
       people: {
         members: rosterOf(participants, present, collab.participant()),
         ownId: window.CloudAccount?.getUser()?.id,
@@ -186,6 +201,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     close: drawer.close,
     remove() {
       for (const stop of unfollow) stop();
+      mirror.remove();
       drawer.close();
       drawer.element.closest('dialog')?.remove();
     },

@@ -2,9 +2,8 @@ import { badgeCount } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { tabList } from '../../lib/ui/tabs';
-import type { CollabResource } from '../core/rows';
 import { discussionView } from './discussion-view';
-import { mirrorView } from './mirror-view';
+import { type Mirror, mirrorView } from './mirror-view';
 import { peopleView } from './people-view';
 import { researchView } from './research-view';
 
@@ -18,7 +17,7 @@ interface Panel {
   close(): void;
   discussion: Parameters<typeof discussionView>[0];
   research: Parameters<typeof researchView>[0];
-  mirrored: CollabResource | undefined;
+  mirror: Mirror;
   people: Parameters<typeof peopleView>[0];
 }
 
@@ -36,7 +35,7 @@ export function panelView(panel: Panel) {
   const panes: Record<PanelTab, unknown> = {
     discussion: discussionView(panel.discussion),
     research: researchView(panel.research),
-    mirror: mirrorView(panel.mirrored),
+    mirror: mirrorView(panel.mirror),
     presence: peopleView(panel.people),
   };
   const label = (

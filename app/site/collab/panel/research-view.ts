@@ -3,9 +3,9 @@ import { asText } from '../../lib/basics/values';
 import { dotted, withEllipsis } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
+import { kindOf } from '../core/kinds';
 import type { Person } from '../core/person';
 import type { CollabAiResult, CollabResource, CollabTrayItem } from '../core/rows';
-import { kindOf } from '../resources/kinds';
 
 interface Research {
   /** Oldest first, and the other two newest first. */

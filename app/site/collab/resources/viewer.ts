@@ -1,7 +1,7 @@
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { FRAME } from '../core/frame';
+import { kindOf } from '../core/kinds';
 import type { CollabResource } from '../core/rows';
-import { kindOf } from './kinds';
 import { snapshotView } from './snapshot-view';
 
 /** Shows what somebody has shared, as it was then. */

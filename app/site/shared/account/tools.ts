@@ -143,6 +143,7 @@ export const OTHER_USER_KEYS = [
   'zan_eov_compare_v1',
   'qv_notifications_v1',
   'qv_collab_session_v1',
+  'qv_collab_documents_v1',
   'zan_costudy_docs_v1',
   // The forerunners of stores.
   'sermon_builder',

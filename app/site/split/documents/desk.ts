@@ -1,7 +1,7 @@
 import type { createEmitter } from '../../lib/basics/listeners';
+import type { BoundField } from '../../lib/live/bound-field';
 import { NO_COLOR } from '../../shared/friends/core/presence';
 import type { CostudySession } from '../session/types';
-import type { BoundField } from './fields';
 import type { CrdtLibrary, LibraryListener } from './library';
 import type { LiveDoc } from './live-doc';
 import type { DocsStorage, StoredDoc } from './storage';

@@ -1,5 +1,6 @@
 import { createEmitter } from '../../lib/basics/listeners';
 import { asText } from '../../lib/basics/values';
+import { createBoundField, type TextField } from '../../lib/live/bound-field';
 import { recordIn } from '../../lib/store/storage';
 import { isEnvelope } from '../../notebook/core/envelope';
 import { announce, closeOpen, discard, editBody, editMeta, setUp } from './changes';
@@ -13,12 +14,11 @@ import {
   ownViewer,
   send,
 } from './desk';
-import { createBoundField } from './fields';
 import { schedulePersist } from './keeping';
 import { endSession, followStatus, startSession } from './life';
 import { receive } from './receive';
 import { bodyFrom, docFrom, newDocId, snapshotOf } from './records';
-import type { CostudyDocs, TextField } from './types';
+import type { CostudyDocs } from './types';
 
 export function createDesk(parts: DeskParts): Desk {
   const typeTitle = ({ value }: TextField) => setTitle(desk, value);

@@ -1,12 +1,12 @@
 import type { Text as SharedText } from 'yjs';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { asText } from '../../lib/basics/values';
+import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { isRecord } from '../../lib/store/storage';
 import { safeColor } from '../../shared/friends/core/presence';
 import type { CrdtLibrary } from './library';
 import { joinRefs, refsFrom } from './records';
-import { editBetween, editsOf, type TextEdit } from './text-edit';
 import type { CostudyDoc, Viewer } from './types';
 
 export type Meta = Partial<Pick<CostudyDoc, 'title' | 'refs'>>;

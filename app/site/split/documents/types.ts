@@ -1,3 +1,4 @@
+import type { TextField } from '../../lib/live/bound-field';
 /**
  * The documents that the people of a co-study session write together. Each peer holds all of them, and keeps them on
  * its device under the session's code.
@@ -93,9 +94,3 @@ export interface Viewer {
   color: string;
   userId: string | null;
 }
-
-export type TextField = Pick<
-  HTMLInputElement,
-  'value' | 'selectionStart' | 'selectionEnd' | 'selectionDirection' | 'setSelectionRange' | 'matches'
-> &
-  EventTarget;

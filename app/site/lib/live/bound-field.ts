@@ -1,5 +1,11 @@
 import { editBetween, mapPosition, type TextEdit } from './text-edit';
-import type { TextField } from './types';
+
+/** As much of a text field as is needed here. */
+export type TextField = Pick<
+  HTMLInputElement,
+  'value' | 'selectionStart' | 'selectionEnd' | 'selectionDirection' | 'setSelectionRange' | 'matches'
+> &
+  EventTarget;
 
 /** One of the editor's fields, whichever element that is at the time. */
 export interface BoundField {

@@ -1,4 +1,4 @@
-import type { CollabResource } from '../core/rows';
+import type { CollabResource } from './rows';
 
 /** What a member can bring into a session. */
 export type ShareType = 'builder' | 'journey' | 'notebook';

@@ -1,0 +1,113 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { TestUser } from '../../../../backend/testing';
+import { openPage } from '../../../../tools/testing/page';
+import { signedIn, signUpAs } from '../../../../tools/testing/service';
+import { weakLine } from '../../../../tools/testing/weak-line';
+
+const line = (text: string, ...marks: string[]) => ({
+  type: 'paragraph',
+  content: [{ type: 'text', ...(marks.length > 0 && { marks: marks.map((type) => ({ type })) }), text }],
+});
+const notes = (number: number) =>
+  JSON.stringify({
+    type: 'doc',
+    content: [
+      line(`Bold ${number}`, 'bold'),
+      { type: 'bulletList', content: [{ type: 'listItem', content: [line(`Point ${number}`)] }] },
+    ],
+  });
+const sermon = {
+  id: 'd_grace',
+  type: 'sermon',
+  title: 'Grace',
+  writingStyle: 'standard',
+  sections: Array.from({ length: 20 }, (_, index) => ({
+    id: `s_${index}`,
+    kind: 'point',
+    title: `Part ${index}`,
+    notes: notes(index),
+    verses: [{ ref: 'John 3:16', txt: 'For God so loved' }],
+  })),
+  created: 1,
+  updated: 1,
+};
+
+async function openAs(user: TestUser, address: string, storage = {}): Promise<Page> {
+  const page = await openPage(
+    address,
+    await signedIn(user, { storage, viewport: { width: 1440, height: 900 } }),
+  );
+  await page.evaluate(() => window.CloudAccount?.ready);
+  return page;
+}
+
+/** What the builder has stored of a section. */
+const stored = (page: Page, id: string) => () =>
+  page.evaluate((wanted) => {
+    const docs = JSON.parse(localStorage.getItem('bx_docs_v1') ?? '[]');
+    return docs[0].sections.find((section: { id: string }) => section.id === wanted).notes as string;
+  }, id);
+const editor = (page: Page, id: string) => page.locator(`[data-sid="${id}"] .bx-editor-content`);
+const field = (page: Page, id: string) => page.locator(`.qv-collab-panel [data-section="${id}"]`);
+
+test('two write in a sermon over a weak line; both have every word once, and what nobody touched looks as before', async () => {
+  const [ann, ben] = [
+    await openAs(await signUpAs('Ann'), '/builder/', { bx_docs_v1: JSON.stringify([sermon]) }),
+    await openAs(await signUpAs('Ben'), '/read/'),
+  ];
+  const weak = await weakLine(ben);
+  await ben.reload();
+  await ben.evaluate(() => window.CloudAccount?.ready);
+  const code = await ann.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
+  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  // She is asked what she brings.
+  await ann.clock.runFor(2000);
+  await ann.getByRole('button', { name: 'Skip for now' }).click();
+  await ann.evaluate(
+    (doc) =>
+      window.QvCollab?.shareResource({
+        resourceType: 'builder_doc',
+        resourceId: doc.id,
+        title: doc.title,
+        shareMode: 'collaborate',
+        snapshot: {
+          sections: doc.sections.map(({ id, kind, title, notes }) => ({
+            id,
+            type: kind,
+            title,
+            notes,
+            verses: [],
+          })),
+        },
+      }),
+    sermon,
+  );
+  await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
+  await field(ben, 's_3').press('Control+End');
+  await ben.keyboard.type(' of Ben');
+  await expect.poll(stored(ann, 's_3')).toContain('Point 3 of Ben');
+  expect(JSON.parse(await stored(ann, 's_3')()).content[0]).toEqual(line('Bold 3', 'bold'));
+
+  for (const round of [1, 2]) {
+    await weak.cut();
+    await ben.keyboard.type(` away${round}`);
+    await editor(ann, 's_3').press('Control+Home');
+    await ann.keyboard.type(`Ann${round} `);
+    await editor(ann, 's_7').press('Control+End');
+    await ann.keyboard.type(` more${round}`);
+    await ben.clock.runFor(20_000);
+    weak.mend();
+    await expect
+      .poll(() => ben.clock.runFor(1000).then(() => field(ben, 's_7').inputValue()), {
+        timeout: 60_000,
+        interval: 100,
+      })
+      .toContain(`more${round}`);
+    await expect.poll(stored(ann, 's_3')).toContain(`away${round}`);
+  }
+  const text = 'Ann2 Ann1 Bold 3\nPoint 3 of Ben away1 away2';
+  await expect.poll(() => field(ben, 's_3').inputValue()).toBe(text);
+  expect((await editor(ann, 's_3').innerText()).replace(/\n+/g, '\n')).toBe(text);
+  expect(await stored(ann, 's_5')()).toBe(notes(5));
+});

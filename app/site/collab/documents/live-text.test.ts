@@ -1,0 +1,89 @@
+import { expect, test } from 'vitest';
+import * as Y from 'yjs';
+import { plainText } from '../../builder/core/rich-text/plain';
+import { createLiveText } from './live-text';
+
+const rich = (...content: object[]) => JSON.stringify({ type: 'doc', content });
+const line = (text: string, ...marks: string[]) => ({
+  type: 'paragraph',
+  content: [{ type: 'text', ...(marks.length > 0 && { marks: marks.map((type) => ({ type })) }), text }],
+});
+const item = (text: string) => ({ type: 'listItem', content: [line(text)] });
+const list = (...texts: string[]) => ({ type: 'bulletList', content: texts.map(item) });
+
+const SHARED = {
+  id: 'row',
+  sections: ['s1', 's2'].map((id) => ({
+    id,
+    type: 'point',
+    title: '',
+    notes: rich(line('Grace', 'bold'), list('first', 'second'), line('end')),
+    verses: [],
+  })),
+};
+
+test('what is typed in a plain field changes that alone: marks, lists and the other blocks stay', () => {
+  const live = createLiveText(Y, SHARED);
+  expect(live.plain('s1')).toBe('Grace\nfirst\nsecond\nend');
+  for (const [before, after] of [
+    ['Grace', 'Grace abounds'],
+    ['first', 'first\nnew'],
+    ['end', 'end\nand more'],
+  ] as const)
+    live.writePlain('s1', live.plain('s1').replace(before, after));
+  expect(JSON.parse(live.notes('s1'))).toEqual(
+    JSON.parse(
+      rich(line('Grace abounds', 'bold'), list('first', 'new', 'second'), line('end'), line('and more')),
+    ),
+  );
+  live.writePlain('s1', '');
+  live.writePlain('s1', 'a');
+  expect(plainText(live.notes('s1'))).toBe('a');
+  expect(live.notes('s2')).toBe(createLiveText(Y, SHARED).notes('s2'));
+});
+
+test('three write at random over a bad line; in the end all have the same text, with every word once', () => {
+  let seed = 5;
+  const random = (below: number) => {
+    seed = (seed * 48271) % 2147483647;
+    return seed % below;
+  };
+  const peers = [0, 1, 2].map(() => ({ live: createLiveText(Y, SHARED), waiting: [] as string[] }));
+  for (const peer of peers) {
+    peer.live.listen({
+      onWritten(update) {
+        // A third of it is lost on the way.
+        for (const other of peers) if (other !== peer && random(3) > 0) other.waiting.push(update);
+      },
+      onChange() {},
+      onHeads() {},
+    });
+  }
+  const words: string[] = [];
+  for (let step = 0; step < 600; step++) {
+    const { live, waiting } = peers[random(3)] as (typeof peers)[0];
+    const id = `s${random(2) + 1}`;
+    const word = `w${step}.`;
+    if (random(3) === 0) {
+      for (const update of waiting.splice(0).reverse()) live.apply(update);
+    } else if (random(2) === 0) {
+      const text = live.plain(id);
+      const at = text.indexOf(' ', random(text.length + 1)) + 1 || text.length;
+      live.writePlain(id, `${text.slice(0, at)}${word}${random(4) ? ' ' : '\n'}${text.slice(at)}`);
+      words.push(word);
+    } else {
+      const tree = JSON.parse(live.notes(id));
+      tree.content.splice(random(tree.content.length + 1), 0, random(2) ? line(word, 'italic') : list(word));
+      live.writeNotes(id, JSON.stringify(tree));
+      words.push(word);
+    }
+  }
+  for (const one of peers) for (const other of peers) one.live.apply(other.live.since(one.live.known()));
+  for (const id of ['s1', 's2']) {
+    expect(new Set(peers.map(({ live }) => live.notes(id))).size).toBe(1);
+  }
+  const all = ['s1', 's2'].map((id) => peers[0]?.live.plain(id)).join('\n');
+  const counts = words.map((word) => all.split(word).length - 1);
+  expect(counts.filter((count) => count !== 1)).toEqual([]);
+  expect(all.match(/Grace/g)).toHaveLength(2);
+});

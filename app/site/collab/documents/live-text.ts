@@ -1,0 +1,205 @@
+import type { Text as SharedText } from 'yjs';
+import type { RichText } from '../../builder/core/types';
+import { fromBase64, toBase64 } from '../../lib/basics/base64';
+import { hash32 } from '../../lib/basics/hash';
+import { asText } from '../../lib/basics/values';
+import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
+import { sameJson } from '../../lib/store/json';
+import { parseList } from '../../lib/store/records';
+import type { SectionSnapshot } from '../resources/snapshots';
+import { type Attributes, notesOf, placeAfter, type Run, runsOf } from './runs';
+
+type Library = typeof import('yjs');
+
+/** What a document's text tells whoever holds it. */
+export interface LiveTextListener {
+  /** This page has written: the others need the update. */
+  onWritten(update: string): void;
+  /** The document has got other sections, or another order of them. */
+  onHeads(): void;
+  /** A section has changed; with `edits` by somebody else's hand. They are in its plain text. */
+  onChange(sectionId: string, edits?: TextEdit[]): void;
+}
+
+export type SectionHead = Omit<SectionSnapshot, 'notes'>;
+
+export type LiveText = ReturnType<typeof createLiveText>;
+
+/** The origin of what others have written, which isn't sent on. */
+const REMOTE = 'remote';
+
+/**
+ * The text of a document in which several people write. Their edits merge, in whatever order they arrive and however late.
+ * All begin from the text as it was shared: they write it under one identity, so that it counts once.
+ */
+export function createLiveText(Y: Library, shared: { id: string; sections: SectionSnapshot[] }) {
+  const doc = new Y.Doc();
+  const texts = new Map<string, SharedText>();
+  let listener: LiveTextListener | undefined;
+
+  function textOf(id: string): SharedText {
+    const known = texts.get(id);
+    if (known) return known;
+    const text = doc.getText(`section:${id}`);
+    text.observe((event, { origin }) => {
+      listener?.onChange(id, origin === REMOTE ? editsOf(event.delta) : undefined);
+    });
+    texts.set(id, text);
+    return text;
+  }
+
+  const beginning = new Y.Doc();
+  beginning.clientID = Number.parseInt(hash32(JSON.stringify(shared)), 36) % 2 ** 31 || 1;
+  for (const { id, notes } of shared.sections) write(beginning.getText(`section:${id}`), runsOf(notes));
+  Y.applyUpdate(doc, Y.encodeStateAsUpdate(beginning), REMOTE);
+  beginning.destroy();
+  for (const { id } of shared.sections) textOf(id);
+
+  const about = doc.getMap('about');
+  about.observe(() => listener?.onHeads());
+  doc.on('update', (update, origin) => {
+    if (origin !== REMOTE) listener?.onWritten(toBase64(update));
+  });
+
+  return {
+    listen(given: LiveTextListener): void {
+      listener = given;
+    },
+    /** The sections in their order, as the document's owner has them now. */
+    heads: () => parseList(about.get('sections') ?? shared.sections, headFrom),
+    setHeads(heads: SectionHead[]): void {
+      if (!sameJson(heads, this.heads())) about.set('sections', heads);
+    },
+    /** As it is stored, with all its looks. Empty where nothing was ever written. */
+    notes(id: string): RichText {
+      const runs = runsIn(textOf(id));
+      return runs.length > 0 ? notesOf(runs) : '';
+    },
+    /** Whether the notes say the same, in the same looks. */
+    holds: (id: string, notes: RichText) => sameJson(spread(runsIn(textOf(id))), spread(runsOf(notes))),
+    /** As a plain field shows it. */
+    plain: (id: string) => shown(textOf(id).toString()),
+    /** Writes what differs, and leaves alone what others are writing beside it. */
+    writeNotes: (id: string, notes: RichText) => doc.transact(() => write(textOf(id), runsOf(notes))),
+    /** Takes over what was typed in a plain field. The looks of all that wasn't touched stay. */
+    writePlain: (id: string, text: string, caret?: number | null) =>
+      doc.transact(() => {
+        const target = textOf(id);
+        type(target, editBetween(shown(target.toString()), text, caret));
+      }),
+
+    /** Takes what somebody else has written. False where something before it is missing, or it can't be read. */
+    apply(update: string): boolean {
+      try {
+        Y.applyUpdate(doc, fromBase64(update), REMOTE);
+      } catch {
+        return false;
+      }
+      return doc.store.pendingStructs === null;
+    },
+    /** Tells how far this page knows the text, for `since`. */
+    known: () => toBase64(Y.encodeStateVector(doc)),
+    /** All that somebody lacks who knows the text so far; without it, everything. */
+    since: (known?: string) => toBase64(Y.encodeStateAsUpdate(doc, known ? fromBase64(known) : undefined)),
+    /** Whether somebody has written what this page lacks. */
+    lacks(known: string): boolean {
+      const own = Y.decodeStateVector(Y.encodeStateVector(doc));
+      return [...Y.decodeStateVector(fromBase64(known))].some(([id, clock]) => clock > (own.get(id) ?? 0));
+    },
+    dispose(): void {
+      listener = undefined;
+      doc.destroy();
+    },
+  };
+}
+
+function headFrom({ id, type, title, verses }: Record<string, unknown>): SectionHead {
+  const verse = ({ ref, text }: Record<string, unknown>) => ({ ref: asText(ref), text: asText(text) });
+  return { id: asText(id), type: asText(type), title: asText(title), verses: parseList(verses, verse) };
+}
+
+/** The feed that ends the last block isn't shown. */
+const shown = (text: string) => text.replace(/\n$/, '').replaceAll('\u2028', '\n');
+
+function runsIn(text: SharedText): Run[] {
+  return text.toDelta().map(({ insert, attributes = {} }: { insert: string; attributes?: Attributes }) => ({
+    text: insert,
+    attributes,
+  }));
+}
+
+/** Each character with its looks: runs may be cut anywhere. */
+const spread = (runs: Run[]) =>
+  runs.flatMap(({ text, attributes }) => {
+    const looks = JSON.stringify(Object.entries(attributes).sort());
+    return [...text].map((character) => character + looks);
+  });
+
+function write(target: SharedText, runs: Run[]): void {
+  const { at, removed, inserted } = editBetween(target.toString(), runs.map(({ text }) => text).join(''));
+  if (removed > 0) target.delete(at, removed);
+  let start = 0;
+  for (const { text, attributes } of runs) {
+    const piece = text.slice(Math.max(at - start, 0), Math.max(at + inserted.length - start, 0));
+    if (piece) target.insert(Math.max(at, start), piece, attributes);
+    start += text.length;
+  }
+  restyle(target, runs);
+}
+
+/** Gives the text, whose words are right, the looks of these runs. */
+function restyle(target: SharedText, runs: Run[]): void {
+  const present = runsIn(target);
+  let [index, left, at] = [0, present[0]?.text.length ?? 0, 0];
+  for (const { text, attributes } of runs) {
+    for (let rest = text.length; rest > 0; ) {
+      const length = Math.min(rest, left);
+      const change = difference(present[index]?.attributes ?? {}, attributes);
+      if (change) target.format(at, length, change);
+      at += length;
+      rest -= length;
+      left -= length;
+      if (left === 0) left = present[++index]?.text.length ?? Number.POSITIVE_INFINITY;
+    }
+  }
+}
+
+function difference(present: Attributes, wanted: Attributes): Record<string, string | null> | undefined {
+  const names = Object.keys({ ...present, ...wanted }).filter((name) => present[name] !== wanted[name]);
+  if (names.length === 0) return undefined;
+  return Object.fromEntries(names.map((name) => [name, wanted[name] ?? null]));
+}
+
+/** Puts in what was typed, in the looks of what stands before it. A new line parts its block in two of a kind. */
+function type(target: SharedText, { at, removed, inserted }: TextEdit): void {
+  if (removed > 0) target.delete(at, removed);
+  if (!inserted) return;
+  const before = styleAt(target, at - 1);
+  const looks = before.block
+    ? {}
+    : Object.fromEntries(Object.entries(before).filter(([name]) => name !== 'break'));
+  const end = target.toString().indexOf('\n', at);
+  const block = end < 0 ? undefined : styleAt(target, end).block;
+  const next = placeAfter(block);
+  const first = block ?? JSON.stringify([0, { type: 'paragraph' }]);
+  let place = at;
+  let isFirst = true;
+  for (const piece of inserted.split(/(\n)/)) {
+    if (!piece) continue;
+    target.insert(place, piece, piece === '\n' ? { block: isFirst ? first : next } : looks);
+    if (piece === '\n') isFirst = false;
+    place += piece.length;
+  }
+  const last = end + inserted.length;
+  if (end < 0) target.insert(place, '\n', { block: isFirst ? first : next });
+  else if (!isFirst) target.format(last, 1, { block: next });
+}
+
+function styleAt(target: SharedText, at: number): Attributes {
+  let start = 0;
+  for (const { text, attributes } of runsIn(target)) {
+    if (at >= start && at < start + text.length) return attributes;
+    start += text.length;
+  }
+  return {};
+}

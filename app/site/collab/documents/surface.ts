@@ -1,0 +1,69 @@
+import { kindLabel } from '../../builder/core/kinds';
+import { createBoundField } from '../../lib/live/bound-field';
+import { html, nothing, render } from '../../lib/page/page';
+import { faceView, type Person } from '../core/person';
+import type { Documents, LiveDocument } from './documents';
+import type { SectionHead } from './live-text';
+
+/** A place in which a live document is read and written. */
+export interface Surface {
+  element: HTMLElement;
+  remove(): void;
+}
+
+export function createSurface(documents: Documents, document: LiveDocument): Surface {
+  const element = window.document.createElement('div');
+  element.className = 'qv-collab-live';
+  const fields = new Map<string, ReturnType<typeof createBoundField>>();
+
+  function fieldOf(id: string) {
+    const known = fields.get(id);
+    if (known) return known;
+    const field = createBoundField(
+      () => document.plain(id),
+      ({ value, selectionEnd }) => document.writePlain(id, value, selectionEnd),
+    );
+    fields.set(id, field);
+    return field;
+  }
+
+  function draw(): void {
+    const heads = document.heads();
+    const writers = document.writers();
+    render(
+      heads.map((head) => sectionView(head, writers.get(head.id))),
+      element,
+    );
+    for (const { id } of heads)
+      fieldOf(id).bind(element.querySelector<HTMLTextAreaElement>(`[data-section="${CSS.escape(id)}"]`));
+  }
+
+  function sectionView({ id, type, title, verses }: SectionHead, writer: Person | undefined) {
+    return html`<section>
+      <header>
+        ${type ? html`<span class="hub-eyebrow">${kindLabel(type)}</span>` : nothing}
+        ${title ? html`<h4>${title}</h4>` : nothing}
+        ${writer ? html`<span class="qv-collab-writer">${faceView(writer)} ${writer.name} is writing</span>` : nothing}
+      </header>
+      <textarea rows="4" placeholder="Add notes…" aria-label=${title || kindLabel(type)} data-section=${id}
+        @focus=${() => document.focus(id)} @blur=${() => document.focus('')}></textarea>
+      ${verses.map(({ ref, text }) => html`<blockquote class="hub-quote"><strong class="hub-ref">${ref}</strong> ${text}</blockquote>`)}
+    </section>`;
+  }
+
+  const stop = documents.onChange((changed, sectionId, edits) => {
+    if (changed !== document) return;
+    const field = sectionId && fields.get(sectionId);
+    if (field) field.betweenLetters(() => field.show(edits));
+    else draw();
+  });
+  draw();
+  return {
+    element,
+    remove(): void {
+      stop();
+      for (const field of fields.values()) field.unbind();
+      element.remove();
+    },
+  };
+}

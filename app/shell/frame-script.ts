@@ -23,8 +23,8 @@ export function frameScript(binding: string, platform: NodeJS.Platform): string 
 
 // The functions below travel to the page as text, so they can use nothing from outside themselves.
 
-/** The one way to the shell, out of the page's reach from here on. */
-function takeBinding(name: string): Tell {
+/** A way to the shell, out of the page's reach from here on. */
+export function takeBinding<Message = FrameMessage>(name: string): (message: Message) => void {
   const send = Reflect.get(window, name);
   Reflect.deleteProperty(window, name);
   return (message) => send(JSON.stringify(message));

@@ -9,3 +9,7 @@ export function cacheFolder(browserData: string, build: string): string {
   mkdirSync(own, { recursive: true });
   return own;
 }
+
+/** Whether the given build was also the last to run. */
+export const ranLast = (browserData: string, build: string) =>
+  existsSync(join(browserData, 'browser-cache', build));

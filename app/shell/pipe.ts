@@ -28,9 +28,12 @@ export function connect(output: Writable, input: Readable): (sessionId?: string)
   let rest = '';
 
   input.setEncoding('utf8').on('data', (text: string) => {
-    const messages = (rest + text).split('\0');
-    rest = messages.pop() ?? '';
-    for (const message of messages) receive(JSON.parse(message));
+    const [end = '', ...others] = text.split('\0');
+    rest += end;
+    for (const next of others) {
+      receive(JSON.parse(rest));
+      rest = next;
+    }
   });
   // The end of the browser is no fault of the pipe; the process tells of it.
   for (const pipe of [input, output]) pipe.on('error', () => {});

@@ -4,7 +4,7 @@ import type { Server } from 'node:net';
 import { join } from 'node:path';
 import type { Menu, MessageBox, Shell, ShellWindow, WindowOptions } from '../host/shell';
 import { browserFolder } from './browser-folder';
-import { cacheFolder } from './http-cache';
+import { cacheFolder, ranLast } from './http-cache';
 import { lockInstance } from './instance';
 import { chooseItem, menuView } from './menu';
 import { openExternal } from './open-external';
@@ -76,6 +76,8 @@ export function createShell(options: ShellOptions): BrowserShell {
   function openWindow(options: WindowOptions): ShellWindow {
     const overlay = createOverlay(script, (id) => chooseItem(menus, id, { send: window.send, quit }));
     overlay.showMenus(menuView(menus));
+    // An earlier build keeps no copies, and leaves them behind what is stored.
+    const copies = { folder: browserData, areRecent: ranLast(browserData, build) };
     const cache = `disk-cache-dir=${cacheFolder(browserData, build)}`;
     const window = openBrowserWindow(
       { program, profile: join(browserData, 'browser'), switches: [...switches, cache] },
@@ -91,6 +93,7 @@ export function createShell(options: ShellOptions): BrowserShell {
         overlay,
         deniesPermissions,
         ask: (channel, argument) => channels.get(channel)?.(window, argument),
+        copies,
       },
     );
     main = { window, overlay };

@@ -1,3 +1,4 @@
+import { join } from 'node:path';
 import type { ShellWindow, WindowOptions } from '../host/shell';
 import { installBridge } from './bridge';
 import { type Browser, type BrowserOptions, startBrowser } from './browser';
@@ -6,6 +7,7 @@ import { controlNavigation, refuseWindow } from './navigation';
 import type { Overlay } from './overlay-link';
 import { denyPermissions } from './permissions';
 import type { Session } from './pipe';
+import { keepStorageCopy, type StorageCopy } from './storage-copy';
 
 export interface BrowserWindow extends ShellWindow, Closing {
   /** Sends a command of the debugging protocol to the page. */
@@ -20,6 +22,8 @@ export interface WindowParts {
   deniesPermissions: boolean;
   /** Answers a page's request on a channel. */
   ask(channel: string, argument: unknown): unknown;
+  /** Where copies of page storage are kept, if they are. */
+  copies?: { folder: string; areRecent: boolean };
 }
 
 /**
@@ -29,7 +33,7 @@ export interface WindowParts {
 export function openBrowserWindow(
   place: BrowserOptions,
   options: BrowserWindowOptions,
-  { overlay, deniesPermissions, ask }: WindowParts,
+  { overlay, deniesPermissions, ask, copies }: WindowParts,
 ): BrowserWindow {
   const { width, height, onNavigate, onWindowRequest, onClosed } = options;
   let closing: Closing | undefined;
@@ -39,16 +43,19 @@ export function openBrowserWindow(
   function open(address: string): void {
     const switches = [...place.switches, `window-size=${width},${height}`, `app=${address}`];
     const browser = startBrowser({ ...place, switches });
-    browser.ended.then(() => {
+    // While the browser starts, there is time to read.
+    const copy = copies && openCopy(copies, address, overlay);
+    const ended = browser.ended.then(() => copy?.finish());
+    ended.then(() => {
       window.isDestroyed = true;
       overlay.cancelBoxes();
       onClosed();
     });
-    page = preparePage(browser);
-    closing = controlClosing(browser, page);
+    page = preparePage(browser, copy);
+    closing = controlClosing({ ...browser, ended }, page);
   }
 
-  async function preparePage(browser: Browser): Promise<Session> {
+  async function preparePage(browser: Browser, copy?: StorageCopy): Promise<Session> {
     if (deniesPermissions) denyPermissions(browser.main);
     const { session, frame } = await firstPage(browser, onWindowRequest);
     reloadAfterCrash(session);
@@ -64,6 +71,7 @@ export function openBrowserWindow(
           window.isMinimized = await checkSize(session, options);
         },
       }),
+      copy?.install(session, frame, trustedOrigin),
       overlay.install(session),
     ]);
     await reloadIfUnprepared(session);
@@ -90,6 +98,12 @@ export function openBrowserWindow(
     stopAsking: () => closing?.stopAsking(),
   };
   return window;
+}
+
+/** Each port is an origin of its own, and has its own storage. */
+function openCopy({ folder, areRecent }: Required<WindowParts>['copies'], address: string, { ask }: Overlay) {
+  const file = join(folder, `page-storage-${new URL(address).port}.json`);
+  return keepStorageCopy({ file, isRecent: areRecent, warn: ask });
 }
 
 /** Loads the first page again in the rare case that it came before all this was prepared. */

@@ -1,0 +1,40 @@
+import { statfsSync } from 'node:fs';
+import type { MessageBox } from '../host/shell';
+
+export type DiskRoom = 'enough' | 'little' | 'none';
+
+const MB = 2 ** 20;
+const LITTLE = 240 * MB;
+/**
+ * The browser needs room to tidy its page storage up. After one write that failed it keeps nothing more until it starts
+ * again, and after eight it begins with an empty storage, so it mustn't come to the first.
+ */
+const RESERVE = 24 * MB;
+
+export function findDiskRoom(folder: string): DiskRoom {
+  const { blocks, bavail, bsize } = statfsSync(folder);
+  // Some file systems don't tell.
+  if (blocks === 0) return 'enough';
+  const room = bavail * bsize;
+  if (room < RESERVE) return 'none';
+  return room < LITTLE ? 'little' : 'enough';
+}
+
+/** What the user hears when the room gets less. */
+export const ROOM_WARNINGS: Record<Exclude<DiskRoom, 'enough'>, MessageBox> = {
+  little: {
+    kind: 'warning',
+    title: 'Your disk is almost full',
+    message: 'Your disk is almost full',
+    detail: 'Please make some room soon. Once the disk is full, Quorvel can no longer save what you write.',
+    buttons: ['OK'],
+  },
+  none: {
+    kind: 'warning',
+    title: 'Your disk is full',
+    message: 'Your disk is full',
+    detail:
+      'Quorvel can save nothing more. Leave what you are writing open, and make some room: then it will be saved.',
+    buttons: ['OK'],
+  },
+};

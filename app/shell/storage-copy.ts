@@ -1,0 +1,162 @@
+import { readFileSync } from 'node:fs';
+import { dirname } from 'node:path';
+import type { MessageBox } from '../host/shell';
+import { type DiskRoom, findDiskRoom, ROOM_WARNINGS } from './disk-room';
+import { takeBinding } from './frame-script';
+import type { Session } from './pipe';
+import { replacePrivateFile } from './replace-file';
+import {
+  COUNTER,
+  followStorage,
+  restoreStorage,
+  type StorageMessage,
+  type StorageNews,
+  type StorageState,
+} from './storage-script';
+
+/** A copy of page storage in a file. The browser may lose its own: to a full or damaged disk, or by clearing it. */
+export interface StorageCopy {
+  /** From now on the copy follows the page, and no page opens without all that was stored. */
+  install(page: Session, frame: string, origin: string): Promise<unknown>;
+  /** Fulfils when the file holds all that the page has told. */
+  finish(): Promise<void>;
+}
+
+const BINDING = 'quorvelStorage';
+
+/** How long a change waits for others that go into the same file, in milliseconds. */
+const TIME_TO_COLLECT = 3000;
+const TIME_BETWEEN_LOOKS = 2000;
+
+/** The user's share of a disk may be full while the disk isn't. */
+const NO_ROOM = new Set<unknown>(['ENOSPC', 'EDQUOT']);
+
+/** What the file holds, as JSON. */
+interface Content {
+  /** Whether that is all. An earlier version may have run, which told nothing, and a message may get lost. */
+  isComplete: boolean;
+  items: [key: string, value: string][];
+}
+
+export interface StorageCopyParts {
+  file: string;
+  /** Whether page storage has been followed ever since. An earlier version may have run, which doesn't. */
+  isRecent: boolean;
+  /** Shows a box when the disk is getting full. */
+  warn(box: MessageBox): void;
+}
+
+export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): StorageCopy {
+  const content = readContent(file);
+  const items = new Map(content.items);
+  let isComplete = content.isComplete && isRecent;
+  const count = () => Number(items.get(COUNTER) ?? 0);
+  const size = content.items.reduce((sum, [key, value]) => sum + key.length + value.length, 0);
+  const copied: StorageState = { count: count(), size: isComplete ? size : 0 };
+  let collecting: NodeJS.Timeout | undefined;
+  let saving = Promise.resolve();
+
+  let room: DiskRoom = 'enough';
+  let isRefused = false;
+  let looking: NodeJS.Timeout | undefined;
+
+  let page: Session;
+  let frame = '';
+
+  const sourceOf = (news: StorageNews) =>
+    `dispatchEvent(new CustomEvent('quorvel:storage', { detail: '${news}' }))`;
+  /** Tells all frames, and those that open later. */
+  const tellFrames = (news: StorageNews) =>
+    page.send('Page.addScriptToEvaluateOnNewDocument', { source: sourceOf(news), runImmediately: true });
+
+  function receive(message: StorageMessage): void {
+    if (message.type === 'lost') restore();
+    else if (message.type === 'open') compare(message);
+    else store(message);
+  }
+
+  function compare(found: StorageState): void {
+    isComplete &&= found.count === count() && found.size === copied.size;
+    if (!isComplete) page.send('Runtime.evaluate', { expression: sourceOf('tellAll') });
+  }
+
+  function store({ items: changes, isAll }: StorageMessage & { type: 'store' }): void {
+    // The storage was lost while the page was open.
+    if (Number(new Map(changes).get(COUNTER)) < count()) return void restore();
+    if (isAll) items.clear();
+    for (const [key, value] of changes) {
+      if (value === null) items.delete(key);
+      else items.set(key, value);
+    }
+    isComplete ||= isAll;
+    collecting ??= setTimeout(save, TIME_TO_COLLECT);
+  }
+
+  /** Puts everything back, and opens the page anew. */
+  async function restore(): Promise<void> {
+    // In a world of its own, nothing that the page has changed is in the way.
+    const { executionContextId: contextId } = await page.send('Page.createIsolatedWorld', { frameId: frame });
+    const expression = `(${restoreStorage})(${JSON.stringify([...items])}, '${COUNTER}')`;
+    await page.send('Runtime.evaluate', { contextId, expression });
+    page.send('Page.reload');
+  }
+
+  function save(): Promise<void> {
+    clearTimeout(collecting);
+    collecting = undefined;
+    saving = saving.then(write);
+    return saving;
+  }
+
+  async function write(): Promise<void> {
+    try {
+      await replacePrivateFile(file, JSON.stringify({ isComplete, items: [...items] } satisfies Content));
+      isRefused = false;
+    } catch (error) {
+      isRefused = NO_ROOM.has((error as NodeJS.ErrnoException).code);
+      console.error('Could not copy page storage:', error);
+    }
+  }
+
+  function lookForRoom(): void {
+    const before = room;
+    if (isRefused) save();
+    room = isRefused ? 'none' : findDiskRoom(dirname(file));
+    if (room === before) return;
+    if (room === 'none' || (room === 'little' && before === 'enough')) warn(ROOM_WARNINGS[room]);
+    if (room === 'none') tellFrames('diskFull');
+    else if (before === 'none') tellFrames('diskHasRoom');
+  }
+
+  return {
+    install(nextPage, nextFrame, origin) {
+      page = nextPage;
+      frame = nextFrame;
+      page.on('Runtime.bindingCalled', ({ name, payload }) => {
+        if (name === BINDING) receive(JSON.parse(payload));
+      });
+      const args = `${JSON.stringify(origin)}, '${COUNTER}', ${JSON.stringify(copied)}`;
+      const source = `(${followStorage})((${takeBinding})('${BINDING}'), ${args})`;
+      const installed = Promise.all([
+        page.send('Runtime.addBinding', { name: BINDING }),
+        page.send('Page.addScriptToEvaluateOnNewDocument', { source }),
+      ]);
+      lookForRoom();
+      looking = setInterval(lookForRoom, TIME_BETWEEN_LOOKS);
+      return installed;
+    },
+
+    finish() {
+      clearInterval(looking);
+      return collecting ? save() : saving;
+    },
+  };
+}
+
+function readContent(file: string): Content {
+  try {
+    return JSON.parse(readFileSync(file, 'utf8'));
+  } catch {
+    return { isComplete: false, items: [] };
+  }
+}

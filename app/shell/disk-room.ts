@@ -12,12 +12,18 @@ const LITTLE = 240 * MB;
 const RESERVE = 24 * MB;
 
 export function findDiskRoom(folder: string): DiskRoom {
-  const { blocks, bavail, bsize } = statfsSync(folder);
-  // Some file systems don't tell.
-  if (blocks === 0) return 'enough';
-  const room = bavail * bsize;
+  const room = bytesLeft(folder);
   if (room < RESERVE) return 'none';
   return room < LITTLE ? 'little' : 'enough';
+}
+
+function bytesLeft(folder: string): number {
+  try {
+    const { blocks, bavail, bsize } = statfsSync(folder);
+    if (blocks > 0) return bavail * bsize;
+  } catch {}
+  // Some file systems don't tell.
+  return Number.POSITIVE_INFINITY;
 }
 
 /** What the user hears when the room gets less. */

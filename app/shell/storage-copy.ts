@@ -114,7 +114,7 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
       isRefused = false;
     } catch (error) {
       isRefused = NO_ROOM.has((error as NodeJS.ErrnoException).code);
-      console.error('Could not copy page storage:', error);
+      if (!isRefused) console.error('Could not copy page storage:', error);
     }
   }
 

@@ -1,0 +1,142 @@
+import { once } from 'node:events';
+import { cpSync, mkdtempSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import type { MessageBox } from '../host/shell';
+import { findBrowser } from './find-browser';
+import { openBrowserWindow } from './window';
+
+const disk = vi.hoisted(() => ({ blocks: 1, bsize: 2 ** 20, bavail: 10_000 }));
+vi.mock('node:fs', async (importOriginal) => ({
+  ...(await importOriginal<typeof import('node:fs')>()),
+  statfsSync: () => disk,
+}));
+
+const eventually = (check: () => unknown) => vi.waitFor(check, { timeout: 20_000 });
+
+const server = createServer((_, response) => {
+  response.setHeader('Content-Type', 'text/html');
+  response.end('<!doctype html><title>Page</title><script>firstRead = localStorage.getItem("note")</script>');
+});
+beforeAll(() => once(server.listen(0, '127.0.0.1'), 'listening'));
+afterAll(() => void server.close());
+
+let folder: string;
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'quorvel-storage-'));
+});
+afterEach(() => rmSync(folder, { recursive: true, maxRetries: 5 }));
+
+const storage = () => join(folder, 'browser/Default/Local Storage');
+const copy = () => join(folder, `page-storage-${(server.address() as AddressInfo).port}.json`);
+const readCopy = () => readFileSync(copy(), 'utf8');
+
+async function openPage({ copies = true, areRecent = true } = {}) {
+  const boxes: MessageBox[] = [];
+  const closed = vi.fn();
+  const window = openBrowserWindow(
+    { program: findBrowser() ?? '', profile: join(folder, 'browser'), switches: ['headless=new'] },
+    {
+      width: 800,
+      height: 600,
+      minWidth: 0,
+      minHeight: 0,
+      onClosed: closed,
+      onWindowRequest() {},
+      onNavigate: () => true,
+    },
+    {
+      overlay: {
+        install: async () => {},
+        showMenus() {},
+        cancelBoxes() {},
+        ask: async (box) => boxes.push(box),
+      },
+      deniesPermissions: false,
+      ask() {},
+      ...(copies && { copies: { folder, areRecent } }),
+    },
+  );
+  window.load(`http://127.0.0.1:${(server.address() as AddressInfo).port}/`);
+
+  async function run(expression: string): Promise<unknown> {
+    const { result } = await window.send('Runtime.evaluate', { expression, returnByValue: true });
+    return result.value;
+  }
+  await eventually(async () =>
+    expect(await run('document.title + document.readyState')).toBe('Pagecomplete'),
+  );
+  return {
+    boxes,
+    run,
+    async close() {
+      window.close();
+      await eventually(() => expect(closed).toHaveBeenCalled());
+    },
+  };
+}
+
+/** Stores on two days, of which the second removes something. */
+async function useTwoDays(): Promise<void> {
+  const first = await openPage();
+  await first.run('localStorage.setItem("note", "In the beginning"); localStorage.setItem("other", "Gone")');
+  await first.close();
+  cpSync(storage(), join(folder, 'first day'), { recursive: true });
+  const second = await openPage();
+  await second.run('localStorage.setItem("note", "John 3:16"); localStorage.removeItem("other")');
+  await second.run('void (onpagehide = () => localStorage.setItem("last", "Amen"))');
+  await second.close();
+}
+
+const all = '({ ...localStorage, qv_changes_v1: firstRead })';
+
+test.each<[string, () => void]>([
+  ['begins with an empty storage', () => {}],
+  ['falls back to an earlier one', () => cpSync(join(folder, 'first day'), storage(), { recursive: true })],
+])('a page finds all that was stored when the browser %s', async (_, lose) => {
+  await useTwoDays();
+  rmSync(storage(), { recursive: true });
+  lose();
+  const page = await openPage();
+  expect(await page.run(all)).toEqual({ note: 'John 3:16', last: 'Amen', qv_changes_v1: 'John 3:16' });
+  await page.close();
+});
+
+test('what was stored without a copy stays as it is, and what was removed stays removed', async () => {
+  await useTwoDays();
+  const earlier = await openPage({ copies: false });
+  await earlier.run('localStorage.setItem("note", "Ruth"); localStorage.removeItem("last")');
+  await earlier.close();
+  const page = await openPage({ areRecent: false });
+  expect(await page.run(all)).toEqual({ note: 'Ruth', qv_changes_v1: 'Ruth' });
+  await eventually(() => expect(readCopy()).not.toMatch(/John|Amen/));
+  await page.close();
+});
+
+test('the copy is for its user alone, and loses what a sign-out removes', async () => {
+  const page = await openPage();
+  await page.run('localStorage.setItem("note", "John 3:16")');
+  await eventually(() => expect(readCopy()).toContain('John 3:16'));
+  expect(statSync(copy()).mode & 0o077).toBe(0);
+  await page.run('localStorage.removeItem("note")');
+  await eventually(() => expect(readCopy()).not.toContain('John 3:16'));
+  await page.close();
+});
+
+test('a full disk takes nothing, says so, and is written to again when there is room', async () => {
+  const page = await openPage();
+  const write = 'try { localStorage.setItem("note", "Ruth"), "saved" } catch ({ name }) { name }';
+  await page.run('void addEventListener("storage", () => localStorage.setItem("refused", "Amen"))');
+  disk.bavail = 200;
+  await eventually(() => expect(page.boxes).toHaveLength(1));
+  expect(await page.run(write)).toBe('saved');
+  disk.bavail = 20;
+  await eventually(async () => expect(await page.run(write)).toBe('QuotaExceededError'));
+  expect(page.boxes.map(({ message }) => message)).toEqual(['Your disk is almost full', 'Your disk is full']);
+  disk.bavail = 10_000;
+  await eventually(async () => expect(await page.run('localStorage.refused')).toBe('Amen'));
+  await page.close();
+});

@@ -40,8 +40,12 @@ export function createRoom() {
     [];
   const sent: CostudyBusMessage[] = [];
 
-  function addPeer(name: string, { hasLibrary = true } = {}) {
-    const stored = new Map<string, string>();
+  /** `device` is one on which the peer has another window. */
+  function addPeer(
+    name: string,
+    { hasLibrary = true, device }: { hasLibrary?: boolean; device?: { stored: Map<string, string> } } = {},
+  ) {
+    const stored = device?.stored ?? new Map<string, string>();
     const line: (typeof lines)[number] = {
       code: null,
       isConnected: false,
@@ -77,6 +81,7 @@ export function createRoom() {
         }),
         storage: {
           read: (code) => JSON.parse(stored.get(code) ?? 'null'),
+          codes: () => [...stored.keys()],
           write: (code, entry) => Boolean(stored.set(code, JSON.stringify(entry))),
         },
         loadLibrary: (listener) =>

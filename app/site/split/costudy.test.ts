@@ -148,6 +148,51 @@ test('a document is written by two, stands once after a reload, and goes with a 
   ]);
 });
 
+test('one account writes in two windows, loses a document to the other, and finds the rest after leaving', async () => {
+  const left = await openAs(await signUpAs('Ann'));
+  const code = await startSession(left);
+  const right = await left.context().newPage();
+  await right.goto(invitation(code));
+  await expectToast(right, 'Joined Co-Study session');
+  await showTab(left, 'Docs');
+  await press(left, 'New Doc');
+  await left.keyboard.type('Ruth');
+  await bodyOf(left).pressSequentially('Whither thou goest');
+  await press(left, 'Back');
+  await press(left, 'New Doc');
+  await left.keyboard.type('Slip');
+  await showTab(right, 'Docs');
+  await right.locator('.csd-list li', { hasText: 'Ruth' }).getByRole('button', { name: 'Open' }).click();
+  await expect.poll(() => bodyOf(right).inputValue()).toBe('Whither thou goest');
+  await press(right, 'Back');
+
+  await bodyOf(left).pressSequentially('typing');
+  const address = left.url();
+  await right.locator('.csd-list li', { hasText: 'Slip' }).getByRole('button', { name: 'Delete' }).click();
+  await right.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
+  await left.getByText('Ann has deleted “Slip” for everybody.').waitFor();
+  await left.keyboard.type('also');
+  expect(left.url(), 'no pane was swapped or turned').toBe(address);
+  expect(await left.locator('dialog[open]').count()).toBe(0);
+  await press(left, 'Save to Notebook');
+  expect(await left.evaluate(() => window.BibleNotebook?.list())).toMatchObject([
+    { title: 'Slip', body: 'typing' },
+  ]);
+
+  for (const away of [() => left.locator('#cs-leave-btn').click(), () => left.reload()]) {
+    await left.clock.runFor(1500);
+    await away();
+    await left.locator('#split-costudy-btn').click();
+    const kept = left.locator('.csm-kept li', { hasText: 'Ruth' });
+    expect(await kept.innerText()).toContain(code);
+    await kept.getByRole('button', { name: 'Open' }).click();
+    await left.locator('.csd-list').getByRole('button', { name: 'Open' }).click();
+    expect(await bodyOf(left).inputValue()).toBe('Whither thou goest');
+    await press(left, 'Join again');
+    await expectToast(left, 'Joined Co-Study session');
+  }
+});
+
 test('what is typed during an outage arrives after it; a long one ends the session, and the way back is offered', async () => {
   const ann = await openAs(await signUpAs('Ann'));
   const code = await startSession(ann);

@@ -59,7 +59,8 @@ function press(event: KeyboardEvent): void {
 function isField(target: EventTarget | null): boolean {
   return (
     target instanceof HTMLElement &&
-    (target.matches('input:not([type="checkbox"]), textarea, select') || target.isContentEditable)
+    (target.matches('input:not([type="checkbox"]), textarea, select, #cs-pane-docs') ||
+      target.isContentEditable)
   );
 }
 

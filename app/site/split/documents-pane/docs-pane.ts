@@ -1,5 +1,6 @@
 import { elementById, html, render } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
+import { toastAction } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import type { CostudyDocs, OpenDocMeta } from '../documents/types';
 import { type DocsActions, type DocsState, docsView } from './docs-view';
@@ -90,6 +91,13 @@ function follow(docs: CostudyDocs): void {
     update({ hasSession: connection !== 'no-session', statusMessage: message }),
   );
   docs.on('doc-open', (open) => showEditor(docs, open));
+  docs.on('doc-removed', ({ snapshot, by }) => {
+    const isTyping = document.activeElement === titleField || document.activeElement === bodyField;
+    const message = `${by || 'Somebody'} has deleted “${titleOf(snapshot.title)}” for everybody.`;
+    toastAction(message, 'Save to Notebook', () => saveToNotebook(snapshot));
+    // The next keys were meant for the document: here they do nothing.
+    if (isTyping) queueMicrotask(() => elementById('cs-pane-docs').focus());
+  });
   docs.on('doc-close', () => {
     docs.unbindTitleInput(titleField);
     docs.unbindTextarea(bodyField);

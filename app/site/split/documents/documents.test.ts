@@ -9,7 +9,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-function joined(name: string, options?: { hasLibrary: boolean }): Peer {
+function joined(name: string, options?: Parameters<typeof room.addPeer>[1]): Peer {
   const peer = room.addPeer(name, options);
   peer.join();
   room.settle();
@@ -84,6 +84,52 @@ test('three peers type, reload, leave and lose the channel at random: all end wi
       ]);
     }
   }
+});
+
+test('two windows of one device keep each other’s documents and edits, also what one of them never heard of', () => {
+  const left = joined('Ann');
+  const right = joined('Ann right', { device: left });
+  const shared = left.page.docs.createDoc({ title: 'Shared', body: 'Grace' });
+  const gone = left.page.docs.createDoc({ title: 'Gone' });
+  open(shared, left, right);
+  for (const window of [left, right]) window.loseChannel();
+  const own = right.page.docs.createDoc({ title: 'Of the right one' });
+  right.page.docs.removeDoc(gone);
+  right.page.docs.openDoc(shared);
+  right.page.body.type(' and peace', 5);
+  vi.advanceTimersByTime(1500);
+  left.page.body.type('Amazing ', 0);
+  vi.advanceTimersByTime(1500);
+
+  const { docs } = JSON.parse(left.stored.get('ABC234') ?? '');
+  expect(docs.map(({ title, body }: { title: string; body: string }) => [title, body])).toEqual([
+    ['Shared', 'Amazing Grace and peace'],
+    ['Of the right one', ''],
+  ]);
+  right.leave();
+  right.reload();
+  right.page.docs.openKept('ABC234');
+  expect(
+    right.page.docs
+      .list()
+      .map(({ id }) => id)
+      .sort(),
+  ).toEqual([shared, own].sort());
+});
+
+test('who has a document open hears that a peer has removed it, with the last of its text', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const id = ann.page.docs.createDoc({ title: 'Ruth', body: 'Whither thou goest' });
+  open(id, ann, ben);
+  const heard = vi.fn();
+  for (const { page } of [ann, ben]) page.docs.on('doc-removed', heard);
+  ann.page.docs.removeDoc(id);
+  room.settle();
+  expect(heard).toHaveBeenCalledOnce();
+  expect(heard).toHaveBeenCalledWith({
+    snapshot: expect.objectContaining({ body: 'Whither thou goest' }),
+    by: '',
+  });
 });
 
 test("two who type at once letter by letter each keep their caret, and a title isn't set back by its own echo", () => {

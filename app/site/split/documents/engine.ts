@@ -14,8 +14,8 @@ import {
   ownViewer,
   send,
 } from './desk';
-import { schedulePersist } from './keeping';
-import { endSession, followStatus, startSession } from './life';
+import { keptSessions, schedulePersist } from './keeping';
+import { endSession, followStatus, openKept, startSession } from './life';
 import { receive } from './receive';
 import { bodyFrom, docFrom, newDocId, snapshotOf } from './records';
 import type { CostudyDocs } from './types';
@@ -57,6 +57,8 @@ export function publicFace(desk: Desk): CostudyDocs {
     },
     onSessionStart: (code) => startSession(desk, code),
     onSessionEnd: () => endSession(desk),
+    kept: () => keptSessions(desk),
+    openKept: (code) => openKept(desk, code),
     on: desk.events.on,
 
     createDoc: (content) => addDoc(desk, { ...content }),

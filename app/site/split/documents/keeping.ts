@@ -1,8 +1,9 @@
 import { asText } from '../../lib/basics/values';
 import { parseList } from '../../lib/store/records';
-import { isRecord, tellStorageFull } from '../../lib/store/storage';
+import { listIn, recordIn, tellStorageFull } from '../../lib/store/storage';
+import type { KeptSession } from '../session/types';
 import { type Desk, type HeldDoc, ownViewer } from './desk';
-import { docFrom } from './records';
+import { docFrom, UNTITLED } from './records';
 import type { StoredDoc } from './storage';
 
 const PERSIST_MS = 1000;
@@ -19,21 +20,56 @@ export function persistNow(desk: Desk): void {
   if (desk.persistTimer === undefined && !desk.isStorageFull) return;
   clearTimeout(desk.persistTimer);
   desk.persistTimer = undefined;
+  const code = desk.code ?? NO_SESSION;
+  const others = readStored(desk, code);
+  for (const id of others.removed) desk.removed.add(id);
   const entry = {
-    docs: [...desk.docs.values()].map(storedForm),
+    docs: joinStored(desk, others.docs),
     activeId: desk.openId ?? null,
     removed: [...desk.removed],
   };
-  const isKept = desk.storage.write(desk.code ?? NO_SESSION, entry);
+  const isKept = desk.storage.write(code, entry);
   // Once, for the others of a session may go on typing.
   if (!isKept && !desk.isStorageFull) tellStorageFull();
   desk.isStorageFull = !isKept;
 }
 
+/**
+ * This window's documents, with what another window of the account has kept of them: it may know documents, or have
+ * heard edits, that haven't come here.
+ */
+function joinStored({ docs, removed }: Desk, stored: HeldDoc[]): StoredDoc[] {
+  const own = [...docs.values()].map((doc) => {
+    const other = stored.find(({ id }) => id === doc.id);
+    if (other?.state) doc.live?.apply(other.state);
+    return storedForm(!doc.live && other && other.updatedAt > doc.updatedAt ? other : doc);
+  });
+  const others = stored.filter(({ id }) => !docs.has(id)).map(storedForm);
+  return [...own, ...others].filter(({ id }) => !removed.has(id));
+}
+
 /** Takes up the documents that the device has of the session. One in memory stays, unless the stored one is later. */
 export function loadStored(desk: Desk, code: string): void {
-  const entry = desk.storage.read(code);
-  if (!isRecord(entry)) return;
+  const { docs, removed, activeId } = readStored(desk, code);
+  for (const id of removed) desk.removed.add(id);
+  for (const doc of docs) {
+    const held = desk.docs.get(doc.id);
+    if (!desk.removed.has(doc.id) && (!held || doc.updatedAt > held.updatedAt)) desk.docs.set(doc.id, doc);
+  }
+  if (desk.docs.has(activeId)) desk.openId ??= activeId;
+}
+
+export function keptSessions(desk: Desk): KeptSession[] {
+  const sessions = desk.storage.codes().map((code) => {
+    const { docs } = readStored(desk, code);
+    const titles = docs.map(({ title }) => title || UNTITLED);
+    return { code, titles, lastUsed: Math.max(0, ...docs.map(({ updatedAt }) => updatedAt)) };
+  });
+  return sessions.filter(({ code, titles }) => code !== NO_SESSION && titles.length > 0);
+}
+
+function readStored(desk: Desk, code: string): { docs: HeldDoc[]; removed: string[]; activeId: string } {
+  const entry = recordIn(desk.storage.read(code));
   const { userId } = ownViewer(desk);
   const parse = (found: Record<string, unknown>): HeldDoc => {
     const state = asText(found.state) || undefined;
@@ -45,13 +81,11 @@ export function loadStored(desk: Desk, code: string): void {
       isOwn: !state && found.ownerId === userId,
     };
   };
-  for (const id of Array.isArray(entry.removed) ? entry.removed : []) desk.removed.add(asText(id));
-  for (const doc of parseList(entry.docs, parse)) {
-    const held = desk.docs.get(doc.id);
-    if (doc.id && !desk.removed.has(doc.id) && (!held || doc.updatedAt > held.updatedAt))
-      desk.docs.set(doc.id, doc);
-  }
-  if (desk.docs.has(asText(entry.activeId))) desk.openId ??= asText(entry.activeId);
+  return {
+    docs: parseList(entry.docs, parse).filter(({ id }) => id),
+    removed: listIn(entry.removed).map(asText),
+    activeId: asText(entry.activeId),
+  };
 }
 
 function storedForm(doc: HeldDoc): StoredDoc {

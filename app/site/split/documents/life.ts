@@ -48,6 +48,15 @@ function takeUp(desk: Desk, code: string): void {
   emitDocs(desk);
 }
 
+/** Takes up a session's documents without the session. */
+export function openKept(desk: Desk, code: string): void {
+  if (desk.isLive) return;
+  if (code !== desk.code) clearDesk(desk);
+  desk.code = code;
+  loadStored(desk, code);
+  emitDocs(desk);
+}
+
 /** Makes up for an outage, in which nothing went out and nothing came. */
 function catchUp(desk: Desk): void {
   for (const id of desk.untold) announce(desk, id);

@@ -5,12 +5,12 @@ import type { CostudyBusMessage } from '../session/types';
 import { discard, sendState, setUp, writeMeta } from './changes';
 import { type Desk, emitDocs, type HeldDoc, send, sendList } from './desk';
 import { schedulePersist } from './keeping';
-import { bodyFrom, docFrom, joinRefs, refsFrom } from './records';
+import { bodyFrom, docFrom, joinRefs, refsFrom, snapshotOf } from './records';
 
 type Data = Record<string, unknown>;
 
 /** Takes a peer's message. Each reaches every peer, so all of them answer each request. */
-export function receive(desk: Desk, { event, data, fromKey }: CostudyBusMessage): void {
+export function receive(desk: Desk, { event, data, fromKey, fromUserId }: CostudyBusMessage): void {
   if (!desk.isLive) return;
   if (event === 'y_update' || event === 'y_state_res') desk.livePeers.add(fromKey);
   const doc = desk.docs.get(asText(data.docId ?? data.id));
@@ -18,13 +18,24 @@ export function receive(desk: Desk, { event, data, fromKey }: CostudyBusMessage)
   else if (event === 'doc_list') mergeList(desk, data.docs);
   else if (event === 'doc_add') takeNew(desk, data);
   else if (!doc) return;
-  else if (event === 'doc_remove') discard(desk, doc);
+  else if (event === 'doc_remove') lose(desk, doc, fromUserId);
   else if (event === 'doc_meta') takeWholeMeta(desk, doc, data, fromKey);
   else if (event === 'doc_body') takeWholeBody(desk, doc, data);
   else if (event === 'y_state_req') sendState(desk, doc);
   else if (event === 'y_state_res') takePayload(desk, doc, 'pendingState', data.state);
   else if (event === 'y_update') takePayload(desk, doc, 'pendingUpdate', data.update);
   else if (event === 'y_awareness') doc.live?.applyAwareness(asText(data.update));
+}
+
+/** Removes a document for a peer. Who has it open is told, and may keep what they see. */
+function lose(desk: Desk, doc: HeldDoc, userId: string | null): void {
+  const by =
+    desk
+      .session()
+      ?.participants()
+      .find((person) => person.userId === userId)?.name ?? '';
+  if (doc.id === desk.openId) desk.events.emit('doc-removed', { snapshot: snapshotOf(doc), by });
+  discard(desk, doc);
 }
 
 /** Whether a peer's word of a document counts. One who speaks of a removed document is told that it has gone. */

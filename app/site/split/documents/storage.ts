@@ -1,5 +1,5 @@
 import { OWNER_KEY } from '../../lib/store/account';
-import { isRecord, readJson, readText, writeJson } from '../../lib/store/storage';
+import { readJson, readText, recordIn, writeJson } from '../../lib/store/storage';
 import type { CostudyDoc } from './types';
 
 export interface StoredDoc extends CostudyDoc {
@@ -12,6 +12,7 @@ export interface StoredDoc extends CostudyDoc {
 /** What the device keeps of each session, by its code. */
 export interface DocsStorage {
   read(code: string): unknown;
+  codes(): string[];
   /** False when there was no room. */
   write(code: string, entry: { docs: StoredDoc[]; activeId: string | null; removed: string[] }): boolean;
 }
@@ -19,12 +20,12 @@ export interface DocsStorage {
 const KEY = 'zan_costudy_docs_v1';
 
 function entries(): Map<string, unknown> {
-  const stored = readJson(KEY);
-  return new Map(isRecord(stored) ? Object.entries(stored) : []);
+  return new Map(Object.entries(recordIn(readJson(KEY))));
 }
 
 export const pageStorage: DocsStorage = {
   read: (code) => entries().get(code),
+  codes: () => [...entries().keys()],
   write(code, entry) {
     const userId = window.CostudySession?.getIdentity().userId;
     // The user has signed out, and what was wiped must not come back with the last write.

@@ -1,4 +1,6 @@
 import type { TextField } from '../../lib/live/bound-field';
+import type { KeptSession } from '../session/types';
+
 /**
  * The documents that the people of a co-study session write together. Each peer holds all of them, and keeps them on
  * its device under the session's code.
@@ -11,6 +13,11 @@ export interface CostudyDocs {
   onSessionEnd(): void;
   /** The returned function unregisters. */
   on<Name extends keyof DocsEvents>(name: Name, listener: (news: DocsEvents[Name]) => void): () => void;
+
+  /** The sessions of which the device has documents. */
+  kept(): KeptSession[];
+  /** Brings back the documents that the device has kept of a session that is over, to be read and edited alone. */
+  openKept(code: string): void;
 
   /** Gives its id. */
   createDoc(content?: Partial<Pick<CostudyDoc, 'title' | 'body' | 'refs' | 'tags'>>): string;
@@ -48,6 +55,8 @@ export interface DocsEvents {
   docs: CostudyDocMeta[];
   'doc-open': OpenDocMeta;
   'doc-close': Record<string, never>;
+  /** A peer has removed the open document. This is the last of it; `doc-close` follows. */
+  'doc-removed': { snapshot: CostudyDocSnapshot; by: string };
   /** Title or references of the open document have changed. */
   meta: OpenDocMeta;
   /** Who is at the open document. */

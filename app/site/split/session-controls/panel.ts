@@ -73,8 +73,8 @@ async function join(code: string): Promise<boolean> {
 function toggleCostudy(): void {
   const session = window.CostudySession;
   if (!session) return;
-  if (!session.isActive()) openCostudyModal();
-  else if (isPanelOpen()) closeCostudyPanel();
+  if (isPanelOpen()) closeCostudyPanel();
+  else if (!session.isActive()) openCostudyModal(showKept);
   else openCostudyPanel(session.getCode());
 }
 
@@ -112,11 +112,22 @@ function showEnd({ lostCode }: SessionEvents['session_left']): void {
     closeCostudyPanel();
     return;
   }
-  const message = 'The connection was lost, and the Co-Study session has ended.';
-  showTrouble(
-    html`${message} <button type="button" class="hub-btn-text hub-accent" @click=${() => join(lostCode)}>Join again</button>`,
-  );
+  offerReturn('The connection was lost, and the Co-Study session has ended.', lostCode);
   if (!isCostudyModalOpen()) openCostudyPanel(lostCode);
+}
+
+function offerReturn(message: string, code: string): void {
+  showTrouble(
+    html`${message} <button type="button" class="hub-btn-text hub-accent" @click=${() => join(code)}>Join again</button>`,
+  );
+}
+
+/** Shows the documents that the device has kept of a session, without the others. */
+function showKept(code: string): void {
+  window.CostudyDocs?.openKept(code);
+  openCostudyPanel(code);
+  offerReturn('You read and write alone, until you join the session again.', code);
+  document.querySelector<HTMLElement>('[data-cs-tab="docs"]')?.click();
 }
 
 function showTrouble(message: unknown): void {

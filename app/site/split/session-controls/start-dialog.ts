@@ -1,7 +1,10 @@
+import { numericDate, relativeTime } from '../../lib/basics/dates';
 import { messageOf } from '../../lib/basics/errors';
-import { elementById, html, render } from '../../lib/page/page';
+import { dotted } from '../../lib/basics/wording';
+import { elementById, html, nothing, render } from '../../lib/page/page';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { createShellDialog } from '../controls/dialogs';
+import { keptSessions } from './kept-sessions';
 
 interface Status {
   text: string;
@@ -10,14 +13,22 @@ interface Status {
 }
 
 const MIN_TYPED_LENGTH = 2;
+const JOIN_FAILURE = 'Could not join. Check the code and try again.';
 
 const dialog = createShellDialog({ id: 'costudy-modal', label: 'Start or join a Co-Study session' });
 const codeField = () => elementById('csm-join-input') as HTMLInputElement;
 
+let openKept: (code: string) => void = () => {};
+
 export const isCostudyModalOpen = dialog.isOpen;
 export const closeCostudyModal = dialog.close;
 
-export function openCostudyModal(): void {
+/** `showKept` opens what the device has kept of a session. */
+export function openCostudyModal(showKept: (code: string) => void): void {
+  openKept = (code) => {
+    dialog.close();
+    showKept(code);
+  };
   draw({ text: '' });
   codeField().value = '';
   dialog.open();
@@ -31,12 +42,7 @@ function join(event: Event): void {
   event.preventDefault();
   const code = codeField().value.trim().toUpperCase();
   if (code.length < MIN_TYPED_LENGTH) draw({ text: 'Enter a valid code.', isError: true });
-  else
-    void attempt(
-      'Connecting…',
-      window.CostudySession?.join(code),
-      'Could not join. Check the code and try again.',
-    );
+  else void attempt('Connecting…', window.CostudySession?.join(code), JOIN_FAILURE);
 }
 
 /** Shows how connecting goes. When the session says that it is connected, the panel takes the dialog's place. */
@@ -58,6 +64,29 @@ async function attempt(
   }
 }
 
+/** The way back to what was written in earlier sessions, and into those that still go on. */
+function keptView(isBusy: boolean | undefined) {
+  const sessions = keptSessions();
+  if (sessions.length === 0) return nothing;
+  const rejoin = (code: string) =>
+    void attempt('Connecting…', window.CostudySession?.join(code), JOIN_FAILURE);
+  return html`<section class="csm-kept">
+    <h3 class="hub-eyebrow">Your last sessions</h3>
+    <ul class="hub-list">
+      ${sessions.map(
+        ({ code, titles, lastUsed }) => html`<li class="hub-row">
+          <div class="hub-row-main">
+            <p class="hub-title hub-one-line">${titles.join(', ') || 'No documents'}</p>
+            <small>${dotted(code, relativeTime(lastUsed, { date: numericDate }))}</small>
+          </div>
+          <button type="button" class="hub-btn-text" ?hidden=${titles.length === 0} @click=${() => openKept(code)}>Open</button>
+          <button type="button" class="hub-btn-small" ?disabled=${isBusy} @click=${() => rejoin(code)}>Join again</button>
+        </li>`,
+      )}
+    </ul>
+  </section>`;
+}
+
 function draw({ text, isError, isBusy }: Status): void {
   const view = html`<div class="hub-modal narrow">
     <div class="hub-modal-head"><h2>Live Co-Study</h2>${closeButtonView(dialog.close, { id: 'csm-close' })}</div>
@@ -70,6 +99,7 @@ function draw({ text, isError, isBusy }: Status): void {
           autocomplete="off" spellcheck="false">
         <button id="csm-join-btn" ?disabled=${isBusy}>Join</button>
       </form>
+      ${keptView(isBusy)}
       <p id="csm-status" class=${isError ? 'error' : ''} role="status">${text}</p>
     </div>
   </div>`;

@@ -8,6 +8,13 @@ import type { CostudyChatRecord } from './types';
 const KEY_PREFIX = 'zan_costudy_chat_v1:';
 const MAX_RECORDS = 200;
 
+/** The codes of the sessions in which something was said. */
+export function keptChats(): string[] {
+  const storage = window.safeLS ?? localStorage;
+  const keys = Array.from({ length: storage.length }, (_, index) => storage.key(index) ?? '');
+  return keys.filter((key) => key.startsWith(KEY_PREFIX)).map((key) => key.slice(KEY_PREFIX.length));
+}
+
 export function loadChatHistory(code: string): CostudyChatRecord[] {
   return parseList(readJson(KEY_PREFIX + code), chatRecordFrom).slice(-MAX_RECORDS);
 }

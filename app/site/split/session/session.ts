@@ -1,10 +1,11 @@
 import { createEmitter } from '../../lib/basics/listeners';
 import { asText, cut } from '../../lib/basics/values';
 import { createLine, type Line, type LineParts } from '../../lib/live/line';
+import { randomTail } from '../../lib/store/record-id';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { AccountUser } from '../../shared/account/types';
 import { colorForUid } from '../../shared/friends/core/presence';
-import { loadChatHistory, saveChatHistory } from './chat-history';
+import { keptChats, loadChatHistory, saveChatHistory } from './chat-history';
 import { chatRecordFrom, genCode, MAX_CHAT_LENGTH, MAX_VERSE_LENGTH, participantFrom } from './records';
 import type {
   CostudyBusMessage,
@@ -27,6 +28,8 @@ const HB_MS = 8000;
 const MAX_RECONNECT = 3;
 const RECONNECT_DELAY = 3000;
 
+/** One account may be there with several windows, so a message names the page that it comes from. */
+const PAGE = randomTail(8);
 const events = createEmitter<SessionEvents & { bus: CostudyBusMessage }>();
 const elements: Partial<
   Record<'L' | 'R', HTMLIFrameElement> & Record<'presenceList' | 'chatThread', HTMLElement>
@@ -58,6 +61,8 @@ export const session: CostudySession = {
   getCode: () => held?.code ?? null,
   getInviteUrl: () => (held ? `${location.origin}/split/?costudy=${encodeURIComponent(held.code)}` : ''),
   getIdentity: () => ({ ...identity }),
+  kept: () =>
+    keptChats().map((code) => ({ code, titles: [], lastUsed: loadChatHistory(code).at(-1)?.ts ?? 0 })),
   participants: () => [...present.values()],
 
   sendChat(typed) {
@@ -74,14 +79,13 @@ export const session: CostudySession = {
     return true;
   },
   broadcastVerseNav(side, canonical, ref) {
-    const payload = { side, canonical, ref, fromUserId: identity.userId };
+    const payload = { side, canonical, ref, fromUserId: identity.userId, fromKey: PAGE };
     return !session._routingFromRemote && (held?.line.send('verse_nav', payload) ?? false);
   },
   broadcastBus(event, data) {
-    const { userId: fromUserId, key: fromKey } = identity;
-    return (
-      held?.line.send('csbus', { event, data: data ?? {}, fromUserId, fromKey, ts: Date.now() }) ?? false
-    );
+    const { userId: fromUserId } = identity;
+    const message = { event, data: data ?? {}, fromUserId, fromKey: PAGE, ts: Date.now() };
+    return held?.line.send('csbus', message) ?? false;
   },
   setCurrentVerse(ref) {
     currentVerse = cut(asText(ref), MAX_VERSE_LENGTH);
@@ -215,8 +219,8 @@ function appendChatMessage(found: Payload): void {
 }
 
 function followVerse(payload: Payload): void {
-  const { side, fromUserId } = payload;
-  if (fromUserId === identity.userId) return;
+  const { side, fromKey } = payload;
+  if (fromKey === PAGE) return;
   events.emit('verse_nav', payload);
   const verse = { ref: asText(payload.ref), canonical: asText(payload.canonical) };
   if (!verse.ref || !verse.canonical || (side !== 'L' && side !== 'R')) return;
@@ -229,7 +233,7 @@ function followVerse(payload: Payload): void {
 }
 
 function hearBus({ event, data, fromUserId, fromKey }: Payload): void {
-  if (fromKey === identity.key) return;
+  if (fromKey === PAGE) return;
   events.emit('bus', {
     event: asText(event),
     data: recordIn(data),

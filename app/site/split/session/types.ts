@@ -15,6 +15,8 @@ export interface CostudySession {
   /** Empty without a session. */
   getInviteUrl(): string;
   getIdentity(): CostudyIdentity;
+  /** The sessions in which something was said. */
+  kept(): KeptSession[];
   participants(): CostudyParticipant[];
 
   /** This and the next two say whether the message went out: during an outage none does. */
@@ -41,6 +43,14 @@ declare global {
   interface Window {
     CostudySession?: CostudySession;
   }
+}
+
+/** A session of which the device has kept something. */
+export interface KeptSession {
+  code: string;
+  /** Of its documents. */
+  titles: string[];
+  lastUsed: number;
 }
 
 export interface SessionEvents {

@@ -178,6 +178,32 @@ test('Ben reads what Ann has brought, and is told that her longest sermon was no
   await ben.keyboard.press('Escape');
   await cards.last().click();
   expect(await ben.getByRole('dialog', { name: 'Note 1' }).locator('strong').innerText()).toBe('branches');
+
+  await ann.reload();
+  await ann.evaluate(() => window.CloudAccount?.ready);
+  await ann.waitForFunction(() => window.QvCollab?.isActive());
+  await ann.clock.runFor(3000);
+  expect(await dialog.count(), 'Ann is asked once').toBe(0);
+  await openPanel(ann);
+  await showTab(ann, 'Research');
+  await press(ann, 'Bring Your Study…');
+  await dialog.getByLabel('Everything', { exact: true }).waitFor();
+});
+
+test('the question what one brings waits until the invite code has been read', async () => {
+  const ann = await openAs(await signUpAs('Ann Lee'), {
+    bx_docs_v1: [{ id: 'd_1', title: 'The True Vine' }],
+  });
+  await ann.evaluate(() => window.QvCollabModals?.showStart());
+  await ann.getByLabel('Session Title').fill('John 15');
+  await ann.getByLabel('Session Title').press('Enter');
+  await ann.getByText('Session Started!').waitFor();
+  await ann.clock.runFor(5000);
+  const question = ann.getByRole('dialog', { name: 'Bring Your Study' });
+  expect(await question.count()).toBe(0);
+  await press(ann, 'Begin Studying');
+  await ann.clock.runFor(1500);
+  await question.waitFor();
 });
 
 test('what the evening has brought is kept, also where storage was full at first, and stands on another device', async () => {

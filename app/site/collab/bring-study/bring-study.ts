@@ -1,5 +1,7 @@
 import { asText } from '../../lib/basics/values';
 import { withEllipsis } from '../../lib/basics/wording';
+import { readText, writeText } from '../../lib/store/storage';
+import { isPageCovered } from '../../lib/ui/overlays/layers';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollabBringStudy } from '../../shared/collab-bringyourstudy';
 import type { ToolEvent } from '../core/events';
@@ -7,8 +9,10 @@ import { whileInSession } from '../core/hook';
 import { openBringStudy } from './dialog';
 import { openOwnWork } from './own-work';
 
-/** When the user is asked what they bring, after a session has begun on the page. */
+/** How long the page has to lie open, with no dialog over it, before the user is asked what they bring. */
 const ASKS_AFTER_MS = 1500;
+/** The session in which the user was asked last. Each asks once, on whichever page; later there is a button. */
+const ASKED_KEY = 'qv_collab_asked_v1';
 /** Held while one of the user's pages asks: they may have several open, or two panes. */
 const ASKING = 'qv_collab_bring_study';
 const MOST_OF_NAME = 80;
@@ -21,15 +25,25 @@ export function createBringStudy(): QvCollabBringStudy {
     return readOwnWork();
   };
 
+  const attendance = () => `${collab?.session()?.id}/${collab?.participant()?.user_id}`;
+
   function ask(): void {
     void navigator.locks.request(ASKING, { ifAvailable: true }, (lock) => {
-      const works = lock && collab?.session() ? ownWork() : [];
-      return works.length > 0 && new Promise<void>((resolve) => openBringStudy(works, resolve));
+      const isDue = lock && collab?.session() && readText(ASKED_KEY) !== attendance();
+      const works = isDue ? ownWork() : [];
+      if (works.length === 0) return;
+      writeText(ASKED_KEY, attendance());
+      return new Promise<void>((resolve) => openBringStudy(works, resolve));
     });
   }
 
   whileInSession(() => {
-    const waiting = setTimeout(ask, ASKS_AFTER_MS);
+    let waiting = setTimeout(askWhenFree, ASKS_AFTER_MS);
+    function askWhenFree(): void {
+      // Right after the start, the invite code is there to be read.
+      if (isPageCovered() || document.hidden) waiting = setTimeout(askWhenFree, ASKS_AFTER_MS);
+      else ask();
+    }
     return () => clearTimeout(waiting);
   });
   collab?.on('broadcast', tellOfShare);

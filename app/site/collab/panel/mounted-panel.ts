@@ -80,6 +80,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
         results: results.rows().toReversed(),
         personOf,
         open: openResource,
+        bring: () => window.QvCollabBringStudy?.show(),
       },
       mirror: {
         documents: live,

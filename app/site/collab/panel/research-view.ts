@@ -14,6 +14,8 @@ interface Research {
   results: CollabAiResult[];
   personOf(userId: string): Person;
   open(resource: CollabResource): void;
+  /** Lets the user share something of their own. */
+  bring(): void;
 }
 
 const SIGNS = new Map([
@@ -35,7 +37,7 @@ const TEXT_SIGN = '✎';
 const MOST_OF_BODY = 160;
 const MOST_OF_RESULT = 400;
 
-export function researchView({ resources, tray, results, personOf, open }: Research) {
+export function researchView({ resources, tray, results, personOf, open, bring }: Research) {
   const when = (time: string) => relativeTime(time, { upTo: 'days' });
 
   function resourceView(resource: CollabResource) {
@@ -81,6 +83,7 @@ export function researchView({ resources, tray, results, personOf, open }: Resea
   </section>`;
   const list = (cards: unknown[]) => html`<ul class="qv-collab-cards">${cards}</ul>`;
   return html`
+    <button type="button" @click=${bring}>Bring Your Study…</button>
     ${resources.length > 0 ? section('Shared Studies & Notes', list(resources.map(resourceView))) : nothing}
     ${section(
       resources.length > 0 ? 'Pinned Research' : 'Research',

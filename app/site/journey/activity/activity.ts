@@ -1,5 +1,6 @@
 import { elementById, html } from '../../lib/page/page';
 import { type Choice, filterChips } from '../../lib/ui/choices';
+import { type GrowingList, growingList } from '../../lib/ui/growing-list';
 import { emptyState } from '../../lib/ui/states';
 import { dayLabel } from '../core/dates';
 import { drawList } from '../core/views/parts';
@@ -22,14 +23,18 @@ const FILTERS = [
 ].map(([kinds = '', label]): Choice<string> => [kinds, label, { 'data-kind': kinds }]);
 const MAX_EVENTS = 250;
 
+const EVENTS_AT_ONCE = 40;
+
 let filter = 'all';
+let growing: GrowingList | undefined;
 
 export function renderActivity(): void {
   const kinds = filter === 'all' ? [] : filter.split(',');
   const events = window.JourneyData?.timeline({ kinds, limit: MAX_EVENTS }) ?? [];
+  growing ??= growingList(EVENTS_AT_ONCE, null, renderActivity);
   const timeline =
     events.length > 0
-      ? html`<div>${[...byDay(events)].map(day)}</div>`
+      ? html`<div>${[...byDay(growing.begin(events))].map(day)}</div>`
       : emptyState('Open Reader, Explorer, or Word Study — your activity shows up here as you study.', {
           title: 'No activity yet',
         });
@@ -37,10 +42,12 @@ export function renderActivity(): void {
     html`${filterChips('Filter activity', FILTERS, filter, choose)} ${timeline}`,
     elementById('jnActivity'),
   );
+  growing.followEnd(elementById('jnActivity').querySelector('.jn-day:last-child > ul'));
 }
 
 function choose(kinds: string): void {
   filter = kinds;
+  growing?.rewind();
   renderActivity();
 }
 

@@ -1,3 +1,4 @@
+import { onceEach } from '../../lib/basics/once-each';
 import { isUsersEntry } from '../../my-library/core/apologetics';
 import { startedPlans } from '../../reading-plans/core/plans';
 import type { Kept } from './kept';
@@ -15,18 +16,25 @@ import {
 import { campEvents, reviewEvent, trainerItemEvent } from './trainer-events';
 import type { TimelineEvent, TimelineOptions } from './types';
 
+// Of what there may be thousands, each record becomes an event only once.
+const chat = onceEach(chatEvent);
+const note = onceEach(notebookEvent);
+const verseNote = onceEach(verseNoteEvent);
+const sermon = onceEach(sermonEvent);
+const message = onceEach(messageEvent);
+
 /** The events of all tools, newest first; those of one time in the order of their sources. */
 export function collect(kept: Kept): TimelineEvent[] {
   return [
-    ...eventsOf(kept.chats, chatEvent),
-    ...eventsOf(kept.notes, notebookEvent),
-    ...eventsOf(kept.verseNotes, verseNoteEvent),
+    ...eventsOf(kept.chats, chat),
+    ...eventsOf(kept.notes, note),
+    ...eventsOf(kept.verseNotes, verseNote),
     ...eventsOf(kept.tray, trayEvent),
     ...eventsOf(startedPlans(kept.plans), planEvent),
-    ...eventsOf(kept.sermons, sermonEvent),
+    ...eventsOf(kept.sermons, sermon),
     ...eventsOf(kept.topics, topicEvent),
     ...eventsOf(kept.activity, loggedEvent),
-    ...eventsOf(kept.messages, messageEvent),
+    ...eventsOf(kept.messages, message),
     ...eventsOf(kept.trainer.entries.filter(isUsersEntry), trainerItemEvent),
     ...eventsOf(Object.entries(kept.trainer.reviews), reviewEvent),
     ...eventsOf(Object.entries(kept.trainer.camps), campEvents),

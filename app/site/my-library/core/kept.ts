@@ -84,7 +84,17 @@ export function openVerseNotes(onNews: OnNews): () => VerseNote[] {
   // What a later key says of a verse prevails.
   const older = ['bible_notes_v1', 'qv_bible_user_notes_v1'].map((key) => follow(key, recordIn, onNews));
   const { read } = createStore({ ...userNotesStore, onNews });
-  return () => verseNotesIn(Object.assign({}, ...older.map((notes) => notes()), read()));
+  let sources: Found[] = [];
+  let notes: VerseNote[] = [];
+  return () => {
+    const present = [...older.map((notes) => notes()), read()];
+    // There may be thousands, and whoever lists them knows one again by its object.
+    if (present.some((source, index) => source !== sources[index])) {
+      sources = present;
+      notes = verseNotesIn(Object.assign({}, ...sources));
+    }
+    return notes;
+  };
 }
 
 /** Oldest first. */

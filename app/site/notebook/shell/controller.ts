@@ -1,3 +1,4 @@
+import { debounced } from '../../lib/basics/timing';
 import { sameJson } from '../../lib/store/json';
 import { showNotice } from '../../lib/ui/overlays/notice';
 import { ALL, ARCHIVED, resolveView } from '../core/folders';
@@ -12,6 +13,7 @@ import { createSaveState } from './save-state';
 import { type NotebookPage, type PageState, queryOf } from './state';
 
 const TOAST_MS = 2200;
+const SEARCH_PAUSE_MS = 500;
 
 export function createNotebookPage(): NotebookPage {
   const saveState = createSaveState();
@@ -23,6 +25,7 @@ export function createNotebookPage(): NotebookPage {
     selectedIds: [],
     previewMode: false,
   };
+  const rememberSoon = debounced(SEARCH_PAUSE_MS, remember);
   const page: NotebookPage = {
     notebook,
     state,
@@ -65,9 +68,16 @@ export function createNotebookPage(): NotebookPage {
     if (state.taggingId !== state.noteId) state.taggingId = undefined;
   }
 
+  function remember(): void {
+    rememberSoon.cancel();
+    if (state.noteId) notebook.select(state.noteId);
+  }
+
   function render(): void {
     settle();
-    if (state.noteId) notebook.select(state.noteId);
+    // A search may bring another note at every key, and each would write the whole store.
+    if (queryOf(state)) rememberSoon();
+    else remember();
     state.viewed = undefined;
     saveState.clear();
     repaint();

@@ -33,7 +33,8 @@ test('notes are searched, sorted and gone through by keyboard', async () => {
     '1 of 2 in Sermons',
     '1 of 2 in Sermons',
   ]);
-  expect([await shownTitle(page), (await stored(page)).activeNoteId]).toEqual(['Law', 'Law']);
+  expect(await shownTitle(page)).toBe('Law');
+  await expect.poll(async () => (await stored(page)).activeNoteId).toBe('Law');
   // The note stays in the editor when what is typed makes it drop out of the search.
   await page.locator('#nb-title').fill('');
   await page.keyboard.type('Moses');

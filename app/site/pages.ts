@@ -12,6 +12,7 @@ import { profilePage } from './gallery/profile/page';
 import { samplePage } from './gallery/sample/page';
 import { securityPage } from './gallery/security/page';
 import { signInPage } from './gallery/sign-in/page';
+import { submissionPage } from './gallery/submission/page';
 import { journey, messageBank } from './journey/page';
 import { launcher } from './launcher/page';
 import { myLibrary, myLibraryLanding } from './my-library/page';
@@ -62,4 +63,5 @@ export const pages: Page[] = [
   securityPage,
   profilePage,
   academyPage,
+  submissionPage,
 ];

@@ -5,8 +5,9 @@ import { expectText, openModule, openPage } from '../../../../tools/testing/page
 import { service, signedIn } from '../../../../tools/testing/service';
 import { zipOf } from '../../lib/export/zip';
 import { findWords } from '../core/marks';
+import { shortened } from '../core/shortened';
 import { citationsOf } from './citations';
-import { locatorLabel, minutesAndSeconds, resumeLabel, shortened } from './wording';
+import { locatorLabel, minutesAndSeconds, resumeLabel } from './wording';
 
 test('an item is cited in four styles, with what it has', () => {
   const cite = (item: object) =>

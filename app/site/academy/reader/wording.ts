@@ -1,16 +1,10 @@
-import { cut } from '../../lib/basics/values';
+import { shortened } from '../core/shortened';
 import type { Place } from './opening';
 
 /** "1:23"; minutes go on beyond the hour. */
 export function minutesAndSeconds(seconds: unknown): string {
   const whole = Math.max(0, Math.floor(Number(seconds) || 0));
   return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`;
-}
-
-/** The text, or the beginning of one that is longer, with three points in the place of its last letters. */
-export function shortened(text: string | null | undefined, most: number): string {
-  const whole = text ?? '';
-  return whole.length > most ? `${cut(whole, most - 3)}...` : whole;
 }
 
 const isMedia = (format: string) => format === 'audio' || format === 'video';

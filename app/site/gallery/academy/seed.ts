@@ -1,6 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import type { AssetFormat, CatalogItem } from '../../academy/core/records';
-import { audioOf, docxOf, epubOf, imageOf, pdfOf, videoOf } from './samples';
+import { audioOf, docxOf, epubOf, imageOf, pdfOf, videoOf } from '../core/samples';
 
 interface Title extends Partial<CatalogItem> {
   title: string;
@@ -83,11 +83,13 @@ const TITLES: Title[] = [
   },
 ];
 
-/** The user's first academy; founded, with a library of every kind of file, where there is none. */
+const NAME = 'Kelderwick of the gallery';
+
+/** The user's academy of this page; founded, with a library of every kind of file, where there is none. */
 export async function academyOf(client: SupabaseClient, tell: (progress: string) => void): Promise<string> {
-  const { data: own } = await client.from('jx_kelderhalls').select('id').limit(1).throwOnError();
+  const { data: own } = await client.from('jx_kelderhalls').select('id').eq('name', NAME).throwOnError();
   if (own[0]) return own[0].id;
-  const founding = client.from('jx_kelderhalls').insert({ name: 'Kelderwick of the gallery' });
+  const founding = client.from('jx_kelderhalls').insert({ name: NAME });
   const { data: academy } = await founding.select('id').single().throwOnError();
   try {
     for (const [index, title] of TITLES.entries()) {

@@ -1,8 +1,8 @@
 import { clamp } from '../../../lib/basics/values';
 import { html, nothing } from '../../../lib/page/page';
+import { shortened } from '../../core/shortened';
 import { toast } from '../actions';
 import { type NoteDraft, type Opening, tell } from '../opening';
-import { shortened } from '../wording';
 import { markNote } from './document-notes';
 
 const WIDTH = 300;

@@ -1,9 +1,10 @@
 import { html, nothing, scrollToMiddle } from '../../../lib/page/page';
 import { removeMarks } from '../../core/marks';
 import type { ReaderNote } from '../../core/records';
+import { shortened } from '../../core/shortened';
 import { toast } from '../actions';
 import { contentOf, type Opening } from '../opening';
-import { locatorLabel, shortened } from '../wording';
+import { locatorLabel } from '../wording';
 
 const FLASH_MS = 1600;
 

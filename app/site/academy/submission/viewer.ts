@@ -1,0 +1,141 @@
+import { clamp } from '../../lib/basics/values';
+import { addStyle, render } from '../../lib/page/page';
+import { createDialog } from '../../lib/ui/overlays/dialog';
+import { markPassage, readAnnotations, selectedPassage, storeAnnotation } from './annotations';
+import css from './viewer.css';
+import { viewerView } from './viewer-view';
+import { areaOf, type DocViewerConfig, type Viewing } from './viewing';
+
+const ADDRESS_SECONDS = 600;
+
+/** Opens the viewer on a student's file, and gives what closes it. */
+export function openViewer(config: DocViewerConfig): () => void {
+  addStyle('dv-viewer-style', css);
+  const { DocRender } = window;
+  const ending = new AbortController();
+  const { signal } = ending;
+  const viewing: Viewing = {
+    config,
+    isPdf: /\.pdf$/i.test(config.fileName ?? ''),
+    signal,
+    element: document.createElement('dialog'),
+    annotations: [],
+    active: undefined,
+    resolving: new Set(),
+    passage: undefined,
+    isBare: !DocRender,
+    isLoaded: false,
+    draw: () => render(viewerView(viewing, { close, save, cancel }), viewing.element),
+  };
+  const { element } = viewing;
+  // Neither Escape nor a press beside it closes it: half a comment would be lost.
+  const dialog = createDialog(
+    {
+      id: 'dvBackdrop',
+      className: 'dv-backdrop',
+      label: `${config.fileName || 'Document'} — Document Viewer`,
+      escape: () => endEditor(),
+      backdrop: false,
+    },
+    element,
+  );
+  const { overflow } = document.body.style;
+
+  function close(): void {
+    if (signal.aborted) return;
+    ending.abort();
+    document.body.style.overflow = overflow;
+    dialog.close();
+    element.remove();
+  }
+
+  function endEditor(): void {
+    if (viewing.passage?.isSaving) return;
+    viewing.passage = undefined;
+    viewing.draw();
+  }
+
+  function cancel(): void {
+    endEditor();
+    getSelection()?.removeAllRanges();
+  }
+
+  async function save(comment: string): Promise<void> {
+    const { passage } = viewing;
+    if (!passage || passage.isSaving) return;
+    const say = (message: string, isSaving = false) => {
+      Object.assign(passage, { message, isSaving });
+      viewing.draw();
+    };
+    if (!comment) return say('Enter a comment before saving.');
+    say('', true);
+    try {
+      const [annotation, reply] = await storeAnnotation(viewing, passage, comment);
+      if (signal.aborted) return;
+      viewing.annotations = [...viewing.annotations, annotation];
+      markPassage(viewing, annotation);
+      passage.isSaving = false;
+      cancel();
+      config.onAnnotationSaved?.(annotation, reply);
+    } catch (error) {
+      if (signal.aborted) return;
+      say(`Failed to save: ${(error as Partial<Error>)?.message || 'Unknown error'}`);
+    }
+  }
+
+  viewing.draw();
+  dialog.open();
+  document.body.style.overflow = 'hidden';
+  if (DocRender) {
+    element.addEventListener(
+      'pointerdown',
+      ({ target }) => {
+        if (viewing.passage && !(target as Element).closest('.dv-select-popover')) endEditor();
+      },
+      { capture: true },
+    );
+    say(viewing, 'Loading document...');
+    void load(viewing);
+  } else say(viewing, 'The document renderer is unavailable. Please refresh the page and try again.');
+  return close;
+}
+
+function say(viewing: Viewing, message: string): void {
+  const line = document.createElement('div');
+  line.className = 'dv-spinner';
+  line.textContent = message;
+  areaOf(viewing).replaceChildren(line);
+}
+
+async function load(viewing: Viewing): Promise<void> {
+  const { config, signal } = viewing;
+  const { supabase, path, fileName } = config;
+  const files = supabase.storage.from('jx-submissions');
+  const { data: address, error } = await files.createSignedUrl(path, ADDRESS_SECONDS);
+  if (signal.aborted) return;
+  if (!address) return say(viewing, `Could not load document: ${error?.message || 'Unknown error'}`);
+
+  const annotations = await readAnnotations(viewing);
+  if (signal.aborted) return;
+  const area = areaOf(viewing);
+  const format = viewing.isPdf ? 'pdf' : undefined;
+  const handle = await window.DocRender?.mount(area, { url: address.signedUrl, fileName, format });
+  signal.addEventListener('abort', () => handle?.destroy());
+  if (signal.aborted) return handle?.destroy();
+  viewing.annotations = annotations;
+  viewing.isLoaded = true;
+  viewing.draw();
+  if (!area.querySelector('.dv-page, #dvDocxContainer')) return;
+  for (const annotation of annotations) markPassage(viewing, annotation);
+  if (!config.readOnly) area.addEventListener('mouseup', (event) => annotate(viewing, event), { signal });
+}
+
+/** Offers to write on what has been selected. */
+function annotate(viewing: Viewing, { clientX, clientY }: MouseEvent): void {
+  const selected = selectedPassage(viewing);
+  if (!selected) return;
+  const left = Math.min(clientX + 8, innerWidth - 298);
+  const top = clamp(clientY - 10, 10, innerHeight - 230);
+  viewing.passage = { ...selected, left, top, isSaving: false, message: '' };
+  viewing.draw();
+}

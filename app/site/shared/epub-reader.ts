@@ -44,7 +44,7 @@ async function open(address: string, signal?: AbortSignal): Promise<BookView> {
   const response = await fetch(address, { signal });
   if (!response.ok) throw new Error(`The file could not be loaded (${response.status}).`);
   // The library goes by the name's ending.
-  const file = new File([await response.blob()], 'book.epub', { type: 'application/epub+zip' });
+  const file = new File([await response.blob()], 'volume.epub', { type: 'application/epub+zip' });
   const view = new View();
   view.style.cssText = 'display: block; height: 100%';
   await view.open(file);

@@ -8,6 +8,12 @@ export interface QvCollabPanel {
   /** Nothing without an active session. */
   open(tab?: PanelTab): void;
   close(): void;
+  /** The document in which all write, over the whole window. */
+  openFullMirror(): void;
+  closeFullMirror(): void;
+  /** The same beside a tool. */
+  openSplitScreen(): void;
+  closeSplitScreen(): void;
 }
 
 declare global {
@@ -20,6 +26,10 @@ window.QvCollabPanel ??= {
   toggle: () => withRoom(({ panel }) => panel.toggle()),
   open: (tab) => withRoom(({ panel }) => panel.open(tab)),
   close: () => withRoom(({ panel }) => panel.close()),
+  openFullMirror: () => withRoom(({ panel }) => panel.openFullMirror()),
+  closeFullMirror: () => withRoom(({ panel }) => panel.closeFullMirror()),
+  openSplitScreen: () => withRoom(({ panel }) => panel.openSplitScreen()),
+  closeSplitScreen: () => withRoom(({ panel }) => panel.closeSplitScreen()),
 };
 
 // Once there is a session, the panel follows it, and the user is asked what they bring.

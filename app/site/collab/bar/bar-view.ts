@@ -8,20 +8,13 @@ import type { PresencePayload } from '../core/events';
 
 const MOST_CHIPS = 5;
 
-/** The panel's other views. They are offered where the panel has them. */
-interface PanelViews {
-  toggle(): void;
-  openFullMirror?(): void;
-  openSplitScreen?(): void;
-}
-
 type BarParts = Pick<QvCollab, 'session' | 'isFacilitator' | 'presenceList' | 'endSession' | 'leaveSession'>;
 
 export function barView(collab: BarParts) {
   const session = collab.session();
   if (!session) return nothing;
   const leads = collab.isFacilitator();
-  const panel = window.QvCollabPanel as PanelViews | undefined;
+  const panel = window.QvCollabPanel;
   return html`
     <span class="qv-collab-pulse" aria-hidden="true"></span>
     <strong class="qv-collab-title">${session.title}</strong>
@@ -29,18 +22,10 @@ export function barView(collab: BarParts) {
     <span class="qv-collab-presence">${chips(collab.presenceList())}</span>
     <button type="button" data-collab="panel" title="Open study panel" aria-label="Open collab panel"
       @click=${() => panel?.toggle()}>${icon(icons.message)}<span>Study Panel</span></button>
-    ${
-      panel?.openFullMirror
-        ? html`<button type="button" data-collab="fullmirror" title="Open Full Page co-edit" aria-label="Full Page"
-            @click=${() => panel.openFullMirror?.()}>⤢ Full Page</button>`
-        : nothing
-    }
-    ${
-      panel?.openSplitScreen
-        ? html`<button type="button" data-collab="splitscreen" title="Split screen — doc + tool"
-            aria-label="Split Screen" @click=${() => panel.openSplitScreen?.()}>❖ Split</button>`
-        : nothing
-    }
+    <button type="button" data-collab="fullmirror" title="Open Full Page co-edit" aria-label="Full Page"
+      @click=${() => panel?.openFullMirror()}>⤢ <span>Full Page</span></button>
+    <button type="button" data-collab="splitscreen" title="Split screen — doc + tool" aria-label="Split Screen"
+      @click=${() => panel?.openSplitScreen()}>❖ <span>Split</span></button>
     <button type="button" class="qv-collab-leave" data-collab="leave" title=${leads ? 'End session' : 'Leave session'}
       @click=${() => (leads ? collab.endSession() : collab.leaveSession())}>${leads ? 'End' : 'Leave'}</button>`;
 }

@@ -19,12 +19,18 @@ import { addressOfPlace, type Place } from './places';
 import { readResults } from './results';
 import { rosterOf } from './roster';
 import { createShelf } from './shelf';
+import { createFullPage, createSplitScreen, type WholeWindow } from './whole-window';
 
 /** The panel of one session. It follows the session from the start, open or not, and goes with it. */
 export interface MountedPanel {
   isOpen(): boolean;
   open(tab?: PanelTab): void;
   close(): void;
+  /** Show the live document of the Mirror tab over the whole window, or beside a tool. */
+  openFullPage(): void;
+  closeFullPage(): void;
+  openSplitScreen(): void;
+  closeSplitScreen(): void;
   remove(): void;
 }
 
@@ -47,6 +53,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   /** The document that the user has chosen for the Mirror tab. */
   let mirrored: CollabResource | undefined;
   const mirror = createMirror(() => draw());
+  const [fullPage, splitScreen] = [createFullPage(collab), createSplitScreen(collab)];
 
   const drawer = createDrawer({
     className: 'qv-collab-panel',
@@ -56,17 +63,28 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   drawer.element.role = 'complementary';
   const find = <Found extends HTMLElement>(selector: string) => drawer.element.querySelector<Found>(selector);
 
-  function draw(): void {
-    const feed = find('.qv-collab-feed');
-    const isAtEnd = !feed || feed.scrollHeight - feed.scrollTop - feed.clientHeight < NEAR_END;
-    const present = collab.presenceList();
-    const personOf = nameThose(present);
+  function liveDocuments() {
     // One that was shared again is the same document.
     const live = resources
       .rows()
       .filter(isLive)
       .filter(({ resource_id: id }, index, all) => all.findIndex((row) => row.resource_id === id) === index);
     const chosen = live.find(({ resource_id: id }) => id === mirrored?.resource_id) ?? live[0];
+    return { live, chosen };
+  }
+
+  function openWhole(window: WholeWindow): void {
+    const { chosen } = liveDocuments();
+    if (chosen) window.open(chosen);
+    else toast('Nobody has shared a document to write in yet.');
+  }
+
+  function draw(): void {
+    const feed = find('.qv-collab-feed');
+    const isAtEnd = !feed || feed.scrollHeight - feed.scrollTop - feed.clientHeight < NEAR_END;
+    const present = collab.presenceList();
+    const personOf = nameThose(present);
+    const { live, chosen } = liveDocuments();
     const view = panelView({
       title: collab.session()?.title || 'Study Session',
       tab,
@@ -200,9 +218,14 @@ export function mountPanel(collab: QvCollab): MountedPanel {
       load();
     },
     close: drawer.close,
+    openFullPage: () => openWhole(fullPage),
+    closeFullPage: fullPage.close,
+    openSplitScreen: () => openWhole(splitScreen),
+    closeSplitScreen: splitScreen.close,
     remove() {
       for (const stop of unfollow) stop();
       mirror.remove();
+      for (const whole of [fullPage, splitScreen]) whole.close();
       drawer.close();
       drawer.element.closest('dialog')?.remove();
     },

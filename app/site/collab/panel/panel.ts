@@ -17,5 +17,9 @@ export function createPanel(): QvCollabPanel {
     toggle: () => (mounted?.isOpen() ? mounted.close() : mounted?.open()),
     open: (tab) => mounted?.open(tab),
     close: () => mounted?.close(),
+    openFullMirror: () => mounted?.openFullPage(),
+    closeFullMirror: () => mounted?.closeFullPage(),
+    openSplitScreen: () => mounted?.openSplitScreen(),
+    closeSplitScreen: () => mounted?.closeSplitScreen(),
   };
 }

@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest';
+import { openPage } from '../../../../tools/testing/page';
+import { signedIn, signUpAs } from '../../../../tools/testing/service';
+
+test('a document fills the window, with the messages of the others, or stands beside a tool', async () => {
+  const [ann, ben] = await Promise.all(
+    ['Ann', 'Ben'].map(async (name) =>
+      openPage(
+        '/progress/',
+        await signedIn(await signUpAs(name), { viewport: { width: 1440, height: 900 } }),
+      ),
+    ),
+  );
+  if (!ann || !ben) throw new Error();
+  for (const page of [ann, ben]) await page.evaluate(() => window.CloudAccount?.ready);
+  const code = await ann.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
+  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  await ann.getByRole('button', { name: 'Full Page' }).click();
+  await ann.getByText('Nobody has shared a document to write in yet.').waitFor();
+  await ben.evaluate(() =>
+    window.QvCollab?.shareResource({
+      resourceType: 'builder_doc',
+      resourceId: 'd1',
+      title: 'Grace',
+      shareMode: 'collaborate',
+      snapshot: {
+        sections: [{ id: 's1', type: 'point', title: 'By faith', notes: 'Not of works', verses: [] }],
+      },
+    }),
+  );
+  const openWhole = async (name: string) => {
+    await expect
+      .poll(async () => {
+        await ann.evaluate(
+          (name) => document.querySelector<HTMLElement>(`[aria-label="${name}"]`)?.click(),
+          name,
+        );
+        return ann.locator('.qv-collab-whole[open]').count();
+      })
+      .toBe(1);
+  };
+  await openWhole('Full Page');
+  const field = ann.locator('.qv-collab-whole [data-section="s1"]');
+  await field.press('End');
+  await ann.keyboard.type(', lest any boast');
+  await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
+  await expect
+    .poll(() => ben.locator('[data-section="s1"]').inputValue())
+    .toBe('Not of works, lest any boast');
+  await ann.getByLabel('Quick message').fill('Look at verse 9');
+  await ann.keyboard.press('Enter');
+  await ann.getByRole('log').getByText('Ann: Look at verse 9').waitFor();
+  await ann.keyboard.press('Escape');
+  expect(await ann.locator('.qv-collab-whole[open]').count()).toBe(0);
+
+  await openWhole('Split Screen');
+  await ann.getByRole('button', { name: 'Atlas', exact: true }).click();
+  await expect.poll(() => ann.locator('iframe[title="Bible tool"]').getAttribute('src')).toBe('/atlas/');
+  await ann.evaluate(() => {
+    window.QvCollabWrapup = { show: ({ onDone }) => onDone?.() };
+    return window.QvCollab?.endSession();
+  });
+  await expect.poll(() => ann.locator('.qv-collab-whole[open]').count()).toBe(0);
+});

@@ -1,7 +1,7 @@
 import { escapeHtml } from '../lib/basics/markup';
 import { whenParsed } from '../lib/page/page';
 import { ACTION_MS, showNotice } from '../lib/ui/overlays/notice';
-import { tellOfFullStorage } from '../lib/ui/overlays/storage-full';
+import { tellOfFullStorage, warnBeforeFull } from '../lib/ui/overlays/storage-full';
 import { pathTo, wireRails } from './hub-chrome/chrome-buttons';
 import { type ModalOptions, modal } from './hub-chrome/modal';
 
@@ -36,4 +36,6 @@ window.Hub = Object.assign(window.Hub ?? {}, {
   esc: (value: unknown) => escapeHtml(String(value || '')),
 });
 tellOfFullStorage();
+// Long after the page has opened, for it reads all that is there.
+setTimeout(() => requestIdleCallback(warnBeforeFull), 10_000);
 whenParsed(wireRails);

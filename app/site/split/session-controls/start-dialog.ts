@@ -76,7 +76,7 @@ function keptView(isBusy: boolean | undefined) {
       ${sessions.map(
         ({ code, titles, lastUsed }) => html`<li class="hub-row">
           <div class="hub-row-main">
-            <p class="hub-title hub-one-line">${titles.join(', ') || 'No documents'}</p>
+            <p class="hub-one-line">${titles.join(', ') || 'No documents'}</p>
             <small>${dotted(code, relativeTime(lastUsed, { date: numericDate }))}</small>
           </div>
           <button type="button" class="hub-btn-text" ?hidden=${titles.length === 0} @click=${() => openKept(code)}>Open</button>

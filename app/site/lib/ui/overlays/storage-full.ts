@@ -1,7 +1,32 @@
 import { t } from '../../page/translate';
-import { toast } from './notice';
+import { readText, removeKey, writeText } from '../../store/storage';
+import { showNotice, toast } from './notice';
 
 export const notSavedMessage = () => t('common.notSaved', 'Storage is full: this could not be saved.');
+
+const ROOM = 5 * 1024 * 1024;
+const NEARLY_FULL = 0.85 * ROOM;
+const WARNED_KEY = 'qv_storage_warned_v1';
+const WARNING_MS = 15_000;
+
+/** Tells the user once that storage is nearly full, and what to do, while everything can still be saved. */
+export function warnBeforeFull(): void {
+  const storage = window.safeLS ?? localStorage;
+  const keys = Array.from({ length: storage.length }, (_, index) => storage.key(index) ?? '');
+  const used = keys.reduce((sum, key) => sum + key.length + (readText(key)?.length ?? 0), 0);
+  const isWarned = readText(WARNED_KEY) !== null;
+  if (used < NEARLY_FULL) {
+    if (isWarned) removeKey(WARNED_KEY);
+  } else if (!isWarned && writeText(WARNED_KEY, '1')) {
+    showNotice(nearlyFullMessage(), WARNING_MS);
+  }
+}
+
+const nearlyFullMessage = () =>
+  t(
+    'common.nearlyFull',
+    'This device has little room left for your work. Export old sermons and notes, then delete them here, and all else can still be saved.',
+  );
 
 /**
  * Tells the user, for all tools of a page, of what storage has refused; the page's chrome calls it once. Of a text that

@@ -1,5 +1,5 @@
 import { dateWriter, numericDate } from '../../../lib/basics/dates';
-import { html, nothing } from '../../../lib/page/page';
+import { html } from '../../../lib/page/page';
 import { type FrontEnd, report } from '../front-end';
 import { versionsOf } from '../history';
 import { type DiffLine, diffLines } from '../text/diff';
@@ -18,8 +18,11 @@ export function versionsView(
   const card = (version: NoteSnapshot) =>
     html`<button type="button" class="nb-version" aria-pressed=${version === chosen} @click=${() => choose(version)}>
       <span>${numericDate(version.ts)} ${timeOfDay(version.ts)}</span>
-      <small>${version.wc} words</small>
-      ${version.by === undefined ? nothing : html`<small title=${SET_ASIDE}>Set aside</small>`}
+      ${
+        version.by === undefined
+          ? html`<small>${version.wc} words</small>`
+          : html`<small title=${SET_ASIDE}>${version.wc} words · set aside</small>`
+      }
     </button>`;
   return html`<div class="nb-versions" role="group" aria-label="Versions">${versionsOf(note).map(card)}</div>`;
 }

@@ -76,7 +76,8 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
   }
 
   function compare(found: StorageState): void {
-    isComplete &&= found.count === count() && found.size === copied.size;
+    const isFirst = items.size === 0 && found.size === 0;
+    isComplete = isFirst || (isComplete && found.count === count() && found.size === copied.size);
     if (!isComplete) page.send('Runtime.evaluate', { expression: sourceOf('tellAll') });
   }
 

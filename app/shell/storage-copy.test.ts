@@ -1,5 +1,5 @@
 import { once } from 'node:events';
-import { cpSync, mkdtempSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -7,6 +7,7 @@ import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { MessageBox } from '../host/shell';
 import { findBrowser } from './find-browser';
+import { openParts, readPart, restorePart } from './parts-script';
 import { openBrowserWindow } from './window';
 
 const disk = vi.hoisted(() => ({ blocks: 1, bsize: 2 ** 20, bavail: 10_000 }));
@@ -63,7 +64,8 @@ async function openPage({ copies = true, areRecent = true } = {}) {
   window.load(`http://127.0.0.1:${(server.address() as AddressInfo).port}/`);
 
   async function run(expression: string): Promise<unknown> {
-    const { result } = await window.send('Runtime.evaluate', { expression, returnByValue: true });
+    const options = { expression, returnByValue: true, awaitPromise: true };
+    const { result } = await window.send('Runtime.evaluate', options);
     return result.value;
   }
   await eventually(async () =>
@@ -125,6 +127,30 @@ test('the copy is for its user alone, and loses what a sign-out removes', async 
   await eventually(() => expect(readCopy()).not.toContain('John 3:16'));
   await page.close();
 });
+
+test.each([[['IndexedDB']], [['IndexedDB', 'Local Storage']]])(
+  'parts of stores come back when the browser has lost its %s, and go at sign-out',
+  async (lost) => {
+    const part = { part: { name: 'notebook~07', version: 'a1' }, text: 'In the beginning' };
+    const copies = () => readdirSync(copy().replace('.json', '-parts'));
+    const read = `(${openParts})().then((database) => (${readPart})(database, 'notebook~07'))`;
+
+    const first = await openPage();
+    await first.run(
+      `(${openParts})().then((database) => (${restorePart})(database, ${JSON.stringify(part)}))`,
+    );
+    await first.run('localStorage.setItem("notes~", "a1")');
+    await eventually(() => expect(copies()).toEqual(['notebook~07.a1.json']));
+    await first.close();
+    for (const name of lost) rmSync(join(folder, 'browser/Default', name), { recursive: true });
+
+    const second = await openPage();
+    await eventually(async () => expect(await second.run(read)).toEqual(part));
+    await second.run('localStorage.removeItem("notes~")');
+    await eventually(() => expect(copies()).toEqual([]));
+    await second.close();
+  },
+);
 
 test('a full disk takes nothing, says so, and is written to again when there is room', async () => {
   const page = await openPage();

@@ -3,6 +3,7 @@ import { dirname } from 'node:path';
 import type { MessageBox } from '../host/shell';
 import { type DiskRoom, findDiskRoom, ROOM_WARNINGS } from './disk-room';
 import { takeBinding } from './frame-script';
+import { keepPartsCopy } from './parts-copy';
 import type { Session } from './pipe';
 import { replacePrivateFile } from './replace-file';
 import {
@@ -56,6 +57,10 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
   let collecting: NodeJS.Timeout | undefined;
   let saving = Promise.resolve();
 
+  const parts = keepPartsCopy(file.replace('.json', '-parts'));
+  /** How often parts were written, as far as known, and how many of these times have been copied. */
+  const written = { known: 1, copied: 0 };
+
   let room: DiskRoom = 'enough';
   let isRefused = false;
   let looking: NodeJS.Timeout | undefined;
@@ -79,6 +84,19 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
     const isFirst = items.size === 0 && found.size === 0;
     isComplete = isFirst || (isComplete && found.count === count() && found.size === copied.size);
     if (!isComplete) page.send('Runtime.evaluate', { expression: sourceOf('tellAll') });
+    followParts();
+  }
+
+  /** Each time that stores have written a part, they note it in page storage, under a key that ends so. */
+  const isAboutParts = (key: string) => key.endsWith('~');
+
+  async function followParts(): Promise<void> {
+    const { known } = written;
+    if (written.copied === known) return;
+    if (![...items.keys()].some(isAboutParts)) return parts.clear();
+    if (await parts.restore(page)) page.send('Page.reload');
+    await parts.follow(page);
+    written.copied = known;
   }
 
   function store({ items: changes, isAll }: StorageMessage & { type: 'store' }): void {
@@ -90,6 +108,7 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
       else items.set(key, value);
     }
     isComplete ||= isAll;
+    if (changes.some(([key]) => isAboutParts(key))) written.known++;
     collecting ??= setTimeout(save, TIME_TO_COLLECT);
   }
 
@@ -99,12 +118,14 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
     const { executionContextId: contextId } = await page.send('Page.createIsolatedWorld', { frameId: frame });
     const expression = `(${restoreStorage})(${JSON.stringify([...items])}, '${COUNTER}')`;
     await page.send('Runtime.evaluate', { contextId, expression });
+    await parts.restore(page);
     page.send('Page.reload');
   }
 
   function save(): Promise<void> {
     clearTimeout(collecting);
     collecting = undefined;
+    followParts();
     saving = saving.then(write);
     return saving;
   }

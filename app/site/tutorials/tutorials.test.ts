@@ -57,6 +57,17 @@ test('a step waits for its verse, the arrow keys turn steps and no chapter, and 
   expect(await page.evaluate(() => window.ZANTour?.hasCompleted())).toBe(false);
 });
 
+test('by keyboard, the way leads from the card to what a step asks for', async () => {
+  const page = await openStep(`/read/?tour=reader&step=4${JOHN_3}`);
+  await page.locator('.verse').first().waitFor();
+  await page.getByRole('button', { name: 'Next', exact: true }).focus();
+  await page.keyboard.press('Tab');
+  expect(await page.locator('.verse:focus').count()).toBe(1);
+  await page.keyboard.press('Enter');
+  await title(page).toBe('The study card');
+  await expect.poll(() => focusedText(page)).toContain('The study card');
+});
+
 test('"Next" right after the awaited click goes one step, not two', async () => {
   const page = await openStep(`/read/?tour=reader&step=4${JOHN_3}`);
   await page.locator('.verse').first().waitFor();

@@ -13,7 +13,7 @@ export const tutorial: TutorialTrack = {
     overview(
       'The map canvas',
       '#map',
-      'Drag the map to travel, and turn the mouse wheel or pinch to come closer. Press a dot to learn what happened there; a number stands for several places close together.',
+      'Drag the map to travel, and turn the mouse wheel or pinch to come closer. Press a dot to learn what happened there; on a journey, numbers give the order of the stops.',
     ),
     step(
       'Choose a themed map',

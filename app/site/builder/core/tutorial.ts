@@ -62,12 +62,12 @@ export const tutorial: TutorialTrack = {
     step(
       'Set the status',
       '#bxStatusPill',
-      'Mark a message as a draft, in review, published or archived. So you see at once, among many, which are ready for Sunday and which still need you.',
+      'Mark a message as a draft, in review, published or archived. Among many messages, you then see at once which are ready for Sunday and which still need you.',
     ),
     step(
       'Export and share',
       '#btnExport',
-      'Take the message to the pulpit as large print, or give the group a handout on paper. You can also save it for Word; here it stays in the <b>Library</b> and the Sermon Archive.',
+      'Take your preaching notes to the pulpit, or give the group a handout. You can also save the message for Word; here it stays in the <b>Library</b> and the Sermon Archive.',
     ),
     closing(
       'Your first message can begin with a single verse. See where all of them are kept in the <a href="/sermon/?tour=sermon">Sermon Archive</a>, or look closer at a word in <a href="/strongs/?s=G25&amp;tour=strongs">Strong’s Concordance</a>.',

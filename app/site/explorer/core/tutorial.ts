@@ -18,7 +18,7 @@ export const tutorial: TutorialTrack = {
     step(
       'Choose a mode',
       '#expModeTabs',
-      'These are six ways of looking for an answer. <b>Bible Search</b> finds words in the text, <b>Standard AI</b> answers a question, and the others go deeper into one matter.',
+      'Here are six ways to look for an answer. <b>Bible Search</b> always works; the others ask a service on the web as well, go deeper, and tell you if it can’t be reached.',
     ),
     step(
       'Get a grounded answer',
@@ -54,7 +54,7 @@ export const tutorial: TutorialTrack = {
     step(
       'KJV keyword search',
       '#expTabSearch',
-      'If you know some of the words, this finds every verse that has them, also without a connection. Put a phrase in quotation marks to have it exactly so.',
+      'If you know some of the words, this finds every verse that has them, also without a connection. Put a phrase in quotation marks to find it just as you typed it.',
     ),
     step(
       'Your research library',

@@ -44,7 +44,7 @@ export const tutorial: TutorialTrack = {
     step(
       'Planner',
       '[data-tab="plan"]',
-      'Say what you want to study and how much time you have, and get a plan for each week. You tick off each part when it is done.',
+      'Say what you want to study and how much time you have. If its service can be reached, the planner lays out the weeks for you, and you tick off what is done.',
     ),
     closing(
       'One study is enough to begin with. Choose a passage in the <a href="/read/?tour=reader#b=JHN&amp;c=3&amp;v=16">Reader</a>, think about it in the <a href="/notebook/?tour=notebook">Notebook</a>, and pass it on with the <a href="/builder/?tour=builder">Builder</a>.',

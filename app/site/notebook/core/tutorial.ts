@@ -38,7 +38,7 @@ export const tutorial: TutorialTrack = {
     overview(
       'Write and format',
       '#nb-editor',
-      'Select some words and press <b>B</b> to make them bold, or make a line a heading with <b>H1</b>. A reference such as <i>John 3:16</i> becomes a link to the Reader.',
+      'Select some words and press <b>B</b> to make them bold, or make a line a heading with <b>H1</b>. In <b>Preview</b>, press a reference such as <i>John 3:16</i>, and the verse is put below your note.',
     ),
     step(
       'Focus mode',
@@ -49,7 +49,7 @@ export const tutorial: TutorialTrack = {
     step(
       'AI, cross-refs, and history',
       '#nb-detail-panel, [data-nb="aitoggle"]',
-      'Open <b>History</b> above a note to see how it read before, and bring a lost paragraph back. <b>Xrefs</b> suggests related verses; <b>AI</b> sums up, if its service can be reached.',
+      'Open <b>History</b> above a note to see how it read before, and bring a lost paragraph back. <b>Xrefs</b> keeps related verses; <b>AI</b> sums up, if its service can be reached.',
       { placement: besideRail.right, mobilePlacement: 'bottom' },
     ),
     step(

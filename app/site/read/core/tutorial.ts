@@ -30,7 +30,7 @@ export const tutorial: TutorialTrack = {
     step(
       'See the original language',
       '#btnInterlinear',
-      'You need no Greek for this: <b>Interlinear</b> puts a number under each word, and the number opens the word behind it. <b>Morph</b> finds the other verses that have it.',
+      'You need no Greek for this: <b>Interlinear</b> puts a number under each word, and the number opens the word behind it. <b>Morph</b> looks for its other verses, if its service can be reached.',
     ),
     step(
       'Tap any verse',
@@ -45,7 +45,7 @@ export const tutorial: TutorialTrack = {
     step(
       'The study card',
       '#studyPane',
-      'Write down what the verse tells you with <b>Add my study note</b>, and follow it to related verses. Under <b>More</b>, you find the Greek or Hebrew word behind each English one.',
+      'Write down what the verse tells you with <b>Add my study note</b>. <b>More</b> shows the Greek or Hebrew word behind each English one, and <b>Cross-references</b> the verses that go with it.',
       { placement: besideRail.right, mobilePlacement: 'bottom' },
     ),
     step(
@@ -62,7 +62,7 @@ export const tutorial: TutorialTrack = {
     step(
       'Reading plans and saved items',
       '[data-rail-tab="plans"]',
-      'A reading plan gives you a portion for each day, and keeps count. Under <b>Saved</b> are the places you have marked; where you stopped reading, Quorvel remembers by itself.',
+      'A reading plan gives you a portion for each day, and keeps count. Under <b>Saved</b> are the places that you have marked, and your Study Journey takes you back to where you stopped.',
       { placement: besideRail.left, mobilePlacement: 'bottom' },
     ),
     step(

@@ -13,7 +13,7 @@ export const tutorial: TutorialTrack = {
     step(
       'Enter Deep Research',
       '#qbox',
-      'Name what you want to understand: a doctrine, a theme, a person or a word, such as <i>covenant</i>. A whole question does as well, and often better.',
+      'Name what you want to understand: a doctrine, a theme, a person or a word, such as <i>covenant</i>. A whole question will do as well, and often better.',
       {
         before() {
           const tab = document.getElementById('expTabDeep');

@@ -21,7 +21,7 @@ export const tutorial: TutorialTrack = {
     step(
       'Link the panes',
       '#split-link-toggle',
-      'While this is on, a verse that you press on one side opens in the Reader on the other. Turn it off when your Bible shall stay where it is.',
+      'While this is on, a verse that you press on one side opens in the Reader on the other. Turn it off when you want your Bible to stay where it is.',
     ),
     step(
       'Arrange the desk',
@@ -31,7 +31,7 @@ export const tutorial: TutorialTrack = {
     step(
       'Compare translations',
       orMenu('#split-compare'),
-      'Read your passage in up to three other translations, laid over one of the panes. Where they differ, it is worth looking up the original word.',
+      'Lay up to three other translations over one of the panes, if their service can be reached. Where they differ, it is worth looking up the original word.',
     ),
     step(
       'Save a workspace',

@@ -27,7 +27,7 @@ export const tutorial: TutorialTrack = {
     step(
       'Open the full entry',
       '#content',
-      'The entry of a word tells you what it means, where it comes from and how the King James Version renders it. <b>Hear</b> reads it out, and <b>Copy link</b> lets you share it.',
+      'The entry of a word tells you what it means, how it is spoken and how the King James Version renders it. With <b>Copy link</b>, you can show it to somebody else.',
       { placement: 'top' },
     ),
     step(

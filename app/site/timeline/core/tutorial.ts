@@ -18,7 +18,7 @@ export const tutorial: TutorialTrack = {
     step(
       'Filter by era',
       '#tlEraPills',
-      'If you want to see one time more closely, choose it here, such as <b>Exile</b> or <b>Gospels</b>. <b>All Eras</b> brings back the whole story.',
+      'To look more closely at one period, choose it here, such as <b>Exile</b> or <b>Gospels</b>. <b>All Eras</b> brings back the whole story.',
     ),
     step(
       'Search and filter',

@@ -45,7 +45,7 @@ export const startHere: TutorialTrack = {
     step(
       'Open the Bible',
       '#heroPrimary, .hub-tools-btn',
-      'Every study begins with the text, and the <b>Reader</b> has all of it, also without a connection. Next time, it opens at the chapter where you stopped.',
+      'Every study begins with the text, and the <b>Reader</b> has all of it, also without a connection. From any page, you get there by <b>Tools</b>.',
       { placement: 'top', cta: { label: 'Open the Bible', href: '/read/#b=JHN&c=3&v=16' } },
     ),
     {

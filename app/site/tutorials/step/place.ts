@@ -84,7 +84,8 @@ export function cardBeside(
   const seen = clipped(target, view);
   const sides: Placement[] = [wanted, 'bottom', 'top', 'right', 'left'];
   const places = sides.map((placement) => ({ placement, ...besideOf(seen, placement, card) }));
-  const free = overlap({ ...middle, ...card }, seen) ? corner : middle;
+  const { width, height } = card;
+  const free = overlap({ ...middle, width, height }, seen) ? corner : middle;
   return (
     places.find((place) => sameSpot(place, inside(place, card, view))) ?? {
       placement: 'center',

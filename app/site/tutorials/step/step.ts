@@ -10,7 +10,7 @@ import { type Box, cardBeside, isNarrow, ringAround, ringLimit, type Size } from
 import css from './step.css';
 import { createStillness } from './stillness';
 import { bringIntoSight, fieldOf, findTarget, showItsRail, visibleSize } from './target';
-import { awaitAction, fieldInUse, whenLeft } from './waiting';
+import { awaitAction, fieldInUse, leadFrom, whenLeft } from './waiting';
 
 /** What a step has opened on the page takes this long to settle. */
 const SETTLES_MS = 180;
@@ -82,6 +82,7 @@ export function createStepView(controls: StepControls): StepView {
     follow(() => place(element, step), signal);
     if (step.waitFor) {
       awaitAction(step.waitFor, signal, { done: () => controls.move(1), late: () => draw(true) });
+      leadFrom(partOf(element, 'Card'), step.waitFor, signal);
     }
   }
 

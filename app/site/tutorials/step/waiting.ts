@@ -17,10 +17,31 @@ export function awaitAction(
     if (target instanceof Element && target.closest(selector)) finish();
   };
   document.addEventListener(event, listener, { capture: true, signal });
+  if (event === 'click') {
+    // A verse, and whatever else only acts as a button, hears the key itself.
+    const onKey = (press: KeyboardEvent) => ['Enter', ' '].includes(press.key) && listener(press);
+    document.addEventListener('keydown', onKey, { capture: true, signal });
+  }
   signal.addEventListener('abort', () => {
     finish.cancel();
     clearTimeout(timer);
   });
+}
+
+/**
+ * For whom Tab is the way: it leads from the card's last button straight to what the step asks for, where it would go
+ * through all of the page.
+ */
+export function leadFrom(card: HTMLElement, { selector }: AwaitedAction, signal: AbortSignal): void {
+  const listener = (event: KeyboardEvent) => {
+    const isLast = event.target === card.querySelector('#zanTourNext');
+    const wanted = document.querySelector<HTMLElement>(selector);
+    if (event.key !== 'Tab' || event.shiftKey || !isLast || !wanted) return;
+    event.preventDefault();
+    const stop = wanted.tabIndex >= 0 ? wanted : wanted.querySelector<HTMLElement>('button, a, input');
+    stop?.focus();
+  };
+  card.addEventListener('keydown', listener, { signal });
 }
 
 /** The page's field in which the user is typing. */

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { hash32 } from '../app/site/lib/basics/hash';
 import { service } from './test-service';
 import { newClient, signUp, type TestUser } from './testing';
 
@@ -78,6 +79,22 @@ test('a note that is locked is locked in every save point', async () => {
   for (const notes of [null, 7, [null], { id: 'a' }]) {
     await save(ann, { notebook: { notes, more: { encrypted: true } } });
   }
+});
+
+test('an older note lies packed in a row of its own, whose past goes when the note is locked', async () => {
+  const ann = await signUp(service);
+  const id = 'nmm7irjun4kfmt';
+  const part = `notebook~${String(Number.parseInt(hash32(id), 36) % 31).padStart(2, '0')}`;
+  await save(ann, { notebook: { notes: [] }, [part]: 'packed secret', 'notebook~other': 'packed' });
+  await wait(ann, '2 days');
+  await save(ann, { [part]: 'packed secret, too', 'notebook~other': 'packed anew' });
+  await wait(ann, '2 hours');
+  await save(ann, { notebook: { notes: [{ id, body: '__ENC__:{}', encrypted: true }] } });
+  await wait(ann, '2 hours');
+  await save(ann, { [part]: 'packed envelope' });
+  const points = JSON.stringify(await savePoints(ann));
+  expect(points).not.toContain('secret');
+  expect(points).toContain('"notebook~other":"packed"');
 });
 
 test('save points are their owner’s alone, and nobody writes them', async () => {

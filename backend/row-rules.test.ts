@@ -209,6 +209,11 @@ test('a name belongs to one, and an account goes with everything in it', async (
   );
   const found = { user_id: ann.id, full_name: 'Lydia', avatar_url: null };
   expect((await ben.client.rpc('qv_search_users', { p_query: ' lyd' })).data).toEqual([found]);
+  // A long text would keep everybody waiting.
+  expect((await ben.client.rpc('qv_search_users', { p_query: 'l'.repeat(201) })).data).toEqual([]);
+  expect((await ben.client.auth.updateUser({ data: { full_name: 'a'.repeat(20_000) } })).error?.status).toBe(
+    413,
+  );
   expect((await ben.client.rpc('qv_get_friend_profiles', { p_ids: [ann.id] })).data).toEqual([found]);
   expect((await newClient(service).rpc('qv_search_users', { p_query: 'lyd' })).error?.code).toBe('42501');
 

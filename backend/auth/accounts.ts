@@ -6,6 +6,8 @@ import { sendLink, voidLinks } from './mail-links';
 import { hashPassword, isPassword, NO_PASSWORD } from './passwords';
 import { currentUser, renewSession, requireSecondFactor, startSession } from './sessions';
 
+/** A name, a picture's address, and room for more. */
+const LONGEST_DETAILS = 10_000;
 const FEWEST_CHARACTERS = 6;
 
 /** What a client may say of an account. */
@@ -111,6 +113,7 @@ export async function recover(backend: Backend, call: Call): Promise<Answer> {
   const { email, code_challenge } = await call.json<Account & { code_challenge?: string }>();
   if (code_challenge) throw unsupported('a reset link that is bound to one browser');
   const address = readAddress(email);
+  backend.attempts.count(`recovery of ${address}`);
   await backend.database.asService(async (sql) => {
     const { rows } = await sql.query<{ id: string }>('select id from auth.users where email = $1', [address]);
     for (const { id } of rows) {
@@ -187,6 +190,11 @@ function checkPassword(password: unknown): string {
 
 /** What a client tells of a user: an object. The database would read a text as JSON, however deeply that is nested. */
 function checkDetails(data: unknown): object {
-  if (typeof data === 'object' && data !== null && !Array.isArray(data)) return data;
-  throw new Refusal(400, 'validation_failed', 'data needs to be an object');
+  if (typeof data !== 'object' || data === null || Array.isArray(data)) {
+    throw new Refusal(400, 'validation_failed', 'data needs to be an object');
+  }
+  if (JSON.stringify(data).length > LONGEST_DETAILS) {
+    throw new Refusal(413, 'validation_failed', 'data is too long');
+  }
+  return data;
 }

@@ -28,3 +28,10 @@ test.each([undefined, 'totp', 'email'] as const)(
     await page.getByText('Email link is invalid or has expired').waitFor();
   },
 );
+
+test('an address gets a few links, whoever asks for how many', async () => {
+  const { email } = await signUp(service);
+  const ask = () => newClient(service).auth.resetPasswordForEmail(email);
+  const answers = await Promise.all(Array.from({ length: 12 }, ask));
+  expect(answers.filter(({ error }) => error?.status === 429)).toHaveLength(2);
+});

@@ -3,7 +3,7 @@ import type { WebSocket } from 'ws';
 import type { Backend } from '../backend';
 import { claimsOf, Refusal, refusalOf, unsupported } from '../http';
 import type { Channels, Member, Subscription } from './channels';
-import { refuseOtherUser, requirePrivate, requireRight, rightsOn } from './rights';
+import { refuseOtherUser, requirePrivate, requireRight, rightsOn, usersIn } from './rights';
 import { checkSubscription } from './table-changes';
 
 /** What a client says: the reference comes back with the answer. */
@@ -75,7 +75,7 @@ async function newMember(
 function stateOf({ claims, rights }: Member, { event, payload = {} }: Payload): object | undefined {
   if (event !== 'track') return undefined;
   requireRight(rights, 'presence');
-  for (const name of [payload.userId, payload.user_id]) refuseOtherUser(name, claims);
+  for (const name of usersIn(payload)) refuseOtherUser(name, claims);
   return payload;
 }
 

@@ -60,7 +60,9 @@ test("nobody is present as somebody else, and nobody broadcasts where the rules 
   const annsChannel = ann.client.channel(FRIENDS, PRIVATE);
   await subscribe(ann.client, annsChannel);
   await annsChannel.send({ type: 'broadcast', event: 'by socket', payload: {} });
-  expect(await annsChannel.track({ userId: ben.id })).toBe('error');
+  for (const state of [{ userId: ben.id }, { userId: ` ${ben.id}` }, { page: { user_id: ben.id } }]) {
+    expect(await annsChannel.track(state)).toBe('error');
+  }
   expect(await annsChannel.track({ userId: ann.id })).toBe('ok');
 
   const post = async (token: string | undefined, topic: string, event: string) => {

@@ -50,11 +50,20 @@ export function requirePrivate(isPrivate: unknown): void {
     throw new Refusal(403, 'unauthorized', 'A channel must be opened with private: true.');
 }
 
-const USER_ID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
+const USER_ID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/;
 
 /** Refuses a presence under another user's id: its key, and the user in its state, tell others who is there. */
 export function refuseOtherUser(name: unknown, { sub }: Claims): void {
-  if (USER_ID.test(String(name)) && name !== sub) {
+  const id = String(name).trim().toLowerCase();
+  if (USER_ID.test(id) && id !== sub) {
     throw new Refusal(403, 'unauthorized', 'A presence may name no other user.');
   }
+}
+
+/** Everybody whom a state names as a user, wherever in it. */
+export function usersIn(state: object): unknown[] {
+  return Object.entries(state).flatMap(([name, value]) => [
+    ...(/^user_?id$/i.test(name) ? [value] : []),
+    ...(typeof value === 'object' && value !== null ? usersIn(value) : []),
+  ]);
 }

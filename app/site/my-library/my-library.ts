@@ -77,6 +77,8 @@ function initApp(data: MyLibraryData): void {
   });
 
   const account = window.CloudAccount;
+  // A notification of something shared leads here.
+  if (location.hash === '#inbox') void (account?.ready ?? Promise.resolve()).then(inbox.open);
   if (!account) return;
   const wasSignedIn = isSignedIn();
   function updateAuthUI(): void {

@@ -33,6 +33,8 @@ export interface Account {
   mfaFlowActive: boolean;
   /** Counts the turns that the sign-in takes: a check that one of them overtook publishes nobody. */
   turns: number;
+  /** What the client tells while the stored session is read and judged; judged itself afterwards, if it is another. */
+  heardMeanwhile?: { session?: Session };
   /** Shows the account's button anew. */
   render(): void;
   /** Runs after a user has been published. */
@@ -67,7 +69,14 @@ export async function boot(account: Account, client: SupabaseClient): Promise<vo
     setTimeout(() => handleAuthEvent(account, client, event, session));
   });
 
-  const restored = restoreSession(account, client).then(() => true);
+  // The client may have to renew the token first, and tells of it as of a sign-in.
+  account.heardMeanwhile = {};
+  const restored = restoreSession(account, client).then(async () => {
+    const { session } = account.heardMeanwhile ?? {};
+    account.heardMeanwhile = undefined;
+    if (session && !isSameSignIn(account.session, session)) await admitSignIn(account, client, session);
+    return true;
+  });
   if (!(await waitAtMost(BOOT_LIMIT_MS, restored)))
     console.error('[Account] the stored session could not be read in 8 s; the page goes on signed out');
   account.render();
@@ -98,7 +107,9 @@ function handleAuthEvent(
   session: Session | null,
 ): void {
   if (event === 'INITIAL_SESSION') return; // Read and judged when the page opened.
-  if (event === 'SIGNED_OUT') {
+  if (session && account.heardMeanwhile && !account.mfaFlowActive) {
+    account.heardMeanwhile.session = session;
+  } else if (event === 'SIGNED_OUT') {
     endPublishedSession(account);
   } else if (account.mfaFlowActive || !session) {
     if (account.session) publish(account, null);

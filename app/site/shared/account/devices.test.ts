@@ -132,3 +132,16 @@ test('a sign-out reaches every open page, also when the service can’t be told'
     false,
   );
 });
+
+test('a device whose clock is ahead stays signed in on every page', async () => {
+  const now = new Date(Date.now() + 2 * 3_600_000).toISOString();
+  const page = await openModule(
+    ['shared/safe-storage', 'shared/account'],
+    await signedIn(await signUp(service), { now }),
+  );
+  for (let visit = 0; visit < 5; visit++) {
+    await page.reload();
+    const isSignedIn = () => window.CloudAccount?.ready.then(() => Boolean(window.CloudAccount?.getUser()));
+    expect(await page.evaluate(isSignedIn), `visit ${visit}`).toBe(true);
+  }
+});

@@ -1,0 +1,4 @@
+import { joinBuilder } from '../collab/builder/hook';
+import { whileInSession } from '../collab/core/hook';
+
+whileInSession(joinBuilder);

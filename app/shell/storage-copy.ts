@@ -10,6 +10,7 @@ import {
   COUNTER,
   followStorage,
   restoreStorage,
+  type StorageChange,
   type StorageMessage,
   type StorageNews,
   type StorageState,
@@ -54,6 +55,8 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
   const count = () => Number(items.get(COUNTER) ?? 0);
   const size = content.items.reduce((sum, [key, value]) => sum + key.length + value.length, 0);
   const copied: StorageState = { count: count(), size: isComplete ? size : 0 };
+  /** While it isn't complete, the keys of which it has the present value. */
+  const heard = new Set<string>();
   let collecting: NodeJS.Timeout | undefined;
   let saving = Promise.resolve();
 
@@ -77,14 +80,21 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
   function receive(message: StorageMessage): void {
     if (message.type === 'lost') restore();
     else if (message.type === 'open') compare(message);
-    else store(message);
+    else if (message.type === 'store') store(message);
+    else keepOnly(message.keys);
   }
 
   function compare(found: StorageState): void {
     const isFirst = items.size === 0 && found.size === 0;
     isComplete = isFirst || (isComplete && found.count === count() && found.size === copied.size);
-    if (!isComplete) page.send('Runtime.evaluate', { expression: sourceOf('tellAll') });
+    if (!isComplete) askForAll();
     followParts();
+  }
+
+  function askForAll(): void {
+    isComplete = false;
+    heard.clear();
+    page.send('Runtime.evaluate', { expression: sourceOf('tellAll') });
   }
 
   /** Each time that stores have written a part, they note it in page storage, under a key that ends so. */
@@ -99,16 +109,30 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
     written.copied = known;
   }
 
-  function store({ items: changes, isAll }: StorageMessage & { type: 'store' }): void {
+  function store({ count: counted, changes }: StorageMessage & { type: 'store' }): void {
     // The storage was lost while the page was open.
-    if (Number(new Map(changes).get(COUNTER)) < count()) return void restore();
-    if (isAll) items.clear();
-    for (const [key, value] of changes) {
-      if (value === null) items.delete(key);
-      else items.set(key, value);
-    }
-    isComplete ||= isAll;
-    if (changes.some(([key]) => isAboutParts(key))) written.known++;
+    if (counted < count()) return void restore();
+    changes.forEach(apply);
+    items.set(COUNTER, `${counted}`);
+    if (changes.some(({ key }) => isAboutParts(key))) written.known++;
+    collecting ??= setTimeout(save, TIME_TO_COLLECT);
+  }
+
+  function apply({ key, text, start, end, length }: StorageChange): void {
+    const before = items.get(key) ?? '';
+    // A change of something unknown waits until all is told.
+    const isKnown = length === 0 || text === null || isComplete || heard.has(key);
+    if (!isKnown) return;
+    heard.add(key);
+    if (text === null) items.delete(key);
+    else if (length === 0) items.set(key, text);
+    else if (length === before.length) items.set(key, before.slice(0, start) + text + before.slice(end));
+    else askForAll();
+  }
+
+  function keepOnly(keys: string[]): void {
+    for (const key of items.keys()) if (!keys.includes(key)) items.delete(key);
+    isComplete = true;
     collecting ??= setTimeout(save, TIME_TO_COLLECT);
   }
 

@@ -1,7 +1,17 @@
 /** Under this key, page storage counts its changes. If it has counted less than its copy, it has lost some. */
 export const COUNTER = 'qv_changes_v1';
 
-type Item<Value = string> = [key: string, value: Value];
+/**
+ * A changed value: the given text stands in place of what stood between `start` and `end` of one that was `length` long.
+ * Without a text, the key has been removed.
+ */
+export interface StorageChange {
+  key: string;
+  text: string | null;
+  start: number;
+  end: number;
+  length: number;
+}
 
 /** How much is stored. */
 export interface StorageState {
@@ -13,8 +23,10 @@ export interface StorageState {
 
 /** What a frame tells the shell. */
 export type StorageMessage =
-  /** Without a value, the key has been removed. `isAll` says that nothing else is stored. */
-  | { type: 'store'; items: Item<string | null>[]; isAll: boolean }
+  /** How far page storage has counted, and what has changed. */
+  | { type: 'store'; count: number; changes: StorageChange[] }
+  /** All values have been told, and these are the only ones. */
+  | { type: 'all'; keys: string[] }
   /** A page opens, and finds this. */
   | ({ type: 'open' } & StorageState)
   /** A page finds less than there was, and waits until all is put back. */
@@ -22,6 +34,14 @@ export type StorageMessage =
 
 /** What the shell tells the frames, as the type of the event `quorvel:storage`. */
 export type StorageNews = 'tellAll' | 'diskFull' | 'diskHasRoom';
+
+interface StorageFollower {
+  /** Carries out a change. */
+  change(key: string, write: () => void): void;
+  isDiskFull(): boolean;
+  /** Tells at once what has changed, and all that still changes. */
+  close(): void;
+}
 
 // The functions below travel to the page as text, so they can use nothing from outside themselves.
 
@@ -56,91 +76,121 @@ export function followStorage(
   }
 
   const { setItem, removeItem } = Storage.prototype;
-  const changed = new Set<string>();
-  let isDiskFull = false;
-  let isClosing = false;
-  let timer: number | undefined;
-  /** A page that opens has better things to do. */
-  let pause = 2000;
 
-  function tellItems(keys: string[], isAll = false): void {
-    const items = [counter, ...keys].map((key): Item<string | null> => [key, localStorage.getItem(key)]);
-    tell({ type: 'store', items, isAll });
-  }
+  /** Follows the page with all its frames. */
+  function createFollower(): StorageFollower {
+    /** What has changed, as it was when the shell last heard of it. */
+    const changed = new Map<string, string | null>();
+    let isDiskFull = false;
+    let isClosing = false;
+    let timer: number | undefined;
+    /** A page that opens has better things to do. */
+    let pause = 2000;
 
-  function tellChanges(): void {
-    clearTimeout(timer);
-    timer = undefined;
-    if (changed.size === 0) return;
-    const start = performance.now();
-    tellItems([...changed]);
-    changed.clear();
-    // Large values may take their time, but not from who is typing.
-    pause = Math.max(200, 50 * (performance.now() - start));
-  }
-
-  /** Counts before the first change that waits to be told. Should it never be, page storage has counted further. */
-  function countChange(): void {
-    if (changed.size > 0) return;
-    try {
-      setItem.call(localStorage, counter, `${count() + 1}`);
-    } catch {
-      // Page storage is full.
+    /** Tells only what differs: long messages take long, and may come too late from a page that closes. */
+    function changeOf(key: string, before: string): StorageChange {
+      const text = localStorage.getItem(key);
+      const { length } = before;
+      if (text === null) return { key, text, start: 0, end: length, length };
+      const shorter = Math.min(length, text.length);
+      let start = 0;
+      while (start < shorter && before.charCodeAt(start) === text.charCodeAt(start)) start++;
+      let rest = 0;
+      while (
+        rest < shorter - start &&
+        before.charCodeAt(length - rest - 1) === text.charCodeAt(text.length - rest - 1)
+      )
+        rest++;
+      return { key, text: text.slice(start, text.length - rest), start, end: length - rest, length };
     }
+
+    function tellChanges(): void {
+      clearTimeout(timer);
+      timer = undefined;
+      if (changed.size === 0) return;
+      const start = performance.now();
+      const changes = [...changed].map(([key, before]) => changeOf(key, before ?? ''));
+      changed.clear();
+      tell({ type: 'store', count: count(), changes });
+      pause = Math.max(200, 50 * (performance.now() - start));
+    }
+
+    async function tellAll(): Promise<void> {
+      await new Promise((resolve) => setTimeout(resolve, pause));
+      for (const key of Object.keys(localStorage)) {
+        await new Promise((resolve) => requestIdleCallback(resolve));
+        // What still waits to be told has been counted already.
+        const told = changed.size > 0 ? count() - 1 : count();
+        tell({ type: 'store', count: told, changes: [changeOf(key, '')] });
+        if (changed.has(key)) changed.set(key, localStorage.getItem(key));
+      }
+      tell({ type: 'all', keys: Object.keys(localStorage) });
+    }
+
+    const answers: Record<StorageNews, () => void> = {
+      tellAll,
+      diskFull() {
+        isDiskFull = true;
+      },
+      diskHasRoom() {
+        isDiskFull = false;
+        // Stores then write what was refused.
+        dispatchEvent(new StorageEvent('storage'));
+      },
+    };
+    addEventListener('quorvel:storage', (event) => answers[(event as CustomEvent<StorageNews>).detail]());
+
+    return {
+      change(key, write) {
+        // Counted first: should the change never be told, page storage has counted further than its copy.
+        if (changed.size === 0) {
+          try {
+            setItem.call(localStorage, counter, `${count() + 1}`);
+          } catch {
+            // Page storage is full.
+          }
+        }
+        if (!changed.has(key)) changed.set(key, localStorage.getItem(key));
+        write();
+        if (isClosing) tellChanges();
+        else timer ??= window.setTimeout(requestIdleCallback, pause, tellChanges, { timeout: 1000 });
+      },
+      isDiskFull: () => isDiskFull,
+      close() {
+        isClosing = true;
+        tellChanges();
+        // The user may have chosen to stay, or only a frame has gone.
+        setTimeout(() => {
+          isClosing = false;
+        }, 1000);
+      },
+    };
   }
 
-  function noteChange(key: string): void {
-    changed.add(key);
-    if (isClosing) tellChanges();
-    else timer ??= window.setTimeout(requestIdleCallback, pause, tellChanges, { timeout: 1000 });
-  }
+  const name = Symbol.for('quorvel:storage');
+  if (window === top) Object.defineProperty(window, name, { value: createFollower() });
+  const follower: StorageFollower | undefined = Reflect.get(top ?? window, name);
+  // The page came before its script, and is about to open anew.
+  if (!follower) return;
 
   Storage.prototype.setItem = function (key, value) {
     if (this !== localStorage) return setItem.call(this, key, value);
-    if (isDiskFull) throw new DOMException('The disk is full.', 'QuotaExceededError');
-    countChange();
-    setItem.call(this, key, value);
-    noteChange(String(key));
+    if (follower.isDiskFull()) throw new DOMException('The disk is full.', 'QuotaExceededError');
+    follower.change(String(key), () => setItem.call(this, key, value));
   };
   Storage.prototype.removeItem = function (key) {
     if (this !== localStorage) return removeItem.call(this, key);
-    countChange();
-    removeItem.call(this, key);
-    noteChange(String(key));
+    follower.change(String(key), () => removeItem.call(this, key));
   };
   Storage.prototype.clear = function () {
     for (const key of Object.keys(this)) if (key !== counter) this.removeItem(key);
   };
-
-  const answers: Record<StorageNews, () => void> = {
-    tellAll: () =>
-      void setTimeout(requestIdleCallback, pause, () => tellItems(Object.keys(localStorage), true)),
-    diskFull() {
-      isDiskFull = true;
-    },
-    diskHasRoom() {
-      isDiskFull = false;
-      // Stores then write what was refused.
-      dispatchEvent(new StorageEvent('storage'));
-    },
-  };
-  addEventListener('quorvel:storage', (event) => answers[(event as CustomEvent<StorageNews>).detail]());
-
-  /** The browser waits for what happens before it unloads a page, but not always for the rest. */
-  function close(): void {
-    isClosing = true;
-    tellChanges();
-    // The user may have chosen to stay.
-    setTimeout(() => {
-      isClosing = false;
-    }, 1000);
-  }
-  addEventListener('beforeunload', close);
-  addEventListener('pagehide', close);
+  // The browser waits for what happens before it unloads a page, but not always for the rest.
+  for (const event of ['beforeunload', 'pagehide']) addEventListener(event, follower.close);
 }
 
 /** Puts back what page storage has lost. If it still counts, it has only fallen back to an earlier state. */
-export function restoreStorage(items: Item[], counter: string): void {
+export function restoreStorage(items: [key: string, value: string][], counter: string): void {
   if (localStorage.getItem(counter) !== null) localStorage.clear();
   for (const [key, value] of items) {
     // What was written since the loss is mostly less than what was there.

@@ -78,6 +78,13 @@ test('"Next" right after the awaited click goes one step, not two', async () => 
   await title(page).toBe('The study card');
 });
 
+test('a double click on "Next", which moves away from under the pointer, ends no tutorial', async () => {
+  const page = await openStep('/sermon/?tour=sermon');
+  await page.getByRole('button', { name: 'Next', exact: true }).dblclick();
+  await expectText(page, '#zanTourProgress').toMatch(/Step [23] of 6/);
+  expect(await stored(page)).toMatchObject({ active: { track: 'sermon' } });
+});
+
 test('a word that a step asked for is typed to its end, and Tab goes on to the card', async () => {
   const page = await openStep('/strongs/?s=G25&tour=strongs');
   const field = page.locator('#search');

@@ -35,7 +35,10 @@ export function asProgress(found: Record<string, unknown>): TutorialProgress {
         return [id, { at: numberOr0(at), steps: numberOr0(steps) }];
       }),
     ),
-    active: typeof track === 'string' ? { track, step: numberOr0(step), at: numberOr0(at) } : null,
+    active:
+      typeof track === 'string'
+        ? { track, step: Math.max(0, Math.trunc(numberOr0(step))), at: numberOr0(at) }
+        : null,
     lastTrack: typeof lastTrack === 'string' ? lastTrack : null,
   };
 }

@@ -244,11 +244,14 @@ function watchPointer(stack: Stack): void {
   listen('click', (event) => {
     const { press, layers, hasChanged } = stack;
     const top = layers.at(-1);
-    if (hasChanged && event.detail === 2) {
-      // The second half of a double click was not aimed at what has come to lie under the pointer.
+    const isOnScrim =
+      top && top === press?.top && event.target === top.element && press.target === top.element;
+    if (event.detail === 2 && (hasChanged || isOnScrim)) {
+      // The second half of a double click was not aimed at what has come to lie under the pointer, or at the scrim from
+      // above which a button has moved away.
       event.preventDefault();
       event.stopImmediatePropagation();
-    } else if (top && top === press?.top && event.target === top.element && press.target === top.element) {
+    } else if (isOnScrim) {
       // Whoever marks a text in a dialog and lets go beside it doesn't want it closed, though that is a click, too.
       top.onScrim?.();
     }

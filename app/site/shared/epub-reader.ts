@@ -55,6 +55,10 @@ async function open(address: string, signal?: AbortSignal): Promise<BookView> {
     const { href } = (event as CustomEvent<{ href: string }>).detail;
     if (safeLink(href)) window.open(href, '_blank', 'noopener,noreferrer');
   });
+  view.addEventListener('load', (event) => {
+    const { doc } = (event as CustomEvent<{ doc: Document }>).detail;
+    doc.addEventListener('keydown', (pressed) => passOn(pressed, view));
+  });
   return {
     element: view,
     contents: view.book.toc ?? [],
@@ -69,6 +73,13 @@ async function open(address: string, signal?: AbortSignal): Promise<BookView> {
       view.remove();
     },
   };
+}
+
+/** A book's page is a frame, whose keys the page around it wouldn't hear: neither Escape nor the arrows. */
+function passOn(pressed: KeyboardEvent, view: HTMLElement): void {
+  const { key, code, ctrlKey, metaKey, altKey, shiftKey } = pressed;
+  const same = { key, code, ctrlKey, metaKey, altKey, shiftKey, bubbles: true, cancelable: true };
+  if (!view.dispatchEvent(new KeyboardEvent('keydown', same))) pressed.preventDefault();
 }
 
 window.EpubReader ??= { open };

@@ -13,7 +13,7 @@ const WITHOUT_ADD_NOTE = /^(pdf|docx|link|other)$/;
 export function shellView(opening: Opening, close: () => void) {
   return html`${topBar(opening, close)} ${resumeBanner(opening)}
     <div class="jxlr-body">
-      <main id="jxlrContent" tabindex="-1"></main>
+      <main id="jxlrContent" tabindex="0"></main>
       ${notesPanel(opening)}
     </div>
     ${opening.isCiting ? citationBox(opening) : nothing} ${editorView(opening)}`;

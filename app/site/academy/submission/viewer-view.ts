@@ -47,8 +47,9 @@ function item(viewing: Viewing, annotation: Annotation, number: number) {
   const { id, page_number, anchor_text, comment, resolved } = annotation;
   const { config, active, resolving } = viewing;
   const isAsked = resolving.has(id);
-  return html`<li class="dv-sidebar-item ${resolved ? 'resolved' : ''} ${active === id ? 'active' : ''}" data-annot-id=${id}>
-    <button type="button" class="dv-sidebar-open" aria-label="Annotation ${number}" @click=${() => goToAnnotation(viewing, id)}>
+  return html`<li class="dv-sidebar-item ${resolved ? 'resolved' : ''} ${active === id ? 'active' : ''}" data-annot-id=${id}
+    aria-label="Annotation ${number}">
+    <button type="button" class="dv-sidebar-open" @click=${() => goToAnnotation(viewing, id)}>
       <span class="dv-sidebar-item-num">Note ${number}${page_number ? ` · Page ${page_number}` : ''}</span>
       <span class="dv-sidebar-item-quote hub-quote">${shortened(anchor_text, 55)}</span>
       <span class="dv-sidebar-item-comment">${comment}</span>

@@ -48,7 +48,8 @@ function showStrength(): void {
   const label = part('pwStrengthLabel');
   if (label) {
     label.textContent = level ? t(`profile.password.strength.${level.suffix}`, level.label) : '';
-    label.style.color = level?.colour ?? '';
+    // Some of the colours are too light to be read as letters.
+    label.style.color = level ? `color-mix(in srgb, ${level.colour} 50%, var(--ink))` : '';
   }
 }
 

@@ -66,10 +66,10 @@ function bookView(
 ) {
   return html`<div class="jxlr-epub">
     <div class="hub-actions">
-      <button type="button" id="jxlrEpubPrev" aria-label="Previous page" @click=${() => view.turn(-1)}>Prev</button>
+      <button type="button" id="jxlrEpubPrev" title="Previous page" @click=${() => view.turn(-1)}>Prev</button>
       <button type="button" id="jxlrEpubToc" aria-expanded=${isListed} aria-controls="jxlrEpubTocPanel"
         @click=${() => toggle()}>Contents</button>
-      <button type="button" id="jxlrEpubNext" aria-label="Next page" @click=${() => view.turn(1)}>Next</button>
+      <button type="button" id="jxlrEpubNext" title="Next page" @click=${() => view.turn(1)}>Next</button>
     </div>
     <div id="jxlrEpubTocPanel" ?hidden=${!isListed}>${chapters(view.contents, go)}</div>
     <div id="jxlrEpubView">${view.element}</div>

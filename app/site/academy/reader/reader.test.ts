@@ -60,6 +60,17 @@ const read = async (page: Page, title: string) => {
   await page.locator('.hub-card', { hasText: title }).getByText('Read', { exact: true }).click();
   await page.locator('#jxlrContent').waitFor();
 };
+/** Waits for the last page, and says what stands there if it doesn't come. */
+const expectDocument = (page: Page) =>
+  expect
+    .poll(
+      () =>
+        page
+          .locator('#jxlrContent')
+          .evaluate((box) => box.querySelector('[data-page="20"]')?.className ?? box.textContent),
+      { timeout: 60_000 },
+    )
+    .toBe('dv-text-layer');
 const close = (page: Page) => page.click('#jxlrClose');
 
 /** Drags from the beginning of one piece of text to the end of another. */
@@ -74,9 +85,10 @@ async function select(page: Page, from: Locator, to: Locator): Promise<void> {
 
 test('a reader finds their place and their notes again, and a note that goes leaves the text as it was', async () => {
   const page = await openPage('/gallery/academy/', await signedIn(await signUp(service)));
-  await page.locator('.hub-card').first().waitFor({ timeout: 60_000 });
+  page.setDefaultTimeout(60_000);
+  await page.locator('.hub-card').first().waitFor();
   await read(page, 'Romans');
-  await page.locator('[data-page="20"]').waitFor({ state: 'attached' });
+  await expectDocument(page);
   await page.evaluate(() => document.querySelector('[data-page-num="7"]')?.scrollIntoView());
   await expectText(page, '#jxlrPct').toBe('35%');
   await close(page);
@@ -143,7 +155,8 @@ test('a reader finds their place and their notes again, and a note that goes lea
 
 test('a borrowed title is given back once, and a late answer of a closed reader touches nothing', async () => {
   const page = await openPage('/gallery/academy/', await signedIn(await signUp(service)));
-  await page.locator('.hub-card').first().waitFor({ timeout: 60_000 });
+  page.setDefaultTimeout(60_000);
+  await page.locator('.hub-card').first().waitFor();
   await read(page, 'only copy');
   await page.getByText('Borrow this title to read it').waitFor();
   await page.click('#jxlrBorrowRequiredClose');

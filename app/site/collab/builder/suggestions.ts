@@ -93,7 +93,13 @@ export function createSuggestions(
     }
     pending = pending.filter((other) => other !== suggestion);
     const now = placeAt(`${doc_id}/${section_id}`);
-    if (accept && now) write(now, body_proposed);
+    const doc = window.BX_App?.doc();
+    if (accept && now && doc) {
+      // The suggestion began from the writer's copy, which may lack what was written here before.
+      window.BX_Snapshots?.push(doc.id, doc, 'Before a suggestion');
+      write(now, body_proposed);
+      toast('Accepted. The text before it is under Snapshots.');
+    }
     redraw();
   }
 

@@ -1,5 +1,11 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 import { onTestFinished, vi } from 'vitest';
+import {
+  isFreeFor,
+  isOurs,
+  type PartsDatabase,
+  type StoredPart,
+} from '../../app/site/lib/store/parts-database';
 import { bindSync } from '../../app/site/shared/account/sync/binding';
 import { handleStorage, handleUnload, restoreQueue } from '../../app/site/shared/account/sync/page-events';
 import { clearLeftovers, handleLostSignIn, handleSignedIn } from '../../app/site/shared/account/sync/session';
@@ -25,6 +31,7 @@ export interface Device<Stores> {
   isFull: boolean;
   storage: Map<string, string>;
   vault: Vault;
+  parts: Map<string, { part: StoredPart; text: string }>;
 }
 
 export interface Page<Stores> {
@@ -96,15 +103,18 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
       isFull: false,
       storage,
       vault: createVault(),
+      parts: new Map(),
     };
   }
 
   function openPage(device: Device<Stores>, followsSignOut = false): Page<Stores> {
     const page = { device, isOpen: true, window: new EventTarget() } as Page<Stores>;
     const storage = storageOf(page);
+    const parts = partsOf(page);
     const sync = createSync({
       service: serviceOf(page),
       vault: device.vault,
+      parts,
       storage,
       isOnline: () => device.network !== 'none',
       reopen: (wipes) => after(50, () => reopen(page, wipes)),
@@ -114,7 +124,7 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
       bindSync: (tool: string, binding: SyncBinding<unknown>) => bindSync(sync, tool, binding),
       getUser: () => page.user && { id: page.user },
     };
-    Object.assign(page.window, { safeLS: storage, CloudAccount });
+    Object.assign(page.window, { safeLS: storage, CloudAccount, __qvParts: parts });
     page.window.addEventListener('storage', () => {
       if (page.user && !currentUser(sync)) publish(page, undefined);
       handleStorage(sync);
@@ -184,6 +194,40 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
     };
   }
 
+  /** The device's database of parts: it takes a moment, and shows all pages the same. */
+  function partsOf(page: Page<Stores>): PartsDatabase {
+    const { parts } = page.device;
+    const use = <Result>(run: () => Result): Promise<Result> =>
+      new Promise((resolve) => {
+        after(random() * 2 * STORAGE_LAG_MS, () => {
+          if (page.isOpen) resolve(onPage(page, run));
+        });
+      });
+    return {
+      read: (tool, known) =>
+        use(() =>
+          [...parts.values()]
+            .filter(({ part }) => part.name.startsWith(`${tool}~`))
+            .map(({ part, text }) =>
+              known.get(part.name)?.version === part.version ? { part } : { part, text },
+            ),
+        ),
+      write: (part, since, text) =>
+        use(() => {
+          const found = parts.get(part.name);
+          const isFree = isFreeFor(part, found?.part, since);
+          if (isFree) parts.set(part.name, { part, text: text ?? found?.text ?? '' });
+          return isFree;
+        }),
+      clear: (who) =>
+        use(() => {
+          for (const { part } of parts.values()) if (who === 'all' || !isOurs(part)) parts.delete(part.name);
+        }),
+      pack: async (text) => text,
+      unpack: async (packed) => packed,
+    };
+  }
+
   function serviceOf(page: Page<Stores>): SyncService {
     const { device } = page;
     const delay = () => (device.network === 'bad' ? random() ** 3 * 8000 : 20);
@@ -203,6 +247,7 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
     }
     return {
       read: (tool) => send((service) => service.read(tool)),
+      partTimes: (tool) => send((service) => service.partTimes(tool)),
       save: (user, entry) => send((service) => service.save(user, entry)),
       saveBatch: (entries) => send((service) => service.saveBatch(entries)),
       saveOnUnload: (entries) => void send((service) => service.saveOnUnload(entries)).catch(() => {}),

@@ -1,6 +1,7 @@
 import { normDoc } from '../../app/site/builder/core/normalise';
 import { paragraph } from '../../app/site/builder/core/rich-text/tree';
 import type { Doc } from '../../app/site/builder/core/types';
+import type { LibraryState } from '../../app/site/highlights/core/items';
 import { englishName } from '../../app/site/lib/bible/books';
 import { aNote, aNotebook } from '../../app/site/notebook/core/test-notes';
 import type { NotebookDb } from '../../app/site/notebook/core/types';
@@ -12,7 +13,7 @@ import { verses } from './bible';
 export interface TenYears {
   bx_docs_v1: Doc[];
   bible_study_notebook_v1: NotebookDb;
-  zan_library_v1: { items: object[]; recent: object[] };
+  zan_library_v1: LibraryState;
   bible_user_notes_v1: Record<string, { t: string; m: number }>;
   qv_chat_sessions_v1: ChatHistoryState;
 }
@@ -100,7 +101,7 @@ export function tenYears(until = NOW): TenYears {
         tool: 'read',
         at,
       })),
-      recent: list(50, (index, at) => ({ ref: refs[index * 7], tool: 'read', at })).reverse(),
+      recent: list(50, (index, at) => ({ ref: refs[index * 7] ?? '', tool: 'read', at })).reverse(),
     },
     bible_user_notes_v1: Object.fromEntries(
       list(VERSE_NOTES, (index, m) => [verseKeys[index * 5], { t: prose(20), m }]),

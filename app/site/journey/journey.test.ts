@@ -99,7 +99,7 @@ test('a study is created, filled, searched for, emptied and deleted', async () =
   await page.getByRole('dialog', { name: 'Active study' }).waitFor();
 });
 
-test('with 200 studies, too large for the account, the page says both and keeps what was typed', async () => {
+test('with 200 studies the page says so, and keeps what was typed', async () => {
   const description = 'x'.repeat(2000);
   const items = [{ id: 'i', kind: 'verse', label: 'y'.repeat(700) }];
   const studies = Array.from({ length: 200 }, (_, n) => ({
@@ -109,7 +109,6 @@ test('with 200 studies, too large for the account, the page says both and keeps 
     items,
   }));
   const page = await openJourney('/journey/', { storage: asStorage({ qv_journey_studies_v1: { studies } }) });
-  await page.getByText('Your studies are too large to sync').waitFor();
   await page.locator('#jnNewStudy').click();
   await page.keyboard.type('One more\n');
   expect(await page.getByRole('alert').innerText()).toContain('You have 200 studies');

@@ -120,7 +120,6 @@ test('an address opens its message; editing keeps the words of its verses, and o
 
 test('a full bank keeps what was typed and says why; its cards come as the user scrolls', async () => {
   const page = await openSignedIn('/journey/message-bank.html', { storage: storedMessages(2000) });
-  await page.getByText('Your messages are too large to sync').waitFor();
   await page.getByLabel('Quick note').fill('One more');
   await press(page, 'Save');
   expect(await page.getByRole('alert').innerText()).toContain('2,000 messages at most');

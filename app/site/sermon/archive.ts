@@ -26,6 +26,7 @@ const deepId =
   new URLSearchParams(location.search).get('sermon') ||
   decoded(/[#&]sermon=([^&]*)/.exec(location.hash)?.[1] ?? '');
 let docs: ArchiveEntry[] = [];
+let isLinkedShown = false;
 let topicIndex: TopicIndexEntry[] = [];
 
 /**
@@ -37,6 +38,14 @@ const storedDocs = createReader({
   tool: 'sermon_builder_docs',
   parse: docsIn,
   records: docsForm.records,
+  older: {
+    merge: docsForm.merge,
+    onNews: () =>
+      whenParsed(() => {
+        reload();
+        showLinked();
+      }),
+  },
 });
 
 /** A filter's control. The controls themselves hold the filters. */
@@ -129,12 +138,16 @@ async function addTopicIndex(): Promise<void> {
   drawList();
 }
 
+/** Only on arrival: later that would take the search field away from under the typing. */
+function showLinked(): void {
+  const linked = document.querySelector('.sa-row[aria-current]');
+  if (linked && !isLinkedShown) scrollToMiddle(linked);
+  isLinkedShown ||= linked !== null;
+}
+
 function start(): void {
   reload();
-  // The linked sermon comes into sight only on arrival: later that would take the search field away from under the
-  // typing.
-  const linked = document.querySelector('.sa-row[aria-current]');
-  if (linked) scrollToMiddle(linked);
+  showLinked();
 
   const drawSoon = debounced(PAUSE_MS, () => draw());
   for (const name of ['q', 'topic'] as const) control(name).addEventListener('input', drawSoon);

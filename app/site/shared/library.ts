@@ -10,6 +10,7 @@ import {
 } from '../highlights/core/items';
 import { createPanel } from '../highlights/panel/panel';
 import { tellAll } from '../lib/basics/listeners';
+import { onceEach } from '../lib/basics/once-each';
 import { randomTail } from '../lib/store/record-id';
 import { createStore } from '../lib/store/synced-store';
 import { showNotice } from '../lib/ui/overlays/notice';
@@ -49,7 +50,9 @@ const toast = (text: string) => showNotice(text, TOAST_MS);
 function createLibrary(): ZanLibrary {
   const listeners = new Set<(library: LibraryState) => void>();
   const store = createStore({ ...libraryStore, onNews: showChange });
-  const list: ZanLibrary['list'] = (type) => visibleItems(store.read().items, type);
+  const visible = onceEach((items: LibraryItem[]) => visibleItems(items));
+  const list: ZanLibrary['list'] = (type) =>
+    visible(store.read().items).filter((item) => !type || item.type === type);
   const panel = createPanel({ list, recent: () => store.read().recent, remove });
 
   function showChange(): void {

@@ -8,7 +8,6 @@ import { emptyState } from '../../lib/ui/states';
 import { docText, wordCount } from '../core/contents';
 import { BX_AUDIENCE_LABEL, BX_AUDIENCE_OPTIONS, STATUS_LABELS } from '../core/kinds';
 import type { Doc, DocType } from '../core/types';
-import { sizeLabel, sizeWarning } from '../saving/too-large';
 import { deleteDoc, duplicateDoc, newBlank, openDoc } from '../shell/documents';
 import { findDoc, state } from '../shell/state';
 import { signButton } from '../writing/controls';
@@ -102,7 +101,6 @@ export function openLibrary(): void {
       redraw();
     };
     return html`<div class="hub-stack">
-      ${sizeWarning()}
       <input type="search" placeholder="Search by title, theme, verse, tag…" aria-label="Search documents" autofocus @input=${onInput}>
       <div class="bx-lib-filters">${chips('type')} ${filter.type === 'study' ? chips('audience') : nothing} ${chips('status')}</div>
       ${groups.map(
@@ -135,16 +133,10 @@ export function openLibrary(): void {
   });
 }
 
-function rowText({ id, type, title, status, audience, updated, mainText }: Doc, words: number) {
+function rowText({ type, title, status, audience, updated, mainText }: Doc, words: number) {
   const isStudy = type === 'study';
   const kind = isStudy ? `Bible study · ${BX_AUDIENCE_LABEL(audience)}` : 'sermon';
-  const facts = [
-    kind,
-    `${words} words`,
-    updated ? numericDate(updated) : 'just now',
-    mainText,
-    sizeLabel(id),
-  ];
+  const facts = [kind, `${words} words`, updated ? numericDate(updated) : 'just now', mainText];
   return html`<button type="button" class="bx-lib-title">${title || html`<i>Untitled ${isStudy ? 'Bible study' : 'sermon'}</i>`}</button>
     <span class="hub-badge bx-s-${status}">${STATUS_LABELS[status]}</span>
     <small>${dotted(...facts)}</small>`;

@@ -1,13 +1,11 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html, nothing } from '../../lib/page/page';
-import { MAX_SYNCED_SIZE } from '../../lib/store/account';
-import { readText, tellStorageFull } from '../../lib/store/storage';
+import { tellStorageFull } from '../../lib/store/storage';
 import { focusInside } from '../../lib/ui/overlays/layers';
 import { confirm, prompt } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
 import { wordCount } from '../core/contents';
 import { readDoc } from '../core/normalise';
-import { SNAPSHOTS_KEY } from '../core/store/snapshots-form';
 import type { Snapshot } from '../core/types';
 import { saveAndTell } from '../saving/saving';
 import { snapshots } from '../saving/stores';
@@ -16,11 +14,6 @@ import { showDialog } from './modal';
 
 const dateAndTime = (time: number) => new Date(time).toLocaleString();
 const askName = async () => (await prompt('Name this snapshot:'))?.trim();
-
-const areTooLarge = () =>
-  window.CloudAccount?.isSignedIn() && (readText(SNAPSHOTS_KEY)?.length ?? 0) > MAX_SYNCED_SIZE;
-const tooLargeView = html`<p class="hub-message hub-warn" role="status">Your snapshots are too large to sync with your
-  account (512 KB at most). They are kept on this device. Delete some named ones to sync again.</p>`;
 
 export function openSnapshots(): void {
   const opened = currentDoc();
@@ -80,7 +73,6 @@ export function openSnapshots(): void {
     const list = snapshots.forDoc(docId);
     return html`<p class="hub-hint">Snapshots are saved automatically about every 90 seconds while you edit. Name any
         snapshot to keep it permanently.</p>
-      ${areTooLarge() ? tooLargeView : nothing}
       <button type="button" @click=${saveNamed}>✦ Save named snapshot…</button>
       <h3 class="hub-eyebrow">History</h3>
       ${

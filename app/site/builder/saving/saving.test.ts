@@ -208,24 +208,20 @@ test('an evening’s work that the other device never saw is kept when that devi
   expect((await savedSnapshots(laptop)).a?.map(({ doc }) => notesOf(doc))).toEqual([['written offline']]);
 });
 
-test('documents too large for the account are kept and say so, until one is deleted', async () => {
-  const long = (id: string) => ({ id, title: id, sections: [{ notes: 'word '.repeat(54_000) }] });
-  const page = await openBuilder([docA, long('Old'), long('Older')], await signedIn(await signUp(service)));
-  await firstNotes(page).fill('for Sunday');
-  await settle(page, 'error');
-  await expect.poll(() => status(page)).toBe('Saved on this device only');
-
-  await page.evaluate(() => void window.CloudAccount?.signOut());
-  await page.getByRole('button', { name: 'Stay signed in' }).click();
-  await page.getByRole('button', { name: 'Open Library' }).click();
-  await page.locator('[data-id=Older]', { hasText: '265 KB' }).getByTitle('Delete').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
-  await settle(page);
-  expect([await status(page), await page.locator('.bx-too-large').count(), await ids(page)]).toEqual([
-    'All changes saved',
-    0,
-    ['Old', 'a'],
-  ]);
+test('documents too many for one row of the account follow it all the same', async () => {
+  const user = await signUp(service);
+  const long = (id: string) => ({ id, title: id, updated: 1, sections: [{ notes: 'word '.repeat(30_000) }] });
+  const desk = await openBuilder(
+    [docA, ...['Old', 'Older', 'Oldest', 'First'].map(long)],
+    await signedIn(user),
+  );
+  await firstNotes(desk).fill('for Sunday');
+  await settle(desk);
+  const laptop = await openBuilder([], await signedIn(user));
+  const count = () => laptop.evaluate(() => window.BX_App?.docs().length);
+  await expect.poll(count, { timeout: 60_000 }).toBe(5);
+  for (const page of [desk, laptop])
+    expect((await savedDocs(page)).length, 'the recent ones').toBeLessThan(3);
 });
 
 test('an empty list from the account never takes the place of a full one', async () => {

@@ -1,4 +1,4 @@
-import { elementById, html, render } from '../../lib/page/page';
+import { elementById } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { OWNER_KEY } from '../../lib/store/account';
 import { sameJson } from '../../lib/store/json';
@@ -10,7 +10,6 @@ import type { Doc } from '../core/types';
 import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from '../shell/state';
 import { updateWordCount } from '../shell/word-count';
 import { builderData, snapshots, docs as store } from './stores';
-import { excessSize, sizeWarning } from './too-large';
 
 const SAVE_PAUSE_MS = 600;
 const REDRAW_PAUSE_MS = 400;
@@ -152,12 +151,8 @@ export function showSaveStatus(): void {
     state.docs.length > 0 ? t('builder.doc.saved', 'All changes saved') : t('builder.doc.ready', 'Ready');
   if (state.dirty)
     text = isFailure ? t('builder.doc.notSaved', 'Not saved') : t('builder.doc.saving', 'Saving…');
-  else if (excessSize() > 0) text = t('builder.doc.savedHere', 'Saved on this device only');
   if (status.textContent !== text) status.textContent = text;
   status.classList.toggle('bx-not-saved', isFailure);
-  const library = html`<button type="button" class="hub-btn-small" @click=${() => window.BX_Library?.open()}>Open Library</button>`;
-  // Measuring takes too long for every key.
-  if (!state.dirty) render(sizeWarning(library), elementById('bxSizeWarning'));
 }
 
 export function saveOnLeaving(): void {

@@ -1,5 +1,6 @@
 import { DAY } from '../../lib/basics/dates';
 import { changeTime, latest } from '../../lib/store/latest';
+import { lastingIn, lastingList } from '../../lib/store/parts';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
 
@@ -48,6 +49,10 @@ export const libraryStore: StoreParts<LibraryState> = {
   parse: asLibrary,
   merge: mergeLibraries,
   renew: renewLibrary,
+  lasting: lastingIn(
+    'items',
+    lastingList(({ id }) => id, changedAt),
+  ),
 };
 
 /** A stored or received value; whatever isn't there counts as empty. */

@@ -2,6 +2,7 @@ import { DAY, daysBetween } from '../../lib/basics/dates';
 import { asText, asTime, cut } from '../../lib/basics/values';
 import { changeTime, compareTexts } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
+import { lastingIn, lastingList } from '../../lib/store/parts';
 import { recordId } from '../../lib/store/record-id';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
@@ -65,6 +66,10 @@ export const goalsStore: StoreParts<GoalsState> = {
   empty: { goals: [] },
   parse: (found) => ({ goals: parseList(isRecord(found) && found.goals, asGoal) }),
   merge: mergeGoals,
+  lasting: lastingIn(
+    'goals',
+    lastingList(idOf, ({ updatedAt }) => updatedAt),
+  ),
   records: ({ goals }, sieve) => ({
     goals: sieve.list(goals, idOf, 'updatedAt').map((goal) => ({
       ...goal,

@@ -1,6 +1,7 @@
 import { asText, asTime, cut } from '../../lib/basics/values';
 import { changeTime } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
+import { lastingIn, lastingList } from '../../lib/store/parts';
 import { recordId } from '../../lib/store/record-id';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
@@ -61,6 +62,10 @@ export const messagesStore: StoreParts<MessagesState> = {
   empty: { messages: [] },
   parse: (found) => ({ messages: parseList(isRecord(found) ? found.messages : found, asMessage) }),
   merge: mergeMessages,
+  lasting: lastingIn(
+    'messages',
+    lastingList(idOf, ({ updatedAt }) => updatedAt),
+  ),
   records: ({ messages }, sieve) => ({
     messages: sieve.list(messages, idOf, 'updatedAt').map((message) => ({
       ...message,

@@ -1,6 +1,7 @@
 import { asText, asTime, cut } from '../../lib/basics/values';
 import { changeTime } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
+import { lastingIn, lastingList } from '../../lib/store/parts';
 import { recordId } from '../../lib/store/record-id';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
@@ -64,6 +65,13 @@ export const studiesStore: StoreParts<StudiesState> = {
   empty: { studies: [] },
   parse: (found) => ({ studies: parseList(isRecord(found) && found.studies, asStudy) }),
   merge: mergeStudies,
+  lasting: lastingIn(
+    'studies',
+    lastingList(
+      ({ id }) => id,
+      ({ updated }) => updated,
+    ),
+  ),
   records: ({ studies }, sieve) => ({
     studies: sieve.list(studies, idOf, 'updated').map((study) => ({
       ...study,

@@ -4,8 +4,7 @@ import { t } from '../../lib/page/translate';
 import { filterChips } from '../../lib/ui/choices';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
-import { goalsStore } from '../core/goals';
-import { drawList, sizeWarning } from '../core/views/parts';
+import { drawList } from '../core/views/parts';
 import { goalCard, goalChip } from './goal-card';
 import { openNewGoal } from './new-goal';
 
@@ -32,8 +31,7 @@ export function renderGoalsStrip(): void {
 
 export function renderGoals(): void {
   drawList(
-    html`${sizeWarning(goalsStore, 'goals')}
-      <div class="hub-head">
+    html`<div class="hub-head">
         <button type="button" id="jnNewGoal" @click=${openNewGoal}>+ ${t('journey.dialog.newGoal', 'New goal')}</button>
         ${filterChips('Filter goals', FILTERS, filter, choose)}
       </div>

@@ -3,8 +3,7 @@ import { elementById, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { StudyPlans } from '../../shared/study-plans';
 import type { StudyPlan } from '../core/plans/records';
-import { plansStore } from '../core/plans/store';
-import { drawList, sizeWarning } from '../core/views/parts';
+import { drawList } from '../core/views/parts';
 import { readPlanHash, schedulePlanHashRestore, stripPlanHash, writePlanHash } from './address';
 import {
   composerView,
@@ -27,7 +26,6 @@ function frameView(planner: Planner, all: StudyPlan[], open?: StudyPlan) {
       <h2>Planner</h2>
       <p class="hub-hint">Shape a passage, person, or theme into a day-by-day study arc.</p>
     </header>
-    ${sizeWarning(plansStore, 'study plans')}
     <div class="pl-studio">
       <section class="pl-rail" aria-label="Plan composer" ?hidden=${!!open}>${composerView(planner)}</section>
       <div>

@@ -3,16 +3,15 @@ import { countOf } from '../../lib/basics/wording';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import { fmtDate } from '../core/dates';
-import { type Study, studiesStore } from '../core/studies';
-import { drawList, searchField, sizeWarning } from '../core/views/parts';
+import type { Study } from '../core/studies';
+import { drawList, searchField } from '../core/views/parts';
 import { openStudy } from './study-dialog';
 
 let query = '';
 
 export function renderStudies(): void {
   drawList(
-    html`${sizeWarning(studiesStore, 'studies')}
-      <div class="hub-actions">${searchField('Search your studies…', 'Search your studies', query, search)}</div>
+    html`<div class="hub-actions">${searchField('Search your studies…', 'Search your studies', query, search)}</div>
       ${grid()}`,
     elementById('jnStudies'),
   );

@@ -2,6 +2,11 @@ export function after(ms: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, ms));
 }
 
+/** Lets the page draw and answer in the midst of long work. */
+export async function breathe(): Promise<void> {
+  await after(0);
+}
+
 /** Waits for some work, and gives nothing when the time is up. The work itself goes on. */
 export function waitAtMost<Result>(ms: number, work: Result): Promise<Awaited<Result> | undefined> {
   return Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, ms))]);

@@ -3,9 +3,6 @@ import type { SyncBinding, SyncHandle } from '../../shared/account/types';
 /** Names the account whose data lies on this device. */
 export const OWNER_KEY = 'zan_sync_owner_v1';
 
-/** In characters of JSON: what the account takes of one tool, less the words around it. */
-export const MAX_SYNCED_SIZE = 512 * 1024 - 256;
-
 export interface AccountLink {
   /** To be called after each local write; does nothing while no account is there. */
   changed(): void;

@@ -15,6 +15,12 @@ export function changeTime(previous = 0, now = Date.now()): number {
   return Math.max(now, previous + 1);
 }
 
+/** Whether two texts name the same moment: a database writes the zone and the last zeros in its own way. */
+export function isSameTime(one: string | null | undefined, other: string | null | undefined): boolean {
+  const digitsOf = (time = '') => time.replace(/\D/g, '').replace(/0+$/, '');
+  return digitsOf(one ?? '') === digitsOf(other ?? '');
+}
+
 /** An order of texts that is the same on all devices, whatever their language. */
 export function compareTexts(a: string, b: string): number {
   return a < b ? -1 : Number(a > b);

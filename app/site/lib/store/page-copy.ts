@@ -15,6 +15,8 @@ export interface PageCopy<T> {
   read(): T;
   /** False when page storage didn't take it. */
   keep(value: T): boolean;
+  /** What stands in page storage. */
+  stored(): T;
   /** Whether the page knows more than page storage does. */
   isAhead(): boolean;
 }
@@ -24,7 +26,7 @@ export interface PageCopy<T> {
  * seen yet, for each process sees storage a moment late. So what the page knew stays, until the data is wiped.
  */
 export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyParts<T>): PageCopy<T> {
-  const blank = { text: null as string | null, value: empty, isAhead: false };
+  const blank = { text: null as string | null, stored: empty, value: empty, isAhead: false };
   let copy = blank;
   let key: string | null = null;
   let owner: string | null = null;
@@ -47,7 +49,7 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
     } else {
       const stored = parse(readJson(key));
       const value = copy === blank ? stored : join(stored, copy.value);
-      copy = { text, value, isAhead: value !== stored };
+      copy = { text, stored, value, isAhead: value !== stored };
     }
     return copy.value;
   }
@@ -57,9 +59,9 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
     if (key === null) return false;
     const text = JSON.stringify(value);
     const isKept = writeText(key, text);
-    copy = { text: isKept ? text : copy.text, value, isAhead: !isKept };
+    copy = isKept ? { text, stored: value, value, isAhead: false } : { ...copy, value, isAhead: true };
     return isKept;
   }
 
-  return { read, keep, isAhead: () => copy.isAhead };
+  return { read, keep, stored: () => copy.stored, isAhead: () => copy.isAhead };
 }

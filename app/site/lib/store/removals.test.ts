@@ -77,10 +77,10 @@ test('a mark hides its own store’s record, unless that changed afterwards', ()
   expect(removedAt(marks, 'plans', 'x', found(1))).toBeUndefined();
 });
 
-test('marks last 90 days, and broken ones not at all', () => {
+test('marks last 400 days, and broken ones not at all', () => {
   const marks = asMarks({
-    young: { at: now - 90 * day },
-    old: { at: now - 91 * day },
+    young: { at: now - 400 * day },
+    old: { at: now - 401 * day },
     broken: { at: 'x' },
     no: null,
   });

@@ -15,8 +15,8 @@ interface Mark {
 /** The marks of all stores, by tool and id: "notebook/n1x7". */
 export type Marks = Record<string, Mark>;
 
-/** All devices must have heard of a removal by then. */
-const LASTS_MS = 90 * DAY;
+/** All devices must have heard of a removal by then: a browser forgets a page that nobody has opened for so long. */
+const LASTS_MS = 400 * DAY;
 /** More wouldn't fit into one save. */
 const MAX_MARKS = 4000;
 

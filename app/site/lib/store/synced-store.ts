@@ -1,7 +1,10 @@
 import { tellAll } from '../basics/listeners';
+import { debounced } from '../basics/timing';
 import { followAccount } from './account';
+import { createArchive } from './archive';
 import { sameJson } from './json';
-import { createPageCopy } from './page-copy';
+import { createPageCopy, type PageCopy } from './page-copy';
+import type { Lasting } from './parts';
 import { findRecords, type Records, renewRecords, withoutRecords } from './records';
 import { asMarks, type Marks, mergeMarks, REMOVALS, removedAt, withChange } from './removals';
 import { tellStorageFull } from './storage';
@@ -23,6 +26,8 @@ export interface StoreForm<T> {
    * records prevail in a merge with the present one. Only what has changed after `until` stays as it is.
    */
   renew?(earlier: T, present: T, until: number): T;
+  /** Given where there may be thousands of records: the older ones then lie apart, and arrive a moment later. */
+  lasting?: Lasting<T>;
   /** Members that belong to one device, such as the open note: no merge touches them, and they are never sent. */
   deviceOnly?: (keyof T)[];
 }
@@ -91,46 +96,78 @@ export function createStore<T>(parts: StoreParts<T>): SyncedStore<T> {
   };
 }
 
+/** After a change, older records move into parts when the user rests for so long. */
+const REST_MS = 20_000;
+
 function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
-  const { tool, empty, parse, records } = parts;
+  const { tool, empty, parse, records, lasting } = parts;
   const listeners = new Set<() => void>();
   const removals = records && trackRemovals(tool, records, refresh);
   const sift = (value: T) => removals?.sift(value) ?? value;
   const shared = (value: T) => withDeviceMembers(parts, value, empty);
   const merge = (local: T, other: T) =>
     withDeviceMembers(parts, parts.merge(sift(local), sift(other)), local);
-  const copy = createPageCopy({
+  const copy: PageCopy<T> = createPageCopy({
     key: () => keyOf(parts),
     empty,
     parse,
     join(stored, last) {
-      const both = merge(stored, last);
+      const both = recentOf(merge(stored, last), stored);
       // A merge may sort anew, which alone is no reason to write again.
       return sameJson(both, merge(stored, stored)) ? stored : both;
     },
   });
-  const read = () => removals?.siftAgain(copy.read()) ?? copy.read();
+  const archive =
+    lasting &&
+    createArchive({
+      tool,
+      key: () => keyOf(parts),
+      empty,
+      lasting,
+      parse,
+      merge,
+      recent: copy.read,
+      keepRecent: copy.keep,
+      onNews: refresh,
+    });
+  const recentOf = (value: T, stored: T): T => archive?.recentOf(value, stored) ?? value;
+  const whole = () => archive?.whole(copy.read()) ?? copy.read();
+  const read = () => removals?.siftAgain(whole()) ?? whole();
+  const keep = (value: T) => copy.keep(archive?.divide(value, copy.stored()) ?? value);
+  /** What the account holds under the tool's own name. */
+  const getLocal = () => shared(sift(copy.read()));
   let shown = read();
   // Other tools read the key itself, and marks may have come since it was written.
   if (shown !== copy.read()) copy.keep(shown);
 
+  const settle = async () => {
+    await archive?.settle();
+    if (archive?.areUnsaved()) account.changed();
+  };
+  const settleSoon = debounced(REST_MS, () => void settle().catch(reportUnsettled));
+
   function refresh(): void {
     const value = read();
-    if (copy.isAhead()) copy.keep(value);
+    // What seems to be missing may have moved into a part.
+    if (archive?.isCurrent() === false) void archive.settle().catch(reportUnsettled);
+    else if (copy.isAhead()) keep(value);
     const last = shown;
     shown = read();
     if (shown !== last) tellAll(listeners);
   }
 
   function write(value: T, removed: string[], writer?: () => void): boolean {
-    const before = read();
+    const before = getLocal();
     // The marks go first: another page must not see the value without them.
-    const areMarksKept = removals?.mark(before, value, removed) ?? true;
-    const isKept = copy.keep(sift(value));
+    const areMarksKept = removals?.mark(read(), value, removed) ?? true;
+    const isKept = keep(sift(value));
     if (!isKept) tellIfRefused();
     shown = read();
-    if (!sameJson(shared(before), shared(shown))) account.changed();
+    if (!sameJson(before, getLocal())) account.changed();
     tellAll([...listeners].filter((listener) => listener !== writer));
+    // What was removed leaves its part at once.
+    if (archive && removed.length > 0) void settle().catch(reportUnsettled);
+    else if (archive) settleSoon();
     // The removal itself may have made room for its mark.
     return (areMarksKept || removals?.keepAgain() === true) && isKept;
   }
@@ -144,20 +181,31 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   }
 
   const account = followAccount<T>(tool, {
-    getLocal: () => shared(read()),
+    getLocal,
     setLocal(value) {
-      const next = withDeviceMembers(parts, sift(parse(value)), read());
+      const next = withDeviceMembers(parts, sift(parse(value)), copy.read());
       const earlier = read();
-      if (sameJson(next, copy.read()) || parts.refuses?.(next, earlier)) return;
+      if (sameJson(next, copy.read()) || parts.refuses?.(archive?.whole(next) ?? next, earlier)) return;
       copy.keep(next);
-      parts.onReplaced?.(earlier, next);
+      parts.onReplaced?.(earlier, read());
     },
-    mergeLocal: (local, remote) => merge(parse(local), parse(remote)),
+    mergeLocal(local, remote) {
+      const own = parse(local);
+      return recentOf(merge(own, parse(remote)), own);
+    },
     emptyValue: empty,
     onRemoteUpdate: refresh,
     isStored: () => !copy.isAhead(),
     alwaysMerges: true,
     ...(removals && { holdsRemoved: (value) => removals.hidesAny(parse(value)) }),
+    ...(archive && {
+      parts: {
+        exchange: archive.exchange,
+        areUnsaved: archive.areUnsaved,
+        // Each device decides by itself which of the records in parts are among the recent ones, too.
+        isSame: (one, other) => sameJson(recentOf(parse(one), empty), recentOf(parse(other), empty)),
+      },
+    }),
     restore(value, until) {
       const earlier = removals?.renew(parse(value), read(), until) ?? parse(value);
       const restored = parts.merge(read(), parts.renew?.(earlier, read(), until) ?? earlier);
@@ -166,8 +214,14 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   });
   // Of any key, not its own alone: that of a user's store changes, and so may the owner of all.
   window.addEventListener('storage', refresh);
+  if (archive) void settle().catch(reportUnsettled);
 
   return { read, write, ready: account.ready, listeners };
+}
+
+/** Without its database a page has the recent records, and keeps all new ones among them. */
+function reportUnsettled(error: unknown): void {
+  console.warn('[Store] older records are out of reach:', error);
 }
 
 function keyOf<T>({ key, perUser }: StoreParts<T>): string | null {

@@ -1,4 +1,5 @@
 import { mergeLists, mergeMaps } from './merge';
+import { lastingList } from './parts';
 import { listOf } from './records';
 import { createStore, type StoreForm, type SyncedStore } from './synced-store';
 
@@ -30,7 +31,13 @@ const asPin = ({ id, text, ts }: Record<string, unknown>): Pin => ({
   ts: Number(ts) || 0,
 });
 
-export const pinsForm = listOf(asPin, { id: (pin) => pin.id, time: 'ts' });
+export const pinsForm = {
+  ...listOf(asPin, { id: (pin) => pin.id, time: 'ts' }),
+  lasting: lastingList<Pin>(
+    ({ id }) => id,
+    ({ ts }) => ts,
+  ),
+};
 
 const noPlans: Plans = { open: null, days: {}, folders: [] };
 

@@ -4,7 +4,6 @@ import { ensure } from './folders';
 import { findNote, touched, uid, withActive, withChanged, withNewNote, withoutNotes } from './notes';
 import { folderId, notebookForm } from './store/form';
 import { asNote, asNotebook } from './store/parse';
-import { fitted } from './store/size';
 import type { NotebookDb, NotebookNote } from './types';
 
 export const NOTEBOOK_KEY = 'bible_study_notebook_v1';
@@ -59,7 +58,7 @@ export function openNotebook(onNews?: () => void): Notebook {
   function save(change: (db: NotebookDb) => NotebookDb): Saved {
     const before = load();
     const changed = change(before);
-    const after = fitted(withMoveTimes(before, ensure(changed)));
+    const after = withMoveTimes(before, ensure(changed));
     return store.write(after, removedIds(before, after)) ? 'kept' : 'noRoom';
   }
 

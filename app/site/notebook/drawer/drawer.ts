@@ -10,7 +10,6 @@ import { resolveView } from '../core/folders';
 import { storedSort, storedView, storeSort, storeView } from '../core/listing';
 import { activeNote } from '../core/notes';
 import { openNotebook } from '../core/store';
-import { sizeWarning } from '../core/views/labels';
 import { createLinkSuggestions } from '../core/views/note-links';
 import { addNotebookStyles } from '../core/views/styles';
 import { createTemplateChooser } from '../core/views/template-chooser';
@@ -106,7 +105,7 @@ export function createNotebookDrawer(): NotebookDrawer {
         noteId: notebook.find(state.noteId)?.id ?? activeNote(db)?.id,
       });
     const view = note ? editorView(drawer, note, suggestions) : listView(drawer, db, growing.begin);
-    renderUnderCaret(html`${sizeWarning(db)}${view}`, body, redraw);
+    renderUnderCaret(view, body, redraw);
     window.BuilderTray?.attachPanel(body);
     growing.followEnd(body.querySelector('.bn-notes'));
     if (drawn !== note?.id) body.scrollTop = 0;

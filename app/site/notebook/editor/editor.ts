@@ -8,7 +8,6 @@ import { goalRow } from '../core/account/goal-link';
 import { ALL, isSentinel } from '../core/folders';
 import type { NotebookNote } from '../core/types';
 import { scripturesView } from '../core/views/cards';
-import { sizeWarning } from '../core/views/labels';
 import { backLinksView, createLinkSuggestions, type LinkSuggestions } from '../core/views/note-links';
 import { renderMarkdown } from '../core/views/preview';
 import { renderUnderCaret } from '../core/views/text-field';
@@ -48,7 +47,7 @@ function editorView(page: NotebookPage, note: NotebookNote) {
     ${editorHeader(page, note)}
     <div class="nb-editor-body">
       <div class="nb-column">
-        ${sizeWarning(page.notebook.load())} ${goalRow(page, note)}
+        ${goalRow(page, note)}
         ${text === undefined ? lockPanel(page, note.id) : textView(page, note, text)}
         ${scripturesView(page, note, {
           emptyText: NO_SCRIPTURES,

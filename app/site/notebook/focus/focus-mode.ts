@@ -3,7 +3,6 @@ import { elementById, fieldValue, html, nothing } from '../../lib/page/page';
 import { readText, removeKey, writeText } from '../../lib/store/storage';
 import { isPageCovered } from '../../lib/ui/overlays/layers';
 import { closeRails } from '../../lib/ui/rails';
-import { sizeWarning } from '../core/views/labels';
 import { renderUnderCaret } from '../core/views/text-field';
 import { TEXT_PLACEHOLDER, titleField } from '../editor/fields';
 import { formatBar, formatByKey } from '../editor/format-bar';
@@ -124,7 +123,6 @@ function overlayView(page: NotebookPage, focus: FocusedNote) {
       <div class="nb-column">
         ${stored === undefined ? lost : note?.encrypted ? unlockedHint() : nothing}
         ${page.isUnsaved() ? html`<p class="hub-message hub-danger" role="alert">${NOT_SAVED}</p>` : nothing}
-        ${sizeWarning(page.notebook.load())}
         <div class="nb-focus-bar">
           ${formatBar('nb-focus-text', [
             ['bold', 'Bold'],

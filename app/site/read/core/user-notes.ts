@@ -1,6 +1,7 @@
 import { DAY } from '../../lib/basics/dates';
 import { sameJson } from '../../lib/store/json';
 import { changeTime, latest } from '../../lib/store/latest';
+import { lastingMap } from '../../lib/store/parts';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
@@ -44,6 +45,7 @@ export const userNotesStore: StoreParts<UserNotes> = {
   parse: asNotes,
   merge: mergeNotes,
   renew: renewNotes,
+  lasting: lastingMap<UserNoteEntry | string>((note) => asEntry(note)?.m ?? 0),
 };
 
 function asNotes(value: unknown): UserNotes {

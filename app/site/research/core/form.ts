@@ -1,6 +1,7 @@
 import { sameJson } from '../../lib/store/json';
 import { changeTime, compareTexts, latest } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
+import { lastingIn, lastingList } from '../../lib/store/parts';
 import type { StoreForm } from '../../lib/store/synced-store';
 import { emptyState, normalizeStateShape } from './parse';
 import { cleanTags } from './text';
@@ -24,6 +25,13 @@ export const researchForm = {
     }),
   }),
   renew,
+  lasting: lastingIn(
+    'sessions',
+    lastingList(
+      ({ id }) => id,
+      ({ updated }) => updated,
+    ),
+  ),
   deviceOnly: ['currentByMode', 'currentId'],
 } satisfies StoreForm<ChatHistoryState>;
 

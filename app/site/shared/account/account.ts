@@ -1,4 +1,5 @@
 import { waitAtMost } from '../../lib/basics/timing';
+import { partsDatabase } from '../../lib/store/parts-database';
 import { type Account, boot, noticeSignOut } from './auth';
 import { askToDiscard } from './discard-question';
 import { leaveSignedOut } from './farewell';
@@ -27,6 +28,7 @@ export function createAccount(): Account {
   const sync = createSync({
     service: createSyncService(() => account),
     vault: openVault(),
+    parts: partsDatabase(),
     storage: window.safeLS ?? localStorage,
     isOnline: () => navigator.onLine !== false,
     reopen: (wipes) => (wipes ? leaveSignedOut() : location.reload()),

@@ -54,7 +54,7 @@ const STAYING: Record<string, string[]> = {
     'qv_ab_avail_v1',
     'qv_explorer_suggestions_v1',
   ],
-  "The account's own books, which it clears by itself. The last is its database.": [
+  "The account's own books, which it clears by itself. The last two are databases.": [
     'zan-auth-v1',
     'zan_first_signup_v1',
     'qv_signed_out_v1',
@@ -63,6 +63,7 @@ const STAYING: Record<string, string[]> = {
     'zan_offline_queue_v1',
     'qv_restore_v1_',
     'qv-vault-v1',
+    'qv-parts-v1',
   ],
 };
 
@@ -100,5 +101,8 @@ test('no key is said to stay that goes, or that nobody uses any more', () => {
 
 test('nothing is kept where a sign-out would not look for it', () => {
   const keepers = sources.filter(({ text }) => /\b(indexedDB|caches)\.open\(|document\.cookie\b/.test(text));
-  expect(keepers.map(({ file }) => file)).toEqual(['shared/account/sync/vault.ts']);
+  expect(keepers.map(({ file }) => file).sort()).toEqual([
+    'lib/store/parts-database.ts',
+    'shared/account/sync/vault.ts',
+  ]);
 });

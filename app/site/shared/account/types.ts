@@ -1,4 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
+import type { PartsAccount } from '../../lib/store/archive';
 import type { SyncStatus } from './sync/state';
 
 /** The page's one way to the signed-in user and to the hosted service. */
@@ -76,8 +77,19 @@ export interface SyncBinding<T> {
   alwaysMerges?: true;
   /** Given where the removal marks apply: whether they leave out anything of a value. */
   holdsRemoved?(value: T): boolean;
+  /** Given where older records lie in parts, which have rows of their own. */
+  parts?: SyncedParts<T>;
   /** Takes an earlier value back as a new change, but for what has changed after `until`. */
   restore?(value: T, until: number): void;
+}
+
+export interface SyncedParts<T> {
+  /** Brings the parts and their rows together. */
+  exchange(account: PartsAccount): Promise<void>;
+  /** Whether any holds what the account lacks. */
+  areUnsaved(): boolean;
+  /** Whether two values say the same, but for records that are in a part. */
+  isSame(one: T, other: T): boolean;
 }
 
 export interface SyncHandle {

@@ -1,4 +1,5 @@
 import { hash32 } from '../../../lib/basics/hash';
+import { lastingList } from '../../../lib/store/parts';
 import { listOf } from '../../../lib/store/records';
 import { recordsOf, textOf } from '../normalise';
 
@@ -11,7 +12,13 @@ export interface StoredDoc {
 }
 
 /** The form of the stored list, for whoever reads or merges it. */
-export const docsForm = listOf<StoredDoc>(asStoredDoc, { id: (doc) => doc.id, time: 'updated' });
+export const docsForm = {
+  ...listOf<StoredDoc>(asStoredDoc, { id: (doc) => doc.id, time: 'updated' }),
+  lasting: lastingList<StoredDoc>(
+    ({ id }) => id,
+    ({ updated }) => updated,
+  ),
+};
 
 function asStoredDoc(found: Record<string, unknown>): StoredDoc {
   const id = textOf(found.id) || textOf(found.uid) || `d_${hash32(JSON.stringify(found))}_0`;

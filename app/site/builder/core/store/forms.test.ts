@@ -47,16 +47,14 @@ test('the newest twenty automatic snapshots stay, and every named one', () => {
   expect(times(a)).toEqual([...Array.from({ length: 20 }, (_, index) => 39 - index), 1]);
 });
 
-test('the oldest automatic snapshots of any document go before the account would refuse them all', () => {
+test('the oldest automatic snapshots of any document go before all are too much for a page', () => {
   const size = MAX_SIZE * 0.3;
   const { a, b } = trimmed({
     a: [snapshot(5, '', size), snapshot(2, '', size), snapshot(1, 'v1', size)],
     b: [snapshot(4, '', size), snapshot(3, '', size)],
   });
-  expect([times(a), times(b)]).toEqual([[5, 1], [4]]);
-});
-
-test.each([1, 0.9])('they stay where the named ones take %d of the account’s room', (share) => {
-  const automatic = [3, 2].map((ts) => snapshot(ts, '', MAX_SIZE * 0.15));
-  expect(times(trimmed({ a: [...automatic, snapshot(1, 'v1', MAX_SIZE * share)] }).a)).toEqual([3, 2, 1]);
+  expect([times(a), times(b)]).toEqual([
+    [5, 1],
+    [4, 3],
+  ]);
 });

@@ -9,8 +9,8 @@ import type { Snapshot, SnapshotMap } from '../types';
 export const SNAPSHOTS_KEY = 'bx_snapshots_v1';
 
 const MAX_AUTOMATIC = 20;
-/** How many characters all snapshots may take: somewhat less than the account accepts in one save. */
-export const MAX_SIZE = 500_000;
+/** How many characters all automatic snapshots may take: the last two hundred of long sermons. */
+export const MAX_SIZE = 8_000_000;
 
 export const markId = (docId: string, snapshotId: string) => `${docId}/${snapshotId}`;
 
@@ -20,6 +20,23 @@ export const snapshotsForm = {
   merge: mergeSnaps,
   records: (map, sieve) =>
     mapLists(map, (list, docId) => sieve.list(list, ({ id }) => markId(docId, id), 'ts')),
+  lasting: {
+    of: (map) =>
+      new Map(
+        Object.entries(map).flatMap(([docId, list]) =>
+          list.map((snapshot) => [markId(docId, snapshot.id), snapshot]),
+        ),
+      ),
+    with(_, snapshots) {
+      const map: SnapshotMap = {};
+      for (const [id, snapshot] of snapshots) {
+        const docId = id.slice(0, id.lastIndexOf('/'));
+        map[docId] = [...listOf(map, docId), snapshot as Snapshot];
+      }
+      return map;
+    },
+    changedAt: (snapshot) => (snapshot as Snapshot).ts,
+  },
 } satisfies StoreForm<SnapshotMap>;
 
 function asSnapshot(found: Record<string, unknown>): Snapshot | undefined {
@@ -60,23 +77,28 @@ export function automaticOnes(map: SnapshotMap): { docId: string; snapshot: Snap
     .sort(({ snapshot: a }, { snapshot: b }) => a.ts - b.ts || compareTexts(b.id, a.id));
 }
 
-/** Without the oldest automatic snapshots: those too many for their document, and those too much for the account. */
+/** The sizes of snapshots, which are never changed in place: so a new one costs the measuring of one. */
+const sizes = new WeakMap<Snapshot, number>();
+
+function sizeOf(snapshot: Snapshot): number {
+  const size = sizes.get(snapshot) ?? JSON.stringify(snapshot).length;
+  sizes.set(snapshot, size);
+  return size;
+}
+
+/** Without the oldest automatic snapshots: those too many for their document, and those too much for a page to hold. */
 export function trimmed(map: SnapshotMap): SnapshotMap {
   const few = mapLists(map, (list) => {
-    const surplus = list.filter(({ auto }) => auto).slice(MAX_AUTOMATIC);
-    return list.filter((snapshot) => !surplus.includes(snapshot));
+    const surplus = new Set(list.filter(({ auto }) => auto).slice(MAX_AUTOMATIC));
+    return surplus.size > 0 ? list.filter((snapshot) => !surplus.has(snapshot)) : list;
   });
-  const sizeOf = (value: unknown) => JSON.stringify(value).length;
-  const named = sizeOf(mapLists(few, (list) => list.filter(({ auto }) => !auto)));
-  const automatic = automaticOnes(few);
-  // Where the named ones leave no room for even the newest, giving up all the others would leave no history at all.
-  const areTooMuch = named + sizeOf(automatic.at(-1)?.snapshot ?? '') > MAX_SIZE;
-  let excess = sizeOf(few) - (areTooMuch ? named + MAX_SIZE : MAX_SIZE);
+  const automatic = automaticOnes(few).map(({ snapshot }) => snapshot);
+  let excess = automatic.reduce((sum, snapshot) => sum + sizeOf(snapshot), 0) - MAX_SIZE;
   const dropped = new Set<Snapshot>();
-  for (const { snapshot } of automatic.slice(0, -1)) {
+  for (const snapshot of automatic.slice(0, -1)) {
     if (excess <= 0) break;
     dropped.add(snapshot);
     excess -= sizeOf(snapshot);
   }
-  return mapLists(few, (list) => list.filter((snapshot) => !dropped.has(snapshot)));
+  return dropped.size > 0 ? mapLists(few, (list) => list.filter((snapshot) => !dropped.has(snapshot))) : few;
 }

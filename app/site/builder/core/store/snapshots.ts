@@ -1,4 +1,5 @@
 import { changeTime } from '../../../lib/store/latest';
+import { readJson } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
 import { uid } from '../normalise';
 import type { Doc, Snapshot, SnapshotMap } from '../types';
@@ -29,8 +30,11 @@ export function openSnapshots(): Snapshots {
   const forDoc = (docId: string) => [...listOf(store.read(), docId)];
   const write = (docId: string, list: Snapshot[]) => store.write(trimmed({ ...store.read(), [docId]: list }));
 
+  /** Those that take room in page storage, for the older ones lie elsewhere. */
+  const spareOnes = () => automaticOnes(snapshotsForm.parse(readJson(SNAPSHOTS_KEY)));
+
   function dropOldest(count: number): boolean {
-    const oldest = automaticOnes(store.read()).slice(0, count);
+    const oldest = spareOnes().slice(0, count);
     // Removals leave marks, or the account would bring the snapshots back into the room that was made.
     if (oldest.length > 0) store.remove(...oldest.map(({ docId, snapshot }) => markId(docId, snapshot.id)));
     return oldest.length > 0;
@@ -82,7 +86,6 @@ export function openSnapshots(): Snapshots {
     },
     removeAll: (docId) => removeWhere(docId, () => true),
     dropOldest,
-    spareRoom: () =>
-      automaticOnes(store.read()).reduce((sum, { snapshot }) => sum + JSON.stringify(snapshot).length, 0),
+    spareRoom: () => spareOnes().reduce((sum, { snapshot }) => sum + JSON.stringify(snapshot).length, 0),
   };
 }

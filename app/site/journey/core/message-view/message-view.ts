@@ -4,8 +4,8 @@ import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { growingList } from '../../../lib/ui/growing-list';
 import { emptyState } from '../../../lib/ui/states';
 import { tabKeys } from '../../../lib/ui/tabs';
-import { CATEGORIES, messagesStore } from '../messages';
-import { drawList, searchField, sizeWarning } from '../views/parts';
+import { CATEGORIES } from '../messages';
+import { drawList, searchField } from '../views/parts';
 import { mbCard } from './card';
 import { openMbCompose } from './compose';
 import { categoryLabel, listOptions, tagFilter, tagOf } from './filters';
@@ -50,7 +50,7 @@ export function createMessageView(box: HTMLElement, options: MessageViewOptions)
 
   function view() {
     const tag = wanted.query.trim() ? undefined : tagOf(wanted.filter);
-    return html`${sizeWarning(messagesStore, 'messages')} ${quickCapture}
+    return html`${quickCapture}
       <div class="hub-actions">
         <button type="button" @click=${() => openMbCompose({ onSaved: dialog.open })}>${options.composeLabel}</button>
         ${searchField('Search messages…', 'Search messages', wanted.query, (query) => narrow({ query }))}

@@ -1,3 +1,4 @@
+import { lastingIn, lastingList } from '../../../lib/store/parts';
 import type { StoreParts } from '../../../lib/store/synced-store';
 import { mergePayload, renewPayload } from './merge';
 import { migratePayload } from './normalize';
@@ -16,6 +17,13 @@ export const plansStore = {
   // Only a store has the marks that tell a tick taken away from one not heard of, so only it unites the ticks.
   merge: (one, other) => mergePayload(withTicksOf(one, other), withTicksOf(other, one)),
   renew: renewPayload,
+  lasting: lastingIn(
+    'plans',
+    lastingList(
+      ({ id }) => id,
+      ({ updatedAt }) => updatedAt,
+    ),
+  ),
   records: (payload, sieve) => ({
     ...payload,
     plans: payload.plans.map((plan) => ({

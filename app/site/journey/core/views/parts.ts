@@ -1,13 +1,4 @@
-import { fieldValue, html, nothing, render } from '../../../lib/page/page';
-import { MAX_SYNCED_SIZE } from '../../../lib/store/account';
-import { readText } from '../../../lib/store/storage';
-
-/** Says that a store has outgrown the account, for as long as it has. */
-export function sizeWarning({ key }: { key: string }, things: string) {
-  if ((readText(key)?.length ?? 0) <= MAX_SYNCED_SIZE) return nothing;
-  return html`<p class="jn-too-large hub-message hub-warn" role="status">Your ${things} are too large to sync with your
-    account (512 KB at most). They are kept on this device. Delete some to sync again.</p>`;
-}
+import { fieldValue, html, render } from '../../../lib/page/page';
 
 /**
  * Draws a list whose entries move and go. The focus moves with its entry; where that has gone, it falls to the box, from

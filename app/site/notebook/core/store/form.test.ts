@@ -4,9 +4,8 @@ import { withoutRecords } from '../../../lib/store/records';
 import { sealed } from '../envelope';
 import { emptyDb, touched } from '../notes';
 import { aNote, aNotebook } from '../test-notes';
-import type { NotebookDb, NotebookNote } from '../types';
+import type { NotebookNote } from '../types';
 import { notebookForm } from './form';
-import { fitted, isTooLarge } from './size';
 
 const { parse, merge } = notebookForm;
 const version = (ts: number, length = 1) => ({ ts, body: 'x'.repeat(length), wc: 1 });
@@ -134,28 +133,4 @@ test('a note of another tool keeps its own members, and a broken one is mended',
       ['5'],
     ),
   );
-});
-
-/** Twelve notes, each with five versions of 10,000 characters; the first note's are the oldest. */
-function crowded(bodyLength: number): NotebookDb {
-  const history = (note: number) => [1, 2, 3, 4, 5].map((step) => version(note * 10 + step, 10_000));
-  const body = 'y'.repeat(bodyLength);
-  return aNotebook(
-    Array.from({ length: 12 }, (_, note) => aNote(`n${note + 10}`, { body, history: history(note) })),
-  );
-}
-
-test('near the limit the oldest versions of all notes go, and no merge brings them back', () => {
-  const db = fitted(crowded(10_000));
-  expect(db.notes.map(({ history }) => history?.length)).toEqual([0, 0, 0, 0, 1, 5, 5, 5, 5, 5, 5, 5]);
-  expect(db.notes[4]?.history?.[0]?.ts).toBe(45);
-  expect(isTooLarge(db)).toBe(false);
-  expect(merge(crowded(10_000), db)).toEqual(db);
-  expect(merge(crowded(10_000), emptyDb())).toEqual(db);
-});
-
-test('notes that pass the limit by themselves all stay, with their versions', () => {
-  const db = fitted(crowded(50_000));
-  expect(db).toEqual(crowded(50_000));
-  expect(isTooLarge(db)).toBe(true);
 });

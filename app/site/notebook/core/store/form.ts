@@ -2,6 +2,7 @@ import { countWords } from '../../../lib/basics/wording';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime, compareTexts, latest } from '../../../lib/store/latest';
 import { mergeLists } from '../../../lib/store/merge';
+import { lastingIn, lastingList } from '../../../lib/store/parts';
 import type { Sieve } from '../../../lib/store/records';
 import type { StoreForm } from '../../../lib/store/synced-store';
 import {
@@ -18,7 +19,6 @@ import { givenWay, historyOf, ownVersions } from '../history';
 import { emptyDb, findNote } from '../notes';
 import type { NotebookDb, NotebookNote } from '../types';
 import { asNotebook } from './parse';
-import { fitted } from './size';
 
 /** How the notebook is read and merged. Changes go through `openNotebook`. */
 export const notebookForm: StoreForm<NotebookDb> = {
@@ -27,6 +27,13 @@ export const notebookForm: StoreForm<NotebookDb> = {
   merge: mergeLocal,
   records,
   renew,
+  lasting: lastingIn(
+    'notes',
+    lastingList(
+      ({ id }) => id,
+      ({ updatedAt }) => updatedAt,
+    ),
+  ),
   deviceOnly: ['activeNoteId'],
 };
 
@@ -40,7 +47,7 @@ export function mergeLocal(one: NotebookDb, other: NotebookDb): NotebookDb {
     (a, b) => (b.updatedAt ?? 0) - (a.updatedAt ?? 0) || compareTexts(a.id, b.id),
   );
   const folders = mergeLists(one.folders, other.folders, { id: (name) => name.toLowerCase() });
-  return fitted(ensure({ version: 1, activeNoteId: one.activeNoteId, folders, notes }));
+  return ensure({ version: 1, activeNoteId: one.activeNoteId, folders, notes });
 }
 
 /** Merges two copies of a note: one device may write, another move it, and a third give it a title. */

@@ -65,6 +65,13 @@ export function createSyncService(account: () => Account): SyncService {
       const rows = await ask(`user_saves?select=data,updated_at&tool=eq.${encodeURIComponent(tool)}`);
       return Array.isArray(rows) ? (rows[0] as SavedRow | undefined) : undefined;
     },
+    async partTimes(tool) {
+      const rows = await ask(
+        `user_saves?select=tool,updated_at&tool=like.${encodeURIComponent(`${tool}~*`)}`,
+      );
+      const found = Array.isArray(rows) ? (rows as { tool: string; updated_at: string }[]) : [];
+      return new Map(found.map(({ tool: name, updated_at }) => [name, updated_at]));
+    },
     async save(user_id, { seen, ...row }) {
       // Only the row that the data follows on gives way. Where there was none, only a new one may come.
       const [method, query, resolution] = seen

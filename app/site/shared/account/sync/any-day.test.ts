@@ -6,10 +6,14 @@ import {
   type Page as PageWith,
 } from '../../../../../tools/testing/simulated-devices';
 import { changeTime } from '../../../lib/store/latest';
+import { asMarks, REMOVALS, removedAt } from '../../../lib/store/removals';
 import { createTestStores, type Pin, type Plans, type TestStores } from '../../../lib/store/test-stores';
 import { handleOnline, handleVisible } from './page-events';
 import { handleSignedOut, sendEverything, unsavedTools } from './session';
-import { createAccount } from './test-device';
+import { createAccount, type TestAccount } from './test-device';
+
+/** So few pins are recent that most days see some of them move. */
+vi.mock('../../../lib/store/sizes', () => ({ MOST_RECENT: 160, LEAST_RECENT: 80 }));
 
 beforeEach(() => {
   for (const method of ['info', 'warn', 'error'] as const)
@@ -40,6 +44,7 @@ const UNNAMED_SIGN_OUTS = [4367, 4641, 4937];
 const days = [...new Set([...firstDays, ...UNNAMED_SIGN_OUTS])];
 const users = ['ruth', 'ruth', 'boaz'];
 const waits = [0, 0, 5, 50, 500, 950, 3000, 70_000];
+const HOLIDAY_MS = 40 * 24 * 3_600_000;
 /** What two pages write in the same instant comes together only if both are still there a moment later. */
 const MOMENT_MS = 50;
 const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
@@ -142,6 +147,12 @@ test.each(days)('day %i', async (seed) => {
       device.isFull = !device.isFull && random() < 0.3;
       return device.isFull;
     },
+    /** Nobody opens Quorvel for so long, wherever. */
+    holiday() {
+      if (random() < 0.7) return 'not yet';
+      for (const each of devices) each.clock += HOLIDAY_MS;
+      return 'over';
+    },
     async reopen(page) {
       await rest(MOMENT_MS);
       world.reopen(page);
@@ -197,7 +208,7 @@ test.each(days)('day %i', async (seed) => {
 
   const story = diary.join('\n');
   for (const [user, { rows }] of accounts) {
-    const saved = (rows.get('qv_atlas_notes_v1')?.data ?? []) as Pin[];
+    const saved = pinsIn(rows, !devices.some((device) => device.user === user));
     const ticked = (rows.get('reading_plans')?.data as Plans | undefined)?.days.year ?? {};
     expect(faultsOf(saved, user, histories), story).toEqual([]);
     for (const page of devices.filter((each) => each.user === user).flatMap(({ pages }) => pages)) {
@@ -217,6 +228,24 @@ test.each(days)('day %i', async (seed) => {
     }
   }
 });
+
+/**
+ * The pins of an account: the recent ones, and those in parts. A part may hold what was removed for as long as nobody is
+ * there to renew it, and then the mark tells.
+ */
+function pinsIn(rows: TestAccount['rows'], isAway: boolean): Pin[] {
+  const marks = asMarks(rows.get(REMOVALS)?.data);
+  const isGone = (pin: Pin) =>
+    removedAt(marks, 'qv_atlas_notes_v1', pin.id, { record: pin, changedAt: pin.ts }) !== undefined;
+  const all = new Map<string, Pin>();
+  for (const [name, { data }] of rows) {
+    if (!name.startsWith('qv_atlas_notes_v1')) continue;
+    for (const pin of (typeof data === 'string' ? JSON.parse(data) : data) as Pin[]) {
+      if (pin.ts >= (all.get(pin.id)?.ts ?? 0)) all.set(pin.id, pin);
+    }
+  }
+  return [...all.values()].filter((pin) => !isAway || !isGone(pin));
+}
 
 const byId = (a: Pin, b: Pin) => a.id.localeCompare(b.id);
 

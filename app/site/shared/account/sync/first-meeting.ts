@@ -1,3 +1,4 @@
+import { partsKey } from '../../../lib/store/parts';
 import { latestChoiceHolds, type SyncedTool, syncedTools } from '../tools';
 import { MAX_PAYLOAD_BYTES } from './push';
 import { isChanged } from './queue';
@@ -32,7 +33,9 @@ async function meet(sync: Sync, userId: string, tool: SyncedTool): Promise<boole
     const row = await sync.service.read(name);
     if (!isStillOurs()) return false;
     const data = readStored(sync, key);
-    if (!row && hasData(data, empty)) {
+    // Older records in parts go ahead of the others, which only the tool's own page can see to.
+    const hasParts = sync.storage.getItem(partsKey(key)) !== null;
+    if (!row && hasData(data, empty) && !hasParts) {
       const entry = { tool: name, data, updated_at: timeOfSaving(), seen: null };
       const isSaved =
         JSON.stringify(entry).length <= MAX_PAYLOAD_BYTES && (await sync.service.save(userId, entry));

@@ -1,8 +1,9 @@
 import { sameJson } from '../../../lib/store/json';
-import { REMOVALS } from '../../../lib/store/removals';
+import { isSameTime } from '../../../lib/store/latest';
 import { latestChoiceHolds } from '../tools';
+import { catchUpOnRemovals, exchangeParts } from './parts';
 import { forget, isChanged, isUnsaved, markPending } from './queue';
-import { currentUser, followRow, getLocalTs, isSameTime, timeOf } from './stamps';
+import { currentUser, followRow, getLocalTs, timeOf } from './stamps';
 import { type Binding, Refusal, type SavedRow, type Sync, setSyncStatus, settleStatus } from './state';
 import { hasData, readLocal, refreshTool } from './stores';
 import type { VaultRecord } from './vault';
@@ -59,6 +60,8 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
   try {
     const row = await sync.service.read(tool);
     if (isCurrent() && row && !sameJson(row.data, readLocal(binding))) await catchUpOnRemovals(sync, binding);
+    // After the row was read, or what leaves it meanwhile would be seen in neither.
+    if (isCurrent()) await exchangeParts(sync, tool, binding);
     const needsCopy =
       isCurrent() && !latestChoiceHolds.has(tool) && !hasData(readLocal(binding), binding.emptyValue);
     const copy = needsCopy ? await sync.vault.read(tool) : null;
@@ -74,20 +77,6 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
   sync.pulls.delete(tool);
   settleStatus(sync, { lastSyncAt: Date.now() });
   return outcome;
-}
-
-/**
- * Brings the removal marks up to date, before another device's row is judged by them. Older ones would let pass what
- * that device has removed, and take out what it has given back.
- */
-export async function catchUpOnRemovals(sync: Sync, { holdsRemoved }: Binding): Promise<void> {
-  const marks = sync.bindings.get(REMOVALS);
-  if (!holdsRemoved || !marks) return;
-  const userId = currentUser(sync);
-  const row = await sync.service.read(REMOVALS);
-  if (!row || currentUser(sync) !== userId) return;
-  marks.setLocal(marks.mergeLocal?.(marks.getLocal(), row.data));
-  refreshTool(marks, REMOVALS);
 }
 
 function carryOut(
@@ -124,7 +113,9 @@ function carryOut(
 
   // What only this device had has to reach the others too.
   const own = binding.alwaysMerges && decision !== 'replace' ? readLocal(binding) : value;
-  const differs = !sameJson(own, row?.data) || binding.holdsRemoved?.(row?.data) === true;
+  const isSame =
+    sameJson(own, row?.data) || (row !== undefined && binding.parts?.isSame(own, row.data) === true);
+  const differs = !isSame || binding.holdsRemoved?.(row?.data) === true;
   // A change that looks like the row may still have to undo a save that is on its way.
   const hasNews = decision !== 'settle' && (differs || sync.pending.has(tool));
   if (!hasNews) forget(sync, tool);

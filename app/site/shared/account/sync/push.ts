@@ -75,10 +75,13 @@ export function sendSoon(sync: Sync): void {
 export function sendPending(sync: Sync): Promise<void> {
   const send = async () => {
     if ([...sync.pending.keys()].some((tool) => waitsForMarks(sync, tool))) await pushBatch(sync, [REMOVALS]);
+    const haveParts = (tool: string) => sync.bindings.get(tool)?.parts?.areUnsaved() === true;
+    const tools = [...sync.pending.keys()].filter((tool) => mayGo(sync, tool));
     await pushBatch(
       sync,
-      [...sync.pending.keys()].filter((tool) => mayGo(sync, tool)),
+      tools.filter((tool) => !haveParts(tool)),
     );
+    await Promise.all(tools.filter(haveParts).map((tool) => sendAlone(sync, tool)));
   };
   sync.sending = sync.sending.then(send, send);
   return sync.sending;

@@ -13,6 +13,12 @@ export interface RestoreResult {
   waiting: string[];
 }
 
+/** What a save point holds of a tool. */
+interface Earlier {
+  data: unknown;
+  parts: unknown[];
+}
+
 type Outcome = 'restored' | keyof RestoreResult;
 
 /**
@@ -30,7 +36,13 @@ export async function restoreTools(sync: Sync, snapshot: Record<string, unknown>
     const restore = sync.bindings.has(tool) ? restoreNow : restoreLater;
     let outcome: Outcome = 'failed';
     try {
-      if (userId && currentUser(sync) === userId) outcome = await restore(sync, tool, snapshot[tool]);
+      if (userId && currentUser(sync) === userId)
+        outcome = await restore(sync, tool, {
+          data: snapshot[tool],
+          parts: Object.keys(snapshot)
+            .filter((name) => name.startsWith(`${tool}~`))
+            .map((name) => snapshot[name]),
+        });
     } catch (error) {
       console.error('[Account] not restored:', tool, error);
     }
@@ -39,23 +51,24 @@ export async function restoreTools(sync: Sync, snapshot: Record<string, unknown>
   return result;
 }
 
-async function restoreNow(sync: Sync, tool: string, data: unknown): Promise<Outcome> {
+async function restoreNow(sync: Sync, tool: string, earlier: Earlier): Promise<Outcome> {
   // It has to be later than all that the account knows. A save or another pull may overtake the first look.
   let found = await pull(sync, tool);
   if (found === 'dropped') found = await pull(sync, tool);
   if (found !== 'hasNews' && found !== 'settled') return 'failed';
-  if (!(await putBack(sync, tool, { data, until: Number.POSITIVE_INFINITY }))) return 'failed';
+  if (!(await putBack(sync, tool, { ...earlier, until: Number.POSITIVE_INFINITY }))) return 'failed';
   await sendAlone(sync, tool);
   return currentUser(sync) && !sync.failed.has(tool) ? 'restored' : 'failed';
 }
 
 /** Sets a tool's value aside for a page that has the tool: only its store knows how to renew the records. */
-async function restoreLater(sync: Sync, tool: string, data: unknown): Promise<Outcome> {
+async function restoreLater(sync: Sync, tool: string, earlier: Earlier): Promise<Outcome> {
   const userId = currentUser(sync);
   const row = await sync.service.read(tool);
   if (currentUser(sync) !== userId) return 'failed';
-  if (sameJson(row?.data, data) && !isChanged(sync, tool)) return 'restored';
-  if (!setAside(sync, tool, { data, until: Date.now() })) return 'failed';
+  if (earlier.parts.length === 0 && sameJson(row?.data, earlier.data) && !isChanged(sync, tool))
+    return 'restored';
+  if (!setAside(sync, tool, { ...earlier, until: Date.now() })) return 'failed';
   markOfflineDirty(sync, tool);
   return 'waiting';
 }

@@ -1,5 +1,6 @@
 import { waitAtMost } from '../../../lib/basics/timing';
 import { sameJson } from '../../../lib/store/json';
+import { partsKey } from '../../../lib/store/parts';
 import { OTHER_USER_KEYS, OTHER_USER_PREFIXES, type SyncedTool, syncedTools } from '../tools';
 import { sendAlone, sendPending, syncPullOne } from './push';
 import { adoptVaultQueue, emptyOfflineQueue, forget, isUnsaved, loadOfflineQueue, queuedAt } from './queue';
@@ -204,7 +205,7 @@ function wipe(sync: Sync, spared: SyncedTool[]): void {
     removeKeys(sync, OTHER_USER_PREFIXES);
     for (const { name, key, perUser } of syncedTools.filter(({ name }) => goes(name))) {
       if (perUser) removeKeys(sync, [key]);
-      else sync.storage.removeItem(key);
+      else for (const each of [key, partsKey(key)]) sync.storage.removeItem(each);
       sync.storage.removeItem(RESTORE_PREFIX + name);
       setLocalTs(sync, name, null);
       forget(sync, name);
@@ -215,6 +216,9 @@ function wipe(sync: Sync, spared: SyncedTool[]): void {
     for (const [tool, binding] of emptied) writeLocal(binding, tool, structuredClone(binding.emptyValue));
     for (const [tool, binding] of emptied) refreshTool(binding, tool);
     sync.vault.clear();
+    void sync.parts
+      .clear(spared.length > 0 ? 'others' : 'all')
+      .catch((error) => console.warn('[Account] older records not removed:', error));
   } finally {
     sync.isWiping = false;
   }

@@ -56,12 +56,6 @@ export function timeOfSaving(): string {
   return new Date().toISOString().replace('Z', `${fraction}Z`);
 }
 
-/** Whether two texts name the same moment: a database writes the zone and the last zeros in its own way. */
-export function isSameTime(one: string, other: string): boolean {
-  const digitsOf = (time: string) => time.replace(/\D/g, '').replace(/0+$/, '');
-  return digitsOf(one) === digitsOf(other);
-}
-
 /** An ISO time in milliseconds; 0 where there is none. */
 export function timeOf(time: string | null | undefined): number {
   return (time && Date.parse(time)) || 0;

@@ -1,5 +1,6 @@
 import { tellAll } from '../../../lib/basics/listeners';
 import { OWNER_KEY } from '../../../lib/store/account';
+import type { PartsDatabase } from '../../../lib/store/parts-database';
 import type { SyncBinding } from '../types';
 import type { Vault } from './vault';
 
@@ -40,6 +41,8 @@ export interface SaveAnswer {
 /** What the engine asks of the hosted service. Every call but the last three rejects when it fails. */
 export interface SyncService {
   read(tool: string): Promise<SavedRow | undefined>;
+  /** The names and times of the rows that hold a tool's older records. */
+  partTimes(tool: string): Promise<Map<string, string>>;
   /** False where another device has saved since. */
   save(userId: string, entry: SaveEntry): Promise<boolean>;
   saveBatch(entries: SaveEntry[]): Promise<SaveAnswer[]>;
@@ -63,6 +66,7 @@ export interface Binding extends SyncBinding<unknown> {
 export interface Sync {
   service: SyncService;
   vault: Vault;
+  parts: Pick<PartsDatabase, 'clear' | 'unpack'>;
   storage: Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'key' | 'length'>;
   isOnline(): boolean;
   /** Opens the page anew. With `wipes`, what it still writes on its way out goes when the next one opens. */
@@ -126,7 +130,9 @@ export function startStatus(): SyncStatus {
   };
 }
 
-export function createSync(parts: Pick<Sync, 'service' | 'vault' | 'storage' | 'isOnline' | 'reopen'>): Sync {
+export function createSync(
+  parts: Pick<Sync, 'service' | 'vault' | 'parts' | 'storage' | 'isOnline' | 'reopen'>,
+): Sync {
   return {
     ...parts,
     userId: undefined,

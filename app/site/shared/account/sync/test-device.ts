@@ -76,6 +76,7 @@ export function createDevice(
       removeItem: (key) => void storage.delete(key),
     },
     vault: beside?.sync.vault ?? createVault(copies),
+    parts: { clear: async () => {}, unpack: async (packed) => packed },
   });
   const stores: Record<string, Store> = {};
   for (const tool of tools) {
@@ -154,6 +155,11 @@ export function createService(account: TestAccount): SyncService {
   };
   return {
     read: (tool) => ask(`read ${tool}`, () => account.rows.get(tool)),
+    partTimes: (tool) =>
+      ask(`parts ${tool}`, () => {
+        const parts = [...account.rows].filter(([name]) => name.startsWith(`${tool}~`));
+        return new Map(parts.map(([name, { updated_at }]) => [name, updated_at ?? '']));
+      }),
     save: (_, entry) => {
       const sent = structuredClone(entry);
       return ask(`save ${entry.tool}`, () => store(sent));

@@ -1,5 +1,5 @@
-import { isRecord } from '../../../lib/store/storage';
-import { catchUpOnRemovals } from './pull';
+import { isRecord, listIn, parseJson } from '../../../lib/store/storage';
+import { catchUpOnRemovals } from './parts';
 import { markPending } from './queue';
 import { currentUser } from './stamps';
 import type { Sync } from './state';
@@ -11,6 +11,8 @@ export const RESTORE_PREFIX = 'qv_restore_v1_';
 /** An earlier value of a tool that is to hold again, but for what has changed after `until`. */
 interface Restore {
   data: unknown;
+  /** The older records of that time, in their parts as the account has them. */
+  parts?: unknown[];
   until: number;
 }
 
@@ -23,20 +25,26 @@ export function setAside({ storage }: Sync, tool: string, restore: Restore): boo
 
 export function waitingRestore(sync: Sync, tool: string): Restore | undefined {
   const found = readStored(sync, RESTORE_PREFIX + tool);
-  return isRecord(found) ? { data: found.data, until: Number(found.until) || 0 } : undefined;
+  return isRecord(found)
+    ? { data: found.data, parts: listIn(found.parts), until: Number(found.until) || 0 }
+    : undefined;
 }
 
 /** Hands the value to the tool's store as a change of the user's; false where the user has left meanwhile. */
-export async function putBack(sync: Sync, tool: string, { data, until }: Restore): Promise<boolean> {
+export async function putBack(sync: Sync, tool: string, restore: Restore): Promise<boolean> {
   const userId = currentUser(sync);
   const binding = sync.bindings.get(tool);
   if (!userId || !binding) return false;
   await catchUpOnRemovals(sync, binding);
+  const older = await Promise.all((restore.parts ?? []).map((part) => sync.parts.unpack(String(part))));
   if (currentUser(sync) !== userId) return false;
   // First, for the store may need the room.
   sync.storage.removeItem(RESTORE_PREFIX + tool);
-  if (binding.restore) binding.restore(data, until);
-  else binding.setLocal(data);
+  // The recent records come last: of two versions of one, theirs is the later.
+  for (const data of [...older.map(parseJson), restore.data]) {
+    if (binding.restore) binding.restore(data, restore.until);
+    else binding.setLocal(data);
+  }
   markPending(sync, tool);
   refreshTool(binding, tool);
   return true;

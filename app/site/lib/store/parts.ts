@@ -1,0 +1,110 @@
+import { hash32 } from '../basics/hash';
+import { sameJson } from './json';
+import { compareTexts } from './latest';
+import { LEAST_RECENT, MOST_RECENT } from './sizes';
+
+/**
+ * A store's value may outgrow page storage and the account's row. So the recent records stay where they are, and the
+ * others lie in parts. A record belongs to the same part for as long as it lives, on every device: its id decides.
+ */
+
+/** A prime number, which spreads ids that are counted up. It can never change. */
+const PARTS = 31;
+
+export type ById = Map<string, unknown>;
+
+/** How the records are found that may lie in parts, and how a value is made with others in their place. */
+export interface Lasting<T> {
+  of(value: T): ById;
+  with(value: T, records: ById): T;
+  changedAt(record: unknown): number;
+}
+
+type TimeOf<R> = (record: R) => number | undefined;
+
+export function lastingList<R>(id: (record: R) => string, changedAt: TimeOf<R>): Lasting<R[]> {
+  return {
+    of(list) {
+      const records: ById = new Map();
+      for (const record of list) records.set(id(record), record);
+      return records;
+    },
+    with: (_, records) => [...records.values()] as R[],
+    changedAt: (record) => changedAt(record as R) ?? 0,
+  };
+}
+
+export function lastingMap<R>(changedAt: TimeOf<R>): Lasting<Record<string, R>> {
+  return {
+    of(map) {
+      const records: ById = new Map();
+      for (const id of Object.keys(map)) records.set(id, map[id]);
+      return records;
+    },
+    with: (_, records) => Object.fromEntries(records) as Record<string, R>,
+    changedAt: (record) => changedAt(record as R) ?? 0,
+  };
+}
+
+/** For a value that has such a list or map as a member. */
+export function lastingIn<T, Name extends keyof T>(name: Name, inner: Lasting<T[Name]>): Lasting<T> {
+  return {
+    of: (value) => inner.of(value[name]),
+    with: (value, records) => ({ ...value, [name]: inner.with(value[name], records) }),
+    changedAt: inner.changedAt,
+  };
+}
+
+/** A part's name, which is also that of its row in the account: "notebook~07". */
+export function partOf(tool: string, id: string): string {
+  const number = Number.parseInt(hash32(id), 36) % PARTS;
+  return `${tool}~${String(number).padStart(2, '0')}`;
+}
+
+/** The key in page storage that tells of a store's parts: another text stands there after each write. */
+export const partsKey = (key: string) => `${key}~`;
+
+/** The ids of the oldest records, where all together are too many. The newest always stays. */
+export function tooMany(records: ById, changedAt: (record: unknown) => number): string[] {
+  const sizes = new Map([...records].map(([id, record]) => [id, JSON.stringify(record)?.length ?? 0]));
+  let size = [...sizes.values()].reduce((sum, each) => sum + each, 0);
+  if (size <= MOST_RECENT) return [];
+  const oldestFirst = [...records]
+    .sort(([idA, a], [idB, b]) => changedAt(a) - changedAt(b) || compareTexts(idA, idB))
+    .map(([id]) => id);
+  return oldestFirst.slice(0, -1).filter((id) => {
+    const leaves = size > LEAST_RECENT;
+    if (leaves) size -= sizes.get(id) ?? 0;
+    return leaves;
+  });
+}
+
+/**
+ * The parts that have to be written anew, so that each record in them reads as in the whole value, none is there that
+ * the whole has no more, and those that move in are.
+ */
+export function outdatedParts(
+  tool: string,
+  parts: Map<string, ById>,
+  whole: ById,
+  moving: string[],
+): Map<string, ById> {
+  const ids = new Map([...parts].map(([name, records]) => [name, new Set(records.keys())]));
+  for (const id of moving) {
+    const name = partOf(tool, id);
+    ids.set(name, (ids.get(name) ?? new Set()).add(id));
+  }
+  const wanted = [...ids].map(([name, members]): [string, ById] => [
+    name,
+    new Map([...members].filter((id) => whole.has(id)).map((id) => [id, whole.get(id)])),
+  ]);
+  return new Map(wanted.filter(([name, records]) => !sameRecords(records, parts.get(name))));
+}
+
+/** Whether two parts hold the same, in whatever order. */
+export function sameRecords(records: ById, others: ById | undefined): boolean {
+  return (
+    records.size === (others?.size ?? 0) &&
+    [...records].every(([id, record]) => others?.has(id) && sameJson(record, others.get(id)))
+  );
+}

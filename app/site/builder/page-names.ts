@@ -111,6 +111,11 @@ export interface EditorHandle {
   insertBlocks(blocks: RichNode[]): void;
   /** Puts blocks at the end, likewise. */
   append(blocks: RichNode[]): void;
+  /**
+   * Puts a whole text, made elsewhere, in the place of this one. `move` tells where a position in the old text has gone,
+   * so that the caret stays with its words; no undo leads back.
+   */
+  receive(value: RichText, move: (position: number) => number): void;
   getJSON(): RichNode;
   _refreshToolbar(): void;
 }

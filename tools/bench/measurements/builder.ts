@@ -17,13 +17,21 @@ function notes(): string {
   return JSON.stringify({ type: 'doc', content: Array(5).fill({ type: 'paragraph', content: runs }) });
 }
 
-/** A sermon of 10,000 words in 20 sections, and 99 of 2,000. */
+/** Every section has 500 words. */
+export function sermon(title: string, length: number) {
+  const section = (_: unknown, index: number) => ({
+    id: `s${index}`,
+    title: `Point ${index}`,
+    notes: notes(),
+  });
+  return normDoc({ title, sections: Array.from({ length }, section) });
+}
+
+/** A sermon of 10,000 words, and 99 of 2,000. */
 function library(): string {
-  const sections = (length: number) =>
-    Array.from({ length }, (_, index) => ({ id: `s${index}`, title: `Point ${index}`, notes: notes() }));
-  const sermon = (_: unknown, index: number) =>
-    normDoc({ title: `Sermon ${index}`, sections: sections(index === 0 ? 20 : 4) });
-  return JSON.stringify(Array.from({ length: 100 }, sermon));
+  return JSON.stringify(
+    Array.from({ length: 100 }, (_, index) => sermon(`Sermon ${index}`, index === 0 ? 20 : 4)),
+  );
 }
 
 export const measurements: Measurements = async ({ newPage }) => {

@@ -78,6 +78,7 @@ export function createHandle(surface: Surface): EditorHandle {
         return [el, el.childNodes.length];
       });
     },
+    receive: surface.receive,
     getJSON: surface.tree,
     _refreshToolbar() {},
   };

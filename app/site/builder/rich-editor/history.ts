@@ -14,6 +14,8 @@ export interface History {
   record(before: Version, after: Version, kind: string, now?: number): void;
   undo(): Version | undefined;
   redo(): Version | undefined;
+  /** Forgets all steps. */
+  clear(): void;
 }
 
 const MAX_STEPS = 200;
@@ -43,5 +45,9 @@ export function createHistory(): History {
       return done > 0 ? steps[--done]?.before : undefined;
     },
     redo: () => (done < steps.length ? steps[done++]?.after : undefined),
+    clear() {
+      steps.length = done = 0;
+      last = undefined;
+    },
   };
 }

@@ -35,6 +35,8 @@ export interface Surface {
    */
   change(edit: () => Point | 'as before' | undefined): void;
   travel(direction: 'undo' | 'redo'): void;
+  /** Takes over what somebody else has made of the text. The caret goes along with the words around it. */
+  receive(value: string, move: (position: number) => number): void;
 }
 
 export function createSurface(el: HTMLElement, value: unknown, onChange: (json: string) => void): Surface {
@@ -160,6 +162,16 @@ export function createSurface(el: HTMLElement, value: unknown, onChange: (json: 
       }
     },
     travel,
+    receive(value, move) {
+      const { anchor, focus } = caret();
+      el.replaceChildren(...jsonToDOM(parseInitialContent(value)));
+      const reading = tidy();
+      place({ anchor: move(anchor), focus: move(focus) }, document.activeElement === el, reading);
+      json = JSON.stringify(reading.tree);
+      // An undo would take back the other's words, too.
+      history.clear();
+      onChange(json);
+    },
   };
 }
 

@@ -33,6 +33,14 @@ const sermon = {
   updated: 1,
 };
 
+/** Ann shares this to be read. */
+const psalm = {
+  ...sermon,
+  id: 'd_psalm',
+  title: 'Psalm 23',
+  sections: [{ id: 'p_0', kind: 'point', notes: 'The Lord is my shepherd' }],
+};
+
 async function openAs(user: TestUser, address: string, storage = {}): Promise<Page> {
   const page = await openPage(
     address,
@@ -53,7 +61,7 @@ const field = (page: Page, id: string) => page.locator(`.qv-collab-panel [data-s
 
 test('two write in a sermon over a weak line; both have every word once, and what nobody touched looks as before', async () => {
   const [ann, ben] = [
-    await openAs(await signUpAs('Ann'), '/builder/', { bx_docs_v1: JSON.stringify([sermon]) }),
+    await openAs(await signUpAs('Ann'), '/builder/', { bx_docs_v1: JSON.stringify([sermon, psalm]) }),
     await openAs(await signUpAs('Ben'), '/read/'),
   ];
   const weak = await weakLine(ben);
@@ -83,11 +91,23 @@ test('two write in a sermon over a weak line; both have every word once, and wha
       }),
     sermon,
   );
-  await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
+  await ann.evaluate(async ({ id: resourceId, title, sections }) => {
+    const snapshot = { sections };
+    await window.QvCollab?.shareResource({ resourceType: 'builder_doc', resourceId, title, snapshot });
+  }, psalm);
+  await ben.evaluate(() => {
+    const sections = [{ id: 'p_0', notes: 'Nothing' }];
+    window.QvCollab?.broadcast('builder_draft_update', { docId: 'd_psalm', sections, update: 'AAA=' });
+    window.QvCollabPanel?.open('mirror');
+  });
   await field(ben, 's_3').press('Control+End');
-  await ben.keyboard.type(' of Ben');
-  await expect.poll(stored(ann, 's_3')).toContain('Point 3 of Ben');
-  expect(JSON.parse(await stored(ann, 's_3')()).content[0]).toEqual(line('Bold 3', 'bold'));
+  await editor(ann, 's_3').press('Control+Home');
+  await Promise.all([
+    ben.keyboard.type(' of Ben, who writes at the same time', { delay: 50 }),
+    ann.keyboard.type('Ann writes, too. ', { delay: 100 }),
+  ]);
+  await expect.poll(stored(ann, 's_3')).toContain('Point 3 of Ben, who writes at the same time');
+  expect(JSON.parse(await stored(ann, 's_3')()).content[0]).toEqual(line('Ann writes, too. Bold 3', 'bold'));
 
   for (const round of [1, 2]) {
     await weak.cut();
@@ -106,8 +126,10 @@ test('two write in a sermon over a weak line; both have every word once, and wha
       .toContain(`more${round}`);
     await expect.poll(stored(ann, 's_3')).toContain(`away${round}`);
   }
-  const text = 'Ann2 Ann1 Bold 3\nPoint 3 of Ben away1 away2';
+  const text = 'Ann2 Ann1 Ann writes, too. Bold 3\nPoint 3 of Ben, who writes at the same time away1 away2';
   await expect.poll(() => field(ben, 's_3').inputValue()).toBe(text);
   expect((await editor(ann, 's_3').innerText()).replace(/\n+/g, '\n')).toBe(text);
   expect(await stored(ann, 's_5')()).toBe(notes(5));
+  const readOnly = await ann.evaluate(() => window.BX_Data?.loadDocs()[1]?.sections[0]?.notes);
+  expect(readOnly).toBe('The Lord is my shepherd');
 });

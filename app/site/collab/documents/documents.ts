@@ -1,13 +1,13 @@
 import { asText, asTime } from '../../lib/basics/values';
 import type { TextEdit } from '../../lib/live/text-edit';
 import { randomTail } from '../../lib/store/record-id';
-import { recordIn } from '../../lib/store/storage';
+import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
-import type { ToolEvent } from '../core/events';
+import type { SectionLocks, ToolEvent } from '../core/events';
 import { isLive } from '../core/kinds';
-import { GREY, type Person } from '../core/person';
-import { colorFrom, nameFrom } from '../core/presence';
+import type { Person } from '../core/person';
 import type { CollabResource } from '../core/rows';
+import { createSectionLock } from '../core/section-lock';
 import type { SectionSnapshot } from '../resources/snapshots';
 import { createKeeping } from './keeping';
 import { createLiveText, type LiveText } from './live-text';
@@ -16,16 +16,22 @@ import { createLiveText, type LiveText } from './live-text';
 const SEND_MS = 1500;
 
 export interface LiveDocument
-  extends Omit<LiveText, 'listen' | 'apply' | 'since' | 'lacks' | 'known' | 'dispose'> {
+  extends Omit<
+    LiveText,
+    'listen' | 'apply' | 'since' | 'edits' | 'lacks' | 'known' | 'joinBranch' | 'dispose'
+  > {
   id: string;
   title: string;
   ownerId: string;
-  /** Whether this device knows the text from before, so that what differs in the owner's own copy is news. */
-  wasKept: boolean;
+  /** Takes in what the owner's own copy says beyond the last agreement. False where that isn't clear. */
+  joinBranch(sections: Pick<SectionSnapshot, 'id' | 'notes'>[]): boolean;
+  /** Notes that the owner's own copy, as it is stored, and the text are the same. */
+  agree(): void;
+  hasAgreed(): boolean;
   /** Whether somebody else has told how the text stands. */
   wasTold(): boolean;
-  /** Tells the others in which section the user is writing. */
-  focus(sectionId: string): void;
+  /** Tells the others in which section the user is writing: with every key, and without an id when they have left it. */
+  focus(sectionId?: string): void;
   /** Who else is writing, by the sections' ids. */
   writers(): Map<string, Person>;
 }
@@ -39,33 +45,62 @@ export type Documents = ReturnType<typeof createDocuments>;
 export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
   /** Several pages of one user write too, so they are told apart. */
   const page = randomTail(8);
+  const ownId = collab.participant()?.user_id;
   const held = new Map<
     string,
     { document: LiveDocument; hear(data: Record<string, unknown>): void; greet(): void; end(): void }
   >();
   const listeners = new Set<DocumentsListener>();
+  const preparations = new Set<() => void>();
+  const lock = createSectionLock(collab);
+  let locks: SectionLocks = {};
+  /** What this page has said last. Without a connection it says nothing. */
+  let spoken: object | undefined;
+  /** What has come while a letter is half made, as after an accent's key: a changed text would break it off. */
+  let waiting: (() => void)[] | undefined;
   const keeping = createKeeping(collab.session()?.id ?? '');
 
   function tell(...news: Parameters<DocumentsListener>): void {
     for (const listener of [...listeners]) listener(...news);
   }
 
+  function betweenLetters(work: () => void): void {
+    if (waiting) waiting.push(work);
+    else work();
+  }
+  const letter = new AbortController();
+  const onLetter = (type: string, listener: () => void) =>
+    window.addEventListener(type, listener, { capture: true, signal: letter.signal });
+  onLetter('compositionstart', () => {
+    waiting ??= [];
+  });
+  onLetter('compositionend', () => {
+    // The field takes the letter first.
+    setTimeout(() => {
+      const due = waiting ?? [];
+      waiting = undefined;
+      for (const work of due) work();
+    });
+  });
+
   function open({ id: row, resource_id: id, title, owner_id, snapshot }: CollabResource): void {
     const live = createLiveText(Y, { id: row, sections: sectionsIn(snapshot) });
     const kept = keeping.read(id);
-    const wasKept = kept !== undefined && live.apply(kept);
-    const writers = new Map<string, { sectionId: string; person: Person }>();
+    if (kept) live.apply(kept);
     const changed = new Set<string>();
     let sent = live.known();
-    let focused = '';
     let sending: ReturnType<typeof setTimeout> | undefined;
     let wasTold = false;
+    /** Whether there are words of the user's that nobody else has. */
+    let isAhead = false;
 
     const document: LiveDocument = {
       id,
       title,
       ownerId: owner_id,
-      wasKept,
+      joinBranch: (sections) => live.joinBranch(sections, keeping.agreed(id)),
+      agree: () => keeping.agree(id, live.edits()),
+      hasAgreed: () => keeping.agreed(id) !== undefined,
       wasTold: () => wasTold,
       heads: live.heads,
       setHeads: live.setHeads,
@@ -74,21 +109,23 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
       plain: live.plain,
       writeNotes: live.writeNotes,
       writePlain: live.writePlain,
-      focus(sectionId) {
-        if (sectionId === focused) return;
-        focused = sectionId;
-        send();
+      focus: (sectionId) => (sectionId ? lock.take(id, sectionId) : lock.leave()),
+      writers() {
+        const others = Object.entries(locks).filter(
+          ([key, { userId }]) => key.startsWith(`${id}/`) && userId !== ownId,
+        );
+        return new Map(others.map(([key, holder]) => [key.slice(id.length + 1), holder]));
       },
-      writers: () => new Map([...writers.values()].map(({ sectionId, person }) => [sectionId, person])),
     };
 
     live.listen({
       onWritten() {
         sending ??= setTimeout(send, SEND_MS);
-        keeping.keepSoon(id, live.since);
+        isAhead = true;
+        keeping.keepSoon(id, live.edits);
       },
       onChange(sectionId, edits) {
-        if (edits) keeping.keepSoon(id, live.since);
+        if (edits) keeping.keepSoon(id, live.edits);
         else changed.add(sectionId);
         tell(document, sectionId, edits);
       },
@@ -98,8 +135,7 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
     function send(): void {
       clearTimeout(sending);
       sending = undefined;
-      const { display_name: name, color = GREY } = collab.participant() ?? {};
-      collab.broadcast('builder_draft_update', {
+      const news = {
         docId: id,
         page,
         sections: live
@@ -107,15 +143,18 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
           .filter((head) => changed.has(head.id))
           .map((head) => ({ ...head, notes: live.notes(head.id) })),
         update: live.since(sent),
-        sectionPresence: focused ? { [focused]: { name, color } } : {},
-      });
+      };
+      collab.broadcast('builder_draft_update', news);
+      isAhead = spoken !== news;
       changed.clear();
       sent = live.known();
     }
 
     /** Tells how far the text is known here, so that others send the rest, and ask for what they lack. */
     function ask(): void {
-      collab.broadcast('mirror_content_request', { docId: id, page, known: live.known() });
+      const known = live.known();
+      // What was deleted during an outage is no part of that, and goes along.
+      collab.broadcast('mirror_content_request', { docId: id, page, known, update: live.since(known) });
     }
 
     function answer(known: string): void {
@@ -123,30 +162,30 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
       if (live.lacks(known)) ask();
     }
 
-    function takeUpdate({ update, sectionPresence, page: sender }: Record<string, unknown>): void {
-      const [written] = Object.entries(recordIn(sectionPresence));
-      if (sectionPresence) writers.delete(asText(sender));
-      if (written) {
-        const { name, color } = recordIn(written[1]);
-        const person = { name: nameFrom(name), color: colorFrom(color) };
-        writers.set(asText(sender), { sectionId: written[0], person });
-      }
+    function takeUpdate({ update }: Record<string, unknown>): void {
       // A text without its history can't be joined with what others have written since.
       if (typeof update !== 'string') return;
-      wasTold = true;
+      for (const prepare of preparations) prepare();
       if (!live.apply(update)) ask();
-      if (sectionPresence) tell(document);
     }
 
     held.set(id, {
       document,
-      hear(data) {
-        if (typeof data.known === 'string') answer(data.known);
-        else takeUpdate(data);
+      hear: (data) =>
+        betweenLetters(() => {
+          takeUpdate(data);
+          if (typeof data.known === 'string') answer(data.known);
+          else wasTold = true;
+        }),
+      greet() {
+        ask();
+        isAhead = sending !== undefined;
       },
-      greet: ask,
       end() {
         clearTimeout(sending);
+        // The owner's copy has their own words in any case.
+        if (isAhead && owner_id !== ownId)
+          toast(`The session ended before your last words in “${title}” reached the others.`);
         live.dispose();
       },
     });
@@ -155,7 +194,10 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
   }
 
   function hear({ type, data }: ToolEvent): void {
-    if (data.page === page) return;
+    if (data.page === page) {
+      spoken = data;
+      return;
+    }
     if (type === 'builder_draft_update' || type === 'mirror_content_request')
       held.get(asText(data.docId))?.hear(data);
   }
@@ -167,6 +209,11 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
   }
 
   const endings = [
+    lock.release,
+    collab.onSectionLocks((now) => {
+      locks = now;
+      for (const { document } of held.values()) tell(document);
+    }),
     collab.on('broadcast', hear),
     collab.on('connected', () => {
       for (const { greet } of held.values()) greet();
@@ -183,7 +230,13 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
       listeners.add(listener);
       return () => void listeners.delete(listener);
     },
+    /** Is called before what others have written comes in: what the user has typed has to be in the text by then. */
+    beforeOthers(prepare: () => void): () => void {
+      preparations.add(prepare);
+      return () => void preparations.delete(prepare);
+    },
     end(): void {
+      letter.abort();
       for (const end of endings) end();
       for (const { end } of held.values()) end();
       held.clear();

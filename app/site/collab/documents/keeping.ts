@@ -9,10 +9,21 @@ export function createKeeping(session: string) {
   const waiting = new Map<string, () => string>();
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  const stored = () => {
+  /** Of each document: how the text stands, and how it stood when the user's own copy last said the same. */
+  const stored = (kind: 'documents' | 'agreed') => {
     const found = readJson(KEY);
-    return isRecord(found) && found.session === session ? recordIn(found.documents) : {};
+    return isRecord(found) && found.session === session ? recordIn(found[kind]) : {};
   };
+
+  function write(kind: 'documents' | 'agreed', states: object): boolean {
+    const all = { documents: stored('documents'), agreed: stored('agreed') };
+    return writeJson(KEY, { session, ...all, [kind]: { ...all[kind], ...states } });
+  }
+
+  function read(kind: 'documents' | 'agreed', id: string): string | undefined {
+    const state = stored(kind)[id];
+    return typeof state === 'string' ? state : undefined;
+  }
 
   function keep(): void {
     clearTimeout(timer);
@@ -20,14 +31,16 @@ export function createKeeping(session: string) {
     if (waiting.size === 0) return;
     const states = [...waiting].map(([id, state]) => [id, state()]);
     waiting.clear();
-    writeJson(KEY, { session, documents: { ...stored(), ...Object.fromEntries(states) } });
+    write('documents', Object.fromEntries(states));
   }
   window.addEventListener('pagehide', keep);
 
   return {
-    read(id: string): string | undefined {
-      const state = stored()[id];
-      return typeof state === 'string' ? state : undefined;
+    read: (id: string) => read('documents', id),
+    agreed: (id: string) => read('agreed', id),
+    agree(id: string, state: string): void {
+      // An older state would make others' words the user's own, and so double them.
+      if (!write('agreed', { [id]: state })) write('agreed', { [id]: undefined });
     },
     /** Keeps a document's state after a pause, or when the page closes. */
     keepSoon(id: string, state: () => string): void {

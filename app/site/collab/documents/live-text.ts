@@ -52,6 +52,7 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
   beginning.clientID = Number.parseInt(hash32(JSON.stringify(shared)), 36) % 2 ** 31 || 1;
   for (const { id, notes } of shared.sections) write(beginning.getText(`section:${id}`), runsOf(notes));
   Y.applyUpdate(doc, Y.encodeStateAsUpdate(beginning), REMOTE);
+  const begun = Y.encodeStateVector(beginning);
   beginning.destroy();
   for (const { id } of shared.sections) textOf(id);
 
@@ -76,7 +77,8 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
       return runs.length > 0 ? notesOf(runs) : '';
     },
     /** Whether the notes say the same, in the same looks. */
-    holds: (id: string, notes: RichText) => sameJson(spread(runsIn(textOf(id))), spread(runsOf(notes))),
+    holds: (id: string, notes: RichText) =>
+      sameJson(joinedRuns(runsIn(textOf(id))), joinedRuns(runsOf(notes))),
     /** As a plain field shows it. */
     plain: (id: string) => shown(textOf(id).toString()),
     /** Writes what differs, and leaves alone what others are writing beside it. */
@@ -101,6 +103,22 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
     known: () => toBase64(Y.encodeStateVector(doc)),
     /** All that somebody lacks who knows the text so far; without it, everything. */
     since: (known?: string) => toBase64(Y.encodeStateAsUpdate(doc, known ? fromBase64(known) : undefined)),
+    /** All that has been written since the document was shared. */
+    edits: () => toBase64(Y.encodeStateAsUpdate(doc, begun)),
+    /**
+     * Takes in notes that the user has gone on writing elsewhere, from the state `from`, whose edits these are. Without
+     * one they went on from the text as it was shared, and `false` tells that others have changed the same sections.
+     */
+    joinBranch(sections: Pick<SectionSnapshot, 'id' | 'notes'>[], from?: string): boolean {
+      const branch = createLiveText(Y, shared);
+      if (from) branch.apply(from);
+      const changed = sections.filter(({ id, notes }) => !branch.holds(id, notes) && !this.holds(id, notes));
+      const clear = changed.filter(({ id }) => from !== undefined || this.holds(id, branch.notes(id)));
+      for (const { id, notes } of clear) branch.writeNotes(id, notes);
+      Y.applyUpdate(doc, fromBase64(branch.edits()));
+      branch.dispose();
+      return clear.length === changed.length;
+    },
     /** Whether somebody has written what this page lacks. */
     lacks(known: string): boolean {
       const own = Y.decodeStateVector(Y.encodeStateVector(doc));
@@ -128,12 +146,18 @@ function runsIn(text: SharedText): Run[] {
   }));
 }
 
-/** Each character with its looks: runs may be cut anywhere. */
-const spread = (runs: Run[]) =>
-  runs.flatMap(({ text, attributes }) => {
+/** The runs as long as their looks go: they may be cut anywhere. */
+function joinedRuns(runs: Run[]): string[] {
+  const joined: string[] = [];
+  let last: string | undefined;
+  for (const { text, attributes } of runs) {
     const looks = JSON.stringify(Object.entries(attributes).sort());
-    return [...text].map((character) => character + looks);
-  });
+    if (looks === last) joined.push(`${joined.pop()}${text}`);
+    else joined.push(looks, text);
+    last = looks;
+  }
+  return joined;
+}
 
 function write(target: SharedText, runs: Run[]): void {
   const { at, removed, inserted } = editBetween(target.toString(), runs.map(({ text }) => text).join(''));

@@ -1,127 +1,201 @@
 import { openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { Doc } from '../../builder/core/types';
+import { debounced } from '../../lib/basics/timing';
+import { mapPosition, type TextEdit } from '../../lib/live/text-edit';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { Documents, LiveDocument } from './documents';
 
-/** The user's own text is looked at as often as that: the builder tells nobody of its keys. */
-const LOOK_MS = 400;
-/** A section isn't rewritten under the hands of somebody who has typed in it so lately. */
-const TYPING_MS = 800;
-/** How long the others have to tell how a text stands that this device doesn't know. */
+/** How long the others have to tell how a text stands that this device hasn't met in the session. */
 const PATIENCE_MS = 3000;
+const BRING_MS = 100;
+/** Longer than the builder waits before it saves. */
+const AGREE_MS = 1000;
 
-/** Where the user's documents lie: in the memory of the builder's page, or else in storage. */
-interface Shelf {
-  find(id: string): Doc | undefined;
-  /** Keeps what was written into a document, under a new time. */
-  save(doc: Doc): void;
-}
-
-/** Keeps the user's own documents in step with what all write in them. Answers with what ends that. */
+/**
+ * Keeps the user's own documents in step with what all write in them. Of the device's pages, the builder speaks for its
+ * documents as long as one is open; without it, any other page puts what comes into storage.
+ */
 export function followOwnCopies(documents: Documents, ownId: string): () => void {
-  const shelf = window.BX_App ? builderShelf() : storageShelf();
-  const copies = new Map<LiveDocument, ReturnType<typeof createCopy>>();
-  let typed = { sectionId: '', at: 0 };
+  const leaving = new AbortController();
+  const follow = window.BX_App ? followInBuilder : followInStorage;
+  const known = new Set<LiveDocument>();
 
   function look(): void {
     for (const document of documents.all()) {
-      if (document.ownerId !== ownId) continue;
-      if (!copies.has(document)) copies.set(document, createCopy(document, shelf));
-      const isTyping = Date.now() - typed.at < TYPING_MS;
-      copies.get(document)?.look(isTyping ? typed.sectionId : undefined);
+      if (document.ownerId !== ownId || known.has(document)) continue;
+      known.add(document);
+      follow(documents, document, leaving.signal);
     }
   }
-  function noteTyping({ target }: Event): void {
-    const block = target instanceof Element ? target.closest<HTMLElement>('[data-sid]') : null;
-    typed = { sectionId: block?.dataset.sid ?? '', at: Date.now() };
-  }
-
-  const stopHearing = documents.onChange((document, sectionId, edits) => {
-    if (edits && sectionId) copies.get(document)?.hear(sectionId);
-  });
-  const timer = setInterval(look, LOOK_MS);
-  window.addEventListener('input', noteTyping, { capture: true });
-  window.addEventListener('pagehide', look, { capture: true });
+  const stopLooking = documents.onChange(look);
+  look();
   return () => {
-    look();
-    stopHearing();
-    clearInterval(timer);
-    window.removeEventListener('input', noteTyping, { capture: true });
-    window.removeEventListener('pagehide', look, { capture: true });
+    stopLooking();
+    leaving.abort();
   };
 }
 
-function createCopy(document: LiveDocument, shelf: Shelf) {
-  const began = Date.now();
-  /** Each section's notes as both sides had them last. */
-  const agreed = new Map<string, string>();
-  /** The sections in which others have written since. */
-  const news = new Set<string>();
-  let isJoined = false;
+const docOf = (id: string) => window.BX_App?.docs().find((doc) => doc.id === id);
 
-  /**
-   * What differs at first was written here, if this device knows the text from before. If it doesn't, what the others tell
-   * counts, and the version here is kept beside it. False while they haven't told.
-   */
-  function join(doc: Doc): boolean {
-    const isSame = doc.sections.every(({ id, notes }) => document.holds(id, notes));
-    if (isSame || document.wasKept) return true;
-    if (!document.wasTold()) return Date.now() - began > PATIENCE_MS;
-    (window.BX_Snapshots ?? openSnapshots()).push(doc.id, doc, 'Before the session’s text');
-    toast('The session has a later text of this document. Yours is under Snapshots.');
-    for (const { id, notes } of doc.sections) {
-      agreed.set(id, notes);
-      news.add(id);
-    }
-    return true;
+/** Puts notes into a section as if they had been written in the builder. The caret stays with its words. */
+function putNotes(docId: string, sectionId: string, notes: string, move: (at: number) => number): void {
+  const section = docOf(docId)?.sections.find(({ id }) => id === sectionId);
+  const isOpen = window.BX_App?.doc()?.id === docId;
+  const editor = isOpen ? window.document.getElementById(`rich_${sectionId}`)?._editor : undefined;
+  if (editor) {
+    editor.receive(notes, move);
+  } else if (section) {
+    section.notes = notes;
+    window.BX_App?.markDirty(docId);
   }
+}
 
-  function look(typingIn: string | undefined): void {
-    // In storage, others' pages write too, and the builder's sends that.
-    if (isJoined && !window.BX_App && news.size === 0) return;
-    const doc = shelf.find(document.id);
+const lockOf = ({ id }: LiveDocument) => `qv-collab-copy:${id}`;
+
+function followInBuilder(documents: Documents, document: LiveDocument, signal: AbortSignal): void {
+  const speak = async () => {
+    // Right after it was shared, nothing has to be asked for.
+    if (docOf(document.id)?.sections.every(({ id, notes }) => document.holds(id, notes))) document.agree();
+    await whenTold(document);
+    if (signal.aborted) return;
+    const end = speakFor(documents, document);
+    await new Promise((resolve) => signal.addEventListener('abort', resolve, { once: true }));
+    end();
+  };
+  // To give up waiting for another page is no failure.
+  navigator.locks.request(lockOf(document), { signal }, speak).catch(() => {});
+}
+
+/** Joins the builder's copy and the session's text, key by key. */
+function speakFor(documents: Documents, document: LiveDocument): () => void {
+  const { id: docId } = document;
+  /** The notes of each section as both have them. */
+  const joined = new Map<string, string>();
+  let bringing: ReturnType<typeof setTimeout> | undefined;
+  let isWriting = false;
+
+  /** Brings what has been written here into the session's text. */
+  function bring(): void {
+    clearTimeout(bringing);
+    bringing = undefined;
+    const doc = docOf(docId);
     if (!doc) return;
-    isJoined ||= join(doc);
-    if (!isJoined) return;
-
-    const heads = doc.sections.map(({ id, kind, title, verses }) => {
-      return { id, type: kind, title, verses: verses.map(({ ref, txt }) => ({ ref, text: txt })) };
-    });
-    document.setHeads(heads);
-    let isChanged = false;
-    for (const section of doc.sections) {
-      const { id } = section;
-      if (section.notes !== agreed.get(id)) document.writeNotes(id, section.notes);
-      if (news.has(id) && id !== typingIn) {
-        news.delete(id);
-        if (!document.holds(id, section.notes)) {
-          section.notes = document.notes(id);
-          isChanged = true;
-        }
-      }
-      agreed.set(id, section.notes);
+    for (const { id, notes } of doc.sections) {
+      if (joined.get(id) === notes) continue;
+      isWriting = true;
+      document.writeNotes(id, notes);
+      isWriting = false;
+      joined.set(id, notes);
     }
-    if (isChanged) shelf.save(doc);
+    document.setHeads(headsOf(doc));
+    agreeSoon();
   }
 
-  return { look, hear: (sectionId: string) => void news.add(sectionId) };
-}
+  function take(sectionId: string, edits: TextEdit[] = []): void {
+    const section = () => docOf(docId)?.sections.find(({ id }) => id === sectionId);
+    if (!section() || document.holds(sectionId, section()?.notes ?? '')) return;
+    const move = (position: number) => edits.reduce(mapPosition, position);
+    putNotes(docId, sectionId, document.notes(sectionId), move);
+    joined.set(sectionId, section()?.notes ?? '');
+    agreeSoon();
+  }
 
-function builderShelf(): Shelf {
-  return {
-    find: (id) => window.BX_App?.docs().find((doc) => doc.id === id),
-    save({ id }) {
-      window.BX_App?.markDirty(id);
-      if (window.BX_App?.doc()?.id === id) window.BX_App.rerenderEditor();
-    },
+  /** What the next page finds beyond this was written by the user alone: so it has to be what is stored. */
+  function agree(): void {
+    if (window.BX_App?._state.dirty) agreeSoon();
+    else document.agree();
+  }
+
+  const agreeSoon = debounced(AGREE_MS, agree);
+  const bringSoon = () => {
+    bringing ??= setTimeout(bring, BRING_MS);
+  };
+  function bringAndAgree(): void {
+    bring();
+    agree();
+  }
+
+  const doc = docOf(docId);
+  if (doc) {
+    joinBranch(document, doc);
+    for (const { id, notes } of doc.sections) joined.set(id, notes);
+    for (const { id } of doc.sections) take(id);
+    bring();
+  }
+
+  const observer = new MutationObserver(bringSoon);
+  const centre = window.document.getElementById('editorInner');
+  if (centre) observer.observe(centre, { childList: true, characterData: true, subtree: true });
+  centre?.addEventListener('input', bringSoon);
+  window.addEventListener('pagehide', bringAndAgree, { capture: true });
+  const endings = [
+    documents.beforeOthers(bring),
+    documents.onChange((changed, sectionId, edits) => {
+      if (changed === document && sectionId && !isWriting) take(sectionId, edits);
+    }),
+  ];
+  return () => {
+    bring();
+    for (const end of endings) end();
+    observer.disconnect();
+    centre?.removeEventListener('input', bringSoon);
+    window.removeEventListener('pagehide', bringAndAgree, { capture: true });
+    clearTimeout(bringing);
+    agreeSoon.cancel();
   };
 }
 
-function storageShelf(): Shelf {
+function followInStorage(documents: Documents, document: LiveDocument, signal: AbortSignal): void {
   const docs = openDocs();
-  return {
-    find: (id) => docs.load().find((doc) => doc.id === id),
-    save: (doc) => void docs.save(doc),
-  };
+
+  function putIntoStorage(): void {
+    const doc = docs.load().find(({ id }) => id === document.id);
+    if (!doc) return;
+    joinBranch(document, doc);
+    const changed = doc.sections.filter(({ id, notes }) => !document.holds(id, notes));
+    for (const section of changed) section.notes = document.notes(section.id);
+    const isSame = changed.length === 0 || docs.save(doc);
+    if (isSame && !signal.aborted) document.agree();
+  }
+
+  /** The builder holds the lock for as long as it is open. */
+  const put = () =>
+    void navigator.locks.request(lockOf(document), { ifAvailable: true }, (lock) => lock && putIntoStorage());
+  const putSoon = debounced(AGREE_MS, () => whenTold(document).then(put));
+  const stop = documents.onChange((changed, sectionId) => {
+    if (changed === document && sectionId) putSoon();
+  });
+  putSoon();
+  signal.addEventListener('abort', () => {
+    stop();
+    putSoon.cancel();
+    put();
+  });
+}
+
+/** Without a state that both have agreed on, the text is first asked for. */
+async function whenTold(document: LiveDocument): Promise<void> {
+  const deadline = Date.now() + PATIENCE_MS;
+  while (!document.hasAgreed() && !document.wasTold() && Date.now() < deadline)
+    await new Promise((resolve) => setTimeout(resolve, BRING_MS));
+}
+
+/**
+ * Takes in what the user has written in their copy by themselves. Where it can't be told from what others have written,
+ * the session's text counts, and the copy becomes a snapshot.
+ */
+function joinBranch(document: LiveDocument, doc: Doc): void {
+  if (document.joinBranch(doc.sections)) return;
+  (window.BX_Snapshots ?? openSnapshots()).push(doc.id, doc, 'Before the session’s text');
+  toast('The session has a later text of this document. Yours is under Snapshots.');
+}
+
+function headsOf({ sections }: Doc) {
+  return sections.map(({ id, kind, title, verses }) => ({
+    id,
+    type: kind,
+    title,
+    verses: verses.map(({ ref, txt }) => ({ ref, text: txt })),
+  }));
 }

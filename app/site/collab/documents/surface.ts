@@ -46,7 +46,7 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
         ${writer ? html`<span class="qv-collab-writer">${faceView(writer)} ${writer.name} is writing</span>` : nothing}
       </header>
       <textarea rows="4" placeholder="Add notes…" aria-label=${title || kindLabel(type)} data-section=${id}
-        @focus=${() => document.focus(id)} @blur=${() => document.focus('')}></textarea>
+        @focus=${() => document.focus(id)} @input=${() => document.focus(id)} @blur=${() => document.focus()}></textarea>
       ${verses.map(({ ref, text }) => html`<blockquote class="hub-quote"><strong class="hub-ref">${ref}</strong> ${text}</blockquote>`)}
     </section>`;
   }
@@ -54,7 +54,7 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
   const stop = documents.onChange((changed, sectionId, edits) => {
     if (changed !== document) return;
     const field = sectionId && fields.get(sectionId);
-    if (field) field.betweenLetters(() => field.show(edits));
+    if (field) field.show(edits);
     else draw();
   });
   draw();

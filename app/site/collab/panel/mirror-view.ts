@@ -9,11 +9,21 @@ export interface Mirror {
   chosen: CollabResource | undefined;
   /** Where the chosen one is written in, as soon as it can be. */
   element: HTMLElement | undefined;
+  /** Whether the owner is in the session, whose copy follows. */
+  isOwnerThere: boolean;
   choose(document: CollabResource): void;
+  openFullPage(): void;
 }
 
+/** What is written without the owner waits on the others' devices, and goes with the session. */
+export const awayView = (isOwnerThere: boolean) =>
+  isOwnerThere
+    ? nothing
+    : html`<p class="hub-hint" role="status">Its owner isn’t here. What you write reaches their copy if they come back
+        before the session ends.</p>`;
+
 /** A document that all members write in. */
-export function mirrorView({ documents, chosen, element, choose }: Mirror) {
+export function mirrorView({ documents, chosen, element, isOwnerThere, choose, openFullPage }: Mirror) {
   if (!chosen) {
     return emptyState(
       html`When a participant shares a sermon or Bible study in <strong>Collaborate</strong> mode, it will appear here
@@ -37,7 +47,9 @@ export function mirrorView({ documents, chosen, element, choose }: Mirror) {
     <header class="qv-collab-live-head">
       <h3 class="hub-title large">${chosen.title || 'Untitled'}</h3>
       <span class="hub-badge">Live</span>
+      <button type="button" class="hub-btn-small" title="Open Full Page" @click=${openFullPage}>⤢ Full Page</button>
     </header>
     <p class="hub-hint">✎ Collaborative — your edits are shared with everyone</p>
+    ${awayView(isOwnerThere)}
     ${element ?? snapshotView(chosen)}`;
 }

@@ -104,6 +104,8 @@ export function mountPanel(collab: QvCollab): MountedPanel {
         documents: live,
         chosen,
         element: mirror.elementFor(chosen),
+        isOwnerThere: present.some(({ userId }) => userId === chosen?.owner_id),
+        openFullPage: () => openWhole(fullPage),
         choose(document) {
           mirrored = document;
           draw();

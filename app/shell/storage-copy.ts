@@ -164,6 +164,12 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
     }
   }
 
+  function look(): void {
+    lookForRoom();
+    // A page that gave way to another hasn't answered.
+    if (written.copied === 0) followParts();
+  }
+
   function lookForRoom(): void {
     const before = room;
     if (isRefused) save();
@@ -188,7 +194,7 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
         page.send('Page.addScriptToEvaluateOnNewDocument', { source }),
       ]);
       lookForRoom();
-      looking = setInterval(lookForRoom, TIME_BETWEEN_LOOKS);
+      looking = setInterval(look, TIME_BETWEEN_LOOKS);
       return installed;
     },
 

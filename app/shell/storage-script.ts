@@ -84,8 +84,8 @@ export function followStorage(
     let isDiskFull = false;
     let isClosing = false;
     let timer: number | undefined;
-    /** A page that opens has better things to do. */
-    let pause = 2000;
+    /** Short enough that little is lost with a browser that crashes: it waits a second itself before it writes. */
+    let pause = 100;
 
     /** Tells only what differs: long messages take long, and may come too late from a page that closes. */
     function changeOf(key: string, before: string): StorageChange {
@@ -112,11 +112,13 @@ export function followStorage(
       const changes = [...changed].map(([key, before]) => changeOf(key, before ?? ''));
       changed.clear();
       tell({ type: 'store', count: count(), changes });
-      pause = Math.max(200, 50 * (performance.now() - start));
+      // A long value takes longer to compare, but mustn't hold up who is typing.
+      pause = Math.max(100, 20 * (performance.now() - start));
     }
 
     async function tellAll(): Promise<void> {
-      await new Promise((resolve) => setTimeout(resolve, pause));
+      // A page that opens has better things to do.
+      await new Promise((resolve) => setTimeout(resolve, 2000));
       for (const key of Object.keys(localStorage)) {
         await new Promise((resolve) => requestIdleCallback(resolve));
         // What still waits to be told has been counted already.
@@ -153,7 +155,7 @@ export function followStorage(
         if (!changed.has(key)) changed.set(key, localStorage.getItem(key));
         write();
         if (isClosing) tellChanges();
-        else timer ??= window.setTimeout(requestIdleCallback, pause, tellChanges, { timeout: 1000 });
+        else timer ??= window.setTimeout(requestIdleCallback, pause, tellChanges, { timeout: 200 });
       },
       isDiskFull: () => isDiskFull,
       close() {

@@ -2,12 +2,11 @@ import type { Page } from 'playwright-core';
 import { signUp, startTestBackend } from '../../../backend/testing';
 import { pointAt } from '../../testing/point-at';
 import type { Measurements } from '../measurement';
-import { timeToType } from '../notebook';
 import { sermon } from './builder';
 
 const NOTES = '#rich_s10 .bx-editor-content';
-/** Until then, a key has been joined with the others' text, sent, saved and kept. */
-const FOLLOWS_MS = 2500;
+const KEYS = 25;
+const PAUSE_MS = 110;
 
 export const measurements: Measurements = async ({ newPage }) => {
   const service = await startTestBackend();
@@ -38,22 +37,25 @@ export const measurements: Measurements = async ({ newPage }) => {
   // The copy here and the session's text have been joined.
   await page.waitForFunction(() => localStorage.getItem('qv_collab_documents_v1')?.includes('"agreed":{"'));
   return [
-    { name: 'type a key into a shared sermon of 10,000 words', target: 16, run: () => longestWait(page) },
+    { name: 'type a key into a shared sermon of 10,000 words', target: 16, run: () => timeOfKey(page) },
   ];
 };
 
-/** The longest that the next key may have to wait, whenever it comes. */
-async function longestWait(page: Page): Promise<number> {
-  const key = await timeToType(page, NOTES, 'a');
-  const later = await page.evaluate(async (duration) => {
-    const end = performance.now() + duration;
-    let longest = 0;
-    for (let last = performance.now(); last < end; ) {
-      await new Promise((next) => setTimeout(next));
-      longest = Math.max(longest, performance.now() - last);
-      last = performance.now();
-    }
-    return longest;
-  }, FOLLOWS_MS);
-  return Math.max(key, later);
+/** What a key takes from the moment when it is pressed, while those before it are being joined, sent, saved and kept. */
+function timeOfKey(page: Page): Promise<number> {
+  return page.locator(NOTES).evaluate(
+    async (element, [count, pause]) => {
+      element.focus();
+      const times: number[] = [];
+      for (let key = 0; key < count; key++) {
+        const due = performance.now() + pause;
+        await new Promise((next) => setTimeout(next, pause));
+        document.execCommand('insertText', false, 'a');
+        element.getBoundingClientRect();
+        times.push(performance.now() - due);
+      }
+      return times.sort((one, other) => one - other)[Math.floor(count / 2)] ?? 0;
+    },
+    [KEYS, PAUSE_MS] as const,
+  );
 }

@@ -36,3 +36,9 @@ test.each([
 ] as const)('the card stands %s', (_, target, wanted, place) => {
   expect(cardBeside(target, wanted, card, wide)).toEqual(place);
 });
+
+test('the card leaves the field free in which the user is typing', () => {
+  const [button, title] = [box(12, 156, 134, 28), box(474, 60, 700, 50)];
+  expect(cardBeside(button, 'bottom', card, wide)).toMatchObject({ placement: 'right', left: 162 });
+  expect(cardBeside(button, 'bottom', card, wide, title)).toMatchObject({ placement: 'center', top: 340 });
+});

@@ -68,13 +68,14 @@ function clipped(box: Box, view: Size): Box {
 
 /**
  * The wanted side of the target, or the first of the others where the card fits; else the middle of the window, or a
- * corner if it would lie on the target there.
+ * corner if it would lie on the target there. The field in which the user is typing stays free as well.
  */
 export function cardBeside(
   target: Box | undefined,
   wanted: Placement,
   card: Size,
   view: Size,
+  field?: Box,
 ): { placement: Placement; left: number; top: number } {
   const middle = { left: (view.width - card.width) / 2, top: (view.height - card.height) / 2 };
   const corner = { left: view.width - card.width - GAP, top: view.height - card.height - GAP };
@@ -85,9 +86,10 @@ export function cardBeside(
   const sides: Placement[] = [wanted, 'bottom', 'top', 'right', 'left'];
   const places = sides.map((placement) => ({ placement, ...besideOf(seen, placement, card) }));
   const { width, height } = card;
-  const free = overlap({ ...middle, width, height }, seen) ? corner : middle;
+  const covers = (spot: Spot, box?: Box) => box !== undefined && overlap({ ...spot, width, height }, box);
+  const free = covers(middle, seen) || covers(middle, field) ? corner : middle;
   return (
-    places.find((place) => sameSpot(place, inside(place, card, view))) ?? {
+    places.find((place) => sameSpot(place, inside(place, card, view)) && !covers(place, field)) ?? {
       placement: 'center',
       ...inside(free, card, view),
     }

@@ -71,7 +71,7 @@ export function createStepView(controls: StepControls): StepView {
 
     if (field) {
       // Whoever has begun a word finishes it, and nothing moves under their hands.
-      follow(() => place(element, step), signal);
+      follow(() => place(element, step, field), signal);
       whenLeft(field, signal, () => void show(track, index));
       return;
     }
@@ -132,14 +132,15 @@ function follow(place: () => void, signal: AbortSignal): void {
   signal.addEventListener('abort', () => clearInterval(timer));
 }
 
-function place(element: HTMLElement, step: TutorialStep): void {
+function place(element: HTMLElement, step: TutorialStep, field?: HTMLElement): void {
   const [ring, card, view] = [partOf(element, 'Ring'), partOf(element, 'Card'), visibleSize()];
   const target = findTarget(step);
   ring.classList.toggle('show', target !== undefined);
   if (target) moveTo(ring, ringAround(target, view));
 
   const wanted = fieldOf(step, 'placement') ?? 'bottom';
-  const { placement, ...place } = cardBeside(target, wanted, card.getBoundingClientRect(), view);
+  const size = card.getBoundingClientRect();
+  const { placement, ...place } = cardBeside(target, wanted, size, view, field?.getBoundingClientRect());
   const isUnderCard = isNarrow(view) && target && target.top > ringLimit(view);
   card.className = `zan-tour-card placement-${isNarrow(view) ? wanted : placement} ${isUnderCard ? 'is-above' : ''}`;
   if (isNarrow(view)) card.removeAttribute('style');

@@ -57,6 +57,13 @@ test('a step waits for its verse, the arrow keys turn steps and no chapter, and 
   expect(await page.evaluate(() => window.ZANTour?.hasCompleted())).toBe(false);
 });
 
+test('the study card is about a verse, also after a press on the one that was chosen already', async () => {
+  const page = await openStep(`/read/?tour=reader&step=4${JOHN_3}`);
+  await page.locator('#v-16.sel').click();
+  await title(page).toBe('The study card');
+  await expectText(page, '#studyPane').toContain('John 3:16');
+});
+
 test('by keyboard, the way leads from the card to what a step asks for', async () => {
   const page = await openStep(`/read/?tour=reader&step=4${JOHN_3}`);
   await page.locator('.verse').first().waitFor();

@@ -46,7 +46,16 @@ export const tutorial: TutorialTrack = {
       'The study card',
       '#studyPane',
       'Write down what the verse tells you with <b>Add my study note</b>. <b>More</b> shows the Greek or Hebrew word behind each English one, and <b>Cross-references</b> the verses that go with it.',
-      { placement: besideRail.right, mobilePlacement: 'bottom' },
+      {
+        placement: besideRail.right,
+        mobilePlacement: 'bottom',
+        // A press on the verse that was chosen already lets it go, and its card with it.
+        before() {
+          if (document.querySelector('.verse.sel')) return false;
+          const pressed = document.activeElement?.closest<HTMLElement>('.verse');
+          return window.selectVerse?.(Number(pressed?.dataset.v ?? 1), false);
+        },
+      },
     ),
     step(
       'Highlight, save, copy, share',

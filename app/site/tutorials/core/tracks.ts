@@ -35,7 +35,7 @@ export interface TutorialStep
   waitFor?: AwaitedAction;
   /** What they are to do, in a few words. */
   actionHint?: string;
-  /** Opens what the step shows. */
+  /** Opens what the step shows. Gives false where that was open already, so that nothing has to settle. */
   before?(): unknown;
   /** Where the step runs, if not on its track's page. */
   page?: string;

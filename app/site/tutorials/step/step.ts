@@ -97,8 +97,7 @@ export function createStepView(controls: StepControls): StepView {
 
 async function prepare(open: () => unknown): Promise<void> {
   try {
-    await open();
-    await after(SETTLES_MS);
+    if ((await open()) !== false) await after(SETTLES_MS);
   } catch (error) {
     console.error('A tutorial could not open what it shows:', error);
   }

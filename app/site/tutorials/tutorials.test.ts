@@ -66,7 +66,7 @@ test('the study card is about a verse, also after a press on the one that was ch
 
 test('by keyboard, the way leads from the card to what a step asks for', async () => {
   const page = await openStep(`/read/?tour=reader&step=4${JOHN_3}`);
-  await page.locator('.verse').first().waitFor();
+  await page.locator('#zanTourRing.show').waitFor();
   await page.getByRole('button', { name: 'Next', exact: true }).focus();
   await page.keyboard.press('Tab');
   expect(await page.locator('.verse:focus').count()).toBe(1);

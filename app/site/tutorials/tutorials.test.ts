@@ -108,6 +108,16 @@ test('a word that a step asked for is typed to its end, and Tab goes on to the c
   expect(await stored(page)).toMatchObject({ active: null, lastTrack: 'strongs' });
 });
 
+test('the concordance shows an entry when its tutorial speaks of one, whatever was looked for', async () => {
+  const page = await openStep('/strongs/?tour=strongs');
+  await page.locator('#search').fill('hope');
+  await page.locator('#search').press('Enter');
+  await title(page).toBe('Limit the search');
+  await press(page, 'Next');
+  await title(page).toBe('Open the full entry');
+  await expectText(page, '.lex-num').toBe('G25');
+});
+
 test('a tutorial waits for its page, for ten minutes, and takes nobody away from another', async () => {
   const page = await openStep('/progress/?tour=progress&step=2');
   await page.goto('/sermon/');

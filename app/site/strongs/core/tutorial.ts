@@ -13,7 +13,7 @@ export const tutorial: TutorialTrack = {
     step(
       'Search a word or number',
       '#search',
-      'Each Greek and Hebrew word of the Bible has a number; this page is about <i>G25</i>, to love. Type another word, such as <i>hope</i>, and see what comes up while you type.',
+      'Each Greek and Hebrew word of the Bible has a number: <i>G25</i>, for example, is to love. Type another word, such as <i>hope</i>, and see what comes up while you type.',
       {
         waitFor: { selector: '#search', event: 'input', timeoutMs: 15_000 },
         actionHint: 'Type a word or number',
@@ -28,7 +28,11 @@ export const tutorial: TutorialTrack = {
       'Open the full entry',
       '#content',
       'The entry of a word tells you what it means, how it is spoken and how the King James Version renders it. With <b>Copy link</b>, you can show it to somebody else.',
-      { placement: 'top' },
+      {
+        placement: 'top',
+        // The page may show its first view, or what a search has found.
+        before: () => !document.querySelector('#lexNoteBtn') && window.loadStrong?.('G25'),
+      },
     ),
     step(
       'Read every occurrence',
@@ -73,7 +77,7 @@ export const tutorial: TutorialTrack = {
     overview(
       'Morphology and the Tray',
       '#morphSheet',
-      'In the lists, a short code tells in which form a word stands: press it, and it is put into plain English. <b>＋ Builder</b> and <b>＋ Notes</b> take a word along to your writing.',
+      'Press a word in one of the verses, and you see the Greek or Hebrew word behind it; its form, too, if the service for this can be reached. <b>＋ Builder</b> and <b>＋ Notes</b> take a word along to your writing.',
     ),
     closing(
       'Now you can look behind any word. Write down what you found in your <a href="/notebook/?tour=notebook">Notebook</a>, go deeper in the <a href="/wordstudy/?tour=wordstudy">Word Study Lexicon</a>, or preach it with the <a href="/builder/?tour=builder">Builder</a>.',

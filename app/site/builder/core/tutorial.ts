@@ -62,7 +62,7 @@ export const tutorial: TutorialTrack = {
     step(
       'Set the status',
       '#bxStatusPill',
-      'Mark a message as a draft, in review, published or archived. Among many messages, you then see at once which are ready for Sunday and which still need you.',
+      'Beside the title of a message, mark it as a draft, in review, published or archived. Among many messages, you then see at once which are ready for Sunday and which still need you.',
     ),
     step(
       'Export and share',

@@ -9,11 +9,16 @@ export const startHere: TutorialTrack = {
   icon: '✦',
   minutes: 3,
   steps: [
-    overview(
-      'Welcome to Quorvel',
-      null,
-      'Here you read the Bible with its original words, its places and your own notes beside it. You can leave a tour at any time, and take it again with the <b>?</b> button.',
-    ),
+    {
+      ...overview(
+        'Welcome to Quorvel',
+        null,
+        'Here you read the Bible with its original words, its places and your own notes beside it. You can leave a tour at any time, and take it again with the <b>?</b> button.',
+      ),
+      // There is no room for the button then, and the menu has it.
+      mobileBody:
+        'Here you read the Bible with its original words, its places and your own notes beside it. You can leave a tour at any time, and take it again: it is in <b>Tools</b>, under <b>Tutorial</b>.',
+    },
     step(
       'Jump anywhere with Quick Jump',
       '#btnQuickJump, #split-quickjump',

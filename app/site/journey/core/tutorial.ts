@@ -13,7 +13,7 @@ export const tutorial: TutorialTrack = {
     overview(
       'Sign in or continue as guest',
       '#jnGate',
-      'Your journey brings together what you do in all the tools. If you sign in, it goes with you to your other devices; as a guest, you can look around and read.',
+      'Your journey brings together what you do in all the tools, once you are signed in. The next steps tell you what you find here then; as a guest, you can read and study in the other tools.',
     ),
     step(
       'Your dashboard',

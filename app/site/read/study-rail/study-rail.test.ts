@@ -131,9 +131,9 @@ test('what is marked and sent in Spanish is known in English too', async () => {
     storage: { zan_lang_v1: 'es', zan_library_v1: JSON.stringify(library) },
   });
   await page.locator('.study-ref', { hasText: 'Romanos 8:28' }).waitFor();
-  await page.locator('.study-actions button', { hasText: '☆' }).click();
+  await page.locator('.study-verse .study-actions button', { hasText: '☆' }).click();
   await page.locator('#v-28.vbm').waitFor();
-  await page.locator('.study-actions button', { hasText: 'Editor' }).click();
+  await page.locator('.study-verse .study-actions button', { hasText: 'Editor' }).click();
   expect(await page.evaluate(() => localStorage.getItem('builder_tray'))).toContain('"Romans 8:28"');
 
   await page.evaluate(() => localStorage.setItem('zan_lang_v1', 'en'));

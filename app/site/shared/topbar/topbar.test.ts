@@ -76,7 +76,7 @@ test('on a narrow window in Spanish, the menu takes over what the bar has no roo
   });
   await page.getByRole('button', { name: 'Herramientas' }).click();
   expect(await rows(page)).toEqual(expect.arrayContaining(['Lector', 'Cuaderno de estudio', 'Tutorial']));
-  await page.getByRole('menuitem', { name: 'Tamaño del texto y pantalla' }).click();
+  await page.getByRole('menuitem', { name: 'Tamaño del texto y visualización' }).click();
   await page.locator('#zanSagePop').waitFor();
   expect(await rows(page)).toEqual([]);
 });

@@ -96,11 +96,11 @@ function comparison(table: Table, name: string, expression: string, values: Valu
   const sign = COMPARISONS.get(operator);
   if (!sign) throw new Refusal(400, 'PGRST100', `"${expression}" is no filter.`);
   if (!sign.endsWith('like')) return `${column} ${sign} ${values.add(value, type)}`;
-  // A long pattern takes minutes on a long text, and everybody else waits.
-  if (value.length > LONGEST_PATTERN) throw new Refusal(400, 'PGRST100', 'The pattern is too long.');
   // Each wildcard takes the search one level deeper.
   const pieces = value.split(/[*%]/);
   refuseDepth(pieces.length);
+  // A long pattern takes minutes on a long text, and everybody else waits.
+  if (value.length > LONGEST_PATTERN) throw new Refusal(400, 'PGRST100', 'The pattern is too long.');
   return `${column} ${sign} ${values.add(pieces.join('%'), type)}`;
 }
 

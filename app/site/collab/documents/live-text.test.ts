@@ -87,3 +87,15 @@ test('three write at random over a bad line; in the end all have the same text, 
   expect(counts.filter((count) => count !== 1)).toEqual([]);
   expect(all.match(/Grace/g)).toHaveLength(2);
 });
+
+test('words that began with some that nobody has are asked for once, and come with those', () => {
+  const [ann, ben] = [createLiveText(Y, SHARED), createLiveText(Y, SHARED)];
+  const sent: string[] = [];
+  ben.listen({ onWritten: (update) => sent.push(update), onChange() {}, onHeads() {} });
+  for (const word of ['one ', 'two ', 'three ']) ben.writePlain('s1', word + ben.plain('s1'));
+  const [lost = '', ...others] = sent;
+  expect(others.map(ann.apply)).toEqual([false, true]);
+  expect(ann.apply(ann.since())).toBe(true);
+  expect(ann.apply(lost)).toBe(true);
+  expect(ann.plain('s1')).toMatch(/^three two one Grace/);
+});

@@ -36,6 +36,8 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
   const doc = new Y.Doc();
   const texts = new Map<string, SharedText>();
   let listener: LiveTextListener | undefined;
+  /** What was missing before words that have come, when it was last told. */
+  let missed = '';
 
   function textOf(id: string): SharedText {
     const known = texts.get(id);
@@ -90,14 +92,19 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
         type(target, editBetween(shown(target.toString()), text, caret));
       }),
 
-    /** Takes what somebody else has written. False where something before it is missing, or it can't be read. */
+    /**
+     * Takes what somebody else has written. False where it can't be read, or something before it is missing. That is told
+     * once: perhaps nobody has it any more, and whoever comes back with it says so.
+     */
     apply(update: string): boolean {
       try {
         Y.applyUpdate(doc, fromBase64(update), REMOTE);
       } catch {
         return false;
       }
-      return doc.store.pendingStructs === null;
+      const before = missed;
+      missed = JSON.stringify([...(doc.store.pendingStructs?.missing ?? [])].sort());
+      return missed === '[]' || missed === before;
     },
     /** Tells how far this page knows the text, for `since`. */
     known: () => toBase64(Y.encodeStateVector(doc)),

@@ -99,3 +99,23 @@ test('words that began with some that nobody has are asked for once, and come wi
   expect(ann.apply(lost)).toBe(true);
   expect(ann.plain('s1')).toMatch(/^three two one Grace/);
 });
+
+test.each<[string, (text: Y.Text) => void]>([
+  ['an object', (text) => text.insertEmbed(0, { image: 'x' })],
+  ['a type of its own', (text) => text.insertEmbed(2, new Y.Map())],
+  [
+    'a block without end',
+    (text) => text.format(5, 1, { block: JSON.stringify([0, ...Array(200).fill({ type: 'blockquote' })]) }),
+  ],
+])('%s that a strange page puts into a text does no harm to the words', (_, disturb) => {
+  const [ann, strange] = [createLiveText(Y, SHARED), new Y.Doc()];
+  Y.applyUpdate(
+    strange,
+    Uint8Array.from(atob(ann.since()), (char) => char.charCodeAt(0)),
+  );
+  disturb(strange.getText('section:s1'));
+  ann.apply(btoa(String.fromCharCode(...Y.encodeStateAsUpdate(strange))));
+  ann.writePlain('s1', ann.plain('s1').replace('Grace', 'Grace abounds'));
+  expect(ann.plain('s1')).toBe('Grace abounds\nfirst\nsecond\nend');
+  expect(plainText(ann.notes('s1')).split(/\s+/)).toEqual(['Grace', 'abounds', 'first', 'second', 'end']);
+});

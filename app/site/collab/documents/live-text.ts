@@ -47,7 +47,21 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
       listener?.onChange(id, origin === REMOTE ? editsOf(event.delta) : undefined);
     });
     texts.set(id, text);
+    removeObjects(text);
     return text;
+  }
+
+  /** Another's page may put things among the letters. They would count as one, and show nowhere. */
+  function removeObjects(text: SharedText): void {
+    if (text.length === text.toString().length) return;
+    const remove = () => {
+      let at = 0;
+      for (const { insert } of text.toDelta()) {
+        if (typeof insert === 'string') at += insert.length;
+        else text.delete(at, 1);
+      }
+    };
+    doc.transact(remove, REMOTE);
   }
 
   const beginning = new Y.Doc();
@@ -98,7 +112,10 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
      */
     apply(update: string): boolean {
       try {
-        Y.applyUpdate(doc, fromBase64(update), REMOTE);
+        doc.transact(() => {
+          Y.applyUpdate(doc, fromBase64(update), REMOTE);
+          for (const text of texts.values()) removeObjects(text);
+        }, REMOTE);
       } catch {
         return false;
       }

@@ -118,9 +118,15 @@ function inlineNode(text: string, attributes: Attributes): RichNode {
   return { type: 'text', ...looks, text: text.replaceAll(LINE, '\n') };
 }
 
+/** A tree that is nested much deeper isn't read as one. */
+const MAX_PLACE_DEPTH = 50;
+
 function placeFrom(found: string | undefined): Place {
   const [kept, ...path] = listIn(parseJson(found ?? null));
-  const nodes = path.map(recordIn).filter(({ type }) => typeof type === 'string');
+  const nodes = path
+    .slice(0, MAX_PLACE_DEPTH)
+    .map((node) => ({ ...recordIn(node), content: undefined }))
+    .filter((node) => typeof Reflect.get(node, 'type') === 'string');
   return nodes.length > 0
     ? [Number(kept) || 0, ...(nodes as unknown as RichNode[])]
     : [0, { type: 'paragraph' }];

@@ -1,5 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { asText } from '../../lib/basics/values';
+import { asText, cut } from '../../lib/basics/values';
 import { createLine, type Line } from '../../lib/live/line';
 import { recordIn } from '../../lib/store/storage';
 import type { Attendance, PresencePayload, ToolEvent, VerseInsert } from '../core/events';
@@ -10,6 +10,9 @@ import { createLocks } from './locks';
 
 const BROADCASTS = ['section_lock', 'verse_sync', 'verse_insert', 'session_ended', 'tool_event'] as const;
 type Broadcast = (typeof BROADCASTS)[number];
+
+/** Of a book's id, or a reference. */
+const MAX_PLACE_LENGTH = 100;
 
 export const RECONNECTION = { pause: 3000, attempts: Number.POSITIVE_INFINITY };
 
@@ -69,7 +72,7 @@ export function createLive(bus: Bus, seat: () => Attendance | undefined, onEndAn
     session_ended: onEndAnnounced,
     verse_sync: ({ book, chapter, verse, byName, byColor }) =>
       bus.emit('verse_sync', {
-        book: asText(book),
+        book: cut(asText(book), MAX_PLACE_LENGTH),
         chapter: Number(chapter) || 0,
         verse: Number(verse) || 0,
         byName: nameFrom(byName, ''),
@@ -80,7 +83,7 @@ export function createLive(bus: Bus, seat: () => Attendance | undefined, onEndAn
         byName: nameFrom(byName, ''),
         docId: asText(docId),
         sectionId: asText(sectionId),
-        verseRef: asText(verseRef),
+        verseRef: cut(asText(verseRef), MAX_PLACE_LENGTH),
         verseText: asText(verseText),
       }),
     tool_event: ({ type, data, from_uid, from_display }) => {

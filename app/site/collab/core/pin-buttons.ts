@@ -1,4 +1,5 @@
 import { messageOf } from '../../lib/basics/errors';
+import { cut } from '../../lib/basics/values';
 import { addStyle } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
@@ -86,6 +87,9 @@ export async function pinAndTell(item: Item, message: string): Promise<boolean> 
   return true;
 }
 
+/** More doesn't fit into a notice, which would cover the page. */
+const MAX_WORD_LENGTH = 200;
+
 /** Hears what the tools of the others tell, by the events' types. */
 export function hearOthers(
   collab: QvCollab,
@@ -93,6 +97,11 @@ export function hearOthers(
 ): () => void {
   const byType = new Map(Object.entries(listeners));
   return collab.on('broadcast', ({ type, data, from_uid, from_display }) => {
-    if (from_uid !== collab.participant()?.user_id) byType.get(type)?.(data, from_display);
+    if (from_uid === collab.participant()?.user_id) return;
+    const told = Object.entries(data).map(([name, value]) => [
+      name,
+      typeof value === 'string' ? cut(value, MAX_WORD_LENGTH) : value,
+    ]);
+    byType.get(type)?.(Object.fromEntries(told), from_display);
   });
 }

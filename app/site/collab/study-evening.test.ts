@@ -122,6 +122,17 @@ test('what Ann says stands once with Ben, who types on, and counts it while he l
   await expect.poll(feedOf(ann)).toEqual([markup, 'Anybody?', 'But what of verse 23?']);
   expect(await ann.locator('.qv-collab-type').last().innerText()).toBe('Objection');
 
+  // The service gets it, but its answer is lost.
+  await ben.context().route('**/gw_collab_discussion*', async (route) => {
+    if (route.request().method() !== 'POST') return route.fallback();
+    await route.fetch();
+    await route.abort();
+  });
+  await ben.getByLabel('Message', { exact: true }).fill('Nothing can part us.');
+  await press(ben, 'Post Message');
+  await expect.poll(() => ben.getByLabel('Message', { exact: true }).inputValue()).toBe('');
+  expect((await feedOf(ben)()).at(-1)).toBe('Nothing can part us.');
+
   await showTab(ben, 'People');
   const people = () => panelOf(ben).getByRole('tabpanel', { name: 'People' }).locator('li').allInnerTexts();
   await expect

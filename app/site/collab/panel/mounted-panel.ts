@@ -50,6 +50,8 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   let participants: CollabParticipant[] = [];
   let tab: PanelTab = 'discussion';
   let isPosting = false;
+  /** What was posted last, until it is known to have arrived. Its answer may get lost. */
+  let posted = '';
   /** The document that the user has chosen for the Mirror tab. */
   let mirrored: CollabResource | undefined;
   const mirror = createMirror(() => draw());
@@ -168,18 +170,27 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     const written = field?.value ?? '';
     if (!field || !written.trim() || isPosting) return;
     isPosting = true;
+    posted = written;
     draw();
     try {
       const type = find<HTMLSelectElement>('.qv-collab-composer select')?.value;
-      messages.add(await collab.postMessage({ type, body: written.trim() }));
-      // The writer may have gone on meanwhile.
-      if (field.value.startsWith(written)) field.value = field.value.slice(written.length);
+      const row = await collab.postMessage({ type, body: written.trim() });
+      messages.add(row);
+      takeArrived(row);
     } catch (error) {
-      toast(`Not posted: ${messageOf(error, 'please try again.')}`);
+      if (posted) toast(`Not posted: ${messageOf(error, 'please try again.')}`);
     }
     isPosting = false;
     draw();
     scrollToEnd();
+  }
+
+  /** Empties the field of what all can read now. The writer may have gone on meanwhile. */
+  function takeArrived({ author_id, body }: CollabMessage): void {
+    if (!posted || body !== posted.trim() || author_id !== collab.participant()?.user_id) return;
+    const field = find<HTMLTextAreaElement>('.qv-collab-composer textarea');
+    if (field?.value.startsWith(posted)) field.value = field.value.slice(posted.length);
+    posted = '';
   }
 
   function openResource(resource: CollabResource): void {
@@ -200,7 +211,9 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     collab.onPresence(draw),
     collab.onParticipants(tellParticipants),
     collab.onMessage(({ eventType, new: row }) => {
-      if (eventType === 'INSERT' && !row.thread_parent_id) tell('discussion', messages.add(row));
+      if (eventType !== 'INSERT' || row.thread_parent_id) return;
+      takeArrived(row);
+      tell('discussion', messages.add(row));
     }),
     collab.onTrayUpdate(({ eventType, new: row }) => {
       if (eventType === 'INSERT') tell('research', tray.add(row));

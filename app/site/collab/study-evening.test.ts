@@ -152,6 +152,7 @@ test('Ben reads what Ann has brought, and is told that her longest sermon was no
       sections: [{ id: 's', kind: 'point', title: 'Abide', notes: 'In me.' }],
     },
     { id: 'd_2', title: 'Everything', sections: [{ id: 's', notes: longText }] },
+    { id: 'd_3', title: 'Morning', writingStyle: 'devotional' },
   ];
   const notes = [{ id: 'n_1', title: '', body: 'The **branches**' }];
   const ann = await openAs(await signUpAs('Ann Lee'), {

@@ -20,20 +20,27 @@ const MOST_OF_NAME = 80;
 export function createBringStudy(): QvCollabBringStudy {
   const collab = window.QvCollab;
   let readOwnWork: ReturnType<typeof openOwnWork> | undefined;
+  /** Takes over what has changed in the dialog that is open. */
+  let refresh = () => {};
   const ownWork = () => {
-    readOwnWork ??= openOwnWork();
+    readOwnWork ??= openOwnWork(() => refresh());
     return readOwnWork();
   };
+  function open(onClose = () => {}): void {
+    refresh = openBringStudy(ownWork, () => {
+      refresh = () => {};
+      onClose();
+    });
+  }
 
   const attendance = () => `${collab?.session()?.id}/${collab?.participant()?.user_id}`;
 
   function ask(): void {
     void navigator.locks.request(ASKING, { ifAvailable: true }, (lock) => {
       const isDue = lock && collab?.session() && readText(ASKED_KEY) !== attendance();
-      const works = isDue ? ownWork() : [];
-      if (works.length === 0) return;
+      if (!isDue || ownWork().length === 0) return;
       writeText(ASKED_KEY, attendance());
-      return new Promise<void>((resolve) => openBringStudy(works, resolve));
+      return new Promise<void>((resolve) => open(resolve));
     });
   }
 
@@ -49,7 +56,7 @@ export function createBringStudy(): QvCollabBringStudy {
   collab?.on('broadcast', tellOfShare);
   return {
     show() {
-      if (collab?.session()) openBringStudy(ownWork());
+      if (collab?.session()) open();
     },
   };
 }

@@ -10,8 +10,9 @@ import { type Refusal, shareAll } from './share';
 
 const AT_ONCE = 60;
 
-/** Lets the user share some of their own work with the session. */
-export function openBringStudy(works: OwnWork[], onClose?: () => void): void {
+/** Lets the user share some of their own work with the session. Answers with what takes over the work as it is later. */
+export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): () => void {
+  let works = ownWork();
   const choosing: Choosing = { ticked: new Set(), modes: new Map(), changed: draw };
   const { ticked, modes } = choosing;
   let isSharing = false;
@@ -72,6 +73,11 @@ export function openBringStudy(works: OwnWork[], onClose?: () => void): void {
   });
   const list = growingList(AT_ONCE, dialog.element.querySelector('.hub-modal-body'), draw);
   if (works.length > 0) draw();
+  return () => {
+    // What is listed already stays the same, and so ticked.
+    works = ownWork().map((now) => works.find(({ type, id }) => type === now.type && id === now.id) ?? now);
+    if (works.length > 0) draw();
+  };
 }
 
 function newsOf(sharedCount: number, refused: Refusal[]): string {

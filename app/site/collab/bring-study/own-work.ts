@@ -17,10 +17,9 @@ export interface OwnWork {
   snapshot(mode: ShareMode): Snapshot;
 }
 
-/** Opens the user's stores; what it gives reads them as they are then. */
-export function openOwnWork(): () => OwnWork[] {
-  const ignore = () => {};
-  const [sermons, studies, notes] = [openSermons(ignore), openStudies(ignore), openNotes(ignore)];
+/** Opens the user's stores; what it gives reads them as they are then. Older work arrives a moment later. */
+export function openOwnWork(onNews: () => void): () => OwnWork[] {
+  const [sermons, studies, notes] = [openSermons(onNews), openStudies(onNews), openNotes(onNews)];
   return () => [
     ...sermons().map(
       (doc): OwnWork => ({

@@ -165,6 +165,8 @@ test('Ben reads what Ann has brought, and is told that her longest sermon was no
   const dialog = ann.getByRole('dialog', { name: 'Bring Your Study' });
   await press(dialog, 'Share Selected');
   expect(await notice(ann)).toBe('Select at least one item to share');
+  // The others would write in sections that it doesn't show.
+  expect(await dialog.getByLabel(/^How “.*” is shared$/).count(), 'all but the devotional').toBe(2);
   for (const title of ['The <b>True</b> Vine', 'Everything', 'Note 1'])
     await dialog.getByLabel(title, { exact: true }).check();
   await press(dialog, 'Share 3 items');

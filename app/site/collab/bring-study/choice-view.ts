@@ -49,7 +49,7 @@ function rowView(work: OwnWork, { ticked, modes, changed }: Choosing) {
       <span>${work.title}</span>
     </label>
     ${
-      work.type === 'builder'
+      work.isWritable
         ? html`<select aria-label="How “${work.title}” is shared" @change=${choose}>
             ${MODES.map(([mode, label]) => html`<option value=${mode}>${label}</option>`)}
           </select>`

@@ -1,3 +1,4 @@
+import { layoutOf } from '../../builder/core/contents';
 import { inOrder } from '../../journey/core/studies';
 import { asText } from '../../lib/basics/values';
 import { openNotes, openSermons, openStudies } from '../../my-library/core/kept';
@@ -14,6 +15,8 @@ export interface OwnWork {
   title: string;
   /** A locked note says nothing to others. */
   isLocked?: boolean;
+  /** Whether all can write in it: a document's sections are what a session shares live. */
+  isWritable?: boolean;
   snapshot(mode: ShareMode): Snapshot;
 }
 
@@ -26,6 +29,7 @@ export function openOwnWork(onNews: () => void): () => OwnWork[] {
         type: 'builder',
         id: doc.id,
         title: asText(Reflect.get(doc, 'title')) || 'Untitled Document',
+        isWritable: layoutOf({ writingStyle: asText(Reflect.get(doc, 'writingStyle')) }) === 'sections',
         snapshot: (mode) => snapshotOfDoc(doc, mode),
       }),
     ),

@@ -68,6 +68,12 @@ const RELATION = 'http://schemas.openxmlformats.org/officeDocument/2006/relation
 
 test("a student's Word file runs nothing in the reader's page", async () => {
   const link = (id: string) => `<w:hyperlink r:id="${id}"><w:r><w:t>${id}</w:t></w:r></w:hyperlink>`;
+  const drawing = (look: string) =>
+    `<w:r><w:pict><v:rect xmlns:v="urn:schemas-microsoft-com:vml" ${look}/></w:pict></w:r>`;
+  const drawings = [
+    drawing('style="display: block; background: u\\72l(http://127.0.0.1:9/spy.gif)"'),
+    drawing('style="display: block" fillcolor="url(http://127.0.0.1:9/spy.svg#a)"'),
+  ];
   const styles = `<w:styles ${XMLNS}><w:style w:type="paragraph" w:styleId="x}body{display:none"><w:name w:val="x"/><w:rPr><w:b/></w:rPr></w:style></w:styles>`;
   const file = zipOf([
     [
@@ -81,7 +87,7 @@ test("a student's Word file runs nothing in the reader's page", async () => {
     ['word/styles.xml', styles],
     [
       'word/document.xml',
-      `<w:document ${XMLNS}><w:body><w:p>${link('bad')}${link('good')}</w:p><w:altChunk r:id="page"/></w:body></w:document>`,
+      `<w:document ${XMLNS}><w:body><w:p>${link('bad')}${link('good')}${drawings.join('')}</w:p><w:altChunk r:id="page"/></w:body></w:document>`,
     ],
     [
       'word/_rels/document.xml.rels',
@@ -90,6 +96,8 @@ test("a student's Word file runs nothing in the reader's page", async () => {
     ['word/page.html', "<script>parent.document.title='hit'</script>"],
   ]);
   const page = await withFiles({ 'essay.docx': file });
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
   await mount(page, { url: '/essay.docx', format: 'DOCX' });
   const area = page.locator('#dvDocxContainer');
   expect(await area.innerText()).toContain('badgood');
@@ -100,6 +108,8 @@ test("a student's Word file runs nothing in the reader's page", async () => {
   expect(await page.title()).toBe('Empty');
   expect(await page.locator('iframe').count()).toBe(0);
   expect(await page.evaluate(() => getComputedStyle(document.body).display)).toBe('block');
+  expect(await area.locator('svg').count()).toBe(2);
+  expect(asked.filter((address) => address.includes('spy'))).toEqual([]);
 });
 
 test('what can’t be shown says so, and the showing ends all the same', async () => {

@@ -50,7 +50,8 @@ function disarm(area: HTMLElement): void {
       const isLink = /^(xlink:)?href$/.test(name);
       const isForeign = /^(src|srcset|poster|data)$/.test(name) && !/^(data|blob):/.test(value);
       const isUnsafe = isLink && !safeLink(value);
-      if (name.startsWith('on') || isForeign || isUnsafe || (name === 'style' && loadsFromOutside(value)))
+      // A drawing names pictures in other attributes, too: fill="url(…)".
+      if (name.startsWith('on') || isForeign || isUnsafe || loadsFromOutside(value))
         element.removeAttribute(name);
     }
   }
@@ -61,7 +62,14 @@ function disarm(area: HTMLElement): void {
 }
 
 function loadsFromOutside(css: string): boolean {
-  return /url\((?!\s*["']?(data|blob):)|image-set\(/i.test(css);
+  return /url\((?!\s*["']?(data:|blob:|#))|image-set\(/i.test(withoutEscapes(css));
+}
+
+/** To a browser, "u\72l(" is "url(". */
+function withoutEscapes(css: string): string {
+  return css.replace(/\\(?:([0-9a-f]{1,6})\s?|(.))/gi, (_, code?: string, letter = '') =>
+    code ? String.fromCodePoint(Math.min(Number.parseInt(code, 16), 0x10ffff)) : letter,
+  );
 }
 
 /** The document's own look, which holds for nothing else on the page. */

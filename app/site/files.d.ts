@@ -21,7 +21,9 @@ declare module 'foliate-js/view.js' {
       toc?: { label?: string; href?: string; subitems?: [] | null }[] | null;
       transformTarget?: EventTarget;
     };
-    renderer: { setStyles?(css: string): void };
+    renderer: HTMLElement & { setStyles?(css: string): void };
+    /** What shows: known before the renderer's own listeners hear of a "relocate". */
+    lastLocation?: { cfi?: string; fraction?: number };
     open(book: Blob): Promise<void>;
     init(start: { lastLocation?: string }): Promise<void>;
     goTo(target: string): Promise<unknown>;

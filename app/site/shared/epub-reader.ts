@@ -13,6 +13,8 @@ export interface BookPlace {
   cfi?: string;
   /** From 0 to 1. */
   fraction?: number;
+  /** False where the reader stays, and the pages were only laid out anew or for the first time. */
+  isMove: boolean;
 }
 
 export interface BookView {
@@ -63,8 +65,13 @@ async function open(address: string, signal?: AbortSignal): Promise<BookView> {
     element: view,
     contents: view.book.toc ?? [],
     async start(onPlace) {
-      view.addEventListener('relocate', (event) => onPlace((event as CustomEvent<BookPlace>).detail));
+      let isOpen = false;
+      view.renderer.addEventListener('relocate', (event) => {
+        const { reason } = (event as CustomEvent<{ reason?: string }>).detail;
+        onPlace({ ...view.lastLocation, isMove: isOpen && reason !== 'anchor' });
+      });
       await view.init({});
+      isOpen = true;
     },
     goTo: (place) => view.goTo(place),
     turn: (by) => (by > 0 ? view.next() : view.prev()),

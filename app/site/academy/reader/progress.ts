@@ -4,7 +4,12 @@ import { type Opening, type Place, tell } from './opening';
 const PAUSE_MS = 1500;
 
 export interface ProgressKeeper {
-  /** The reader has come to another place. Without a percentage, the last one stands. */
+  /**
+   * What is in view without the reader having gone there, as at opening: it must not take the place of what was read
+   * before. Without a percentage, the last one stands.
+   */
+  show(locator: string | null, percent?: number): void;
+  /** The reader has come to another place. */
   report(locator: string | null, percent?: number): void;
   /** Saves what waits, now. */
   flush(): void;
@@ -13,8 +18,9 @@ export interface ProgressKeeper {
 /** Keeps the place in view, and saves it once it stays. */
 export function createProgressKeeper(opening: Opening): ProgressKeeper {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  /** The first report only tells what is in view: it must not take the place of what was read before. */
-  let first: string | undefined;
+  /** Where the reader is until they leave it for the first time. */
+  let start: string | undefined;
+  let hasMoved = false;
   let isWaiting = false;
 
   function flush(): void {
@@ -28,19 +34,26 @@ export function createProgressKeeper(opening: Opening): ProgressKeeper {
     });
   }
 
+  /** Takes over the place in view, and gives it as a text that can be compared. */
+  function setPlace(locator: string | null, percent?: number): string {
+    const before = Math.round(opening.place.percent);
+    const isNumber = percent !== undefined && Number.isFinite(percent);
+    const place: Place = { locator, percent: isNumber ? clamp(percent, 0, 100) : opening.place.percent };
+    opening.place = place;
+    if (Math.round(place.percent) !== before) opening.draw();
+    return `${locator} ${place.percent}`;
+  }
+
   return {
     flush,
+    show(locator, percent) {
+      const key = setPlace(locator, percent);
+      start ??= key;
+    },
     report(locator, percent) {
-      const before = Math.round(opening.place.percent);
-      const isNumber = percent !== undefined && Number.isFinite(percent);
-      const place: Place = { locator, percent: isNumber ? clamp(percent, 0, 100) : opening.place.percent };
-      opening.place = place;
-      if (Math.round(place.percent) !== before) opening.draw();
-      const key = `${locator} ${place.percent}`;
-      first ??= key;
-      if (opening.isReadOnly || (key === first && !isWaiting)) return;
-      // From now on, the first place is one like any other.
-      first = '';
+      const isAtStart = setPlace(locator, percent) === start;
+      if (opening.isReadOnly || (isAtStart && !hasMoved)) return;
+      hasMoved = true;
       isWaiting = true;
       clearTimeout(timer);
       timer = setTimeout(flush, PAUSE_MS);

@@ -1,3 +1,4 @@
+import type { View } from 'foliate-js/view.js';
 import type { Locator, Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
@@ -147,8 +148,17 @@ test('a reader finds their place and their notes again, and a note that goes lea
   await page.click('#jxlrNoteSave');
   await page.getByText('Note · Loc epubcfi').waitFor();
   await page.keyboard.press('Escape');
+  // Twice: a look at the notes lays the pages out anew, and moves nothing.
+  for (const _ of [1, 2]) {
+    await read(page, 'Gospel of John');
+    await expectText(page, '#jxlrResume').toMatch(/Resume where you left off \([45]\d%\)/);
+    const inView = () => page.evaluate(() => document.querySelector<View>('foliate-view')?.lastLocation?.cfi);
+    const before = await inView();
+    await page.click('#jxlrNotesToggle');
+    await expect.poll(inView).not.toBe(before);
+    await close(page);
+  }
   await read(page, 'Gospel of John');
-  await expectText(page, '#jxlrResume').toContain('Resume where you left off');
   await page.click('#jxlrResumeGo');
   await expect.poll(async () => Number.parseInt(await page.innerText('#jxlrPct'), 10)).toBeGreaterThan(40);
 });

@@ -31,18 +31,17 @@ export async function showDocument(opening: Opening, progress: ProgressKeeper): 
   markAllNotes(opening);
   if (!opening.isReadOnly) watchSelection(opening);
 
-  const track = area
-    ? () => {
-        const room = content.scrollHeight - content.clientHeight;
-        const paragraph = Math.max(1, countPassed([...area.querySelectorAll('p')], content));
-        progress.report(String(paragraph), room > 0 ? (content.scrollTop / room) * 100 : 0);
-      }
-    : () => {
-        const page = Math.max(1, countPassed(pages, content));
-        progress.report(String(page), (page / pages.length) * 100);
-      };
-  content.addEventListener('scroll', track, { passive: true, signal });
-  track();
+  const placeInView = (): [locator: string, percent: number] => {
+    if (area) {
+      const room = content.scrollHeight - content.clientHeight;
+      const paragraph = Math.max(1, countPassed([...area.querySelectorAll('p')], content));
+      return [String(paragraph), room > 0 ? (content.scrollTop / room) * 100 : 0];
+    }
+    const page = Math.max(1, countPassed(pages, content));
+    return [String(page), (page / pages.length) * 100];
+  };
+  content.addEventListener('scroll', () => progress.report(...placeInView()), { passive: true, signal });
+  progress.show(...placeInView());
 
   const showPage = (number: number) => {
     const top = pages[number - 1]?.getBoundingClientRect().top;

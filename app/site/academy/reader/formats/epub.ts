@@ -51,9 +51,10 @@ async function showBook(opening: Opening, progress: ProgressKeeper, view: BookVi
     goTo: ({ locator }: Place) => locator && void view.goTo(locator),
     destroy: view.close,
   };
-  await view.start(({ cfi, fraction }) => {
-    if (!opening.signal.aborted)
-      progress.report(cfi ?? null, fraction === undefined ? undefined : fraction * 100);
+  await view.start(({ cfi, fraction, isMove }) => {
+    if (opening.signal.aborted) return;
+    const tell = isMove ? progress.report : progress.show;
+    tell(cfi ?? null, fraction === undefined ? undefined : fraction * 100);
   });
   if (!opening.signal.aborted) offerResume(opening);
 }

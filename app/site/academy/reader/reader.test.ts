@@ -191,6 +191,26 @@ test('a borrowed title is given back once, and a late answer of a closed reader 
   expect(answers).toHaveLength(1);
 });
 
+test('a press beside a note that is being saved loses nothing, should that fail', async () => {
+  const page = await openModule('shared/jx-library-reader');
+  await page.evaluate(() => {
+    const nothing = async () => ({ data: null, error: null });
+    const refusal = { data: null, error: { message: 'planted' } };
+    const create = () =>
+      new Promise((resolve) => window.addEventListener('refuse', () => resolve(refusal), { once: true }));
+    const library = { progress: { get: nothing }, notes: { list: nothing, create }, getSignedUrl: nothing };
+    Object.assign(window, { JX: { getSession: () => ({ user: {} }) }, JXLibrary: library });
+    window.JXLibraryReader?.open({ item: { id: 'i' }, asset: { id: 'a', format: 'image' } });
+  });
+  await page.click('#jxlrAddNote');
+  await page.fill('#jxlrNoteText', 'A thought');
+  await page.click('#jxlrNoteSave');
+  await page.click('.jxlr-title');
+  await page.evaluate(() => window.dispatchEvent(new Event('refuse')));
+  await expectText(page, '#jxlrNoteMsg').toBe('Could not save: planted');
+  expect(await page.inputValue('#jxlrNoteText')).toBe('A thought');
+});
+
 test('a book runs no script and loads nothing from elsewhere', async () => {
   const xhtml = (body: string) =>
     `<html xmlns="http://www.w3.org/1999/xhtml"><head><title>x</title></head><body>${body}</body></html>`;

@@ -124,6 +124,8 @@ function endInnermost(opening: Opening): boolean {
 /** A press beside the note editor or the citations ends them, but for one on the button that opens those. */
 function endOutside(opening: Opening, { target }: Event): void {
   if (!(target instanceof Element) || target.closest('.jxlr-popover, #jxlrCite')) return;
+  // Should the saving fail, the words are still wanted.
+  if (opening.draft?.isSaving) return;
   if (opening.draft || opening.isCiting) endInnermost(opening);
 }
 

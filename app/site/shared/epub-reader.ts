@@ -54,12 +54,12 @@ async function open(address: string, signal?: AbortSignal): Promise<BookView> {
   disarmBook(view.book.transformTarget);
   view.addEventListener('external-link', (event) => {
     event.preventDefault();
-    const { href } = (event as CustomEvent<{ href: string }>).detail;
-    if (safeLink(href)) window.open(href, '_blank', 'noopener,noreferrer');
+    openOutside((event as CustomEvent<{ href: string }>).detail.href);
   });
   view.addEventListener('load', (event) => {
     const { doc } = (event as CustomEvent<{ doc: Document }>).detail;
     doc.addEventListener('keydown', (pressed) => passOn(pressed, view));
+    doc.addEventListener('click', keepInBook);
   });
   return {
     element: view,
@@ -80,6 +80,19 @@ async function open(address: string, signal?: AbortSignal): Promise<BookView> {
       view.remove();
     },
   };
+}
+
+function openOutside(address: string | null): void {
+  if (address && URL.canParse(address) && safeLink(address))
+    window.open(address, '_blank', 'noopener,noreferrer');
+}
+
+/** The library follows plain links. Those of drawings and maps would show another site in the book's place. */
+function keepInBook(event: Event): void {
+  const link = (event.target as Element).closest('a, area');
+  if (!link || link.matches('a[href]')) return;
+  event.preventDefault();
+  openOutside(link.getAttribute('href') ?? link.getAttributeNS('http://www.w3.org/1999/xlink', 'href'));
 }
 
 /** A book's page is a frame, whose keys the page around it wouldn't hear: neither Escape nor the arrows. */

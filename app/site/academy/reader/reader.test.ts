@@ -228,7 +228,7 @@ test('a book runs no script and loads nothing from elsewhere', async () => {
     [
       'c.xhtml',
       xhtml(
-        `<p>Grace</p><script>${hit}</script><img src="x" onerror="${hit}"/><img src="http://127.0.0.1:9/spy.png"/><p style="background: url(http://127.0.0.1:9/spy.gif)">and peace</p>`,
+        `<p>Grace</p><script>${hit}</script><img src="x" onerror="${hit}"/><img src="http://127.0.0.1:9/spy.png"/><p style="background: url(http://127.0.0.1:9/spy.gif)">and peace</p><svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink"><a xlink:href="http://127.0.0.1:9/spy"><text y="40">A map</text></a></svg>`,
       ),
     ],
   ]);
@@ -249,6 +249,9 @@ test('a book runs no script and loads nothing from elsewhere', async () => {
   await expect
     .poll(() => Promise.all(page.frames().map((frame) => frame.locator('body').innerText())))
     .toContainEqual(expect.stringContaining('and peace'));
+  const bookFrame = page.frames().at(-1);
+  // A drawing's link opens beside the book, like any other.
+  await Promise.all([page.waitForEvent('popup'), bookFrame?.getByText('A map').click()]);
   expect(asked.filter((address) => address.includes('spy')).sort()).toEqual([
     'http://127.0.0.1:9/spy.gif csp',
     'http://127.0.0.1:9/spy.png csp',

@@ -191,7 +191,7 @@ test('a borrowed title is given back once, and a late answer of a closed reader 
   expect(answers).toHaveLength(1);
 });
 
-test('a press beside a note that is being saved loses nothing, should that fail', async () => {
+test('neither a press beside a note that can’t be saved nor a narrow window takes anything from the reader', async () => {
   const page = await openModule('shared/jx-library-reader');
   await page.evaluate(() => {
     const nothing = async () => ({ data: null, error: null });
@@ -209,6 +209,13 @@ test('a press beside a note that is being saved loses nothing, should that fail'
   await page.evaluate(() => window.dispatchEvent(new Event('refuse')));
   await expectText(page, '#jxlrNoteMsg').toBe('Could not save: planted');
   expect(await page.inputValue('#jxlrNoteText')).toBe('A thought');
+
+  // In a narrow window the notes would lie over the book.
+  const notes = page.locator('#jxlrSidebar');
+  await page.setViewportSize({ width: 420, height: 800 });
+  await notes.waitFor({ state: 'hidden' });
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await notes.waitFor();
 });
 
 test('a book runs no script and loads nothing from elsewhere', async () => {

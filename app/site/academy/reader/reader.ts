@@ -32,6 +32,7 @@ export function openReader(config: ReaderConfig): () => void {
     element,
   );
   opening.draw = () => render(shellView(opening, close), element);
+  followWidth(opening);
   const { overflow } = document.body.style;
 
   function close(): void {
@@ -87,6 +88,16 @@ function newOpening(config: ReaderConfig, signal: AbortSignal): Opening {
     isCiting: false,
     draw() {},
   };
+}
+
+/** Beside the asset the notes show at first, over it they don't. Each way keeps what the reader chose there. */
+function followWidth(opening: Opening): void {
+  let otherwise = !opening.notesShown;
+  const change = () => {
+    [opening.notesShown, otherwise] = [otherwise, opening.notesShown];
+    opening.draw();
+  };
+  matchMedia(WIDE).addEventListener('change', change, { signal: opening.signal });
 }
 
 /** Reads what the user has left in the item. Without it, the reader begins at the top. */

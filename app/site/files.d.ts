@@ -20,6 +20,7 @@ declare module 'foliate-js/view.js' {
     book: {
       toc?: { label?: string; href?: string; subitems?: [] | null }[] | null;
       transformTarget?: EventTarget;
+      sections?: { id?: unknown }[];
     };
     renderer: HTMLElement & { setStyles?(css: string): void };
     /** What shows: known before the renderer's own listeners hear of a "relocate". */

@@ -51,7 +51,7 @@ async function open(address: string, signal?: AbortSignal): Promise<BookView> {
   view.style.cssText = 'display: block; height: 100%';
   await view.open(file);
   view.renderer.setStyles?.(BOOK_STYLE);
-  disarmBook(view.book.transformTarget);
+  disarmBook(view.book);
   view.addEventListener('external-link', (event) => {
     event.preventDefault();
     openOutside((event as CustomEvent<{ href: string }>).detail.href);

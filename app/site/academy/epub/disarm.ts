@@ -3,18 +3,38 @@ const POLICY =
   "default-src 'none'; img-src blob: data:; media-src blob: data:; font-src blob: data:; style-src blob: data: 'unsafe-inline'";
 
 interface BookPart {
+  /** Its address within the book. */
+  name: string;
   data: unknown;
   type: string;
 }
 
+interface Book {
+  sections?: { id?: unknown }[];
+  transformTarget?: EventTarget;
+}
+
+const XHTML = 'application/xhtml+xml';
+
 /** Changes each page of a book before it is shown: books come from anywhere, and are shown within our own origin. */
-export function disarmBook(parts: EventTarget | undefined): void {
-  parts?.addEventListener('data', (event) => {
+export function disarmBook({ sections, transformTarget }: Book): void {
+  transformTarget?.addEventListener('data', (event) => {
     const { detail } = event as CustomEvent<BookPart>;
     if (!/html|svg/.test(detail.type)) return;
-    const { type } = detail;
-    detail.data = Promise.resolve(detail.data).then((text) => disarmed(String(text), type));
+    const { type, name } = detail;
+    // A drawing may be a page of its own, as covers are. Only within a page it can be laid out, and kept in bounds.
+    const isDrawnPage = type.includes('svg') && sections?.some(({ id }) => id === name);
+    if (isDrawnPage) detail.type = XHTML;
+    detail.data = Promise.resolve(detail.data).then((text) =>
+      isDrawnPage ? disarmed(pageAround(String(text)), XHTML) : disarmed(String(text), type),
+    );
   });
+}
+
+function pageAround(drawing: string): string {
+  const { documentElement } = new DOMParser().parseFromString(drawing, 'image/svg+xml');
+  const svg = new XMLSerializer().serializeToString(documentElement);
+  return `<html xmlns="http://www.w3.org/1999/xhtml"><head><title></title></head><body>${svg}</body></html>`;
 }
 
 export function disarmed(markup: string, type: string): string {

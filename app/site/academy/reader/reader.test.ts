@@ -230,7 +230,11 @@ test('a book runs no script and loads nothing from elsewhere', async () => {
     ],
     [
       'b.opf',
-      '<package version="3.0" unique-identifier="i" xmlns="http://www.idpf.org/2007/opf"><metadata xmlns:dc="http://purl.org/dc/elements/1.1/"><dc:identifier id="i">b</dc:identifier><dc:title>B</dc:title><dc:language>en</dc:language></metadata><manifest><item id="c" href="c.xhtml" media-type="application/xhtml+xml"/></manifest><spine><itemref idref="c"/></spine></package>',
+      '<package version="3.0" unique-identifier="i" xmlns="http://www.idpf.org/2007/opf"><metadata xmlns:dc="http://purl.org/dc/elements/1.1/"><dc:identifier id="i">b</dc:identifier><dc:title>B</dc:title><dc:language>en</dc:language></metadata><manifest><item id="s" href="s.svg" media-type="image/svg+xml"/><item id="c" href="c.xhtml" media-type="application/xhtml+xml"/></manifest><spine><itemref idref="s"/><itemref idref="c"/></spine></package>',
+    ],
+    [
+      's.svg',
+      `<svg xmlns="http://www.w3.org/2000/svg"><text y="40">The cover</text><image href="http://127.0.0.1:9/spy.svg"/><script>${hit}</script></svg>`,
     ],
     [
       'c.xhtml',
@@ -253,6 +257,8 @@ test('a book runs no script and loads nothing from elsewhere', async () => {
     return new Promise((resolve) => void view.start(resolve));
   });
   expect(places).toMatchObject({ cfi: expect.stringContaining('epubcfi') });
+  await page.frames().at(-1)?.getByText('The cover').waitFor();
+  await page.evaluate(() => document.querySelector<View>('foliate-view')?.goTo('c.xhtml'));
   await expect
     .poll(() => Promise.all(page.frames().map((frame) => frame.locator('body').innerText())))
     .toContainEqual(expect.stringContaining('and peace'));
@@ -262,6 +268,7 @@ test('a book runs no script and loads nothing from elsewhere', async () => {
   expect(asked.filter((address) => address.includes('spy')).sort()).toEqual([
     'http://127.0.0.1:9/spy.gif csp',
     'http://127.0.0.1:9/spy.png csp',
+    'http://127.0.0.1:9/spy.svg csp',
   ]);
   expect(await page.title()).toBe('Empty');
 });

@@ -37,6 +37,8 @@ test('an authenticator app that was set up on the card is asked for by the gate 
 
   const gate = await openPage('/gallery/sign-in/', withAccount());
   await signInAs(gate, user);
+  // The service's question empties the field when it comes.
+  await gate.locator('.qvmfa button:enabled', { hasText: 'Verify' }).waitFor();
   await gate.fill('#qvmfaCode', '000000');
   await gate.press('#qvmfaCode', 'Enter');
   await gate.getByText('Invalid code — try again.').waitFor();

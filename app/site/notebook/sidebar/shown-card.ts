@@ -13,5 +13,10 @@ export function keepShownCardInSight(notes: NotebookNote[], shownId: string | un
   const place = `${notes.findIndex(({ id }) => id === shownId)} ${shownId}`;
   if (place === lastPlace) return;
   lastPlace = place;
-  requestAnimationFrame(() => document.querySelector(SHOWN_CARD)?.scrollIntoView({ block: 'nearest' }));
+  const scroll = () => document.querySelector(SHOWN_CARD)?.scrollIntoView({ block: 'nearest' });
+  requestAnimationFrame(() => {
+    scroll();
+    // The cards that it brings into sight get their true height only now, and may push it out again.
+    requestAnimationFrame(() => requestAnimationFrame(scroll));
+  });
 }

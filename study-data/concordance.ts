@@ -11,7 +11,7 @@ import {
   wordIndexPath,
 } from '../app/site/lib/bible/concordance';
 import { dataFileText } from '../app/site/lib/bible/data-file';
-import { titlePlaces, type VerseRow } from '../app/site/lib/bible/verse-text';
+import { textPlaces, type VerseRow } from '../app/site/lib/bible/verse-text';
 import { readBook, verseFiles } from './bible';
 import type { Step } from './step';
 
@@ -41,9 +41,7 @@ function findOccurrences(rows: VerseRow[]): { words: Occurrences; numbers: Occur
   const words: Occurrences = new Map();
   const numbers: Occurrences = new Map();
   for (const [verseId, [, , tokens, strongs = {}]] of rows.entries()) {
-    // A psalm's title belongs to the text, the other notes in the margin don't.
-    const text = tokens.includes('+') ? tokens.slice(0, tokens.indexOf('+')) : tokens;
-    for (const index of [...text.keys(), ...titlePlaces(tokens)]) {
+    for (const index of textPlaces(tokens)) {
       add(words, normWord(tokens[index] ?? ''), [verseId, index]);
       add(numbers, strongs[index], [verseId, index]);
     }

@@ -1,4 +1,4 @@
-import { titlePlaces, type VerseRow } from '../../app/site/lib/bible/verse-text';
+import { textPlaces, type VerseRow } from '../../app/site/lib/bible/verse-text';
 
 /** How often the text renders a Strong's number by a word. Its forms count as one: "love", "loved" and "loveth". */
 export type RenderingCounts = Map<string, Map<string, number>>;
@@ -6,12 +6,11 @@ export type RenderingCounts = Map<string, Map<string, number>>;
 export function countRenderings(rows: VerseRow[]): RenderingCounts {
   const counts: RenderingCounts = new Map();
   for (const [, , tokens, strongs = {}] of rows) {
-    const end = tokens.includes('+') ? tokens.indexOf('+') : tokens.length;
-    const title = titlePlaces(tokens);
-    for (const [place, number] of Object.entries(strongs)) {
-      if (Number(place) >= end && !title.includes(Number(place))) continue;
+    for (const place of textPlaces(tokens)) {
+      const number = strongs[place];
+      if (!number) continue;
       const words = counts.get(number) ?? new Map<string, number>();
-      const stem = stemOf(tokens[Number(place)] ?? '');
+      const stem = stemOf(tokens[place] ?? '');
       counts.set(number, words.set(stem, (words.get(stem) ?? 0) + 1));
     }
   }

@@ -68,8 +68,12 @@ export function fold(text: string): string {
     .toLowerCase();
 }
 
-/** A transliteration as people type it: "elohim" for "ʼĕlôhîym", "berith" for "bᵉrîyth". */
+/** A transliteration in plain letters: "elohiym" for "ʼĕlôhîym". */
+export function plainLetters(translit: string): string {
+  return fold(translit.replaceAll('ᵉ', 'e').replace(/ç/gi, 's')).replace(/[ʼʻ]/g, '');
+}
+
+/** The same as people type it: "elohim", and "berith" for "bᵉrîyth". */
 export function asTyped(translit: string): string {
-  const letters = fold(translit.replaceAll('ᵉ', 'e').replace(/ç/gi, 's')).replace(/[ʼʻ]/g, '');
-  return letters.replace(/(?<=i)y|(?<=[ou])w/g, '');
+  return plainLetters(translit).replace(/(?<=i)y|(?<=[ou])w/g, '');
 }

@@ -20,6 +20,12 @@ export function verseText(tokens: string[], write = (token: string) => token): s
   return text;
 }
 
+/** The places of a verse's own tokens: what follows them are notes. */
+export function versePlaces(tokens: string[]): number[] {
+  const end = tokens.indexOf('+');
+  return [...(end < 0 ? tokens : tokens.slice(0, end)).keys()];
+}
+
 /**
  * The places of a psalm's title among the tokens of its first verse, "+ 23.0 A Psalm of David .". What else is noted
  * above a verse is the letter of its stanza, in Hebrew.
@@ -30,6 +36,9 @@ export function titlePlaces(tokens: string[]): number[] {
   const end = tokens.indexOf('+', start);
   return Array.from({ length: (end < 0 ? tokens.length : end) - start }, (_, place) => start + place);
 }
+
+/** The places of all that counts as the Bible's text: a psalm's title does, the other notes don't. */
+export const textPlaces = (tokens: string[]): number[] => [...versePlaces(tokens), ...titlePlaces(tokens)];
 
 /** "A Psalm of David.", or nothing. It stands above the psalm, and is no part of what its first verse says. */
 export function titleText(tokens: string[]): string {

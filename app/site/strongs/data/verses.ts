@@ -1,5 +1,5 @@
 import { type Book, books } from '../../lib/bible/books';
-import { searchedText, standsApart, titlePlaces, verseText } from '../../lib/bible/verse-text';
+import { searchedText, standsApart, titlePlaces, versePlaces, verseText } from '../../lib/bible/verse-text';
 
 /** A verse with the word of it that was found. */
 export interface LoadedVerse {
@@ -48,10 +48,7 @@ export interface ShownToken {
 }
 
 /** The tokens that a reader reads, each with its place and the space before it: no "¶", no margin notes. */
-export function shownTokens(words: string[]): ShownToken[] {
-  const end = words.indexOf('+');
-  return spaced(words, [...(end < 0 ? words : words.slice(0, end)).keys()]);
-}
+export const shownTokens = (words: string[]): ShownToken[] => spaced(words, versePlaces(words));
 
 /** The same of the title above a psalm. */
 export const titleTokens = (words: string[]): ShownToken[] => spaced(words, titlePlaces(words));

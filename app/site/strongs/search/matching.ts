@@ -1,5 +1,5 @@
 import { type Language, type LexiconEntry, normWord, type OccurrencePair } from '../../lib/bible/concordance';
-import { asTyped, entryOf, fold, type Lexicons, parseStrongsId } from '../../lib/bible/lexicon';
+import { asTyped, entryOf, fold, type Lexicons, parseStrongsId, plainLetters } from '../../lib/bible/lexicon';
 import { asInText } from '../../lib/bible/text-search';
 
 const WORD_SUGGESTIONS = 14;
@@ -98,8 +98,7 @@ function namesOf({ lemma = '', translit = '' }: LexiconEntry, language: Language
   const names = [fold(lemma), fold(translit)];
   if (language === 'G') return names;
   const unpointed = fold(lemma).replace(/\p{Mn}/gu, '');
-  const unmarked = fold(translit.replaceAll('ᵉ', 'e').replace(/ç/gi, 's')).replace(/[ʼʻ]/g, '');
-  return [...names, unpointed, unmarked, asTyped(translit)];
+  return [...names, unpointed, plainLetters(translit), asTyped(translit)];
 }
 
 interface FoldedEntry {

@@ -61,7 +61,8 @@ function matchNamed(rows: TopicIndexEntry[], name: string): TopicMatch[] {
 }
 
 function eachOnce(matches: TopicMatch[]): TopicMatch[] {
-  return matches.filter(({ name }, place) => matches.findIndex((match) => match.name === name) === place);
+  const seen = new Set<string>();
+  return matches.filter(({ name }) => !seen.has(name) && seen.add(name));
 }
 
 function inTurn<Item>(first: Item[], second: Item[]): Item[] {

@@ -1,3 +1,4 @@
+import { withoutParameters } from '../lib/links/parameters';
 import { loadScript } from '../lib/page/load-script';
 import { isFramed } from '../lib/page/page';
 import { showNotice } from '../lib/ui/overlays/notice';
@@ -82,6 +83,7 @@ export function createTour(): ZANTour {
     const title = running?.track.title;
     finish();
     stop();
+    forgetRequest();
     showNotice(`Tour complete: ${title}`, FINISHED_NOTICE_MS, {
       label: 'See all guides',
       href: '/how-to-use/',
@@ -129,6 +131,7 @@ export function createTour(): ZANTour {
 
   function skip(): void {
     stop(true);
+    forgetRequest();
   }
 
   async function openPicker(): Promise<void> {
@@ -177,6 +180,13 @@ export function greet(tour: ZANTour): void {
 /** In a pane of the split view the tools are small enough, and the window has a tutorial of its own. */
 function isEmbedded(): boolean {
   return isFramed() || new URLSearchParams(location.search).get('embed') === 'split';
+}
+
+/** A tutorial that has ended isn't started again by the address when the page is opened anew. */
+function forgetRequest(): void {
+  const { pathname, search, hash } = location;
+  const rest = withoutParameters(search, 'tour', 'step');
+  if (rest !== search) history.replaceState(history.state, '', pathname + rest + hash);
 }
 
 function isElsewhere(page: string | undefined): boolean {

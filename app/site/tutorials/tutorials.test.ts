@@ -46,6 +46,7 @@ test('a step waits for its verse, the arrow keys turn steps and no chapter, and 
   expect(new URL(page.url()).hash).toContain('c=3');
   for (let left = 6; left > 0; left--) await page.keyboard.press('ArrowRight');
   await expectText(page, '.hub-toast').toContain('Tour complete: Reader');
+  expect(new URL(page.url()).search, 'opening the page anew starts the tutorial again').toBe('');
   expect(await card(page).count()).toBe(0);
 
   await press(page, 'Open tutorial for this tool');

@@ -27,7 +27,8 @@ export const tutorial: TutorialTrack = {
     ),
     step(
       'Open an event',
-      '.tl-marker',
+      // The first ones lie at the very edge of the window.
+      '.tl-marker[data-id="jacob_israel"]',
       'Each mark is something that happened. Press one, and you read what it was, who was there and where the Bible tells of it.',
       {
         placement: 'top',

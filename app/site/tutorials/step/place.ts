@@ -13,6 +13,8 @@ export type Size = Pick<Box, 'width' | 'height'>;
 
 /** Up to this width the card is docked at the window's foot. */
 const NARROW = 640;
+/** Up to this width the top bar has some of its buttons in the Tools menu, of which the steps then speak. */
+const MENU_FOR_BAR = 720;
 /** The part of a narrow window that the docked card leaves free. */
 const ABOVE_THE_CARD = 0.55;
 /** Between the ring and what it shows. */
@@ -23,6 +25,10 @@ const EDGE = 8;
 
 export function isNarrow({ width }: Size): boolean {
   return width <= NARROW;
+}
+
+export function hasMenuForBar({ width }: Size): boolean {
+  return width <= MENU_FOR_BAR;
 }
 
 /** The lowest line to which a narrow window's ring reaches. */

@@ -1,7 +1,7 @@
-import { railsAreDrawers, scrollBehavior, scrollToMiddle } from '../../lib/page/page';
+import { railsAreDrawers, scrollBehavior } from '../../lib/page/page';
 import { closeRails, openRail } from '../../lib/ui/rails';
 import type { TutorialStep } from '../core/tracks';
-import { type Box, boxAround, isNarrow, ringLimit, type Size } from './place';
+import { type Box, boxAround, hasMenuForBar, isNarrow, ringLimit, type Size } from './place';
 
 /** A target this near to the window's upper or lower edge is brought into sight. */
 const NEAR = 60;
@@ -22,7 +22,7 @@ export function fieldOf<Name extends 'title' | 'body' | 'selector' | 'placement'
   name: Name,
 ): TutorialStep[Name] {
   const mobile = `mobile${name.charAt(0).toUpperCase()}${name.slice(1)}` as keyof TutorialStep;
-  const isMobile = isNarrow(visibleSize()) && Object.hasOwn(step, mobile);
+  const isMobile = hasMenuForBar(visibleSize()) && Object.hasOwn(step, mobile);
   return (isMobile ? step[mobile] : step[name]) as TutorialStep[Name];
 }
 
@@ -57,12 +57,12 @@ export function bringIntoSight(step: TutorialStep, card: Size): void {
   const lowest = isNarrow(view) ? ringLimit(view) : view.height - NEAR;
   if (height === 0 || (top >= NEAR && bottom <= lowest && left >= 0 && right <= view.width)) return;
   if (!isNarrow(view) && height <= view.height - 2 * NEAR) {
-    scrollToMiddle(element);
+    element.scrollIntoView({ block: 'center', inline: 'center', behavior: scrollBehavior() });
     return;
   }
   const { scrollMarginTop } = element.style;
   element.style.scrollMarginTop = `${isNarrow(view) ? 2 * NEAR : card.height + 2 * NEAR}px`;
-  element.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
+  element.scrollIntoView({ block: 'start', inline: 'center', behavior: scrollBehavior() });
   element.style.scrollMarginTop = scrollMarginTop;
 }
 

@@ -1,4 +1,4 @@
-import { closing, overview, step } from '../../tutorials/core/steps';
+import { closing, step } from '../../tutorials/core/steps';
 import type { TutorialTrack } from '../../tutorials/core/tracks';
 
 export const tutorial: TutorialTrack = {
@@ -15,10 +15,10 @@ export const tutorial: TutorialTrack = {
       '#statRow',
       'You see how many days in a row you have read, and how many chapters and books. All of it comes from the chapters that you open in the Reader.',
     ),
-    overview(
+    step(
       'The heatmap',
       '#heatmap',
-      'Each square is a day of the past year, and the more you read, the darker it is. You see your good weeks, and that a gap is no reason to give up.',
+      'Each square is a day of the past year, and the more you read, the stronger its colour. You see your good weeks, and that a gap is no reason to give up.',
     ),
     step(
       'Weekly chart',

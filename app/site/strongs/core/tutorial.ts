@@ -43,7 +43,7 @@ export const tutorial: TutorialTrack = {
     step(
       'See the distribution',
       '#heatmapGrid',
-      'The darker a book, the more often it has the word. You see at a glance whose word it is, and a press on the book shows you only its verses.',
+      'The stronger a book’s colour, the more often it has the word. You see at a glance whose word it is, and a press on the book shows you only its verses.',
       { placement: 'top' },
     ),
     step(

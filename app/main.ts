@@ -4,6 +4,7 @@ import { createHost } from './host/host';
 import { live, startFailure } from './host/life';
 import { startServer } from './host/server';
 import { CACHE_DIR_NAME, OPEN_COMMAND, USER_DATA } from './settings';
+import { showDesktopBox } from './shell/desktop-box';
 import { hasDisplay } from './shell/display';
 import { findBrowser } from './shell/find-browser';
 import { createShell } from './shell/shell';
@@ -14,8 +15,19 @@ const siteRoot = join(import.meta.dirname, 'site');
 const cacheRoot = join(USER_DATA, CACHE_DIR_NAME);
 const browser = findBrowser();
 
-if (browser && hasDisplay) await openInWindow(browser);
-else await serveForBrowser();
+if (browser && hasDisplay) {
+  await openInWindow(browser);
+} else {
+  if (hasDisplay) askForBrowser();
+  await serveForBrowser();
+}
+
+/** Started by a click, there is no terminal that could say so, or name the address. */
+function askForBrowser(): void {
+  const text = `${about.name} draws its window with Chromium, Google Chrome or Microsoft Edge. Please install one of them, and start ${about.name} again.`;
+  console.log(text);
+  if (!process.stdout.isTTY && showDesktopBox(text)) process.exit(1);
+}
 
 async function openInWindow(browser: string): Promise<void> {
   const shell = createShell({

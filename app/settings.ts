@@ -24,8 +24,8 @@ export const BROWSER = env.QUORVEL_BROWSER ?? '';
 /** The command that opens outside addresses and e-mail links; the system's own when empty. */
 export const OPEN_COMMAND = env.QUORVEL_OPEN ?? '';
 
-/** Says which release is the latest; its archive lies beside it. Fixed when the application is built. */
-export const UPDATE_FEED = process.env.QUORVEL_UPDATES ?? `${WEBSITE_URL}/desktop/latest.json`;
+/** Where the releases lie, each platform's beside the file that names its latest. Fixed when the application is built. */
+export const UPDATES_URL = process.env.QUORVEL_UPDATES ?? `${WEBSITE_URL}/desktop`;
 
 /** Port of the hosted service that this machine runs for itself, fixed because the pages are built with it. */
 export const BACKEND_PORT = Number(env.QUORVEL_BACKEND_PORT ?? 31103);

@@ -2,9 +2,10 @@ import { createPrivateKey, generateKeyPairSync } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { join } from 'node:path';
-import { SUPABASE_ANON_KEY, UPDATE_FEED } from '../app/settings';
-import { archiveName } from '../app/shell/updates/release';
+import { SUPABASE_ANON_KEY, UPDATES_URL } from '../app/settings';
+import { archiveName, feedName, PLATFORM } from '../app/shell/updates/release';
 import { build } from './build';
+import { fetchNode } from './bundled-node';
 import { makeRelease } from './release';
 
 /**
@@ -21,10 +22,15 @@ if (keyFile === ownKey && !existsSync(ownKey)) {
     `Made a new signing key, ${keyFile}. Keep it safe and secret: without it no copy can be updated.`,
   );
 }
+const platforms = process.argv.length > 2 ? process.argv.slice(2) : [PLATFORM];
+const privateKey = createPrivateKey(readFileSync(keyFile));
 await build({ packaged: true });
-const { version } = makeRelease('build/app', 'release', createPrivateKey(readFileSync(keyFile)));
-console.log(`Quorvel ${version} is in release/Quorvel.
-To publish it, put ${archiveName(version)} and then latest.json where ${UPDATE_FEED} is served.`);
+for (const platform of platforms) {
+  const node = fetchNode(platform);
+  const { version } = makeRelease('release', { app: 'build/app', node, platform, privateKey });
+  console.log(`Quorvel ${version} for ${platform} is in release/${archiveName(version, platform)}.
+To publish it, put that and then ${feedName(platform)} where ${UPDATES_URL} is served.`);
+}
 if (!SUPABASE_ANON_KEY) {
   console.log('Nobody can sign in with it: no service for accounts was named. README.md says how.');
 }

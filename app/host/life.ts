@@ -2,6 +2,7 @@ import { PORT } from '../settings';
 import { registerIpc } from './channels';
 import type { Host } from './host';
 import { buildMenu } from './menu';
+import { AlreadyRunning } from './server';
 import type { ShellWindow } from './shell';
 import { attempt, setupAutoUpdater } from './updates';
 import { createWindow } from './window';
@@ -75,6 +76,9 @@ function stopServer(host: Host): void {
 
 /** What the user reads when the local server can't start. */
 export function startFailure(error: unknown): string {
+  if (error instanceof AlreadyRunning) {
+    return `Quorvel is already running on this computer. Open ${error.address} in your browser, or close it there and start it again.`;
+  }
   const portTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
   const cause = portTaken
     ? `Port ${PORT} is in use by another program. Close that program and start Quorvel again, or set QUORVEL_PORT to a free port. What you have saved belongs to port ${PORT} and will not show on another one.`

@@ -8,7 +8,7 @@ import { text } from 'node:stream/consumers';
 import { gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { parseRangeHeader } from './byte-range';
-import { type LocalSiteServer, startServer } from './server';
+import { AlreadyRunning, type LocalSiteServer, startServer } from './server';
 
 const folder = mkdtempSync(join(tmpdir(), 'quorvel-server-'));
 const root = join(folder, 'site');
@@ -167,6 +167,13 @@ test.runIf(process.platform === 'linux')('a page that leaves in mid-answer leave
   expect(openFiles()).toHaveLength(1);
   response.destroy();
   await vi.waitFor(() => expect(openFiles()).toHaveLength(0));
+});
+
+test('a port that Quorvel itself holds already is told apart', async () => {
+  const first = await startServer('build/app/site', cacheRoot, { port: 0 });
+  const port = Number(new URL(first.origin).port);
+  await expect(startServer(root, cacheRoot, { port })).rejects.toThrow(AlreadyRunning);
+  first.server.close();
 });
 
 test('a port that another program holds is named', async () => {

@@ -32,8 +32,31 @@ export async function startServer(
     });
   });
   server.listen(port, '127.0.0.1');
-  await once(server, 'listening');
+  await once(server, 'listening').catch(async (error) => {
+    throw error.code === 'EADDRINUSE' && (await servesQuorvel(port)) ? new AlreadyRunning(port) : error;
+  });
   return { server, origin: `http://127.0.0.1:${(server.address() as AddressInfo).port}` };
+}
+
+/** Quorvel itself holds the port: one without a window, or another user's. */
+export class AlreadyRunning extends Error {
+  readonly address: string;
+
+  constructor(port: number) {
+    super(`Quorvel is already running on port ${port}.`);
+    this.address = `http://127.0.0.1:${port}/`;
+  }
+}
+
+/** Every page loads this file first, and no other program has it. */
+async function servesQuorvel(port: number): Promise<boolean> {
+  try {
+    const address = `http://127.0.0.1:${port}/shared/desktop-flag.js`;
+    const reply = await fetch(address, { signal: AbortSignal.timeout(3000) });
+    return (await reply.text()).includes('QV_DESKTOP');
+  } catch {
+    return false;
+  }
 }
 
 const STRONGS_ENTRY = /^\/strongs\/([gh])(\d+)(?:\/index\.html)?\/?$/i;

@@ -17,7 +17,7 @@ export function findDiskRoom(folder: string): DiskRoom {
   return room < LITTLE ? 'little' : 'enough';
 }
 
-function bytesLeft(folder: string): number {
+export function bytesLeft(folder: string): number {
   try {
     const { blocks, bavail, bsize } = statfsSync(folder);
     if (blocks > 0) return bavail * bsize;

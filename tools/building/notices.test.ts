@@ -50,7 +50,15 @@ test('a package without any licence is not shipped', async () => {
   expect(() => notices(sources, [])).toThrow('stray would be shipped, but names no licence');
 });
 
-test("the application's notices name its fonts, its libraries and its Bible text", () => {
+test("the application's notices name its fonts, its libraries, what is inside these, and its Bible text", () => {
   const text = readFileSync(`build/app/${NOTICES_FILE}`, 'utf8');
-  for (const name of ['SIL Open Font License', 'lit-html', 'King James']) expect(text).toContain(name);
+  for (const name of [
+    'SIL Open Font License',
+    'lit-html',
+    'Denis Pushkarev',
+    'Gildas Lormeau',
+    'King James',
+  ]) {
+    expect(text).toContain(name);
+  }
 });

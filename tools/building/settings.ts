@@ -11,7 +11,7 @@ import {
   TILES_SATELLITE,
   TILES_STREETS,
   TILES_TERRAIN,
-  UPDATE_FEED,
+  UPDATES_URL,
   USER_DATA,
   WEBSITE_URL,
 } from '../../app/settings';
@@ -43,7 +43,7 @@ export function pageSettings(): Record<string, string> {
  * for.
  */
 export function hostSettings(): Record<string, string> {
-  return asCode({ 'process.env.QUORVEL_WEBSITE': WEBSITE_URL, 'process.env.QUORVEL_UPDATES': UPDATE_FEED });
+  return asCode({ 'process.env.QUORVEL_WEBSITE': WEBSITE_URL, 'process.env.QUORVEL_UPDATES': UPDATES_URL });
 }
 
 function asCode(settings: Record<string, string>): Record<string, string> {

@@ -17,8 +17,21 @@ export const RELEASE_FOLDER = 'Quorvel';
 /** The file in the version's folder with the public key that the next release has to be signed for. */
 export const UPDATE_KEY = 'update-key.pem';
 
-export function archiveName(version: string): string {
-  return `quorvel-${version}.tar.gz`;
+/** The kind of computer that this is. Each has releases of its own, since a release brings its Node.js along. */
+export const PLATFORM = `${process.platform}-${process.arch}`;
+
+export function archiveName(version: string, platform = PLATFORM): string {
+  return `quorvel-${version}-${platform}.tar.gz`;
+}
+
+/** The file beside the archives that offers the latest one. */
+export function feedName(platform = PLATFORM): string {
+  return `latest-${platform}.json`;
+}
+
+/** The Node.js in a version's folder. */
+export function nodeProgram(platform = PLATFORM): string {
+  return platform.startsWith('win32') ? 'node.exe' : 'node';
 }
 
 export function signRelease(release: Omit<Release, 'signature'>, privateKey: KeyLike): Release {

@@ -3,8 +3,9 @@ import { readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { About } from '../../about';
 import type { Updater } from '../../host/updater';
-import { UPDATE_FEED } from '../../settings';
-import { fetchUpdate, request } from './fetch-update';
+import { UPDATES_URL } from '../../settings';
+import { addDesktopEntry } from './desktop-entry';
+import { fetchOffer, fetchUpdate, requireRoom } from './fetch-update';
 import {
   installDownloaded,
   keepVersion,
@@ -13,7 +14,7 @@ import {
   removeUnused,
   writeInstalled,
 } from './installation';
-import { archiveName, isGenuine, isNewer, type Release, UPDATE_KEY } from './release';
+import { archiveName, feedName, isGenuine, isNewer, type Release, UPDATE_KEY } from './release';
 import { restart } from './restart';
 
 /** In a release, the folder that holds the folder of each version. */
@@ -47,6 +48,7 @@ export function createUpdater({ about, quit }: { about: About; quit(): Promise<v
       } else if (version === downloaded) {
         events.emit('updateDownloaded', { version });
       } else {
+        if (!fetching) requireRoom(release, root);
         events.emit('updateAvailable', { version });
         if (updater.autoDownload && !fetching) download(release);
       }
@@ -73,7 +75,7 @@ export function createUpdater({ about, quit }: { about: About; quit(): Promise<v
     fetching = true;
     try {
       updater.logger.info(`Downloading ${about.name} ${version}`);
-      await fetchUpdate(release, new URL(archiveName(version), UPDATE_FEED), root);
+      await fetchUpdate(release, `${UPDATES_URL}/${archiveName(version)}`, root);
       writeInstalled(root, { version: about.version, downloaded: version });
       events.emit('updateDownloaded', { version });
     } catch (error) {
@@ -101,8 +103,13 @@ export function createUpdater({ about, quit }: { about: About; quit(): Promise<v
  * Says that this version works: the server runs, and the window is open if there is one. Only then does the
  * version before it go; an update that never says so gives way to it at the next start.
  */
-export async function confirmStart({ packaged, version }: About): Promise<void> {
+export async function confirmStart({ packaged, name, version }: About): Promise<void> {
   if (!packaged) return;
+  try {
+    addDesktopEntry(root, name);
+  } catch (error) {
+    console.error('Could not list the application on the desktop:', error);
+  }
   try {
     keepVersion(root, version);
     await removeUnused(root);
@@ -112,8 +119,7 @@ export async function confirmStart({ packaged, version }: About): Promise<void> 
 }
 
 async function latestRelease(): Promise<Release> {
-  const response = await request(UPDATE_FEED, { signal: AbortSignal.timeout(30_000) });
-  const release = await response.json().catch(() => ({}));
+  const release = await fetchOffer(`${UPDATES_URL}/${feedName()}`);
   if (isGenuine(release, readFileSync(join(import.meta.dirname, UPDATE_KEY)))) return release;
-  throw new Error(`The release offered at ${UPDATE_FEED} is not signed by the makers of Quorvel.`);
+  throw new Error(`The release offered at ${UPDATES_URL} is not signed by the makers of Quorvel.`);
 }

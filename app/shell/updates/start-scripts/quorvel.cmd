@@ -1,9 +1,4 @@
 @echo off
-rem Opens Quorvel with this computer's Node.js.
-where node >nul 2>nul
-if errorlevel 1 (
-  echo Quorvel needs Node.js 20.19 or newer: https://nodejs.org
-  pause
-  exit /b 1
-)
-start "Quorvel" /min node "%~dp0start.mjs" %*
+rem Opens Quorvel with the Node.js that lies in its folder.
+for /f tokens^=4^ delims^=^" %%v in ('type "%~dp0installed.json"') do set version=%%v
+start "Quorvel" /min "%~dp0%version%\node.exe" "%~dp0start.mjs" %*

@@ -1,9 +1,13 @@
 // Becomes `start.mjs` of a release, beside the folders of the installed versions.
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { chooseVersion } from '../installation';
+import { chooseVersion, readInstalled } from '../installation';
 import { waitForOldProcess } from '../restart';
+import { runVersion } from '../run-version';
 
 const root = import.meta.dirname;
 await waitForOldProcess();
-await import(pathToFileURL(join(root, chooseVersion(root), 'main.js')).href);
+const { version: running } = readInstalled(root);
+const version = chooseVersion(root);
+if (version === running) await import(pathToFileURL(join(root, version, 'main.js')).href);
+else runVersion(join(root, version));

@@ -1,4 +1,5 @@
 // Settings that the build writes into the pages' scripts; app/settings.ts tells what they are.
+/** Empty in a release that has no accounts. */
 declare const SUPABASE_URL: string;
 declare const SUPABASE_ANON_KEY: string;
 declare const SUPABASE_LIBRARY: string;

@@ -17,8 +17,8 @@ export interface Bundles {
 const OPENING = '(() => {"use strict";';
 
 /** Each named script becomes one classic script of the same name, with all that it imports inside. */
-export async function bundleScripts(folder: string, names: string[], sourceMaps: boolean): Promise<Bundles> {
-  const { files, metafile } = await bundle(folder, sourceMaps, {
+export async function bundleScripts(folder: string, names: string[], packaged: boolean): Promise<Bundles> {
+  const { files, metafile } = await bundle(folder, packaged, {
     entryPoints: names.map((name) => `./${name}.ts`),
     // Of esbuild's formats, only this one tells what a script exports.
     format: 'esm',
@@ -33,7 +33,7 @@ export async function bundleScripts(folder: string, names: string[], sourceMaps:
     loader: { '.ttf': 'file' },
     // The PDF writer would load these only to draw markup, which it is never given.
     external: ['canvg', 'dompurify', 'html2canvas'],
-    define: pageSettings(),
+    define: pageSettings(packaged),
     plugins: [oneDrawingLibrary, stylesAsText],
   });
   for (const [path, { exports = [] }] of Object.entries(metafile.outputs)) {
@@ -43,14 +43,14 @@ export async function bundleScripts(folder: string, names: string[], sourceMaps:
 }
 
 /** Each named style sheet becomes one with all that it imports; fonts and pictures come along from their packages. */
-export function bundleStyles(folder: string, names: string[], sourceMaps: boolean): Promise<Bundles> {
-  return bundle(folder, sourceMaps, {
+export function bundleStyles(folder: string, names: string[], packaged: boolean): Promise<Bundles> {
+  return bundle(folder, packaged, {
     entryPoints: names.map((name) => `./${name}.css`),
     loader: { '.woff2': 'file', '.woff': 'empty', '.png': 'dataurl', '.svg': 'dataurl', '.ttf': 'dataurl' },
   });
 }
 
-async function bundle(folder: string, sourceMaps: boolean, options: BuildOptions): Promise<Bundles> {
+async function bundle(folder: string, packaged: boolean, options: BuildOptions): Promise<Bundles> {
   const { outputFiles, metafile } = await runBundler({
     ...options,
     absWorkingDir: folder,
@@ -61,7 +61,7 @@ async function bundle(folder: string, sourceMaps: boolean, options: BuildOptions
     bundle: true,
     write: false,
     metafile: true,
-    sourcemap: sourceMaps && 'external',
+    sourcemap: !packaged && 'external',
     charset: 'utf8',
     logLevel: 'warning',
   });

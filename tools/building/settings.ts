@@ -18,7 +18,7 @@ import {
 import { backendKeys } from '../../backend/keys';
 
 /** The settings that the pages' scripts reach by name; site/settings.d.ts declares them. */
-export function pageSettings(): Record<string, string> {
+export function pageSettings(packaged = false): Record<string, string> {
   if (!SUPABASE_LIBRARY.startsWith('/shared/') && !SUPABASE_LIBRARY_HASH) {
     throw new Error('A client library from elsewhere needs its hash, in QUORVEL_SUPABASE_LIBRARY_HASH.');
   }
@@ -26,7 +26,7 @@ export function pageSettings(): Record<string, string> {
     WEBSITE_URL,
     MASTER_ADMIN_EMAIL,
     MEDIA_COMMONS_URL,
-    SUPABASE_URL,
+    ...accountService(packaged),
     SUPABASE_LIBRARY,
     SUPABASE_LIBRARY_HASH,
     ELEVATION_SERVICE,
@@ -34,8 +34,14 @@ export function pageSettings(): Record<string, string> {
     TILES_SATELLITE,
     TILES_STREETS,
     TILES_TERRAIN,
-    SUPABASE_ANON_KEY: SUPABASE_ANON_KEY || backendKeys(join(USER_DATA, 'backend')).anonKey,
   });
+}
+
+/** A release doesn't bring this machine's own service along, and anything may listen on that port elsewhere. */
+function accountService(packaged: boolean): Record<string, string> {
+  if (SUPABASE_ANON_KEY) return { SUPABASE_URL, SUPABASE_ANON_KEY };
+  if (packaged) return { SUPABASE_URL: '', SUPABASE_ANON_KEY: '' };
+  return { SUPABASE_URL, SUPABASE_ANON_KEY: backendKeys(join(USER_DATA, 'backend')).anonKey };
 }
 
 /**

@@ -22,8 +22,8 @@ export async function buildSite({ folder, pages }: Site, { packaged = false } = 
   const shown = pages.filter((page) => !(packaged && page.developmentOnly));
   const wanted = wantedFiles(own, shown);
   const [scripts, styles] = await Promise.all([
-    bundleScripts(folder, namesOf(wanted, '.js'), !packaged),
-    bundleStyles(folder, namesOf(wanted, '.css'), !packaged),
+    bundleScripts(folder, namesOf(wanted, '.js'), packaged),
+    bundleStyles(folder, namesOf(wanted, '.css'), packaged),
   ]);
   const bundled: Files = new Map([...scripts.files, ...styles.files]);
   refuseSilentFaults({ pages: shown, own, read, bundled, scripts: scripts.metafile });

@@ -10,6 +10,7 @@ export function audioUrl({ book, c }: Passage): string {
 
 /** Whether a chapter has been recorded. Asks once for each in a browsing session. Offline there are no recordings. */
 export async function checkAudioAvailable(passage: Passage): Promise<boolean> {
+  if (!SUPABASE_URL) return false;
   const key = `${passage.book.id}/${passage.c}`;
   const known = availability()[key];
   if (typeof known === 'boolean') return known;

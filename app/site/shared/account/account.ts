@@ -58,6 +58,7 @@ export function createAccount(): Account {
 
 /** Finds out who is signed in. Fulfils also where the service can't be used at all. */
 export async function start(account: Account): Promise<void> {
+  if (!SUPABASE_URL) return account.render();
   try {
     account.client = await createHostedClient();
   } catch (error) {

@@ -1,6 +1,7 @@
 import { addStyle, html, render } from '../../lib/page/page';
 import { closeButtonView, createDialog as createModal } from '../../lib/ui/overlays/dialog';
 import type { Overlay } from '../../lib/ui/overlays/layers';
+import { alert } from '../../lib/ui/overlays/questions';
 import { tabList } from '../../lib/ui/tabs';
 import type { Account } from './auth';
 import css from './dialog/dialog.css';
@@ -15,6 +16,11 @@ export interface Dialog {
   /** Shows nothing where the element isn't in the page. */
   open: CloudAccount['openModal'];
 }
+
+const NO_ACCOUNTS = {
+  title: 'This copy of Quorvel has no accounts',
+  message: 'There is nothing to sign in to. What you write is kept on this computer, and stays there.',
+};
 
 /** The dialog in which a user signs in or signs up. */
 export function createDialog(account: Account): Dialog {
@@ -40,6 +46,7 @@ export function createDialog(account: Account): Dialog {
     element,
     open(tab = 'signin') {
       if (!element.isConnected) return;
+      if (!SUPABASE_URL) return void alert(NO_ACCOUNTS);
       addStyle('acct-dialog-style', css);
       // Escape throws away nothing that is half typed.
       overlay ??= createModal({ escape: false, onClose: () => leaveSignIn(frame) }, element);

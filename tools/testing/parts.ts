@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { DOCS_KEY, docsForm } from '../../app/site/builder/core/store/docs-form';
 import { libraryStore } from '../../app/site/highlights/core/items';
-import { outdatedParts, partsKey, tooMany } from '../../app/site/lib/store/parts';
+import { outdatedParts, partsKey, recordsOf, tooMany } from '../../app/site/lib/store/parts';
 import type { StoredPart } from '../../app/site/lib/store/parts-database';
 import type { StoreForm } from '../../app/site/lib/store/synced-store';
 import { NOTEBOOK_KEY } from '../../app/site/notebook/core/store';
@@ -22,7 +22,7 @@ export function onDevice(values: TenYears): DeviceData {
   const data: DeviceData = { storage: {}, parts: [], texts: {} };
   function add<T>(key: string, tool: string, { empty, lasting }: StoreForm<T>, value: T): void {
     if (!lasting) return;
-    const records = lasting.of(value);
+    const records = recordsOf(lasting, value);
     const old = tooMany(records, lasting.changedAt);
     for (const [name, part] of outdatedParts(tool, new Map(), records, old)) {
       data.parts.push({ name, version: 'first', owner: null, follows: null, isChanged: true });

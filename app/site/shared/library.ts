@@ -23,6 +23,8 @@ export interface ZanLibrary {
   remove(id: string): void;
   /** Newest first; all of them without a type ('highlight' or 'bookmark'). */
   list(type?: string): LibraryItem[];
+  /** The same, of some verses alone. */
+  on(refs: string[]): LibraryItem[];
   has(ref: string, type?: string): boolean;
   /** Removes the verse's highlight, whatever its colour, or adds one; returns whether it has one now. */
   toggleHighlight(ref: string, color?: string, note?: string): boolean;
@@ -53,6 +55,10 @@ function createLibrary(): ZanLibrary {
   const visible = onceEach((items: LibraryItem[]) => visibleItems(items));
   const list: ZanLibrary['list'] = (type) =>
     visible(store.read().items).filter((item) => !type || item.type === type);
+  function on(refs: string[]): LibraryItem[] {
+    const wanted = new Set(refs);
+    return visibleItems(store.read().items.filter(({ ref }) => wanted.has(ref)));
+  }
   const panel = createPanel({ list, recent: () => store.read().recent, remove });
 
   function showChange(): void {
@@ -108,6 +114,7 @@ function createLibrary(): ZanLibrary {
     add: (item) => add(item),
     remove,
     list,
+    on,
     has,
     toggleHighlight: (ref, color, note) => toggle('Highlight', { ref, type: 'highlight', color, note }),
     toggleBookmark: (ref) => toggle('Bookmark', { ref, type: 'bookmark' }),

@@ -4,7 +4,16 @@ import { breathe } from '../basics/timing';
 import { OWNER_KEY } from './account';
 import { sameJson } from './json';
 import { isSameTime } from './latest';
-import { type ById, type Lasting, outdatedParts, partOf, partsKey, sameRecords, tooMany } from './parts';
+import {
+  type ById,
+  type Lasting,
+  outdatedParts,
+  partOf,
+  partsKey,
+  recordsOf,
+  sameRecords,
+  tooMany,
+} from './parts';
 import { isOurs, partsDatabase, type StoredPart } from './parts-database';
 import { randomTail } from './record-id';
 import { parseJson, readText, writeText } from './storage';
@@ -68,12 +77,8 @@ const MAX_TRIES = 8;
 const LONG_ABSENCE = 80 * DAY;
 
 export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
-  const { tool, empty } = store;
-  // Finding thousands of records takes longer than all else that a save does.
-  const lasting = {
-    ...store.lasting,
-    of: onceEach(store.lasting.of as (value: T & object) => ById) as Lasting<T>['of'],
-  };
+  const { tool, empty, lasting } = store;
+  const recordsIn = onceEach((value: T & object) => recordsOf(lasting, value)) as (value: T) => ById;
   const database = partsDatabase();
   const nothing = { records: new Map() as ById, value: empty };
   let parts = new Map<string, Part>();
@@ -95,7 +100,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   const noticeKey = () => partsKey(String(store.key()));
   const valueWith = (records: ById) => lasting.with(empty, records);
   const textOf = (records: ById) => JSON.stringify(valueWith(records));
-  const recordsIn = (found: unknown) => lasting.of(store.parse(found));
+  const recordsFrom = (found: unknown) => recordsIn(store.parse(found));
 
   /** What the parts hold, unless they were wiped. */
   function archived(): typeof shown {
@@ -115,20 +120,26 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     if (records.size === 0) return recent;
     if (last?.recent !== recent || last.archived !== value) {
       const both = store.merge(recent, value);
-      last = { recent, archived: value, whole: both, size: lasting.of(both).size };
+      last = { recent, archived: value, whole: both, size: recordsIn(both).size };
     }
     return last.whole;
   }
 
-  function recentOf(value: T, stored: T): T {
+  const recentOf = (value: T, stored: T): T => separate(value, stored).recent;
+
+  /** What of a value belongs into page storage, and how many records it has in all. */
+  function separate(value: T, stored: T): { recent: T; size: number } {
     const { records } = archived();
-    if (records.size === 0) return value;
-    const [all, there] = [lasting.of(value), lasting.of(stored)];
     const recent: ById = new Map();
-    for (const [id, record] of all) {
-      if (there.has(id) || !isSame(record, records.get(id))) recent.set(id, record);
+    let size = 0;
+    if (records.size > 0) {
+      const there = recordsIn(stored);
+      lasting.each(value, (id, record) => {
+        size++;
+        if (there.has(id) || !isSame(record, records.get(id))) recent.set(id, record);
+      });
     }
-    return recent.size === all.size ? value : lasting.with(value, recent);
+    return { recent: recent.size === size ? value : lasting.with(value, recent), size };
   }
 
   /** Records never change in place, so a merge's copy of one is compared once. */
@@ -141,8 +152,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   }
 
   function divide(value: T, stored: T): T {
-    const recent = recentOf(value, stored);
-    const size = lasting.of(value).size;
+    const { recent, size } = separate(value, stored);
     // What a writer merely leaves out comes back with the next merge, so such a value isn't the whole one.
     if (last && size >= last.size) last = { recent, archived: archived().value, whole: value, size };
     return recent;
@@ -166,7 +176,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   function asPart(part: StoredPart, found: unknown): Part {
     return found === undefined
       ? { ...part, follows: null, records: new Map() }
-      : { ...part, records: recordsIn(found) };
+      : { ...part, records: recordsFrom(found) };
   }
 
   /** All records of these parts; what the page sees already, where that is the same. */
@@ -199,8 +209,8 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     const recent = store.recent();
     const archive = gather(present.values());
     // Merged anew: a writer may have left something out that it hasn't removed.
-    const all = lasting.of(store.merge(recent, archive.value));
-    const outdated = outdatedParts(tool, present, all, tooMany(lasting.of(recent), lasting.changedAt));
+    const all = recordsIn(store.merge(recent, archive.value));
+    const outdated = outdatedParts(tool, present, all, tooMany(recordsIn(recent), lasting.changedAt));
     const names = [...new Set([...outdated.keys(), ...rows.keys()])];
     const written = names.map((name) => {
       const [last, row] = [parts.get(name), rows.get(name)];
@@ -216,7 +226,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   /** What a row holds; nothing where it can't be read, and then this device's part takes its place. */
   async function unpack(data: unknown): Promise<ById> {
     try {
-      return recordsIn(parseJson(await database.unpack(String(data))));
+      return recordsFrom(parseJson(await database.unpack(String(data))));
     } catch (error) {
       console.error('[Store] unreadable part of', tool, error);
       return new Map();
@@ -227,7 +237,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   function joined(own: Part | undefined, received: ById): ById {
     const isOutdated = !own?.isChanged && Date.now() - Date.parse(own?.follows ?? '') > LONG_ABSENCE;
     if (!own || isOutdated) return received;
-    return lasting.of(store.merge(valueWith(received), valueWith(own.records)));
+    return recordsIn(store.merge(valueWith(received), valueWith(own.records)));
   }
 
   async function write(part: Omit<Part, 'owner'>, text?: string): Promise<boolean> {
@@ -243,7 +253,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
 
   /** Takes the oldest records out of page storage, where they are too many, and safe elsewhere. */
   function shrink(): void {
-    const recent = lasting.of(store.recent());
+    const recent = recordsIn(store.recent());
     const leaving = tooMany(recent, lasting.changedAt).filter((id) => isSafe(id, recent.get(id)));
     if (leaving.length === 0) return;
     const rest = new Map(recent);

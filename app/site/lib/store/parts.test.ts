@@ -1,5 +1,14 @@
 import { expect, test } from 'vitest';
-import { type ById, lastingIn, lastingList, outdatedParts, partOf, sameRecords, tooMany } from './parts';
+import {
+  type ById,
+  lastingIn,
+  lastingList,
+  outdatedParts,
+  partOf,
+  recordsOf,
+  sameRecords,
+  tooMany,
+} from './parts';
 import { LEAST_RECENT, MOST_RECENT } from './sizes';
 
 interface Note {
@@ -54,6 +63,6 @@ test('the records of a member are found, and put in their place', () => {
     lastingList<Note>(({ id }) => id, changedAt),
   );
   const value = { name: 'book', notes: [note('a'), note('b')] };
-  expect(sameRecords(lasting.of(value), byId(note('b'), note('a')))).toBe(true);
+  expect(sameRecords(recordsOf(lasting, value), byId(note('b'), note('a')))).toBe(true);
   expect(lasting.with(value, byId(note('c')))).toEqual({ name: 'book', notes: [note('c')] });
 });

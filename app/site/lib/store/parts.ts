@@ -15,7 +15,7 @@ export type ById = Map<string, unknown>;
 
 /** How the records are found that may lie in parts, and how a value is made with others in their place. */
 export interface Lasting<T> {
-  of(value: T): ById;
+  each(value: T, take: (id: string, record: unknown) => void): void;
   with(value: T, records: ById): T;
   changedAt(record: unknown): number;
 }
@@ -24,10 +24,8 @@ type TimeOf<R> = (record: R) => number | undefined;
 
 export function lastingList<R>(id: (record: R) => string, changedAt: TimeOf<R>): Lasting<R[]> {
   return {
-    of(list) {
-      const records: ById = new Map();
-      for (const record of list) records.set(id(record), record);
-      return records;
+    each(list, take) {
+      for (const record of list) take(id(record), record);
     },
     with: (_, records) => [...records.values()] as R[],
     changedAt: (record) => changedAt(record as R) ?? 0,
@@ -36,10 +34,8 @@ export function lastingList<R>(id: (record: R) => string, changedAt: TimeOf<R>):
 
 export function lastingMap<R>(changedAt: TimeOf<R>): Lasting<Record<string, R>> {
   return {
-    of(map) {
-      const records: ById = new Map();
-      for (const id of Object.keys(map)) records.set(id, map[id]);
-      return records;
+    each(map, take) {
+      for (const id of Object.keys(map)) take(id, map[id]);
     },
     with: (_, records) => Object.fromEntries(records) as Record<string, R>,
     changedAt: (record) => changedAt(record as R) ?? 0,
@@ -49,10 +45,17 @@ export function lastingMap<R>(changedAt: TimeOf<R>): Lasting<Record<string, R>> 
 /** For a value that has such a list or map as a member. */
 export function lastingIn<T, Name extends keyof T>(name: Name, inner: Lasting<T[Name]>): Lasting<T> {
   return {
-    of: (value) => inner.of(value[name]),
+    each: (value, take) => inner.each(value[name], take),
     with: (value, records) => ({ ...value, [name]: inner.with(value[name], records) }),
     changedAt: inner.changedAt,
   };
+}
+
+/** A value's lasting records, by id. */
+export function recordsOf<T>(lasting: Lasting<T>, value: T): ById {
+  const records: ById = new Map();
+  lasting.each(value, (id, record) => records.set(id, record));
+  return records;
 }
 
 /** A part's name, which is also that of its row in the account: "notebook~07". */

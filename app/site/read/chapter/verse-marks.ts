@@ -25,10 +25,12 @@ export function markSelection(): void {
 export function applyAllHighlights(): void {
   const library = window.ZanLibrary;
   if (!library) return;
-  const highlights = new Map(library.list('highlight').map(({ ref, color }) => [ref, asColour(color)]));
-  const bookmarks = new Set(library.list('bookmark').map(({ ref }) => ref));
-  for (const [verse, { classList }] of versesOnScreen()) {
-    const refs = markedRefs(verse);
+  const verses = versesOnScreen().map(([verse, { classList }]) => ({ refs: markedRefs(verse), classList }));
+  const marks = library.on(verses.flatMap(({ refs }) => refs));
+  const ofType = (wanted: string) => marks.filter(({ type }) => type === wanted);
+  const highlights = new Map(ofType('highlight').map(({ ref, color }) => [ref, asColour(color)]));
+  const bookmarks = new Set(ofType('bookmark').map(({ ref }) => ref));
+  for (const { refs, classList } of verses) {
     const highlight = refs.map((ref) => highlights.get(ref)).find(Boolean);
     for (const colour of colours) classList.toggle(`vhl-${colour}`, colour === highlight);
     classList.toggle(

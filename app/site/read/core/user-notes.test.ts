@@ -32,7 +32,7 @@ test.each<[name: string, one: unknown, other: unknown, merged: unknown]>([
   ['a note without a time', { t: 'undated' }, { t: 'new', m: 1 }, { t: 'new', m: 1 }],
   ['values that are no notes', 17, null, undefined],
 ])('merging keeps, on every device, %s', (_, one, other, merged) => {
-  const side = (entry: unknown) => (entry === undefined ? {} : { [key]: entry }) as UserNotes;
+  const side = (entry: unknown) => userNotesStore.parse(entry === undefined ? {} : { [key]: entry });
   const result = mergeNotes(side(one), side(other), now);
   expect(result[key]).toEqual(merged);
   expect(mergeNotes(side(other), side(one), now)).toEqual(result);

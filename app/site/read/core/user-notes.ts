@@ -3,7 +3,7 @@ import { sameJson } from '../../lib/store/json';
 import { changeTime, latest } from '../../lib/store/latest';
 import { lastingMap } from '../../lib/store/parts';
 import { parseList } from '../../lib/store/records';
-import { isRecord } from '../../lib/store/storage';
+import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
 import {
   type Authored,
@@ -45,11 +45,17 @@ export const userNotesStore: StoreParts<UserNotes> = {
   parse: asNotes,
   merge: mergeNotes,
   renew: renewNotes,
-  lasting: lastingMap<UserNoteEntry | string>((note) => asEntry(note)?.m ?? 0),
+  lasting: lastingMap<UserNoteEntry | string>((note) => (typeof note === 'string' ? 0 : note.m)),
 };
 
+/** Entries in their clean form, but for the oldest texts. So a merge can hand on the very ones that it was given. */
 function asNotes(value: unknown): UserNotes {
-  return isRecord(value) ? (value as UserNotes) : {};
+  const notes: UserNotes = {};
+  for (const [key, found] of Object.entries(recordIn(value))) {
+    const entry = typeof found === 'string' ? found : asEntry(found);
+    if (entry) notes[key] = entry;
+  }
+  return notes;
 }
 
 /** The note on a verse; null when there is none, or none any more. */
@@ -96,8 +102,9 @@ function withEntry(
 /** Merges two devices' notes, verse by verse. Deletions that all must have seen by now are dropped. */
 export function mergeNotes(one: UserNotes, other: UserNotes, now = Date.now()): UserNotes {
   const merged: UserNotes = {};
+  const dated = (note: UserNotes[string] | undefined) => (typeof note === 'string' ? asEntry(note) : note);
   for (const key of new Set([...Object.keys(one), ...Object.keys(other)])) {
-    const [first, second] = [asEntry(one[key]), asEntry(other[key])];
+    const [first, second] = [dated(one[key]), dated(other[key])];
     const entry = first && second ? mergeEntries(first, second) : (first ?? second);
     if (entry && !(isDeleted(entry) && entry.m < now - KEEP_DELETED_MS)) merged[key] = entry;
   }

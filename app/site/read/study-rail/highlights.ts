@@ -8,7 +8,7 @@ function refMarkedAs(type: string, verse: number): string {
 
 export function currentHighlight(verse: number): Colour | 'none' {
   const ref = refMarkedAs('highlight', verse);
-  const highlight = window.ZanLibrary?.list('highlight').find((item) => item.ref === ref);
+  const highlight = window.ZanLibrary?.on([ref]).find(({ type }) => type === 'highlight');
   return highlight ? asColour(highlight.color) : 'none';
 }
 

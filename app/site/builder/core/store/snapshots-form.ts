@@ -21,12 +21,11 @@ export const snapshotsForm = {
   records: (map, sieve) =>
     mapLists(map, (list, docId) => sieve.list(list, ({ id }) => markId(docId, id), 'ts')),
   lasting: {
-    of: (map) =>
-      new Map(
-        Object.entries(map).flatMap(([docId, list]) =>
-          list.map((snapshot) => [markId(docId, snapshot.id), snapshot]),
-        ),
-      ),
+    each(map, take) {
+      for (const [docId, list] of Object.entries(map)) {
+        for (const snapshot of list) take(markId(docId, snapshot.id), snapshot);
+      }
+    },
     with(_, snapshots) {
       const map: SnapshotMap = {};
       for (const [id, snapshot] of snapshots) {

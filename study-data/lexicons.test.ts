@@ -36,6 +36,18 @@ test('every entry names its word, says what it means, and has no leftovers of ma
   expect(wrong).toEqual([]);
 });
 
+test('every bracket is closed, and no text ends in the middle of a sentence', () => {
+  const isCut = (text: string) => {
+    let depth = 0;
+    for (const bracket of text.match(/[()]/g) ?? []) {
+      depth += bracket === '(' ? 1 : -1;
+      if (depth < 0) return true;
+    }
+    return depth > 0 || /(?:[;,]|i\.e\.)$/.test(text);
+  };
+  expect([...entries].filter(([, entry]) => Object.values(entry).some(isCut))).toEqual([]);
+});
+
 test('no entry derives a word from itself, and none is printed with words run together', () => {
   const citesItself = [...entries].filter(([id, { derivation = '' }]) =>
     new RegExp(`from ${id}\\b`).test(derivation),
@@ -83,6 +95,7 @@ test.each<[string, string, LexiconEntry]>([
   ['G109', 'a semicolon inside brackets', { def: '"air" (as naturally circumambient)' }],
   ['G2316', 'an idiom', { kjv: 'God, god(-ly, -ward), [idiom] exceeding' }],
   ['G25', 'a comparison', { kjv: '(be-)love(-ed). Compare G5368 (φιλέω).' }],
+  ['H8052', 'a report, which is heard', { derivation: expect.stringContaining('H8085') }],
   ['G3156', 'a corrected root', { derivation: 'a shorter form of G3161 (Ματταθίας)' }],
   [
     'H5612',

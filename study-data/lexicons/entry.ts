@@ -31,7 +31,7 @@ export function lexiconEntry(
     lemma,
     translit,
     pron,
-    derivation: cite(derivation).replace(/;$/, ''),
+    derivation: cite(derivation),
     def: cite(compares ? def : followedBy(def, remark)),
     kjv: cite(compares ? followedBy(renderings, remark) : renderings),
   };
@@ -49,7 +49,21 @@ function derivationAndDefinition(id: string, { derivation, def }: SourceEntry): 
     border = 0;
     while (border < derivation.length) border += `${clauses.shift()};`.length;
   }
-  return [tidy(whole.slice(0, border)), tidy(whole.slice(border))];
+  const [before, after] = [whole.slice(0, border), whole.slice(border)].map((text) =>
+    balanced(tidy(text)).replace(/(?:[;,]? i\.e\.|;)$/, ''),
+  );
+  return [before ?? '', after ?? ''];
+}
+
+/** Closes the brackets that a text leaves open, and drops those that close nothing. */
+function balanced(text: string): string {
+  let depth = 0;
+  const closed = text.replace(/[()]/g, (bracket) => {
+    if (bracket === ')' && depth === 0) return '';
+    depth += bracket === '(' ? 1 : -1;
+    return bracket;
+  });
+  return closed + ')'.repeat(depth);
 }
 
 /**

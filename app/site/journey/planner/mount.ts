@@ -14,7 +14,7 @@ import {
 import { createPipeline, type Outcome } from './generation/pipeline';
 import { apiRequest } from './generation/protocol';
 import { libraryView } from './library/library';
-import { focusOn, scrollToTop } from './parts';
+import { focusOn, scrollToTop, whileWriting } from './parts';
 import { initialState, type Planner } from './state';
 import { standingFilter } from './view-model';
 import { followHeadHeight, workspaceView } from './workspace/workspace';
@@ -101,15 +101,21 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
     focusOn('plTitle');
   }
 
+  /** Opens a plan that has been built, once that takes no half-typed word from under the user's hands. */
+  async function showBuilt(id: string): Promise<void> {
+    refreshAll();
+    await whileWriting();
+    if (plans.get(id) && !pipeline.gen() && state.activePlanId !== id) planner.openPlan(id);
+  }
+
   function onBuildEnd({ planId, ...formStatus }: Outcome): void {
     state.formStatus = formStatus;
     if (planId) {
-      planner.openPlan(planId);
+      void showBuilt(planId);
       return;
     }
     const hadFocus = elementById('plGenPanel').contains(document.activeElement);
-    stripPlanHash();
-    planner.update({ activePlanId: undefined });
+    refreshAll();
     if (hadFocus) showComposerForEditing(planner);
   }
 

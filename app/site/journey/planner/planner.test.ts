@@ -94,6 +94,28 @@ test('a plan is refused by the host, then built by a service that drops a week, 
     .toEqual(['Unfiled Not started 0 of 50 sessions complete']);
 });
 
+test('a plan that is finished while another is being tagged opens after that', async () => {
+  const page = await openJourney('/journey/', { storage: storedPlans() });
+  const { answer } = await plannerService(page);
+  await page.getByRole('tab', { name: 'Planner' }).click();
+  await press(page, 'Life of Paul');
+  await page.getByLabel('Custom length in weeks').fill('1');
+  await press(page, 'Build study plan');
+  await answer('outline', { plan: outlineOfPaul });
+  await press(page, 'Open plan: Antioch');
+  await page.getByLabel('Add a tag').pressSequentially('Missi');
+  await answer('1-1', { week: weekOfPaul(1) });
+  const statuses = () => page.evaluate(() => window.StudyPlans?.list().map(({ status }) => status));
+  await expect.poll(statuses).not.toContain('generating');
+  await page.clock.runFor(1000);
+  await page.keyboard.type('on');
+  await page.keyboard.press('Enter');
+  expect(await textsIn(page, '#plTitle, .pl-tags > .hub-chip')).toEqual(['Antioch', 'Mission ×']);
+  await page.keyboard.press('Tab');
+  await page.clock.runFor(1000);
+  await expectText(page, '#plTitle').toBe(outlineOfPaul.title);
+});
+
 test('a linked plan is worked through, tagged, renamed and deleted', async () => {
   const page = await openJourney('/journey/#plan=pln_paul', { storage: storedPlans() });
   await expectText(page, '#plTitle').toBe('The Life of Paul');

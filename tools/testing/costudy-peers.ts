@@ -30,6 +30,11 @@ export class Field extends EventTarget {
     this.setSelectionRange(start + text.length, start + text.length);
     this.dispatchEvent(new Event('input'));
   }
+
+  /** Presses a letter with Ctrl. */
+  press(key: string): void {
+    this.dispatchEvent(Object.assign(new Event('keydown'), { key, ctrlKey: true }));
+  }
 }
 
 export type Peer = ReturnType<ReturnType<typeof createRoom>['addPeer']>;

@@ -3,6 +3,7 @@ import type { RichText } from '../../builder/core/types';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { hash32 } from '../../lib/basics/hash';
 import { asText } from '../../lib/basics/values';
+import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { parseList } from '../../lib/store/records';
@@ -27,6 +28,8 @@ export type LiveText = ReturnType<typeof createLiveText>;
 
 /** The origin of what others have written, which isn't sent on. */
 const REMOTE = 'remote';
+/** The origin of what the user types in a plain field, which can be taken back there. */
+const TYPED = 'typed';
 
 /**
  * The text of a document in which several people write. Their edits merge, in whatever order they arrive and however late.
@@ -35,6 +38,7 @@ const REMOTE = 'remote';
 export function createLiveText(Y: Library, shared: { id: string; sections: SectionSnapshot[] }) {
   const doc = new Y.Doc();
   const texts = new Map<string, SharedText>();
+  const typed = new Map<string, OwnEdits>();
   let listener: LiveTextListener | undefined;
   /** What was missing before words that have come, when it was last told. */
   let missed = '';
@@ -47,6 +51,7 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
       listener?.onChange(id, origin === REMOTE ? editsOf(event.delta) : undefined);
     });
     texts.set(id, text);
+    typed.set(id, new Y.UndoManager(text, { trackedOrigins: new Set([TYPED]) }));
     removeObjects(text);
     return text;
   }
@@ -104,7 +109,9 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
       doc.transact(() => {
         const target = textOf(id);
         type(target, editBetween(shown(target.toString()), text, caret));
-      }),
+      }, TYPED),
+    /** What was typed in the section's plain field. */
+    typedIn: (id: string) => typed.get(id),
 
     /**
      * Takes what somebody else has written. False where it can't be read, or something before it is missing. That is told

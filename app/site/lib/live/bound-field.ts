@@ -21,16 +21,31 @@ export interface BoundField {
   hasFocus(): boolean;
 }
 
-/** `read` gives the field's text in the open document, and nothing while none is open. */
+/**
+ * The user's own edits, to be taken back one by one. The browser forgets those of a field into which somebody else's text
+ * has come.
+ */
+export interface OwnEdits {
+  undo(): void;
+  redo(): void;
+}
+
+/**
+ * `read` gives the field's text in the open document, and nothing while none is open. Without `ownEdits` the browser's
+ * undo serves.
+ */
 export function createBoundField(
   read: () => string | undefined,
   onInput: (field: TextField) => void,
+  ownEdits: () => OwnEdits | undefined = () => undefined,
 ): BoundField {
   let bound: TextField | undefined;
   /** The work that waits while a letter is being composed; undefined at all other times. */
   let waiting: (() => void)[] | undefined;
   const listeners = Object.entries({
     input: () => bound && onInput(bound),
+    keydown: travel,
+    beforeinput: travel,
     compositionstart() {
       waiting ??= [];
     },
@@ -41,6 +56,18 @@ export function createBoundField(
     const due = waiting ?? [];
     waiting = undefined;
     for (const work of due) work();
+  }
+
+  /** Takes an edit of the user's back, or back again, and leaves the caret where that was. */
+  function travel(event: Event): void {
+    const direction = directionOf(event as KeyboardEvent & InputEvent);
+    const edits = direction && ownEdits();
+    if (!edits || !bound) return;
+    event.preventDefault();
+    const before = bound.value;
+    edits[direction]();
+    const { at, inserted } = editBetween(before, bound.value);
+    if (bound.value !== before) bound.setSelectionRange(at + inserted.length, at + inserted.length);
   }
 
   function show(edits?: TextEdit[]): void {
@@ -73,4 +100,14 @@ export function createBoundField(
     betweenLetters: (work) => (waiting ? void waiting.push(work) : work()),
     hasFocus: () => bound?.matches(':focus') ?? false,
   };
+}
+
+/** What the user asks for by a key, or by the browser's menu. */
+function directionOf({ key, ctrlKey, metaKey, altKey, shiftKey, inputType }: KeyboardEvent & InputEvent) {
+  if (inputType === 'historyUndo') return 'undo';
+  if (inputType === 'historyRedo') return 'redo';
+  if (altKey || !(ctrlKey || metaKey)) return undefined;
+  const letter = key.toLowerCase();
+  if (letter === 'z') return shiftKey ? 'redo' : 'undo';
+  return letter === 'y' && !shiftKey ? 'redo' : undefined;
 }

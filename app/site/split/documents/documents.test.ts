@@ -153,6 +153,24 @@ test("two who type at once letter by letter each keep their caret, and a title i
   expect([ann.page.title.value, ben.page.title.value]).toEqual(['The end', 'The end']);
 });
 
+test('undo takes back one’s own words alone, after a peer has typed among them', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: 'Grace' }), ann, ben);
+  const field = ann.page.body;
+  field.type(' and peace', 5);
+  room.deliver();
+  ben.page.body.type('Amazing ', 0);
+  ben.page.body.type('true ', 18);
+  room.deliver();
+  expect(field.value).toBe('Amazing Grace and true peace');
+  field.press('z');
+  room.deliver();
+  expect(texts(ann, ben)).toEqual(['Amazing Gracetrue ', 'Amazing Gracetrue ']);
+  field.press('y');
+  room.deliver();
+  expect(texts(ann, ben)).toEqual(['Amazing Grace and true peace', 'Amazing Grace and true peace']);
+});
+
 test("a peer's typing waits for an accented letter that is half made", () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];
   open(ann.page.docs.createDoc({ body: 'Jes' }), ann, ben);

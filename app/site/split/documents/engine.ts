@@ -31,7 +31,11 @@ export function createDesk(parts: DeskParts): Desk {
     events: createEmitter(),
     fields: {
       title: createBoundField(() => openDocOf(desk)?.title, typeTitle),
-      body: createBoundField(() => openDocOf(desk)?.body, typeBody),
+      body: createBoundField(
+        () => openDocOf(desk)?.body,
+        typeBody,
+        () => openDocOf(desk)?.live?.ownEdits(),
+      ),
     },
     docs: new Map(),
     openId: undefined,

@@ -1,12 +1,13 @@
 import type { Text as SharedText } from 'yjs';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { asText } from '../../lib/basics/values';
+import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { isRecord } from '../../lib/store/storage';
 import { safeColor } from '../../shared/friends/core/presence';
 import type { CrdtLibrary } from './library';
-import { joinRefs, refsFrom } from './records';
+import { joinRefs, refsFrom, titleFrom } from './records';
 import type { CostudyDoc, Viewer } from './types';
 
 export type Meta = Partial<Pick<CostudyDoc, 'title' | 'refs'>>;
@@ -20,6 +21,8 @@ export interface LiveDoc {
   viewers(): Viewer[];
 
   setBody(body: string, caret?: number | null): void;
+  /** What this peer has done to the text since it began to tell of changes. */
+  ownEdits(): OwnEdits | undefined;
   setMeta(meta: Meta): void;
   /** Writes the versions of a text in turn. Peers that seed the same ones make the very same edits, which count once. */
   seed(...versions: string[]): void;
@@ -33,7 +36,7 @@ export interface LiveDoc {
 export interface LiveListener {
   /** Hears of this peer's own edits. */
   onUpdate(payload: string): void;
-  /** Hears of every change of the text. The edits are left out where they are this peer's own. */
+  /** Hears of every change of the text. The edits are left out where this peer has just typed them. */
   onBody(edits?: TextEdit[]): void;
   onMeta(): void;
   /** Hears of who is there, with a payload where that is this peer's to tell. */
@@ -51,9 +54,10 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   awareness.setLocalState({ user: { name, color }, userId });
   const refs = () => refsFrom(map.get('refs'));
   let listener: LiveListener | undefined;
+  let ownEdits: OwnEdits | undefined;
 
   doc.on('update', (update, origin) => origin === REMOTE || listener?.onUpdate(toBase64(update)));
-  text.observe((event, { origin }) => listener?.onBody(origin === REMOTE ? editsOf(event.delta) : undefined));
+  text.observe((event, { origin }) => listener?.onBody(origin ? editsOf(event.delta) : undefined));
   map.observe(() => listener?.onMeta());
   awareness.on('update', (change: Record<'added' | 'updated' | 'removed', number[]>, origin: unknown) => {
     const clients = [...change.added, ...change.updated, ...change.removed];
@@ -65,13 +69,14 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   const live: LiveDoc = {
     body: () => text.toString(),
     meta: () => ({
-      ...(map.has('title') && { title: asText(map.get('title')) }),
+      ...(map.has('title') && { title: titleFrom(map.get('title')) }),
       ...(map.has('refs') && { refs: refs() }),
     }),
     state: () => toBase64(Y.encodeStateAsUpdate(doc)),
     viewers: () => [...awareness.getStates().values()].flatMap(viewerFrom),
 
     setBody: (body, caret) => doc.transact(() => rewrite(text, body, caret)),
+    ownEdits: () => ownEdits,
     setMeta: (meta) =>
       doc.transact(() => {
         for (const [key, value] of Object.entries(meta))
@@ -109,6 +114,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     /** Begins to tell of changes. What was done before goes to the others only as part of the whole state. */
     listen(given: LiveListener): void {
       listener = given;
+      ownEdits = new Y.UndoManager(text);
     },
   };
 }

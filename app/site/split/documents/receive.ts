@@ -5,7 +5,7 @@ import type { CostudyBusMessage } from '../session/types';
 import { discard, sendState, setUp, writeMeta } from './changes';
 import { type Desk, emitDocs, type HeldDoc, send, sendList } from './desk';
 import { schedulePersist } from './keeping';
-import { bodyFrom, docFrom, joinRefs, refsFrom, snapshotOf } from './records';
+import { bodyFrom, docFrom, joinRefs, refsFrom, snapshotOf, titleFrom } from './records';
 
 type Data = Record<string, unknown>;
 
@@ -99,7 +99,7 @@ function takeWholeMeta(desk: Desk, doc: HeldDoc, { title, refs }: Data, fromKey:
   // Between live peers the change has come already. Written again, it would undo what has been typed since.
   if (doc.live && desk.livePeers.has(fromKey)) return;
   writeMeta(desk, doc, {
-    ...(typeof title === 'string' && { title }),
+    ...(typeof title === 'string' && { title: titleFrom(title) }),
     ...(Array.isArray(refs) && { refs: joinRefs(refsFrom(refs), doc.refs) }),
   });
 }

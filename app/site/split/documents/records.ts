@@ -1,10 +1,11 @@
-import { asText, asTime } from '../../lib/basics/values';
+import { asText, asTime, cut } from '../../lib/basics/values';
 import { sameJson } from '../../lib/store/json';
 import { randomTail } from '../../lib/store/record-id';
 import { isRecord, listIn } from '../../lib/store/storage';
 import type { CostudyDoc, CostudyDocSnapshot, DocRef } from './types';
 
 export const UNTITLED = 'Untitled note';
+const MAX_TITLE_LENGTH = 300;
 
 export function newDocId(): string {
   return `csd_${Date.now().toString(36)}${randomTail(5)}`;
@@ -15,7 +16,7 @@ export function docFrom(found: Record<string, unknown>): CostudyDoc {
   const createdAt = asTime(found.createdAt) || Date.now();
   return {
     id: asText(found.id),
-    title: asText(found.title) || UNTITLED,
+    title: titleFrom(found.title) || UNTITLED,
     body: bodyFrom(found.body),
     refs: refsFrom(found.refs),
     tags: Array.isArray(found.tags) ? found.tags.map(asText).filter(Boolean) : [],
@@ -24,6 +25,10 @@ export function docFrom(found: Record<string, unknown>): CostudyDoc {
     ownerId: asText(found.ownerId),
     ownerName: asText(found.ownerName),
   };
+}
+
+export function titleFrom(found: unknown): string {
+  return cut(asText(found), MAX_TITLE_LENGTH);
 }
 
 /** Reads a document's text, with the line ends of a text field: any other would be rewritten by the first key. */

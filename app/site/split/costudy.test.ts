@@ -32,7 +32,7 @@ const bodyOf = (page: Page) => page.getByLabel('Document body');
 const panelToast = (page: Page, text: string) =>
   page.locator('.csd-toast').getByText(text, { exact: true }).first().waitFor();
 
-test('Ben follows an invitation, and the two chat and turn to the same verse', async () => {
+test('Ben follows an invitation, and the two chat and read the same verse and chapter', async () => {
   const ann = await openAs(await signUpAs('<b>Ann</b>'));
   expect(await ann.evaluate(() => 'Y' in window), 'the library before any session').toBe(false);
   const code = await startSession(ann);
@@ -55,19 +55,24 @@ test('Ben follows an invitation, and the two chat and turn to the same verse', a
     '  ',
   ]);
 
-  // As a link names it: by its key alone.
+  // As a link names it: by its key alone. Her reader has followed it, and reports its chapter.
   await (await paneOf(ben, 'L')).waitForLoadState();
-  await postFrom(ann, 'L', { type: 'qv:verse-open', ref: '', canonical: 'ROM.8.28' });
+  const chapter = (number: number) => ({ type: 'qv:chapter-open', book: 'ROM', chapter: number });
+  await postFrom(ann, 'R', { type: 'qv:verse-open', ref: '', canonical: 'ROM.8.28' }, chapter(8));
   await expect.poll(addressIn(ben, 'L')).toBe('/read/?embed=split#b=ROM&c=8&v=28');
-  const people = () => ben.locator('#cs-presence-list').locator('.cs-name, small').allTextContents();
-  await expect.poll(async () => (await people()).sort()).toEqual(['<b>Ann</b>', 'Ben (you)', 'Romans 8:28']);
+  const people = () => ben.locator('#cs-presence-list li').allInnerTexts();
+  await expect
+    .poll(async () => (await people()).sort())
+    .toEqual(['<b>Ann</b>\nRomans 8:28', 'Ben (you)\nRomans 8:28']);
+  await postFrom(ann, 'L', chapter(9));
+  await expect.poll(addressIn(ben, 'L')).toBe('/read/?embed=split#b=ROM&c=9');
   await ben.clock.runFor(500);
   expect(await ben.evaluate(() => document.activeElement?.id), 'he types on').toBe('cs-chat-input');
 
   await ann.locator('#cs-leave-btn').click();
   await expectToast(ann, 'Left Co-Study session.');
   expect(await ann.locator('#costudy-panel').isVisible()).toBe(false);
-  await expect.poll(people).toEqual(['Ben (you)']);
+  await expect.poll(people).toEqual(['Ben (you)\nRomans 9']);
 
   await ann.locator('#split-costudy-btn').click();
   for (const [typed, status] of [
@@ -297,16 +302,18 @@ test('a note becomes a document and goes to a friend, whose inbox adds it, keeps
   expect(await ben.evaluate(() => window.QvFriends?.getInbox())).toEqual([]);
 });
 
-test("a visitor is asked to sign in, keeps the invitation, and can sign in by a pane's own button", async () => {
+test('an invited visitor joins after signing in, here by a pane’s own button', async () => {
+  const code = await startSession(await openAs(await signUpAs('Ann')));
   const { email, password } = await signUp(service);
-  const page = await openPage(invitation('ABC234', '/journey/'), withAccount());
-  await expectToast(page, 'Supabase not available. Sign in to use Co-Study.');
-  expect(page.url()).toContain('costudy=ABC234');
+  const page = await openPage(invitation(code, '/journey/'), withAccount());
+  await expectToast(page, 'Supabase not available. Sign in to use Co-Study.Sign In');
 
   const journey = page.frameLocator('#frame-L');
   await journey.getByRole('button', { name: 'Sign in', exact: true }).click();
   await page.getByLabel('Email').fill(email);
   await page.getByLabel('Password').fill(password);
   await page.keyboard.press('Enter');
+  await expect.poll(() => page.locator('#cs-presence-list li').count()).toBe(2);
+  expect(page.url()).not.toContain('costudy=');
   await journey.getByRole('tab', { name: 'Goals' }).waitFor();
 });

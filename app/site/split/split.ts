@@ -11,7 +11,7 @@ import { getContext, type SplitContext } from './panes/context';
 import { closeDrawers, openDrawer } from './panes/drawers';
 import { frameOf, postToFrame } from './panes/frames';
 import { wirePanes } from './panes/headers';
-import { leadsReader, receive } from './panes/hub';
+import { leadsReader, panesToFollow, receive, tellOpened } from './panes/hub';
 import { getActiveSide } from './panes/panes';
 import { meetSession, wireCostudy } from './session-controls/panel';
 import { toast } from './shell';
@@ -30,6 +30,8 @@ export interface QvSplit {
   sendAction(action: string, params?: object): boolean;
   /** Whether a verse that this pane opens is shown by a reader in the other. */
   leadsReader(pane: Window): boolean;
+  /** The readers that go along when a peer has opened a verse in this pane, or turned to another chapter there. */
+  panesToFollow(side: Side, isChapter: boolean): Side[];
 }
 
 declare global {
@@ -41,8 +43,10 @@ declare global {
 
 function openInActivePane(address: string): boolean {
   const isOpened = openInPane(getActiveSide(), String(address ?? ''));
-  if (isOpened) announceOpened(getActiveSide());
-  return isOpened;
+  if (!isOpened) return false;
+  announceOpened(getActiveSide());
+  tellOpened(getActiveSide());
+  return true;
 }
 
 function sendAction(action: string, params?: object): boolean {
@@ -70,6 +74,7 @@ window.QvSplit = {
   closeDrawers,
   sendAction,
   leadsReader,
+  panesToFollow,
 };
 window.QvQuickJumpNav = openInActivePane;
 window.SplitToast = toast;

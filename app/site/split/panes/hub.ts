@@ -1,13 +1,14 @@
 import { asText } from '../../lib/basics/values';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import { runRelayed } from '../../notebook/core/relayed';
+import { readAddress } from '../../read/core/address';
 import { scheduleCompareRefresh } from '../compare/compare';
 import { OTHER_SIDE, type Side } from '../layout/layout';
 import { layout } from '../layout/live-layout';
 import { noteRailState } from './drawers';
 import { postToFrame, showsReader, sideOf } from './frames';
 import { setActiveSide, updatePane } from './panes';
-import { namedBothWays } from './verse-names';
+import { namedBothWays, namesOf, type VerseNames } from './verse-names';
 
 type Message = Record<string, unknown>;
 
@@ -34,6 +35,12 @@ export function leadsReader(pane: Window): boolean {
   return side !== undefined && layout().link && showsReader(OTHER_SIDE[side]);
 }
 
+/** The readers that go along when a peer has opened a verse in this pane, or turned to another chapter there. */
+export function panesToFollow(side: Side, isChapter: boolean): Side[] {
+  const readers = [side, OTHER_SIDE[side]].filter(showsReader);
+  return isChapter && layout().link ? readers : readers.slice(0, 1);
+}
+
 function followBridge(side: Side, { type, caps, side: rail, open }: Message): void {
   if (type === 'qv:split-pane-ready') {
     const { left, right }: Message = recordIn(caps);
@@ -48,16 +55,26 @@ function followBridge(side: Side, { type, caps, side: rail, open }: Message): vo
 function linkChapter(source: Side, message: Message): void {
   const book = asText(message.book).toUpperCase();
   const chapter = Number.parseInt(asText(message.chapter), 10);
-  if (book && chapter > 0)
-    postToFrame(OTHER_SIDE[source], { type: 'qv:navigate-chapter', book, chapter, source });
+  if (!book || !(chapter > 0)) return;
+  postToFrame(OTHER_SIDE[source], { type: 'qv:navigate-chapter', book, chapter, source });
+  takePeersAlong(source, namesOf({ id: book, c: chapter, v: null }));
 }
 
 function linkVerse(source: Side, message: Message): void {
   const verse = { ref: asText(message.ref), canonical: asText(message.canonical) };
   postToFrame(OTHER_SIDE[source], { type: 'qv:navigate-verse', ...verse, source });
+  takePeersAlong(source, namedBothWays(verse));
+}
+
+/** Tells the peers of a place that the shell has opened in a pane, as Quick Jump does. */
+export function tellOpened(side: Side): void {
+  const { pathname, search, hash } = new URL(layout()[side], location.origin);
+  if (!layout().link || !pathname.startsWith('/read') || !(search || hash)) return;
+  const { bid, c, v } = readAddress(hash, search);
+  takePeersAlong(side, namesOf({ id: bid, c, v }));
+}
+
+function takePeersAlong(source: Side, { ref, canonical }: VerseNames): void {
   const session = window.CostudySession;
-  if (!session?.isActive() || session._routingFromRemote) return;
-  const { ref, canonical } = namedBothWays(verse);
-  session.broadcastVerseNav(source, canonical, ref);
-  session.setCurrentVerse(ref);
+  if (session?.broadcastVerseNav(source, canonical, ref)) session.setCurrentVerse(ref);
 }

@@ -1,8 +1,8 @@
 import { englishName } from '../../lib/bible/books';
-import { parseRef } from '../../read/core/references';
+import { type Place, parseRef } from '../../read/core/references';
 
-/** A verse's two names: "Acts 2:38" and "ACT.2.38". */
-interface VerseNames {
+/** The two names of a verse or a chapter: "Acts 2:38" and "ACT.2.38". */
+export interface VerseNames {
   ref: string;
   canonical: string;
 }
@@ -12,9 +12,18 @@ interface VerseNames {
  * both.
  */
 export function namedBothWays({ ref, canonical }: VerseNames): VerseNames {
-  const [, book, chapter, verse] = /^(\w+)\.(\d+)\.(\d+)/.exec(canonical) ?? [];
-  if (book)
-    return { ref: ref && ref !== canonical ? ref : `${englishName(book)} ${chapter}:${verse}`, canonical };
+  const [, id, chapter, verse] = /^(\w+)\.(\d+)\.(\d+)/.exec(canonical) ?? [];
+  if (id)
+    return { ref: ref && ref !== canonical ? ref : `${englishName(id)} ${chapter}:${verse}`, canonical };
   const place = parseRef(ref);
-  return { ref, canonical: place ? `${place.id}.${place.c}.${place.v ?? 1}` : canonical };
+  return place ? { ref, canonical: namesOf(place).canonical } : { ref, canonical };
+}
+
+export function namesOf({ id, c, v }: Place): VerseNames {
+  // Of a book alone, its beginning.
+  const chapter = c || 1;
+  return {
+    ref: `${englishName(id)} ${chapter}${v ? `:${v}` : ''}`,
+    canonical: `${id}.${chapter}${v ? `.${v}` : ''}`,
+  };
 }

@@ -1,6 +1,7 @@
 import { messageOf } from '../../lib/basics/errors';
 import { copyOrTell } from '../../lib/export/clipboard';
 import { elementById, html, nothing, render } from '../../lib/page/page';
+import { toastAction } from '../../lib/ui/overlays/notice';
 import { frameOf } from '../panes/frames';
 import type { CostudySession, CostudyStatus, SessionEvents } from '../session/types';
 import { copyOrShow, toast } from '../shell';
@@ -45,11 +46,12 @@ export function meetSession(): void {
   session.on('status', showStatus);
   session.on('session_left', showEnd);
   void acceptInvitation(session);
+  window.CloudAccount?.onAuthChange((user) => user && acceptInvitation(session));
 }
 
 /**
- * Joins the session to which the address invites. Where that fails the invitation stays there, so that opening the page
- * again tries again.
+ * Joins the session to which the address invites. Where that fails the invitation stays there, so that signing in or
+ * opening the page again tries again.
  */
 async function acceptInvitation(session: CostudySession): Promise<void> {
   const code = inviteCodeOf(location.search);
@@ -62,7 +64,10 @@ async function join(code: string): Promise<boolean> {
   try {
     await window.CostudySession?.join(code);
   } catch (error) {
-    toast(messageOf(error, 'Could not join Co-Study session.'));
+    const message = messageOf(error, 'Could not join Co-Study session.');
+    const account = window.CloudAccount;
+    if (!account || account.isSignedIn()) toast(message);
+    else toastAction(message, 'Sign In', () => account.openModal('signin'));
     return false;
   }
   openCostudyPanel(code);

@@ -38,6 +38,8 @@ const elements: Partial<
 let identity = identityOf(null);
 let held: { code: string; line: Line<Broadcast>; stopFollowingAccount(): void } | undefined;
 let currentVerse = '';
+/** The chapter to which all have gone last, as "ACT.2". */
+let sharedChapter = '';
 /** Who is there, by presence key. The list outlasts an outage, until the next channel has told. */
 let present = new Map<string, CostudyParticipant>();
 /** Whether the channel has told who is there. Those whom it names first are no newcomers. */
@@ -79,8 +81,12 @@ export const session: CostudySession = {
     return true;
   },
   broadcastVerseNav(side, canonical, ref) {
+    // The reader also reports the chapter of a verse to which it has just gone, with everybody else.
+    if (session._routingFromRemote || canonical === sharedChapter) return false;
     const payload = { side, canonical, ref, fromUserId: identity.userId, fromKey: PAGE };
-    return !session._routingFromRemote && (held?.line.send('verse_nav', payload) ?? false);
+    const isSent = held?.line.send('verse_nav', payload) ?? false;
+    if (isSent) sharedChapter = chapterOf(canonical);
+    return isSent;
   },
   broadcastBus(event, data) {
     const { userId: fromUserId } = identity;
@@ -113,6 +119,7 @@ async function connect(code: string): Promise<void> {
 
   release();
   identity = identityOf(user);
+  sharedChapter = '';
   thread = loadChatHistory(code);
   showThread();
   return new Promise((resolve, reject) => {
@@ -224,13 +231,25 @@ function followVerse(payload: Payload): void {
   events.emit('verse_nav', payload);
   const verse = { ref: asText(payload.ref), canonical: asText(payload.canonical) };
   if (!verse.ref || !verse.canonical || (side !== 'L' && side !== 'R')) return;
+  sharedChapter = chapterOf(verse.canonical);
+  const [book, chapter] = sharedChapter.split('.');
+  const isChapter = verse.canonical === sharedChapter;
+  const message = isChapter
+    ? { type: 'qv:navigate-chapter', book, chapter }
+    : { type: 'qv:navigate-verse', ...verse };
   session._routingFromRemote = true;
-  const frame = elements[side] ?? document.querySelector<HTMLIFrameElement>(`#frame-${side}`);
-  frame?.contentWindow?.postMessage({ type: 'qv:navigate-verse', ...verse }, location.origin);
+  const panes = window.QvSplit?.panesToFollow(side, isChapter) ?? [];
+  for (const pane of panes) {
+    const frame = elements[pane] ?? document.querySelector<HTMLIFrameElement>(`#frame-${pane}`);
+    frame?.contentWindow?.postMessage(message, location.origin);
+  }
   setTimeout(() => {
     session._routingFromRemote = false;
   }, REMOTE_GUARD_MS);
+  if (panes.length > 0) session.setCurrentVerse(verse.ref);
 }
+
+const chapterOf = (canonical: string) => canonical.split('.').slice(0, 2).join('.');
 
 function hearBus({ event, data, fromUserId, fromKey }: Payload): void {
   if (fromKey === PAGE) return;

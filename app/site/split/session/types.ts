@@ -21,7 +21,10 @@ export interface CostudySession {
 
   /** This and the next two say whether the message went out: during an outage none does. */
   sendChat(text: string): boolean;
-  /** Takes the same pane of every peer to the verse. */
+  /**
+   * Takes every peer to the verse, or to a chapter: "ROM.8". It opens in the same pane, unless only the other shows a
+   * reader.
+   */
   broadcastVerseNav(side: Side, canonical: string, ref: string): boolean;
   broadcastBus(event: string, data?: object): boolean;
   /** Shows beside the user's name. */

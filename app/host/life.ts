@@ -77,7 +77,7 @@ function stopServer(host: Host): void {
 /** What the user reads when the local server can't start. */
 export function startFailure(error: unknown): string {
   if (error instanceof AlreadyRunning) {
-    return `Quorvel is already running on this computer. Open ${error.address} in your browser, or close it there and start it again.`;
+    return `Quorvel is already running on this computer, perhaps for another user. Open ${error.address} in your browser, or close that one and start Quorvel again.`;
   }
   const portTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
   const cause = portTaken

@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { WEBSITE_URL } from '../../app/settings';
 import { type EarlyPart, everyPage, type Page } from '../../app/site/page-parts';
 import { type Files, textOf } from './files';
@@ -68,8 +69,10 @@ function inline(file: string, bundled: Files): string {
   return file.endsWith('.css') ? `<style>${text}</style>` : `<script>${text}</script>`;
 }
 
+const { version: VERSION } = JSON.parse(readFileSync('package.json', 'utf8'));
+
 function withSettings(markup: string, page: Page): string {
-  const settings: Record<string, string> = { WEBSITE_URL, WEBSITE_HOST: new URL(WEBSITE_URL).host };
+  const settings: Record<string, string> = { VERSION, WEBSITE_URL, WEBSITE_HOST: new URL(WEBSITE_URL).host };
   return markup.replace(/\{\{(\w+)\}\}/g, (_, name: string) => {
     const value = settings[name];
     if (value === undefined)

@@ -46,14 +46,15 @@ const NO_ROOM = 'There is not enough room on the disk for the update. Make some 
 /** The system's own messages tell the user little, and `tar` has one for each file. */
 function explained(error: unknown, root: string): unknown {
   const { code = '', stderr } = error as { code?: string; stderr?: string };
+  const cause = stderr?.split('\n', 1)[0] ?? error;
   if (['ENOSPC', 'EDQUOT'].includes(code) || /no space left|quota/i.test(stderr ?? '')) {
-    return new Error(NO_ROOM, { cause: error });
+    return new Error(NO_ROOM, { cause });
   }
   if (['EACCES', 'EPERM', 'EROFS'].includes(code)) {
     const text = `There is an update, but you may not change the folder ${root}. Ask whoever installed Quorvel there, or unpack the new release into a folder of your own: your notes will be in it too.`;
-    return new Error(text, { cause: error });
+    return new Error(text, { cause });
   }
-  return stderr === undefined ? error : new Error('The update could not be unpacked.', { cause: error });
+  return stderr === undefined ? error : new Error('The update could not be unpacked.', { cause });
 }
 
 /** What the update server offers, whoever has signed it. */

@@ -96,14 +96,12 @@ test('after a power cut, a downloaded update is still there and not fetched agai
   expect(await start()).toContain('1.1.0 runs');
 });
 
-test('a version that does not start gets one try', async () => {
+test('where a version does not start, the one before it opens at once and stays', async () => {
   publish('1.1.0', { program: 'throw new Error("broken")' });
   await start();
-  expect(await start()).toEqual([]);
-  expect(await start()).toEqual([
-    '1.0.0 runs',
-    'Quorvel 1.1.0 did not start on this computer, so 1.0.0 stays.',
-  ]);
+  const outcome = ['1.0.0 runs', 'Quorvel 1.1.0 did not start on this computer, so 1.0.0 stays.'];
+  expect(await start()).toEqual(outcome);
+  expect(await start()).toEqual(outcome);
   expect(versions()).toEqual(['1.0.0']);
 
   publish('1.1.1');

@@ -3,11 +3,12 @@ import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { chooseVersion, readInstalled } from '../installation';
 import { waitForOldProcess } from '../restart';
-import { runVersion } from '../run-version';
+import { tryVersion } from '../try-version';
 
 const root = import.meta.dirname;
 await waitForOldProcess();
-const { version: running } = readInstalled(root);
+const { version: proven } = readInstalled(root);
 const version = chooseVersion(root);
-if (version === running) await import(pathToFileURL(join(root, version, 'main.js')).href);
-else runVersion(join(root, version));
+if (version === proven || !(await tryVersion(root, version))) {
+  await import(pathToFileURL(join(root, proven, 'main.js')).href);
+}

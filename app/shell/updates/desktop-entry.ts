@@ -7,7 +7,8 @@ export function addDesktopEntry(root: string, name: string): void {
   if (process.platform !== 'linux') return;
   const data = process.env.XDG_DATA_HOME || join(homedir(), '.local/share');
   const file = join(data, 'applications/quorvel.desktop');
-  const program = `Exec=${asArgument(join(root, 'quorvel'))}`;
+  // By the shell, since GNOME looks for a program whose path has a "%" under the escaped name.
+  const program = `Exec=sh ${asArgument(join(root, 'quorvel'))}`;
   // What the user has changed in it stays.
   if (readIfThere(file).split('\n').includes(program)) return;
   mkdirSync(dirname(file), { recursive: true });

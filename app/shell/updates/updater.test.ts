@@ -165,7 +165,7 @@ test('an installed release is among its user’s applications, and stays as the 
   const entry = join(folder, 'applications/quorvel.desktop');
   await start();
   const written = readFileSync(entry, 'utf8');
-  expect(written).toContain(`\nExec="${installed}/quorvel"\n`);
+  expect(written).toContain(`\nExec=sh "${installed}/quorvel"\n`);
   writeFileSync(entry, `${written}NoDisplay=true\n`);
   await start();
   expect(readFileSync(entry, 'utf8')).toContain('NoDisplay');

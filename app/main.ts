@@ -24,7 +24,7 @@ if (browser && hasDisplay) {
 
 /** Started by a click, there is no terminal that could say so, or name the address. */
 function askForBrowser(): void {
-  const text = `${about.name} draws its window with Chromium, Google Chrome or Microsoft Edge. Please install one of them, and start ${about.name} again.`;
+  const text = `${about.name} draws its window with Chromium, Google Chrome or Microsoft Edge.\nPlease install one of them, and start ${about.name} again.`;
   console.log(text);
   if (!process.stdout.isTTY && showDesktopBox(text)) process.exit(1);
 }

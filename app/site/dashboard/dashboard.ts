@@ -79,7 +79,8 @@ function start({ focusGreeting }: { focusGreeting: boolean }): void {
 
 /** Sends visitors back to the launcher with a message: without one, its card would seem dead. */
 function turnVisitorAway(): void {
-  sendHome('The dashboard needs an account. Choose “Sign In” at the top of any tool.');
+  const way = SUPABASE_URL ? 'Choose “Sign In” at the top of any tool.' : 'This copy of Quorvel has none.';
+  sendHome(`The dashboard needs an account. ${way}`);
 }
 
 function boot(): void {

@@ -95,13 +95,28 @@ async function useTwoDays(): Promise<void> {
 
 const all = '({ ...localStorage, qv_changes_v1: firstRead })';
 
-test.each<[string, () => void]>([
-  ['begins with an empty storage', () => {}],
-  ['falls back to an earlier one', () => cpSync(join(folder, 'first day'), storage(), { recursive: true })],
+const emptyStorage = () => rmSync(storage(), { recursive: true });
+
+test.each<[string, () => unknown]>([
+  ['begins with an empty storage', emptyStorage],
+  [
+    'falls back to an earlier one',
+    () => {
+      emptyStorage();
+      cpSync(join(folder, 'first day'), storage(), { recursive: true });
+    },
+  ],
+  [
+    'falls back to an earlier value of one key',
+    async () => {
+      const page = await openPage({ copies: false });
+      await page.run('localStorage.setItem("note", "In the beginning")');
+      await page.close();
+    },
+  ],
 ])('a page finds all that was stored when the browser %s', async (_, lose) => {
   await useTwoDays();
-  rmSync(storage(), { recursive: true });
-  lose();
+  await lose();
   const page = await openPage();
   expect(await page.run(all)).toEqual({ note: 'John 3:16', last: 'Amen', qv_changes_v1: 'John 3:16' });
   await page.close();

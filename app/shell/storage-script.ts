@@ -1,4 +1,7 @@
-/** Under this key, page storage counts its changes. If it has counted less than its copy, it has lost some. */
+/**
+ * Under this key, page storage counts its changes. If it has counted less than its copy, it has lost some. If it has
+ * counted as far, it holds the very same, or one value has fallen back to an earlier one.
+ */
 export const COUNTER = 'qv_changes_v1';
 
 /**
@@ -66,7 +69,7 @@ export function followStorage(
       count: count(),
       size: count() === copied.count ? sizeOf(Object.entries(localStorage)) : copied.size,
     };
-    if (found.count < copied.count || found.size < copied.size) {
+    if (found.count < copied.count || (copied.size > 0 && found.size !== copied.size)) {
       // None of the page's own scripts may run on what is left.
       window.stop();
       tell({ type: 'lost' });
@@ -193,9 +196,12 @@ export function followStorage(
 
 /** Puts back what page storage has lost. If it still counts, it has only fallen back to an earlier state. */
 export function restoreStorage(items: [key: string, value: string][], counter: string): void {
-  if (localStorage.getItem(counter) !== null) localStorage.clear();
+  const isEmptied = localStorage.getItem(counter) === null;
+  if (!isEmptied) localStorage.clear();
   for (const [key, value] of items) {
     // What was written since the loss is mostly less than what was there.
     if ((localStorage.getItem(key) ?? '').length <= value.length) localStorage.setItem(key, value);
   }
+  // The copy has yet to hear of that.
+  if (isEmptied) localStorage.setItem(counter, `${Number(localStorage.getItem(counter)) + 1}`);
 }

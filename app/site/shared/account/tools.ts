@@ -9,7 +9,7 @@ export interface SyncedTool {
   /** Its key in page storage; with `perUser`, the user's id follows. */
   key: string;
   perUser?: true;
-  /** What an empty store holds. Compared as JSON text, so the order of members counts. */
+  /** What an empty store holds. */
   empty: unknown;
   /** Pulled before the others at sign-in, because people look there first. */
   first?: true;

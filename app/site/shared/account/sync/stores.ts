@@ -1,3 +1,4 @@
+import { sameJson } from '../../../lib/store/json';
 import type { SyncedTool } from '../tools';
 import type { Binding, Sync } from './state';
 
@@ -24,7 +25,7 @@ export function readStored({ storage }: Sync, key: string): unknown {
 }
 
 export function isEmptyValue(value: unknown, emptyValue: unknown): boolean {
-  return emptyValue !== undefined && JSON.stringify(value) === JSON.stringify(emptyValue);
+  return emptyValue !== undefined && sameJson(value, emptyValue);
 }
 
 /** Whether a store's value is anything worth keeping. */

@@ -27,8 +27,9 @@ export interface Device<Stores> {
   clock: number;
   /** A bad one loses requests and answers, and lets them overtake each other. */
   network: 'good' | 'bad' | 'none';
-  /** Storage takes nothing that needs more room. */
+  /** Storage takes nothing that needs more room than was freed since. */
   isFull: boolean;
+  freed: number;
   storage: Map<string, string>;
   vault: Vault;
   parts: Map<string, { part: StoredPart; text: string }>;
@@ -101,6 +102,7 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
       clock,
       network: 'good',
       isFull: false,
+      freed: 0,
       storage,
       vault: createVault(),
       parts: new Map(),
@@ -168,7 +170,10 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
       text === null ? into.delete(key) : into.set(key, text);
     function write(key: string, text: string | null): void {
       const before = seen.get(key) ?? null;
-      if (text === before || (device.isFull && (text?.length ?? 0) > (before?.length ?? 0))) return;
+      const sizeOf = (value: string | null) => (value === null ? 0 : key.length + value.length);
+      const growth = sizeOf(text) - sizeOf(before);
+      if (text === before || (device.isFull && growth > Math.max(device.freed, 0))) return;
+      device.freed = device.isFull ? device.freed - growth : 0;
       put(seen, key, text);
       onTheirWay.set(key, (onTheirWay.get(key) ?? 0) + 1);
       after(STORAGE_LAG_MS, () => {

@@ -12,28 +12,39 @@ const OFFLINE_QUEUE_KEY = 'zan_offline_queue_v1';
  * It outlasts the page. Pages share it, so each reads it again before it writes.
  */
 export function loadOfflineQueue(sync: Sync): Map<string, number> {
-  if (sync.unstoredQueue) return new Map(sync.unstoredQueue);
-  const stored = readStored(sync, OFFLINE_QUEUE_KEY);
-  return new Map(Object.entries(recordIn(stored)).map(([tool, time]) => [tool, Number(time) || 0]));
+  const stored = Object.entries(recordIn(readStored(sync, OFFLINE_QUEUE_KEY)));
+  return new Map([
+    ...stored.map(([tool, time]): [string, number] => [tool, Number(time) || 0]),
+    ...sync.unstoredQueue,
+  ]);
 }
 
-function saveOfflineQueue(sync: Sync, queue: Map<string, number>): void {
+function saveOfflineQueue(sync: Sync, queue: Map<string, number>): boolean {
   const text = JSON.stringify(Object.fromEntries(queue));
   sync.storage.setItem(OFFLINE_QUEUE_KEY, text);
-  const isStored = sync.storage.getItem(OFFLINE_QUEUE_KEY) === text;
-  sync.unstoredQueue = isStored ? undefined : queue;
-  if (!isStored) console.warn('[Account] no room for the offline queue; this device’s own copy carries it');
+  return sync.storage.getItem(OFFLINE_QUEUE_KEY) === text;
 }
 
 export function markOfflineDirty(sync: Sync, tool: string, dirtyAt = changeTime(queuedAt(sync, tool))): void {
-  saveOfflineQueue(sync, loadOfflineQueue(sync).set(tool, dirtyAt));
+  const queue = loadOfflineQueue(sync).set(tool, dirtyAt);
+  if (saveOfflineQueue(sync, queue)) {
+    sync.unstoredQueue.clear();
+  } else {
+    sync.unstoredQueue.set(tool, dirtyAt);
+    console.warn('[Account] no room for the offline queue; this device’s own copy carries it');
+  }
   sync.vault.queue(tool, dirtyAt);
 }
 
 /** Takes in changes that only the vault knows of, because page storage had no room; fulfils with their tools. */
 export async function adoptVaultQueue(sync: Sync): Promise<string[]> {
+  const queue = await sync.vault.readQueue();
+  // Another page may have sent since what this one couldn't note of its tools.
+  for (const tool of [...sync.unstoredQueue.keys()]) {
+    if (!sync.bindings.has(tool)) sync.unstoredQueue.delete(tool);
+  }
   const known = loadOfflineQueue(sync);
-  const missing = [...(await sync.vault.readQueue())].filter(([tool]) => !known.has(tool));
+  const missing = [...queue].filter(([tool]) => !known.has(tool));
   for (const [tool, dirtyAt] of missing) markOfflineDirty(sync, tool, dirtyAt);
   return missing.map(([tool]) => tool);
 }
@@ -66,12 +77,14 @@ export function markPending(sync: Sync, tool: string): boolean {
 function clearOfflineDirty(sync: Sync, tool: string, upTo: number): void {
   const queue = loadOfflineQueue(sync);
   if ((queue.get(tool) ?? 0) > upTo) return;
+  sync.unstoredQueue.delete(tool);
   if (queue.delete(tool)) saveOfflineQueue(sync, queue);
   sync.queuedHere.delete(tool);
   sync.vault.unqueue(tool);
 }
 
 export function emptyOfflineQueue(sync: Sync): void {
+  sync.unstoredQueue.clear();
   saveOfflineQueue(sync, new Map());
   sync.queuedHere.clear();
   sync.vault.clearQueue();

@@ -7,15 +7,25 @@ export function getLocalOwner({ storage }: Sync): string | null {
   return storage.getItem(OWNER_KEY);
 }
 
+const ROOM_KEY = 'qv_room_v1';
+const ROOM = '-'.repeat(64);
+
+/** Storage may be full when somebody signs in. So there is always something that can make way for their name. */
+export function keepRoomForOwner({ storage }: Pick<Sync, 'storage'>): void {
+  if (storage.getItem(OWNER_KEY) === null) storage.setItem(ROOM_KEY, ROOM);
+}
+
 /** Names whose data the device holds. A full storage may refuse it, so what counts is what stands there afterwards. */
 export function setLocalOwner(sync: Sync, userId: string): void {
+  sync.storage.removeItem(ROOM_KEY);
   sync.storage.setItem(OWNER_KEY, userId);
   sync.ownerAtSignIn = getLocalOwner(sync);
   sync.isUnnamed = sync.ownerAtSignIn !== userId;
 }
 
-export function removeLocalOwner({ storage }: Sync): void {
-  storage.removeItem(OWNER_KEY);
+export function removeLocalOwner(sync: Sync): void {
+  sync.storage.removeItem(OWNER_KEY);
+  keepRoomForOwner(sync);
 }
 
 /** The signed-in user, for as long as the device holds their data: another page may have signed them out. */

@@ -2,6 +2,7 @@ import { tellAll } from '../../../lib/basics/listeners';
 import { OWNER_KEY } from '../../../lib/store/account';
 import type { PartsDatabase } from '../../../lib/store/parts-database';
 import type { SyncBinding } from '../types';
+import { keepRoomForOwner } from './stamps';
 import type { Vault } from './vault';
 
 /** The engine's live report of itself. */
@@ -95,8 +96,8 @@ export interface Sync {
   sending: Promise<void>;
   /** Tools whose last save failed, with the reason. */
   failed: Map<string, string>;
-  /** The offline queue as it should be stored, while page storage has no room for it. */
-  unstoredQueue: Map<string, number> | undefined;
+  /** What page storage had no room for in the offline queue. */
+  unstoredQueue: Map<string, number>;
   /** Tools in the offline queue for a change that was made on this page. */
   queuedHere: Set<string>;
   retries: Map<string, Retry>;
@@ -133,6 +134,7 @@ export function startStatus(): SyncStatus {
 export function createSync(
   parts: Pick<Sync, 'service' | 'vault' | 'parts' | 'storage' | 'isOnline' | 'reopen'>,
 ): Sync {
+  keepRoomForOwner(parts);
   return {
     ...parts,
     userId: undefined,
@@ -148,7 +150,7 @@ export function createSync(
     batchTimer: undefined,
     sending: Promise.resolve(),
     failed: new Map(),
-    unstoredQueue: undefined,
+    unstoredQueue: new Map(),
     queuedHere: new Set(),
     retries: new Map(),
     pulls: new Map(),

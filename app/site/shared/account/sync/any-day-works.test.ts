@@ -1,0 +1,204 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import {
+  kinds,
+  openWorks,
+  type Work,
+  type WorkStore,
+  type Works,
+} from '../../../../../tools/testing/every-work';
+import { type Day, playDay } from '../../../../../tools/testing/random-day';
+import { type Device, onPage, type Page } from '../../../../../tools/testing/simulated-devices';
+import { restoreTools } from './restore';
+import { sendEverything, unsavedTools } from './session';
+
+/** Four notes are too many to be recent, and a long one is so by itself. */
+vi.mock('../../../lib/store/sizes', () => ({ MOST_RECENT: 1600, LEAST_RECENT: 800 }));
+
+beforeEach(() => {
+  for (const method of ['info', 'warn', 'error'] as const)
+    vi.spyOn(console, method).mockImplementation(() => {});
+});
+afterEach(() => vi.restoreAllMocks());
+
+/** More days find rarer faults: DAYS=5000 ./test any-day */
+const first = Number(process.env.FIRST_DAY) || 1;
+const days = Array.from({ length: Number(process.env.DAYS) || 25 }, (_, index) => first + index);
+
+type Kind = (typeof kinds)[number];
+
+/** What people have done to one record. */
+interface History {
+  kind: Kind;
+  /** The device, while nobody has signed in there. */
+  owner: string | Device<Works>;
+  newest: Pick<Work, 'ts' | 'text'>;
+  /** All texts that nobody has written over. */
+  standing: Set<string>;
+  /** The time of the latest version that anybody has removed. */
+  removed?: number;
+  isLocked?: boolean;
+  /** Somebody was told that storage had no room for a change of it. */
+  isUncertain?: boolean;
+  /** Recovery may have brought back an earlier text, or the record itself. */
+  isRestored?: boolean;
+}
+
+interface Place {
+  kind: Kind;
+  store: WorkStore;
+}
+
+interface RecordThere extends Place {
+  id: string;
+}
+
+/** What somebody may come upon: any record of the page, and a tool to write something new in. */
+interface Choice {
+  record: RecordThere | undefined;
+  place: Place | undefined;
+}
+
+/** Where the texts of all devices stay. */
+const keepsTexts = new Set<Kind>(['notebook', 'verseNotes']);
+
+/**
+ * In the end each account, and each device, must have what its user left standing in any tool; nothing that they removed,
+ * nothing of the other's, and nowhere the text of a locked note.
+ */
+test.each(days)('day %i of work in all tools', async (seed) => {
+  const histories = new Map<string, History>();
+  const points = new Map<string, Record<string, unknown>>();
+
+  function note(
+    { device }: Page<Works>,
+    { owners }: Day<Works>,
+    record: RecordThere,
+    change: (record: RecordThere) => boolean,
+  ): string {
+    const { kind, store, id } = record;
+    const before = store.read().get(id);
+    const isKept = change(record);
+    const after = store.read().get(id);
+    const owner = owners.get(device) ?? device;
+    const history = histories.get(id) ?? { kind, owner, newest: { ts: 0, text: '' }, standing: new Set() };
+    histories.set(id, history);
+    history.isUncertain ||= !isKept || !after;
+    if (after && after.text !== before?.text) {
+      for (const text of history.standing) if (before?.text.includes(text)) history.standing.delete(text);
+      history.standing.add(after.text);
+      if (after.ts === history.newest.ts && kind !== 'plans') history.isUncertain = true;
+    }
+    if (after && after.ts >= history.newest.ts) history.newest = { ts: after.ts, text: after.text };
+    return `${id}${isKept ? '' : ', without room'}`;
+  }
+
+  const day = await playDay<Works, Choice>({
+    seed,
+    createStores: (random, isEvening) => openWorks(kinds.filter(() => isEvening || random() < 0.8)),
+    choose({ stores }, { pick }) {
+      const opened = Object.entries(stores) as [Kind, WorkStore][];
+      const all = opened.flatMap(([kind, store]) =>
+        [...store.read().keys()].map((id) => ({ kind, store, id })),
+      );
+      const [kind, store] = pick(opened) ?? [];
+      return { record: pick(all), place: kind && store && { kind, store } };
+    },
+    onOwner(device, user) {
+      for (const history of histories.values()) if (history.owner === device) history.owner = user;
+    },
+    often: ['write', 'write', 'write', 'change', 'change', 'touch', 'remove', 'restore'],
+    actions: (day) => ({
+      write(page, { place }) {
+        if (!place) return;
+        const [id, length] = [`${place.kind}${day.diary.length}`, day.pick([1, 1, 10, 100, 400])];
+        const text = `<${id}> ${'word '.repeat(length)}`.trim();
+        return note(page, day, { ...place, id }, ({ store }) => store.write(id, text));
+      },
+      change: (page, { record }) =>
+        record &&
+        note(page, day, record, ({ store, id }) => store.write(id, `<${id} as of ${day.diary.length}>`)),
+      touch: (page, { record }) =>
+        record?.store.touch && note(page, day, record, ({ store, id }) => store.touch?.(id) === true),
+      lock(page, { record }) {
+        if (!record?.store.lock) return;
+        const done = note(page, day, record, ({ store, id }) => store.lock?.(id) === true);
+        const history = histories.get(record.id);
+        if (history) history.isLocked = true;
+        return done;
+      },
+      remove(_, { record }) {
+        const history = histories.get(record?.id ?? '');
+        if (!record || !history) return;
+        const { store, id } = record;
+        history.removed = Math.max(history.removed ?? 0, store.read().get(id)?.ts ?? 0);
+        if (!store.remove(id)) history.isUncertain = true;
+        return id;
+      },
+      savePoint({ device }) {
+        const rows = day.accounts.get(device.user ?? '')?.rows;
+        if (!rows || !device.user) return;
+        const point = Object.fromEntries([...rows].map(([tool, { data }]) => [tool, data]));
+        points.set(device.user, structuredClone(point));
+        return device.user;
+      },
+      restore({ device, sync }) {
+        const point = points.get(device.user ?? '');
+        if (!point || day.random() < 0.5) return;
+        for (const history of histories.values()) history.isRestored ||= history.owner === device.user;
+        void restoreTools(sync, point);
+        return device.user;
+      },
+    }),
+  });
+
+  const story = day.diary.join('\n');
+  const everywhere = JSON.stringify([
+    ...[...day.accounts.values()].map(({ rows }) => [...rows]),
+    ...day.devices.map(({ storage, parts }) => [[...storage.values()], [...parts.values()]]),
+    ...(await Promise.all(day.devices.map(({ vault }) => vault.read('notebook')))),
+  ]);
+  for (const user of day.accounts.keys()) {
+    const fresh = await day.openElsewhere(user);
+    const found = worksOf(fresh);
+    expect(faultsOf(found, user, histories, everywhere), story).toEqual([]);
+    for (const page of day.devices.filter((each) => each.user === user).flatMap(({ pages }) => pages)) {
+      // As before a sign-out: a page may lack the tool of which another one has left a change.
+      void onPage(page, () => sendEverything(page.sync, 3000));
+      await vi.advanceTimersByTimeAsync(3000);
+      const state = [page.sync.status.state, ...onPage(page, () => unsavedTools(page.sync))];
+      expect(state, story).toEqual(['synced']);
+      const own = worksOf(page);
+      for (const kind of Object.keys(own) as Kind[]) expect(own[kind], story).toEqual(found[kind]);
+    }
+  }
+});
+
+function worksOf(page: Page<Works>): Partial<Record<Kind, Map<string, Work>>> {
+  const entries = Object.entries(page.stores) as [Kind, WorkStore][];
+  return onPage(page, () => Object.fromEntries(entries.map(([kind, store]) => [kind, store.read()])));
+}
+
+function faultsOf(
+  found: ReturnType<typeof worksOf>,
+  user: string,
+  histories: Map<string, History>,
+  everywhere: string,
+): string[] {
+  return [...histories].flatMap(([id, history]) => {
+    const { kind, owner, newest, standing, removed, isLocked, isUncertain, isRestored } = history;
+    const work = found[kind]?.get(id);
+    if (owner !== user) return work ? `${id} has leaked to ${user}` : [];
+    if (isUncertain) return [];
+    if (!work) return removed === undefined ? `${id} is lost` : [];
+    // A version that nobody knew to be locked may be later than the locked one's removal.
+    if (isLocked && removed === undefined)
+      return new RegExp(`<${id}[ >]`).test(everywhere) ? `the text of ${id} has outlasted its lock` : [];
+    if (isLocked || isRestored || kind === 'plans') return [];
+    if (removed === newest.ts) return `${id} has come back`;
+    if (!keepsTexts.has(kind))
+      return work.text === newest.text ? [] : `${id} is "${work.text}", not "${newest.text}"`;
+    // A removal takes the texts along that it knew of.
+    const missing = removed === undefined ? [...standing].filter((text) => !work.all.includes(text)) : [];
+    return missing.map((text) => `${id} lacks "${text}"`);
+  });
+}

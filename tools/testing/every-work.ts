@@ -1,0 +1,181 @@
+import { openDocs } from '../../app/site/builder/core/store/docs';
+import { libraryStore, visibleItems, withItem, withoutMark } from '../../app/site/highlights/core/items';
+import { changeTime } from '../../app/site/lib/store/latest';
+import { createStore } from '../../app/site/lib/store/synced-store';
+import { sealed } from '../../app/site/notebook/core/envelope';
+import { freshNote } from '../../app/site/notebook/core/notes';
+import { openNotebook } from '../../app/site/notebook/core/store';
+import { noteOn, userNotesStore, withTags, withText } from '../../app/site/read/core/user-notes';
+import { marked, started, stopped } from '../../app/site/reading-plans/core/changes';
+import { readingPlansStore } from '../../app/site/reading-plans/core/form';
+import { progressIn } from '../../app/site/reading-plans/core/progress';
+import { applyMeta, changed, moved, removed, withRecords } from '../../app/site/research/core/organise';
+import {
+  freshSession,
+  liveSession,
+  newestFirst,
+  withCurrent,
+  withTurn,
+} from '../../app/site/research/core/sessions';
+import { openResearch } from '../../app/site/research/core/store';
+
+/** One record of the user's, in whatever tool. */
+export interface Work {
+  /** When it was last changed, in the tool's own time. */
+  ts: number;
+  /** What it says now. */
+  text: string;
+  /** Everything that can be found in it, its text and earlier ones. */
+  all: string;
+  isLocked?: boolean;
+}
+
+/** A tool's store as people use it. Answers are false where storage had no room. */
+export interface WorkStore {
+  read(): Map<string, Work>;
+  /** Makes a record of a new id, or gives an old one another text. */
+  write(id: string, text: string): boolean;
+  /** A change that leaves the text alone: a pin, a tag, a folder. */
+  touch?(id: string): boolean;
+  lock?(id: string): boolean;
+  remove(id: string): boolean;
+}
+
+export type Works = Partial<Record<keyof typeof openers, WorkStore>>;
+
+const openers = {
+  notebook(): WorkStore {
+    const { load, find, touch, add, remove } = openNotebook();
+    return {
+      read: () =>
+        new Map(
+          load().notes.map(({ id, body, history = [], encrypted, updatedAt = 0 }) => [
+            id,
+            {
+              ts: updatedAt,
+              text: body,
+              all: [body, ...history.map((version) => version.body)].join('\n'),
+              isLocked: encrypted === true,
+            },
+          ]),
+        ),
+      write: (id, body) =>
+        (find(id) ? touch(id, { body }) : add(freshNote({ id, title: id, body })).saved) === 'kept',
+      touch: (id) => touch(id, ({ pinned }) => ({ pinned: !pinned })) === 'kept',
+      lock: (id) => touch(id, sealed(`__ENC__:{"c":"${id}"}`)) === 'kept',
+      remove: (id) => remove(id) === 'kept',
+    };
+  },
+
+  sermons(): WorkStore {
+    const docs = openDocs(undefined, () => {});
+    const find = (id: string) => docs.load().find((doc) => doc.id === id);
+    return {
+      read: () =>
+        new Map(docs.load().map(({ id, title, updated }) => [id, { ts: updated, text: title, all: title }])),
+      write(id, title) {
+        const doc = find(id);
+        return doc ? docs.save({ ...doc, title }) : docs.add({ id, title }).isKept;
+      },
+      remove: docs.remove,
+    };
+  },
+
+  marks(): WorkStore {
+    const { read, write } = createStore(libraryStore);
+    const find = (id: string) => read().items.find((item) => item.id === id);
+    const save = (items: ReturnType<typeof read>['items']) => write({ ...read(), items });
+    return {
+      read: () =>
+        new Map(
+          visibleItems(read().items).map(({ id, note, at }) => [id, { ts: at, text: note, all: note }]),
+        ),
+      write(id, note) {
+        const at = changeTime(find(id)?.at);
+        const item = { id, type: 'highlight', ref: `Psalms ${id}`, color: 'yellow', note, tool: 'read', at };
+        return save(withItem(read().items, item, at));
+      },
+      remove: (id) => save(withoutMark(read().items, { ref: `Psalms ${id}`, type: 'highlight' }, Date.now())),
+    };
+  },
+
+  verseNotes(): WorkStore {
+    const { read, write } = createStore(userNotesStore);
+    const entries = () =>
+      Object.keys(read()).flatMap((id) =>
+        noteOn(read(), id)?.t !== undefined ? [[id, noteOn(read(), id)] as const] : [],
+      );
+    return {
+      read: () =>
+        new Map(
+          entries().map(([id, note]) => [id, { ts: note?.m ?? 0, text: note?.t ?? '', all: note?.t ?? '' }]),
+        ),
+      write: (id, text) => write(withText(read(), id, text, Date.now())),
+      touch: (id) => write(withTags(read(), id, [String(Date.now())], Date.now())),
+      remove: (id) => write(withText(read(), id, '', Date.now())),
+    };
+  },
+
+  research(): WorkStore {
+    const { state, saved, write } = openResearch();
+    return {
+      read: () =>
+        new Map(
+          newestFirst(state()).map(({ id, customTitle, updated, turns }) => [
+            id,
+            {
+              ts: updated,
+              text: customTitle ?? '',
+              all: [customTitle, ...turns.map(({ q }) => q)].join('\n'),
+            },
+          ]),
+        ),
+      write(id, text) {
+        const now = Date.now();
+        const session = liveSession(state(), id);
+        if (session) {
+          const sessions = changed(
+            state().sessions,
+            (other) => other.id === id,
+            () => applyMeta({ customTitle: text }),
+            now,
+          );
+          return write({ state: withRecords(state(), sessions) });
+        }
+        const fresh = { ...freshSession('ai', now), id, customTitle: text };
+        return write({ state: withCurrent(state(), withTurn(fresh, { q: `${id}?` }, undefined, now)) });
+      },
+      touch: (id) => write(moved({ state: state(), saved: saved() }, [id], `f${Date.now() % 3}`, Date.now())),
+      remove: (id) => write(removed({ state: state(), saved: saved() }, [id], Date.now())),
+    };
+  },
+
+  plans(): WorkStore {
+    const { read, write } = createStore(readingPlansStore);
+    const daysOf = (id: string) => Object.keys(progressIn(read())[id]?.done ?? {});
+    return {
+      read: () =>
+        new Map(
+          Object.entries(progressIn(read())).map(([id, { startedAt, done }]) => {
+            const text = Object.keys(done).join(' ');
+            return [id, { ts: startedAt, text, all: text }];
+          }),
+        ),
+      write(id) {
+        const { state } = started(read(), id);
+        return write(marked(state, id, daysOf(id).length + 1, true).state);
+      },
+      remove(id) {
+        const { state, removed } = stopped(read(), id);
+        return write(state, removed);
+      },
+    };
+  },
+};
+
+export const kinds = Object.keys(openers) as (keyof typeof openers)[];
+
+/** Opens the stores of these tools on the running page. */
+export function openWorks(wanted = kinds): Works {
+  return Object.fromEntries(wanted.map((kind) => [kind, openers[kind]()]));
+}

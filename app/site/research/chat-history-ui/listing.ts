@@ -1,9 +1,9 @@
 import { DAY } from '../../lib/basics/dates';
-import { BOLD } from '../../lib/basics/pieces';
 import { counted, dotted } from '../../lib/basics/wording';
-import { answerOf, matchFilters } from '../core/entries';
+import { answerOf } from '../core/answer-text';
+import { matchFilters } from '../core/entries';
 import type { RecallFocus } from '../core/recall';
-import { clamp } from '../core/text';
+import { clamp, withoutMarkdown } from '../core/text';
 import type { LibraryEntry, LibraryFilters, LibraryHit, LibraryMatch, MatchField } from '../core/types';
 
 const RECENT_MS = 7 * DAY;
@@ -105,25 +105,14 @@ export const MATCH_REASONS: Record<MatchField, string> = {
 
 export function snippetFor({ item, matches }: LibraryHit): string {
   const found = matches.find(({ snippet }) => snippet.length > 2);
-  // An excerpt may begin or end in the middle of bold text.
-  if (found) return found.field === 'turn.a' ? found.snippet.replaceAll('**', '') : found.snippet;
+  if (found) return found.snippet;
   const { saved, kind, search } = item;
   if (saved) return kind === 'topic' ? dotted('Saved topic', item.cat) : dotted('Saved search', item.q);
   if (search?.q) return dotted('Search', search.q, search.total && counted(search.total, 'match', 'matches'));
   const last = item.turns?.at(-1);
   return last
-    ? clamp(stripMarkdown(answerOf(last).slice(0, 10 * SNIPPET_LENGTH)) || (last.q ?? ''), SNIPPET_LENGTH)
+    ? clamp(withoutMarkdown(answerOf(last).slice(0, 10 * SNIPPET_LENGTH)) || (last.q ?? ''), SNIPPET_LENGTH)
     : '';
-}
-
-function stripMarkdown(text: string): string {
-  return text
-    .replace(/`{1,3}([^`]*)`{1,3}/g, '$1')
-    .replace(BOLD, '$1')
-    .replace(/\*([^*\n]+)\*/g, '$1')
-    .replace(/^#{1,6} */gm, '')
-    .replace(/^[ \t]*[-*>]\s+/gm, '')
-    .replace(/\[([^\]]+)\]\([^)]*\)/g, '$1');
 }
 
 export function focusFor(matches: LibraryMatch[]): RecallFocus {

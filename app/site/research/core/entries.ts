@@ -1,5 +1,4 @@
 import { DAY } from '../../lib/basics/dates';
-import { isRecord, listIn } from '../../lib/store/storage';
 import type { SavedItem } from '../../topics/core/saved-items';
 import { asFilters, asSearch, asTurns } from './parse';
 import { isLive } from './sessions';
@@ -81,28 +80,4 @@ export function matchFilters(entry: LibraryEntry, filters: LibraryFilters): bool
 
 function endOf(bound: string): number {
   return Date.parse(bound) + (/^\d{4}-\d\d-\d\d$/.test(bound) ? DAY - 1 : 0);
-}
-
-/** A turn's answer as text. A passage guide is stored as a record, and is quoted by what it says. */
-export function answerOf({ a, answer }: ChatTurn): string {
-  return isRecord(a) ? guideText(a) : textOf(a) || textOf(answer);
-}
-
-const GUIDE_SECTIONS =
-  'verses context structure keywords xrefs doctrine application questions sermon witnesses';
-/** The members of a guide that are written for people, as its keys and codes aren't. */
-const GUIDE_PROSE =
-  `ref text book_overview literary_context audience_setting lemma translit gloss short_def point
-  application thesis heading summary title snippet`.split(/\s+/);
-const GUIDE_LISTS = ['refs', 'points', 'scripture'];
-
-function guideText(guide: Record<string, unknown>): string {
-  const linesOf = (found: unknown): string[] =>
-    (Array.isArray(found) ? found : [found]).flatMap((part: unknown) => {
-      if (!isRecord(part)) return textOf(part);
-      const own = GUIDE_PROSE.map((member) => textOf(part[member])).filter(Boolean);
-      return [own.join(' '), ...GUIDE_LISTS.flatMap((member) => linesOf(listIn(part[member])))];
-    });
-  const lines = GUIDE_SECTIONS.split(' ').flatMap((section) => linesOf(guide[section]));
-  return lines.filter(Boolean).join('\n') || textOf(guide.ref);
 }

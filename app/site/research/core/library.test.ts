@@ -1,7 +1,8 @@
 import { describe, expect, test } from 'vitest';
-import { GUIDE, NARRATIVE } from '../../../../tools/testing/research';
+import { EVIDENCE, GUIDE, NARRATIVE, TRACE } from '../../../../tools/testing/research';
+import { answerOf } from './answer-text';
 import { libraryExport, withImport } from './backup';
-import { answerOf, listEntries, matchFilters, sessionToItem } from './entries';
+import { listEntries, matchFilters, sessionToItem } from './entries';
 import { mergeSessions } from './form';
 import { legacySessions, withLegacySaved } from './legacy';
 import { cleared, moved, restored, tagged, untagged, withoutFolder } from './organise';
@@ -136,6 +137,8 @@ describe('searching', () => {
     libraryOf([
       session('Favour', { mode: 'dr', turns: [{ id: 't1', q: 'Why?', ...NARRATIVE }] }),
       session('Acts 2', { mode: 'passage', turns: [{ id: 't2', a: GUIDE }] }),
+      session('Gift', { mode: 'dr', turns: [{ id: 't3', ...EVIDENCE, sources: [] }] }),
+      session('Water', { mode: 'trace', turns: [{ id: 't4', trace: TRACE }] }),
       session('Topics', { search: { key: 'k', ts: 1, matches: [null, { name: 'FAVOUR' }] } }),
     ]),
   );
@@ -146,10 +149,12 @@ describe('searching', () => {
 
   test.each([
     ['of', []],
-    ['-favour', ['title ', 'turn.a t1', 'search.match FAVOUR']],
+    ['-favour', ['title ', 'turn.a t1', 'turn.a t3', 'search.match FAVOUR']],
     ['"grace a pillow" pardons', ['source.snippet t1']],
     ['herald', ['source.title t1']],
     ['proselytes', ['turn.a t2']],
+    ['obedient merit buries', ['turn.a t3']],
+    ['exodus apostles never recalled', ['turn.a t4']],
     ['object', []],
     ['canonical', []],
     ['favour why', []],
@@ -157,6 +162,12 @@ describe('searching', () => {
 
   test('a guide is quoted by its text', () => {
     expect(answerOf({ id: 't', a: GUIDE })).toMatch(/^Acts 2:37 Now when they heard this/);
+  });
+
+  test('an answer is quoted without its marks', () => {
+    const a = `## Where it *begins*\n- **${'Grace '.repeat(40)}and truth** came`;
+    const [hit] = searchEntries([sessionToItem(session('a', { turns: [{ id: 't', a }] }))], 'truth');
+    expect(hit?.matches[0]?.snippet).toMatch(/^…[\w ]+ and truth came$/);
   });
 
   test('an excerpt stands around the first word found', () => {

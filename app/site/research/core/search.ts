@@ -1,8 +1,9 @@
 import { oneLine } from '../../lib/basics/wording';
 import { isRecord, listIn } from '../../lib/store/storage';
 import type { SavedItem } from '../../topics/core/saved-items';
-import { answerOf, matchFilters } from './entries';
-import { textOf } from './text';
+import { answerOf } from './answer-text';
+import { matchFilters } from './entries';
+import { textOf, withoutMarkdown } from './text';
 import type { ChatTurn, LibraryEntry, LibraryFilters, LibraryHit, LibraryMatch, MatchField } from './types';
 
 const MIN_TOKEN = 3;
@@ -57,7 +58,10 @@ export function searchEntries(
 function matchesIn(entry: LibraryEntry, tokens: string[]): LibraryMatch[] {
   function test(field: MatchField, found: unknown, place?: Pick<LibraryMatch, 'turnId' | 'resultName'>) {
     const text = textOf(found);
-    return holdsAll(text, tokens) ? [{ field, snippet: snippet(text, tokens), ...place }] : [];
+    if (!holdsAll(text, tokens)) return [];
+    // The marks go before the excerpt is cut, which may begin or end in the middle of bold text.
+    const shown = field === 'turn.a' ? withoutMarkdown(text) : text;
+    return [{ field, snippet: snippet(shown, tokens), ...place }];
   }
 
   function inTurn(turn: ChatTurn): LibraryMatch[] {

@@ -1,3 +1,4 @@
+import { BOLD } from '../../lib/basics/pieces';
 import { oneLine } from '../../lib/basics/wording';
 import { listIn } from '../../lib/store/storage';
 
@@ -24,4 +25,15 @@ export function cleanTags(given: unknown): string[] {
     if (tag && !byName.has(tag.toLowerCase())) byName.set(tag.toLowerCase(), tag);
   }
   return [...byName.values()].slice(0, MAX_TAGS);
+}
+
+/** An answer's text without its marks, to be shown in a line. */
+export function withoutMarkdown(text: string): string {
+  return text
+    .replace(/`{1,3}([^`]*)`{1,3}/g, '$1')
+    .replace(BOLD, '$1')
+    .replace(/\*([^*\n]+)\*/g, '$1')
+    .replace(/^#{1,6} */gm, '')
+    .replace(/^[ \t]*[-*>]\s+/gm, '')
+    .replace(/\[([^\]]+)\]\([^)]*\)/g, '$1');
 }

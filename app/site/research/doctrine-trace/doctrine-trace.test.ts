@@ -5,7 +5,8 @@ import { sessionsOf, submit } from '../../../../tools/testing/explorer';
 import { openPage } from '../../../../tools/testing/page';
 import { TRACE } from '../../../../tools/testing/research';
 import { service, signedIn } from '../../../../tools/testing/service';
-import { labelOf, sourceLine, witnessLine } from './trace';
+import { labelOf } from '../core/deep/verse-keys';
+import { sourceLine, witnessLine } from './trace';
 
 const error = (page: Page) => page.textContent('.qvdt-error');
 const recall = (page: Page, detail: object) =>
@@ -18,9 +19,7 @@ test.each([
   [' psalms.023.1 ', 'Psalms 23:1'],
   ['1PE.3.21', '1 Peter 3:21'],
   ['EZE.1.1', 'EZE.1.1'],
-])('the key %s is labelled %s', (canonical, label) =>
-  expect(labelOf({ canonical, ref: '', text: '' })).toBe(label),
-);
+])('the key %s is labelled %s', (canonical, label) => expect(labelOf({ canonical, ref: '' })).toBe(label));
 
 test('sources are named also where little is known of them', () => {
   const source = { author: '', title: '', work_type: '', year: '', restricted: true };

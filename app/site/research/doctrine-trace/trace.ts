@@ -1,10 +1,9 @@
-import { bookById, englishName } from '../../lib/bible/books';
 import type { VerseLoader } from '../../lib/bible/verse-loader';
 import { verseText } from '../../lib/bible/verse-text';
 import { isRecord } from '../../lib/store/storage';
 import { asQuote, asVerse, type ScriptureWitness } from '../core/deep/replies';
 import { list, record, text } from '../core/deep/shape';
-import { readKey, type VerseKey } from '../core/deep/verse-keys';
+import { parseCanonical } from '../core/deep/verse-keys';
 
 const readTrace = record({
   mode: text,
@@ -19,32 +18,6 @@ export type Trace = ReturnType<typeof readTrace>;
 /** A trace from storage or from outside. What has no stages is none. */
 export const asTrace = (found: unknown): Trace | undefined =>
   isRecord(found) && Array.isArray(found.stages) ? readTrace(found) : undefined;
-
-const KEY = /^([a-z\d]{2,10})\.(\d+)\.(\d+)$/i;
-/** What the service writes at times in place of a book's code. */
-const BOOK_ALIASES: Record<string, string> = {
-  PSALM: 'PSA',
-  PSALMS: 'PSA',
-  PS: 'PSA',
-  SONG: 'SNG',
-  MARK: 'MRK',
-  MATT: 'MAT',
-  LUKE: 'LUK',
-  JOHN: 'JHN',
-  ACTS: 'ACT',
-  REVELATION: 'REV',
-};
-
-export function parseCanonical(key: string): VerseKey | undefined {
-  const verse = readKey(key.trim(), KEY);
-  const book = verse && bookById(BOOK_ALIASES[verse.bid] ?? verse.bid);
-  return book && { ...verse, bid: book.id };
-}
-
-export function labelOf({ ref, canonical }: ScriptureWitness): string {
-  const verse = parseCanonical(canonical);
-  return ref || (verse ? `${englishName(verse.bid)} ${verse.c}:${verse.v}` : canonical);
-}
 
 /** The trace with the text of each verse that came without one, as far as its book can be had. */
 export async function hydrateVerses(trace: Trace, books: Pick<VerseLoader, 'load'>): Promise<Trace> {

@@ -1,3 +1,4 @@
+import { bookById, englishName } from '../../../lib/bible/books';
 import { readerHash } from '../../../read/core/address';
 
 export interface VerseKey {
@@ -15,3 +16,31 @@ export function readKey(key: string, form = WHOLE_KEY): VerseKey | undefined {
 }
 
 export const readerLink = (verse: VerseKey) => `/read/${readerHash(verse)}`;
+
+/** The service writes some books by their names. */
+const NAMED_KEY = /^([a-z\d]{2,10})\.(\d+)\.(\d+)$/i;
+const BOOK_ALIASES: Record<string, string> = {
+  PSALM: 'PSA',
+  PSALMS: 'PSA',
+  PS: 'PSA',
+  SONG: 'SNG',
+  MARK: 'MRK',
+  MATT: 'MAT',
+  LUKE: 'LUK',
+  JOHN: 'JHN',
+  ACTS: 'ACT',
+  REVELATION: 'REV',
+};
+
+/** The verse that a service's key names. */
+export function parseCanonical(key: string): VerseKey | undefined {
+  const verse = readKey(key.trim(), NAMED_KEY);
+  const book = verse && bookById(BOOK_ALIASES[verse.bid] ?? verse.bid);
+  return book && { ...verse, bid: book.id };
+}
+
+/** How a verse is called that may come without its reference. */
+export function labelOf({ ref, canonical }: { ref: string; canonical: string }): string {
+  const verse = parseCanonical(canonical);
+  return ref || (verse ? `${englishName(verse.bid)} ${verse.c}:${verse.v}` : canonical);
+}

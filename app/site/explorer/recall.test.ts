@@ -41,10 +41,13 @@ const shared = (page: Page) =>
 
 test('stored work comes back as it was, and only a bare query is asked again', async () => {
   const page = await openPage('/explorer/?mode=search#chat=c1', {
-    storage: stored(libraryOf([session('c1', { turns, search })])),
+    storage: stored(
+      libraryOf([session('c1', { turns, search }), session('c2', { turns: turns.slice(0, 1) })]),
+    ),
   });
   await page.locator('[data-turn-id="t2"]').waitFor();
   expect(await cardOf(page)).toEqual(['Last?', 'Answer not saved']);
+  expect(await page.isVisible('#expExportBar'), 'there is no answer to hand on').toBe(false);
   expect([await page.inputValue('#qbox'), await page.inputValue('#qCategory')]).toEqual([
     'favour',
     'cat:doctrine',
@@ -75,14 +78,14 @@ test('stored work comes back as it was, and only a bare query is asked again', a
   });
   await page.evaluate(() =>
     window.dispatchEvent(
-      new CustomEvent('qv:chat-history-open', { detail: { session: window.ChatHistory?.switchTo('c1') } }),
+      new CustomEvent('qv:chat-history-open', { detail: { session: window.ChatHistory?.switchTo('c2') } }),
     ),
   );
-  expect(await shared(page)).toMatchObject({ sourceUrl: expect.stringContaining('item=c1') });
+  expect(await shared(page)).toMatchObject({ sourceUrl: expect.stringContaining('item=c2') });
 
   await openItem(page, { type: 'search', mode: 'history', q: 'Masada', filters: { era: 'second_temple' } });
   await page.getByText('Sign in to use the Historical Search AI.').waitFor();
-  expect([await page.inputValue('#bhs-qbox'), await page.inputValue('#bhs-era')]).toEqual([
+  expect([await page.inputValue('#qbox'), await page.inputValue('#bhs-era')]).toEqual([
     'Masada',
     'second_temple',
   ]);

@@ -14,7 +14,7 @@ import { setTopicCategory, topicCategory } from './elements';
 import { setQuery, whenSignInIsKnown } from './modes/command-bar';
 import { type Mode, modeOfStored, storedName } from './modes/table';
 import { explorer } from './page-names';
-import { clearAnswerArea, showStoredTurn } from './standard/ask';
+import { clearAnswerArea, showReceived, showSession } from './standard/ask';
 import { renderQaTop } from './standard/banner';
 import { renderMatchList } from './topic/match-list';
 import { openTopic } from './topic/topic-view';
@@ -47,7 +47,8 @@ export function recallOpenSession(session: ChatSession | null, focus: RecallFocu
   return true;
 }
 
-function restoreSession({ mode: stored, title, turns = [], search, filters, cat }: ChatSession): void {
+function restoreSession(session: ChatSession): void {
+  const { mode: stored, title, turns = [], search, filters, cat } = session;
   const mode = enterMode(stored, 'recall');
   if (mode === 'mode:history') {
     if (filters) window.ZanHistorySearch?.setFilters(filters);
@@ -60,7 +61,7 @@ function restoreSession({ mode: stored, title, turns = [], search, filters, cat 
   if (category) setTopicCategory(category);
   if (mode === 'mode:standard') {
     renderStoredMatches(search);
-    showStoredTurn(turns.at(-1));
+    showSession(session);
   } else {
     renderQaTop();
   }
@@ -88,7 +89,7 @@ function recallItem(item: SavedItem, focus: RecallFocus = null): void {
     clearAnswerArea();
     setQuery(question);
     renderStoredMatches(search);
-    showStoredTurn(turns[0], { received: true, question });
+    showReceived(turns[0], question);
   } else if (mode === 'mode:history') {
     sendRecall('qv:history-search-open', {
       session: { id, mode: 'history', turns, filters, title },

@@ -2,11 +2,12 @@ import { elementById, html, render } from '../../lib/page/page';
 import { optionsView } from '../../lib/ui/options';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import type { Overlay } from '../../lib/ui/overlays/layers';
+import { toast } from '../../lib/ui/overlays/notice';
 import { CITATION_STYLES } from '../../research/core/report';
 import { select } from '../elements';
 import { explorer } from '../page-names';
 import { exportResearch, FORMATS } from './documents';
-import { gather } from './gather';
+import { gather, shownResult } from './gather';
 
 const TITLE = 'Export Research Results';
 
@@ -14,6 +15,8 @@ export function startExport(): void {
   // The dialog stays on the page, and with it the last choices.
   let dialog: Overlay | undefined;
   elementById('expExportBtn').addEventListener('click', () => {
+    if (shownResult(explorer.ExplorerModes.getMode()).length === 0)
+      return toast('There is no answer to export yet.');
     dialog ??= createExportDialog();
     dialog.open();
   });

@@ -16,10 +16,17 @@ interface Marks {
   refs: string;
 }
 
-/** How each mode marks its result. Another mode's result may still stand in its hidden place, and isn't gathered. */
+/**
+ * How each mode marks its result. Another mode's result may still stand in its hidden place, and isn't gathered; an
+ * answer that is still coming or has failed is none, and has no such marks.
+ */
 const MARKS: Partial<Record<Mode, Marks>> = {
-  'mode:standard': { place: 'qanswer', blocks: '.exp-answer .bd', refs: '.exp-ref' },
-  'mode:deep': { place: 'qanswer', blocks: '.dr-answer, .dr-evidence', refs: '.dr-ref, .dr-ev-ref' },
+  'mode:standard': { place: 'qanswer', blocks: '.exp-answer .bd[data-whole]', refs: '.exp-ref' },
+  'mode:deep': {
+    place: 'qanswer',
+    blocks: '.dr-answer:not(.streaming), .dr-evidence',
+    refs: '.dr-ref, .dr-ev-ref',
+  },
   'mode:passage': { place: 'pg-panel-host', blocks: '.pg-section-body', refs: '.pg-verse-link' },
   'mode:trace': {
     place: 'qvdt-mount',
@@ -28,25 +35,35 @@ const MARKS: Partial<Record<Mode, Marks>> = {
   },
 };
 
-/** The present mode's result, as far as it is on the page. */
+/** What a result says where it has nothing: of use only on the screen. */
+const REMARKS = '.pg-empty, .dr-ev-no-text';
+
+/** The present mode's result, as far as it is on the page; nothing where there is none to export or to share. */
+export function shownResult(mode: Mode): Element[] {
+  const marks = MARKS[mode];
+  if (!marks) return [];
+  const blocks = [...elementById(marks.place).querySelectorAll(marks.blocks)];
+  return blocks.filter(({ textContent }) => textContent?.trim());
+}
+
+/** What is exported of the present mode's result. */
 export function gather(mode: Mode): Research {
   const title = queryBox().value.trim() || 'Explorer Research';
-  const marks = MARKS[mode];
-  if (!marks) return { title, body: '(No content)', refs: [] };
-  const all = (selector: string) => [...elementById(marks.place).querySelectorAll(selector)];
+  const blocks = shownResult(mode);
+  const { place = 'qanswer', refs = '' } = MARKS[mode] ?? {};
+  const cited = refs ? [...elementById(place).querySelectorAll(refs)] : [];
   const distinct = (texts: string[]) => [...new Set(texts.map((text) => text.trim()).filter(Boolean))];
   return {
     title,
-    body:
-      distinct(all(marks.blocks).map((block) => shownText(block, marks.refs))).join('\n\n') || '(No content)',
-    refs: distinct(all(marks.refs).map(({ textContent }) => textContent)),
+    body: distinct(blocks.map((block) => shownText(block, refs))).join('\n\n'),
+    refs: distinct(cited.map(({ textContent }) => textContent)),
   };
 }
 
 /** A block's text with its line breaks. What is folded away is there too, but of its buttons only the references. */
-export function shownText(block: Element, refs = '[data-book]'): string {
+function shownText(block: Element, refs: string): string {
   const copy = block.cloneNode(true) as HTMLElement;
-  for (const button of copy.querySelectorAll(`button:not(${refs})`)) button.remove();
+  for (const part of copy.querySelectorAll(`button:not(${refs}), ${REMARKS}`)) part.remove();
   for (const details of copy.querySelectorAll('details')) details.open = true;
   copy.hidden = false;
   document.body.append(copy);

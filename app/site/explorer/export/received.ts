@@ -5,6 +5,7 @@ import { MODES } from '../../research/core/types';
 import type { SavedItem } from '../../topics/core/saved-items';
 import { type Mode, modeOfStored, storedName } from '../modes/table';
 import { explorer } from '../page-names';
+import { shownSession } from '../standard/ask';
 
 /**
  * What friends have sent, by mode. It is no session, and stands in a mode's place until the user's own work takes it
@@ -12,7 +13,9 @@ import { explorer } from '../page-names';
  */
 const received = new Map<Mode, { item: SavedItem; covers: string }>();
 
+/** The session of the result that a mode shows. */
 export function currentSession(mode: Mode): ChatSession | undefined {
+  if (mode === 'mode:standard') return shownSession();
   const kept = MODES.find((name) => name === storedName(mode));
   return (kept && window.ChatHistory?.getCurrent(kept)) ?? undefined;
 }

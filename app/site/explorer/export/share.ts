@@ -2,9 +2,9 @@ import { elementById } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 import { type ResearchSnapshot, SHARED_DOC_TYPE, savedSnapshot } from '../../research/core/snapshot';
 import { queryBox, topicCategory } from '../elements';
-import { storedName } from '../modes/table';
+import { type Mode, storedName } from '../modes/table';
 import { explorer } from '../page-names';
-import { shownText } from './gather';
+import { gather, shownResult } from './gather';
 import { currentSession, receivedOnShow, watchReceived } from './received';
 import { snapshotOfPage, snapshotOfSession } from './snapshot';
 
@@ -21,20 +21,21 @@ export function startSharing(): void {
 }
 
 function share(): void {
-  if (!window.QvShareWithFriend) toast('Sharing unavailable.');
+  const mode = explorer.ExplorerModes.getMode();
+  if (shownResult(mode).length === 0) toast('There is no answer to share yet.');
+  else if (!window.QvShareWithFriend) toast('Sharing unavailable.');
   else if (!window.CloudAccount?.isSignedIn()) toast('Sign in to share with friends.');
   else {
     window.QvShareWithFriend.open({
       title: 'Share research',
-      snapshot: currentSnapshot(),
+      snapshot: currentSnapshot(mode),
       docType: SHARED_DOC_TYPE,
       onShared: () => toast('Shared with friends.'),
     });
   }
 }
 
-function currentSnapshot(): ResearchSnapshot {
-  const mode = explorer.ExplorerModes.getMode();
+function currentSnapshot(mode: Mode): ResearchSnapshot {
   // With a friend's research on the page, the mode's current session is work of the user's own, which they don't see
   // and don't mean.
   const received = receivedOnShow(mode);
@@ -45,10 +46,10 @@ function currentSnapshot(): ResearchSnapshot {
     q: queryBox().value.trim(),
     category: topicCategory(),
     matches: explorer.__expLastMatches ?? [],
-    answer: shownText(elementById('qanswer')).trim(),
+    answer: gather(mode).body,
   };
   const session = currentSession(mode);
-  // A failed ask leaves a session with nothing in it, while its topics stand on the page.
+  // An answer that the library couldn't take is shown all the same.
   const hasContent = session && (session.turns.length > 0 || session.search);
   return hasContent ? snapshotOfSession(session, page) : snapshotOfPage(page);
 }

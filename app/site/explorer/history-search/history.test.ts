@@ -70,7 +70,7 @@ test('a linked question is asked once, and the host refuses it', async () => {
   await page.fill('#qbox', 'Nicaea');
   await page.click('#expTabHistory');
   await page.clock.runFor(500);
-  expect(await page.inputValue('#bhs-qbox')).toBe('Nicaea');
+  expect(await page.inputValue('#qbox')).toBe('Nicaea');
 });
 
 test('an answer that fails, is empty, is late or is given up leaves nothing behind', async () => {

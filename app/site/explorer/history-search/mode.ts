@@ -1,5 +1,6 @@
 import { elementById, nothing, render, scrollBehavior } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
+import { sessionAnswering } from '../../research/core/answer-text';
 import {
   focusedElement,
   highlight,
@@ -28,14 +29,14 @@ let screen: Screen = { ...UNUSED, filters: DEFAULT_FILTERS, areFiltersOpen: fals
 let isActive = false;
 let isBuilt = false;
 
-const searchBox = () => elementById('bhs-qbox') as HTMLInputElement;
+const commandBar = () => elementById('qbox') as HTMLInputElement;
 const scrollToTop = () => elementById('main').scrollTo({ top: 0, behavior: scrollBehavior() });
 const railChips = () => document.querySelectorAll<HTMLElement>('#bhs-rail-cat-chips [data-bhscat]');
 
 function update(changes: Partial<Screen>): void {
   screen = { ...screen, ...changes };
   if (!isBuilt) return;
-  render(screenView(screen, { update, search: runSearch }), elementById('bhs-mount'));
+  render(screenView(screen, { update, search }), elementById('bhs-mount'));
   for (const chip of railChips()) {
     chip.ariaPressed = String(
       chip.classList.toggle('active', chip.dataset.bhscat === screen.filters.category),
@@ -43,10 +44,15 @@ function update(changes: Partial<Screen>): void {
   }
 }
 
-/** Fills the search box as if the question had been typed, so that the page's command bar follows. */
+/** Fills the command bar as if the question had been typed, so that the other modes follow. */
 function setQuestion(q: string): void {
-  searchBox().value = q;
-  searchBox().dispatchEvent(new Event('input', { bubbles: true }));
+  commandBar().value = q;
+  commandBar().dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+/** Searches as the command bar does, so that the address names the question. */
+function search(q: string): void {
+  window.ExplorerModes?.runCurrent(q);
 }
 
 export function activate(): void {
@@ -72,8 +78,11 @@ function build(): void {
   const linked = new URLSearchParams(location.search).get('hq');
   if (!linked) return;
   setQuestion(linked);
+  // A reload is no new question.
+  const answered = sessionAnswering(window.ChatHistory?.listAll() ?? [], 'history', linked);
+  if (answered) recallSession(answered);
   // Until the stored sign-in has been read, everybody counts as signed out.
-  Promise.resolve(window.CloudAccount?.ready).then(() => runSearch(linked));
+  else Promise.resolve(window.CloudAccount?.ready).then(() => runSearch(linked));
 }
 
 export function setFilters(filters?: unknown): void {
@@ -86,7 +95,7 @@ export function run(q: string, { filters }: { filters?: unknown } = {}): void {
   runSearch(q);
 }
 
-async function runSearch(text = searchBox().value): Promise<void> {
+async function runSearch(text: string): Promise<void> {
   const q = text.trim();
   if (!q || screen.inFlight) return;
   setQuestion(q);
@@ -157,7 +166,8 @@ function renderSavedRail(): void {
     text: q,
     title: q,
     run() {
-      run(q, { filters });
+      setFilters(filters);
+      search(q);
       closeRails();
     },
     remove: () => id && window.ChatHistory?.removeSavedItem(id),

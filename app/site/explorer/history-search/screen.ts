@@ -22,8 +22,7 @@ export interface Screen {
 
 export interface ScreenActions {
   update(changes: Partial<Screen>): void;
-  /** Searches for the question, or else for the text of the search box. */
-  search(q?: string): void;
+  search(q: string): void;
 }
 
 export function screenView(screen: Screen, actions: ScreenActions) {
@@ -41,13 +40,8 @@ export function screenView(screen: Screen, actions: ScreenActions) {
       <p class="hub-hint">Unbiased historical scholarship — manuscripts, archaeology, church history, geography</p>
     </header>
     <div class="bhs-form">
-      <div class="hub-field-row">
-        <input type="text" id="bhs-qbox" autocomplete="off" aria-label="Search Biblical History"
-          placeholder="Search biblical history, manuscripts, archaeological sites, church councils…"
-          @keydown=${({ key, isComposing }: KeyboardEvent) => key === 'Enter' && !isComposing && search()}>
-        <button type="button" class="bhs-filters-toggle" aria-expanded=${areFiltersOpen} aria-controls="bhs-filters"
-          @click=${() => update({ areFiltersOpen: !areFiltersOpen })}>Filters</button>
-      </div>
+      <button type="button" class="bhs-filters-toggle" aria-expanded=${areFiltersOpen} aria-controls="bhs-filters"
+        @click=${() => update({ areFiltersOpen: !areFiltersOpen })}>Filters</button>
       ${filtersView(screen, actions)}
     </div>
     <div id="bhs-status" role="status">${inFlight ? loadingState('Searching historical records…', { compact: true }) : failureView(failure)}</div>
@@ -61,7 +55,7 @@ function failureView(failure: string) {
   return failure ? html`<p class="hub-message hub-warn">${failure}</p>` : nothing;
 }
 
-function filtersView({ filters, areFiltersOpen, inFlight }: Screen, { update, search }: ScreenActions) {
+function filtersView({ filters, areFiltersOpen }: Screen, { update }: ScreenActions) {
   const choose = (member: keyof HistoryFilters, value: string) =>
     update({ filters: { ...filters, [member]: value } });
   const selects = FILTER_SELECTS.map(({ member, id, label, options }) => {
@@ -77,12 +71,8 @@ function filtersView({ filters, areFiltersOpen, inFlight }: Screen, { update, se
 
   return html`<div id="bhs-filters" class=${areFiltersOpen ? 'open' : nothing}>
       ${selects}
-      <div class="hub-actions">
-        <button type="button" class="hub-btn-quiet" title="Clear filters"
-          @click=${() => update({ filters: DEFAULT_FILTERS })}>Reset</button>
-        <button type="button" id="bhs-search" class="hub-btn-primary" ?disabled=${inFlight !== undefined}
-          @click=${() => search()}>${inFlight ? 'Searching…' : 'Search History'}</button>
-      </div>
+      <button type="button" class="hub-btn-quiet" title="Clear filters"
+        @click=${() => update({ filters: DEFAULT_FILTERS })}>Reset</button>
     </div>
     ${filterChips('Quick era filter', eras, filters.era, (era) => choose('era', era))}`;
 }

@@ -51,14 +51,14 @@ export function writeAddress(
 
 /** Writes the mode into the address. Only the way into Biblical History is a step that Back undoes. */
 export function updateModeUrl(mode: Mode, previous: Mode, initial: boolean): void {
+  const left: Record<string, null> = {};
   // A passage in the fragment would win over the mode.
-  const passage: Record<string, null> = mode === 'mode:passage' ? {} : { pg: null };
+  if (mode !== 'mode:passage') left.pg = null;
+  // The new mode hasn't been asked yet, and a reload must not ask it.
+  if (mode !== previous && !initial) left.q = null;
   if (mode === 'mode:history' && !initial) {
-    writeAddress(
-      { ...passage, mode: 'history', q: null, topic: null },
-      previous === mode ? 'replace' : 'push',
-    );
+    writeAddress({ ...left, mode: 'history', topic: null }, previous === mode ? 'replace' : 'push');
   } else {
-    writeAddress({ ...passage, mode: mode === 'mode:standard' ? null : bareName(mode) });
+    writeAddress({ ...left, mode: mode === 'mode:standard' ? null : bareName(mode) });
   }
 }

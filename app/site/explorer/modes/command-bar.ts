@@ -2,8 +2,8 @@ import { elementById } from '../../lib/page/page';
 import { queryBox, select, setTopicCategory } from '../elements';
 import { explorer } from '../page-names';
 
-/** Three modes have an input of their own, which holds the same text as the command bar. */
-const PANEL_INPUTS = 'input#pg-ref, #bhs-qbox, #qvdt-mount .qvdt-input';
+/** Two modes have an input of their own, which is out of sight here and holds the same text as the command bar. */
+const PANEL_INPUTS = 'input#pg-ref, #qvdt-mount .qvdt-input';
 
 export function copyQueryToPanels(): void {
   const { value } = queryBox();

@@ -7,7 +7,7 @@ import { type ExplorerModes, explorer, type ModeOptions } from '../page-names';
 import { clearSharedOutput, renderConvoShellIfIdle } from '../standard/ask';
 import { hideBanner, renderQaTop } from '../standard/banner';
 import { goBrowse, openTopic } from '../topic/topic-view';
-import { fragmentValue, modeOfAddress, topicOfAddress, updateModeUrl } from './address';
+import { fragmentValue, modeOfAddress, topicOfAddress, updateModeUrl, writeAddress } from './address';
 import { attempt } from './attempt';
 import { copyQueryToPanels } from './command-bar';
 import { mountModule, runnerOf, setResearchFlag } from './modules';
@@ -77,6 +77,8 @@ function runCurrent(text: string): boolean {
     pendingRuns.add({ mode: current, q });
     return false;
   }
+  // A reload, and the way back from another page, find the result again. A guide's passage stands in the fragment.
+  writeAddress({ q: current === 'mode:passage' ? null : q });
   const hasRun = attempt(() => {
     run(q);
     return true;

@@ -1,10 +1,14 @@
 import { elementById, scrollBehavior } from '../../lib/page/page';
+import { sessionAnswering } from '../../research/core/answer-text';
 import { sendRecall } from '../../research/core/recall';
 import { setTopicCategory } from '../elements';
+import { explorer } from '../page-names';
 import { recallOpenSession } from '../recall';
+import { previewTopics } from '../standard/preview';
 import { openTopic } from '../topic/topic-view';
 import { fragmentValue, topicOfAddress, writeAddress } from './address';
 import { runFromBar, setQuery, whenSignInIsKnown } from './command-bar';
+import { storedName } from './table';
 
 /** Opens what the address names. The first of its kinds decides; only the category goes with what follows. */
 export function followDeepLinks(): void {
@@ -53,7 +57,15 @@ function openSession(id: string): void {
   elementById('qanswer').firstElementChild?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
 }
 
+/** Runs the address's query. What has been answered is shown as it is: a reload is no new question. */
 function runQuery(q: string): void {
   setQuery(q);
-  whenSignInIsKnown(runFromBar);
+  const library = window.ChatHistory;
+  const mode = explorer.ExplorerModes.getMode();
+  const answered = library && sessionAnswering(library.listAll(), storedName(mode), q);
+  if (answered && recallOpenSession(library.switchTo(answered.id))) {
+    if (mode === 'mode:standard') previewTopics(q);
+  } else {
+    whenSignInIsKnown(runFromBar);
+  }
 }

@@ -33,8 +33,8 @@ test('tabs, keys and Back switch the modes, and the query goes along', async () 
     '?cat=doctrine&mode=history',
   ]);
   expect(await page.locator('#viewBrowse:visible, #cats:visible').count()).toBe(0);
-  expect(await page.inputValue('#bhs-qbox')).toBe('grace');
-  await page.fill('#bhs-qbox', 'Masada');
+  expect(await page.inputValue('#qbox')).toBe('grace');
+  await page.fill('#qbox', 'Masada');
   expect(await page.inputValue('#qbox')).toBe('Masada');
 
   await page.goBack();

@@ -1,11 +1,11 @@
-/** Each mode with its tab's text, its run button's, and the input that gets the focus. */
+/** Each mode with its tab's text, its run button's, and the input that gets the focus: the command bar serves them all. */
 export const MODE_CONFIG = {
   'mode:search': { label: 'Bible Search', action: 'Search Bible', focus: '#qbox' },
   'mode:standard': { label: 'Standard AI', action: 'Ask AI', focus: '#qbox' },
   'mode:deep': { label: 'Deep Research', action: 'Deep Research', focus: '#qbox' },
-  'mode:passage': { label: 'Passage Guide', action: 'Assemble Guide', focus: '#pg-ref' },
-  'mode:trace': { label: 'Doctrine Trace', action: 'Trace Doctrine', focus: '#qvdt-mount .qvdt-input' },
-  'mode:history': { label: 'Biblical History', action: 'Search History', focus: '#bhs-qbox' },
+  'mode:passage': { label: 'Passage Guide', action: 'Assemble Guide', focus: '#qbox' },
+  'mode:trace': { label: 'Doctrine Trace', action: 'Trace Doctrine', focus: '#qbox' },
+  'mode:history': { label: 'Biblical History', action: 'Search History', focus: '#qbox' },
 };
 
 export type Mode = keyof typeof MODE_CONFIG;

@@ -2,7 +2,7 @@ import { type Answer, startAnswer } from '../../lib/ask/answer';
 import { elementById } from '../../lib/page/page';
 import { sameJson } from '../../lib/store/json';
 import { textOf } from '../../research/core/text';
-import type { ChatTurn } from '../../research/core/types';
+import type { ChatSession, ChatTurn } from '../../research/core/types';
 import { empty, queryBox, showIn } from '../elements';
 import { attempt } from '../modes/attempt';
 import { setQuery } from '../modes/command-bar';
@@ -15,14 +15,12 @@ import { clearPreview } from './preview';
 let live: Answer | undefined;
 /** The stored answer that is shown while there is no ask. */
 let shown: ShownTurn | undefined;
-/** The stored answer was sent by a friend. It is no session's, so the library's changes leave it standing. */
-let isReceived = false;
 
 /** Asks one question, without any that went before, and keeps the answer as a session of its own. */
 export function runAskAI(question: string): void {
   if (live?.isStreaming) return;
   attempt(() => elementById('qvdt-mount').__qvdt?.closePanel());
-  forgetTurn();
+  shown = undefined;
   const answer = startAnswer(question, (changed) => changed === live && follow(question, changed));
   live = answer;
   attempt(() => window.ChatHistory?.startNew('ai'));
@@ -32,11 +30,11 @@ export function runAskAI(question: string): void {
 function follow(question: string, answer: Answer): void {
   showIn('qanswer', liveCard(question, answer, { newChat, retry: () => runAskAI(question) }));
   if (answer.isStreaming || answer.error) return;
-  shown = { id: undefined, q: question, a: answer.text };
+  shown = { q: question, a: answer.text };
   attempt(() => {
     // Another page may have made another session the current one meanwhile.
     window.ChatHistory?.startNew('ai');
-    window.ChatHistory?.saveTurn('ai', { q: question, a: answer.text });
+    shown = lastTurn(window.ChatHistory?.saveTurn('ai', { q: question, a: answer.text })) ?? shown;
   });
   // The ask ends only now: the library tells of its change within `saveTurn`, and would have drawn over the card.
   live = undefined;
@@ -52,7 +50,6 @@ export function renderConvoShellIfIdle(): void {
 /** Empties all places that the modes share, and gives up an ask: its answer will be neither shown nor stored. */
 export function clearSharedOutput(): void {
   live = undefined;
-  isReceived = false;
   empty('qanswer');
   hideBanner();
   clearPreview();
@@ -61,33 +58,46 @@ export function clearSharedOutput(): void {
 /** Clears the page of an answer for good: a return to Standard AI brings nothing back. */
 export function clearAnswerArea(): void {
   clearSharedOutput();
-  forgetTurn();
-}
-
-function forgetTurn(): void {
   shown = undefined;
-  isReceived = false;
 }
 
-export function showStoredTurn(turn: ChatTurn | undefined, { received = false, question = '' } = {}): void {
-  shown = asShown(turn);
-  if (shown) shown.q ||= question;
-  isReceived = received;
+/** Shows the last answer of a session. */
+export function showSession(session: ChatSession): void {
+  show(lastTurn(session));
+}
+
+/** Shows an answer that a friend has sent. It is no session's, so the library's changes leave it standing. */
+export function showReceived(turn: ChatTurn | undefined, question: string): void {
+  show(turn && { ...asShown(turn), q: turn.q || question });
+}
+
+function show(turn: ShownTurn | undefined): void {
+  shown = turn;
   renderQaTop();
   renderConvoShellIfIdle();
 }
 
-/** Keeps the answer in step with the library's current session. */
+/** The session whose answer is shown, as the library has it now. */
+export function shownSession(): ChatSession | undefined {
+  return (shown?.session && window.ChatHistory?.getById(shown.session)) || undefined;
+}
+
+/** Keeps the answer in step with its session. What else changes in the library brings no other answer here. */
 export function syncFromHistory(): void {
-  if (isReceived) return;
+  if (!shown?.session) return;
   const before = shown;
-  shown = asShown(window.ChatHistory?.getCurrent('ai')?.turns.at(-1));
+  shown = lastTurn(shownSession());
   // Without a change, the card that is being read stays as it is.
   if (!sameJson(shown, before)) renderConvoShellIfIdle();
 }
 
-function asShown(turn: ChatTurn | undefined): ShownTurn | undefined {
-  return turn && { id: turn.id, q: turn.q ?? '', a: textOf(turn.a) };
+function lastTurn(session: ChatSession | undefined): ShownTurn | undefined {
+  const turn = session?.turns.at(-1);
+  return turn && { ...asShown(turn), session: session?.id };
+}
+
+function asShown({ id, q = '', a }: ChatTurn): ShownTurn {
+  return { id, q, a: textOf(a) };
 }
 
 function newChat(): void {

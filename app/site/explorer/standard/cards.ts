@@ -4,11 +4,13 @@ import { html, nothing } from '../../lib/page/page';
 import { loadingState } from '../../lib/ui/states';
 import { linkifyRefs } from '../study/references';
 
-/** A question with its answer, as the library holds it. */
+/** A question with its answer. */
 export interface ShownTurn {
-  id: string | undefined;
+  id?: string;
   q: string;
   a: string;
+  /** The id of the session that holds it. */
+  session?: string;
 }
 
 interface CardActions {
@@ -21,6 +23,7 @@ const COPIED_MS = 1400;
 /** The answer to the question that was just asked: coming, complete or failed. */
 export function liveCard(question: string, answer: Answer, { newChat, retry }: CardActions) {
   const { isStreaming, text, badges, model, error } = answer;
+  const isWhole = !isStreaming && !error;
   const body = error ? html`<span class="hub-field-error" role="alert">${error}</span>` : linkifyRefs(text);
   const retryRow = html`<div class="hub-actions">
     <button type="button" class="hub-btn-small" data-retry-ask=${question} @click=${retry}>↻ Retry</button>
@@ -29,10 +32,10 @@ export function liveCard(question: string, answer: Answer, { newChat, retry }: C
     <header>
       <h2 class="hub-title">Answer</h2>
       <div id="qAmm" class="hub-hint">${isStreaming ? loadingState('Thinking', { compact: true }) : model}</div>
-      ${headButtons(newChat, isStreaming || error ? undefined : text)}
+      ${headButtons(newChat, isWhole ? text : undefined)}
     </header>
     <div id="qTools" class="hub-chips exp-tools" ?hidden=${badges.size === 0}>${[...badges.values()].map((badge) => badgeView(badge, '""'))}</div>
-    <div id="qAbody" class="bd hub-typed ${isStreaming ? 'streaming' : ''}">${body}</div>
+    <div id="qAbody" class="bd hub-typed ${isStreaming ? 'streaming' : ''}" ?data-whole=${isWhole}>${body}</div>
     ${error ? retryRow : nothing}
     <footer>${ANSWER_FOOT}</footer>
   </article>`;
@@ -44,7 +47,7 @@ export function storedCard({ id, q, a }: ShownTurn, newChat: () => void) {
       <h2 class="hub-title">${q || 'Question'}</h2>
       ${headButtons(newChat, a)}
     </header>
-    <div class="bd hub-typed">${a ? linkifyRefs(a) : html`<i class="hub-hint">Answer not saved</i>`}</div>
+    <div class="bd hub-typed" ?data-whole=${a !== ''}>${a ? linkifyRefs(a) : html`<i class="hub-hint">Answer not saved</i>`}</div>
   </article>`;
 }
 

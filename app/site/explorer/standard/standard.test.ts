@@ -20,7 +20,7 @@ test('signed out, the card says so over the topics, and Retry leaves one empty s
   await page.getByRole('button', { name: '↻ Retry' }).click();
   await page.getByRole('button', { name: '↻ Retry' }).waitFor();
   expect(await sessionsOf(page)).toMatchObject([{ mode: 'ai', turns: [] }]);
-  expect([await page.isDisabled('[data-copy-answer]'), await page.isVisible('#expShareBtn')]).toEqual([
+  expect([await page.isDisabled('[data-copy-answer]'), await page.isVisible('#expExportBar')]).toEqual([
     true,
     false,
   ]);

@@ -51,6 +51,7 @@ async function fill(answer: Answer, question: string, onChange: () => void): Pro
       },
     });
     answer.text ||= text;
+    if (!answer.text.trim()) throw new Error('The AI gave no answer. Please try again.');
     answer.model = model || 'ready';
   } catch (error) {
     answer.error = failureText(error);

@@ -39,19 +39,21 @@ export function buildFrame(
     frame.input.value = query;
     // The explorer's command bar follows what is typed here.
     frame.input.dispatchEvent(new Event('input', { bubbles: true }));
-    actions.run(query);
+    if (!window.ExplorerModes?.runCurrent(query)) actions.run(query);
   };
   host.classList.add('exp-mode-panel');
   show(
-    html`<hgroup class="dr-panel-head qvdt-intro">
-        <h2 class="qvdt-head">Doctrine Trace</h2>
-        <p class="hub-hint">Trace how a doctrine unfolds through Scripture and the Apostolic Pentecostal corpus.</p>
-      </hgroup>
+    html`<div class="dr-panel-head qvdt-intro">
+        <hgroup>
+          <h2 class="qvdt-head">Doctrine Trace</h2>
+          <p class="hub-hint">Trace how a doctrine unfolds through Scripture and the Apostolic Pentecostal corpus.</p>
+        </hgroup>
+        <button type="button" class="qvdt-new hub-btn-small" title="Start a new trace" @click=${actions.newTrace}>New</button>
+      </div>
       <form class="hub-field-row wrap" @submit=${submit}>
         <input class="qvdt-input qvdt-query-input" type="text" aria-label="Doctrine to trace" autocomplete="off"
           placeholder="e.g. baptism in Jesus’ name, oneness of God, second coming…">
         <button class="qvdt-go">Trace Doctrine</button>
-        <button type="button" class="qvdt-new hub-btn-quiet" title="Start a new trace" @click=${actions.newTrace}>New</button>
       </form>
       <div class="qvdt-chips hub-chips">
         ${CURATED.map(([label, query]) => html`<button type="button" class="hub-chip" @click=${() => choose(query)}>${label}</button>`)}

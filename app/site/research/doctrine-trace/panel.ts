@@ -87,7 +87,7 @@ export function createPanel(host: HTMLElement): TracePanel {
     const stated = statedError(reply.text);
     if (stated || !reply.ok) return refuse(stated ?? `HTTP ${reply.status}`);
     const traced = asTrace(received);
-    if (!traced) throw new Error('the reply has no stages.');
+    if (!traced?.stages.length) throw new Error('the reply has no stages.');
     await draw(traced, doctrine, signal);
     signal.throwIfAborted();
     window.ChatHistory?.startNew('trace');

@@ -67,7 +67,7 @@ test('an answer streams in; one that is left, late or broken is handled', async 
   await page.getByRole('link', { name: '[3]' }).click();
   expect([await page.locator('#dr-src-3-t0:focus').count(), await addressOf(page)]).toEqual([
     1,
-    '?mode=deep',
+    '?mode=deep&q=Broken',
   ]);
   await page.getByRole('link', { name: 'Acts 2:38' }).click();
   await page.locator('.exp-vp-verse.sel', { hasText: 'Then Peter said' }).waitFor();

@@ -1,6 +1,7 @@
 import { addStyle, whenParsed } from '../../lib/page/page';
 import { listIn } from '../../lib/store/storage';
 import type { ZanDRExplorer } from '../../shared/dr-explorer';
+import { answerOf } from '../core/answer-text';
 import { messageOf, text } from '../core/deep/shape';
 import { addResearchStyles } from '../core/deep/views';
 import { applyRecallFocus, onRecall, type RecalledSession } from '../core/recall';
@@ -41,7 +42,9 @@ async function ask(asked: string): Promise<boolean> {
   try {
     const reply = await askService(window.DR, question, own.signal);
     if (!isWanted()) return false;
-    keep(turnOf(question, reply));
+    const turn = turnOf(question, reply);
+    if (!answerOf(turn)) throw new Error('Empty response');
+    keep(turn);
     return true;
   } catch (error) {
     if (!isWanted()) return false;

@@ -1,5 +1,6 @@
 import { html, scrollBehavior } from '../../lib/page/page';
 import type { PassageGuide } from '../../shared/passage-guide';
+import { sessionAnswering } from '../core/answer-text';
 import { messageOf, text } from '../core/deep/shape';
 import { isSignedIn } from '../core/deep/sign-in';
 import { show, spinner } from '../core/deep/views';
@@ -96,22 +97,34 @@ async function runGuide(asked: unknown, { isRecall = false } = {}): Promise<bool
   }
 }
 
+function showStored({ result }: Panel, guide: unknown): void {
+  latest = undefined;
+  show(guideCard(asGuide(guide)), result);
+}
+
+/** Shows the guide to the passage that the address names. One that is stored isn't asked for again. */
+function followAddress(ref: string): void {
+  const library = window.ChatHistory;
+  const answered = library && sessionAnswering(library.listAll(), 'passage', ref);
+  const shown = answered && turnTo(ref);
+  if (!shown) return void runGuide(ref);
+  library.switchTo(answered.id);
+  showStored(shown, answered.turns.at(-1)?.a);
+}
+
 export function createPassageGuide(): PassageGuide {
   const isOpen = () => isOpened && panel?.host.hidden === false;
   onRecall('qv:passage-guide-recall', async ({ ref, data, focus }) => {
     const shown = text(ref) ? turnTo(text(ref)) : undefined;
     if (!shown) return;
-    if (data) {
-      latest = undefined;
-      show(guideCard(asGuide(data)), shown.result);
-    }
+    if (data) showStored(shown, data);
     if (data || (await runGuide(ref, { isRecall: true }))) focusGuide(shown, focus);
   });
   window.addEventListener('hashchange', () => {
     const ref = refFromHash(location.hash);
     // A way back to the guide that is on show must not ask for it, and store it, a second time.
     const isOnShow = ref === lastRef && panel?.result.querySelector('.pg-card');
-    if (!isOnShow) void runGuide(ref);
+    if (!isOnShow) followAddress(ref);
   });
   return {
     mount,
@@ -124,6 +137,6 @@ export function createPassageGuide(): PassageGuide {
 
 /** To be called once the object is published: the page may call it as soon as it hears of the module. */
 export function startWithAddress(): void {
-  void runGuide(refFromHash(location.hash));
+  followAddress(refFromHash(location.hash));
   announce();
 }

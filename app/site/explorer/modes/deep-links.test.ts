@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import { signUp } from '../../../../backend/testing';
+import { sessionsOf, submit, websiteReplies } from '../../../../tools/testing/explorer';
+import { openPage } from '../../../../tools/testing/page';
+import { researchReplies } from '../../../../tools/testing/research';
+import { service, signedIn } from '../../../../tools/testing/service';
+
+const RUNS = [
+  ['Standard', 'What is grace?', '.exp-answer .bd[data-whole]'],
+  ['Passage', 'Acts 2:37-39', '.pg-card'],
+  ['Trace', 'water baptism', '.qvdt-result:has(.qvdt-timeline)'],
+  ['History', 'The Dead Sea Scrolls', '.bhs-answer:not([aria-busy]) > .bd'],
+] as const;
+
+test('a reload shows the answer that is there, and asks nobody again', async () => {
+  const replies = { ...websiteReplies, ...researchReplies };
+  const page = await openPage('/explorer/', await signedIn(await signUp(service), { replies }));
+  for (const [tab, question, card] of RUNS) {
+    await page.click(`#expTab${tab}`);
+    await submit(page, question);
+    const answer = await page.textContent(card);
+    const asked: string[] = [];
+    const note = (request: { url(): string; method(): string }) =>
+      request.method() === 'POST' && request.url().includes('/api/') && asked.push(request.url());
+    page.on('request', note);
+    await page.reload();
+    await expect.poll(() => page.locator(`${card}:visible`).textContent()).toBe(answer);
+    page.off('request', note);
+    expect([asked, await page.inputValue('#qbox')]).toEqual([[], question]);
+  }
+  expect((await sessionsOf(page)).length).toBe(RUNS.length);
+
+  // The question was never put to this mode, so a reload doesn't either.
+  await page.click('#expTabTrace');
+  await page.reload();
+  expect(await page.evaluate(() => window.QvDoctrineTrace?.isBusy())).toBe(false);
+  expect((await sessionsOf(page)).length).toBe(RUNS.length);
+});
+
+test('saving a topic leaves the answer’s place as it is', async () => {
+  const page = await openPage('/explorer/?topic=GRACE', {
+    storage: {
+      qv_chat_sessions_v1: JSON.stringify({
+        version: 2,
+        sessions: [{ id: 'old', mode: 'ai', turns: [{ id: 't', q: 'Old?', a: 'An old answer.' }] }],
+      }),
+    },
+  });
+  await page.click('#topicBookmark');
+  await page.getByRole('button', { name: '★ Saved' }).waitFor();
+  expect(await page.textContent('#qanswer')).toBe('');
+});

@@ -24,7 +24,7 @@ import { legacyTray } from './rail/tray-entries';
 import { createRichEditor } from './rich-editor/rich-editor';
 import { loadDocs, markDirty, saveOnLeaving, showSaveStatus, takeNews } from './saving/saving';
 import { builderData, snapshots } from './saving/stores';
-import { readDocDeepLink, withoutDocDeepLink } from './shell/deep-link';
+import { asksForSermon, readDocDeepLink, withoutDocDeepLink } from './shell/deep-link';
 import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from './shell/documents';
 import { renderStatusPill, showFields } from './shell/fields';
 import { exitFocusMode, focusOn, toggleFocusMode } from './shell/focus-mode';
@@ -130,14 +130,15 @@ function boot(): void {
   loadDocs();
   const linked = findDoc(readDocDeepLink(location));
   makeCurrent(linked ?? findDoc(builderData.getCurrentId()) ?? state.docs[0]);
-  if (linked) {
-    builderData.setCurrentId(linked.id);
-    history.replaceState(history.state, '', withoutDocDeepLink(location));
-  }
+  const isNewAsked = !linked && asksForSermon(location);
+  if (linked) builderData.setCurrentId(linked.id);
+  // The address asks once: not at the next reload, too.
+  if (linked || isNewAsked) history.replaceState(history.state, '', withoutDocDeepLink(location));
   wire();
   drawBy(draw);
   redraw();
   showSaveStatus();
+  if (isNewAsked) newBlank('sermon');
   // The centre is on screen before the tray asks for its verses.
   requestAnimationFrame(rail.init);
   setTimeout(layOutAllSections, OPENING_MS);

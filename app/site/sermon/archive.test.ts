@@ -38,6 +38,16 @@ test('the archive searches the words, filters by topic, and answers a link', asy
   expect(await page.locator('.sa-row[aria-current]').getAttribute('data-id')).toBe('b');
 });
 
+test('a new sermon is a new one, and asked for only once', async () => {
+  const page = await openPage('/sermon/', { storage: withDocs({ id: 'a', title: 'Ruth' }) });
+  await page.getByRole('link', { name: 'New sermon in Builder' }).click();
+  await page.waitForURL('/builder/');
+  await page.keyboard.type('Boaz');
+  await page.reload();
+  const titles = () => window.BX_App?.docs().map(({ title }) => title);
+  expect(await page.evaluate(titles)).toEqual(['Boaz', 'Ruth']);
+});
+
 test.each([
   [{ docs: [{ id: 'a' }, { title: 'no id' }, null] }, [{ id: 'old' }], ['a']],
   ['broken', [{ id: 7, tags: 'x', sections: 3 }], ['7']],

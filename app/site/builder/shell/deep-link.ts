@@ -4,14 +4,17 @@ type Address = Pick<Location, 'pathname' | 'search' | 'hash'>;
 
 const docIn = (part: string) => new URLSearchParams(part.slice(1)).get('doc') ?? '';
 
+/** Whether an address asks for a new sermon: `/builder/?new=sermon`. */
+export const asksForSermon = ({ search }: Pick<Address, 'search'>) =>
+  new URLSearchParams(search).get('new') === 'sermon';
+
 /** The id of the document that an address names, in its query or else in its fragment. */
 export function readDocDeepLink({ search, hash }: Address): string {
   return docIn(search) || docIn(hash);
 }
 
-/** The address without the document's id. */
+/** The address without what it has asked for. */
 export function withoutDocDeepLink({ pathname, search, hash }: Address): string {
-  return (
-    pathname + (docIn(search) ? withoutParameters(search, 'doc') : search) + withoutParameters(hash, 'doc')
-  );
+  const query = docIn(search) || asksForSermon({ search }) ? withoutParameters(search, 'doc', 'new') : search;
+  return pathname + query + withoutParameters(hash, 'doc');
 }

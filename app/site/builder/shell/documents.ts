@@ -1,3 +1,4 @@
+import { elementById } from '../../lib/page/page';
 import { branchOf, copyOfDoc, newDoc } from '../core/new-doc';
 import type { Doc, DocType } from '../core/types';
 import { removeDoc, saveAll, saveAndTell } from '../saving/saving';
@@ -20,6 +21,7 @@ export function addDoc(doc: Doc, message: string): void {
 
 export function newBlank(type: DocType): void {
   addDoc(newDoc(type, type === 'study' ? 'blank-study' : 'blank-sermon'), `New ${type} created`);
+  elementById('docTitle').focus();
 }
 
 export function duplicateDoc(id: string): void {

@@ -45,7 +45,7 @@ export function noSermonsView() {
     {
       title: 'No sermons yet',
       actions: html`<div class="hub-stack">
-        <div><a class="hub-btn-primary" href="/builder/">Create a sermon in Builder</a></div>
+        <div><a class="hub-btn-primary" href="/builder/?new=sermon">Create a sermon in Builder</a></div>
         <small>Already wrote sermons on another device? Open <a href="/builder/">Builder</a> and sign in to sync them, then return to this page.</small>
       </div>`,
     },

@@ -1,5 +1,6 @@
 import { layoutOf } from '../core/contents';
 import { asStatus, BX_AUDIENCE_LABEL, kindLabel, STATUS_LABELS } from '../core/kinds';
+import { isQuoted, type VerseHolder } from '../core/quoted';
 import { plainText } from '../core/rich-text/plain';
 import type { Doc, RichText, VerseQuote } from '../core/types';
 
@@ -35,21 +36,24 @@ const isFilled = (value: RichText) => plainText(value).trim() !== '';
 const ifWritten = (heading: string, text: RichText, isPrayer = false): Block[] =>
   plainText(text) ? [{ heading, text, isPrayer }] : [];
 
+/** An added verse stands in the text and in the list below it. A reader needs it once. */
+const versesBelow = (holder: VerseHolder) => holder.verses.filter((verse) => !isQuoted(holder, verse));
+
 export function blocksOf(doc: Doc): Block[] {
   switch (layoutOf(doc)) {
     case 'sections':
-      return doc.sections.map(({ title, kind, notes, verses }) => ({
-        heading: title || kindLabel(kind),
-        text: notes,
-        verses,
+      return doc.sections.map((section) => ({
+        heading: section.title || kindLabel(section.kind),
+        text: section.notes,
+        verses: versesBelow(section),
       }));
     case 'quickpoints':
       return [
         ...(doc.preachingTitle ? [{ heading: 'Preaching Title: ', named: doc.preachingTitle }] : []),
-        ...doc.quickPoints.map(({ title, bullets, verses }, index) => ({
-          heading: `Point ${index + 1}${title && `: ${title}`}`,
-          bullets: bullets.filter(isFilled),
-          verses,
+        ...doc.quickPoints.map((point, index) => ({
+          heading: `Point ${index + 1}${point.title && `: ${point.title}`}`,
+          bullets: point.bullets.filter(isFilled),
+          verses: versesBelow(point),
         })),
       ];
     case 'devotional': {
@@ -69,10 +73,10 @@ export function blocksOf(doc: Doc): Block[] {
         .filter(({ text }) => isFilled(text));
       return [
         ...ifWritten('Introduction', introduction),
-        ...points.map(({ title, body, verses }, index) => ({
-          heading: `${index + 1}. ${title || 'Teaching Point'}`,
-          text: plainText(body) && body,
-          verses,
+        ...points.map((point, index) => ({
+          heading: `${index + 1}. ${point.title || 'Teaching Point'}`,
+          text: plainText(point.body) && point.body,
+          verses: versesBelow(point),
         })),
         ...ifWritten('Conclusion', conclusion),
         ...(questions.length > 0 ? [{ heading: 'Review Questions', questions }] : []),

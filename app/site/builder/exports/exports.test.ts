@@ -50,10 +50,25 @@ test.each([toPrintMarkup, toWordFile, toEmailMarkup])('markup in any text stays 
   expect(write(normDoc({ title: x, theme: x, sections }))).not.toContain('<img');
 });
 
-test('on paper, a verse that stands in the text is not repeated below it', () => {
+test.each([toPrintMarkup, toWordFile, toEmailMarkup, toMarkdown, toPlainText])(
+  'a verse that stands in the text is not repeated below it (%#)',
+  (write) => {
+    const notes = withBlocks('', [verseParagraph('John 11:35', 'Jesus wept.')]);
+    const shortened = withBlocks('', [verseParagraph('John 11:35', 'wept.')]);
+    const written = write(
+      normDoc({ sections: [{ notes, verses }, { notes: shortened, verses }, { verses }] }),
+    );
+    expect([written.match(/wept/g)?.length, written.match(/Jesus/g)?.length]).toEqual([3, 2]);
+  },
+);
+
+test.each([
+  [toPrintMarkup, '<div class="verse"><strong>John 11:35</strong> — Jesus wept.</div>'],
+  [toMarkdown, '\n> **John 11:35** — Jesus wept.\n'],
+])('an added verse looks the same in the text and below it (%#)', (write, shown) => {
   const notes = withBlocks('', [verseParagraph('John 11:35', 'Jesus wept.')]);
-  const printed = toPrintMarkup(normDoc({ sections: [{ notes, verses }, { verses }] }));
-  expect(printed.match(/Jesus wept/g)).toHaveLength(2);
+  for (const section of [{ notes }, { verses }])
+    expect(write(normDoc({ sections: [section] }))).toContain(shown);
 });
 
 test('the Word page is all ASCII, by which word processors know it', () => {

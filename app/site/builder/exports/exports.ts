@@ -27,8 +27,11 @@ export interface Exports {
   emailHtml(doc: Doc): void;
 }
 
-const save = (doc: Doc, ending: string, text: string, type: string) =>
-  download(`${fileStem(doc.title, 'untitled')}.${ending}`, text, type);
+function save(doc: Doc, ending: string, text: string, type: string): void {
+  const name = `${fileStem(doc.title, 'untitled')}.${ending}`;
+  download(name, text, type);
+  toast(`Exported ${name}`);
+}
 
 export const builderExports: Exports = {
   open,

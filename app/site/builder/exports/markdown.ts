@@ -2,8 +2,9 @@ import { jsonToMarkdown } from '../core/rich-text/markdown';
 import { isRichJSON } from '../core/rich-text/tree';
 import type { Doc } from '../core/types';
 import { type Block, blocksOf, headerLines, titleOf } from './blocks';
+import { withBoldRefs } from './verses-in-text';
 
-const markdownOf = (value: string) => (isRichJSON(value) ? jsonToMarkdown(value) : value);
+const markdownOf = (value: string) => (isRichJSON(value) ? jsonToMarkdown(withBoldRefs(value, '> ')) : value);
 const markdownItem = (value: string) => markdownOf(value).replace(/\n+$/, '');
 
 export function toMarkdown(doc: Doc): string {

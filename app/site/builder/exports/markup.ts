@@ -1,8 +1,9 @@
 import { escapeHtml as esc } from '../../lib/basics/markup';
 import { jsonToHTML } from '../core/rich-text/html';
-import { isRichJSON } from '../core/rich-text/tree';
+import { isRichJSON, VERSE_CLASS } from '../core/rich-text/tree';
 import type { Doc, RichText } from '../core/types';
 import { type Block, blocksOf, headerLines, titleOf } from './blocks';
+import { withBoldRefs } from './verses-in-text';
 
 // Exported markup leaves the application, so it is a string. Every value enters it through `esc` or `richHtml`.
 
@@ -18,11 +19,15 @@ export function wrap(tag: string, inner: string): string {
   return `<${tag}>${inner}</${tag.split(' ')[0]}>`;
 }
 
-function richHtml(value: RichText): string {
-  return (isRichJSON(value) ? jsonToHTML(value) : esc(value)).replaceAll('\n', '<br>');
+const ADDED_VERSE = new RegExp(`<p class="${VERSE_CLASS}"[^>]*>(.*?)</p>`, 'g');
+
+/** A rich text as markup, in which added verses look like those of the lists. */
+function richHtml(value: RichText, { verse }: Look): string {
+  const markup = isRichJSON(value) ? jsonToHTML(withBoldRefs(value)) : esc(value);
+  return markup.replaceAll('\n', '<br>').replace(ADDED_VERSE, (_, inner) => wrap(verse, inner));
 }
 
-export function markupOf(doc: Doc, look: Look, lines = headerLines(doc), blocks = blocksOf(doc)): string {
+export function markupOf(doc: Doc, look: Look, lines = headerLines(doc)): string {
   const meta = lines
     .map(([label, value]) => `<strong>${label}</strong> ${esc(value)}`)
     .join(look.betweenLines);
@@ -30,7 +35,7 @@ export function markupOf(doc: Doc, look: Look, lines = headerLines(doc), blocks 
     wrap(look.title, esc(titleOf(doc))),
     meta && wrap(look.meta, meta),
     `<${look.rule}>`,
-    ...blocks.flatMap((block) => blockMarkup(block, look)),
+    ...blocksOf(doc).flatMap((block) => blockMarkup(block, look)),
   ].join('');
 }
 
@@ -39,10 +44,12 @@ function blockMarkup(
   look: Look,
 ): string[] {
   const list = (tag: string, items: RichText[]) =>
-    items.length > 0 ? wrap(tag + look.list, items.map((item) => wrap('li', richHtml(item))).join('')) : '';
+    items.length > 0
+      ? wrap(tag + look.list, items.map((item) => wrap('li', richHtml(item, look))).join(''))
+      : '';
   return [
     wrap(look.heading, esc(heading + named)),
-    text ? textMarkup(text, isPrayer ? look.prayer : look.text) : '',
+    text ? textMarkup(text, isPrayer ? look.prayer : look.text, look) : '',
     list('ul', bullets),
     list(
       'ol',
@@ -53,6 +60,6 @@ function blockMarkup(
 }
 
 /** A text in its look. A tree has paragraphs of its own, and a paragraph around them would end at the first. */
-function textMarkup(text: RichText, paragraph: string): string {
-  return wrap(isRichJSON(text) ? paragraph.replace(/^p/, 'div') : paragraph, richHtml(text));
+function textMarkup(text: RichText, paragraph: string, look: Look): string {
+  return wrap(isRichJSON(text) ? paragraph.replace(/^p/, 'div') : paragraph, richHtml(text, look));
 }

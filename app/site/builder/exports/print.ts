@@ -1,6 +1,4 @@
-import { plainText } from '../core/rich-text/plain';
 import type { Doc } from '../core/types';
-import { blocksOf, headerLines } from './blocks';
 import { type Look, markupOf } from './markup';
 
 const LOOK: Look = {
@@ -17,11 +15,4 @@ const LOOK: Look = {
   dash: '—',
 };
 
-/** The document for paper. An added verse stands in the text and in the list below it; the pulpit needs it once. */
-export function toPrintMarkup(doc: Doc): string {
-  const blocks = blocksOf(doc).map((block) => {
-    const text = plainText(block.text ?? '');
-    return { ...block, verses: block.verses?.filter(({ ref, txt }) => !text.includes(`${ref} — ${txt}`)) };
-  });
-  return markupOf(doc, LOOK, headerLines(doc), blocks);
-}
+export const toPrintMarkup = (doc: Doc) => markupOf(doc, LOOK);

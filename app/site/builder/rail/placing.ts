@@ -90,7 +90,7 @@ async function chooseTarget(): Promise<(() => Target | undefined) | undefined> {
 
 function pickSection(targets: Target[]): Promise<string | undefined> {
   return new Promise((resolve) => {
-    const row = ({ id, title, kind, notes, refs }: Target, index: number) => {
+    const row = ({ id, title, kind, notes, verses }: Target, index: number) => {
       const isCurrent = id === state.activeSectionId;
       const choose = () => {
         resolve(id);
@@ -99,7 +99,7 @@ function pickSection(targets: Target[]): Promise<string | undefined> {
       return html`<button type="button" class="hub-card bx-pick" aria-current=${isCurrent} ?autofocus=${isCurrent} @click=${choose}>
         <span class="bx-pick-number">${index + 1}</span>
         <strong>${title || kind.replace(/^./, (letter) => letter.toUpperCase()) || `Section ${index + 1}`}</strong>
-        <small>${countWords(notes)} words · ${refs.length} verses${isCurrent ? ' · current' : ''}</small>
+        <small>${countWords(notes)} words · ${verses} verses${isCurrent ? ' · current' : ''}</small>
       </button>`;
     };
     const close = openModal({

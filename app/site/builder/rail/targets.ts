@@ -1,5 +1,6 @@
 import { DEVOTIONAL_FIELDS, field, layoutOf, type RichField } from '../core/contents';
 import { DEVOTIONAL_PARTS } from '../core/kinds';
+import { isQuoted } from '../core/quoted';
 import { plainText } from '../core/rich-text/plain';
 import {
   attributeOf,
@@ -20,6 +21,9 @@ export interface Target {
   kind: string;
   /** What is written there. */
   notes: RichText;
+  /** How many verses it has. */
+  verses: number;
+  /** Those that it needn't be given again. */
   refs: string[];
   addLine(line: string): void;
   addVerse(verse: VerseQuote): void;
@@ -42,12 +46,15 @@ export function getDocSections(doc: Doc): Target[] {
       return doc.sections.map((section) => {
         const { id, title, kind, notes, verses } = section;
         const selector = `#rich_${CSS.escape(id)}`;
+        // A verse that has been deleted from the text is still listed, and may come back into the text.
+        const isThere = (verse: VerseQuote) => !editorAt(selector) || isQuoted(section, verse);
         return {
           id,
           title,
           kind,
           notes,
-          refs: refsOf(verses),
+          verses: verses.length,
+          refs: refsOf(verses.filter(isThere)),
           addLine: (line) => append(field(section, 'notes'), selector, paragraph(line)),
           addVerse(verse) {
             listVerse(doc, id, verse);
@@ -61,6 +68,7 @@ export function getDocSections(doc: Doc): Target[] {
         title: point.title || `Teaching Point ${index + 1}`,
         kind: 'point',
         notes: point.body,
+        verses: point.verses.length,
         refs: refsOf(point.verses),
         addLine: (line) =>
           append(field(point, 'body'), `#tp_${CSS.escape(point.id)} .bx-to-block-editor`, paragraph(line)),
@@ -72,6 +80,7 @@ export function getDocSections(doc: Doc): Target[] {
         title: title || `Point ${index + 1}`,
         kind: 'point',
         notes: bullets.map(plainText).join('\n'),
+        verses: verses.length,
         refs: refsOf(verses),
         addLine(line) {
           if (!plainText(bullets.at(-1) ?? '').trim()) bullets.pop();
@@ -90,6 +99,7 @@ export function getDocSections(doc: Doc): Target[] {
           title: DEVOTIONAL_PARTS[id],
           kind: 'devotional',
           notes: doc.devotional[id],
+          verses: verses.length,
           refs: verses.map((verse) => attributeOf(verse, 'data-ref')),
           addLine: (line) => add(paragraph(line)),
           addVerse: ({ ref, txt }) => add(txt ? verseParagraph(ref, txt) : paragraph(ref)),

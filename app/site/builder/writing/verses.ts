@@ -1,6 +1,7 @@
 import { html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { uid } from '../core/normalise';
+import { isQuoted, type VerseHolder } from '../core/quoted';
 import type { Doc, VerseQuote } from '../core/types';
 import type { EditorHandle } from '../page-names';
 import { changed } from '../saving/saving';
@@ -8,7 +9,7 @@ import { findDoc, state, toast } from '../shell/state';
 import { signButton } from './controls';
 
 /** The section or the point of an id: a lookup takes time, and finds its list again by this. */
-export function holderOf(doc: Doc | undefined, id: string): { verses: VerseQuote[] } | undefined {
+export function holderOf(doc: Doc | undefined, id: string): VerseHolder | undefined {
   return (
     doc && [...doc.sections, ...doc.quickPoints, ...doc.teachingOutline.points].find((part) => part.id === id)
   );
@@ -16,10 +17,10 @@ export function holderOf(doc: Doc | undefined, id: string): { verses: VerseQuote
 
 /** Adds a verse to the list of a section or a point. False where the list has it already. */
 export function listVerse(doc: Doc, holderId: string, verse: VerseQuote): boolean {
-  const holder = holderOf(doc, holderId);
-  if (!holder || holder.verses.some(({ ref }) => ref === verse.ref)) return false;
+  const verses: VerseQuote[] | undefined = holderOf(doc, holderId)?.verses;
+  if (!verses || verses.some(({ ref }) => ref === verse.ref)) return false;
   const isSection = doc.sections.some(({ id }) => id === holderId);
-  holder.verses.push({ ...(isSection && { uid: uid() }), ...verse });
+  verses.push({ ...(isSection && { uid: uid() }), ...verse });
   return true;
 }
 
@@ -57,12 +58,15 @@ export function addVerseRow(holderId: string, placeholder: string, editor: () =>
   return lookupRow({
     placeholder,
     take(doc, verse) {
-      if (!holderOf(doc, holderId)) return false;
-      if (!listVerse(doc, holderId, verse)) {
+      const holder = holderOf(doc, holderId);
+      if (!holder) return false;
+      const handle = doc.id === state.currentId ? editor() : undefined;
+      // A verse that has been deleted from the text is still listed, and may come back into the text.
+      if (!listVerse(doc, holderId, verse) && (!handle || isQuoted(holder, verse))) {
         toast('Already added');
         return false;
       }
-      if (doc.id === state.currentId) window.BX_RichEditor?.insertVerseChip(editor(), verse.ref, verse.txt);
+      window.BX_RichEditor?.insertVerseChip(handle, verse.ref, verse.txt);
       return true;
     },
   });

@@ -47,6 +47,15 @@ test('a verse that is added to a section joins its list and its notes, once', as
   expect(await page.locator('p.bx-verse-inline').getAttribute('data-ref')).toBe('Job 1:1');
   expect(await add()).toEqual(['p(Hello) verse(Job 1:1 — text)', ['Job 1:1'], 'Job 1:1']);
   expect(await toast(page)).toBe('Already added');
+
+  await page.locator('p.bx-verse-inline').click({ clickCount: 3 });
+  await page.keyboard.press('Delete');
+  expect(await notesSketch(page)).toBe('p(Hello) p()');
+  expect(await add(), 'deleted from the text, and added again').toEqual([
+    'p(Hello) verse(Job 1:1 — text)',
+    ['Job 1:1'],
+    '',
+  ]);
 });
 
 test('quick points', async () => {

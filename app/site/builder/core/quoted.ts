@@ -1,0 +1,20 @@
+import { plainText } from './rich-text/plain';
+import { attributeOf, isVerse, parseInitialContent } from './rich-text/tree';
+import type { DocSection, QuickPoint, RichText, TeachingPoint, VerseQuote } from './types';
+
+/** What has a list of verses beside its text. */
+export type VerseHolder = DocSection | QuickPoint | TeachingPoint;
+
+function textsOf(holder: VerseHolder): RichText[] {
+  if ('notes' in holder) return [holder.notes];
+  return 'bullets' in holder ? holder.bullets : [holder.body];
+}
+
+/** Whether a verse stands in the text as well: as an added one, which may have been shortened since, or word for word. */
+export function isQuoted(holder: VerseHolder, { ref, txt }: VerseQuote): boolean {
+  return textsOf(holder).some((text) => {
+    const { content = [] } = parseInitialContent(text);
+    const isAdded = content.some((node) => isVerse(node) && attributeOf(node, 'data-ref') === ref);
+    return isAdded || plainText(text).includes(`${ref} — ${txt}`);
+  });
+}

@@ -8,23 +8,32 @@ const LINES = 'p, h1, h2, h3, h4, h5, h6, pre';
 
 export const lineAt = (surface: Element, node: Node) => closestIn(surface, node, LINES);
 
-export function toggleHeading(surface: Element, node: Node, tag: string): void {
-  const line = lineAt(surface, node);
-  if (!line) return;
-  if (line.localName !== tag && closestIn(surface, line, 'li')) lift(surface, line);
-  replaceBlockTag(line, line.localName === tag ? 'p' : tag);
+/** Makes headings of the lines that a selection touches; where all are such headings already, paragraphs. */
+export function toggleHeading(surface: Element, selected: Range, tag: string): void {
+  const lines = [...surface.querySelectorAll(LINES)].filter((line) => selected.intersectsNode(line));
+  const isHeading = lines.every((line) => line.localName === tag);
+  for (const line of lines) {
+    if (!isHeading && closestIn(surface, line, 'li')) lift(surface, line);
+    replaceBlockTag(line, isHeading ? 'p' : tag);
+  }
 }
 
-export function toggleList(surface: Element, node: Node, tag: 'ul' | 'ol'): void {
-  const block = topBlock(surface, node);
-  if (!block || block.matches('hr')) return;
-  if (block.matches('ul, ol')) {
-    block.replaceWith(...block.querySelectorAll(`${LINES}, hr`));
-    return;
+/** Makes one list of the blocks that a selection touches; where all are lists already, paragraphs. */
+export function toggleList(surface: Element, selected: Range, tag: 'ul' | 'ol'): void {
+  const blocks = [...surface.children].filter(
+    (block) => selected.intersectsNode(block) && !block.matches('hr'),
+  );
+  const areLists = blocks.every((block) => block.matches('ul, ol'));
+  for (const block of blocks) {
+    if (areLists) block.replaceWith(...block.querySelectorAll(`${LINES}, hr`));
+    // The one before may have taken it in.
+    else if (block.isConnected) makeList(block, tag);
   }
+}
 
+function makeList(block: Element, tag: 'ul' | 'ol'): void {
   const content = block.matches(LINES) ? [element('p', block.childNodes)] : block.childNodes;
-  const list = element(tag, [element('li', content)]);
+  const list = element(tag, block.matches('ul, ol') ? block.childNodes : [element('li', content)]);
   block.replaceWith(list);
   // Lists that touch become one, or each item would be number 1.
   for (const [neighbour, side] of [
@@ -57,7 +66,7 @@ export function lift(surface: Element, line: Element): void {
 }
 
 /** Removes the elements that a cut has left without any content. */
-function removeHollow(surface: Element): void {
+export function removeHollow(surface: Element): void {
   for (const block of surface.querySelectorAll(`${LINES}, li, ul, ol, blockquote`)) {
     if (!block.textContent && !block.querySelector('br, hr')) block.remove();
   }
@@ -82,7 +91,7 @@ export function insertFlowing(surface: Element, point: Point, blocks: Element[])
   let cut = point;
   const goesOn = isPlain(first) && (others.length === 0 || line.textContent !== '');
   if (goesOn) {
-    const range = rangeAt(point);
+    const range = rangeAt(betweenRuns(line, point));
     range.insertNode(fragmentOf(runsOf(first)));
     cut = [range.endContainer, range.endOffset];
   }
@@ -93,11 +102,27 @@ export function insertFlowing(surface: Element, point: Point, blocks: Element[])
   const item = line.parentElement?.matches('li') ? line.parentElement : undefined;
   const tail = insertBetween(surface, item ?? line, cut, item ? rest.flatMap(asItems) : rest);
   const tailLine = tail?.matches(LINES) ? tail : tail?.querySelector(LINES);
-  if (tailLine && isPlain(last) && isPlain(tailLine)) {
-    last.replaceChildren(...runsOf(last), ...tailLine.childNodes);
+  if (tailLine && isPlain(last) && !tailLine.matches(`.${VERSE_CLASS}`)) {
+    tailLine.prepend(...runsOf(last));
+    last.remove();
     removeHollow(surface);
   }
   return [end, 0];
+}
+
+/** A point of a line, outside of all the marks there: what is put in looks as it looked before. */
+function betweenRuns(line: Element, point: Point): Point {
+  const range = rangeAt(point);
+  range.setEnd(line, line.childNodes.length);
+  const rest = range.extractContents();
+  for (const half of [line, rest]) {
+    for (const run of half.querySelectorAll(':not(br)')) {
+      if (!run.textContent && !run.querySelector('br')) run.remove();
+    }
+  }
+  const offset = line.childNodes.length;
+  line.append(rest);
+  return [line, offset];
 }
 
 /** Cuts a line or a list item in two, of which only what has words stays. Gives the second half. */

@@ -1,26 +1,45 @@
 import { nodeToHTML } from '../core/rich-text/html';
 import { nodeToPlain, withSingleBlankLines } from '../core/rich-text/plain';
-import { isEmptyParagraph, paragraph, type RichNode } from '../core/rich-text/tree';
+import { isEmptyParagraph, paragraph, type RichMark, type RichNode } from '../core/rich-text/tree';
 import { elementOf } from './caret';
 import { element } from './draw';
+import { readForeignWays } from './foreign-markup';
 import { markOf } from './marks';
 import { domToJSON, readSurface } from './read';
 
 /** Markup as blocks of a tree. A document that is only parsed runs no script and loads no picture. */
 export function blocksOfMarkup(html: string): RichNode[] {
   const { body } = new DOMParser().parseFromString(html, 'text/html');
-  const { content = [] } = readSurface(body, false).tree;
-  return content.every(isEmptyParagraph) ? [] : content;
+  readForeignWays(body);
+  const blocks = joinLists(readSurface(body, false).tree.content ?? []);
+  return blocks.every(isEmptyParagraph) ? [] : blocks;
+}
+
+/** Lists that touch become one: some programs write one for each item, and each would be number 1. */
+function joinLists(blocks: RichNode[]): RichNode[] {
+  const joined: RichNode[] = [];
+  for (const block of blocks) {
+    const last = joined.at(-1);
+    if (last?.type === block.type && /List$/.test(block.type))
+      last.content = [...(last.content ?? []), ...(block.content ?? [])];
+    else joined.push(block);
+  }
+  return joined;
 }
 
 /** Plain text as blocks: each line is a paragraph, also where a blank line parts them. */
-function blocksOfText(text: string): RichNode[] {
-  return text ? text.replace(/\r\n?/g, '\n').split(/\n\n?/).map(paragraph) : [];
+function blocksOfText(text: string, marks: RichMark[]): RichNode[] {
+  const lines = text ? text.replace(/\r\n?/g, '\n').split(/\n\n?/) : [];
+  return lines.map((line) => ({
+    ...paragraph(),
+    ...(line && { content: [{ type: 'text', text: line, marks }] }),
+  }));
 }
 
-export function blocksOfClipboard(data: DataTransfer): RichNode[] {
+/** What the clipboard holds, as blocks. A text without a look of its own gets the marks that typing would get. */
+export function blocksOfClipboard(data: DataTransfer, marks: RichMark[]): RichNode[] {
   const blocks = blocksOfMarkup(data.getData('text/html'));
-  return blocks.length > 0 ? blocks : blocksOfText(data.getData('text/plain'));
+  return blocks.length > 0 ? blocks : blocksOfText(data.getData('text/plain'), marks);
 }
 
 /** Copies a range. The browser's own copy would take the page's colours along, and lose those of the highlights. */

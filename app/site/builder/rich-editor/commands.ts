@@ -1,8 +1,9 @@
 import { asHighlight, type RichNode } from '../core/rich-text/tree';
 import type { EditorHandle } from '../page-names';
 import { insertApart, insertFlowing, lift, lineAt, toggleHeading, toggleList } from './blocks';
-import { closestIn, selectionIn } from './caret';
+import { closestIn, type Point, selectionIn } from './caret';
 import { blocksOfMarkup } from './clipboard';
+import { deleteSelected } from './deleting';
 import { nodeToDOM } from './draw';
 import { applyHighlight, expandRangeToMark, normalizeRange, removeHighlight } from './highlight/engine';
 import { revealCaret, type Surface } from './surface';
@@ -56,10 +57,9 @@ export function createHandle(surface: Surface): EditorHandle {
     toggleBlock(type, { level = 2 } = {}) {
       surface.focus();
       surface.change(() => {
-        const { anchor, focus } = surface.caret();
-        const [node] = surface.pointAt(Math.min(anchor, focus));
-        if (type === 'heading') toggleHeading(el, node, `h${level}`);
-        else toggleList(el, node, type === 'bulletList' ? 'ul' : 'ol');
+        const lines = selectedLines(surface);
+        if (type === 'heading') toggleHeading(el, lines, `h${level}`);
+        else toggleList(el, lines, type === 'bulletList' ? 'ul' : 'ol');
         return 'as before';
       });
     },
@@ -87,12 +87,23 @@ export function createHandle(surface: Surface): EditorHandle {
 const elementsOf = (blocks: RichNode[]) =>
   blocks.flatMap(nodeToDOM).filter((node) => node instanceof Element);
 
+/** What is selected, without a last line of which that is only the beginning. */
+function selectedLines(surface: Surface): Range {
+  const { anchor, focus } = surface.caret();
+  const [from, to] = [Math.min(anchor, focus), Math.max(anchor, focus)];
+  const [end, before] = [to, Math.max(from, to - 1)].map(surface.pointAt) as [Point, Point];
+  const range = new Range();
+  range.setStart(...surface.pointAt(from));
+  range.setEnd(...(lineAt(surface.el, end[0]) === lineAt(surface.el, before[0]) ? end : before));
+  return range;
+}
+
 /** Puts blocks in the place of the selection, which stays where there are none. */
 export function paste(surface: Surface, blocks: RichNode[]): void {
   if (blocks.length === 0) return;
   surface.focus();
   surface.change(() => {
-    if (!getSelection()?.isCollapsed) document.execCommand('delete');
+    deleteSelected(surface);
     surface.tree();
     return insertFlowing(surface.el, surface.pointAt(surface.caret().focus), elementsOf(blocks));
   });

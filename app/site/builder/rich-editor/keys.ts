@@ -3,8 +3,10 @@ import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
 import { blocksOfClipboard, copyRange } from './clipboard';
 import { leaveQuote, paste } from './commands';
+import { cutOut, deleteSelected, linesToCut } from './deleting';
 import { readLastHighlightColor } from './highlight/colours';
-import type { Surface } from './surface';
+import { marksToType } from './marks';
+import { revealCaret, type Surface } from './surface';
 
 /** Wires an editor's shortcuts and the clipboard. All other keys are the browser's. */
 export function wireKeys(surface: Surface, handle: EditorHandle): void {
@@ -30,12 +32,23 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   });
 
   el.addEventListener('beforeinput', (event) => {
-    if (event.inputType === 'insertParagraph' && leaveQuote(surface)) event.preventDefault();
+    const { inputType } = event;
+    if (inputType === 'insertParagraph' && leaveQuote(surface)) {
+      event.preventDefault();
+    } else if (/^insert(Text|Paragraph|LineBreak)$/.test(inputType)) {
+      if (linesToCut(surface)) deleteSelected(surface);
+    } else if (/^delete(Content|Word|SoftLine|HardLine)/.test(inputType)) {
+      const lines = linesToCut(surface, /^deleteContent(Backward|Forward)$/.exec(inputType)?.[1]);
+      if (!lines) return;
+      event.preventDefault();
+      surface.change(() => cutOut(el, ...lines));
+      revealCaret(el);
+    }
   });
 
   el.addEventListener('paste', (event) => {
     event.preventDefault();
-    if (event.clipboardData) paste(surface, blocksOfClipboard(event.clipboardData));
+    if (event.clipboardData) paste(surface, blocksOfClipboard(event.clipboardData, marksToType(el)));
   });
 
   for (const type of ['copy', 'cut'] as const) {
@@ -44,7 +57,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       if (!selection || selection.isCollapsed || !event.clipboardData) return;
       event.preventDefault();
       copyRange(el, selection.getRangeAt(0), event.clipboardData);
-      if (type === 'cut') surface.change(() => void document.execCommand('delete'));
+      if (type === 'cut') surface.change(() => void deleteSelected(surface));
     });
   }
 }

@@ -10,7 +10,7 @@ import {
   savedDocs,
   sketch,
 } from '../../../../tools/testing/builder';
-import { paragraph } from '../core/rich-text/tree';
+import { paragraph, withBlocks } from '../core/rich-text/tree';
 
 const open = () => openBuilder([{ sections: [{ kind: 'intro' }, { id: 'second', notes: 'other' }] }]);
 const press = (page: Page, title: string) => page.getByTitle(title).first().click();
@@ -82,11 +82,23 @@ test('marks, headings and lists', () =>
     ],
     [['a', '@Bullet list', '{Enter}b', '@Ordered list', 'c'], 'p(a) p(bc)'],
     [['a{Enter}b', '@Ordered list', '{ArrowUp}', '@Ordered list'], 'ol(li(p(a))li(p(b)))'],
+    [['a{Enter}b{Enter}c{Control+a}', '@Bullet list'], 'ul(li(p(a))li(p(b))li(p(c)))'],
+    [['a{Enter}b{Enter}c{Shift+ArrowUp}', '@Heading 2'], 'p(a) h2(b) h2(c)'],
     [['@Bullet list', 'a{Enter}b{Enter}c{ArrowUp}', '@Heading 2'], 'ul(li(p(a))) h2(b) ul(li(p(c)))'],
     [['a{Shift+Home}{Control+Shift+h}{End}{Enter}b'], 'p([#FFF176:a]) p(b)'],
     [['a{Shift+Enter}b{Shift+Enter}'], 'p(a/b/)'],
     [['a  b {Control+a}{Delete}'], 'p()'],
     [['<blockquote>q</blockquote>', '{Enter}{Enter}a'], 'quote(p(q)) p(a)'],
+  ]));
+
+test('deleting the end of a line takes nothing else away', () =>
+  check([
+    [['a{Enter}b{ArrowUp}{End}{Shift+Enter}{Delete}!'], 'p(a/!b)'],
+    [['a{Shift+Enter}{Enter}b{Home}{Backspace}!'], 'p(a/!b)'],
+    [['a{Shift+Enter}b{Enter}cd{ArrowLeft}{Shift+ArrowUp}{Shift+Home}x'], 'p(a/xd)'],
+    [['a{Shift+Enter}b{Enter}cd{ArrowLeft}{Shift+ArrowUp}{Shift+Home}x{Control+z}'], 'p(a/b) p(cd)'],
+    [['{Enter}a', '@Heading 2', '{Home}{Backspace}'], 'h2(a)'],
+    [['<p>a</p><ul><li>b<ul><li>c</li></ul></li></ul>', '{ArrowUp}{Home}{Backspace}'], 'p(ab) ul(li(p(c)))'],
   ]));
 
 test('a verse is a paragraph of its own, and takes no word away', () =>
@@ -120,7 +132,32 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
     [['abc{Shift+ArrowLeft*2}', '<i>x</i>', '{Control+z}!'], 'p(a!)'],
     [['ab{Control+a}', '<img src="x">'], 'p(ab)'],
     [['ab{Home}', '<h2>h</h2><p>x</p>'], 'h2(h) p(xab)'],
+    [
+      ['{Control+b}a{Control+b}', '"b', '{Control+i}', '"c', '<u>d</u>'],
+      'p([bold:a]b[italic:c][underline:d])',
+    ],
+    [['<p>a</p><br class="Apple-interchange-newline">', '!'], 'p(a!)'],
   ]));
+
+test('lists that a word processor writes as paragraphs are pasted as lists', () => {
+  const item = (level: number, sign: string, text: string) =>
+    `<p class=MsoListParagraph style='text-indent:-18.0pt;mso-list:l0 level${level} lfo1'><![if !supportLists]><span
+style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbsp;&nbsp;
+</span></span></span><![endif]>${text}<o:p></o:p></p>\n`;
+  return check([
+    [
+      [item(1, '·', 'a') + item(2, 'o', 'b') + item(2, 'o', 'c') + item(1, '·', 'd')],
+      'ul(li(p(a)ul(li(p(b))li(p(c))))li(p(d)))',
+    ],
+    [
+      [
+        `${item(1, '1.', 'a')}${item(2, 'a)', 'b')}<p class=MsoNormal><o:p>&nbsp;</o:p></p>${item(1, '·', 'c')}`,
+      ],
+      'ol(li(p(a)ol(li(p(b))))) p() ul(li(p(c)))',
+    ],
+    [['<ol><li>a</li></ol><ol start="2"><li>b</li></ol>'], 'ol(li(p(a))li(p(b)))'],
+  ]);
+});
 
 test('undo goes back through typing and formatting alike', () =>
   check([
@@ -225,4 +262,22 @@ test('the bubble over a selection, and the palette by keyboard', async () => {
   expect(await page.locator('.bx-hl-recent button').first().getAttribute('title')).toBe('#123456');
   await keys(page, '{Escape}{End}!');
   expect(await notesSketch(page)).toBe('p([#123456:one] [#81D4FA:two!])');
+});
+
+test('the line that is being written keeps clear of the toolbar', async () => {
+  const page = await open();
+  await begin(
+    page,
+    withBlocks(
+      '',
+      Array.from({ length: 60 }, (_, index) => paragraph(`Line ${index}`)),
+    ),
+  );
+  await keys(page, '{Control+End}{ArrowUp*40}');
+  const covered = await page.evaluate(() => {
+    const toolbar = document.querySelector('.bx-notes-rich > .bx-rich-toolbar')?.getBoundingClientRect();
+    const line = getSelection()?.getRangeAt(0).getBoundingClientRect();
+    return toolbar && line && toolbar.bottom - line.top;
+  });
+  expect(covered).toBeLessThanOrEqual(0);
 });

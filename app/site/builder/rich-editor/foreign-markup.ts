@@ -1,0 +1,48 @@
+/** Rewrites what other programs say on the clipboard in ways of their own, as the markup that it means. */
+export function readForeignWays(body: Element): void {
+  // This tells that the copied text ended with its line, and is no line itself.
+  for (const end of body.querySelectorAll('.Apple-interchange-newline')) end.remove();
+  for (const line of body.querySelectorAll('p')) {
+    if (line.textContent?.includes('\u00a0') && !line.textContent.trim())
+      line.replaceChildren(document.createElement('br'));
+  }
+  makeLists(body);
+}
+
+/**
+ * Word processors write a list's items as paragraphs, with a level in their style and the sign or number in their text.
+ */
+function makeLists(body: Element): void {
+  let lists: { list: Element; level: number }[] = [];
+  for (const line of body.querySelectorAll('[style*="mso-list"]')) {
+    const level = Number(/mso-list:[^;]* level(\d)/.exec(line.getAttribute('style') ?? '')?.[1]);
+    const sign = line.querySelector('[style*="mso-list"]');
+    const number = /^\W?[\da-z.]+[.)]/i.exec(sign?.textContent?.trim() ?? '')?.[0];
+    if (!level || !sign) continue;
+    sign.remove();
+    if (line.localName !== 'p') {
+      // The number of a heading stays with it.
+      if (number) line.prepend(`${number} `);
+      continue;
+    }
+
+    const tag = number ? 'ol' : 'ul';
+    if (line.previousElementSibling !== lists[0]?.list) lists = [];
+    lists = lists.filter(
+      (outer) => outer.level < level || (outer.level === level && outer.list.localName === tag),
+    );
+    const outer = lists.at(-1);
+    let list = outer?.list;
+    if (!list || outer?.level !== level) {
+      const inner = document.createElement(tag);
+      if (list) list.lastElementChild?.append(inner);
+      else line.before(inner);
+      lists.push({ list: inner, level });
+      list = inner;
+    }
+    const item = document.createElement('li');
+    item.append(...line.childNodes);
+    list.append(item);
+    line.remove();
+  }
+}

@@ -1,5 +1,5 @@
 import { lineAt, removeHollow } from './blocks';
-import { holdsLineEnd, type Point, rangeAt } from './caret';
+import { holdsLineEnd, type Point, rangeAt, selectionIn } from './caret';
 import { element } from './draw';
 import { readSurface } from './read';
 import type { Surface } from './surface';
@@ -12,6 +12,7 @@ import type { Surface } from './surface';
  * before or after the caret.
  */
 export function linesToCut(surface: Surface, direction?: string): [from: Point, to: Point] | undefined {
+  if (isWithinLine(selectionIn(surface.el), direction)) return undefined;
   surface.tree();
   const { anchor, focus } = surface.caret();
   const isCaret = anchor === focus;
@@ -20,6 +21,15 @@ export function linesToCut(surface: Surface, direction?: string): [from: Point, 
   if (from < 0 || !holdsLineEnd(from, to, readSurface(surface.el).leaves)) return undefined;
   const ends: [Point, Point] = [surface.pointAt(from), surface.pointAt(to)];
   return ends.every(([node]) => lineAt(surface.el, node)) ? ends : undefined;
+}
+
+/** Whether at a caret no more than a letter would go. This comes with every key, and reads only that letter. */
+function isWithinLine(selection: Selection | undefined, direction?: string): boolean {
+  if (!selection?.isCollapsed) return false;
+  const { focusNode, focusOffset } = selection;
+  const letter =
+    focusNode instanceof Text && focusNode.data[focusOffset - (direction === 'Backward' ? 1 : 0)];
+  return !direction || (!!letter && letter !== '\n');
 }
 
 /** Deletes what is selected, as a part of a change. */

@@ -113,7 +113,7 @@ export function legs(through: AtlasPlace[], color: string): Line[] {
     const before = through[index - 1];
     if (!before) return [];
     const dashArray = before.tradition || stop.tradition ? '7 7' : undefined;
-    return line(legTo(stop, before.c), { color, weight: 3.5, opacity: 0.85, dashArray });
+    return line(legTo(stop, before.c), { color, weight: 3.5, dashArray });
   });
 }
 

@@ -82,7 +82,7 @@ export const abraham: MapSet = {
   places: ABRAHAM,
   layers: {
     abraham: stops(ABRAHAM, C.gold),
-    abrahamroute: route(ABRAHAM, { color: C.gold, weight: 3.5, opacity: 0.85, dashArray: '10 6' }),
+    abrahamroute: route(ABRAHAM, { color: C.gold, weight: 3.5, dashArray: '10 6' }),
   },
   legendHeading: 'Legend',
   legend: [swatchRow(C.gold, "Abraham's route"), dotRow(C.gold, 'Numbered stop')],

@@ -55,7 +55,7 @@ export const churches: MapSet = {
   places: CHURCHES,
   layers: {
     churches: stops(CHURCHES, C.burgundy),
-    churchroute: route(CHURCHES, { color: C.gold, weight: 2.5, opacity: 0.6, dashArray: '6 6' }),
+    churchroute: route(CHURCHES, { color: C.gold, weight: 2.5, dashArray: '6 6' }),
   },
   legendHeading: 'Legend',
   legend: [dotRow(C.burgundy, 'Church (Rev. 2–3)'), swatchRow(C.gold, 'Postal route')],

@@ -127,7 +127,7 @@ export const exodus: MapSet = {
   places: EXODUS,
   layers: {
     exodus: stops(EXODUS, C.brown),
-    exroute: route(EXODUS, { color: C.brown, weight: 4, opacity: 0.85, dashArray: '8 6' }),
+    exroute: route(EXODUS, { color: C.brown, weight: 4, dashArray: '8 6' }),
   },
   legendHeading: 'Legend',
   legend: [swatchRow(C.brown, 'Exodus route'), dotRow(C.brown, 'Numbered encampment')],

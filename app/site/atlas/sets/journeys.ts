@@ -3,9 +3,7 @@ import type { AtlasPlace, RouteDef } from '../core/records';
 
 type Drawn = Pick<MapSet, 'places' | 'layers' | 'legendHeading' | 'legend' | 'toggles'>;
 
-const solidLine = (through: AtlasPlace[], color: string) => [
-  route(through, { color, weight: 3.5, opacity: 0.8 }),
-];
+const solidLine = (through: AtlasPlace[], color: string) => [route(through, { color, weight: 3.5 })];
 
 /** Several routes on one map, each with its layer, its row in the legend and its check box. */
 export function journeys(

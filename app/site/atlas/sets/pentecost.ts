@@ -173,7 +173,7 @@ export const pentecost: MapSet = {
     ],
     spread: [
       ...stops(GOSPEL_SPREAD, C.burgundy),
-      route(GOSPEL_SPREAD, { color: C.burgundy, weight: 3, opacity: 0.7, dashArray: '8 6' }),
+      route(GOSPEL_SPREAD, { color: C.burgundy, weight: 3, dashArray: '8 6' }),
     ],
   },
   legendHeading: 'Legend',

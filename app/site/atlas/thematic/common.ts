@@ -6,5 +6,5 @@ export function withAll<Lists extends Record<string, Indexed[]>>(lists: Lists): 
 }
 
 export function dashed(color: string): Stroke {
-  return { color, weight: 3.5, opacity: 0.8, dashArray: '8 6' };
+  return { color, weight: 3.5, dashArray: '8 6' };
 }

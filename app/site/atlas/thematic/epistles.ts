@@ -189,7 +189,7 @@ export const ROUTE_EPISTLES: RouteDef = {
 const FROM_PRISON = ['Ephesians', 'Philippians', 'Colossians & Philemon'];
 
 function linkLines(fromPrison: boolean, color: string) {
-  const style = { color, weight: 2.5, opacity: 0.75, dashArray: '6 6' };
+  const style = { color, weight: 2.5, dashArray: '6 6' };
   return links
     .filter(({ label }) => FROM_PRISON.includes(label) === fromPrison)
     .map(({ label, ref, from, to }) =>

@@ -167,7 +167,7 @@ export const geography: MapSet = {
     geo_elevation: dots(elevations, SLATE),
     geo_rainfall: areas(rainfall, RAIN_COLOURS, 0.2),
     geo_routes: routes.map((road) =>
-      line(rounded(road.data), { color: road.color, weight: 3, opacity: 0.75, dashArray: '10 6' }, road),
+      line(rounded(road.data), { color: road.color, weight: 3, dashArray: '10 6' }, road),
     ),
   },
   legendHeading: 'Legend & Toggles',

@@ -4,6 +4,7 @@ import { loadScript, loadStyle } from '../page/load-script';
 import { prefersStillness } from '../page/page';
 import { groundLayer, loadGround } from './ground-layer';
 import type { FlatGround } from './ground-picture';
+import { rimmedLines } from './rimmed-lines';
 
 export type { LeafletMap, MapLibrary };
 
@@ -30,7 +31,13 @@ export function createMap(
   const moves = !prefersStillness();
   frame.classList.add('qv-map');
   // Tiles that fade in have the whole ground put together anew in each frame.
-  const map = L.map(frame, { zoomAnimation: moves, fadeAnimation: false, inertia: moves, ...options });
+  const map = L.map(frame, {
+    zoomAnimation: moves,
+    fadeAnimation: false,
+    inertia: moves,
+    renderer: rimmedLines(L),
+    ...options,
+  });
   map.attributionControl?.setPrefix(false);
   groundLayer(L, ground).addTo(map);
   return map;

@@ -15,8 +15,7 @@ export function drawMeasurement({ points, closed }: Measurement): void {
     L.polygon(points, { ...ink, weight: 1.5, dashArray: '4 4', opacity: 0.8, fillOpacity: 0.15 }).addTo(
       drawn,
     );
-  if (points.length >= 2)
-    L.polyline(points, { ...ink, weight: 2.5, dashArray: '5 5', opacity: 0.9 }).addTo(drawn);
+  if (points.length >= 2) L.polyline(points, { ...ink, weight: 2.5, dashArray: '5 5' }).addTo(drawn);
   for (const [index, point] of points.entries()) {
     const icon = L.divIcon({ className: 'amp-dot', html: String(index + 1), iconSize: [20, 20] });
     L.marker(point, { icon, interactive: false, keyboard: false, zIndexOffset: 1100 }).addTo(drawn);

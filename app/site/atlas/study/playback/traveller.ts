@@ -60,7 +60,6 @@ function newLine(L: MapLibrary): Polyline {
   return L.polyline([], {
     color: 'var(--accent)',
     weight: 4,
-    opacity: 0.9,
     lineJoin: 'round',
     interactive: false,
   });

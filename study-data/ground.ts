@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { GROUND_PATH, type Ground, type Point, packGround } from '../app/site/lib/map/ground';
+import { JORDAN, JORDAN_LAKES } from '../app/site/lib/map/jordan';
 import { BROOKS, RIDGES } from './ground/highlands';
-import { JORDAN, JORDAN_LAKES } from './ground/jordan';
 import { type Box, isIn, thin, unwrap } from './ground/lines';
 import { readShapes } from './ground/natural-earth';
 import { npmPackage } from './sources';

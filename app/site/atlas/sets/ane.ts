@@ -1,8 +1,8 @@
-import { rounded } from '../core/geometry';
 import { dotRow, dots, line, type MapSet, NAMED, swatchRow, viewBetween } from '../core/map-set';
 import { C, WATER } from '../core/palette';
-import { jStop, points } from '../core/records';
+import { jStop } from '../core/records';
 import { at } from '../core/sites';
+import { ANE_RIVERS } from './rivers';
 
 export const ANE = [
   jStop(
@@ -125,15 +125,6 @@ const REGIONS = [
   ),
 ];
 
-export const ANE_RIVERS = {
-  Euphrates:
-    points(`38.0 38.5, 37.3 37.75, 36.6 38.2, 35.85 38.05, 35.95 39.2, 35.7 39.85, 35.0 40.5, 34.35 41.0,
-    34.5 42.0, 33.55 42.9, 33.3 43.85, 32.5 44.3, 31.3 45.0, 30.95 46.4, 30.5 47.2`),
-  Tigris:
-    points(`37.6 41.2, 37.35 42.2, 36.35 43.15, 35.9 43.35, 35.3 43.25, 34.15 43.9, 33.95 44.45, 33.2 44.45,
-    32.5 45.8, 32.2 47.1, 30.5 47.4`),
-};
-
 const RIVER = { color: WATER, weight: 4, opacity: 0.7 };
 
 export const ane: MapSet = {
@@ -144,12 +135,12 @@ export const ane: MapSet = {
   layers: {
     ane: [...dots(ANE, C.burgundy, NAMED), ...dots(REGIONS, C.gold, NAMED)],
     rivers: [
-      line(rounded(ANE_RIVERS.Euphrates), RIVER, {
+      line(ANE_RIVERS.Euphrates, RIVER, {
         name: 'Euphrates River',
         ref: 'Gen. 2:14; 15:18; Rev. 9:14; 16:12',
         note: '“The great river”: the fourth river of Eden, and the far border of the land promised to Abram.',
       }),
-      line(rounded(ANE_RIVERS.Tigris), RIVER, {
+      line(ANE_RIVERS.Tigris, RIVER, {
         name: 'Tigris (Hiddekel)',
         ref: 'Gen. 2:14; Dan. 10:4',
         note: 'The third river of Eden and the river of Assyria. On its bank Daniel had his last vision.',

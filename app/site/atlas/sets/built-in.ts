@@ -1,7 +1,7 @@
 import type { MapSet } from '../core/map-set';
 import type { PlaceToIndex } from '../core/records';
 import { ABRAHAM, abraham } from './abraham';
-import { ANE, ANE_RIVERS, ane } from './ane';
+import { ANE, ane } from './ane';
 import { AP_JOHN, AP_PETER, AP_PHILIP, AP_THOMAS, apostles } from './apostles';
 import { CHURCHES, churches } from './churches';
 import { EXODUS, exodus } from './exodus';
@@ -11,6 +11,7 @@ import { KINGS_ISRAEL, KINGS_JUDAH, kings } from './kings';
 import { J1, J2, J3, paul, ROME } from './paul';
 import { GOSPEL_SPREAD, PENTECOST_CENTER, PENTECOST_NATIONS, pentecost } from './pentecost';
 import { PROPHETS, prophets } from './prophets';
+import { ANE_RIVERS } from './rivers';
 import { SOLOMON, SOLOMON_BOUNDS, solomon } from './solomon';
 import { LEVI_NOTE, TRIBES, tribes } from './tribes';
 

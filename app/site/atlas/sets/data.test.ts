@@ -3,6 +3,7 @@ import { describe, expect, test } from 'vitest';
 import { verses } from '../../../../tools/testing/bible';
 import { TIMELINE_EVENTS } from '../../bible/timeline-events';
 import { GROUND_PATH, isOnLand, unpackGround } from '../../lib/map/ground';
+import { JORDAN } from '../../lib/map/jordan';
 import { parseRef } from '../../read/core/references';
 import { haversine, legTo } from '../core/geometry';
 import { type MapSet, pointOf, type Shape } from '../core/map-set';
@@ -164,6 +165,14 @@ describe('on the ground', () => {
       expect(lines.flatMap(along).filter((point) => !isAshore(point) && !crossing(point))).toEqual([]);
     },
   );
+
+  test('the rivers of the maps are those of the ground, and not seen twice', () => {
+    const courses = ground.rivers.flatMap(along);
+    const apart = [...Object.values(DATASETS.ANE_RIVERS), ...JORDAN]
+      .flatMap(along)
+      .filter((point) => !courses.some((other) => haversine(point, other) < 6));
+    expect(apart).toEqual([]);
+  });
 
   const { J1, J2, J3, ROME } = DATASETS;
   const way = (stops: AtlasPlace[], to: number) =>

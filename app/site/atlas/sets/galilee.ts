@@ -1,7 +1,7 @@
-import { rounded } from '../core/geometry';
+import { SEA_OF_GALILEE } from '../../lib/map/jordan';
 import { dotRow, dots, line, type MapSet, swatchRow, viewBetween } from '../core/map-set';
 import { C, WATER } from '../core/palette';
-import { type AtlasPlace, jStop, type Point, points } from '../core/records';
+import { type AtlasPlace, jStop, type Point } from '../core/records';
 import { at } from '../core/sites';
 
 const JORDAN_INLET: Point = [32.893, 35.613];
@@ -80,13 +80,7 @@ export const GALILEE_SITES: AtlasPlace[] = [
   ),
 ];
 
-export const GALILEE_SHORELINE = [
-  JORDAN_INLET,
-  ...points(`32.876 35.638, 32.852 35.650, 32.826 35.641, 32.806 35.643, 32.781 35.634, 32.755 35.639, 32.725 35.620,
-    32.705 35.593, 32.709 35.574, 32.742 35.569, 32.777 35.546, 32.795 35.543, 32.812 35.526, 32.834 35.521,
-    32.864 35.538, 32.869 35.558, 32.888 35.595`),
-  JORDAN_INLET,
-];
+export const GALILEE_SHORELINE = [...SEA_OF_GALILEE, JORDAN_INLET];
 
 export const galilee: MapSet = {
   id: 'galilee',
@@ -95,7 +89,7 @@ export const galilee: MapSet = {
   places: GALILEE_SITES,
   layers: {
     galilee: dots(GALILEE_SITES, C.burgundy, { shown: 'on hover', side: 'right' }),
-    galileeshoreline: line(rounded(GALILEE_SHORELINE), { color: WATER, weight: 2.5, opacity: 0.7 }),
+    galileeshoreline: line(GALILEE_SHORELINE, { color: WATER, weight: 2.5, opacity: 0.7 }),
   },
   legendHeading: 'Legend',
   legend: [dotRow(C.burgundy, 'Biblical site'), swatchRow(WATER, 'Shoreline')],

@@ -1,3 +1,4 @@
+import { JORDAN } from '../../lib/map/jordan';
 import { dotRow, dots, line, type MapSet, namedAreas, swatchRow, viewBetween } from '../core/map-set';
 import { C, WATER } from '../core/palette';
 import { type AtlasRegion, jStop, points } from '../core/records';
@@ -95,16 +96,12 @@ export const LEVI_NOTE = jStop(
   'In Christ all believers are “a royal priesthood” (1 Pet. 2:9), scattered among the nations.',
 );
 
-const JORDAN = line(
-  points('33.25 35.60, 32.10 35.55, 31.80 35.55, 31.45 35.55, 31.20 35.52, 31.00 35.50'),
-  { color: WATER, weight: 3, opacity: 0.6 },
-  {
-    name: 'Jordan River',
-    ref: 'Gen. 13:10; Josh. 3',
-    note: 'Its waters stood in a heap while Israel crossed. Two and a half tribes settled east of it.',
-    apostolic: 'Here John baptized, and pointed to the one who baptizes with the Holy Ghost (Matt. 3:6, 11).',
-  },
-);
+const ABOUT_THE_JORDAN = {
+  name: 'Jordan River',
+  ref: 'Gen. 13:10; Josh. 3',
+  note: 'Its waters stood in a heap while Israel crossed. Two and a half tribes settled east of it.',
+  apostolic: 'Here John baptized, and pointed to the one who baptizes with the Holy Ghost (Matt. 3:6, 11).',
+};
 
 const COLOURS =
   '#c0392b #e67e22 #27ae60 #2980b9 #8e44ad #16a085 #d35400 #c0392b #7f8c8d #2c3e50 #1abc9c #9b59b6 #34495e'.split(
@@ -117,7 +114,11 @@ export const tribes: MapSet = {
   desc: 'The 12 tribal territories in the promised land (Joshua 13–19).',
   places: [...TRIBES, LEVI_NOTE],
   layers: {
-    tribes: [...namedAreas(TRIBES, COLOURS, 0.28, 60), ...dots([LEVI_NOTE], C.gold), JORDAN],
+    tribes: [
+      ...namedAreas(TRIBES, COLOURS, 0.28, 60),
+      ...dots([LEVI_NOTE], C.gold),
+      ...JORDAN.map((course) => line(course, { color: WATER, weight: 3, opacity: 0.6 }, ABOUT_THE_JORDAN)),
+    ],
   },
   legendHeading: 'Legend',
   legend: [swatchRow('#c0392b', 'Tribal territory (approx.)', 0.5), dotRow(C.gold, 'Levi — cities, no land')],

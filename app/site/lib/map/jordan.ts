@@ -1,4 +1,4 @@
-import { points } from '../../app/site/lib/map/ground';
+import { points } from './ground';
 
 // The waters of the Jordan valley, drawn by hand: a world map puts Capernaum into the lake and makes the river a
 // straight line. They are as they were before the twentieth century drained Lake Huleh and halved the Dead Sea, and
@@ -9,7 +9,7 @@ const LAKE_HULEH = points(`
   33.082 35.594, 33.092 35.599
 `);
 
-const SEA_OF_GALILEE = points(`
+export const SEA_OF_GALILEE = points(`
   32.893 35.613, 32.886 35.620, 32.880 35.631, 32.871 35.640, 32.860 35.646, 32.848 35.648, 32.836 35.644,
   32.826 35.641, 32.815 35.643, 32.803 35.641, 32.792 35.638, 32.781 35.634, 32.770 35.637, 32.757 35.637,
   32.744 35.632, 32.732 35.624, 32.721 35.615, 32.712 35.604, 32.707 35.592, 32.707 35.582, 32.712 35.576,
@@ -57,4 +57,5 @@ const FROM_GALILEE = points(`
 `);
 
 export const JORDAN_LAKES = [LAKE_HULEH, SEA_OF_GALILEE, DEAD_SEA];
+/** From Hermon to the Dead Sea, without the lakes between. */
 export const JORDAN = [FROM_HERMON, FROM_HULEH, FROM_GALILEE];

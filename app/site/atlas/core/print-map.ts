@@ -6,10 +6,14 @@ const SETTLED_MS = 120;
 export const currentMapTitle = () => setLabel(loadedSet(), 'Atlas Map');
 
 /** The print style leaves only the map on the paper, with this title under it. */
-export function printMap(): void {
+export function titleForPaper(): void {
   document
     .querySelector('.atlas-map-wrap')
     ?.setAttribute('data-print-title', `Quorvel Atlas — ${currentMapTitle()}`);
+}
+
+export function printMap(): void {
+  titleForPaper();
   window._atlasMap?.invalidateSize();
   setTimeout(() => window.print(), SETTLED_MS);
 }

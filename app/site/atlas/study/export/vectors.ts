@@ -1,13 +1,15 @@
 import type { CircleMarker, LatLng, Marker, PathOptions, Polyline } from 'leaflet';
 import type { LeafletMap, MapLibrary } from '../../../lib/map/map';
+import { RIM_WIDTH } from '../../../lib/map/rimmed-lines';
 import { colourOf } from '../../../lib/ui/colour';
-import { arrange, type Shift } from '../../core/arrange';
+import { arrange, CLOSE_ZOOM, type Placed, type Shift } from '../../core/arrange';
 import { C } from '../../core/palette';
-import { type Pen, SERIF } from './pen';
+import { nameOnPaper } from '../../core/paper-name';
+import type { Pen } from './pen';
 
 const MAX_LABELS = 80;
-const DOT_RADIUS = 4;
-const LABEL_SIZE = 10;
+/** In pixels of the screen, as all sizes here. A picture is projected as large as the map is on a screen. */
+const [BADGE, DOT, LABEL_SIZE] = [24, 13, 14];
 
 interface Lettering {
   text: string;
@@ -16,20 +18,27 @@ interface Lettering {
   height: number;
 }
 
-/** Lines and areas from their geometry, and over them a dot for each marker. */
+/** Lines and areas from their geometry, and over them the marks, each with its name. */
 export function drawVectors(pen: Pen, L: MapLibrary, map: LeafletMap): void {
   const markers: Marker[] = [];
+  const shapes: [path: Path2D, style: PathOptions][] = [];
   pen.lineJoin = pen.lineCap = 'round';
   map.eachLayer((layer) => {
     if (layer instanceof L.Marker) {
       if (layer.options.opacity !== 0) markers.push(layer);
     } else if (layer instanceof L.Polyline) {
       const isClosed = layer instanceof L.Polygon;
-      paint(pen, pathOf(layer, map, isClosed), { ...layer.options, fill: isClosed && layer.options.fill });
+      const style = { ...layer.options, fill: isClosed && layer.options.fill };
+      shapes.push([pathOf(layer, map, isClosed), style]);
     } else if (layer instanceof L.CircleMarker) {
-      paint(pen, discOf(layer, map, layer instanceof L.Circle), layer.options);
+      shapes.push([discOf(layer, map, layer instanceof L.Circle), layer.options]);
     }
   });
+  const rim = { color: colourOf('--map-rim', 'light'), fill: false, opacity: 1 };
+  for (const [path, { weight = 3, stroke }] of shapes) {
+    paint(pen, path, { ...rim, stroke, weight: weight + RIM_WIDTH });
+  }
+  for (const [path, style] of shapes) paint(pen, path, style);
   drawMarkers(pen, map, markers);
 }
 
@@ -90,49 +99,85 @@ function inkOf(colour: string | undefined): string {
   return token ? colourOf(`--${token}`, 'light') : colour || C.gold;
 }
 
+/** A badge with its number, or a dot. */
+interface Sign {
+  x: number;
+  y: number;
+  size: number;
+  colour: string;
+  text: string;
+  number?: number;
+  label?: Lettering;
+}
+
 function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): void {
+  const face = getComputedStyle(map.getContainer()).fontFamily;
   const spotOf = (marker: Marker) => map.latLngToContainerPoint(marker.getLatLng());
-  const areaName = (marker: Marker) => marker.getElement()?.querySelector('.tribe-label')?.textContent;
+  const areaName = (marker: Marker) => marker.getElement()?.querySelector('.tribe-label');
   function measured(text: string, font: string): Lettering {
     pen.font = font;
-    return { text, font, width: pen.measureText(text).width, height: LABEL_SIZE + 3 };
+    return { text, font, width: pen.measureText(text).width, height: LABEL_SIZE + 2 };
   }
 
   // The name of an area is lettering, and marks no spot.
   const names = markers.flatMap((marker) => {
-    const text = areaName(marker);
-    return text ? { ...spotOf(marker), ...measured(text, `italic ${LABEL_SIZE + 2}px ${SERIF}`) } : [];
+    const name = areaName(marker);
+    if (!name) return [];
+    const font = `600 ${LABEL_SIZE}px ${getComputedStyle(name).fontFamily}`;
+    return { ...spotOf(marker), ...measured(name.textContent, font) };
   });
-  const dots = markers.filter((marker) => !areaName(marker));
-  const hasLabels = dots.filter((marker) => marker.getTooltip()?.options.permanent).length <= MAX_LABELS;
-  const marks = dots.map((marker) => {
-    const tooltip = marker.getTooltip();
-    const text = hasLabels && tooltip?.options.permanent && tooltip.getElement()?.textContent.trim();
-    const label = text ? measured(text, `${LABEL_SIZE}px ${SERIF}`) : undefined;
-    return { ...spotOf(marker), size: 2 * DOT_RADIUS + 2, label };
-  });
-  for (const { x, y } of marks) drawDot(pen, x, y);
+  const signs = markers
+    .filter((marker) => !areaName(marker))
+    .map((marker): Sign => {
+      const sign = marker.getElement()?.querySelector<HTMLElement>('.stop-marker, .place-dot');
+      const text = sign?.textContent ?? '';
+      const name = nameOnPaper(marker);
+      return {
+        ...spotOf(marker),
+        size: text ? BADGE : DOT,
+        colour: sign?.style.getPropertyValue('--tone') || C.gold,
+        text,
+        number: Number(text),
+        label: name ? measured(name, `600 ${LABEL_SIZE}px ${face}`) : undefined,
+      };
+    });
+  const areLabelled = signs.filter(({ label }) => label).length <= MAX_LABELS;
 
-  // A label stands to the right of its dot, unless another label or dot is there.
   const { x: width, y: height } = map.getSize();
   const placed = arrange({
-    marks,
+    marks: signs.map((sign) => ({ ...sign, label: areLabelled ? sign.label : undefined })),
     names,
     frame: { x: width / 2, y: height / 2, width, height },
-    isClose: false,
+    isClose: map.getZoom() >= CLOSE_ZOOM,
   });
+  const drawn = signs.map((sign, index) => ({ ...sign, ...(placed.marks[index] as Placed) }));
+  for (const sign of drawn.toSorted((a, b) => Number(b.isCovered) - Number(a.isCovered))) {
+    drawSign(pen, sign, face);
+  }
   for (const [index, name] of names.entries()) write(pen, name, name, placed.names[index]);
-  for (const [index, mark] of marks.entries()) write(pen, mark.label, mark, placed.marks[index]?.labelShift);
+  for (const sign of drawn) write(pen, sign.label, sign, sign.labelShift);
 }
 
-function drawDot(pen: Pen, x: number, y: number): void {
+function drawSign(
+  pen: Pen,
+  { x, y, size, colour, text, shift, isCovered }: Sign & Placed,
+  face: string,
+): void {
+  const radius = (isCovered ? Math.min(size, DOT - 3) : size) / 2 - 1;
+  const [left, top] = [x + shift[0], y + shift[1]];
   pen.beginPath();
-  pen.arc(x, y, DOT_RADIUS, 0, 2 * Math.PI);
-  pen.fillStyle = C.gold;
+  pen.arc(left, top, radius, 0, 2 * Math.PI);
+  pen.fillStyle = colour;
   pen.fill();
-  pen.strokeStyle = 'rgb(255 255 255 / 0.9)';
-  pen.lineWidth = 1;
+  pen.strokeStyle = '#ffffff';
+  pen.lineWidth = 2;
   pen.stroke();
+  if (isCovered) return;
+  pen.font = `700 ${LABEL_SIZE - 2}px ${face}`;
+  pen.textAlign = 'center';
+  pen.textBaseline = 'middle';
+  pen.fillStyle = '#ffffff';
+  pen.fillText(text, left, top + 0.5);
 }
 
 /** Writes a name or a label beside its spot. One without a shift has no room, and is left out. */
@@ -147,9 +192,9 @@ function write(
   pen.font = lettering.font;
   pen.textAlign = 'center';
   pen.textBaseline = 'middle';
-  pen.strokeStyle = 'rgb(255 255 255 / 0.85)';
-  pen.lineWidth = 2.5;
+  pen.strokeStyle = '#ffffff';
+  pen.lineWidth = 4;
   pen.strokeText(lettering.text, x, y);
-  pen.fillStyle = '#2b2b2b';
+  pen.fillStyle = '#1f1f1f';
   pen.fillText(lettering.text, x, y);
 }

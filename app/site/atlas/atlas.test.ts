@@ -80,10 +80,39 @@ test('the atlas starts on its first map, and each of the eighteen comes whole, w
     0, 14,
   ]);
   await choose(page, 'Exodus Route');
+  // The line, and the rim under it.
   expect([
     await page.locator('#map path').count(),
     await page.getByLabel('Show route line').isChecked(),
-  ]).toEqual([1, true]);
+  ]).toEqual([2, true]);
+  expect(await page.locator('.toggle-row .zan-vref').count(), 'no link in a check box').toBe(0);
+});
+
+test('on a narrow map a click leads to every one of the forty-two stops of Jesus', async () => {
+  const page = await openAtlas('#tool=jesus', { viewport: { width: 420, height: 900 } });
+  await page.evaluate(() => document.fonts.ready);
+  const reached = await page.evaluate(() => {
+    const map = window._atlasMap;
+    const [middle, zoom] = [map?.getCenter() ?? { lat: 0, lng: 0 }, map?.getZoom()];
+    const found = new Set<string | undefined>();
+    for (const mark of document.querySelectorAll<HTMLElement>('#map .leaflet-marker-icon')) {
+      // The popup before has moved the map.
+      map?.closePopup().stop().setView(middle, zoom, { animate: false });
+      const { x, y, width, height } = (mark.firstElementChild as Element).getBoundingClientRect();
+      const hit = document.elementFromPoint(x + width / 2, y + height / 2);
+      if (!hit || !mark.contains(hit)) continue;
+      hit.dispatchEvent(new MouseEvent('click', { bubbles: true }));
+      const popup = [...document.querySelectorAll('.leaflet-popup')].at(-1);
+      const others = [...(popup?.querySelectorAll('.popup-pile .stop-marker') ?? [])];
+      for (const sign of [mark.firstElementChild, ...others]) found.add(sign?.outerHTML);
+    }
+    return found.size;
+  });
+  expect(reached).toBe(42);
+
+  await page.evaluate(() => window.atlasFindLayerByName?.('Bethlehem')?.openPopup());
+  await page.locator('.popup-pile').last().getByRole('button', { name: 'Jerusalem (trials)' }).click();
+  await expect.poll(() => openPlace(page)).toBe('Jerusalem (trials)');
 });
 
 test("a link to a place opens its card, and the card's buttons hand the place on", async () => {

@@ -33,13 +33,22 @@ test('the place with most stops is never the one that is covered', () => {
   ]);
 });
 
-test('a label stands to the right, unless the map ends there', () => {
-  expect(
-    marksOf([badge(0, 1, 'Susa'), badge(170, 2, 'Persepolis')]).map(({ labelShift }) => labelShift),
-  ).toEqual([
+test('a mark knows what covers it, and that one how many it covers', () => {
+  const marks = marksOf([badge(8, 1), badge(0, 2), badge(0, 3), badge(4, 4), badge(90, 5)]);
+  expect(marks.map(({ under }) => under)).toEqual([1, undefined, undefined, 1, undefined]);
+  expect(marks.map(({ covers }) => covers?.count)).toEqual([undefined, 2, undefined, undefined, undefined]);
+});
+
+test('a label stands to the right, unless the map ends there, and is never cut off', () => {
+  const labels = (...marks: MarkToPlace[]) => marksOf(marks).map(({ labelShift }) => labelShift);
+  expect(labels(badge(0, 1, 'Susa'), badge(170, 2, 'Persepolis'))).toEqual([
     [44, 0],
     [-44, 0],
   ]);
+  // With a neighbour on its left there is room below, as far in as the label fits.
+  expect(labels(badge(176, 1, 'Persepolis'), badge(145, 2))).toEqual([[-11, 19], undefined]);
+  const wide = { ...badge(0), label: { text: 'Persepolis', width: 420, height: 14 } };
+  expect(labels(wide)).toEqual([undefined]);
 });
 
 test("an area's name gives way to a mark, and goes where there is no room", () => {

@@ -1,5 +1,7 @@
 /** Who stands where on a crowded map. Everything is in pixels, and a box is given by its middle. */
 
+import { clamp } from '../../lib/basics/values';
+
 export type Shift = [x: number, y: number];
 
 export interface Box {
@@ -23,7 +25,11 @@ export interface Placed {
   shift: Shift;
   /** It has no room, and shows as a small dot on its own spot until the user zooms in. */
   isCovered: boolean;
-  /** From the mark's own spot to the middle of its label; none where the label has no room. */
+  /** The index of the mark that covers it. */
+  under?: number;
+  /** How many marks it covers, and where that is written: from the mark's own spot to the number's middle. */
+  covers?: { count: number; shift: Shift };
+  /** From the mark's own spot to the middle of its label; none where the label has no room in sight. */
   labelShift?: Shift;
 }
 
@@ -37,11 +43,21 @@ export interface Scene {
   isClose: boolean;
 }
 
+/** From this zoom on, a map is close. */
+export const CLOSE_ZOOM = 11;
 /** Two marks may overlap by this share of their width, and both can still be read. */
 const OVERLAP = 0.22;
 const ONE_SPOT = 1.5;
 const SMALL_DOT = 8;
 const LABEL_GAP = 2;
+/** Lettering may overlap so much, in square pixels: its box is higher than its letters. */
+const SLIVER = 25;
+/** Of "+3" beside a mark. */
+const COUNT_SIZE = { width: 17, height: 13 };
+/** Where it may stand, in degrees from the east: at a corner, above, below or beside. */
+const COUNT_SPOTS = [-135, -45, 135, 45, -90, 90, 180, 0];
+/** Lettering keeps so far from the frame's edge. */
+const EDGE = 4;
 
 /** The spots to which a mark may step aside: six around its own, beginning in the east, and twelve around those. */
 const NEIGHBOURS: Shift[] = [
@@ -61,31 +77,37 @@ type Placing = MarkToPlace & Placed;
  * Finds a place for each mark, its label and the names of areas. The results stand in the order of the scene, and a
  * name that has no room has no shift.
  */
-export function arrange({ marks, names, frame, isClose }: Scene): {
+export function arrange({ marks, names, frame: whole, isClose }: Scene): {
   marks: Placed[];
   names: (Shift | undefined)[];
 } {
+  const frame = { ...whole, width: whole.width - 2 * EDGE, height: whole.height - 2 * EDGE };
   const placing = marks.map((mark): Placing => ({ ...mark, shift: [0, 0], isCovered: true }));
   const ranked = byRank(placing);
   placeMarks(ranked, isClose);
-
   const taken = ranked.map(boxOf);
-  function take(spots: Box[]): Box | undefined {
-    const free = spots.filter((spot) => !taken.some((other) => overlaps(spot, other)));
-    const spot = free.find((one) => liesIn(frame, one)) ?? free[0];
-    if (spot) taken.push(spot);
-    return spot;
+  /** Lettering is in sight where its thing is, and never cut off by the frame's edge. */
+  function letter(thing: Spot, spots: Box[]): Shift | undefined {
+    const isInSight = liesIn(frame, { ...thing, width: 0, height: 0 });
+    const spot = spots.find(
+      (one) =>
+        (isInSight ? liesIn(frame, one) : !overlaps(frame, one)) &&
+        !taken.some((other) => sharedArea(one, other) > SLIVER),
+    );
+    if (!spot) return undefined;
+    taken.push(spot);
+    return shiftTo(thing, spot);
   }
-  const nameShifts = names.map((name) =>
-    shiftTo(name, take(NAME_SHIFTS.map((shift) => shifted(name, shift)))),
-  );
+  const nameSpots = (name: Box) => NAME_SHIFTS.map((shift) => shifted(name, shift));
+  const nameShifts = names.map((name) => letter(name, nameSpots(name)));
   for (const mark of ranked) {
     // Stops on one spot need its name once.
     const isNamed = ranked.some(
       (other) => other.labelShift && other.label?.text === mark.label?.text && onOneSpot(other, mark),
     );
-    if (mark.label && !isNamed) mark.labelShift = shiftTo(mark, take(labelSpots(boxOf(mark), mark.label)));
+    if (mark.label && !isNamed) mark.labelShift = letter(mark, labelSpots(boxOf(mark), mark.label, frame));
   }
+  countCovered(placing, taken);
   return { marks: placing, names: nameShifts };
 }
 
@@ -129,14 +151,41 @@ function placeMarks(ranked: Placing[], isClose: boolean): void {
   }
 }
 
+/** Tells each covered mark which one lies over it, and that one how many it covers. */
+function countCovered(marks: Placing[], taken: Box[]): void {
+  const standing = marks.filter(({ isCovered }) => !isCovered);
+  for (const mark of marks.filter(({ isCovered }) => isCovered)) {
+    const distances = standing.map((other) => distance(mark, shifted(other, other.shift)));
+    const cover = standing[distances.indexOf(Math.min(...distances))];
+    if (!cover) continue;
+    mark.under = marks.indexOf(cover);
+    cover.covers = { count: (cover.covers?.count ?? 0) + 1, shift: [0, 0] };
+  }
+  for (const mark of standing) {
+    if (!mark.covers) continue;
+    const spots = COUNT_SPOTS.map((degrees) => ({
+      ...shifted(boxOf(mark), polar(degrees, mark.size / 2 + 2)),
+      ...COUNT_SIZE,
+    }));
+    const crowd = spots.map((spot) => taken.reduce((sum, other) => sum + sharedArea(spot, other), 0));
+    const spot = spots[crowd.indexOf(Math.min(...crowd))];
+    if (!spot) continue;
+    mark.covers.shift = shiftTo(mark, spot);
+    taken.push(spot);
+  }
+}
+
 function boxOf(mark: Placing): Box {
   const size = mark.isCovered ? Math.min(SMALL_DOT, mark.size) : mark.size - 2;
   const { x, y } = shifted(mark, mark.shift);
   return { x, y, width: size, height: size };
 }
 
-/** Where a mark's label may stand, the best spot first: to the right, to the left, below, above, at a corner. */
-function labelSpots(mark: Box, { width, height }: Omit<Box, 'x' | 'y'>): Box[] {
+/**
+ * Where a mark's label may stand, the best spot first: to the right, to the left, below, above, there as far in as the
+ * frame wants it, at a corner.
+ */
+function labelSpots(mark: Box, { width, height }: Omit<Box, 'x' | 'y'>, frame: Box): Box[] {
   const across = (mark.width + width) / 2 + LABEL_GAP + 1;
   const down = (mark.height + height) / 2 + 1;
   const corner = across - mark.width / 3;
@@ -144,7 +193,9 @@ function labelSpots(mark: Box, { width, height }: Omit<Box, 'x' | 'y'>): Box[] {
     [across, y],
     [-across, y],
   ]);
-  const beyond = [0, corner, -corner].flatMap((x): Shift[] => [
+  const room = (frame.width - width) / 2 - 1;
+  const inwards = clamp(clamp(mark.x, frame.x - room, frame.x + room) - mark.x, -corner, corner);
+  const beyond = [0, inwards, corner, -corner].flatMap((x): Shift[] => [
     [x, down],
     [x, -down],
   ]);
@@ -152,14 +203,18 @@ function labelSpots(mark: Box, { width, height }: Omit<Box, 'x' | 'y'>): Box[] {
 }
 
 function overlaps(a: Box, b: Box): boolean {
-  return Math.abs(a.x - b.x) < (a.width + b.width) / 2 && Math.abs(a.y - b.y) < (a.height + b.height) / 2;
+  return sharedArea(a, b) > 0;
+}
+
+function sharedArea(a: Box, b: Box): number {
+  const across = (a.width + b.width) / 2 - Math.abs(a.x - b.x);
+  const down = (a.height + b.height) / 2 - Math.abs(a.y - b.y);
+  return Math.max(0, across) * Math.max(0, down);
 }
 
 function liesIn(frame: Box, box: Box): boolean {
-  return overlaps(
-    { ...frame, width: frame.width - 2 * box.width, height: frame.height - 2 * box.height },
-    box,
-  );
+  const { width, height } = frame;
+  return overlaps({ ...frame, width: width - 2 * box.width, height: height - 2 * box.height }, box);
 }
 
 interface Spot {
@@ -171,8 +226,8 @@ function shifted<Thing extends Spot>(thing: Thing, [x, y]: Shift): Thing {
   return { ...thing, x: thing.x + x, y: thing.y + y };
 }
 
-function shiftTo(from: Spot, to: Spot | undefined): Shift | undefined {
-  return to && [Math.round(to.x - from.x), Math.round(to.y - from.y)];
+function shiftTo(from: Spot, to: Spot): Shift {
+  return [Math.round(to.x - from.x), Math.round(to.y - from.y)];
 }
 
 function onOneSpot(a: Spot, b: Spot): boolean {

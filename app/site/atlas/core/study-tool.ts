@@ -41,16 +41,19 @@ export function popupContentOf(layer: Layer | undefined): DocumentFragment | und
   return Object.assign(document.createElement('template'), { innerHTML: markup }).content;
 }
 
-/** The layer that shows a place now. Where routes pass through one town, it is the stop that has the reference. */
+/**
+ * The layer that shows a place now. Where several stops have its name, it is the one with its reference: another's card
+ * would tell about something else.
+ */
 export function layerOfPlace({ name, ref = '' }: { name: string; ref?: string }): Layer | undefined {
   const [map, named] = [window._atlasMap, window.atlasFindLayerByName?.(name)];
   if (!map || !named) return undefined;
-  let found = map.hasLayer(named) ? named : undefined;
-  if (!isMarker(named)) return found;
+  if (!isMarker(named)) return map.hasLayer(named) ? named : undefined;
+  let found: Layer | undefined;
   map.eachLayer((layer) => {
     if (!isMarker(layer) || !layer.getLatLng().equals(named.getLatLng())) return;
     const about = popupContentOf(layer)?.querySelector<HTMLElement>('[data-qv-id]')?.dataset;
-    if (about?.qvId === name && about.qvRef === primaryRef(ref)) found = layer;
+    if (about?.qvId === name && (!ref || about.qvRef === primaryRef(ref))) found = layer;
   });
   return found;
 }

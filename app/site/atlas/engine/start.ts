@@ -2,6 +2,7 @@ import type { FlatGround } from '../../lib/map/ground-picture';
 import { baseLayers, createMap, type MapLibrary } from '../../lib/map/map';
 import { elementById } from '../../lib/page/page';
 import { translatePopup } from '../popups/actions';
+import { leadThroughPiles } from '../popups/pile';
 import { followHistory, openStartAddress } from './deep-links';
 import { keepMarksApart } from './marks-apart';
 import { atlas } from './page-names';
@@ -52,6 +53,7 @@ export function startMap(L: MapLibrary, ground: Promise<FlatGround | undefined>)
   map.on('popupopen', translatePopup);
   keepMarksApart(L, map);
   keepPopupsInSight(L);
+  leadThroughPiles(L);
   L.control.layers(tiles, {}, { position: 'bottomright' }).addTo(map);
 
   // The frame also changes without the window: the dock appears, the text grows.

@@ -41,7 +41,7 @@ export function addMapsMenu(button: HTMLElement): void {
     if (event.key === 'Enter' && results[0]) {
       event.preventDefault();
       jump(results[0]);
-    } else if (event.key === 'Escape') {
+    } else if (event.key === 'Escape' && fieldValue(event)) {
       event.preventDefault();
       (event.target as HTMLInputElement).value = '';
       search('');

@@ -305,3 +305,31 @@ test('without a network the map is exported once, and printed alone', async () =
   );
   expect([await page.isVisible('#map'), await page.isVisible('#railLeft')]).toEqual([true, false]);
 });
+
+test('on paper every place has its name, also where the screen shows it only to who points at it', async () => {
+  const page = await openAtlas('#tool=exodus');
+  const labels = () => page.locator('#map .map-label:visible').allTextContents();
+  expect(await labels()).toEqual([]);
+  await page.evaluate(() => window.dispatchEvent(new Event('beforeprint')));
+  expect(await labels()).toHaveLength(14);
+  expect(await labels()).toContain('Sinai / Horeb');
+  await page.evaluate(() => window.dispatchEvent(new Event('afterprint')));
+  expect(await labels()).toEqual([]);
+});
+
+test('the card of a tour is about its stop, or there is none', async () => {
+  const page = await openAtlas('#tool=exile_return&tour=1');
+  await press(page, '❚❚ Pause');
+  expect(await page.locator('.atlas-tour-narration').textContent()).toMatch(/Stop 1 of 7\s+Babylon/);
+  expect(await count(page, '.leaflet-popup')).toBe(0);
+});
+
+test("on a narrow window the measure tool's notices leave its buttons free", async () => {
+  const page = await openPage('/atlas/', { viewport: { width: 420, height: 800 } });
+  await page.locator('.place-dot').first().waitFor();
+  await page.evaluate(() => window.AtlasMeasure?.start());
+  await toasted(page, 'Measure: click the map to add points');
+  const edge = (selector: string, side: 'top' | 'bottom') =>
+    page.locator(selector).evaluate((one, side) => one.getBoundingClientRect()[side], side);
+  expect(await edge('.hub-toast', 'bottom')).toBeLessThan(await edge('#atlasMeasurePanel', 'top'));
+});

@@ -1,0 +1,34 @@
+import type { Marker, Popup } from 'leaflet';
+import type { MapLibrary } from '../../lib/map/map';
+import { html, render } from '../../lib/page/page';
+import { popupContentOf } from '../core/study-tool';
+import { pileOf } from '../engine/marks-apart';
+
+/** Where marks lie on each other, the popup of each leads to the others. */
+export function leadThroughPiles(L: MapLibrary): void {
+  L.Popup.addInitHook(function (this: Popup) {
+    // The popup is measured after this, with the list.
+    this.on('contentupdate', () => addPile(this));
+  });
+}
+
+function addPile(popup: Popup): void {
+  const own: Marker | undefined = Reflect.get(popup, '_source');
+  const pile = own ? pileOf(own) : [];
+  const actions = popup.getElement()?.querySelector('.popup-actions');
+  if (pile.length === 0 || !actions) return;
+
+  function open(marker: Marker): void {
+    marker.openPopup();
+    marker.getPopup()?.getElement()?.querySelector<HTMLElement>('.popup-pile [aria-current]')?.focus();
+  }
+  const stop = (marker: Marker) => {
+    const name = popupContentOf(marker)?.querySelector<HTMLElement>('[data-qv-id]')?.dataset.qvId;
+    const sign = marker.getElement()?.querySelector('.stop-marker, .place-dot')?.cloneNode(true);
+    return html`<button type="button" aria-current=${marker === own} @click=${() => open(marker)}>
+      <span class="popup-pile-sign">${sign}</span>${name}</button>`;
+  };
+  const box = Object.assign(document.createElement('div'), { className: 'popup-pile' });
+  render(html`<p>Close together here</p>${pile.map(stop)}`, box);
+  actions.before(box);
+}

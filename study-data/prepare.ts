@@ -33,7 +33,8 @@ export function clearOutdated(steps: Step[], place: Place): boolean {
   return due.length > 0;
 }
 
-function isDue(step: Step, place: Place): boolean {
+/** Whether a step has not run yet, or with other code or another source. */
+export function isDue(step: Step, place: Place): boolean {
   const folders = Object.values(step.sources).map((source) => source.find(place.site));
   // What was made stays good when its source has left the machine.
   const state = folders.every((folder) => folder !== undefined) ? stateOf([...folders, ...CODE]) : undefined;

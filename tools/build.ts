@@ -1,8 +1,9 @@
 import { readFileSync } from 'node:fs';
-import { resolve } from 'node:path';
+import { join, resolve } from 'node:path';
 import type { About } from '../app/about';
 import { pages } from '../app/site/pages';
-import { stateOf } from '../study-data/output';
+import { stateOf, writeWhole } from '../study-data/output';
+import type { Step } from '../study-data/step';
 import { CREDITS, STEPS } from '../study-data/steps';
 import { type Files, fingerprintOf } from './building/files';
 import { NOTICES_FILE, notices } from './building/notices';
@@ -10,9 +11,25 @@ import { isBuilt, writeBuild } from './building/output';
 import { buildPrograms } from './building/programs';
 import { hostSettings, pageSettings } from './building/settings';
 import { buildSite } from './building/site';
-import { prepareStudyData } from './study-data';
+import { areMade, prepareStudyData } from './study-data';
 
 const target = 'build/app';
+
+/** Whether all that a start needs has been built, from the sources as they are. */
+export function isReady(studyData: Step[]): boolean {
+  return isBuilt(target, stateOfSources()) && areMade(studyData);
+}
+
+/** Builds what opens the window. The rest may follow while it is open. */
+export async function buildWindow(): Promise<void> {
+  if (isBuilt(target, stateOfSources())) return;
+  const { files } = await buildPrograms();
+  // The pages that the browser keeps from an earlier build must not show.
+  const about = aboutBuild(false, `begun-${Date.now()}`);
+  for (const [name, content] of [...files, ['about.json', about] as const]) {
+    writeWhole(join(target, name), content, join(target, '..'));
+  }
+}
 
 /** Builds the application into build/app, with the study data whose sources this machine has or can fetch. */
 export async function build({ packaged = false, studyData = STEPS } = {}): Promise<void> {
@@ -43,12 +60,15 @@ async function application(packaged: boolean): Promise<Files> {
     buildPrograms(),
     buildSite({ folder: resolve('app/site'), pages }, { packaged }),
   ]);
-  const { productName, version } = JSON.parse(readFileSync('package.json', 'utf8'));
-  const about: About = { name: productName, version, packaged, build: fingerprintOf(site.files) };
   return new Map([
     ...[...site.files].map(([path, content]) => [`site/${path}`, content] as const),
     ...programs.files,
     [NOTICES_FILE, notices([...programs.sources, ...site.sources], CREDITS)],
-    ['about.json', JSON.stringify(about)],
+    ['about.json', aboutBuild(packaged, fingerprintOf(site.files))],
   ]);
+}
+
+function aboutBuild(packaged: boolean, build: string): string {
+  const { productName, version } = JSON.parse(readFileSync('package.json', 'utf8'));
+  return JSON.stringify({ name: productName, version, packaged, build } satisfies About);
 }

@@ -1,5 +1,5 @@
 import { fork } from 'node:child_process';
-import { clearOutdated, prepare } from '../study-data/prepare';
+import { clearOutdated, isDue, prepare } from '../study-data/prepare';
 import type { Step } from '../study-data/step';
 import { LATER_STEPS } from '../study-data/steps';
 
@@ -9,6 +9,9 @@ const place = { site: 'build/app/site', work: 'build/study-data' };
 export function prepareStudyData(steps: Step[]): Promise<Step[]> {
   return prepare(steps, place, console.log);
 }
+
+/** Whether nothing is left to do for these steps. */
+export const areMade = (steps: Step[]) => !steps.some((step) => isDue(step, place));
 
 /** Prepares what the window doesn't wait for, in a process of its own: this one serves the pages meanwhile. */
 export function prepareTheRest(): void {

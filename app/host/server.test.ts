@@ -1,5 +1,5 @@
 import { once } from 'node:events';
-import { mkdtempSync, readdirSync, readlinkSync, rmSync } from 'node:fs';
+import { mkdtempSync, readdirSync, readlinkSync, rmSync, writeFileSync } from 'node:fs';
 import { mkdir, writeFile } from 'node:fs/promises';
 import http, { type IncomingMessage } from 'node:http';
 import { tmpdir } from 'node:os';
@@ -8,6 +8,7 @@ import { text } from 'node:stream/consumers';
 import { gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { parseRangeHeader } from './byte-range';
+import { preparationFile } from './preparation';
 import { AlreadyRunning, type LocalSiteServer, startServer } from './server';
 
 const folder = mkdtempSync(join(tmpdir(), 'quorvel-server-'));
@@ -174,6 +175,16 @@ test('a port that Quorvel itself holds already is told apart', async () => {
   const port = Number(new URL(first.origin).port);
   await expect(startServer(root, cacheRoot, { port })).rejects.toThrow(AlreadyRunning);
   first.server.close();
+});
+
+test('while the site is being made, every page tells how far it is', async () => {
+  const file = preparationFile(root);
+  writeFileSync(file, 'Preparing the pages …\nPreparing <the text> …\n');
+  const page = await fetch(`${local.origin}/read/`);
+  expect([page.status, page.headers.get('cache-control')]).toEqual([503, 'no-store']);
+  expect(await page.text()).toContain('<li>Preparing &lt;the text> …</li>');
+  rmSync(file);
+  expect(await (await fetch(`${local.origin}/read/`)).text()).toBe('reader');
 });
 
 test('a port that another program holds is named', async () => {

@@ -5,6 +5,7 @@ import type { AddressInfo } from 'node:net';
 import { PORT, WEBSITE_URL } from '../settings';
 import { send404, sendError } from './error-pages';
 import { isLoopbackHost } from './loopback';
+import { sendPreparation } from './preparation';
 import { findStaticFile, serveStaticFile } from './static-files';
 import { proxyToWebsite } from './website';
 import { shouldProxyPath } from './website-paths';
@@ -70,6 +71,7 @@ async function answer(
 ): Promise<void> {
   if (!isLoopbackHost(req.headers.host)) return sendError(res, 403, 'Forbidden host.');
   if (req.method !== 'GET' && req.method !== 'HEAD') return refuseMethod(res);
+  if (sendPreparation(res, root)) return;
 
   const { pathname, search } = splitTarget(req.url ?? '/');
   const [, letter, digits] = STRONGS_ENTRY.exec(pathname) ?? [];

@@ -4,6 +4,10 @@ import type { TopBar } from '../../app/site/page-parts';
 /** A text of the bar, and its key in the locale files where it is the usual one. */
 type Label = [text: string, key?: string];
 
+/** The shell opens its menu bar at a press on what has this attribute. */
+const MENU_BUTTON =
+  '<button type="button" class="hub-icon-btn hub-menu-btn" data-opens-menu title="Menu (Alt)" aria-haspopup="menu">Menu</button>';
+
 /** The header as it stands before any script has run. shared/topbar.ts and others add their controls to it. */
 export function topBarHtml({
   brand = ['✦', 'Quorvel'],
@@ -22,6 +26,7 @@ export function topBarHtml({
 <div class="hub-tb-l">
 ${railToggle('left', '☰', left === true ? ['Toggle navigation', 'topbar.toggleNav'] : left && [left])}
 <a class="hub-brand" href="/" title="Home"><span class="hub-brand-glyph" aria-hidden="true">${glyph}</span> <span${translated}>${name}</span></a>
+${MENU_BUTTON}
 </div>
 ${search === false ? '' : `<div class="hub-tb-c">${searchButton}</div>`}
 <div class="hub-tb-r">

@@ -105,6 +105,19 @@ test('a menu item chosen by keyboard acts where the user was, and the page notic
   expect(await note.evaluate((field) => field.matches(':focus'))).toBe(true);
 });
 
+test('the page has a button for the menu, which leaves the focus where the user writes', async () => {
+  const { page, focus, chosen } = await openWindow(
+    '<button data-opens-menu>Menu</button><input aria-label=Note>',
+  );
+  await page.getByLabel('Note').focus();
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await expect.poll(focus).toBe('menuitem Home Ctrl+H');
+  await page.keyboard.press('Escape');
+  await expect.poll(focus).toBe('textbox Note');
+  await page.evaluate(() => document.querySelector('button')?.click());
+  expect([await focus(), chosen]).toEqual(['textbox Note', []]);
+});
+
 test('arrow keys walk the menus, and Escape, Alt, F10 and a click elsewhere leave them', async () => {
   const { page, focus, chosen } = await openWindow('<button autofocus>Amen</button>');
   const steps = [

@@ -20,6 +20,8 @@ declare global {
 /** How long typing must have paused before a message box takes keys, in milliseconds. */
 const TYPING_PAUSE = 1000;
 
+const MENU_BUTTON = '[data-opens-menu]';
+
 let state: OverlayState = { menus: [] };
 /** Set while the menu bar shows. */
 let place: Place | undefined;
@@ -147,11 +149,24 @@ function watch(frame: Window): void {
   }
 }
 
+/** Opens the menu for a press on the page's own button for it, as the menu bar of any other window would. */
+function watchMenuButton(): void {
+  const isMenuButton = (event: Event) =>
+    event.isTrusted &&
+    event.composedPath().some((node) => node instanceof Element && node.matches(MENU_BUTTON));
+  // The focus stays where the user writes: that is where "Paste" goes.
+  addEventListener('mousedown', (event) => isMenuButton(event) && event.preventDefault(), true);
+  addEventListener('click', (event) => {
+    if (isMenuButton(event) && !state.box && state.menus.length > 0) menuActions.go({ menu: 0, item: 0 });
+  });
+}
+
 addEventListener('contextmenu', keepMenuToText, true);
 
 if (window === top) {
   globalThis.quorvelShell = { show, watch };
   watch(window);
+  watchMenuButton();
   tell({ type: 'ready' });
 } else {
   try {

@@ -18,4 +18,6 @@ declare global {
 
 window.QV_DESKTOP = true;
 window.QvDesktopGuard = { isBlocked, blockedPrefixes: [...BLOCKED_PREFIXES] };
+// The styles show the button of the application's menu by this. An ordinary browser has no such menu.
+if (window.qvDesktop && window === top) document.documentElement.dataset.hasMenu = '';
 guardLinks();

@@ -4,6 +4,7 @@ import { ACTION_MS, showNotice } from '../lib/ui/overlays/notice';
 import { tellOfFullStorage, warnBeforeFull } from '../lib/ui/overlays/storage-full';
 import { pathTo, wireRails } from './hub-chrome/chrome-buttons';
 import { type ModalOptions, modal } from './hub-chrome/modal';
+import { preparePaper } from './hub-chrome/paper';
 
 /** What every tool page can do: short notices, dialogs, side rails. */
 export interface Hub {
@@ -39,3 +40,4 @@ tellOfFullStorage();
 // Long after the page has opened, for it reads all that is there.
 setTimeout(() => requestIdleCallback(warnBeforeFull), 10_000);
 whenParsed(wireRails);
+preparePaper();

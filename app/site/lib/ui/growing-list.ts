@@ -23,6 +23,13 @@ export function growingList(atOnce: number, area: Element | null, draw: () => vo
     },
     { root: area, rootMargin: '100%', scrollMargin: '100%' },
   );
+  let end: Element | null | undefined;
+  // Paper has no end that anyone could scroll to. A rail isn't printed.
+  addEventListener('beforeprint', () => {
+    if (isWhole || !end?.checkVisibility() || end.closest('.hub-rail')) return;
+    count = Number.POSITIVE_INFINITY;
+    draw();
+  });
   return {
     begin(list, atLeast = 0) {
       count = Math.max(count, atLeast);
@@ -31,6 +38,7 @@ export function growingList(atOnce: number, area: Element | null, draw: () => vo
     },
     followEnd(box) {
       endWatcher.disconnect();
+      end = box;
       if (!isWhole && box?.lastElementChild) endWatcher.observe(box.lastElementChild);
     },
     rewind() {

@@ -1,7 +1,10 @@
 import { html, render } from '../../lib/page/page';
 import { dialogBox } from '../../lib/ui/overlays/dialog';
 import { onSpareEscape } from '../../lib/ui/overlays/layers';
+import { onPrintKey } from '../../lib/ui/print-key';
 import { closeDrawers } from '../panes/drawers';
+import { frameOf } from '../panes/frames';
+import { getActiveSide } from '../panes/panes';
 import { openWorkspaces } from '../workspaces/workspaces';
 import { cycleOrientation, swapPanes } from './arrange';
 import { createShellDialog } from './dialogs';
@@ -41,6 +44,7 @@ export function wireShortcuts(): void {
     overlay.element,
   );
   document.addEventListener('keydown', press);
+  onPrintKey(() => frameOf(getActiveSide()).contentWindow?.print());
   onSpareEscape(closeDrawers);
   // No dialog lets keys through to the page, but the shortcuts that this one lists can be tried while it is open.
   overlay.element.addEventListener('keydown', (event) => event.ctrlKey || event.metaKey || press(event));

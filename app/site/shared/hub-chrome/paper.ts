@@ -1,0 +1,50 @@
+import { isFramed } from '../../lib/page/page';
+import { topModal } from '../../lib/ui/overlays/on-top';
+import { onPrintKey } from '../../lib/ui/print-key';
+
+/** Fields that hold a text. On paper one would show only what fits into it, and a page's end would cut its lines. */
+const TEXT_FIELDS = 'textarea, input:not([type]), input[type="text"]';
+
+/** Makes the page ready for paper while it is being printed. The styles do the rest. */
+export function preparePaper(): void {
+  if (isFramed()) onPrintKey(print);
+  const added: Element[] = [];
+  addEventListener('beforeprint', () => {
+    for (const field of document.querySelectorAll<HTMLInputElement>(TEXT_FIELDS)) {
+      if (field.value.trim() && field.checkVisibility()) added.push(writeOut(field));
+    }
+    const layer = layerInUse();
+    if (layer) added.push(copyToPage(layer));
+  });
+  addEventListener('afterprint', () => {
+    for (const element of added.splice(0)) element.remove();
+  });
+}
+
+/** The dialog or drawer that the user is in, which then is what they want to print. */
+function layerInUse(): Element | undefined {
+  const layers = window.qvLayers?.layers.filter(({ kind }) => kind !== 'fleeting') ?? [];
+  return (
+    topModal()?.element ?? layers.findLast(({ element }) => element.contains(document.activeElement))?.element
+  );
+}
+
+/** What lies over the page is cut where the first sheet ends, so a copy of it stands in the page's place. */
+function copyToPage(layer: Element): Element {
+  const copy = document.createElement('div');
+  copy.id = layer.id;
+  copy.className = `${layer.className} hub-on-paper`;
+  copy.append(...[...layer.childNodes].map((node) => node.cloneNode(true)));
+  document.body.append(copy);
+  return copy;
+}
+
+/** Puts what a field holds beside it, as text in the field's own letters. */
+function writeOut(field: HTMLInputElement): Element {
+  const text = document.createElement('div');
+  text.className = 'hub-written';
+  text.textContent = field.value;
+  text.style.font = getComputedStyle(field).font;
+  field.after(text);
+  return text;
+}

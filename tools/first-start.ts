@@ -1,0 +1,38 @@
+import { fork } from 'node:child_process';
+import { once } from 'node:events';
+import { appendFileSync, rmSync, writeFileSync } from 'node:fs';
+import { createInterface } from 'node:readline';
+import { FAILED, preparationFile } from '../app/host/preparation';
+import { buildWindow } from './build';
+import { stopBundler } from './building/bundler';
+
+const file = preparationFile('build/app/site');
+
+/**
+ * Builds what opens the window, and begins with the rest, in a process of its own: this one serves the page that tells
+ * of it. Fulfils with the promise that all is there.
+ */
+export async function beginBuild(): Promise<{ end: Promise<boolean> }> {
+  const child = fork('tools/run.mjs', ['rebuild'], { stdio: ['ignore', 'pipe', 'pipe', 'ipc'] });
+  process.once('exit', () => child.kill());
+  const end = once(child, 'exit').then(([code]) => code === 0);
+  await buildWindow();
+  await stopBundler();
+  writeFileSync(file, 'Preparing the pages …\n');
+  let lastWords = '';
+  for (const output of [child.stdout, child.stderr]) {
+    if (!output) continue;
+    createInterface(output).on('line', (line) => {
+      console.log(line);
+      lastWords = line;
+      if (output === child.stdout) appendFileSync(file, `${line}\n`);
+    });
+  }
+  return {
+    end: end.then((isBuilt) => {
+      if (isBuilt) rmSync(file);
+      else appendFileSync(file, `${FAILED}${lastWords}\n`);
+      return isBuilt;
+    }),
+  };
+}

@@ -3,6 +3,13 @@ import { readFileSync, statSync, writeFileSync } from 'node:fs';
 import { dirname, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 
+const [major, minor] = process.versions.node.split('.').map(Number);
+if (major < 20 || (major === 20 && minor < 19)) {
+  console.error(`Quorvel needs Node.js 20.19 or newer; this machine has ${process.version}.`);
+  console.error('Get it from https://nodejs.org/en/download and start again.');
+  process.exit(1);
+}
+
 const [name, ...args] = process.argv.slice(2);
 process.chdir(resolve(import.meta.dirname, '..'));
 const outfile = resolve(`build/tools/${name}.js`);

@@ -1,5 +1,7 @@
 import { spawn } from 'node:child_process';
+import { join } from 'node:path';
 import type { Readable, Writable } from 'node:stream';
+import { browserCommand, rememberCommand } from './browser-command';
 import { hasGraphicsCard } from './display';
 import { connect, type Session } from './pipe';
 import { writePreferences } from './preferences';
@@ -90,14 +92,23 @@ export function startBrowser({ program, profile, switches }: BrowserOptions): Br
     ...asRoot,
     ...switches,
   ];
-  const browser = spawn(
-    program,
-    all.map((name) => `--${name}`),
+  const own = all.map((name) => `--${name}`);
+  const commandFile = join(profile, '..', 'browser-command.json');
+  const command = browserCommand(program, commandFile);
+  const browser = spawn(command.program, [...command.switches, ...own], {
+    env: { ...process.env, ...command.env },
+    stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],
     // Apart from the terminal, whose end would strike it before it has saved. It ends by itself when its pipe closes.
-    { stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'], detached: true },
-  );
+    detached: true,
+  });
   const session = connect(browser.stdio[3] as Writable, browser.stdio[4] as Readable);
   const main = session();
+  if (command.program === program) {
+    // It answers once the browser runs in the place of a script.
+    main
+      .send('Browser.getVersion')
+      .then(() => rememberCommand(program, browser.pid, own[0] ?? '', commandFile));
+  }
 
   let lastWords = '';
   browser.stderr?.on('data', (text) => {

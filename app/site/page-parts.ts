@@ -30,6 +30,8 @@ export interface Page {
    * them when they are needed. What stands directly in shared/ is built without being named.
    */
   onDemand?: string[];
+  /** Puts scripts and styles into the page itself: what a start opens with shows sooner without requests of its own. */
+  inOneFile?: true;
   /** Left out of releases. */
   developmentOnly?: boolean;
 }

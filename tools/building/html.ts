@@ -27,7 +27,12 @@ export function listedFiles(page: Page): string[] {
 /** Browsers never keep a page, but keep what it loads for a year: so its addresses carry the fingerprint. */
 export function pageHtml(page: Page, markup: string, bundled: Files, fingerprint: string): string {
   const address = (file: string) => `/${file}?v=${fingerprint}`;
-  const script = (name: string) => `<script src="${address(`${name}.js`)}"></script>`;
+  const script = (name: string) =>
+    page.inOneFile ? inline(`${name}.js`, bundled) : `<script src="${address(`${name}.js`)}"></script>`;
+  const style = (name: string) =>
+    page.inOneFile
+      ? inline(`${name}.css`, bundled)
+      : `<link rel="stylesheet" href="${address(`${name}.css`)}">`;
   const early = (part: EarlyPart) =>
     typeof part === 'string' ? script(part) : inline(fileNamed(part.inline), bundled);
   return `<!doctype html>
@@ -43,7 +48,7 @@ ${aboutTheBuild(page, bundled, fingerprint)}
 ${[
   ...(page.head ?? []),
   ...(page.early ?? []).map(early),
-  ...page.styles.map((name) => `<link rel="stylesheet" href="${address(`${name}.css`)}">`),
+  ...page.styles.map(style),
   ...(page.deferred ?? []).map((name) => `<script defer src="${address(`${name}.js`)}"></script>`),
 ].join('\n')}
 </head>

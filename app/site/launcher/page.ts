@@ -5,5 +5,6 @@ export const launcher: Page = {
   title: 'Quorvel · Desktop Edition',
   body: 'launcher/page.html',
   styles: ['shared/tokens', 'launcher/launcher'],
+  inOneFile: true,
   atOnce: ['launcher/launcher'],
 };

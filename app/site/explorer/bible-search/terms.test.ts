@@ -7,6 +7,7 @@ test.each([
   ['"In the  beginning," -"the Word" -god', ['in the  beginning,'], ['the word', 'god']],
   ["(\"love), 'tis sons' ...", ['love', 'tis', "sons'"], []],
   ['"living water', ['living', 'water'], []],
+  ['“living water” -“of God', ['living water', 'god'], ['of']],
   ['well-beloved', ['well-beloved'], []],
 ])('%s wants %j and not %j', (query, pos, neg) => {
   expect(parseTerms(query)).toEqual({ pos, neg });

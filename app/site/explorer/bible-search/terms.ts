@@ -1,6 +1,6 @@
 import type { TextTerms } from '../../lib/bible/text-search';
 
-const TOKEN = /(-?)(?:"([^"]+)"|(\S+))/g;
+const TOKEN = /(-?)(?:["“”]([^"“”]+)["“”]|(\S+))/g;
 /** Words of a query that say nothing, since a verse must have every term anyway. */
 const CONNECTIVES = new Set(['and', 'or', 'not']);
 
@@ -8,7 +8,7 @@ const CONNECTIVES = new Set(['and', 'or', 'not']);
 export function parseTerms(query: string): Required<TextTerms> {
   const [pos, neg] = [new Set<string>(), new Set<string>()];
   for (const [, minus, phrase, word = ''] of query.toLowerCase().matchAll(TOKEN)) {
-    const term = phrase ?? word.replace(/^["'([]+|[.,;:!?)\]]+$/g, '');
+    const term = phrase ?? word.replace(/^["“”'([]+|[.,;:!?)\]]+$/g, '');
     if (!term) continue;
     if (minus) neg.add(term);
     else if (!CONNECTIVES.has(term)) pos.add(term);

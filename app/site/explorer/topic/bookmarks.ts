@@ -29,7 +29,12 @@ export function isTopicSaved(name: string): boolean {
 }
 
 export function saveTopicBookmark(name: string): void {
-  if (saveInLibrary(name) || legacyList().some(({ n }) => n === name)) return;
+  if (saveInLibrary(name)) {
+    // What storage has refused is gone with the page, and must not be called saved.
+    if (!window.ChatHistory?.isKept()) unsaveTopicBookmark(name);
+    return;
+  }
+  if (legacyList().some(({ n }) => n === name)) return;
   keepJson(LEGACY_KEY, [{ n: name, at: Date.now() }, ...legacyList()].slice(0, MAX_LEGACY));
 }
 

@@ -5,15 +5,25 @@ import { researchReplies } from '../../../../tools/testing/research';
 
 const titles = (page: Page) => page.locator('.lib-card h2').allTextContents();
 
-test('in this edition the library says that it could not be loaded', async () => {
+test('this edition has no books, and says where they are', async () => {
   const page = await openPage('/library/#/a%20book/3');
-  await page.getByText('Failed to open. /api/dr-doc?slug=a%20book → 404').waitFor();
-  await page.keyboard.press('Escape');
-  await page.selectOption('#lib-work-type', 'tract');
-  expect(await page.textContent('#lib-content')).toMatch(
-    /Couldn't load the library. Try refreshing.\s*\/api\/dr-\w+ → 404/,
-  );
-  expect(await page.isHidden('#lib-topics')).toBe(true);
+  const why = page.getByText('They belong to the website, which this edition doesn’t ask.');
+  await why.waitFor();
+  await page.fill('#lib-search', 'grace');
+  await page.getByRole('tab', { name: 'Search Results', selected: true }).waitFor();
+  await why.waitFor();
+  expect([await page.isHidden('#lib-topics'), await page.isVisible('#lib-reader')]).toEqual([true, false]);
+});
+
+test('a service that is down can be asked again', async () => {
+  let isDown = true;
+  const topics = (route: Route) =>
+    isDown ? route.fulfill({ status: 503 }) : route.fulfill({ json: { topics: [] } });
+  const page = await openPage('/library/', { replies: { ...researchReplies, '**/api/dr-topics': topics } });
+  await page.getByText('/api/dr-topics → 503').waitFor();
+  isDown = false;
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect.poll(() => titles(page)).toContain('What Shall We Do?');
 });
 
 test('the corpus is browsed, searched and read', async () => {

@@ -5,7 +5,7 @@ import { markTab, tabKeys } from '../../lib/ui/tabs';
 import { addResearchStyles } from '../core/deep/views';
 import { loadShelves, searchCorpus } from './corpus';
 import { createReader } from './reader';
-import { documentsView, failureView, hitsView, topicChips } from './views';
+import { documentsView, failureView, hitsView, isRefused, topicChips } from './views';
 
 type View = 'browse' | 'search';
 
@@ -86,8 +86,10 @@ function followAddress(): void {
   const path = location.hash.replace(/^#\/?/, '');
   const [slug, section = ''] = path.split('/');
   if (!path) reader.close();
+  // The page says already that there are no books here.
+  const isServed = !(shelves && 'error' in shelves && isRefused(shelves.error));
   try {
-    if (slug) void reader.open(decodeURIComponent(slug), Number.parseInt(section, 10) || 0);
+    if (slug && isServed) void reader.open(decodeURIComponent(slug), Number.parseInt(section, 10) || 0);
   } catch {
     // What can't be decoded names no document.
   }

@@ -51,6 +51,15 @@ export function topicChips(topics: CorpusTopic[], chosen: string, choose: (slug:
   return choiceButtons([['', 'All topics'], ...choices], (slug) => slug === chosen, choose);
 }
 
+/** The list of books is always there where there is a service. Where it is refused, trying again changes nothing. */
+export const isRefused = (error: unknown) => /→ 40[45]$/.test(messageOf(error));
+
 export function failureView(title: string, error: unknown, retry: () => unknown) {
+  if (isRefused(error)) {
+    return emptyState('They belong to the website, which this edition doesn’t ask.', {
+      title: 'The library’s books aren’t here',
+      className: 'lib-failure',
+    });
+  }
   return failedState(messageOf(error), { title, retry, className: 'lib-failure' });
 }

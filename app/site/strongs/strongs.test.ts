@@ -180,6 +180,12 @@ test('tabs lead to the lexicons and back, and so does the history', async () => 
   await expectText(page, '.st-head h2').toBe('"grace"');
   await expectText(page, '.st-tabs .active').toBe('Concordance');
   expect(await historyOf(page)).toMatchObject({ length, depth: 0 });
+
+  await page.goForward();
+  await expectText(page, '.lex-num').toBe('G1');
+  await page.goto('/read/');
+  await page.goBack();
+  await expectText(page, '.lex-num').toBe('G1');
 });
 
 test('the advanced search has an address, and returns with its rows', async () => {
@@ -199,11 +205,13 @@ test('the advanced search has an address, and returns with its rows', async () =
   await page.locator('#advSearchBody [data-scope=NT]').click();
   await press(page, 'Search');
   await expectText(page, '.st-head p').toBe('0 occurrences in the KJV · NT');
-  expect(page.url()).toBe(`${origin}/strongs/?adv=H7307%3An`);
+  expect(page.url()).toBe(`${origin}/strongs/?adv=H7307%3An&scope=NT`);
 
   await page.goBack();
   await expectText(page, '.st-head h2').toBe('"G2424 + G5547"');
   expect(await rows()).toEqual(['G2424', 'G5547']);
+  await expectText(page, '#advSearchBody .active').toBe('All');
+  await expectText(page, '.st-head p').not.toContain('· NT');
 });
 
 test('the words of a search are exported, and a link leads back to one of them', async () => {

@@ -4,7 +4,7 @@ import { drawAdvSearch } from './advanced/panel';
 import { verseFiles } from './data/files';
 import { loadStrong } from './entry/lookup';
 import { renderAbout } from './navigation/about';
-import { openAddress, restoreEntry } from './navigation/arrival';
+import { arrive, restoreEntry } from './navigation/arrival';
 import { sNavPush } from './navigation/history';
 import { fillQuickWords, renderConcHome } from './navigation/home';
 import { browseLex, clickTab, goConc, setTab, toggleLex, wireTabs } from './navigation/tabs';
@@ -39,8 +39,8 @@ function init(): void {
   drawAdvSearch();
   fillRightRail();
   drawActionMenusWhenLoaded();
-  window.addEventListener('popstate', restoreEntry);
-  openAddress();
+  window.addEventListener('popstate', ({ state }) => restoreEntry(state));
+  arrive();
 }
 
 function fillRightRail(): void {

@@ -6,6 +6,7 @@ import type { Resource } from '../lib/links/resource';
 /** As the tools make them, each in its own spelling. */
 const verse = { type: 'verse', ref: '1SA 3:10', text: 'Speak; for thy servant heareth' };
 const word = { type: 'word', id: 'G26', text: 'Love', meta: { lang: 'greek' } };
+const babel = { type: 'word', id: 'H894', text: 'Babylon', meta: { isPlace: true } };
 const place = { type: 'place', id: 'Tyre', text: 'Tyre', ref: '1 Kgs. 5:1–12', meta: { tool: 'ane' } };
 const remarked = { type: 'place', id: 'Edessa', text: 'Edessa', ref: '(church tradition)' };
 const event = { type: 'event', id: 'exodus_egypt', text: 'The Exodus', ref: 'EXO 12:41' };
@@ -29,11 +30,12 @@ const DESTINATIONS: [string, Resource, string][] = [
   ['open-reader', remarked, '/read/'],
   ['open-strongs', word, '/strongs/?s=G26'],
   ['search-explorer', word, '/explorer/?q=Love'],
+  ['search-explorer', { type: 'word', id: 'G26', meta: { gloss: 'love' } }, '/explorer/?q=love'],
   ['search-explorer', topic, '/explorer/?topic=HOPE'],
   ['show-atlas', verse, '/atlas/#ref=1 Samuel 3:10'],
   ['show-atlas', doc, '/atlas/#ref=John 15:1-8'],
   ['show-atlas', place, '/atlas/#tool=ane&place=Tyre'],
-  ['show-atlas', word, '/atlas/#tool=ancient-near-east&place=Love'],
+  ['show-atlas', babel, '/atlas/#tool=ancient-near-east&place=Babylon'],
   ['show-timeline', event, '/timeline/#event=exodus_egypt'],
   ['show-timeline', place, '/timeline/'],
   ['open-split', doc, '/split/#L=/empty/&R=/builder/?doc=doc_vine'],
@@ -54,6 +56,8 @@ test('each action that leaves the page names its resource as the other tool expe
     await run(page, id, resource);
     await expect.poll(() => page.title(), { message: `${id} of a ${resource.type}` }).toBe(address);
   }
+  for (const id of ['open-reader', 'show-atlas', 'show-timeline'])
+    await expect(run(page, id, word), 'a word leads to none of these').rejects.toThrow('is not offered');
 });
 
 test('notebook, tray and library keep what the atlas, the timeline and the dictionary hand them', async () => {

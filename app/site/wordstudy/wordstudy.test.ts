@@ -117,6 +117,7 @@ test('two panes keep each other’s notes and leave a focused editor alone; a fu
   await write(page, 'mine, and much more than there is room for');
   await expectToast(page, 'Storage is full: this could not be saved.');
   expect(await page.locator('#wsNoteInput').inputValue()).toBe('mine, and much more than there is room for');
+  expect(await page.isVisible('#wsNoteFlag'), 'what was refused isn’t called saved').toBe(false);
   await page.evaluate(() => window.Hub?.toast(''));
   await press(page, '＋ Builder');
   await expectToast(page, 'Storage is full: this could not be saved.');

@@ -27,13 +27,16 @@ function passageOf({ type, id, ref }: Resource): string {
   return spelledOut(firstText(ref, id)) || firstText(ref, id);
 }
 
+/** A word by itself stands in no passage, at no time, and only as a place's name on a map. */
+const isBareWord = (resource: Resource) => resource.type === 'word' && !passageOf(resource);
+
 /** Every action, in the order of the menu. */
 export const catalogue: ResourceAction[] = [
   {
     id: 'open-reader',
     label: 'Open in Reader',
     icon: '↗',
-    when: always,
+    when: (resource) => !isBareWord(resource),
     run(resource) {
       const passage = passageOf(resource);
       go(passage ? linkOf({ type: 'verse', ref: passage }) : '/read/');
@@ -52,7 +55,8 @@ export const catalogue: ResourceAction[] = [
     icon: '⌕',
     when: always,
     run(resource) {
-      const words = firstText(resource.text, resource.id, resource.ref);
+      // Nothing is written about a word's number, but much about what the word means.
+      const words = firstText(resource.text, resource.meta?.gloss, resource.id, resource.ref);
       if (resource.type === 'topic') go(linkOf(resource));
       else go(words ? `/explorer/?q=${encodeURIComponent(words)}` : '/explorer/');
     },
@@ -61,7 +65,7 @@ export const catalogue: ResourceAction[] = [
     id: 'show-atlas',
     label: 'Show on Atlas',
     icon: '◈',
-    when: always,
+    when: (resource) => !isBareWord(resource) || resource.meta?.isPlace === true,
     run(resource) {
       const [place, passage] = [firstText(resource.text, resource.id), passageOf(resource)];
       if (resource.type === 'place') go(linkOf(resource));
@@ -75,7 +79,7 @@ export const catalogue: ResourceAction[] = [
     id: 'show-timeline',
     label: 'Show on Timeline',
     icon: '◉',
-    when: always,
+    when: (resource) => !isBareWord(resource),
     run: (resource) => go(resource.type === 'event' ? linkOf(resource) : '/timeline/'),
   },
   {

@@ -12,9 +12,11 @@ import { runAdvancedSearch } from './search';
 
 const SCOPES: Record<Scope, string> = { all: 'All', OT: 'OT', NT: 'NT' };
 
-/** Opens the panel with the rows of an address. */
+/** Opens the panel with these rows, and with the scope that the page's address names. */
 export function rebuildAdvRows(list: string): void {
-  change({ isOpen: true, rows: rowsOfList(list) });
+  const named = new URLSearchParams(location.search).get('scope');
+  const scope = named === 'OT' || named === 'NT' ? named : 'all';
+  change({ isOpen: true, rows: rowsOfList(list), scope });
 }
 
 export function drawAdvSearch(): void {

@@ -14,8 +14,12 @@ import { readRows, versesWithAll } from './rows';
 
 /** Searches for what the panel's rows name, and gives the search an address that can be shared. */
 export function runAdvancedSearch(): Promise<void> {
+  const scope = advanced.scope === 'all' ? '' : `&scope=${advanced.scope}`;
   return findTogether(({ query, list }) =>
-    pushAdvanced(query, `/strongs/?adv=${encodeURIComponent(list)}${isSplitPane() ? '&embed=split' : ''}`),
+    pushAdvanced(
+      query,
+      `/strongs/?adv=${encodeURIComponent(list)}${scope}${isSplitPane() ? '&embed=split' : ''}`,
+    ),
   );
 }
 

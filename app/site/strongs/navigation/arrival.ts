@@ -14,8 +14,15 @@ const ADVANCED_STARTS_MS = 100;
 /** How long the cards need to get their final heights. */
 const REVEAL_MS = 60;
 
+/** Shows what the address asks for, or the view that was left: it isn't always in the address. */
+export function arrive(): void {
+  const left: unknown = history.state;
+  if (isOurs(left) && left.depth > 0) restoreEntry(left);
+  else openAddress();
+}
+
 /** Shows what the address asks for. That view is the page's first entry in the history. */
-export function openAddress(): void {
+function openAddress(): void {
   const parameters = new URLSearchParams(location.search);
   const [s = '', q = '', adv = '', tab] = ['s', 'q', 'adv', 'tab'].map((name) =>
     parameters.get(name)?.trim(),
@@ -61,7 +68,7 @@ function searchLabel(label: string): Promise<void> {
 }
 
 /** Shows the view of an entry in the history, to which the user has gone back or forward. */
-export function restoreEntry({ state: entry }: PopStateEvent): void {
+export function restoreEntry(entry: unknown): void {
   if (!isOurs(entry)) return;
   const { view, query } = entry.state;
   unrecorded(() => {

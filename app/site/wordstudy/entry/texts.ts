@@ -26,6 +26,7 @@ export function entryResource({
   meaning,
   study,
   words: [first],
+  media,
 }: WordStudyEntry): Resource {
   return {
     type: 'word',
@@ -40,6 +41,7 @@ export function entryResource({
       source: 'Word Study',
       entryId: id,
       cat,
+      isPlace: media?.[0]?.type === 'map',
     },
   };
 }

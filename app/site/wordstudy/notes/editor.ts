@@ -16,6 +16,8 @@ const store = createStore({ key: KEY, tool: KEY, ...notesForm, onNews: draw });
 
 /** What has been typed and not yet saved, by entry: each waits out its own pause, whatever is on screen by then. */
 const unsaved = new Map<string, { text: string; timer: number }>();
+/** The entries whose notes page storage has refused. They live as long as the page, and go with the next save. */
+const refused = new Set<string>();
 let status = '';
 
 export function getNote(id: string): string {
@@ -76,6 +78,8 @@ function save(id: string, text: string): boolean {
   const isKept = text.trim()
     ? store.write({ ...notes, [id]: { text, updated: changeTime(notes[id]?.updated) } })
     : !notes[id] || store.remove(id);
+  if (isKept) refused.clear();
+  else refused.add(id);
   report(id, isKept ? `Saved ${new Date().toLocaleTimeString()}` : NOT_SAVED);
   return isKept;
 }
@@ -120,7 +124,7 @@ function draw(editorText?: string): void {
 
   block.classList.toggle('has-note', hasNote);
   render(
-    html`<h2 class="hub-eyebrow">My Note <span id="wsNoteFlag" class="hub-badge hub-ok" ?hidden=${!hasNote}>✎ saved</span></h2>
+    html`<h2 class="hub-eyebrow">My Note <span id="wsNoteFlag" class="hub-badge hub-ok" ?hidden=${!hasNote || refused.has(id)}>✎ saved</span></h2>
       <textarea id="wsNoteInput" rows="4" aria-label="My private note for ${headword}"
         placeholder="Write your own notes on this entry… Saved privately to this device and your signed-in account."
         .value=${live(text)} @input=${onInput} @blur=${leave}></textarea>

@@ -57,8 +57,9 @@ export function createJournal(): ShowTab {
     },
     exportAll() {
       const notes = store.read();
-      if (notes.length > 0) download('study-journal.md', journalMarkdown(notes), 'text/markdown');
-      else say('No notes to export');
+      if (notes.length === 0) return say('No notes to export');
+      download('study-journal.md', journalMarkdown(notes), 'text/markdown');
+      say('Exported study-journal.md');
     },
     remove(note) {
       store.remove(noteId(note));

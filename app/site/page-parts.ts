@@ -49,6 +49,11 @@ export interface TopBar {
   search?: false;
   /** The markup of the page's own buttons, which stand before the theme button. */
   buttons?: string;
+  /**
+   * The words, and their key in the locale files, of the first stop of the Tab key, which leads past the bar and the
+   * rails. It goes to what has `data-content`, or else to the page's `main`.
+   */
+  skip?: [text: string, key: string];
 }
 
 /** `inline` puts a script, or a style when it ends in .css, into the page itself: no request stands before it. */

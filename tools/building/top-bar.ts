@@ -16,13 +16,16 @@ export function topBarHtml({
   right,
   search,
   buttons,
+  skip = ['Skip to content', 'topbar.skip'],
 }: TopBar): string {
   const [glyph, name] = brand.map(escapeHtml);
   const translated = brandKey ? ` data-i18n="${brandKey}"` : '';
   const searchButton =
     '<button type="button" class="hub-icon-btn" id="btnQuickJump" data-quickjump title="Search (⌘K)" ' +
     'aria-label="Search" data-i18n-attr="aria-label:topbar.search">⌕</button>';
+  const [skipText, skipKey] = skip;
   return `<header class="hub-topbar">
+<button type="button" class="hub-skip hub-btn-secondary" data-i18n="${skipKey}">${escapeHtml(skipText)}</button>
 <div class="hub-tb-l">
 ${railToggle('left', '☰', left === true ? ['Toggle navigation', 'topbar.toggleNav'] : left && [left])}
 <a class="hub-brand" href="/" title="Home"><span class="hub-brand-glyph" aria-hidden="true">${glyph}</span> <span${translated}>${name}</span></a>

@@ -4,7 +4,7 @@ export const atlas: Page = {
   path: '/atlas/',
   title: 'Atlas — Quorvel',
   body: 'atlas/page.html',
-  topBar: { brand: ['◈', 'Atlas'], left: 'Toggle map list' },
+  topBar: { brand: ['◈', 'Atlas'], left: 'Toggle map list', skip: ['Skip to the map', 'atlas.skip'] },
   styles: [...toolStyles, 'shared/map-library', 'atlas/atlas'],
   early: toolHead,
   atOnce: ['atlas/atlas-tools', 'shared/map-library', 'atlas/atlas'],

@@ -84,8 +84,6 @@ function turnVisitorAway(): void {
 }
 
 function boot(): void {
-  // The skip link stands before the top bar, since that is what it skips.
-  document.body.prepend(elementById('dbxSkip'));
   const { CloudAccount: account } = window;
   if (!account) {
     elementById('dbxGate').hidden = false;

@@ -4,7 +4,11 @@ export const dashboard: Page = {
   path: '/dashboard/',
   title: 'Dashboard — Quorvel',
   body: 'dashboard/page.html',
-  topBar: { brand: ['⌂', 'Dashboard'], brandKey: 'nav.dashboard' },
+  topBar: {
+    brand: ['⌂', 'Dashboard'],
+    brandKey: 'nav.dashboard',
+    skip: ['Skip to dashboard', 'dashboard.skip'],
+  },
   styles: [...toolStyles, 'dashboard/dashboard'],
   early: toolHead,
   deferred: [

@@ -1,5 +1,6 @@
 import { isInLayer, isPageCovered } from '../lib/ui/overlays/layers';
 import { closeRailsFromOutside } from '../lib/ui/rails';
+import { oneTabStop } from '../lib/ui/tab-stop';
 import { markTab, tabKeys } from '../lib/ui/tabs';
 import { holdPlace } from './chapter/hold-place';
 import { scrolledPercent } from './chapter/reading-area';
@@ -17,6 +18,7 @@ import { changeTextSize } from './settings/text-size';
 /** The frame of the page: the left rail's tabs, rails as drawers, keys, swipes and the progress bar. */
 export function wireFrame(): void {
   wireTabs();
+  wireTabStops();
   closeRailsFromOutside();
   document.addEventListener('keydown', handleKey);
   document.addEventListener('keydown', pressLinkButton);
@@ -47,6 +49,17 @@ function wireTabs(): void {
       updateRailBrowserActive();
     });
   }
+}
+
+/** Whoever goes by the Tab key comes past each list in one step. */
+function wireTabStops(): void {
+  const places = ['railBookList', 'railChapGrid', 'refPopBooks', 'refPopChaps', 'refPopVerses'];
+  for (const id of places) oneTabStop(element(id), '.choice');
+  for (const id of ['quick', 'railArticles']) oneTabStop(element(id), '.rail-entry');
+  oneTabStop(element('railTools'), 'a');
+  oneTabStop(element('chapnavTools'), 'button');
+  oneTabStop(element('readPane'), '.verse', 'column');
+  oneTabStop(element('readPane'), '.ilex');
 }
 
 /** Marks the page while the reference picker or the search lies over it. */

@@ -14,7 +14,7 @@ export const read: Page = {
   path: '/read/',
   title: 'Quorvel — Study Bible (KJV)',
   body: 'read/page.html',
-  topBar: { left: true, right: true },
+  topBar: { left: true, right: true, skip: ['Skip to the text', 'reader.skip'] },
   styles: [...toolStyles, 'read/read'],
   early: ['read/first-book', ...toolHead],
   atOnce: [

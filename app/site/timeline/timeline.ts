@@ -2,6 +2,7 @@
 import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { elementById, render, scrollBehavior, whenParsed } from '../lib/page/page';
 import { createOverlay } from '../lib/ui/overlays/layers';
+import { oneTabStop } from '../lib/ui/tab-stop';
 import { chartView } from './chart/chart-view';
 import { erasView, typesView } from './chart/legend-view';
 import { chartWidth, yearToX } from './chart/scale';
@@ -19,6 +20,8 @@ const panel = elementById('tlDetail');
 let filters = NO_FILTERS;
 let selected: BibleTimelineEvent | undefined;
 let isListOpen = false;
+/** The panel closes from within, and the focus has to go somewhere. */
+let hadFocus = false;
 
 /** The panel of the chosen event. The focus stays on its marker, so that the next one is a key away. */
 const details = createOverlay(
@@ -27,7 +30,10 @@ const details = createOverlay(
   {
     kind: 'beside',
     show: () => panel.setAttribute('aria-hidden', 'false'),
-    hide: () => panel.setAttribute('aria-hidden', 'true'),
+    hide() {
+      hadFocus = panel.contains(document.activeElement);
+      panel.setAttribute('aria-hidden', 'true');
+    },
   },
 );
 
@@ -102,6 +108,8 @@ function openFromMarker(id: string): void {
 }
 
 function forgetSelection(): void {
+  const events = isListOpen ? '.tl-list-event a' : '.tl-marker';
+  if (hadFocus) document.querySelector<HTMLElement>(`${events}[tabindex="0"]`)?.focus();
   selected = undefined;
   renderTimeline();
   if (hashEventId(location.hash))
@@ -125,6 +133,10 @@ whenParsed(() => {
   followAddress('instant');
   if (!selected) chartArea.scrollLeft = xOf(0) - 0.6 * chartArea.clientWidth;
 
+  oneTabStop(elementById('legendEras'), 'button');
+  oneTabStop(elementById('tlFilterBar'), '.tl-era-pill');
+  oneTabStop(elementById('tlSvgContainer'), '.tl-marker', 'order');
+  oneTabStop(elementById('tlListView'), '.tl-list-open a');
   window.addEventListener('hashchange', () => followAddress());
   // The area also changes without the window: the filters take another line, the text grows.
   new ResizeObserver(renderChart).observe(chartArea);

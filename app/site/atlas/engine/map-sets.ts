@@ -1,4 +1,4 @@
-import { elementById, html, render } from '../../lib/page/page';
+import { elementById, html, render, scrollWithin } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
 import type { MapSetEntry, MapSetSpec, RouteDef } from '../core/records';
 import { rememberDepth } from './deep-links';
@@ -69,7 +69,10 @@ export function buildToolList(): void {
 
 function markInList(id: string): void {
   const buttons = [...document.querySelectorAll<HTMLElement>('.tool-btn')];
-  buttons.find((button) => button.dataset.id === id)?.scrollIntoView({ block: 'nearest' });
+  scrollWithin(
+    elementById('toolList'),
+    buttons.find((button) => button.dataset.id === id),
+  );
   for (const button of buttons) {
     const isLoaded = button.dataset.id === id;
     button.classList.toggle('active', isLoaded);

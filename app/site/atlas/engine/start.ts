@@ -4,6 +4,7 @@ import { elementById } from '../../lib/page/page';
 import { translatePopup } from '../popups/actions';
 import { leadThroughPiles } from '../popups/pile';
 import { followHistory, openStartAddress } from './deep-links';
+import { serveKeys } from './keys';
 import { keepMarksApart } from './marks-apart';
 import { atlas } from './page-names';
 import { enterPlaceLayer } from './place-index';
@@ -61,6 +62,7 @@ export function startMap(L: MapLibrary, ground: Promise<FlatGround | undefined>)
   document.addEventListener('rail:toggled', () => setTimeout(() => map.invalidateSize(), SLIDE_MS));
 
   atlas.buildToolList();
+  serveKeys(map);
   openStartAddress();
   followHistory();
 

@@ -57,6 +57,15 @@ export function scrollToMiddle(element: Element): void {
   element.scrollIntoView({ block: 'center', behavior: scrollBehavior() });
 }
 
+/** Scrolls a list, and nothing around it, to an entry that is out of sight. The focus's next place stays what it was. */
+export function scrollWithin(list: HTMLElement, entry: HTMLElement | null | undefined): void {
+  if (!entry) return;
+  const top = entry.getBoundingClientRect().top - list.getBoundingClientRect().top;
+  if (top < 0 || top + entry.offsetHeight > list.clientHeight) {
+    list.scrollTop += top - (list.clientHeight - entry.offsetHeight) / 2;
+  }
+}
+
 /** An element of the page's own markup. */
 export function elementById(id: string): HTMLElement {
   const found = document.getElementById(id);

@@ -1,6 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { type Book, books } from '../../lib/bible/books';
-import { html, nothing, render } from '../../lib/page/page';
+import { html, nothing, render, scrollWithin } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { bookName } from '../chapter/loaded-books';
 import { unaccentedKey } from '../core/references';
@@ -86,12 +86,7 @@ export function chapterLabel(number: number): string {
   return t('reader.chapter', 'Chapter {n}', { n: number });
 }
 
-/** Scrolls a list, and nothing around it, to its active entry when that is out of sight. */
+/** Scrolls a list to its active entry when that is out of sight. */
 export function showActive(list: HTMLElement): void {
-  const active = list.querySelector<HTMLElement>('.active');
-  if (!active) return;
-  const top = active.getBoundingClientRect().top - list.getBoundingClientRect().top;
-  if (top < 0 || top + active.offsetHeight > list.clientHeight) {
-    list.scrollTop += top - (list.clientHeight - active.offsetHeight) / 2;
-  }
+  scrollWithin(list, list.querySelector<HTMLElement>('.active'));
 }

@@ -21,6 +21,7 @@ export function mount(): void {
     startPaneBridge();
   } else {
     build();
+    document.querySelector('.hub-skip')?.addEventListener('click', skipToContent);
     loadGuide();
   }
   followNeighbours(() => {
@@ -34,6 +35,18 @@ export function build(): void {
     if (!bars.has(header)) bars.set(header, createBar(header, catalog));
     bars.get(header)?.reset();
   }
+}
+
+/** The place takes the focus only this once: a click beside its text must leave the focus where it is. */
+function skipToContent(): void {
+  const named = [...document.querySelectorAll<HTMLElement>('[data-content]')];
+  const place = named.find((one) => one.checkVisibility()) ?? document.querySelector('main');
+  if (!place) return;
+  if (!place.hasAttribute('tabindex')) {
+    place.tabIndex = -1;
+    place.addEventListener('blur', () => place.removeAttribute('tabindex'), { once: true });
+  }
+  place.focus();
 }
 
 async function loadGuide(): Promise<void> {

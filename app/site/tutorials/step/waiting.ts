@@ -38,7 +38,9 @@ export function leadFrom(card: HTMLElement, { selector }: AwaitedAction, signal:
     const wanted = document.querySelector<HTMLElement>(selector);
     if (event.key !== 'Tab' || event.shiftKey || !isLast || !wanted) return;
     event.preventDefault();
-    const stop = wanted.tabIndex >= 0 ? wanted : wanted.querySelector<HTMLElement>('button, a, input');
+    // One thing of a list takes the Tab key, and the others the focus alone.
+    const takesFocus = wanted.tabIndex >= 0 || wanted.hasAttribute('tabindex');
+    const stop = takesFocus ? wanted : wanted.querySelector<HTMLElement>('button, a, input');
     stop?.focus();
   };
   card.addEventListener('keydown', listener, { signal });

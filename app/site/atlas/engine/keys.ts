@@ -1,0 +1,25 @@
+import type { LeafletMap } from '../../lib/map/map';
+import { elementById } from '../../lib/page/page';
+import { onSpareEscape } from '../../lib/ui/overlays/layers';
+import { oneTabStop } from '../../lib/ui/tab-stop';
+
+/** The map by keyboard: its marks are one stop for the Tab key, the open card is the next, and Escape leads back. */
+export function serveKeys(map: LeafletMap): void {
+  const [marks, cards] = [map.getPane('markerPane'), map.getPane('popupPane')];
+  if (!marks || !cards) return;
+  oneTabStop(elementById('toolList'), 'button');
+  oneTabStop(marks, '.leaflet-interactive', 'order');
+
+  function closeCard(): void {
+    const hadFocus = cards?.contains(document.activeElement);
+    map.closePopup();
+    if (hadFocus) marks?.querySelector<HTMLElement>('[tabindex="0"]')?.focus();
+  }
+  onSpareEscape(closeCard);
+  cards.addEventListener('keydown', (event) => {
+    const isOnCross = event.target instanceof Element && event.target.matches('.leaflet-popup-close-button');
+    if (event.key !== 'Enter' || !isOnCross) return;
+    event.preventDefault();
+    closeCard();
+  });
+}

@@ -1,5 +1,5 @@
-import { readerLink } from '../lib/links/resource';
 import { t } from '../lib/page/translate';
+import { readingLink } from '../reading-plans/core/readings';
 import { continueLink, type Day, type OpenGoal, planDayText } from './day';
 import { agoText, daysText, studyTexts } from './words';
 
@@ -19,7 +19,7 @@ const openLabel = () => t('dashboard.agenda.open', 'Open');
 
 function planStep({ plan }: Day): AgendaItem | undefined {
   if (!plan?.refs[0]) return undefined;
-  const [href, refs] = [readerLink(plan.refs[0]), plan.refs.join(', ')];
+  const [href, refs] = [readingLink(plan.refs[0]) ?? '/journey/', plan.refs.join(', ')];
   if (plan.doneToday) {
     return {
       icon: '✓',

@@ -1,9 +1,9 @@
 import { dotted } from '../../lib/basics/wording';
-import { readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { progressRing } from '../../lib/ui/ring';
+import { readingLink } from '../../reading-plans/core/readings';
 import { type PlanContext, planDayText } from '../day';
 import { attempt, getPlanContext, invalidateDashboard } from '../sources';
 import { daysText } from '../words';
@@ -34,10 +34,11 @@ function statusOf({ allDone, missed }: PlanContext): string {
 }
 
 function chips(refs: string[]) {
-  const chip = (text: string, href: string) => html`<a class="hub-chip" href=${href}>${text}</a>`;
+  const chip = (text: string, href?: string) =>
+    href ? html`<a class="hub-chip" href=${href}>${text}</a>` : html`<span class="hub-chip">${text}</span>`;
   const n = refs.length - MOST_CHIPS;
   return [
-    refs.slice(0, MOST_CHIPS).map((ref) => chip(ref, readerLink(ref))),
+    refs.slice(0, MOST_CHIPS).map((ref) => chip(ref, readingLink(ref))),
     n > 0 ? chip(t('dashboard.plan.more', '+{n} more', { n }), '/journey/') : nothing,
   ];
 }

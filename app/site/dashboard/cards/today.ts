@@ -1,9 +1,9 @@
 import { dateWriter } from '../../lib/basics/dates';
 import { percentOf } from '../../lib/basics/values';
-import { readerLink } from '../../lib/links/resource';
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { progressRing } from '../../lib/ui/ring';
+import { readingLink } from '../../reading-plans/core/readings';
 import { buildAgenda } from '../agenda';
 import { continueLink, type Day, statusLine } from '../day';
 import { GOAL_CHOICES, keepDailyGoal, openGoals, readDay } from '../sources';
@@ -25,7 +25,12 @@ function greetingWord(hour: number): string {
 
 function planLink({ plan }: Day): { title: string; href: string } {
   const ref = plan?.refs[0];
-  if (ref) return { title: t('dashboard.hero.today', 'Today: {ref}', { ref }), href: readerLink(ref) };
+  if (ref) {
+    return {
+      title: t('dashboard.hero.today', 'Today: {ref}', { ref }),
+      href: readingLink(ref) ?? '/journey/',
+    };
+  }
   const title = plan
     ? t('dashboard.hero.openPlan', 'Open reading plan')
     : t('dashboard.plan.empty', 'Start a plan');

@@ -196,6 +196,16 @@ export function createRefCutter(words: string[] = [], numbers = NUMBERS) {
 
 export const cutAtRefs = /* @__PURE__ */ createRefCutter();
 
+/**
+ * The passage that a text of the user's is about: the one that it is, or begins with, or the first that it cites. So
+ * "acts 2 and 3" and "Read Acts 2 aloud" are both Acts 2.
+ */
+export function firstReference(text: string): Reference | undefined {
+  const [beginning = ''] = /^\s*\d?\D+\d+(:\d+)?/.exec(text) ?? [];
+  const cited = () => cutAtRefs(text).find((piece) => typeof piece !== 'string');
+  return readReference(text) ?? readReference(beginning) ?? cited();
+}
+
 function citationPattern(words: string[], numbers: string): RegExp {
   const namesOf = (some: Book[]) =>
     some

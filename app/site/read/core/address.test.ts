@@ -13,6 +13,8 @@ test.each([
   ['#b=JHN&c=-4', '#b=JHN&c=1'],
   ['?ref=John+3:16', '#b=JHN&c=3&v=16'],
   ['?ref=Juan%203:16', '#b=JHN&c=3&v=16'],
+  ['?ref=Acts+2+and+3', '#b=ACT&c=2'],
+  ['?ref=Read+Ruth+2:3+aloud', '#b=RUT&c=2&v=3'],
   ['?b=ACT&c=2&v=38', '#b=ACT&c=2&v=38'],
   ['?ref=John+3:16#top', '#b=GEN&c=1'],
 ])('/read/%s opens %s', (address, hash) => {

@@ -1,5 +1,6 @@
 import { bookById, books } from '../../lib/bible/books';
-import { parseRef } from './references';
+import { firstReference } from '../../lib/bible/references';
+import { placeOf } from './references';
 
 export interface Position {
   bid: string;
@@ -35,11 +36,11 @@ function decode(text: string): string {
   }
 }
 
-function positionOf(reference: string): Position {
-  const place = parseRef(reference);
-  return place
-    ? { bid: place.id, c: Math.max(1, place.c), v: place.v || null }
-    : { bid: 'GEN', c: 1, v: null };
+function positionOf(text: string): Position {
+  const reference = firstReference(text);
+  if (!reference) return { bid: 'GEN', c: 1, v: null };
+  const { id, c, v } = placeOf(reference);
+  return { bid: id, c: Math.max(1, c), v: v || null };
 }
 
 function fromFields(fields: Map<string, string>): Position {

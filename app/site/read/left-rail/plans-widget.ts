@@ -1,9 +1,10 @@
+import { firstReference } from '../../lib/bible/references';
 import { html, nothing, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { progressOf, standingOf } from '../../reading-plans/core/progress';
 import type { PlanProgress, ReadingPlanDef } from '../../reading-plans/core/types';
-import { parseRef } from '../core/references';
+import { placeOf } from '../core/references';
 import { element } from '../elements';
 import { reader } from '../page-names';
 import { planTodayRefs } from './plan-day';
@@ -73,7 +74,8 @@ function readingButton(plan: ReadingPlanDef) {
 /** Opens the first of the day's passages. The user's own plans may hold any text for a day. */
 function openTodayReading(plan: ReadingPlanDef): void {
   const [ref] = todaysReading(plan);
-  const place = ref && parseRef(ref);
+  const reference = ref && firstReference(ref);
+  const place = reference && placeOf(reference);
   if (place) reader.goToBook(place.id, place.c, place.v);
   else toast(ref ? `Could not open “${ref}”` : 'No reading found for this plan day');
 }

@@ -4,7 +4,7 @@ import { DAY } from '../../lib/basics/dates';
 import { findRecords } from '../../lib/store/records';
 import { readingPlansStore } from './form';
 import { standingOf } from './progress';
-import { planDay, refsOf } from './readings';
+import { planDay, readingLink, refsOf } from './readings';
 
 const { parse, merge, records, empty } = readingPlansStore;
 const own = parse({ custom_plans: [{ id: 'own', days: [' Acts 2, Acts 3 ', { reading: ' ' }, null] }] });
@@ -29,6 +29,16 @@ test.each([
   ['unknown', 0, []],
 ])('%s reads on day %i: %j', (id, day, readings) => {
   expect(planDay(own, id, day)).toEqual(readings);
+});
+
+test("the user's own words for a day open the passage that they name, and nothing where they name none", () => {
+  const links = ['Acts 2 and 3', 'acts 2, slowly', 'The sermon notes', 'Pray'].map(readingLink);
+  expect(links).toEqual([
+    '/read/?ref=Acts%202%20and%203',
+    '/read/?ref=acts%202%2C%20slowly',
+    undefined,
+    undefined,
+  ]);
 });
 
 test('a gap in a book begins a new reference', () => {

@@ -1,4 +1,6 @@
 import { type Book, books, chapterCount, englishName } from '../../lib/bible/books';
+import { firstReference } from '../../lib/bible/references';
+import { readerLink } from '../../lib/links/resource';
 import { CHRONOLOGICAL_HIGHLIGHTS } from './highlights';
 import { customPlanById, planById } from './plans';
 import type { ReadingPlanState } from './types';
@@ -39,6 +41,11 @@ function divideChapters(read: Book[], days: number, day: number): string[] {
 function psalmsAndProverbs(day: number): string[] {
   const first = ((PSALMS_A_DAY * day) % 150) + 1;
   return [`Proverbs ${Math.min(31, day + 1)}`, `Psalm ${first}–${first + PSALMS_A_DAY - 1}`];
+}
+
+/** The address at which a reading opens: none where the user's own words for a day name no passage. */
+export function readingLink(reading: string): string | undefined {
+  return firstReference(reading) && readerLink(reading);
 }
 
 /** What is to be read on a day of a plan, counted from 0. */

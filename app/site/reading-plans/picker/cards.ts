@@ -1,10 +1,10 @@
 import { countOf } from '../../lib/basics/wording';
-import { readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
-import { toastAction } from '../../lib/ui/overlays/notice';
+import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import { progressRing } from '../../lib/ui/ring';
 import type { GroupProgressView, MemberStatus } from '../core/groups';
 import { progressOf, standingOf } from '../core/progress';
+import { readingLink } from '../core/readings';
 import type { ReadingPlanDef } from '../core/types';
 import type { GroupOperations, PlanOperations } from './types';
 
@@ -17,12 +17,13 @@ function button(label: string, action: () => void, className = 'hub-btn-quiet') 
 
 function readingsLine(label: string, readings: string[]) {
   if (readings.length === 0) return nothing;
+  const chip = (reading: string) => {
+    const link = readingLink(reading);
+    if (!link) return html`<span class="hub-chip">${reading}</span>`;
+    return html`<a class="hub-chip" href=${link} target="_blank" rel="noopener">${reading} ↗</a>`;
+  };
   return html`<p class="zan-plan-today hub-chips">
-    <span class="hub-eyebrow">${label}</span>
-    ${readings.map(
-      (reading) =>
-        html`<a class="hub-chip" href=${readerLink(reading)} target="_blank" rel="noopener">${reading} ↗</a>`,
-    )}
+    <span class="hub-eyebrow">${label}</span> ${readings.map(chip)}
   </p>`;
 }
 
@@ -66,7 +67,9 @@ export function groupCard(group: GroupProgressView, groups: GroupOperations) {
   const isFamily = group.hostType === 'family';
   function openReading(): void {
     const [reading] = groups.groupPlanDay(id, members[0]?.day ?? 0);
-    if (reading) window.open(readerLink(reading), '_blank', 'noopener');
+    const link = reading && readingLink(reading);
+    if (link) window.open(link, '_blank', 'noopener');
+    else if (reading) toast(`Could not open “${reading}”`);
   }
   return html`<article class="zan-plan-card hub-card active" data-plan=${id} aria-label=${name}>
     ${tile(isFamily ? '⌂' : '❖')}

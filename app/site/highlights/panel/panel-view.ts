@@ -67,8 +67,12 @@ function listView(view: PanelView) {
           .map((item) => itemRow(view, item));
   return rows.length > 0
     ? html`<ul class="zan-lib-list hub-list">${rows}</ul>`
-    : emptyState(tabs.find(({ name }) => name === view.tab)?.empty ?? '', { className: 'zan-lib-empty' });
+    : emptyState(wanted ? `Nothing here matches “${view.filter.trim()}”.` : emptyText(view.tab), {
+        className: 'zan-lib-empty',
+      });
 }
+
+const emptyText = (tab: Tab) => tabs.find(({ name }) => name === tab)?.empty ?? '';
 
 function recentRow(view: PanelView, { ref, tool, at }: RecentVerse) {
   return html`<li class="zan-lib-item hub-edge">

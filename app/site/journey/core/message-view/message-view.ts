@@ -78,7 +78,10 @@ export function createMessageView(box: HTMLElement, options: MessageViewOptions)
     const messages = window.MessageBank?.search(query, listOptions(wanted.filter, query !== ''));
     if (!messages) return options.withoutStore;
     if (messages.length === 0) {
-      return query ? emptyState('Try a different search.', { title: 'No messages match' }) : options.empty();
+      if (!query && wanted.filter === 'all') return options.empty();
+      return emptyState(query ? 'Try a different search.' : 'Try another filter.', {
+        title: 'No messages match',
+      });
     }
     const cards = repeat(
       growing.begin(messages),

@@ -1,3 +1,4 @@
+import type { OwnEdits } from '../lib/live/bound-field';
 import type { DialogParts } from '../lib/ui/overlays/dialog';
 import type { CoverageSummary } from './core/coverage';
 import type { RichNode } from './core/rich-text/tree';
@@ -113,9 +114,10 @@ export interface EditorHandle {
   append(blocks: RichNode[]): void;
   /**
    * Puts a whole text, made elsewhere, in the place of this one. `move` tells where a position in the old text has gone,
-   * so that the caret stays with its words; no undo leads back.
+   * so that the caret stays with its words. From then on `ownEdits` serve for undo, as long as there are any: the
+   * editor's own steps would take back the other's words, too.
    */
-  receive(value: RichText, move: (position: number) => number): void;
+  receive(value: RichText, move: (position: number) => number, ownEdits?: () => OwnEdits | undefined): void;
   getJSON(): RichNode;
   _refreshToolbar(): void;
 }

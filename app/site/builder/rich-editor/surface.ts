@@ -1,4 +1,5 @@
 import { isEmptyParagraph, parseInitialContent, type RichNode } from '../core/rich-text/tree';
+import type { EditorHandle } from '../page-names';
 import {
   type Caret,
   caretAt,
@@ -36,7 +37,7 @@ export interface Surface {
   change(edit: () => Point | 'as before' | undefined): void;
   travel(direction: 'undo' | 'redo'): void;
   /** Takes over what somebody else has made of the text. The caret goes along with the words around it. */
-  receive(value: string, move: (position: number) => number): void;
+  receive: EditorHandle['receive'];
 }
 
 export function createSurface(el: HTMLElement, value: unknown, onChange: (json: string) => void): Surface {
@@ -46,6 +47,7 @@ export function createSurface(el: HTMLElement, value: unknown, onChange: (json: 
   let caretBefore: Caret | undefined;
   let isChanging = false;
   let isComposing = false;
+  let ownEdits: Parameters<EditorHandle['receive']>[2];
   el.replaceChildren(...jsonToDOM(parseInitialContent(value)));
   let json = JSON.stringify(tidy().tree);
 
@@ -101,7 +103,9 @@ export function createSurface(el: HTMLElement, value: unknown, onChange: (json: 
   }
 
   function travel(direction: 'undo' | 'redo'): void {
-    const version = history[direction]();
+    const own = ownEdits?.();
+    const version = own ? undefined : history[direction]();
+    own?.[direction]();
     if (version) show(version);
   }
 
@@ -162,14 +166,14 @@ export function createSurface(el: HTMLElement, value: unknown, onChange: (json: 
       }
     },
     travel,
-    receive(value, move) {
+    receive(value, move, given) {
       const { anchor, focus } = caret();
       el.replaceChildren(...jsonToDOM(parseInitialContent(value)));
       const reading = tidy();
       place({ anchor: move(anchor), focus: move(focus) }, document.activeElement === el, reading);
       json = JSON.stringify(reading.tree);
-      // An undo would take back the other's words, too.
       history.clear();
+      ownEdits = given;
       onChange(json);
     },
   };

@@ -108,6 +108,14 @@ test('two write in a sermon over a weak line; both have every word once, and wha
   ]);
   await expect.poll(stored(ann, 's_3')).toContain('Point 3 of Ben, who writes at the same time');
   expect(JSON.parse(await stored(ann, 's_3')()).content[0]).toEqual(line('Ann writes, too. Bold 3', 'bold'));
+  // What she has typed with pauses is taken back piece by piece.
+  for (const [key, text] of [
+    ['Control+z', /^Bold 3\n.* the same time$/],
+    ['Control+y', /^Ann writes, too. Bold 3\n.* the same time$/],
+  ] as const) {
+    const press = () => ann.keyboard.press(key).then(() => field(ben, 's_3').inputValue());
+    await expect.poll(press).toMatch(text);
+  }
 
   for (const round of [1, 2]) {
     await weak.cut();

@@ -109,7 +109,7 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
       plain: live.plain,
       writeNotes: live.writeNotes,
       writePlain: live.writePlain,
-      typedIn: live.typedIn,
+      ownEdits: live.ownEdits,
       focus: (sectionId) => (sectionId ? lock.take(id, sectionId) : lock.leave()),
       writers() {
         const others = Object.entries(locks).filter(

@@ -42,18 +42,15 @@ test('what is typed in a plain field changes that alone: marks, lists and the ot
   expect(live.notes('s2')).toBe(createLiveText(Y, SHARED).notes('s2'));
 });
 
-test('undo takes back what was typed in the plain field, and leaves what others have written meanwhile', () => {
+test('undo takes back what was written here, and leaves what others have written meanwhile', () => {
   const [ann, ben] = [createLiveText(Y, SHARED), createLiveText(Y, SHARED)];
   ben.listen({ onWritten: (update) => ann.apply(update), onChange() {}, onHeads() {} });
-  ann.writeNotes('s1', rich(line('Grace', 'bold'), line('end')));
-  ann.writePlain('s1', 'Grace abounds\nend');
+  ann.writePlain('s1', ann.plain('s1').replace('Grace', 'Grace abounds'));
   ben.writePlain('s1', ben.plain('s1').replace('end', 'the end'));
-  ann.typedIn('s1')?.undo();
-  expect(JSON.parse(ann.notes('s1'))).toEqual(JSON.parse(rich(line('Grace', 'bold'), line('the end'))));
-  ann.typedIn('s1')?.undo();
-  expect(ann.plain('s1')).toBe('Grace\nthe end');
-  ann.typedIn('s1')?.redo();
-  expect(ann.plain('s1')).toBe('Grace abounds\nthe end');
+  ann.ownEdits('s1')?.undo();
+  expect(ann.notes('s1')).toBe(ben.notes('s1'));
+  ann.ownEdits('s1')?.redo();
+  expect(ann.plain('s1')).toBe('Grace abounds\nfirst\nsecond\nthe end');
 });
 
 test('three write at random over a bad line; in the end all have the same text, with every word once', () => {

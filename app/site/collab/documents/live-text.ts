@@ -28,8 +28,8 @@ export type LiveText = ReturnType<typeof createLiveText>;
 
 /** The origin of what others have written, which isn't sent on. */
 const REMOTE = 'remote';
-/** The origin of what the user types in a plain field, which can be taken back there. */
-const TYPED = 'typed';
+/** The origin of what the user writes on this page, which can be taken back. */
+const OWN = 'own';
 
 /**
  * The text of a document in which several people write. Their edits merge, in whatever order they arrive and however late.
@@ -38,7 +38,7 @@ const TYPED = 'typed';
 export function createLiveText(Y: Library, shared: { id: string; sections: SectionSnapshot[] }) {
   const doc = new Y.Doc();
   const texts = new Map<string, SharedText>();
-  const typed = new Map<string, OwnEdits>();
+  const ownEdits = new Map<string, OwnEdits>();
   let listener: LiveTextListener | undefined;
   /** What was missing before words that have come, when it was last told. */
   let missed = '';
@@ -51,7 +51,7 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
       listener?.onChange(id, origin === REMOTE ? editsOf(event.delta) : undefined);
     });
     texts.set(id, text);
-    typed.set(id, new Y.UndoManager(text, { trackedOrigins: new Set([TYPED]) }));
+    ownEdits.set(id, new Y.UndoManager(text, { trackedOrigins: new Set([OWN]) }));
     removeObjects(text);
     return text;
   }
@@ -103,15 +103,15 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
     /** As a plain field shows it. */
     plain: (id: string) => shown(textOf(id).toString()),
     /** Writes what differs, and leaves alone what others are writing beside it. */
-    writeNotes: (id: string, notes: RichText) => doc.transact(() => write(textOf(id), runsOf(notes))),
+    writeNotes: (id: string, notes: RichText) => doc.transact(() => write(textOf(id), runsOf(notes)), OWN),
     /** Takes over what was typed in a plain field. The looks of all that wasn't touched stay. */
     writePlain: (id: string, text: string, caret?: number | null) =>
       doc.transact(() => {
         const target = textOf(id);
         type(target, editBetween(shown(target.toString()), text, caret));
-      }, TYPED),
-    /** What was typed in the section's plain field. */
-    typedIn: (id: string) => typed.get(id),
+      }, OWN),
+    /** What the user has written in the section on this page. */
+    ownEdits: (id: string) => ownEdits.get(id),
 
     /**
      * Takes what somebody else has written. False where it can't be read, or something before it is missing. That is told

@@ -2,7 +2,8 @@ import { openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { Doc } from '../../builder/core/types';
 import { debounced } from '../../lib/basics/timing';
-import { mapPosition, type TextEdit } from '../../lib/live/text-edit';
+import type { OwnEdits } from '../../lib/live/bound-field';
+import { editBetween, mapPosition } from '../../lib/live/text-edit';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { Documents, LiveDocument } from './documents';
 
@@ -38,13 +39,19 @@ export function followOwnCopies(documents: Documents, ownId: string): () => void
 
 const docOf = (id: string) => window.BX_App?.docs().find((doc) => doc.id === id);
 
-/** Puts notes into a section as if they had been written in the builder. The caret stays with its words. */
-function putNotes(docId: string, sectionId: string, notes: string, move: (at: number) => number): void {
+/** Puts notes into a section as if they had been written in the builder. `move` tells where the caret goes. */
+function putNotes(
+  docId: string,
+  sectionId: string,
+  notes: string,
+  move: (at: number) => number,
+  ownEdits: () => OwnEdits | undefined,
+): void {
   const section = docOf(docId)?.sections.find(({ id }) => id === sectionId);
   const isOpen = window.BX_App?.doc()?.id === docId;
   const editor = isOpen ? window.document.getElementById(`rich_${sectionId}`)?._editor : undefined;
   if (editor) {
-    editor.receive(notes, move);
+    editor.receive(notes, move, ownEdits);
   } else if (section) {
     section.notes = notes;
     window.BX_App?.markDirty(docId);
@@ -74,6 +81,7 @@ function speakFor(documents: Documents, document: LiveDocument): () => void {
   const joined = new Map<string, string>();
   let bringing: ReturnType<typeof setTimeout> | undefined;
   let isWriting = false;
+  let hasEnded = false;
 
   /** Brings what has been written here into the session's text. */
   function bring(): void {
@@ -92,13 +100,27 @@ function speakFor(documents: Documents, document: LiveDocument): () => void {
     agreeSoon();
   }
 
-  function take(sectionId: string, edits: TextEdit[] = []): void {
+  function take(sectionId: string, move = (position: number) => position): void {
     const section = () => docOf(docId)?.sections.find(({ id }) => id === sectionId);
     if (!section() || document.holds(sectionId, section()?.notes ?? '')) return;
-    const move = (position: number) => edits.reduce(mapPosition, position);
-    putNotes(docId, sectionId, document.notes(sectionId), move);
+    putNotes(docId, sectionId, document.notes(sectionId), move, () => ownEditsIn(sectionId));
     joined.set(sectionId, section()?.notes ?? '');
     agreeSoon();
+  }
+
+  /** What the user has written here, to be taken back without the words of others. */
+  function ownEditsIn(sectionId: string): OwnEdits | undefined {
+    const travel = (direction: keyof OwnEdits) => () => {
+      bring();
+      const before = document.plain(sectionId);
+      isWriting = true;
+      document.ownEdits(sectionId)?.[direction]();
+      isWriting = false;
+      const after = document.plain(sectionId);
+      const { at, inserted } = editBetween(before, after);
+      take(sectionId, (position) => (before === after ? position : at + inserted.length));
+    };
+    return hasEnded ? undefined : { undo: travel('undo'), redo: travel('redo') };
   }
 
   /** What the next page finds beyond this was written by the user alone: so it has to be what is stored. */
@@ -131,12 +153,14 @@ function speakFor(documents: Documents, document: LiveDocument): () => void {
   window.addEventListener('pagehide', bringAndAgree, { capture: true });
   const endings = [
     documents.beforeOthers(bring),
-    documents.onChange((changed, sectionId, edits) => {
-      if (changed === document && sectionId && !isWriting) take(sectionId, edits);
+    documents.onChange((changed, sectionId, edits = []) => {
+      if (changed === document && sectionId && !isWriting)
+        take(sectionId, (position) => edits.reduce(mapPosition, position));
     }),
   ];
   return () => {
     bring();
+    hasEnded = true;
     for (const end of endings) end();
     observer.disconnect();
     centre?.removeEventListener('input', bringSoon);

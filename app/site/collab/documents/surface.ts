@@ -22,7 +22,7 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
     const field = createBoundField(
       () => document.plain(id),
       ({ value, selectionEnd }) => document.writePlain(id, value, selectionEnd),
-      () => document.typedIn(id),
+      () => document.ownEdits(id),
     );
     fields.set(id, field);
     return field;

@@ -3,7 +3,7 @@ import { isRecord, readText, writeText } from '../lib/store/storage';
 import { loadXrefs } from '../topics/core/files';
 import { type Parallel, parallelsOf } from './strip/parallels';
 
-/** The strip under the bar: passages that belong with the verse last opened in a pane, to be read in the other. */
+/** The strip under the bar: passages that belong with the verse last opened in a pane, to be read beside it. */
 export interface ParallelSync {
   init(parts?: StripParts): void;
 }
@@ -36,7 +36,7 @@ function init({ frameL, frameR, strip = document.getElementById('parallel-strip'
     const verse = String(data.canonical || data.ref || '');
     if (!verse) return;
     show(parallelsOf(verse, await loadTable()), ({ ref, canonical }) =>
-      frames[1 - sender]?.contentWindow?.postMessage({ type: 'qv:navigate-verse', ref, canonical }, origin),
+      window.QvSplit?.openInReader(sender ? 'L' : 'R', { ref, canonical }),
     );
   });
   // The table is large, and the panes share this page's thread: they come first.

@@ -11,8 +11,9 @@ import { getContext, type SplitContext } from './panes/context';
 import { closeDrawers, openDrawer } from './panes/drawers';
 import { frameOf, postToFrame } from './panes/frames';
 import { wirePanes } from './panes/headers';
-import { leadsReader, panesToFollow, receive, tellOpened } from './panes/hub';
+import { leadsReader, openInReader, panesToFollow, receive, tellOpened } from './panes/hub';
 import { getActiveSide } from './panes/panes';
+import type { VerseNames } from './panes/verse-names';
 import { meetSession, wireCostudy } from './session-controls/panel';
 import { toast } from './shell';
 import { wireWorkspaces } from './workspaces/workspaces';
@@ -32,6 +33,8 @@ export interface QvSplit {
   leadsReader(pane: Window): boolean;
   /** The readers that go along when a peer has opened a verse in this pane, or turned to another chapter there. */
   panesToFollow(side: Side, isChapter: boolean): Side[];
+  /** Shows a verse in this pane, unless only the other has a reader. */
+  openInReader(side: Side, verse: VerseNames): void;
 }
 
 declare global {
@@ -75,6 +78,7 @@ window.QvSplit = {
   sendAction,
   leadsReader,
   panesToFollow,
+  openInReader,
 };
 window.QvQuickJumpNav = openInActivePane;
 window.SplitToast = toast;

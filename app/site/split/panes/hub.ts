@@ -41,6 +41,13 @@ export function panesToFollow(side: Side, isChapter: boolean): Side[] {
   return isChapter && layout().link ? readers : readers.slice(0, 1);
 }
 
+/** Shows a verse in this pane, unless only the other has a reader. */
+export function openInReader(side: Side, verse: VerseNames): void {
+  const [pane = side] = panesToFollow(side, false);
+  postToFrame(pane, { type: 'qv:navigate-verse', ...verse });
+  if (layout().link) takePeersAlong(pane, verse);
+}
+
 function followBridge(side: Side, { type, caps, side: rail, open }: Message): void {
   if (type === 'qv:split-pane-ready') {
     const { left, right }: Message = recordIn(caps);

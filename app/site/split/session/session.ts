@@ -142,7 +142,6 @@ function lineParts(
     reconnection: { pause: RECONNECT_DELAY, attempts: MAX_RECONNECT },
     presence: { key, own: ownPresence, heartbeat: HB_MS, onChange: hearPresence },
     onConnecting() {
-      currentVerse = '';
       hasHeardPresence = false;
       events.emit('status', { state: 'connecting', code });
     },

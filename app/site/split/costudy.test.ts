@@ -316,4 +316,7 @@ test('an invited visitor joins after signing in, here by a pane’s own button',
   await expect.poll(() => page.locator('#cs-presence-list li').count()).toBe(2);
   expect(page.url()).not.toContain('costudy=');
   await journey.getByRole('tab', { name: 'Goals' }).waitFor();
+  await page.reload();
+  await page.locator('#split-costudy-btn').click();
+  expect(await page.locator('.csm-kept li').innerText(), 'the way back').toContain(code);
 });

@@ -1,3 +1,4 @@
+import { withEllipsis } from '../../lib/basics/wording';
 import { elementById, html, render } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { toastAction } from '../../lib/ui/overlays/notice';
@@ -8,6 +9,8 @@ import { chooseFromNotebook, saveToNotebook } from './notebook';
 import { openShare } from './share-dialog';
 import { showToast } from './toast';
 import { NO_SESSION_MSG, titleOf } from './wording';
+
+const MAX_NOTICE_TITLE = 80;
 
 const titleField = Object.assign(document.createElement('input'), {
   className: 'csd-title',
@@ -93,7 +96,8 @@ function follow(docs: CostudyDocs): void {
   docs.on('doc-open', (open) => showEditor(docs, open));
   docs.on('doc-removed', ({ snapshot, by }) => {
     const isTyping = document.activeElement === titleField || document.activeElement === bodyField;
-    const message = `${by || 'Somebody'} has deleted “${titleOf(snapshot.title)}” for everybody.`;
+    const title = withEllipsis(titleOf(snapshot.title), MAX_NOTICE_TITLE);
+    const message = `${by || 'Somebody'} has deleted “${title}” for everybody.`;
     toastAction(message, 'Save to Notebook', () => saveToNotebook(snapshot));
     // The next keys were meant for the document: here they do nothing.
     if (isTyping) queueMicrotask(() => elementById('cs-pane-docs').focus());

@@ -57,7 +57,7 @@ export function docsView(state: DocsState, parts: EditorParts, actions: DocsActi
 function rowView({ id, title, updatedAt, ownerName }: CostudyDocMeta, actions: DocsActions) {
   return html`<li class="hub-row" data-id=${id}>
     <div class="hub-row-main">
-      <p class="hub-title">${titleOf(title)}</p>
+      <p class="hub-title hub-excerpt">${titleOf(title)}</p>
       <small>${dotted(timeAgo(updatedAt), ownerName)}</small>
     </div>
     <button type="button" class="hub-btn-small" @click=${() => actions.open(id)}>Open</button>

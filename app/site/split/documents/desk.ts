@@ -48,6 +48,8 @@ export interface Desk extends DeskParts {
   /** The session to which the documents belong, also after its end. */
   code: string | undefined;
   isLive: boolean;
+  /** When that session began for the user; 0 where they only read what the device has kept of it. */
+  joinedAt: number;
   library: CrdtLibrary | undefined;
   libraryState: 'unasked' | 'pending' | 'ready' | 'unavailable';
   /** Ids of the documents that were made or removed during an outage. */

@@ -260,7 +260,10 @@ test("the last second is kept under the session's code, an edit after its end jo
   open(id, ann);
   expect(texts(ann, ben)).toEqual(['Amazing Grace! How sweet', 'Amazing Grace! How sweet']);
   expect(ben.page.title.value).toBe('Hymn');
-  expect([...ann.stored.keys()]).toEqual(['ABC234']);
+  expect(ann.page.docs.kept().map(({ code, titles }) => [code, titles])).toEqual([
+    ['ABC234', ['Hymn']],
+    ['OTHER2', []],
+  ]);
 });
 
 test.each([

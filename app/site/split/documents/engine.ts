@@ -41,6 +41,7 @@ export function createDesk(parts: DeskParts): Desk {
     openId: undefined,
     code: undefined,
     isLive: false,
+    joinedAt: 0,
     library: undefined,
     libraryState: 'unasked',
     untold: new Set(),

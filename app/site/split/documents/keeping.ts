@@ -1,4 +1,4 @@
-import { asText } from '../../lib/basics/values';
+import { asText, asTime } from '../../lib/basics/values';
 import { parseList } from '../../lib/store/records';
 import { listIn, recordIn, tellStorageFull } from '../../lib/store/storage';
 import type { KeptSession } from '../session/types';
@@ -27,6 +27,7 @@ export function persistNow(desk: Desk): void {
     docs: joinStored(desk, others.docs),
     activeId: desk.openId ?? null,
     removed: [...desk.removed],
+    joinedAt: Math.max(desk.joinedAt, others.joinedAt),
   };
   const isKept = desk.storage.write(code, entry);
   // Once, for the others of a session may go on typing.
@@ -59,16 +60,17 @@ export function loadStored(desk: Desk, code: string): void {
   if (desk.docs.has(activeId)) desk.openId ??= activeId;
 }
 
+/** Also those without a document: the page may have been reloaded before anybody wrote one. */
 export function keptSessions(desk: Desk): KeptSession[] {
   const sessions = desk.storage.codes().map((code) => {
-    const { docs } = readStored(desk, code);
+    const { docs, joinedAt } = readStored(desk, code);
     const titles = docs.map(({ title }) => title || UNTITLED);
-    return { code, titles, lastUsed: Math.max(0, ...docs.map(({ updatedAt }) => updatedAt)) };
+    return { code, titles, lastUsed: Math.max(joinedAt, ...docs.map(({ updatedAt }) => updatedAt)) };
   });
-  return sessions.filter(({ code, titles }) => code !== NO_SESSION && titles.length > 0);
+  return sessions.filter(({ code, lastUsed }) => code !== NO_SESSION && lastUsed > 0);
 }
 
-function readStored(desk: Desk, code: string): { docs: HeldDoc[]; removed: string[]; activeId: string } {
+function readStored(desk: Desk, code: string) {
   const entry = recordIn(desk.storage.read(code));
   const { userId } = ownViewer(desk);
   const parse = (found: Record<string, unknown>): HeldDoc => {
@@ -85,6 +87,7 @@ function readStored(desk: Desk, code: string): { docs: HeldDoc[]; removed: strin
     docs: parseList(entry.docs, parse).filter(({ id }) => id),
     removed: listIn(entry.removed).map(asText),
     activeId: asText(entry.activeId),
+    joinedAt: asTime(entry.joinedAt),
   };
 }
 

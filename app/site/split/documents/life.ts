@@ -1,7 +1,7 @@
 import type { CostudyStatus } from '../session/types';
 import { announce, closeOpen, dispose, exchangeState, setUp } from './changes';
 import { type Desk, emitDocs, emitViewers, ownViewer, send, sendList } from './desk';
-import { loadStored, persistNow } from './keeping';
+import { loadStored, persistNow, schedulePersist } from './keeping';
 import type { DocsStatus } from './types';
 
 // How the documents follow the session: its start, its outages and its end.
@@ -42,10 +42,12 @@ function takeUp(desk: Desk, code: string): void {
   if (code !== desk.code) clearDesk(desk);
   desk.code = code;
   desk.isLive = true;
+  desk.joinedAt = Date.now();
   loadStored(desk, code);
   setUpAll(desk);
   for (const id of desk.untold) announce(desk, id);
   emitDocs(desk);
+  schedulePersist(desk);
 }
 
 /** Takes up a session's documents without the session. */
@@ -83,6 +85,7 @@ export function clearDesk(desk: Desk): void {
     removed: new Set(),
     openId: undefined,
     code: undefined,
+    joinedAt: 0,
     isStorageFull: false,
   });
   if (wasOpen) closeOpen(desk);

@@ -9,12 +9,20 @@ export interface StoredDoc extends CostudyDoc {
   state?: string;
 }
 
+export interface StoredSession {
+  docs: StoredDoc[];
+  activeId: string | null;
+  removed: string[];
+  /** When the user last came in; 0 before the first time. */
+  joinedAt: number;
+}
+
 /** What the device keeps of each session, by its code. */
 export interface DocsStorage {
   read(code: string): unknown;
   codes(): string[];
   /** False when there was no room. */
-  write(code: string, entry: { docs: StoredDoc[]; activeId: string | null; removed: string[] }): boolean;
+  write(code: string, entry: StoredSession): boolean;
 }
 
 const KEY = 'zan_costudy_docs_v1';

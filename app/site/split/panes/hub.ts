@@ -45,7 +45,8 @@ export function panesToFollow(side: Side, isChapter: boolean): Side[] {
 export function openInReader(side: Side, verse: VerseNames): void {
   const [pane = side] = panesToFollow(side, false);
   postToFrame(pane, { type: 'qv:navigate-verse', ...verse });
-  if (layout().link) takePeersAlong(pane, verse);
+  // The strip's own names are short ones.
+  if (layout().link) takePeersAlong(pane, namedBothWays({ ...verse, ref: '' }));
 }
 
 function followBridge(side: Side, { type, caps, side: rail, open }: Message): void {

@@ -13,7 +13,7 @@ test.each<[Format, string, string]>([
   ['h2', '‹#\ntw›o\nc', '## \ntwo|\nc'],
   ['quote', '‹a\nb›', '> a\n> b|'],
   ['quote', '‹›', '> quoted text|'],
-  ['bullet', '‹a\nb›', '• a\nb|'],
+  ['bullet', '‹a\nb›', '• a\n• b|'],
   ['hr', 'a‹b›c', `a\n\n${'─'.repeat(32)}\n\n|c`],
 ])('%s on %j', (format, marked, expected) => {
   const body = marked.replace(/[‹›]/g, '');

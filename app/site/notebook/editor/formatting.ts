@@ -25,7 +25,7 @@ export function formatEdit(body: string, start: number, end: number, format: For
     case 'quote':
       return put(`> ${(selected || 'quoted text').replaceAll('\n', '\n> ')}`);
     case 'bullet':
-      return put(`• ${selected}`);
+      return put(`• ${selected.replaceAll('\n', '\n• ')}`);
     case 'hr':
       return put(RULE);
   }

@@ -43,12 +43,14 @@ export function marksWithin(element: HTMLElement, outer: RichMark[]): RichMark[]
   else if (type) set({ type });
   if (!element.hasAttribute('style') || !element.style) return marks;
 
-  const { fontWeight, fontStyle, textDecorationLine: lines } = element.style;
+  const { fontWeight, fontStyle, textDecorationLine: lines, textDecorationStyle } = element.style;
   const isBold = fontWeight.startsWith('bold') || Number(fontWeight) >= 600;
   // A heading is heavy by itself, and a link underlined.
   if (fontWeight && !/^h\d$/.test(element.localName)) set({ type: 'bold' }, isBold);
   if (fontStyle) set({ type: 'italic' }, /^(italic|oblique)/.test(fontStyle));
-  if (lines.includes('underline') && !element.closest('a')) set({ type: 'underline' });
+  // Dots under a word say that it leads somewhere.
+  const isLink = textDecorationStyle === 'dotted' || element.closest('a');
+  if (lines.includes('underline') && !isLink) set({ type: 'underline' });
   if (lines.includes('line-through')) set({ type: 'strike' });
   return marks;
 }

@@ -137,6 +137,7 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
       'p([bold:a]b[italic:c][underline:d])',
     ],
     [['<p>a</p><br class="Apple-interchange-newline">', '!'], 'p(a!)'],
+    [['<span style="text-decoration: underline dotted">John 3:16</span>'], 'p(John 3:16)'],
   ]));
 
 test('lists that a word processor writes as paragraphs are pasted as lists', () => {

@@ -1,9 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { createWorld, type Device, onPage, type Page } from '../../../../tools/testing/simulated-devices';
 import { libraryStore, withItem, withoutMark } from '../../highlights/core/items';
+import { sealed } from '../../notebook/core/envelope';
+import { openNotebook } from '../../notebook/core/store';
+import { aNote, aNotebook } from '../../notebook/core/test-notes';
 import { handleOnline } from '../../shared/account/sync/page-events';
 import { createAccount } from '../../shared/account/sync/test-device';
 import { DAY } from '../basics/dates';
+import { partOf } from './parts';
 import { createStore } from './synced-store';
 
 /** Three highlights are many. */
@@ -97,4 +101,43 @@ test('what was deleted in the last moment before four months away stays deleted'
   expect(refs(await open(home))).toEqual(rest5);
   expect(refs(await open(office))).toEqual(rest5);
   expect(refs(await open(home))).toEqual(rest5);
+});
+
+test('a change of too many records for page storage finds its room in their parts', async () => {
+  const { open, createDevice } = openWorld();
+  const home = createDevice(0);
+  home.user = 'ruth';
+  const page = await open(home);
+  await mark(page);
+  Object.assign(home, { isFull: true, network: 'none' });
+  const told: string[] = [];
+  for (const type of ['qv:storage-full', 'qv:storage-taken'])
+    page.window.addEventListener(type, () => told.push(type));
+  onPage(page, () => {
+    const library = page.stores.read();
+    const items = library.items.map((item) => ({ ...item, color: 'green', at: item.at + 1 }));
+    expect(page.stores.write({ ...library, items })).toBe(false);
+  });
+  await rest(1000);
+  expect(told).toEqual(['qv:storage-taken']);
+  const { stores } = await open(home);
+  expect(onPage(page, () => stores.read().items.map(({ color }) => color))).toEqual(
+    verses.map(() => 'green'),
+  );
+});
+
+test('the text of a note that was locked in its part stays nowhere among the recent ones', async () => {
+  const account = createAccount();
+  const note = aNote('a', { body: 'Ruth 2', updatedAt: 1 });
+  const locked = { ...note, ...sealed('__ENC__:{}'), updatedAt: 2 };
+  account.rows.set('notebook', { data: aNotebook([note]), updated_at: '2026-01-01' });
+  const part = { data: JSON.stringify(aNotebook([locked])), updated_at: '2026-01-01' };
+  account.rows.set(partOf('notebook', 'a'), part);
+
+  const accounts = new Map([['ruth', account]]);
+  const world = createWorld({ accounts, random: Math.random, createStores: () => openNotebook() });
+  const page = world.openPage(Object.assign(world.createDevice(0), { user: 'ruth' }));
+  await rest();
+  expect(onPage(page, () => page.stores.find('a')?.body)).toBe('__ENC__:{}');
+  expect(JSON.stringify([[...account.rows], [...page.device.storage]])).not.toContain('Ruth 2');
 });

@@ -31,6 +31,8 @@ interface ArchiveParts<T> {
   /** The value in page storage, which holds the recent records. */
   recent(): T;
   keepRecent(value: T): void;
+  /** Whether page storage has refused the recent records. */
+  isRefused(): boolean;
   /** The parts read otherwise now. */
   onNews(): void;
 }
@@ -55,7 +57,12 @@ export interface Archive<T> {
   whole(recent: T): T;
   /** What of a value belongs into page storage: what is there already, and what no part has. */
   recentOf(value: T, stored: T): T;
-  /** The same for a changed whole value, which `whole` then gives for it. */
+  /**
+   * Recent records from elsewhere, each as the parts know it where that is later: a device may have kept the text of a
+   * note that another has locked since.
+   */
+  updated(recent: T): T;
+  /** What of a changed whole value belongs into page storage; `whole` then gives this value for it. */
   divide(whole: T, stored: T): T;
   /** False while another page has written parts that this one has yet to read. */
   isCurrent(): boolean;
@@ -151,6 +158,18 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     return areSame;
   }
 
+  function updated(recent: T): T {
+    const [there, { records }] = [recordsIn(recent), archived()];
+    const rivals: ById = new Map();
+    for (const [id, record] of there) {
+      const archivedOne = records.get(id);
+      if (archivedOne !== undefined && !isSame(record, archivedOne)) rivals.set(id, archivedOne);
+    }
+    if (rivals.size === 0) return recent;
+    const both = store.merge(recent, valueWith(rivals));
+    return sameRecords(recordsIn(both), there) ? recent : both;
+  }
+
   function divide(value: T, stored: T): T {
     const { recent, size } = separate(value, stored);
     // What a writer merely leaves out comes back with the next merge, so such a value isn't the whole one.
@@ -243,7 +262,9 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   async function write(part: Omit<Part, 'owner'>, text?: string): Promise<boolean> {
     const { records, ...rest } = part;
     const stored = { ...rest, owner: readText(OWNER_KEY) };
-    const isWritten = await database.write(stored, parts.get(part.name)?.version, text);
+    // Without a text, this is about the one that it names: a late answer says nothing of a later one.
+    const since = text === undefined ? part.version : parts.get(part.name)?.version;
+    const isWritten = await database.write(stored, since, text);
     if (isWritten) {
       parts.set(part.name, { ...stored, records });
       writeText(noticeKey(), randomTail(10));
@@ -251,23 +272,28 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     return isWritten;
   }
 
-  /** Takes the oldest records out of page storage, where they are too many, and safe elsewhere. */
-  function shrink(): void {
-    const recent = recordsIn(store.recent());
+  /** Updates what page storage holds, and takes the oldest records out where they are too many, and safe elsewhere. */
+  function tidy(): void {
+    const before = store.recent();
+    const value = updated(before);
+    const recent = recordsIn(value);
     const leaving = tooMany(recent, lasting.changedAt).filter((id) => isSafe(id, recent.get(id)));
-    if (leaving.length === 0) return;
+    if (leaving.length === 0 && value === before) return;
     const rest = new Map(recent);
     for (const id of leaving) rest.delete(id);
-    const before = store.recent();
-    store.keepRecent(lasting.with(before, rest));
+    store.keepRecent(lasting.with(value, rest));
     if (last?.recent === before) last = { ...last, recent: store.recent() };
   }
 
-  /** Whether a part holds the very record, and the account has that part. Without an account, the device is enough. */
+  /**
+   * Whether a part holds the very record, and the account has that part. The device is enough without an account, and
+   * where page storage has no room for the record.
+   */
   function isSafe(id: string, record: unknown): boolean {
     const part = parts.get(partOf(tool, id));
     const isAlone = readText(OWNER_KEY) === null && !window.CloudAccount?.getUser();
-    return part !== undefined && (isAlone || !part.isChanged) && sameJson(part.records.get(id), record);
+    const isKept = part !== undefined && (!part.isChanged || isAlone || store.isRefused());
+    return isKept && sameJson(part.records.get(id), record);
   }
 
   async function settle(rows?: Map<string, PartRow>): Promise<void> {
@@ -302,7 +328,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
       await run();
       await load();
       publish();
-      shrink();
+      tidy();
     });
     work = done.catch(() => {});
     return done;
@@ -311,6 +337,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   return {
     whole,
     recentOf,
+    updated,
     divide,
     isCurrent: () => readText(noticeKey()) === seen,
     settle() {

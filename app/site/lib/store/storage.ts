@@ -43,12 +43,18 @@ declare global {
   interface WindowEventMap {
     /** A change of the user's was refused. The page's chrome answers by telling them: `ui/overlays/storage-full.ts`. */
     'qv:storage-full': Event;
+    /** What was refused a moment ago has found room after all. */
+    'qv:storage-taken': Event;
   }
 }
 
 /** Has the user told that something of theirs was refused, in the words that all tools share. */
 export function tellStorageFull(): void {
   window.dispatchEvent(new Event('qv:storage-full'));
+}
+
+export function tellStorageTaken(): void {
+  window.dispatchEvent(new Event('qv:storage-taken'));
 }
 
 /** `writeText` for what the user would miss: they are told when it is refused. */

@@ -7,7 +7,7 @@ import { createPageCopy, type PageCopy } from './page-copy';
 import type { Lasting } from './parts';
 import { findRecords, type Records, renewRecords, withoutRecords } from './records';
 import { asMarks, type Marks, mergeMarks, REMOVALS, removedAt, withChange } from './removals';
-import { tellStorageFull } from './storage';
+import { tellStorageFull, tellStorageTaken } from './storage';
 
 /** What a store's value is like. `listOf` and `mapOf` give it for the two plainest kinds. */
 export interface StoreForm<T> {
@@ -128,9 +128,11 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       merge,
       recent: copy.read,
       keepRecent: copy.keep,
+      isRefused: copy.isAhead,
       onNews: refresh,
     });
   const recentOf = (value: T, stored: T): T => archive?.recentOf(value, stored) ?? value;
+  const updated = (recent: T): T => archive?.updated(recent) ?? recent;
   const whole = () => archive?.whole(copy.read()) ?? copy.read();
   const read = () => removals?.siftAgain(whole()) ?? whole();
   const keep = (value: T) => copy.keep(archive?.divide(value, copy.stored()) ?? value);
@@ -161,7 +163,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     // The marks go first: another page must not see the value without them.
     const areMarksKept = removals?.mark(read(), value, removed) ?? true;
     const isKept = keep(sift(value));
-    if (!isKept) tellIfRefused();
+    if (!isKept) void tellIfRefused();
     shown = read();
     if (!sameJson(before, getLocal())) account.changed();
     tellAll([...listeners].filter((listener) => listener !== writer));
@@ -176,14 +178,17 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
    * The one place where a refused write becomes known. The task ends first: its writer may make room, or take the
    * change back, and another tool's "Sent" mustn't cover the news. Whoever knows more says it by `toastFailure`.
    */
-  function tellIfRefused(): void {
-    queueMicrotask(() => copy.isAhead() && tellStorageFull());
+  async function tellIfRefused(): Promise<void> {
+    // A change of hundreds of older records finds its room in their parts.
+    await archive?.settle().catch(reportUnsettled);
+    if (copy.isAhead()) tellStorageFull();
+    else tellStorageTaken();
   }
 
   const account = followAccount<T>(tool, {
     getLocal,
     setLocal(value) {
-      const next = withDeviceMembers(parts, sift(parse(value)), copy.read());
+      const next = updated(withDeviceMembers(parts, sift(parse(value)), copy.read()));
       const earlier = read();
       if (sameJson(next, copy.read()) || parts.refuses?.(archive?.whole(next) ?? next, earlier)) return;
       copy.keep(next);
@@ -191,7 +196,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     },
     mergeLocal(local, remote) {
       const own = parse(local);
-      return recentOf(merge(own, parse(remote)), own);
+      return recentOf(updated(merge(own, parse(remote))), own);
     },
     emptyValue: empty,
     onRemoteUpdate: refresh,

@@ -21,6 +21,10 @@ export function createSaveState() {
     if (!hasFailed()) setSaveState('');
   }
 
+  window.addEventListener('qv:storage-taken', () => {
+    if (hasFailed()) setSaveState('');
+  });
+
   function noted(saved: Saved, whenKept = ''): Saved {
     setSaveState({ kept: whenKept, noRoom: NOT_SAVED, gone: '' }[saved]);
     timer = setTimeout(clear, SHOWN_MS);

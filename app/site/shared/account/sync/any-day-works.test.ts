@@ -69,12 +69,16 @@ test.each(days)('day %i of work in all tools', async (seed) => {
   const histories = new Map<string, History>();
   const points = new Map<string, Record<string, unknown>>();
 
-  function note(
-    { device }: Page<Works>,
+  /** Nobody changes one record in two windows within the same moment. */
+  async function note(
+    page: Page<Works>,
     { owners }: Day<Works>,
     record: RecordThere,
     change: (record: RecordThere) => boolean,
-  ): string {
+  ): Promise<string> {
+    const { device } = page;
+    await vi.advanceTimersByTimeAsync(50);
+    if (!page.isOpen) return 'the window has closed';
     const { kind, store, id } = record;
     const before = store.read().get(id);
     const isKept = change(record);
@@ -119,9 +123,9 @@ test.each(days)('day %i of work in all tools', async (seed) => {
         note(page, day, record, ({ store, id }) => store.write(id, `<${id} as of ${day.diary.length}>`)),
       touch: (page, { record }) =>
         record?.store.touch && note(page, day, record, ({ store, id }) => store.touch?.(id) === true),
-      lock(page, { record }) {
+      async lock(page, { record }) {
         if (!record?.store.lock) return;
-        const done = note(page, day, record, ({ store, id }) => store.lock?.(id) === true);
+        const done = await note(page, day, record, ({ store, id }) => store.lock?.(id) === true);
         const history = histories.get(record.id);
         if (history) history.isLocked = true;
         return done;

@@ -112,7 +112,8 @@ function carryOut(
   if (decision !== 'push') refreshTool(binding, tool);
 
   // What only this device had has to reach the others too.
-  const own = binding.alwaysMerges && decision !== 'replace' ? readLocal(binding) : value;
+  const isTakenAsItIs = decision === 'replace' && !binding.parts;
+  const own = binding.alwaysMerges && !isTakenAsItIs ? readLocal(binding) : value;
   const isSame =
     sameJson(own, row?.data) || (row !== undefined && binding.parts?.isSame(own, row.data) === true);
   const differs = !isSame || binding.holdsRemoved?.(row?.data) === true;

@@ -17,7 +17,7 @@ export function selectionBar(ref: string) {
   return html`<span class="verses">Selected: <b>${ref}</b></span>
     <a class="hub-btn-text hub-accent" href=${readerLink(ref)}>Open in Reader</a>
     ${button('Open in Split', () => openInSplit(readerLink(ref)))}
-    ${button('Show on Atlas', () => location.assign('/atlas/'))}
+    ${button('Show on Atlas', () => location.assign(`/atlas/#ref=${encodeURIComponent(ref)}`))}
     ${button('Show on Timeline', () => location.assign('/timeline/'))}
     ${button('Notebook', () => sendTo('Notebook', window.BibleNotebook?.pushRef))}
     ${button('Builder Tray', () => sendTo('Builder Tray', window.BuilderTray?.pushVerse))}`;

@@ -27,7 +27,11 @@ const MARKS: Partial<Record<Mode, Marks>> = {
     blocks: '.dr-answer:not(.streaming), .dr-evidence',
     refs: '.dr-ref, .dr-ev-ref',
   },
-  'mode:passage': { place: 'pg-panel-host', blocks: '.pg-section-body', refs: '.pg-verse-link' },
+  'mode:passage': {
+    place: 'pg-panel-host',
+    blocks: '.pg-section-body:not(:has(> .pg-empty))',
+    refs: '.pg-verse-link',
+  },
   'mode:trace': {
     place: 'qvdt-mount',
     blocks: '.qvdt-summary, .qvdt-stage-summary',
@@ -35,8 +39,8 @@ const MARKS: Partial<Record<Mode, Marks>> = {
   },
 };
 
-/** What a result says where it has nothing: of use only on the screen. */
-const REMARKS = '.pg-empty, .dr-ev-no-text';
+/** What a result says only on the screen. */
+const REMARKS = '.dr-ev-no-text';
 
 /** The present mode's result, as far as it is on the page; nothing where there is none to export or to share. */
 export function shownResult(mode: Mode): Element[] {

@@ -1,12 +1,13 @@
 import { postForText, statedError } from '../../lib/ask/request';
 import { isRecord, parseJson } from '../../lib/store/storage';
 import { answerOf } from '../core/answer-text';
+import { asGuide } from './guide';
 
 export async function fetchGuide(ref: string): Promise<Record<string, unknown>> {
   const { ok, status, text } = await postForText('/api/dr-passage-guide', { ref });
   const reply = parseJson(text);
   if (!ok && reply !== undefined) throw new Error(statedError(text) ?? `Request failed (${status}).`);
-  if (!isRecord(reply) || !answerOf({ a: reply })) throw new Error('Bad response.');
+  if (!isRecord(reply) || !answerOf({ a: asGuide(reply) })) throw new Error('Bad response.');
   return reply;
 }
 

@@ -188,6 +188,21 @@ test('tabs lead to the lexicons and back, and so does the history', async () => 
   await expectText(page, '.lex-num').toBe('G1');
 });
 
+test('Back finds a long list where it was left', async () => {
+  const page = await openPage('/strongs/?q=love');
+  await press(page, 'Next ›');
+  const verse = page.locator('[data-occ="100"]');
+  await verse.scrollIntoViewIfNeeded();
+  await page.clock.runFor(200);
+  const top = () => verse.evaluate((card) => Math.round(card.getBoundingClientRect().top));
+  const left = await top();
+  await verse.locator('.st-id').first().click();
+  await page.locator('.lex-num').waitFor();
+  await page.goBack();
+  // By then the verses may have their badges.
+  await expect.poll(async () => Math.abs((await top()) - left)).toBeLessThan(100);
+});
+
 test('the advanced search has an address, and returns with its rows', async () => {
   const page = await openPage('/strongs/?adv=g02424:V,2424,G5547,G1');
   const rows = () =>

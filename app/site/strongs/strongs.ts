@@ -4,7 +4,7 @@ import { drawAdvSearch } from './advanced/panel';
 import { verseFiles } from './data/files';
 import { loadStrong } from './entry/lookup';
 import { renderAbout } from './navigation/about';
-import { arrive, restoreEntry } from './navigation/arrival';
+import { arrive, followReading, restoreEntry } from './navigation/arrival';
 import { sNavPush } from './navigation/history';
 import { fillQuickWords, renderConcHome } from './navigation/home';
 import { browseLex, clickTab, goConc, setTab, toggleLex, wireTabs } from './navigation/tabs';
@@ -40,6 +40,7 @@ function init(): void {
   fillRightRail();
   drawActionMenusWhenLoaded();
   window.addEventListener('popstate', ({ state }) => restoreEntry(state));
+  followReading();
   arrive();
 }
 

@@ -1,18 +1,25 @@
+import { debounced } from '../../lib/basics/timing';
 import { parseStrongsId } from '../../lib/bible/lexicon';
+import { elementById } from '../../lib/page/page';
 import { rebuildAdvRows } from '../advanced/panel';
 import { idsOfLabel } from '../advanced/rows';
 import { findTogether, runAdvancedSearch } from '../advanced/search';
 import { strongs } from '../page-names';
+import { renderResults } from '../results/results';
 import { focusOccurrence } from '../results/reveal';
 import { runWordSearch } from '../search/word-search';
 import { state } from '../state';
-import { isOurs, recordedBy, replaceStart, unrecorded } from './history';
+import { isOurs, notePlace, recordedBy, replaceStart, unrecorded, type ViewState } from './history';
 import { renderConcHome } from './home';
 import { setTab } from './tabs';
 
 const ADVANCED_STARTS_MS = 100;
 /** How long the cards need to get their final heights. */
 const REVEAL_MS = 60;
+/** How long a list that is scrolled must rest before its place counts. */
+const RESTS_MS = 150;
+
+const main = () => elementById('main');
 
 /** Shows what the address asks for, or the view that was left: it isn't always in the address. */
 export function arrive(): void {
@@ -67,21 +74,36 @@ function searchLabel(label: string): Promise<void> {
   return findTogether(({ query }) => replaceStart({ view: 'adv', query }));
 }
 
-/** Shows the view of an entry in the history, to which the user has gone back or forward. */
-export function restoreEntry(entry: unknown): void {
+/** Shows the view of an entry in the history, to which the user has gone back or forward, as far as it was read. */
+export async function restoreEntry(entry: unknown): Promise<void> {
   if (!isOurs(entry)) return;
-  const { view, query } = entry.state;
-  unrecorded(() => {
-    if (!query || view === 'home') {
-      setTab('conc', { noRender: true });
-      renderConcHome();
-    } else if (view === 'strong') {
-      strongs.loadStrong(query);
-    } else if (view === 'adv') {
-      rebuildAdvRows((idsOfLabel(query) ?? []).join());
-      findTogether();
-    } else {
-      runWordSearch(query);
-    }
-  });
+  const { query, place } = entry.state;
+  await unrecorded(() => showAgain(entry.state));
+  if (!place || state.query !== query || !state.occ) return;
+  if (place.page > 0) await renderResults(place.page);
+  main().scrollTop = place.top;
+}
+
+async function showAgain({ view, query }: ViewState): Promise<void> {
+  if (!query || view === 'home') {
+    setTab('conc', { noRender: true });
+    renderConcHome();
+  } else if (view === 'strong') {
+    await strongs.loadStrong(query);
+  } else if (view === 'adv') {
+    rebuildAdvRows((idsOfLabel(query) ?? []).join());
+    await findTogether();
+  } else {
+    await runWordSearch(query);
+  }
+}
+
+/** Keeps in the history how far the results are read. */
+export function followReading(): void {
+  main().addEventListener(
+    'scroll',
+    debounced(RESTS_MS, () => {
+      if (state.occ) notePlace(state.query, { page: state.page, top: main().scrollTop });
+    }),
+  );
 }

@@ -5,6 +5,8 @@ const TOOL = 'strongs';
 export interface ViewState {
   view: 'home' | 'strong' | 'word' | 'adv';
   query: string | null;
+  /** How far the results were read: their page, and where it stood. */
+  place?: { page: number; top: number };
 }
 
 interface StrongsHistoryEntry {
@@ -53,6 +55,13 @@ export function recordedBy<Result>(other: Recorder, start: () => Result): Result
 
 export function unrecorded<Result>(start: () => Result): Result {
   return recordedBy(() => {}, start);
+}
+
+/** Notes in the present entry how far the results of this query have been read. */
+export function notePlace(query: string | null, place: ViewState['place']): void {
+  const entry: unknown = history.state;
+  if (query && isOurs(entry) && entry.state.query === query)
+    history.replaceState({ ...entry, state: { ...entry.state, place } }, '');
 }
 
 export function isOurs(entry: unknown): entry is StrongsHistoryEntry {

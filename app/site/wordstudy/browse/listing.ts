@@ -33,7 +33,7 @@ export function countIn(entries: WordStudyEntry[], category: string): number {
   return entries.filter(({ cat }) => cat === category).length;
 }
 
-/** What a list shows, by headword. */
+/** What a list shows, by headword. Of a search, the entries that are called so come first. */
 export function currentList(
   dictionary: Dictionary,
   { lang, cat, letter, q }: ViewState,
@@ -43,8 +43,11 @@ export function currentList(
     .filter((entry) => !cat || entry.cat === cat)
     .filter((entry) => !letter || initialOf(entry) === letter)
     .filter((entry) => !q || matches(entry, q, noteOn(entry.id)))
-    .sort((a, b) => a.headword.localeCompare(b.headword));
+    .sort((a, b) => Number(isNamed(b, q)) - Number(isNamed(a, q)) || a.headword.localeCompare(b.headword));
 }
+
+const isNamed = ({ headword }: WordStudyEntry, q: string) =>
+  q !== '' && asInText(headword).includes(asInText(q));
 
 function matches(entry: WordStudyEntry, q: string, note: string): boolean {
   const { headword, cat, meaning, study, apostolic, words, refs, media = [] } = entry;

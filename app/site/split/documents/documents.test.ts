@@ -328,7 +328,10 @@ test('nothing that a peer sends breaks the documents, and a locked note stays ou
     ['doc_list', { docs: [null, { id: '__proto__', title: { x: 1 }, updatedAt: 'never' }] }],
     [
       'doc_add',
-      { doc: { id: 'constructor' }, snapshot: { body: 7, refs: [null, { ref: { x: 1 } }], tags: 'x' } },
+      {
+        doc: { id: 'constructor', title: 'T'.repeat(1e6) },
+        snapshot: { body: 7, refs: [null, { ref: { x: 1 } }], tags: 'x' },
+      },
     ],
     ['doc_remove', { id: 'toString' }],
     ['doc_meta', { id, title: null, refs: 'none' }],
@@ -343,5 +346,6 @@ test('nothing that a peer sends breaks the documents, and a locked note stays ou
   ann.join();
   expect(ann.page.docs.list().map((doc) => doc.id)).toEqual([id, '__proto__', 'constructor']);
   expect(ann.page.docs.snapshot(id)).toMatchObject({ title: 'Untitled note', body: 'Grace', refs: [] });
+  expect(ann.page.docs.snapshot('constructor')?.title).toHaveLength(300);
   expect(failures).not.toHaveBeenCalled();
 });

@@ -6,7 +6,7 @@ import { scheduleCompareRefresh } from '../compare/compare';
 import { OTHER_SIDE, type Side } from '../layout/layout';
 import { layout } from '../layout/live-layout';
 import { noteRailState } from './drawers';
-import { postToFrame, showsReader, sideOf } from './frames';
+import { postToFrame, readerRefIn, showsReader, sideOf } from './frames';
 import { setActiveSide, updatePane } from './panes';
 import { namedBothWays, namesOf, type VerseNames } from './verse-names';
 
@@ -65,7 +65,9 @@ function linkChapter(source: Side, message: Message): void {
   const chapter = Number.parseInt(asText(message.chapter), 10);
   if (!book || !(chapter > 0)) return;
   postToFrame(OTHER_SIDE[source], { type: 'qv:navigate-chapter', book, chapter, source });
-  takePeersAlong(source, namesOf({ id: book, c: chapter, v: null }));
+  // The chapter of a verse that has just been opened is no news.
+  if (window.CostudySession?.getChapter() === `${book}.${chapter}`) return;
+  takePeersAlong(source, namesOf({ id: book, c: chapter, v: readerRefIn(source)?.verse ?? null }));
 }
 
 function linkVerse(source: Side, message: Message): void {

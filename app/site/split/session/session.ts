@@ -61,6 +61,7 @@ export const session: CostudySession = {
   leave: () => end({}),
   isActive: () => held !== undefined,
   getCode: () => held?.code ?? null,
+  getChapter: () => sharedChapter,
   getInviteUrl: () => (held ? `${location.origin}/split/?costudy=${encodeURIComponent(held.code)}` : ''),
   getIdentity: () => ({ ...identity }),
   kept: () =>
@@ -81,8 +82,7 @@ export const session: CostudySession = {
     return true;
   },
   broadcastVerseNav(side, canonical, ref) {
-    // The reader also reports the chapter of a verse to which it has just gone, with everybody else.
-    if (session._routingFromRemote || canonical === sharedChapter) return false;
+    if (session._routingFromRemote) return false;
     const payload = { side, canonical, ref, fromUserId: identity.userId, fromKey: PAGE };
     const isSent = held?.line.send('verse_nav', payload) ?? false;
     if (isSent) sharedChapter = chapterOf(canonical);

@@ -12,6 +12,8 @@ export interface CostudySession {
   /** From the first attempt to connect until the end, through outages too. */
   isActive(): boolean;
   getCode(): string | null;
+  /** The chapter to which all have gone last, as "ACT.2"; empty before the first. */
+  getChapter(): string;
   /** Empty without a session. */
   getInviteUrl(): string;
   getIdentity(): CostudyIdentity;

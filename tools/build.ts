@@ -1,6 +1,7 @@
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import type { About } from '../app/about';
+import { preparationFile } from '../app/host/preparation';
 import { pages } from '../app/site/pages';
 import { stateOf, writeWhole } from '../study-data/output';
 import type { Step } from '../study-data/step';
@@ -17,7 +18,8 @@ const target = 'build/app';
 
 /** Whether all that a start needs has been built, from the sources as they are. */
 export function isReady(studyData: Step[]): boolean {
-  return isBuilt(target, stateOfSources()) && areMade(studyData);
+  const isCutOff = existsSync(preparationFile(join(target, 'site')));
+  return !isCutOff && isBuilt(target, stateOfSources()) && areMade(studyData);
 }
 
 /** Builds what opens the window. The rest may follow while it is open. */
@@ -39,6 +41,8 @@ export async function build({ packaged = false, studyData = STEPS } = {}): Promi
   if (packaged) writeBuild(target, await application(true), 'release');
   else if (!isBuilt(target, madeFrom)) writeBuild(target, await application(false), madeFrom);
   const missing = await prepareStudyData(studyData);
+  // A start that was cut off has left it.
+  rmSync(preparationFile(join(target, 'site')), { force: true });
   if (packaged && missing.length > 0) throw new Error('A release needs all of the study data.');
 }
 

@@ -15,23 +15,23 @@ const file = preparationFile('build/app/site');
 export async function beginBuild(): Promise<{ end: Promise<boolean> }> {
   const child = fork('tools/run.mjs', ['rebuild'], { stdio: ['ignore', 'pipe', 'pipe', 'ipc'] });
   process.once('exit', () => child.kill());
-  const end = once(child, 'exit').then(([code]) => code === 0);
+  const end = once(child, 'close').then(([code]) => code === 0);
   await buildWindow();
   await stopBundler();
   writeFileSync(file, 'Preparing the pages …\n');
-  let lastWords = '';
+  let reason = 'The terminal says why.';
   for (const output of [child.stdout, child.stderr]) {
     if (!output) continue;
     createInterface(output).on('line', (line) => {
       console.log(line);
-      lastWords = line;
+      if (/Error|Could not/.test(line)) reason = line;
       if (output === child.stdout) appendFileSync(file, `${line}\n`);
     });
   }
   return {
     end: end.then((isBuilt) => {
-      if (isBuilt) rmSync(file);
-      else appendFileSync(file, `${FAILED}${lastWords}\n`);
+      if (isBuilt) rmSync(file, { force: true });
+      else appendFileSync(file, `${FAILED}${reason}\n`);
       return isBuilt;
     }),
   };

@@ -1,6 +1,6 @@
 import { tellAll } from '../lib/basics/listeners';
 import { isSplitPane } from '../lib/page/page';
-import { createAccount, followPage, start } from './account/account';
+import { connect, createAccount, followPage, start } from './account/account';
 import { type Account, signOut } from './account/auth';
 import { createDialog } from './account/dialog';
 import { finishSignOut, noteSignOut } from './account/farewell';
@@ -52,6 +52,10 @@ function publicFace(
     refreshProfile: () => refreshProfile(account),
     getAccessToken: () => account.session?.access_token ?? null,
     getSupabaseClient: () => account.client,
+    async connect() {
+      if (SUPABASE_URL) await connect(account);
+      return account.client;
+    },
     getSupabaseUrl: () => SUPABASE_URL,
     getSupabaseAnonKey: () => SUPABASE_ANON_KEY,
     async signOut({ discard } = {}) {

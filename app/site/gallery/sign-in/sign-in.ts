@@ -3,7 +3,7 @@ import { elementById } from '../../lib/page/page';
 const news = elementById('signInNews');
 
 async function signIn(form: HTMLFormElement): Promise<string> {
-  const client = window.CloudAccount?.getSupabaseClient();
+  const client = await window.CloudAccount?.connect();
   if (!client || !window.QVMfaSignIn) return 'The account service can’t be reached.';
   const { email, password } = Object.fromEntries(new FormData(form)) as { email: string; password: string };
   const { error } = await client.auth.signInWithPassword({ email, password });

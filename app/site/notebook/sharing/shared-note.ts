@@ -1,14 +1,8 @@
-import type { SupabaseClient } from '@supabase/supabase-js';
-import { after } from '../../lib/basics/timing';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { isRecord } from '../../lib/store/storage';
 import { failedState, loadingState } from '../../lib/ui/states';
 import { asNote } from '../core/store/parse';
 import type { NotebookNote, NoteRef } from '../core/types';
-
-const FIRST_WAIT_MS = 150;
-const WAIT_MS = 300;
-const ATTEMPTS = 40;
 
 /** Shows a published note in the place of the notebook, which is neither shown nor touched. */
 export async function showSharedNote(id: string): Promise<void> {
@@ -20,23 +14,13 @@ export async function showSharedNote(id: string): Promise<void> {
 }
 
 async function outcomeOf(id: string) {
-  const client = await awaitClient();
+  const client = await window.CloudAccount?.connect();
   if (!client) return failedState('Please refresh the page.', { title: 'Could not load this note.' });
   const { data, status } = await client.rpc('qv_get_shared_note', { p_id: id }).single();
   // The client reports a request that got no answer by the status 0.
   if (status === 0 || status >= 500) return failedState('Failed to load shared note.');
   if (isRecord(data)) return sharedNoteView(asNote(data));
   return failedState('This link may have expired or been removed.', { title: 'Note not found.' });
-}
-
-/** Waits for the account's client, which is there only once the service's library has been loaded. */
-async function awaitClient(): Promise<SupabaseClient | undefined> {
-  for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
-    await after(attempt === 0 ? FIRST_WAIT_MS : WAIT_MS);
-    const client = window.CloudAccount?.getSupabaseClient();
-    if (client) return client;
-  }
-  return undefined;
 }
 
 function sharedNoteView({ title, folder, tags = [], body, refs }: NotebookNote) {

@@ -1,6 +1,7 @@
 import { waitAtMost } from '../../lib/basics/timing';
 import { partsDatabase } from '../../lib/store/parts-database';
-import { type Account, boot, noticeSignOut } from './auth';
+import { readJson } from '../../lib/store/storage';
+import { type Account, AUTH_STORAGE_KEY, boot, joinSignIn, noticeSignOut } from './auth';
 import { askToDiscard } from './discard-question';
 import { leaveSignedOut } from './farewell';
 import { consumeFirstSignupIfPresent } from './first-signup';
@@ -59,15 +60,30 @@ export function createAccount(): Account {
 /** Finds out who is signed in. Fulfils also where the service can't be used at all. */
 export async function start(account: Account): Promise<void> {
   if (!SUPABASE_URL) return account.render();
-  try {
-    account.client = await createHostedClient();
-  } catch (error) {
-    console.error('[Account] init failed', error);
-    account.render();
-    return;
-  }
-  await boot(account, account.client);
-  void checkMaintenanceMode(account.client);
+  if (mayBeSignedIn()) await connect(account, boot);
+  else account.render();
+  void checkMaintenanceMode();
+}
+
+/** Whether there is a session, or the answer of a single sign-on. Nobody else needs the client, which is large. */
+function mayBeSignedIn(): boolean {
+  return readJson(AUTH_STORAGE_KEY) !== undefined || new URLSearchParams(location.search).has('code');
+}
+
+/** Loads the client, once for the page: at the latest when somebody wants to sign in, here or on another page. */
+export function connect(account: Account, begin = joinSignIn): Promise<void> {
+  account.connection ??= createHostedClient().then(
+    (client) => {
+      account.client = client;
+      return begin(account, client);
+    },
+    (error) => {
+      console.error('[Account] init failed', error);
+      account.connection = undefined;
+      account.render();
+    },
+  );
+  return account.connection;
 }
 
 export function followPage(account: Account): void {
@@ -79,7 +95,8 @@ export function followPage(account: Account): void {
     if (document.visibilityState === 'visible') handleVisible(sync);
   });
   showUnsavedChanges(sync);
-  window.addEventListener('storage', () => {
+  window.addEventListener('storage', ({ key, newValue }) => {
+    if (SUPABASE_URL && key === AUTH_STORAGE_KEY && newValue) void connect(account);
     noticeSignOut(account);
     handleStorage(sync);
   });

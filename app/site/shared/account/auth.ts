@@ -22,6 +22,8 @@ import type { Unsent } from './unsent';
 export interface Account {
   /** Null until the client library has loaded, and for good when it can't be used. */
   client: SupabaseClient | null;
+  /** Set from when the client begins to load. Fulfils when it is known who is signed in. */
+  connection?: Promise<void>;
   sync: Sync;
   unsent: Unsent;
   /** The published session: proven, with its second factor where the account has one. Nobody else counts as signed in. */
@@ -80,6 +82,16 @@ export async function boot(account: Account, client: SupabaseClient): Promise<vo
   if (!(await waitAtMost(BOOT_LIMIT_MS, restored)))
     console.error('[Account] the stored session could not be read in 8 s; the page goes on signed out');
   account.render();
+}
+
+/** Follows the sign-in on a page that opened without one. There may be one by now, made on another page. */
+export async function joinSignIn(account: Account, client: SupabaseClient): Promise<void> {
+  client.auth.onAuthStateChange((event, session) => {
+    setTimeout(() => handleAuthEvent(account, client, event, session));
+  });
+  const { data } = await client.auth.getSession();
+  if (data.session && !account.session && !account.mfaFlowActive)
+    await admitSignIn(account, client, data.session);
 }
 
 /** Publishes the stored session, unless it still needs its second factor: then it ends here. */

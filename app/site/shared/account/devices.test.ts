@@ -100,7 +100,7 @@ test('the next user of a device finds nothing of the last one', async () => {
   // A page that has held another user's work opens anew, a moment after it knows the next one.
   const reopened = page.waitForEvent('load');
   await page.evaluate(
-    (who) => void window.CloudAccount?.getSupabaseClient()?.auth.signInWithPassword(who),
+    (who) => void window.CloudAccount?.connect().then((client) => client?.auth.signInWithPassword(who)),
     signIn,
   );
   await reopened;

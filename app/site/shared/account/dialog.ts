@@ -3,6 +3,7 @@ import { closeButtonView, createDialog as createModal } from '../../lib/ui/overl
 import type { Overlay } from '../../lib/ui/overlays/layers';
 import { alert } from '../../lib/ui/overlays/questions';
 import { tabList } from '../../lib/ui/tabs';
+import { connect } from './account';
 import type { Account } from './auth';
 import css from './dialog/dialog.css';
 import { type Frame, leaveSignIn, setTab, startAnew, type Tab } from './dialog/frame';
@@ -47,6 +48,7 @@ export function createDialog(account: Account): Dialog {
     open(tab = 'signin') {
       if (!element.isConnected) return;
       if (!SUPABASE_URL) return void alert(NO_ACCOUNTS);
+      void connect(account);
       addStyle('acct-dialog-style', css);
       // Escape throws away nothing that is half typed.
       overlay ??= createModal({ escape: false, onClose: () => leaveSignIn(frame) }, element);

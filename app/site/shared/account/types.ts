@@ -26,8 +26,10 @@ export interface CloudAccount {
   openModal(tab?: 'signin' | 'signup'): void;
   refreshProfile(): Promise<Profile | null>;
   getAccessToken(): string | null;
-  /** Null until the client library has loaded, and for good when it can't be used. */
+  /** Null on a page that nobody is signed in to, and where the client library can't be used. */
   getSupabaseClient(): SupabaseClient | null;
+  /** Loads the client also for guests, who may ask the service a few things. */
+  connect(): Promise<SupabaseClient | null>;
   getSupabaseUrl(): string;
   getSupabaseAnonKey(): string;
   /**

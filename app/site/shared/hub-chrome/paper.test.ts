@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openModule } from '../../../../tools/testing/page';
+import { openSplit, paneOf } from '../../../../tools/testing/split';
 
 const body = `
   <link rel="stylesheet" href="/shared/tokens.css">
@@ -41,4 +42,20 @@ test('an open dialog is printed in place of the page, to its last line', async (
     lines.map((line) => `<p>${line}</p>`).join(''),
   );
   expect(await printed(page)).toBe(`Psalm 119 ${lines.join(' ')}`);
+});
+
+test('in the split view, the pane in use is printed, wherever the key is pressed', async () => {
+  const page = await openSplit('/sermon/', '/my-library/');
+  const pane = await paneOf(page, 'R');
+  await pane.locator('#mlSearch').waitFor();
+  await pane.evaluate(() => {
+    window.print = () => window.parent.document.body.append(' Printed.');
+  });
+  const printed = () => page.evaluate(() => document.body.textContent?.match(/Printed\./g)?.length);
+  await pane.locator('#mlSearch').click();
+  await page.keyboard.press('Control+p');
+  await expect.poll(printed).toBe(1);
+  await page.locator('#split-swap').focus();
+  await page.keyboard.press('Control+p');
+  await expect.poll(printed).toBe(2);
 });

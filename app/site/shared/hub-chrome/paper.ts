@@ -7,7 +7,7 @@ const TEXT_FIELDS = 'textarea, input:not([type]), input[type="text"]';
 
 /** Makes the page ready for paper while it is being printed. The styles do the rest. */
 export function preparePaper(): void {
-  if (isFramed()) onPrintKey(print);
+  if (isFramed()) onPrintKey(() => window.print());
   const added: Element[] = [];
   addEventListener('beforeprint', () => {
     for (const field of document.querySelectorAll<HTMLInputElement>(TEXT_FIELDS)) {

@@ -1,3 +1,4 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
 import type { Account } from '../auth';
 import type { MfaStep } from './mfa-step';
 import type { SignIn } from './sign-in';
@@ -29,6 +30,12 @@ const failures: Record<Task, string> = {
   challenge: 'Could not start MFA challenge.',
   verify: 'Invalid code — try again.',
 };
+
+/** The client, which begins to load when the dialog opens. Nothing when it can't be had, or the user has left. */
+export async function clientOf({ account, element }: Frame): Promise<SupabaseClient | undefined> {
+  if (!account.client) await account.connection;
+  return (element.open && account.client) || undefined;
+}
 
 export function field({ element }: Frame, id: string): HTMLInputElement {
   return element.querySelector(`#${id}`) as HTMLInputElement;

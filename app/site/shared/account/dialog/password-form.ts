@@ -1,7 +1,7 @@
 import { html } from '../../../lib/page/page';
 import { sendResetLink } from '../service/hosted-client';
 import { resetAddress } from '../website';
-import { type Frame, field, run, say, succeed } from './frame';
+import { clientOf, type Frame, field, run, say, succeed } from './frame';
 import { askForFactor } from './mfa-step';
 import { singleSignOn } from './single-sign-on';
 
@@ -48,8 +48,8 @@ export function passwordForm(frame: Frame) {
 }
 
 async function submit(frame: Frame): Promise<void> {
-  const { account, signIn, tab } = frame;
-  const { client } = account;
+  const { signIn, tab } = frame;
+  const client = await clientOf(frame);
   if (!client) return say(frame, 'Still loading — try again in a moment.');
   const email = field(frame, 'acctEmail').value.trim();
   const password = field(frame, 'acctPassword').value;
@@ -66,7 +66,7 @@ async function submit(frame: Frame): Promise<void> {
 }
 
 async function resetPassword(frame: Frame): Promise<void> {
-  const { client } = frame.account;
+  const client = await clientOf(frame);
   const email = field(frame, 'acctEmail').value.trim();
   if (!client) return say(frame, 'Password reset unavailable — try again in a moment.');
   if (!email) {

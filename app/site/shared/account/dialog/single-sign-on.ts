@@ -1,5 +1,5 @@
 import { html } from '../../../lib/page/page';
-import { type Frame, field, run, say } from './frame';
+import { clientOf, type Frame, field, run, say } from './frame';
 
 const EXAMPLE_DOMAIN = 'university.example';
 
@@ -34,7 +34,7 @@ export function singleSignOn(frame: Frame) {
 }
 
 async function start(frame: Frame): Promise<void> {
-  const { client } = frame.account;
+  const client = await clientOf(frame);
   const domain = field(frame, 'acctSsoDomain').value.trim().toLowerCase().replace(/^@+/, '');
   if (!/^\S+\.\S*$/.test(domain)) {
     return say(frame, `Enter a valid university domain, for example ${EXAMPLE_DOMAIN}.`);

@@ -1,4 +1,3 @@
-import type { SupabaseClient } from '@supabase/supabase-js';
 import { addStyle, html, render } from '../../../lib/page/page';
 import css from './maintenance.css';
 
@@ -6,12 +5,14 @@ const BANNER_ID = 'qvMaintenanceBanner';
 const BANNER_HEIGHT = 44;
 
 /** Tells everybody while the service is in maintenance. Asked once for each page. */
-export async function checkMaintenanceMode(client: SupabaseClient): Promise<void> {
+export async function checkMaintenanceMode(): Promise<void> {
   if (location.pathname.includes('/admin')) return;
   try {
-    const setting = client.from('qv_site_settings').select('value').eq('key', 'maintenance_mode');
-    const { data } = await setting.maybeSingle();
-    if (data?.value === 'true') showMaintenanceBanner();
+    // Without the service's client, which most people's pages don't load.
+    const address = `${SUPABASE_URL}/rest/v1/qv_site_settings?select=value&key=eq.maintenance_mode`;
+    const answer = await fetch(address, { headers: { apikey: SUPABASE_ANON_KEY } });
+    const [setting] = await answer.json();
+    if (setting?.value === 'true') showMaintenanceBanner();
   } catch {
     // Without an answer there is nothing to tell.
   }

@@ -32,13 +32,34 @@ test('the way back from a single sign-on signs in only where it began', async ()
   const page = await openModule(SCRIPTS, withAccount({ replies }));
   expect(await userAt(page, '?code=1')).toBeUndefined();
 
-  await page.evaluate(() =>
-    window.CloudAccount?.getSupabaseClient()?.auth.signInWithSSO({
+  await page.evaluate(async () => {
+    const client = await window.CloudAccount?.connect();
+    await client?.auth.signInWithSSO({
       domain: 'university.example',
       options: { skipBrowserRedirect: true },
-    }),
-  );
+    });
+  });
   expect(await userAt(page, '?code=2')).toBe(ann.id);
+});
+
+test('the client is loaded only for whoever signs in, be it on another page', async () => {
+  const ann = await signUp(service);
+  const page = await openModule(SCRIPTS, withAccount());
+  await page.evaluate(() => window.CloudAccount?.ready);
+  expect(await page.evaluate(() => 'supabase' in window)).toBe(false);
+
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await other.evaluate(
+    async (who) => {
+      const client = await window.CloudAccount?.connect();
+      await client?.auth.signInWithPassword(who);
+    },
+    { email: ann.email, password: ann.password },
+  );
+  for (const one of [other, page]) {
+    await expect.poll(() => one.evaluate(() => window.CloudAccount?.getUser()?.id)).toBe(ann.id);
+  }
 });
 
 test('a page that found its user signed in joins a channel, and sends no half characters to a table', async () => {

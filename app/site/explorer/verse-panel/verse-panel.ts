@@ -74,7 +74,10 @@ export function createVersePanel(): Pick<ExplorerPage, 'openVersePanel' | 'close
     if (isRefused) return;
     added.add(target);
     draw();
-    setTimeout(() => added.delete(target) && draw(), ADDED_MS);
+    const end = () => added.delete(target) && draw();
+    setTimeout(end, ADDED_MS);
+    // The notebook takes the verse, and storage may refuse it a moment later.
+    window.addEventListener('qv:storage-full', end, { signal: AbortSignal.timeout(ADDED_MS) });
   }
 
   root.setAttribute('aria-labelledby', 'exp-vp-ref');

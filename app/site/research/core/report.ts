@@ -2,6 +2,7 @@ import { download } from '../../lib/export/download';
 import { fileStem } from '../../lib/export/file-names';
 import { WORD_PAGE_TYPE, wordPage } from '../../lib/export/word-page';
 import { html, render, withLineBreaks } from '../../lib/page/page';
+import { toast } from '../../lib/ui/overlays/notice';
 
 /** The styles of a citation, in the order in which they are offered. */
 export const CITATION_STYLES = { chicago: 'Chicago / Turabian', mla: 'MLA', apa: 'APA' };
@@ -19,7 +20,7 @@ export function paragraphsOf(text: string) {
 }
 
 export function saveTextFile(title: string, lines: string[]): void {
-  download(`${fileStem(title, 'research')}.txt`, lines.join('\n'), 'text/plain;charset=utf-8');
+  saveFile(`${fileStem(title, 'research')}.txt`, lines.join('\n'), 'text/plain;charset=utf-8');
 }
 
 /** Hands the user a template as a Word page. */
@@ -28,5 +29,14 @@ export function saveWordPage(title: string, body: unknown, styles = ''): void {
   render(body, box);
   // Takes out the template's own marks, which are the only comments there can be.
   const markup = box.innerHTML.replace(/<!--.*?-->/g, '');
-  download(`${fileStem(title, 'research')}.doc`, wordPage(title, markup, styles), WORD_PAGE_TYPE);
+  saveFile(`${fileStem(title, 'research')}.doc`, wordPage(title, markup, styles), WORD_PAGE_TYPE);
+}
+
+function saveFile(name: string, content: string, type: string): void {
+  try {
+    download(name, content, type);
+    toast(`Exported ${name}`);
+  } catch {
+    toast('Export failed');
+  }
 }

@@ -5,6 +5,7 @@ import { addressOf, sessionsOf, submit } from '../../../../tools/testing/explore
 import { openPage, stopClock } from '../../../../tools/testing/page';
 import { EVIDENCE, NARRATIVE, researchReplies, SOURCES } from '../../../../tools/testing/research';
 import { service, settle, signedIn } from '../../../../tools/testing/service';
+import { exhaustStorage } from '../../../../tools/testing/storage';
 import { streamingService } from '../../../../tools/testing/stream';
 import { asAnswer } from '../core/deep/replies';
 import { libraryOf, session, stored } from '../core/test-library';
@@ -128,6 +129,11 @@ test('an old session shows all its turns, and nothing in them is markup', async 
   ]);
   await page.clock.runFor(1400);
   expect(await page.getByText('✓').count()).toBe(0);
+
+  await exhaustStorage(page);
+  await page.getByRole('button', { name: 'Save to Notebook' }).nth(1).click();
+  await page.getByText('Storage is full').waitFor();
+  expect(await page.getByText('✓').count(), 'what was refused isn’t called added').toBe(0);
 });
 
 test('the report of an evidence answer has its claims and verses, and no objections', () => {

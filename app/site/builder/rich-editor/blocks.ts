@@ -4,7 +4,7 @@ import { element } from './draw';
 
 // The functions of this file take a tidy surface, on which every text stands in a line.
 
-const LINES = 'p, h1, h2, h3, h4, h5, h6, pre';
+export const LINES = 'p, h1, h2, h3, h4, h5, h6, pre';
 
 export const lineAt = (surface: Element, node: Node) => closestIn(surface, node, LINES);
 
@@ -82,14 +82,20 @@ export function insertApart(surface: Element, point: Point, blocks: Element[]): 
   return [end, 0];
 }
 
-/** Puts blocks in as pasting does: the first paragraph goes on with the line, and the rest of the line with the last. */
-export function insertFlowing(surface: Element, point: Point, blocks: Element[]): Point {
+/**
+ * Puts blocks in as pasting does: the first paragraph goes on with the line, and the rest of the line with the last. A
+ * break in the last place says that the rest begins a line.
+ */
+export function insertFlowing(surface: Element, point: Point, pasted: Element[]): Point {
   const line = lineAt(surface, point[0]);
+  const blocks = pasted.filter((block) => !block.matches('br'));
+  const { hasBefore, hasAfter } = wordsAround(line, point);
+  if (hasAfter && blocks.length < pasted.length) blocks.push(element('p', [element('br')]));
   const [first, ...others] = blocks;
   if (!line || !first) return insertApart(surface, point, blocks);
   const end = endMark(blocks);
   let cut = point;
-  const goesOn = isPlain(first) && (others.length === 0 || line.textContent !== '');
+  const goesOn = isPlain(first) && (others.length === 0 || hasBefore);
   if (goesOn) {
     const range = rangeAt(betweenRuns(line, point));
     range.insertNode(fragmentOf(runsOf(first)));
@@ -102,12 +108,23 @@ export function insertFlowing(surface: Element, point: Point, blocks: Element[])
   const item = line.parentElement?.matches('li') ? line.parentElement : undefined;
   const tail = insertBetween(surface, item ?? line, cut, item ? rest.flatMap(asItems) : rest);
   const tailLine = tail?.matches(LINES) ? tail : tail?.querySelector(LINES);
-  if (tailLine && isPlain(last) && !tailLine.matches(`.${VERSE_CLASS}`)) {
+  if (hasAfter && tailLine && isPlain(last) && !tailLine.matches(`.${VERSE_CLASS}`)) {
     tailLine.prepend(...runsOf(last));
     last.remove();
     removeHollow(surface);
   }
   return [end, 0];
+}
+
+/** Whether a line has words before a point, or a break there, and words after it. */
+export function wordsAround(line: Element | undefined, point: Point) {
+  const [before, after] = [rangeAt(point), rangeAt(point)];
+  if (line) {
+    before.setStart(line, 0);
+    after.setEnd(line, line.childNodes.length);
+  }
+  const hasBreak = before.cloneContents().querySelector('br') !== null;
+  return { hasBefore: hasBreak || String(before) !== '', hasAfter: String(after) !== '' };
 }
 
 /** A point of a line, outside of all the marks there: what is put in looks as it looked before. */

@@ -1,18 +1,24 @@
 import { nodeToHTML } from '../core/rich-text/html';
 import { nodeToPlain, withSingleBlankLines } from '../core/rich-text/plain';
 import { isEmptyParagraph, paragraph, type RichMark, type RichNode } from '../core/rich-text/tree';
+import { LINES } from './blocks';
 import { elementOf } from './caret';
 import { element } from './draw';
-import { readForeignWays } from './foreign-markup';
+import { LINE_END, readForeignWays, takeLineEnd } from './foreign-markup';
 import { markOf } from './marks';
 import { domToJSON, readSurface } from './read';
 
-/** Markup as blocks of a tree. A document that is only parsed runs no script and loads no picture. */
+/**
+ * Markup as blocks of a tree, and a break after them where it ended with its line. A document that is only parsed runs
+ * no script and loads no picture.
+ */
 export function blocksOfMarkup(html: string): RichNode[] {
   const { body } = new DOMParser().parseFromString(html, 'text/html');
+  const isLineEnd = takeLineEnd(body);
   readForeignWays(body);
   const blocks = joinLists(readSurface(body, false).tree.content ?? []);
-  return blocks.every(isEmptyParagraph) ? [] : blocks;
+  if (blocks.every(isEmptyParagraph)) return [];
+  return isLineEnd ? [...blocks, { type: 'hardBreak' }] : blocks;
 }
 
 /** Lists that touch become one: some programs write one for each item, and each would be number 1. */
@@ -44,7 +50,13 @@ export function blocksOfClipboard(data: DataTransfer, marks: RichMark[]): RichNo
 
 /** Copies a range. The browser's own copy would take the page's colours along, and lose those of the highlights. */
 export function copyRange(surface: Element, range: Range, data: DataTransfer): void {
-  let copy: Node = range.cloneContents();
+  const copied = range.cloneContents();
+  const lines = [...copied.querySelectorAll(LINES)];
+  const isCut = (line?: Element) => line && !line.textContent && !line.querySelector('br');
+  // Of the first line and of the last, there may be no more than the end or the beginning.
+  const isLineEnd = lines.length > 1 && isCut(lines.at(-1));
+  if (isCut(lines[0])) lines[0]?.append(element('br'));
+  let copy: Node = copied;
   for (
     let around = elementOf(range.commonAncestorContainer);
     around && around !== surface;
@@ -59,7 +71,8 @@ export function copyRange(surface: Element, range: Range, data: DataTransfer): v
     copy = shell;
   }
   const tree = domToJSON(element('div', [copy]));
-  data.setData('text/html', `<div style="white-space:pre-wrap">${nodeToHTML(withOpenLines(tree))}</div>`);
+  const markup = nodeToHTML(withOpenLines(tree)) + (isLineEnd ? LINE_END : '');
+  data.setData('text/html', `<div style="white-space:pre-wrap">${markup}</div>`);
   data.setData('text/plain', withSingleBlankLines(nodeToPlain(tree)).replace(/\n+$/, ''));
 }
 

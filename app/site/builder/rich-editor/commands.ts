@@ -1,10 +1,10 @@
 import { asHighlight, type RichNode } from '../core/rich-text/tree';
 import type { EditorHandle } from '../page-names';
-import { insertApart, insertFlowing, lift, lineAt, toggleHeading, toggleList } from './blocks';
+import { insertApart, insertFlowing, lift, lineAt, toggleHeading, toggleList, wordsAround } from './blocks';
 import { closestIn, type Point, selectionIn } from './caret';
 import { blocksOfMarkup } from './clipboard';
 import { deleteSelected } from './deleting';
-import { nodeToDOM } from './draw';
+import { element, nodeToDOM } from './draw';
 import { applyHighlight, expandRangeToMark, normalizeRange, removeHighlight } from './highlight/engine';
 import { revealCaret, type Surface } from './surface';
 
@@ -110,15 +110,31 @@ export function paste(surface: Surface, blocks: RichNode[]): void {
   revealCaret(surface.el);
 }
 
-/** Enter on an empty line ends a quote, which no button does. False where the caret stands on no such line. */
-export function leaveQuote(surface: Surface): boolean {
-  const selection = selectionIn(surface.el);
-  const line =
-    selection?.isCollapsed && selection.focusNode ? lineAt(surface.el, selection.focusNode) : undefined;
-  if (!line?.matches('blockquote > *') || line.textContent) return false;
+/**
+ * Enter where the browser doesn't do what it should. An empty line ends a quote, which no button does; and the end of
+ * an item's line begins an item there, not below the verses that follow in the same item. False anywhere else.
+ */
+export function enterLine(surface: Surface): boolean {
+  const { isCollapsed, focusNode, focusOffset = 0 } = selectionIn(surface.el) ?? {};
+  const line = isCollapsed && focusNode ? lineAt(surface.el, focusNode) : undefined;
+  if (!line || !focusNode) return false;
+  if (line.matches('blockquote > *') && !line.textContent) {
+    surface.change(() => {
+      lift(surface.el, line);
+      return 'as before';
+    });
+    return true;
+  }
+
+  const isInItem = line.matches('li > *') && line.nextElementSibling?.matches('p, blockquote');
+  if (!isInItem || !line.textContent || wordsAround(line, [focusNode, focusOffset]).hasAfter) return false;
   surface.change(() => {
-    lift(surface.el, line);
-    return 'as before';
+    const begun = element('p', [element('br')]);
+    const following = new Range();
+    following.setStartAfter(line);
+    following.setEndAfter(line.parentElement?.lastChild ?? line);
+    line.parentElement?.after(element('li', [begun, following.extractContents()]));
+    return [begun, 0];
   });
   return true;
 }

@@ -1,7 +1,14 @@
+/** Stands after a copied text that ended with its line. It is no line itself. */
+export const LINE_END = '<br class="Apple-interchange-newline">';
+
+export function takeLineEnd(body: Element): boolean {
+  const ends = body.querySelectorAll('.Apple-interchange-newline');
+  for (const end of ends) end.remove();
+  return ends.length > 0;
+}
+
 /** Rewrites what other programs say on the clipboard in ways of their own, as the markup that it means. */
 export function readForeignWays(body: Element): void {
-  // This tells that the copied text ended with its line, and is no line itself.
-  for (const end of body.querySelectorAll('.Apple-interchange-newline')) end.remove();
   for (const line of body.querySelectorAll('p')) {
     if (line.textContent?.includes('\u00a0') && !line.textContent.trim())
       line.replaceChildren(document.createElement('br'));

@@ -2,7 +2,7 @@ import { DEFAULT_HIGHLIGHT } from '../core/rich-text/tree';
 import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
 import { blocksOfClipboard, copyRange } from './clipboard';
-import { leaveQuote, paste } from './commands';
+import { enterLine, paste } from './commands';
 import { cutOut, deleteSelected, linesToCut } from './deleting';
 import { readLastHighlightColor } from './highlight/colours';
 import { marksToType } from './marks';
@@ -33,7 +33,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
 
   el.addEventListener('beforeinput', (event) => {
     const { inputType } = event;
-    if (inputType === 'insertParagraph' && leaveQuote(surface)) {
+    if (inputType === 'insertParagraph' && enterLine(surface)) {
       event.preventDefault();
     } else if (/^insert(Text|Paragraph|LineBreak)$/.test(inputType)) {
       if (linesToCut(surface)) deleteSelected(surface);

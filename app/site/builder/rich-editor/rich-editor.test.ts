@@ -89,6 +89,8 @@ test('marks, headings and lists', () =>
     [['a{Shift+Enter}b{Shift+Enter}'], 'p(a/b/)'],
     [['a  b {Control+a}{Delete}'], 'p()'],
     [['<blockquote>q</blockquote>', '{Enter}{Enter}a'], 'quote(p(q)) p(a)'],
+    [['<ul><li><p>a</p><p>b</p></li></ul>', '{ArrowUp}{Enter}c'], 'ul(li(p(a))li(p(c)p(b)))'],
+    [['a{Shift+Enter}b{Home}', '<p>c</p><p>d</p>'], 'p(a/c) p(db)'],
   ]));
 
 test('deleting the end of a line takes nothing else away', () =>
@@ -140,6 +142,23 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
     [['<span style="text-decoration: underline dotted">John 3:16</span>'], 'p(John 3:16)'],
   ]));
 
+test('whole lines that are cut or copied are lines again where they are pasted', async () => {
+  const page = await open();
+  for (const [select, move, expected] of [
+    ['{ArrowUp*2}{Home}{Shift+ArrowDown}', '', 'p(a) p(b) p(c)'],
+    ['{ArrowUp*2}{Home}{Shift+ArrowDown}', '{ArrowDown}', 'p(b) p(a) p(c)'],
+    ['{ArrowUp*2}{End}{Shift+ArrowDown}', '{ArrowDown}{End}', 'p(a) p(c) p(b)'],
+    ['{ArrowUp*2}{Home}{Shift+ArrowDown}', '{Control+End}{Enter}', 'p(b) p(c) p(a)'],
+  ] as const) {
+    await begin(page);
+    await keys(page, `a{Enter}b{Enter}c${select}`);
+    const lines = await copy(page, 'cut');
+    await keys(page, move);
+    await paste(page, lines);
+    expect.soft(await notesSketch(page), select + move).toBe(expected);
+  }
+});
+
 test('lists that a word processor writes as paragraphs are pasted as lists', () => {
   const item = (level: number, sign: string, text: string) =>
     `<p class=MsoListParagraph style='text-indent:-18.0pt;mso-list:l0 level${level} lfo1'><![if !supportLists]><span
@@ -156,6 +175,7 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
       ],
       'ol(li(p(a)ol(li(p(b))))) p() ul(li(p(c)))',
     ],
+    [['<ul><li><p>a</p><p>b</p></li></ul>', '{ArrowUp}', '"c\nd'], 'ul(li(p(ac))li(p(d))li(p(b)))'],
     [['<ol><li>a</li></ol><ol start="2"><li>b</li></ol>'], 'ol(li(p(a))li(p(b)))'],
   ]);
 });

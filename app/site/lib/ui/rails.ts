@@ -26,15 +26,22 @@ export function toggleRail(side: RailSide): boolean {
 
 function show(open: RailSide | undefined): void {
   for (const side of ['left', 'right'] as const) railOf(side)?.classList.toggle('open', side === open);
-  document.querySelector('.hub-rail-backdrop')?.classList.toggle('show', open !== undefined);
+  backdrop().classList.toggle('show', open !== undefined);
 }
 
-/** Adds the scrim, and closes the drawers by a click on it, by Escape, and when there is room for them again. */
+/** The scrim under an open drawer. A page may open one before it has begun to watch them. */
+function backdrop(): Element {
+  const found = document.querySelector('.hub-rail-backdrop');
+  if (found) return found;
+  const made = document.createElement('div');
+  made.className = 'hub-rail-backdrop';
+  document.body.append(made);
+  return made;
+}
+
+/** Closes the drawers by a click on their scrim, by Escape, and when there is room for them again. */
 export function watchRails(): void {
-  const backdrop = document.querySelector('.hub-rail-backdrop') ?? document.createElement('div');
-  backdrop.classList.add('hub-rail-backdrop');
-  if (!backdrop.isConnected) document.body.append(backdrop);
-  backdrop.addEventListener('click', closeRails);
+  backdrop().addEventListener('click', closeRails);
   window.addEventListener('resize', () => railsAreDrawers() || closeRails());
   onSpareEscape(({ target }) => {
     const isInField =

@@ -40,6 +40,14 @@ test('a colour that is not known here shows as yellow', async () => {
   expect(await page.locator('.hl-swatch.active').getAttribute('title')).toBe('yellow');
 });
 
+test('in large text, a link to a verse opens the study rail over a dimmed page, and a press there closes it', async () => {
+  const storage = { zan_sage_v1: JSON.stringify({ enabled: true, level: 2 }) };
+  const page = await openPage('/read/?ref=John+3:16', { storage });
+  await page.locator('#railRight.open').waitFor();
+  await page.locator('.hub-rail-backdrop').click({ position: { x: 20, y: 300 } });
+  await page.locator('#railRight').waitFor({ state: 'hidden' });
+});
+
 test('a range is selected, linked to and let go', async () => {
   const page = await openPage('/read/#b=JHN&c=3', clipboard);
   await page.locator('#v-16').click();

@@ -4,6 +4,7 @@ import { elementById, render, scrollBehavior, whenParsed } from '../lib/page/pag
 import { createOverlay } from '../lib/ui/overlays/layers';
 import { oneTabStop } from '../lib/ui/tab-stop';
 import { chartView } from './chart/chart-view';
+import { widthForNames } from './chart/layout';
 import { erasView, typesView } from './chart/legend-view';
 import { chartWidth, yearToX } from './chart/scale';
 import { detailView } from './detail-view';
@@ -20,6 +21,8 @@ const panel = elementById('tlDetail');
 let filters = NO_FILTERS;
 let selected: BibleTimelineEvent | undefined;
 let isListOpen = false;
+/** The chart's width, and what it was made for. */
+let drawing = { width: chartWidth(innerWidth), room: '' };
 /** The panel closes from within, and the focus has to go somewhere. */
 let hadFocus = false;
 
@@ -38,7 +41,7 @@ const details = createOverlay(
 );
 
 const matching = () => events.filter((event) => eventMatches(event, filters));
-const xOf = (year: number) => yearToX(year, chartWidth(innerWidth));
+const xOf = (year: number) => yearToX(year, drawing.width);
 
 function renderTimeline(): void {
   const shown = matching();
@@ -60,16 +63,32 @@ function renderChart(): void {
   const page = getComputedStyle(document.documentElement);
   const underTheBar = innerHeight - Number.parseInt(page.getPropertyValue('--topbar-h'), 10);
   const height = chartArea.clientHeight > 80 ? chartArea.clientHeight : Math.max(320, underTheBar - 48);
+  const zoom = Number.parseFloat(page.fontSize) / 16;
+  const earlier = fitDrawing(height, zoom);
   const chart = chartView({
     all: events,
     shown: matching(),
-    size: { width: chartWidth(innerWidth), height },
-    zoom: Number.parseFloat(page.fontSize) / 16,
+    size: { width: drawing.width, height },
+    zoom,
     activeEra: filters.era,
     selectedId: selected?.id,
     open: openFromMarker,
   });
   render(chart, elementById('tlSvgContainer'));
+  // The same years stay in sight.
+  const half = chartArea.clientWidth / 2;
+  if (earlier !== drawing.width)
+    chartArea.scrollLeft = ((chartArea.scrollLeft + half) * drawing.width) / earlier - half;
+}
+
+/** Makes the drawing as wide as its names need. Gives the width that it had. */
+function fitDrawing(height: number, zoom: number): number {
+  const { width: earlier, room: earlierRoom } = drawing;
+  const room = [innerWidth, height, zoom].join();
+  if (room !== earlierRoom) {
+    drawing = { width: widthForNames(events, { width: chartWidth(innerWidth), height }, zoom), room };
+  }
+  return earlier;
 }
 
 function filter(change: Partial<Filters>): void {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { TIMELINE_EVENTS } from '../../bible/timeline-events';
-import { labelText, layOut } from './layout';
+import { labelText, layOut, widthForNames } from './layout';
 import { axisY, bandY, chartWidth, rowFinder, rowY, tickYears } from './scale';
 
 test.each([
@@ -38,7 +38,10 @@ test.each([
   [2800, 460, 1],
   [4032, 700, 1],
   [4032, 600, 1.3],
-])('at %i × %i and text size %f, every event is named once, inside the drawing', (width, height, zoom) => {
+  [2800, 415, 1.45],
+  [2800, 320, 1.6],
+])('at %i × %i and text size %f, every event is named once, inside the drawing', (usual, height, zoom) => {
+  const width = widthForNames(TIMELINE_EVENTS, { width: usual, height }, zoom);
   const { markers, crowds } = layOut(TIMELINE_EVENTS, { width, height }, zoom);
   const names = [
     ...markers.flatMap(({ event, label }) => (label ? { id: event.id, ...label } : [])),

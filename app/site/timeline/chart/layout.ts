@@ -38,6 +38,8 @@ const MARKER_ROOM = 9;
 const EDGE = 8;
 const CROWD_GAP = 20;
 const UNDER_THE_YEARS = 30;
+/** How many times wider than usual a drawing may become. */
+const WIDEST = 5;
 
 export function labelText(name: string): string {
   return withEllipsis(name, MAX_LABEL, MAX_LABEL - 1);
@@ -69,6 +71,18 @@ export function layOut(events: BibleTimelineEvent[], size: Size, zoom = 1) {
     return { ...marker, label: { x: (free.left + free.right) / 2, y: free.bottom - 3 } };
   });
   return { markers, crowds: crowdsOf(markers, size, zoom) };
+}
+
+const isNamed = ({ markers, crowds }: ReturnType<typeof layOut>) =>
+  markers.filter(({ label }) => !label).length === crowds.flatMap(({ names }) => names).length;
+
+/** The width, from this one on, at which every event has its name: large text and a low window need a longer drawing. */
+export function widthForNames(events: BibleTimelineEvent[], { width, height }: Size, zoom: number): number {
+  for (let times = 1; times < WIDEST; times += 0.1) {
+    const wider = Math.round(width * times);
+    if (isNamed(layOut(events, { width: wider, height }, zoom))) return wider;
+  }
+  return width;
 }
 
 /**

@@ -21,7 +21,7 @@ test('a member catches up on a plan, reads, and keeps the verse of the day', asy
   const storage = {
     zan_reading_plans_v1: JSON.stringify({ gospels30: { startedAt: Date.now() - 45 * DAY, done } }),
     bible_study_notebook_v1: JSON.stringify({
-      notes: [{ id: 'n1', title: '<b>Grace', updatedAt: Date.now() }],
+      notes: [{ id: 'n1', title: `<b>Grace${' and truth'.repeat(300)}`, updatedAt: Date.now() }],
     }),
     dbx_daily_goal_v1: '4',
   };
@@ -39,6 +39,8 @@ test('a member catches up on a plan, reads, and keeps the verse of the day', asy
   expect(await ring('#dbxPlanRing')).toBe('37');
 
   await expectText(page, '#dbxActivity').toContain('<b>Grace');
+  const row = await page.locator('#dbxActivity li', { hasText: 'Grace' }).boundingBox();
+  expect(row?.height, 'a title that fills no page').toBeLessThan(120);
   await expectText(page, '#dbxStatNotes').toBe('1');
   await expectText(page, '#dbxGoalText').toBe('0 of 1 chapter today');
   await page.locator('#dbxGoalPicker').getByRole('button', { name: '5' }).click();

@@ -69,7 +69,7 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
   await press(page, 'Delete');
   const question = page.getByRole('alertdialog', { name: 'Delete "Hope"? This cannot be undone.' });
   await question.getByRole('button', { name: 'Delete' }).click();
-  await page.getByText('No messages yet').waitFor();
+  await page.getByText('No messages match').waitFor();
 });
 
 test('an address opens its message; editing keeps the words of its verses, and outlasts a deletion elsewhere', async () => {

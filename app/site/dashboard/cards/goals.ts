@@ -18,7 +18,7 @@ function dueLabel({ overdue, daysLeft, targetDate }: OpenGoal): string {
 function goalRow(goal: OpenGoal) {
   const [isUrgent, pct] = [goal.overdue || goal.daysLeft === 0, percentOf(goal.pct)];
   return html`<a class="dbx-goal hub-row" href="/journey/" aria-description="${pct}%">
-    <span class="hub-row-main">${goal.title || t('dashboard.goals.unnamed', 'Goal')}</span>
+    <span class="hub-row-main hub-excerpt">${goal.title || t('dashboard.goals.unnamed', 'Goal')}</span>
     <small class=${isUrgent ? 'is-urgent' : ''}>${dueLabel(goal)}</small>
     ${bar(pct)}
   </a>`;
@@ -52,7 +52,7 @@ export function renderStudy(): void {
     html`<a class="hub-row" id="dbxStudyRow" href=${href}>
       ${sign('▤')}
       <span class="hub-row-main">
-        <span class="dbx-row-title" id="dbxStudyName">${name}</span><small id="dbxStudySub">${line}</small>
+        <span class="dbx-row-title hub-excerpt" id="dbxStudyName">${name}</span><small id="dbxStudySub">${line}</small>
       </span>
     </a>`,
   );

@@ -10,7 +10,9 @@ export const sign = (glyph: string) => html`<span class="dbx-sign" aria-hidden="
 
 export function twoLines(title: string, line: string) {
   return html`<span class="hub-row-main">
-    <span class="dbx-row-title">${title}</span>${line ? html`<small>${line}</small>` : nothing}
+    <span class="dbx-row-title hub-excerpt">${title}</span>${
+      line ? html`<small><span class="hub-excerpt">${line}</span></small>` : nothing
+    }
   </span>`;
 }
 

@@ -56,7 +56,7 @@ export function renderPlan(): void {
     html`<div class="dbx-plan">
         ${progressRing(pct, { label, id: 'dbxPlanRing' })}
         <div>
-          <p class="hub-title" id="dbxPlanName">${plan?.name ?? t('dashboard.plan.empty', 'Start a plan')}</p>
+          <p class="hub-title hub-excerpt" id="dbxPlanName">${plan?.name ?? t('dashboard.plan.empty', 'Start a plan')}</p>
           <p class="hub-hint" id="dbxPlanProgress">${line}</p>
           <span class="hub-badge hub-warn" id="dbxPlanStatus" ?hidden=${!status}>${status}</span>
         </div>

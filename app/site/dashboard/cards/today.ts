@@ -49,10 +49,10 @@ export function renderHero(): void {
         <span class="hub-badge ${day.streak > 0 ? 'is-live hub-accent' : ''}" id="dbxHeroStreak">${streak}</span>
       </div>
       <h2 id="dbxGreeting" tabindex="-1">${greetingWord(new Date().getHours())}, ${resolveName()}</h2>
-      <p id="dbxHeroStatus">${statusLine(day)}</p>
+      <p id="dbxHeroStatus" class="hub-excerpt">${statusLine(day)}</p>
       <div class="hub-actions">
-        <a class="hub-btn-primary" id="dbxHeroPrimary" href=${primary.href}>${primary.title}</a>
-        <a class="hub-btn-secondary" id="dbxHeroSecondary" href=${secondary.href}>${secondary.title}</a>
+        <a class="hub-btn-primary hub-one-line" id="dbxHeroPrimary" href=${primary.href}>${primary.title}</a>
+        <a class="hub-btn-secondary hub-one-line" id="dbxHeroSecondary" href=${secondary.href}>${secondary.title}</a>
       </div>`,
   );
 }

@@ -32,7 +32,7 @@ export function row({ glyph, title, source, detail, time, actions }: Row) {
   return html`<li class="jn-event hub-row">
     <span class="jn-glyph hub-avatar" aria-hidden="true">${glyph}</span>
     <div class="hub-row-main">
-      <p class="jn-event-title hub-title">${title}</p>
+      <p class="jn-event-title hub-title hub-excerpt">${title}</p>
       <small class="jn-event-sub"><span>${source}${detail ? html` · <bdi>${detail}</bdi>` : nothing}</span> <time>${timeLabel(time)}</time></small>
     </div>
     ${actions}

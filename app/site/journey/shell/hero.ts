@@ -40,7 +40,7 @@ function stats({ streakDays, counts }: DashboardRollup) {
 }
 
 function cardLines(label: string, value: string, subtitle: string) {
-  return html`<span class="hub-eyebrow">${label}</span> <span class="hub-title">${value}</span> <small>${subtitle}</small>`;
+  return html`<span class="hub-eyebrow">${label}</span> <span class="hub-title hub-excerpt">${value}</span> <small>${subtitle}</small>`;
 }
 
 function passageCard({ lastPassage: last }: DashboardRollup) {
@@ -79,7 +79,7 @@ function studyCard(study: Study | null) {
     : ['No study yet', 'Create one to organize your work'];
   return html`<div class="jn-card hub-card" id="jnCardStudy">
     <span class="hub-eyebrow">Active study</span>
-    <a class="hub-title hub-card-link" href="#${study ? `study=${study.id}` : ''}" @click=${open}>${value}</a>
+    <a class="hub-title hub-excerpt hub-card-link" href="#${study ? `study=${study.id}` : ''}" @click=${open}>${value}</a>
     <small>${subtitle}</small>
     <button type="button" class="jn-change hub-btn-text hub-accent" title="Change active study"
       @click=${() => window.StudyPicker?.openSelector()}>Change</button>

@@ -38,7 +38,7 @@ function grid() {
 function card({ id, title, description, items, updated }: Study) {
   return html`<button type="button" class="jn-study hub-card hub-edge hub-accent" aria-label="Open study: ${title}"
     @click=${() => openStudy(id)}>
-    <span class="hub-title">${title}</span>
+    <span class="hub-title hub-excerpt">${title}</span>
     ${description ? html`<span class="hub-hint hub-excerpt">${description}</span>` : nothing}
     <small class="jn-study-foot"><span>${countOf(items.length, 'item')}</span> <span>${fmtDate(updated)}</span></small>
   </button>`;

@@ -135,7 +135,9 @@ function navigationView(drawer: Drawer, db: NotebookDb) {
 function cardView(drawer: Drawer, { id, title, body, pinned, folder, updatedAt, status }: NotebookNote) {
   return html`<li class="bn-card" aria-current=${id === drawer.state.noteId}>
     <button type="button" class="bn-card-title hub-title hub-card-link" @click=${() => drawer.selectNote(id)}>
-      ${pinned ? html`<span role="img" aria-label="Pinned">📌 </span>` : nothing}${title || 'Untitled'}
+      <span class="hub-title hub-excerpt">${
+        pinned ? html`<span role="img" aria-label="Pinned">📌 </span>` : nothing
+      }${title || 'Untitled'}</span>
     </button>
     ${noteMenuButton(drawer, id)}
     <p class="bn-card-snippet hub-excerpt">${snippet(body)}</p>

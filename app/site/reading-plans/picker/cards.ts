@@ -45,7 +45,7 @@ export function planCard(plan: ReadingPlanDef, plans: PlanOperations, edit: (pla
     ${progress ? progressRing(pct, { label: `${pct}% done`, className: 'zan-plan-ring' }) : tile(custom ? '✎' : '⌂')}
     <div class="zan-plan-main">
       <div class="hub-head">
-        <h4 class="hub-title">${name}</h4>
+        <h4 class="hub-title hub-excerpt">${name}</h4>
         ${progress ? html`<small>Day ${day + 1} / ${days}</small>` : nothing}
       </div>
       ${description(desc)}
@@ -75,7 +75,7 @@ export function groupCard(group: GroupProgressView, groups: GroupOperations) {
     ${tile(isFamily ? '⌂' : '❖')}
     <div class="zan-plan-main">
       <div class="hub-head">
-        <h4 class="hub-title">${name}</h4>
+        <h4 class="hub-title hub-excerpt">${name}</h4>
         <small>${isFamily ? 'Family' : 'Team'} · ${countOf(members.length, 'member')}</small>
       </div>
       ${description(desc)}

@@ -30,7 +30,7 @@ export function rowView(entry: ArchiveEntry, isLinked: boolean, onTopic: (topic:
     aria-haspopup="menu" aria-expanded="false" data-qv-resource=${JSON.stringify(resource)}>⋯</button>`;
   return html`<article class="hub-card sa-row" data-id=${id} aria-current=${isLinked || nothing}>
     <div class="sa-main">
-      <h2 class="hub-title"><a class="hub-title" href=${builderLink(id)}>${title}</a></h2>
+      <h2 class="hub-title"><a class="hub-title hub-excerpt" href=${builderLink(id)}>${title}</a></h2>
       <p class="sa-meta"><span class="hub-badge sa-${type}">${entry._typeLabel}</span> ${facts.map((fact) => html`<span>${fact}</span>`)}</p>
       ${_refs.length > 0 ? refs : nothing}
       ${_topics.length > 0 ? html`<div class="hub-chips">${_topics.slice(0, MAX_TAGS).map(tag)}</div>` : nothing}

@@ -1,5 +1,8 @@
 import { waitAtMost } from '../../lib/basics/timing';
+import { osisKey, readOsisKey } from '../../lib/bible/osis';
 import { isRecord, readJson, readSession, writeJson, writeSession } from '../../lib/store/storage';
+import { xrefsOf } from '../../topics/core/citations';
+import { loadXrefs } from '../../topics/core/files';
 
 /** A passage that belongs with a verse, as the service names it. */
 export interface CrossReference {
@@ -21,6 +24,7 @@ const SESSION_KEY = 'qv_xref_sess_v1';
 const LASTING_KEY = 'qv_xref_ls_v1';
 const MAX_LASTING = 300;
 const PATIENCE_MS = 9000;
+const MOST = 40;
 
 let replies: Replies | undefined;
 const underway = new Map<string, Promise<CrossReference[] | undefined>>();
@@ -30,7 +34,10 @@ export async function crossReferencesOf(key: string): Promise<CrossReference[] |
   replies ??= asReplies(readSession(SESSION_KEY) ?? readJson(LASTING_KEY));
   const known = replies[key];
   if (known) return asList(known.xrefs);
-  if (!navigator.onLine) return undefined;
+  return (navigator.onLine ? await ask(key) : undefined) ?? fromStudyData(key).catch(() => undefined);
+}
+
+async function ask(key: string): Promise<CrossReference[] | undefined> {
   const reply = underway.get(key) ?? request(key).catch(() => undefined);
   underway.set(key, reply);
   reply.then(() => underway.delete(key));
@@ -38,8 +45,19 @@ export async function crossReferencesOf(key: string): Promise<CrossReference[] |
   return waitAtMost(PATIENCE_MS, reply);
 }
 
+/** The study data on this machine has no votes, but is always there. */
+async function fromStudyData(key: string): Promise<CrossReference[] | undefined> {
+  const verse = readOsisKey(key);
+  if (!verse) return undefined;
+  const passages = xrefsOf(await loadXrefs(), { ...verse, id: verse.bid }).slice(0, MOST);
+  return passages.map(({ id, c, v, v2 }) => ({
+    ref: osisKey({ bid: id, c, v }),
+    end_verse: v2 ?? undefined,
+  }));
+}
+
 async function request(key: string): Promise<CrossReference[]> {
-  const address = `/api/dr-tsk?ref=${encodeURIComponent(key)}&limit=40`;
+  const address = `/api/dr-tsk?ref=${encodeURIComponent(key)}&limit=${MOST}`;
   const reply = await fetch(address, { headers: { Accept: 'application/json' } });
   if (!reply.ok) throw new Error(`HTTP ${reply.status}`);
   const { xrefs = [] } = (await reply.json()) as { xrefs?: unknown };

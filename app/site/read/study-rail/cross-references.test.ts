@@ -4,6 +4,8 @@ import { openPage } from '../../../../tools/testing/page';
 
 /** The rail's requests. The Deep Research panel asks the same service for fewer. */
 const service = '**/api/dr-tsk?*&limit=40';
+const studyData = '**/sermon/xrefs.js';
+const gone = (route: Route) => route.fulfill({ status: 404 });
 const list = (page: Page) => page.locator('#studyXrefBody');
 const summary = (page: Page) => page.locator('#studyXref summary');
 const kept = (page: Page) =>
@@ -47,8 +49,17 @@ test.each([
   ['an error status', (route: Route) => route.fulfill({ status: 500, json: { xrefs: [] } })],
   ['an answer that is no data', (route: Route) => route.fulfill({ body: '<!doctype html>' })],
 ])('%s is a failure, and nothing is kept of it', async (_, answer) => {
-  const page = await openPage('/read/#b=JHN&c=3&v=16', { replies: { [service]: answer } });
+  const page = await openPage('/read/#b=JHN&c=3&v=16', {
+    replies: { [service]: answer, [studyData]: gone },
+  });
   await list(page).getByText('Cross-references unavailable right now.').waitFor();
+  expect(await kept(page)).toEqual([null, null]);
+});
+
+test('without the service, the study data on this machine tells which passages belong together', async () => {
+  const page = await openPage('/read/#b=JHN&c=3&v=16', { replies: { [service]: gone } });
+  await list(page).getByRole('button', { name: 'Romans 5:8' }).click();
+  await page.locator('#v-8.sel').waitFor();
   expect(await kept(page)).toEqual([null, null]);
 });
 
@@ -57,7 +68,9 @@ test('a service that does not answer is given up, but its late answer is kept', 
   const late = (route: Route) => {
     answer = () => route.fulfill({ json: { xrefs: [{ ref: 'Rom.5.8' }] } });
   };
-  const page = await openPage('/read/#b=JHN&c=3&v=16', { replies: { [service]: late } });
+  const page = await openPage('/read/#b=JHN&c=3&v=16', {
+    replies: { [service]: late, [studyData]: gone },
+  });
   await list(page).getByText('Loading').waitFor();
   await page.clock.runFor(9000);
   await list(page).getByText('Cross-references unavailable right now.').waitFor();

@@ -123,8 +123,7 @@ test('the box of an add-on stays while the verse does, and comes anew for anothe
 
 test('the rail keeps its place while it is redrawn, and shows the card of a newly selected verse', async () => {
   const page = await openPage('/read/#b=JHN&c=3&v=1', { viewport: { width: 1000, height: 680 } });
-  await page.getByText('Cross-references unavailable right now').waitFor();
-  expect(await page.getByText('Tap a reference').count()).toBe(0);
+  await page.getByText('Tap a reference').waitFor();
   const rail = page.locator('#railRight');
   await rail.evaluate((element) => element.scrollTo(0, 300));
   await page.evaluate(() => window.renderStudy?.());

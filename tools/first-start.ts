@@ -36,3 +36,24 @@ export async function beginBuild(): Promise<{ end: Promise<boolean> }> {
     }),
   };
 }
+
+/** By then the application's own window covers the one that told of the packages, on slow machines too. */
+const TIME_TO_COVER = 10_000;
+
+/** Closes the window that `install.sh` has opened, if it has. */
+export function closeFirstWindow(): void {
+  const { QUORVEL_FIRST_WINDOW: pid } = process.env;
+  if (!pid) return;
+  const close = () => {
+    try {
+      process.kill(Number(pid));
+    } catch {
+      // The user has closed it.
+    }
+  };
+  setTimeout(() => {
+    process.off('exit', close);
+    close();
+  }, TIME_TO_COVER);
+  process.once('exit', close);
+}

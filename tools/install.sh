@@ -8,6 +8,16 @@ node_is_new_enough() {
   [ "$major" -gt 20 ] || { [ "$major" -eq 20 ] && [ "$minor" -ge 19 ]; }
 }
 
+# Says in a window what is going on, until the application has its own. That one needs packages to open.
+open_first_window() {
+  [ -n "$DISPLAY$WAYLAND_DISPLAY" ] || return
+  browser=$(command -v "${QUORVEL_BROWSER:-chromium}" || command -v google-chrome) || return
+  [ "$(id -u)" -ne 0 ] || as_root=--no-sandbox
+  "$browser" $as_root --user-data-dir="$PWD/build/first-window" --no-first-run --test-type --window-size=1440,900 \
+    --app="file://$PWD/tools/first-window.html" >/dev/null 2>&1 &
+  export QUORVEL_FIRST_WINDOW=$!
+}
+
 installed=node_modules/.installed-lock.json
 if ! command -v node >/dev/null || ! cmp -s package-lock.json "$installed"; then
   if ! node_is_new_enough || ! command -v npm >/dev/null; then
@@ -16,5 +26,9 @@ if ! command -v node >/dev/null || ! cmp -s package-lock.json "$installed"; then
     exit 1
   fi
   echo 'Installing packages…'
-  npm install --no-save --loglevel=error && cp package-lock.json "$installed" || exit
+  [ -z "$opens_window" ] || open_first_window
+  if ! npm install --no-save --loglevel=error || ! cp package-lock.json "$installed"; then
+    [ -z "$QUORVEL_FIRST_WINDOW" ] || kill "$QUORVEL_FIRST_WINDOW"
+    exit 1
+  fi
 fi

@@ -3,7 +3,7 @@ import { pathToFileURL } from 'node:url';
 import { hasDisplay } from '../app/shell/display';
 import { FIRST_STEPS } from '../study-data/steps';
 import { isReady } from './build';
-import { beginBuild } from './first-start';
+import { beginBuild, closeFirstWindow } from './first-start';
 import { startService } from './service';
 import { prepareTheRest } from './study-data';
 import { installBrowser } from './system-packages';
@@ -11,6 +11,7 @@ import { installBrowser } from './system-packages';
 if (hasDisplay) installBrowser();
 const build = isReady(FIRST_STEPS) ? undefined : await beginBuild();
 await import(pathToFileURL(resolve('build/app/main.js')).href);
+closeFirstWindow();
 // What follows comes last, so that it doesn't delay the window.
 if ((await build?.end) !== false) {
   prepareTheRest();

@@ -25,7 +25,7 @@ export function sendPreparation(res: ServerResponse, site: string): boolean {
 <style>${style}</style>
 <main>
   <h1>Quorvel</h1>
-  <p>${hasFailed ? 'Quorvel could not get ready.' : 'Getting your library ready. This takes a moment, and happens only once.'}</p>
+  <p>${hasFailed ? 'Quorvel could not get ready.' : 'Getting your library ready. This takes a moment.'}</p>
   ${hasFailed ? '' : '<div class="bar"></div>'}
   <ol role="log">${steps.map((step) => `<li>${step}</li>`).join('')}</ol>
 </main>

@@ -24,7 +24,7 @@ function makeLists(body: Element): void {
   for (const line of body.querySelectorAll('[style*="mso-list"]')) {
     const level = Number(/mso-list:[^;]* level(\d)/.exec(line.getAttribute('style') ?? '')?.[1]);
     const sign = line.querySelector('[style*="mso-list"]');
-    const number = /^\W?[\da-z.]+[.)]/i.exec(sign?.textContent?.trim() ?? '')?.[0];
+    const number = /^(\W?[\da-z.]+[.)]|[\d.]+)$/i.exec(sign?.textContent?.trim() ?? '')?.[0];
     if (!level || !sign) continue;
     sign.remove();
     if (line.localName !== 'p') {

@@ -175,6 +175,7 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
       ],
       'ol(li(p(a)ol(li(p(b))))) p() ul(li(p(c)))',
     ],
+    [[item(2, '1.1', 'a').replace('<p', '<h2').replace('</p', '</h2')], 'h2(1.1 a)'],
     [['<ul><li><p>a</p><p>b</p></li></ul>', '{ArrowUp}', '"c\nd'], 'ul(li(p(ac))li(p(d))li(p(b)))'],
     [['<ol><li>a</li></ol><ol start="2"><li>b</li></ol>'], 'ol(li(p(a))li(p(b)))'],
   ]);

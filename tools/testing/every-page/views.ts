@@ -70,15 +70,15 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
         TRACE,
       );
     },
+    'the export': (page) => page.click('#expExportBtn'),
     'a question and its topics': async (page) => {
+      await page.keyboard.press('Escape');
       await page.click('#expTabStandard');
       await page.getByRole('button', { name: 'grace and works' }).click();
       await page.click('#qsave');
       await page.locator('.exp-match').first().waitFor();
     },
-    'the export': (page) => page.click('#expExportBtn'),
     'a topic and a comparison': async (page) => {
-      await page.keyboard.press('Escape');
       await page.locator('.exp-match').first().click();
       await page.locator('.exp-cmp-btn').first().click();
       await page.getByText('Compare side-by-side').press('Enter');

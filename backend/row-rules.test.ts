@@ -225,3 +225,14 @@ test('a name belongs to one, and an account goes with everything in it', async (
   expect((await newClient(service).auth.signInWithPassword(ann)).error).toBeTruthy();
   expect((await ben.client.rpc('qv_search_users', { p_query: 'lydia' })).data).toEqual([]);
 });
+
+test('whoever a new password has thrown out ends no account and gets no codes, though their token is still good', async () => {
+  const owner = await signUp(service);
+  const intruder = newClient(service);
+  await intruder.auth.signInWithPassword(owner);
+  await owner.client.auth.updateUser({ password: 'another horse' });
+  expect((await intruder.rpc('qv_get_my_profile')).error).toBeNull();
+  expect((await intruder.rpc('qv_delete_my_account')).error?.message).toContain('Sign in again');
+  expect((await intruder.rpc('qv_generate_backup_codes', { p_user_id: owner.id })).error?.code).toBe('42501');
+  expect((await owner.client.rpc('qv_delete_my_account')).error).toBeNull();
+});

@@ -1,8 +1,8 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { messageOf } from '../../lib/basics/errors';
 import { addStyle, html, render } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import type { Factor } from '../account/core/factors';
+import { failureText } from '../account/core/failures';
 import css from './prompt.css';
 
 interface Prompt {
@@ -82,7 +82,7 @@ export function promptFactor(client: SupabaseClient, primary: Factor, alternate?
         emptyCode();
       } catch (error) {
         if (isWanted())
-          change({ task: undefined, message: messageOf(error, 'Could not start verification.') });
+          change({ task: undefined, message: failureText(error, 'Could not start verification.') });
       }
     }
 
@@ -101,7 +101,7 @@ export function promptFactor(client: SupabaseClient, primary: Factor, alternate?
       try {
         const { error } = await client.auth.mfa.verify({ factorId: factor.id, challengeId, code });
         if (error) {
-          change({ task: undefined, message: error.message || 'Invalid code — try again.' });
+          change({ task: undefined, message: failureText(error, 'Invalid code — try again.') });
           emptyCode();
           // No code answers such a question any more.
           if (error.code === 'mfa_challenge_expired') await startChallenge(TOO_LATE);
@@ -111,7 +111,7 @@ export function promptFactor(client: SupabaseClient, primary: Factor, alternate?
         if (data?.currentLevel === 'aal2') return settle(true);
         change({ task: undefined, message: 'Verification did not complete. Please try again.' });
       } catch (error) {
-        change({ task: undefined, message: messageOf(error, 'Verification failed.') });
+        change({ task: undefined, message: failureText(error, 'Verification failed.') });
       }
     }
 
@@ -148,7 +148,7 @@ function promptView({ factor, other, task, message }: Prompt, { submit, switchFa
   const isVerifying = task === 'verify';
   // Enter also answers while the button can't be pressed, so it doesn't send a form.
   const onKey = (event: KeyboardEvent) => event.key === 'Enter' && submit();
-  return html`<div class="hub-modal qvmfa-card">
+  return html`<div class="hub-modal narrow qvmfa-card">
     <h2 id="qvmfaTitle">Two-step verification</h2>
     <p>${help}</p>
     <p class="hub-message hub-danger" role="status" ?hidden=${!message}>${message}</p>

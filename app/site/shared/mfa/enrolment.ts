@@ -1,5 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { messageOf } from '../../lib/basics/errors';
+import { failureText } from '../account/core/failures';
 import {
   enterPresses,
   fill,
@@ -46,7 +46,7 @@ export function wireEnrolment({ finish }: { finish(): Promise<void> }): void {
       const other = part<HTMLButtonElement>(setup === SETUPS.totp ? 'mfaStartEmail' : 'mfaStartTotp');
       enrolment = await whileBusy(other, () => whileBusy(button, () => work(client)));
     } catch (error) {
-      return say(messageOf(error, failure), 'err');
+      return say(failureText(error, failure), 'err');
     }
     fill(`${setup}Code`, '');
     sayIn(`${setup}Msg`);
@@ -90,7 +90,7 @@ export function wireEnrolment({ finish }: { finish(): Promise<void> }): void {
       await whileBusy(part(`${setup}Cancel`), () => whileBusy(button, work, 'Verifying…'));
     } catch (error) {
       button.textContent = CONFIRM;
-      sayIn(`${setup}Msg`, messageOf(error, 'Verification failed.'), 'err');
+      sayIn(`${setup}Msg`, failureText(error, 'Verification failed.'), 'err');
       if (!(error instanceof WrongCode)) return;
       fill(`${setup}Code`, '');
       return part(`${setup}Code`)?.focus();
@@ -132,7 +132,7 @@ async function prove(
 ): Promise<void> {
   const challengeId = mailed ?? (await challengeOf(client, factorId));
   const { error } = await client.auth.mfa.verify({ factorId, challengeId, code });
-  if (error) throw new WrongCode(error.message || 'Invalid code — try again.');
+  if (error) throw new WrongCode(failureText(error, 'Invalid code — try again.'));
 }
 
 async function challengeOf(client: SupabaseClient, factorId: string): Promise<string> {

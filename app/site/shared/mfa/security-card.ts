@@ -1,7 +1,7 @@
-import { messageOf } from '../../lib/basics/errors';
 import { html, render, whenParsed } from '../../lib/page/page';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { verifiedFactors } from '../account/core/factors';
+import { failureText } from '../account/core/failures';
 import { onPress, part, sayIn, showPart, stylePageParts, whileBusy } from '../account/core/page-parts';
 import { showNewBackupCodes } from './backup-codes';
 import { wireEnrolment } from './enrolment';
@@ -46,7 +46,7 @@ async function loadFactors(): Promise<void> {
     showOnly(factors.length > 0 ? 'mfaActiveSection' : 'mfaEnrollSection');
   } catch (error) {
     showOnly('mfaEnrollSection');
-    sayIn('mfaEnrollMsg', messageOf(error, 'Could not load security settings.'), 'err');
+    sayIn('mfaEnrollMsg', failureText(error, 'Could not load security settings.'), 'err');
   }
 }
 
@@ -80,7 +80,7 @@ async function removeFactor(factorId: string, button: HTMLButtonElement): Promis
       if (error) throw error;
     });
   } catch (error) {
-    return sayIn('mfaActiveMsg', messageOf(error, 'Could not remove factor.'), 'err');
+    return sayIn('mfaActiveMsg', failureText(error, 'Could not remove factor.'), 'err');
   }
   await loadFactors();
 }

@@ -20,21 +20,31 @@ export function wireSignOut(): void {
 const FOCUS_MS = 30;
 
 export function wireDeletion(client: SupabaseClient): void {
-  const dialog = ownDialog('acctDelModal', {});
+  /** A deletion that has begun can't be called off, so nothing pretends that it could. */
+  let isDeleting = false;
+  const cancel = () => {
+    if (!isDeleting) dialog.close();
+  };
+  const dialog = ownDialog('acctDelModal', { escape: cancel, backdrop: cancel });
   const isConfirmed = () => textOf('delConfirmField').trim().toUpperCase() === 'DELETE';
+  const enable = (id: string, isEnabled: boolean) => {
+    const button = part<HTMLButtonElement>(id);
+    if (button) button.disabled = !isEnabled;
+  };
   const show = () => {
-    const button = part<HTMLButtonElement>('delConfirm');
-    if (button) button.disabled = !isConfirmed();
+    enable('delConfirm', isConfirmed() && !isDeleting);
+    enable('delCancel', !isDeleting);
   };
 
   async function deleteAccount(): Promise<void> {
-    if (!isConfirmed()) return;
+    if (!isConfirmed() || isDeleting) return;
+    isDeleting = true;
+    show();
     const parts = { buttonId: 'delConfirm', messageId: 'delModalMsg', wordsFor };
-    const isDeleted = await whileSaving(parts, async () => dataOf(await client.rpc('qv_delete_my_account')));
-    if (!isDeleted) return;
+    isDeleting = await whileSaving(parts, async () => dataOf(await client.rpc('qv_delete_my_account')));
+    show();
+    if (!isDeleting) return;
     say('delModalMsg', t('profile.delete.success', 'Account deleted. Redirecting…'), 'ok');
-    const button = part<HTMLButtonElement>('delConfirm');
-    if (button) button.disabled = true;
     // The account module knows every key and copy of the user's work. There is no account that could still take any.
     await window.CloudAccount?.signOut({ discard: true }).catch(() => {});
     leaveSoon(sweepStorage);
@@ -48,7 +58,7 @@ export function wireDeletion(client: SupabaseClient): void {
     setTimeout(() => part('delConfirmField')?.focus(), FOCUS_MS);
   });
   part('delConfirmField')?.addEventListener('input', show);
-  onPress('delCancel', () => dialog.close());
+  onPress('delCancel', cancel);
   onPress('delConfirm', deleteAccount);
 }
 

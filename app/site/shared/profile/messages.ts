@@ -1,5 +1,5 @@
-import { messageOf } from '../../lib/basics/errors';
 import { t } from '../../lib/page/translate';
+import { failureText } from '../account/core/failures';
 import { type MessageKind, part, sayIn, whileBusy } from '../account/core/page-parts';
 
 const SHOWN_MS = 5000;
@@ -41,7 +41,7 @@ export async function whileSaving(
     await whileBusy(part<HTMLButtonElement>(buttonId), work, t('profile.saving', 'Saving…'));
     return true;
   } catch (error) {
-    say(messageId, wordsFor(messageOf(error, '')), 'err');
+    say(messageId, wordsFor(failureText(error)), 'err');
     return false;
   }
 }

@@ -1,6 +1,6 @@
-import { messageOf } from '../../lib/basics/errors';
 import { copyText } from '../../lib/export/clipboard';
 import { t } from '../../lib/page/translate';
+import { failureText } from '../account/core/failures';
 import { fill, onPress, part, showPart, stylePageParts } from '../account/core/page-parts';
 import type { AccountUser } from '../account/types';
 import { mountAccentPicker } from './accent-swatches';
@@ -51,10 +51,10 @@ async function loadProfile(user: AccountUser): Promise<void> {
   let profile: { username?: string; email?: string };
   try {
     const { data, error } = await client.rpc('qv_get_my_profile');
-    if (error) return failWith(error.message || 'unknown error');
+    if (error) throw new Error(error.message);
     profile = data?.[0] ?? {};
   } catch (error) {
-    return failWith(messageOf(error));
+    return failWith(failureText(error, 'unknown error'));
   }
 
   const email = profile.email || user.email || '';

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp } from '../../../../backend/testing';
 import { expectText, openPage } from '../../../../tools/testing/page';
@@ -53,6 +53,15 @@ const type = async (page: Page, field: string, text: string) => {
   await page.clock.runFor(600);
 };
 
+/** A reply that waits until the test lets it go. */
+function heldBack(): [reply: (route: Route) => Promise<void>, answer: () => void] {
+  let answer = () => {};
+  const released = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  return [(route) => released.then(() => route.continue()), answer];
+}
+
 test('a name is looked up while it is typed, and saved as the service has it', async () => {
   const [user, other] = [await signUp(service), await signUp(service)];
   await other.client.rpc('qv_set_username', { p_username: `Paul_${other.id.slice(0, 8)}` });
@@ -82,6 +91,22 @@ test('a name is looked up while it is typed, and saved as the service has it', a
   await expectText(page, '#unMsg').toBe('');
   await page.click('#unClear');
   await expectText(page, '#unMsg').toBe('Username cleared.');
+});
+
+test('a name that is typed again while its first answer is due is looked up again', async () => {
+  const [reply, answer] = heldBack();
+  const replies = { '**/rpc/qv_check_username_available': reply };
+  const user = await signUp(service);
+  const name = `Demas_${user.id.slice(0, 8)}`;
+  const page = await openPage('/gallery/profile/', await signedIn(user, { replies }));
+  const asking = page.waitForRequest(/username_available/);
+  await type(page, '#unField', name);
+  const dropped = (await asking).response();
+  await page.fill('#unField', `${name}_2`);
+  answer();
+  await (await dropped)?.finished();
+  await type(page, '#unField', name);
+  await expectText(page, '#unMsg').toBe(`✓ "${name}" is available.`);
 });
 
 test('a new address holds once it is confirmed, and a new password at once', async () => {
@@ -120,11 +145,18 @@ test('a deleted account leaves nothing to whoever signs in next', async () => {
     jx_lib_facets_v1_k: '{"subject":"Grace"}',
     other: 'stays',
   };
-  const page = await openPage('/gallery/profile/', await signedIn(user, { storage }));
+  const [reply, answer] = heldBack();
+  const replies = { '**/rpc/qv_delete_my_account': reply };
+  const page = await openPage('/gallery/profile/', await signedIn(user, { storage, replies }));
   await page.click('#delOpen');
   expect(await page.isEnabled('#delConfirm')).toBe(false);
   await page.fill('#delConfirmField', ' delete ');
   await page.click('#delConfirm');
+  // It can't be called off any more.
+  expect(await page.isEnabled('#delCancel')).toBe(false);
+  await page.keyboard.press('Escape');
+  expect(await page.locator('#acctDelModal.open').count()).toBe(1);
+  answer();
   await expectText(page, '#delModalMsg').toBe('Account deleted. Redirecting…');
   await expect.poll(() => page.clock.runFor(900).then(() => new URL(page.url()).pathname)).toBe('/');
   await page.evaluate(() => window.CloudAccount?.ready);

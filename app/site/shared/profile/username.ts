@@ -36,7 +36,12 @@ export function wireUsername(client: SupabaseClient): void {
       const answer = dataOf(await client.rpc('qv_check_username_available', { p_username: name }));
       isAvailable = answer === true || answer?.[0]?.available === true;
     } catch {}
-    if (typed() !== name || lastAsked !== name) return;
+    if (lastAsked !== name) return;
+    if (typed() !== name) {
+      // Nobody has heard the answer: whoever types the name again is told.
+      lastAsked = '';
+      return;
+    }
     if (isAvailable === undefined) say('unMsg');
     else if (isAvailable)
       say('unMsg', t('profile.username.available', '✓ "{name}" is available.', { name }), 'ok');

@@ -1,6 +1,5 @@
 import { addStyle } from '../../../lib/page/page';
-import { createDialog } from '../../../lib/ui/overlays/dialog';
-import type { OverlayOptions } from '../../../lib/ui/overlays/layers';
+import { createDialog, type DialogOptions } from '../../../lib/ui/overlays/dialog';
 import css from './page-parts.css';
 
 /**
@@ -74,7 +73,7 @@ export async function whileBusy<Result>(
 }
 
 /** A dialog of the page's markup. It bears the class "open" while it shows; one that is no `<dialog>` has only that. */
-export function ownDialog(id: string, options: OverlayOptions & { backdrop?: false }) {
+export function ownDialog(id: string, options: DialogOptions) {
   const element = part(id);
   if (element instanceof HTMLDialogElement) return createDialog(options, element);
   return {

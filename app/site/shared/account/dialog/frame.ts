@@ -1,5 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import type { Account } from '../auth';
+import { failureText } from '../core/failures';
 import type { MfaStep } from './mfa-step';
 import type { SignIn } from './sign-in';
 
@@ -58,7 +59,7 @@ export async function run(frame: Frame, task: Task, request: () => Promise<void>
     return true;
   } catch (error) {
     const hasLeft = error instanceof DOMException && error.name === 'AbortError';
-    if (!hasLeft) say(frame, messageOf(error) || failures[task]);
+    if (!hasLeft) say(frame, failureText(error, failures[task]));
     return false;
   } finally {
     frame.tasks.delete(task);
@@ -66,15 +67,6 @@ export async function run(frame: Frame, task: Task, request: () => Promise<void>
     // A button loses the focus while it can't be pressed.
     if (document.activeElement === document.body && focused instanceof HTMLElement) focused.focus();
   }
-}
-
-function messageOf(error: unknown): string {
-  if (!(error instanceof Error)) return '';
-  // The client's own words for a service that doesn't answer say nothing to a user.
-  if (error.name === 'AuthRetryableFetchError') {
-    return "The account service can't be reached. Check your connection and try again.";
-  }
-  return error.message;
 }
 
 export function setTab(frame: Frame, tab: Tab): void {

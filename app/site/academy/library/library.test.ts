@@ -224,8 +224,8 @@ test('a list finds the people at whom it is aimed, and keeps its targets when ne
   await aim('Librarians', { type: 'role', id: 'librarian' }, { type: 'class', id: 42 });
   const students = await aim('Students', { type: 'role', id: 'student' }, { type: 'role', id: 'admin' });
 
-  const refused = await library.readingLists.setTargets(students, [{ type: 'planet', id: 'Mars' }]);
-  expect(refused.error).toBeTruthy();
+  for (const target of [{ type: 'planet', id: 'Mars' }, { type: 'class' }])
+    expect((await library.readingLists.setTargets(students, [target])).error).toBeTruthy();
   const kept = await ok(library.readingLists.setTargets(students, [{ type: 'role', id: 'student' }]));
   expect((await ok(library.readingLists.get(students))).targets).toEqual(kept);
   openFor(reader);

@@ -125,7 +125,8 @@ function distinctTargets(listId: string, targets: TargetGiven[]) {
   const rows = targets.map(({ type, target_type, id, target_id }) => ({
     list_id: listId,
     target_type: type || target_type,
-    target_id: String(id || target_id),
+    // Without one the service refuses, and the list keeps its targets.
+    target_id: (id || target_id)?.toString(),
   }));
   const keyOf = (row: (typeof rows)[number]) => `${row.target_type} ${row.target_id}`;
   return rows.filter((row, index) => rows.findIndex((other) => keyOf(other) === keyOf(row)) === index);

@@ -1,6 +1,10 @@
+import { readDoc } from '../builder/core/normalise';
+import type { StoredDoc } from '../builder/core/store/docs-form';
+import type { Doc } from '../builder/core/types';
 import { whileInSession } from '../collab/core/hook';
 import { createDocuments, type Documents } from '../collab/documents/documents';
-import { followOwnCopies } from '../collab/documents/own-copy';
+import { followOwnCopies, type OwnCopy } from '../collab/documents/own-copy';
+import { hasWordsOf, haveSameFrame } from '../collab/documents/stamp';
 import { createSurface, type Surface } from '../collab/documents/surface';
 import { loadScript } from '../lib/page/load-script';
 
@@ -10,6 +14,12 @@ export interface QvCollabDocuments {
   open(docId: string): Surface | undefined;
   /** Hears when a document has come. */
   onNew(listener: () => void): () => void;
+  /** Is told that a document will be stored. False where only others have changed it. */
+  beforeSave(doc: Doc): boolean;
+  /** Joins a version of an own document, from another page or device, with the session's text. */
+  joinCopy(theirs: Doc): void;
+  /** Whether the session has every word of an earlier version, and the later one has the rest of it. */
+  hasWordsOf(earlier: StoredDoc, later: StoredDoc): boolean;
 }
 
 declare global {
@@ -19,6 +29,7 @@ declare global {
 }
 
 let documents: Documents | undefined;
+const copies = new Map<string, OwnCopy>();
 const listeners = new Set<() => void>();
 
 window.QvCollabDocuments ??= {
@@ -30,6 +41,14 @@ window.QvCollabDocuments ??= {
     listeners.add(listener);
     return () => void listeners.delete(listener);
   },
+  beforeSave: (doc) => copies.get(doc.id)?.beforeSave(doc) ?? true,
+  joinCopy: (theirs) => copies.get(theirs.id)?.join?.(theirs),
+  hasWordsOf(earlier, later) {
+    const [copy, document] = [copies.get(earlier.id), documents?.find(earlier.id)];
+    if (!copy || !document) return false;
+    const [one, other] = [readDoc(earlier), readDoc(later)];
+    return haveSameFrame(one, other) && (copy.join !== undefined || hasWordsOf(document, one));
+  },
 };
 
 whileInSession((collab) => {
@@ -38,7 +57,7 @@ whileInSession((collab) => {
   void loadScript('/split/costudy-yjs.js').then(() => {
     if (isOver || !window.Y) return;
     documents = createDocuments(collab, window.Y);
-    stopFollowing = followOwnCopies(documents, collab.participant()?.user_id ?? '');
+    stopFollowing = followOwnCopies(documents, collab.participant()?.user_id ?? '', copies);
     const known = new Set<string>();
     documents.onChange(({ id }) => {
       if (known.has(id)) return;
@@ -49,6 +68,7 @@ whileInSession((collab) => {
   return () => {
     isOver = true;
     stopFollowing();
+    copies.clear();
     documents?.end();
     documents = undefined;
   };

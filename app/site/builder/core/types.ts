@@ -28,6 +28,8 @@ export interface Doc {
   sections: DocSection[];
   created: number;
   updated: number;
+  /** For a document that a session writes in: which state of their text this copy held when it was saved. */
+  liveText?: string;
 }
 
 export interface DocSection {

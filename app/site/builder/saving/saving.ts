@@ -120,6 +120,7 @@ function upToDate(stored: StoredDoc): Doc {
   if (mine && sameJson(stored, base)) return mine;
   const theirs = readDoc(stored);
   if (!mine || !base) return theirs;
+  window.QvCollabDocuments?.joinCopy(theirs);
   if (sameJson(mine, theirs)) return mine;
   if (!unsaved.has(mine.id)) return theirs;
   const { doc, hasConflict } = reconcile(readDoc(base), mine, theirs);

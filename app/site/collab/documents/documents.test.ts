@@ -1,8 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { TestUser } from '../../../../backend/testing';
-import { openPage } from '../../../../tools/testing/page';
-import { signedIn, signUpAs } from '../../../../tools/testing/service';
+import { withDocs } from '../../../../tools/testing/builder';
+import { openPage, press } from '../../../../tools/testing/page';
+import { lookAgain, settle, signedIn, signUpAs } from '../../../../tools/testing/service';
 import { weakLine } from '../../../../tools/testing/weak-line';
 
 const line = (text: string, ...marks: string[]) => ({
@@ -140,4 +141,72 @@ test('two write in a sermon over a weak line; both have every word once, and wha
   expect(await stored(ann, 's_5')()).toBe(notes(5));
   const readOnly = await ann.evaluate(() => window.BX_Data?.loadDocs()[1]?.sections[0]?.notes);
   expect(readOnly).toBe('The Lord is my shepherd');
+});
+
+test('what Ann writes on her other device joins what Ben has written meanwhile, in the session and beside it', async () => {
+  const annUser = await signUpAs('Ann');
+  const [desk, ben] = [
+    await openAs(annUser, '/builder/', withDocs(sermon)),
+    await openAs(await signUpAs('Ben'), '/read/'),
+  ];
+  await settle(desk);
+  const laptop = await openAs(annUser, '/builder/');
+  await editor(laptop, 's_1').waitFor();
+  const code = await desk.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
+  const join = (page: Page) => page.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  const bringNothing = async (page: Page) => {
+    await page.clock.runFor(2000);
+    await press(page, 'Skip for now');
+  };
+  await join(ben);
+  await bringNothing(desk);
+  await desk.evaluate(async () => {
+    const doc = window.BX_App?.doc();
+    await window.QvCollab?.shareResource({
+      resourceType: 'builder_doc',
+      resourceId: doc?.id ?? '',
+      title: 'Grace',
+      shareMode: 'collaborate',
+      snapshot: { sections: doc?.sections },
+    });
+  });
+  await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
+
+  await field(ben, 's_1').press('Control+End');
+  await ben.keyboard.type(' from Ben');
+  await expect.poll(stored(desk, 's_1')).toContain('Point 1 from Ben');
+  await settle(desk);
+  await editor(laptop, 's_2').press('Control+End');
+  await laptop.keyboard.type(' on the way');
+  // The laptop doesn't have Ben's words, and its version is the later one.
+  await settle(laptop);
+  await lookAgain(desk);
+  await expect.poll(() => field(ben, 's_2').inputValue()).toContain('Point 2 on the way');
+  expect(await field(ben, 's_1').inputValue()).toContain('Point 1 from Ben');
+  expect(await stored(desk, 's_1')()).toContain('Point 1 from Ben');
+
+  await settle(desk);
+  await lookAgain(laptop);
+  await join(laptop);
+  await bringNothing(laptop);
+  await laptop.waitForFunction(() => window.QvCollabDocuments?.open('d_grace'));
+  await laptop.clock.runFor(4000);
+  const type = async (page: Page, words: string) => {
+    await editor(page, 's_3').press('Control+End');
+    for (const word of words.split(' ')) {
+      await page.keyboard.type(` ${word}`);
+      // Each pause is long enough to be saved, and for the account to hear of it.
+      await page.clock.runFor(2000);
+    }
+  };
+  await Promise.all([type(desk, 'd1 d2 d3 d4'), type(laptop, 'l1 l2 l3 l4')]);
+  for (const page of [desk, laptop, desk]) await lookAgain(page);
+  const words = async () => (await field(ben, 's_3').inputValue()).split(/\s+/).slice(4).sort();
+  await expect.poll(words).toEqual(['d1', 'd2', 'd3', 'd4', 'l1', 'l2', 'l3', 'l4']);
+  for (const page of [desk, laptop])
+    expect(await editor(page, 's_3').innerText()).toMatch(
+      await field(ben, 's_3')
+        .inputValue()
+        .then((text) => text.split('\n').at(-1) ?? ''),
+    );
 });

@@ -15,19 +15,16 @@ import { createLiveText, type LiveText } from './live-text';
 /** While somebody types, their words leave as often as that. */
 const SEND_MS = 1500;
 
-export interface LiveDocument
-  extends Omit<
-    LiveText,
-    'listen' | 'apply' | 'since' | 'edits' | 'lacks' | 'known' | 'joinBranch' | 'dispose'
-  > {
+export interface LiveDocument extends Omit<LiveText, 'listen' | 'apply' | 'since' | 'dispose'> {
   id: string;
+  /** The id under which it was shared. */
+  row: string;
   title: string;
   ownerId: string;
-  /** Takes in what the owner's own copy says beyond the last agreement. False where that isn't clear. */
-  joinBranch(sections: Pick<SectionSnapshot, 'id' | 'notes'>[]): boolean;
   /** Notes that the owner's own copy, as it is stored, and the text are the same. */
   agree(): void;
-  hasAgreed(): boolean;
+  /** The state of which that was last noted. */
+  agreed(): string | undefined;
   /** Whether somebody else has told how the text stands. */
   wasTold(): boolean;
   /** Tells the others in which section the user is writing: with every key, and without an id when they have left it. */
@@ -98,9 +95,13 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
       id,
       title,
       ownerId: owner_id,
-      joinBranch: (sections) => live.joinBranch(sections, keeping.agreed(id)),
+      row,
+      joinBranch: (sections, from) => live.joinBranch(sections, from),
+      known: live.known,
+      lacks: live.lacks,
+      edits: live.edits,
       agree: () => keeping.agree(id, live.edits()),
-      hasAgreed: () => keeping.agreed(id) !== undefined,
+      agreed: () => keeping.agreed(id),
       wasTold: () => wasTold,
       heads: live.heads,
       setHeads: live.setHeads,

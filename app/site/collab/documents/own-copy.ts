@@ -4,20 +4,36 @@ import type { Doc } from '../../builder/core/types';
 import { debounced } from '../../lib/basics/timing';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, mapPosition } from '../../lib/live/text-edit';
+import { sameJson } from '../../lib/store/json';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { Documents, LiveDocument } from './documents';
+import { frameOf, hasWordsOf, isAsStamped, stampOf } from './stamp';
 
 /** How long the others have to tell how a text stands that this device hasn't met in the session. */
 const PATIENCE_MS = 3000;
 const BRING_MS = 100;
 /** Longer than the builder waits before it saves. */
 const AGREE_MS = 1000;
+/** How many saved states are remembered, from which the user may have gone on writing on another device. */
+const MAX_STATES = 200;
+
+/** One of the user's documents, for whoever stores it on this page. */
+export interface OwnCopy {
+  /** Tells whether the user has changed the document since it was last saved, rather than others. */
+  beforeSave(doc: Doc): boolean;
+  /** Joins a version from another page or device with the session's text, which it then holds. */
+  join?(theirs: Doc): void;
+}
 
 /**
  * Keeps the user's own documents in step with what all write in them. Of the device's pages, the builder speaks for its
  * documents as long as one is open; without it, any other page puts what comes into storage.
  */
-export function followOwnCopies(documents: Documents, ownId: string): () => void {
+export function followOwnCopies(
+  documents: Documents,
+  ownId: string,
+  copies: Map<string, OwnCopy>,
+): () => void {
   const leaving = new AbortController();
   const follow = window.BX_App ? followInBuilder : followInStorage;
   const known = new Set<LiveDocument>();
@@ -26,7 +42,7 @@ export function followOwnCopies(documents: Documents, ownId: string): () => void
     for (const document of documents.all()) {
       if (document.ownerId !== ownId || known.has(document)) continue;
       known.add(document);
-      follow(documents, document, leaving.signal);
+      follow(documents, document, copies, leaving.signal);
     }
   }
   const stopLooking = documents.onChange(look);
@@ -60,28 +76,40 @@ function putNotes(
 
 const lockOf = ({ id }: LiveDocument) => `qv-collab-copy:${id}`;
 
-function followInBuilder(documents: Documents, document: LiveDocument, signal: AbortSignal): void {
+function followInBuilder(
+  documents: Documents,
+  document: LiveDocument,
+  copies: Map<string, OwnCopy>,
+  signal: AbortSignal,
+): void {
   const speak = async () => {
     // Right after it was shared, nothing has to be asked for.
     if (docOf(document.id)?.sections.every(({ id, notes }) => document.holds(id, notes))) document.agree();
-    await whenTold(document);
+    await whenTold(document, () => docOf(document.id));
     if (signal.aborted) return;
-    const end = speakFor(documents, document);
+    const end = speakFor(documents, document, copies);
     await new Promise((resolve) => signal.addEventListener('abort', resolve, { once: true }));
     end();
   };
-  // To give up waiting for another page is no failure.
-  navigator.locks.request(lockOf(document), { signal }, speak).catch(() => {});
+  navigator.locks.request(lockOf(document), { signal }, speak).catch((error) => {
+    // To give up waiting for another page is no failure.
+    if (!signal.aborted) console.error('[QvCollab] the document and the session went apart:', error);
+  });
 }
 
 /** Joins the builder's copy and the session's text, key by key. */
-function speakFor(documents: Documents, document: LiveDocument): () => void {
+function speakFor(documents: Documents, document: LiveDocument, copies: Map<string, OwnCopy>): () => void {
   const { id: docId } = document;
   /** The notes of each section as both have them. */
   const joined = new Map<string, string>();
   let bringing: ReturnType<typeof setTimeout> | undefined;
+  /** The text's states, by the stamps of the copies that were saved in them. */
+  const states = new Map<string, string>();
   let isWriting = false;
   let hasEnded = false;
+  let hasWritten = false;
+  let savedFrame = {};
+  let toldHeads: object | undefined;
 
   /** Brings what has been written here into the session's text. */
   function bring(): void {
@@ -94,10 +122,44 @@ function speakFor(documents: Documents, document: LiveDocument): () => void {
       isWriting = true;
       document.writeNotes(id, notes);
       isWriting = false;
+      hasWritten = true;
       joined.set(id, notes);
     }
-    document.setHeads(headsOf(doc));
+    const heads = headsOf(doc);
+    // The user's other devices tell theirs, too, and may be behind or ahead.
+    if (!sameJson(heads, toldHeads)) document.setHeads(heads);
+    toldHeads = heads;
     agreeSoon();
+  }
+
+  function beforeSave(doc: Doc): boolean {
+    bring();
+    doc.liveText = stampOf(document, doc);
+    states.set(doc.liveText, document.edits());
+    for (const stamp of [...states.keys()].slice(0, -MAX_STATES)) states.delete(stamp);
+    const frame = frameOf(doc);
+    const isOwnChange = hasWritten || !sameJson(frame, savedFrame);
+    hasWritten = false;
+    savedFrame = frame;
+    return isOwnChange;
+  }
+
+  function join(theirs: Doc): void {
+    bring();
+    const isCopy = isAsStamped(document, theirs);
+    if (!isCopy) joinBranch(document, theirs, states.get(theirs.liveText ?? ''));
+    savedFrame = frameOf(theirs);
+    const own = docOf(docId);
+    const notesHere = new Map(own?.sections.map(({ id, notes }) => [id, notes]));
+    let isBehind = false;
+    for (const section of theirs.sections) {
+      const { id, notes } = section;
+      section.notes = notesHere.get(id) ?? (document.notes(id) || notes);
+      if (isCopy) joined.set(id, section.notes);
+      isBehind ||= section.notes !== notes;
+    }
+    theirs.liveText = own?.liveText;
+    if (isBehind) window.BX_App?.markDirty(docId);
   }
 
   function take(sectionId: string, move = (position: number) => position): void {
@@ -116,6 +178,7 @@ function speakFor(documents: Documents, document: LiveDocument): () => void {
       isWriting = true;
       document.ownEdits(sectionId)?.[direction]();
       isWriting = false;
+      hasWritten = true;
       const after = document.plain(sectionId);
       const { at, inserted } = editBetween(before, after);
       take(sectionId, (position) => (before === after ? position : at + inserted.length));
@@ -140,7 +203,8 @@ function speakFor(documents: Documents, document: LiveDocument): () => void {
 
   const doc = docOf(docId);
   if (doc) {
-    joinBranch(document, doc);
+    if (!hasWordsOf(document, doc)) joinBranch(document, doc, document.agreed());
+    if (!window.BX_App?._state.dirty) savedFrame = frameOf(doc);
     for (const { id, notes } of doc.sections) joined.set(id, notes);
     for (const { id } of doc.sections) take(id);
     bring();
@@ -151,7 +215,9 @@ function speakFor(documents: Documents, document: LiveDocument): () => void {
   if (centre) observer.observe(centre, { childList: true, characterData: true, subtree: true });
   centre?.addEventListener('input', bringSoon);
   window.addEventListener('pagehide', bringAndAgree, { capture: true });
+  copies.set(docId, { beforeSave, join });
   const endings = [
+    () => copies.delete(docId),
     documents.beforeOthers(bring),
     documents.onChange((changed, sectionId, edits = []) => {
       if (changed === document && sectionId && !isWriting)
@@ -170,23 +236,34 @@ function speakFor(documents: Documents, document: LiveDocument): () => void {
   };
 }
 
-function followInStorage(documents: Documents, document: LiveDocument, signal: AbortSignal): void {
+function followInStorage(
+  documents: Documents,
+  document: LiveDocument,
+  copies: Map<string, OwnCopy>,
+  signal: AbortSignal,
+): void {
   const docs = openDocs();
+  const stored = () => docs.load().find(({ id }) => id === document.id);
+  let isPutting = false;
+  copies.set(document.id, { beforeSave: () => !isPutting });
 
   function putIntoStorage(): void {
-    const doc = docs.load().find(({ id }) => id === document.id);
+    const doc = stored();
     if (!doc) return;
-    joinBranch(document, doc);
+    if (!hasWordsOf(document, doc)) joinBranch(document, doc, document.agreed());
     const changed = doc.sections.filter(({ id, notes }) => !document.holds(id, notes));
     for (const section of changed) section.notes = document.notes(section.id);
+    doc.liveText = stampOf(document, doc);
+    isPutting = true;
     const isSame = changed.length === 0 || docs.save(doc);
+    isPutting = false;
     if (isSame && !signal.aborted) document.agree();
   }
 
   /** The builder holds the lock for as long as it is open. */
   const put = () =>
     void navigator.locks.request(lockOf(document), { ifAvailable: true }, (lock) => lock && putIntoStorage());
-  const putSoon = debounced(AGREE_MS, () => whenTold(document).then(put));
+  const putSoon = debounced(AGREE_MS, () => whenTold(document, stored).then(put));
   const stop = documents.onChange((changed, sectionId) => {
     if (changed === document && sectionId) putSoon();
   });
@@ -198,19 +275,20 @@ function followInStorage(documents: Documents, document: LiveDocument, signal: A
   });
 }
 
-/** Without a state that both have agreed on, the text is first asked for. */
-async function whenTold(document: LiveDocument): Promise<void> {
+/** Without a state that both have agreed on, or where the copy is ahead of it, the text is first asked for. */
+async function whenTold(document: LiveDocument, copy: () => Doc | undefined): Promise<void> {
   const deadline = Date.now() + PATIENCE_MS;
-  while (!document.hasAgreed() && !document.wasTold() && Date.now() < deadline)
+  const isAhead = (doc = copy()) => doc && isAsStamped(document, doc) && !hasWordsOf(document, doc);
+  while ((!document.agreed() || isAhead()) && !document.wasTold() && Date.now() < deadline)
     await new Promise((resolve) => setTimeout(resolve, BRING_MS));
 }
 
 /**
- * Takes in what the user has written in their copy by themselves. Where it can't be told from what others have written,
- * the session's text counts, and the copy becomes a snapshot.
+ * Takes in what the user has written in their copy by themselves, from the state `from`. Where it can't be told from what
+ * others have written, the session's text counts, and the copy becomes a snapshot.
  */
-function joinBranch(document: LiveDocument, doc: Doc): void {
-  if (document.joinBranch(doc.sections)) return;
+function joinBranch(document: LiveDocument, doc: Doc, from: string | undefined): void {
+  if (document.joinBranch(doc.sections, from)) return;
   (window.BX_Snapshots ?? openSnapshots()).push(doc.id, doc, 'Before the session’s text');
   toast('The session has a later text of this document. Yours is under Snapshots.');
 }

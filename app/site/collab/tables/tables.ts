@@ -39,6 +39,8 @@ type Members =
   | 'getSharedResources'
   | 'onResourceShared';
 
+const RETRY_MS = 3000;
+
 export type Tables = ReturnType<typeof createTables>;
 
 /** All that a session keeps, a row for each thing. No copy of it is held but for the list of the participants. */
@@ -83,6 +85,19 @@ export function createTables(bus: Bus, seat: () => Attendance | undefined) {
       .select()
       .match({ session_id, ...equal });
     return answerOf<Row[]>((empty ? rows.is(empty, null) : rows).order(order, { ascending: !newestFirst }));
+  }
+
+  /** Nobody would ask again, and a page that doesn't know of a document lets the user write beside the others. */
+  async function insistOnResources(since: Attendance | undefined): Promise<CollabResource[]> {
+    for (;;) {
+      try {
+        return await read<CollabResource>('shared_resources', 'shared_at');
+      } catch (error) {
+        if (!since || seat() !== since) throw error;
+      }
+      await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+      if (seat() !== since) return [];
+    }
   }
 
   const roster = createRoster(bus, () =>
@@ -194,7 +209,7 @@ export function createTables(bus: Bus, seat: () => Attendance | undefined) {
         share_mode: shareMode || 'readonly',
         snapshot: snapshot || {},
       }),
-    getSharedResources: () => orNone(read<CollabResource>('shared_resources', 'shared_at')),
+    getSharedResources: () => orNone(insistOnResources(seat())),
     onResourceShared: (listener) =>
       bus.on('db:shared_resources', ({ eventType, new: row }) => {
         if (eventType === 'INSERT') listener(row);

@@ -54,8 +54,9 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
   function setAside(earlier: StoredDoc[], received: StoredDoc[]): void {
     const later = new Map(received.map((doc) => [doc.id, doc]));
     for (const doc of earlier) {
-      const isReplaced = later.has(doc.id) && !sameJson(doc, later.get(doc.id));
-      if (!isReplaced) continue;
+      const next = later.get(doc.id);
+      const isReplaced = next && !sameJson(doc, next);
+      if (!isReplaced || window.QvCollabDocuments?.hasWordsOf(doc, next)) continue;
       const version = readDoc(doc);
       if (snapshots.push(doc.id, version)) onSetAside(version);
     }
@@ -80,7 +81,12 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
   const save = (...docs: Doc[]) => write(withStamped(docs));
 
   function withStamped(docs: Doc[]): StoredDoc[] {
-    for (const doc of docs) doc.updated = changeTime(Number(find(doc.id)?.updated) || 0);
+    for (const doc of docs) {
+      const before = Number(find(doc.id)?.updated) || 0;
+      // What others write in it mustn't prevail over what the user has changed on another device.
+      const isOwnChange = window.QvCollabDocuments?.beforeSave(doc) ?? true;
+      doc.updated = isOwnChange ? changeTime(before) : before + 1;
+    }
     const copies = new Map(docs.map((doc) => [doc.id, JSON.parse(JSON.stringify(doc)) as StoredDoc]));
     const added = [...copies.values()].filter(({ id }) => !find(id));
     return [...added, ...stored().map((doc) => copies.get(doc.id) ?? doc)];

@@ -38,7 +38,12 @@ test('who reads a verse stands beside it, and what is said of it below it; the e
   await expect.poll(marks(ben, 16)).toEqual(['1', 'AL']);
 
   // What Ben types stays as it is while Ann adds another.
+  await ben.setViewportSize({ width: 420, height: 800 });
+  await ben.locator('#v-16').evaluate((verse) => verse.scrollIntoView({ block: 'end' }));
   await ben.locator('#v-16 .qv-collab-ann-badge').click();
+  const end = () => thread(ben).evaluate((element) => element.getBoundingClientRect().bottom);
+  await expect.poll(end, 'the thread is in sight').toBeLessThan(800);
+  await ben.setViewportSize({ width: 1440, height: 900 });
   expect(await ben.evaluate(() => window.state?.v), 'the verse is still selected').toBe(16);
   await thread(ben).getByRole('combobox').selectOption('Question');
   await thread(ben).getByRole('textbox').pressSequentially('Why');

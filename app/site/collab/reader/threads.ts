@@ -70,6 +70,7 @@ export function createThreads(collab: QvCollab, verses: Verses) {
     Object.assign(thread, { id: `qv-collab-thread-${verse}`, className: 'qv-collab-ann-thread' });
     open.set(verse, thread);
     draw(verse, thread);
+    reveal(thread);
   }
 
   return {
@@ -77,7 +78,9 @@ export function createThreads(collab: QvCollab, verses: Verses) {
     /** Opens the thread unless it is, and lets the user write. */
     write(verse: number): void {
       if (!open.has(verse)) toggle(verse);
-      open.get(verse)?.querySelector('textarea')?.focus({ preventScroll: true });
+      const form = open.get(verse)?.querySelector('.qv-collab-ann-form');
+      form?.querySelector('textarea')?.focus({ preventScroll: true });
+      reveal(form);
     },
     draw(): void {
       for (const [verse, element] of open) draw(verse, element);
@@ -87,4 +90,10 @@ export function createThreads(collab: QvCollab, verses: Verses) {
       open.clear();
     },
   };
+}
+
+/** In the frame after a thread has come, the reader still brings its text back to where it was. */
+function reveal(element: Element | null | undefined): void {
+  const scroll = () => element?.scrollIntoView({ block: 'nearest' });
+  requestAnimationFrame(() => requestAnimationFrame(scroll));
 }

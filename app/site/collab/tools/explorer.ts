@@ -45,10 +45,11 @@ export function joinExplorer(collab: QvCollab): () => void {
 
   const removeButtons = addPinButtons([
     {
-      into: '.exp-verse-row > .hub-actions',
+      // In a topic, and in a search of the Bible; the row that leads to a typed reference has no text.
+      into: ':is(.exp-verse-row, .exp-hit:has(> .hub-quote)) > .hub-actions',
       className: 'exp-collab-pin-btn',
       title: 'Pin to session',
-      press: ({ parentElement: row }) => pinVerse(textIn(row, '.exp-verse-ref'), textIn(row, '.vtxt')),
+      press: ({ parentElement: row }) => pinVerse(textIn(row, '.exp-verse-ref'), textIn(row, '.hub-quote')),
     },
     {
       into: '.exp-sub-head',

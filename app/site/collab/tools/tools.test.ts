@@ -76,6 +76,10 @@ test('Ben repeats a search of Ann’s, and a topic with its verses goes into the
   await says(ben, 'Ann searched: “<b>grace & truth</b>”');
   await follow(ben);
   expect(await ben.locator('#qbox').inputValue()).toBe('<b>grace & truth</b>');
+  await ann.locator('#qbox').fill('still waters');
+  await ann.keyboard.press('Enter');
+  await ann.locator('.exp-hit .exp-collab-pin-btn').first().click();
+  await says(ann, 'Verse pinned to session');
   await ann.goto('/explorer/?topic=Grace');
   await ann.locator('.exp-collab-pin-topic').first().click();
   await says(ann, 'Topic pinned to session');
@@ -85,6 +89,7 @@ test('Ben repeats a search of Ann’s, and a topic with its verses goes into the
   expect(await pinned(ben)()).toMatchObject([
     ['verse', expect.stringMatching(/^\w.* \d+:\d+/), expect.anything(), 'Explorer'],
     ['topic', expect.anything(), expect.stringMatching(/\(\d+ references\)$/), 'Explorer'],
+    ['verse', expect.stringMatching(/^Psalms? 23:2$/), expect.stringContaining('still waters'), 'Explorer'],
   ]);
 });
 

@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openPage, type PageOptions } from '../../../tools/testing/page';
+import { focusedText, openPage, type PageOptions } from '../../../tools/testing/page';
 import { addressIn, openSplit, paneOf } from '../../../tools/testing/split';
 
 const WIDE = { width: 1440, height: 900 };
@@ -113,6 +113,7 @@ test('on a narrow map a click leads to every one of the forty-two stops of Jesus
   await page.evaluate(() => window.atlasFindLayerByName?.('Bethlehem')?.openPopup());
   await page.locator('.popup-pile').last().getByRole('button', { name: 'Jerusalem (trials)' }).click();
   await expect.poll(() => openPlace(page)).toBe('Jerusalem (trials)');
+  expect(await focusedText(page)).toContain('Jerusalem (trials)');
 });
 
 test("a link to a place opens its card, and the card's buttons hand the place on", async () => {

@@ -51,7 +51,7 @@ const ONE_SPOT = 1.5;
 const SMALL_DOT = 8;
 const LABEL_GAP = 2;
 /** Lettering may overlap so much, in square pixels: its box is higher than its letters. */
-const SLIVER = 25;
+const SLIVER = 28;
 /** Of "+3" beside a mark. */
 const COUNT_SIZE = { width: 17, height: 13 };
 /** Where it may stand, in degrees from the east: at a corner, above, below or beside. */
@@ -85,6 +85,8 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
   const placing = marks.map((mark): Placing => ({ ...mark, shift: [0, 0], isCovered: true }));
   const ranked = byRank(placing);
   placeMarks(ranked, isClose);
+  const standing = placing.filter(({ isCovered }) => !isCovered);
+
   const taken = ranked.map(boxOf);
   /** Lettering is in sight where its thing is, and never cut off by the frame's edge. */
   function letter(thing: Spot, spots: Box[]): Shift | undefined {
@@ -105,9 +107,14 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
     const isNamed = ranked.some(
       (other) => other.labelShift && other.label?.text === mark.label?.text && onOneSpot(other, mark),
     );
-    if (mark.label && !isNamed) mark.labelShift = letter(mark, labelSpots(boxOf(mark), mark.label, frame));
+    // A label beside a dot that can't be seen would be taken for that of the mark over it.
+    const isHidden =
+      mark.isCovered &&
+      standing.some((other) => distance(mark, shifted(other, other.shift)) < other.size / 2);
+    if (mark.label && !isNamed && !isHidden)
+      mark.labelShift = letter(mark, labelSpots(boxOf(mark), mark.label, frame));
   }
-  countCovered(placing, taken);
+  countCovered(placing, standing, taken);
   return { marks: placing, names: nameShifts };
 }
 
@@ -152,8 +159,7 @@ function placeMarks(ranked: Placing[], isClose: boolean): void {
 }
 
 /** Tells each covered mark which one lies over it, and that one how many it covers. */
-function countCovered(marks: Placing[], taken: Box[]): void {
-  const standing = marks.filter(({ isCovered }) => !isCovered);
+function countCovered(marks: Placing[], standing: Placing[], taken: Box[]): void {
   for (const mark of marks.filter(({ isCovered }) => isCovered)) {
     const distances = standing.map((other) => distance(mark, shifted(other, other.shift)));
     const cover = standing[distances.indexOf(Math.min(...distances))];

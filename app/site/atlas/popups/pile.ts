@@ -4,6 +4,8 @@ import { html, render } from '../../lib/page/page';
 import { popupContentOf } from '../core/study-tool';
 import { pileOf } from '../engine/marks-apart';
 
+const CURRENT = '.popup-pile > [aria-current="true"]';
+
 /** Where marks lie on each other, the popup of each leads to the others. */
 export function leadThroughPiles(L: MapLibrary): void {
   L.Popup.addInitHook(function (this: Popup) {
@@ -20,7 +22,7 @@ function addPile(popup: Popup): void {
 
   function open(marker: Marker): void {
     marker.openPopup();
-    marker.getPopup()?.getElement()?.querySelector<HTMLElement>('.popup-pile [aria-current]')?.focus();
+    marker.getPopup()?.getElement()?.querySelector<HTMLElement>(CURRENT)?.focus({ preventScroll: true });
   }
   const stop = (marker: Marker) => {
     const name = popupContentOf(marker)?.querySelector<HTMLElement>('[data-qv-id]')?.dataset.qvId;
@@ -31,4 +33,6 @@ function addPile(popup: Popup): void {
   const box = Object.assign(document.createElement('div'), { className: 'popup-pile' });
   render(html`<p>Close together here</p>${pile.map(stop)}`, box);
   actions.before(box);
+  const current = box.querySelector<HTMLElement>(CURRENT);
+  box.scrollTop = (current?.offsetTop ?? 0) - box.offsetTop - box.clientHeight / 2;
 }

@@ -36,6 +36,8 @@ export function createTraveller() {
     drawn?.line.bringToFront();
     const map = window._atlasMap;
     if (opened || !map || !stop.c) return;
+    // A card that was open before would be taken for the stop's.
+    map.closePopup();
     const { paddingTopLeft, paddingBottomRight } = clearOfPanels(0);
     const middle = map
       .project(stop.c)

@@ -42,7 +42,7 @@ test('who reads a verse stands beside it, and what is said of it below it; the e
   await ben.locator('#v-16').evaluate((verse) => verse.scrollIntoView({ block: 'end' }));
   await ben.locator('#v-16 .qv-collab-ann-badge').click();
   const end = () => thread(ben).evaluate((element) => element.getBoundingClientRect().bottom);
-  await expect.poll(end, 'the thread is in sight').toBeLessThan(800);
+  await expect.poll(end, { message: 'the thread is in sight' }).toBeLessThan(800);
   await ben.setViewportSize({ width: 1440, height: 900 });
   expect(await ben.evaluate(() => window.state?.v), 'the verse is still selected').toBe(16);
   await thread(ben).getByRole('combobox').selectOption('Question');

@@ -58,8 +58,14 @@ function wireTabStops(): void {
   for (const id of ['quick', 'railArticles']) oneTabStop(element(id), '.rail-entry');
   oneTabStop(element('railTools'), 'a');
   oneTabStop(element('chapnavTools'), 'button');
-  oneTabStop(element('readPane'), '.verse', 'column');
-  oneTabStop(element('readPane'), '.ilex');
+  const pane = element('readPane');
+  oneTabStop(pane, '.verse', 'column');
+  const stopAtWord = oneTabStop(pane, '.ilex');
+  // From a verse the way leads to its own words.
+  pane.addEventListener('focusin', ({ target }) => {
+    const verse = target instanceof Element && target.matches('.verse') ? target : undefined;
+    stopAtWord(verse?.nextElementSibling?.querySelector<HTMLElement>('.ilex'));
+  });
 }
 
 /** Marks the page while the reference picker or the search lies over it. */

@@ -9,9 +9,9 @@ const CHOSEN = '[aria-selected="true"], [aria-current]:not([aria-current="false"
 /**
  * Makes the things of a list one stop for the Tab key, however many there are: the arrows, Home and End move among them.
  * `selector` finds them in `box`, those too that are drawn later. The stop is the thing that was last in use, or the
- * chosen one.
+ * chosen one. The function returned makes another thing the stop.
  */
-export function oneTabStop(box: Element, selector: string, way: Way = 'grid'): void {
+export function oneTabStop(box: Element, selector: string, way: Way = 'grid') {
   let stop: HTMLElement | undefined;
   /** After a click the arrows are the page's: whoever uses the mouse wants to scroll by them, or to turn the page. */
   let cameByKey = false;
@@ -54,6 +54,11 @@ export function oneTabStop(box: Element, selector: string, way: Way = 'grid'): v
   const attributeFilter = ['tabindex', 'aria-selected', 'aria-current', 'disabled', 'hidden'];
   new MutationObserver(settle).observe(box, { subtree: true, childList: true, attributeFilter });
   settle();
+
+  return (thing: HTMLElement | null | undefined): void => {
+    stop = thing ?? stop;
+    settle();
+  };
 }
 
 type Goal = () => HTMLElement | undefined;

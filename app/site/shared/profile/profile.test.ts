@@ -1,7 +1,7 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp } from '../../../../backend/testing';
-import { expectText, openPage } from '../../../../tools/testing/page';
+import { expectText, openPage, press } from '../../../../tools/testing/page';
 import { service, signedIn, withAccount } from '../../../../tools/testing/service';
 import { startStatus } from '../account/sync/state';
 import { isAddress } from './email';
@@ -133,6 +133,26 @@ test('a new address holds once it is confirmed, and a new password at once', asy
   const signIn = (address: string) =>
     newClient(service).auth.signInWithPassword({ email: address, password: 'purple cloth' });
   expect((await signIn(user.email)).error).toBeNull();
+});
+
+test('a sign-in that a new password has ended elsewhere ends here, too, and can be made again', async () => {
+  const user = await signUp(service);
+  const page = await openPage('/gallery/profile/', await signedIn(user));
+  await expectText(page, '#infoEmail').toBe(user.email);
+  const password = 'purple cloth';
+  await user.client.auth.updateUser({ password });
+  await page.fill('#emField', `new-${user.email}`);
+  await page.click('#emSave');
+  await expectText(page, '#emMsg').toBe('Your sign-in has ended. Please sign in again.');
+  await page.click('#unClear');
+  await expectText(page, '#unMsg').toBe('Your sign-in has ended. Please sign in again.');
+  await press(page, 'Sign In');
+  await page.fill('#acctEmail', user.email);
+  await page.fill('#acctPassword', password);
+  await page.press('#acctPassword', 'Enter');
+  await page.locator('#acctPassword').waitFor({ state: 'hidden' });
+  await page.click('#emSave');
+  await expectText(page, '#emMsg').toContain('for a confirmation link.');
 });
 
 test('a deleted account leaves nothing to whoever signs in next', async () => {

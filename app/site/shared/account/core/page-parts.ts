@@ -1,5 +1,6 @@
 import { addStyle } from '../../../lib/page/page';
 import { createDialog, type DialogOptions } from '../../../lib/ui/overlays/dialog';
+import { hasSignInEnded } from './failures';
 import css from './page-parts.css';
 
 /**
@@ -66,6 +67,10 @@ export async function whileBusy<Result>(
   if (label) button.textContent = label;
   try {
     return await work();
+  } catch (error) {
+    // The client finds out when it asks for the user, and tells all pages.
+    if (hasSignInEnded(error)) await window.CloudAccount?.getSupabaseClient()?.auth.getUser();
+    throw error;
   } finally {
     button.disabled = false;
     if (label) button.textContent = before;

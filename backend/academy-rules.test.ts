@@ -201,7 +201,10 @@ test('what a reader writes, reads and reports is their own', async () => {
   );
   expect(await idsIn(founder.client, 'jx_library_notes')).toEqual([]);
   const loan = { ...rows.jx_library_events, event_type: 'borrow' };
-  expect((await student.client.from('jx_library_events').insert(loan)).error?.code).toBe(REFUSED);
+  // Nor does anybody file a loan by hand, or a report that stays on top for ever.
+  const later = { ...rows.jx_library_events, created_at: '2999-01-01' };
+  for (const event of [loan, later])
+    expect((await student.client.from('jx_library_events').insert(event)).error?.code).toBe(REFUSED);
 });
 
 test('a paper is read by its student and their teachers; they write on it, and the student resolves', async () => {

@@ -203,7 +203,7 @@ test('what a reader writes, reads and reports is their own', async () => {
   const loan = { ...rows.jx_library_events, event_type: 'borrow' };
   // Nor does anybody file a loan by hand, or a report that stays on top for ever.
   const later = { ...rows.jx_library_events, created_at: '2999-01-01' };
-  for (const event of [loan, later])
+  for (const event of [loan, later] as object[])
     expect((await student.client.from('jx_library_events').insert(event)).error?.code).toBe(REFUSED);
 });
 

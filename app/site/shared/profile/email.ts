@@ -10,7 +10,8 @@ export function wireEmail(client: SupabaseClient): void {
   const invalid = () => t('profile.email.invalid', 'Please enter a valid email address.');
 
   async function doSaveEmail(): Promise<void> {
-    const email = textOf('emField').trim();
+    const sent = textOf('emField');
+    const email = sent.trim();
     if (!isAddress(email)) return say('emMsg', invalid(), 'err');
     if (email.toLowerCase() === window.CloudAccount?.getUser()?.email?.toLowerCase()) {
       return say('emMsg', t('profile.email.same', 'That is already your email.'), 'info');
@@ -25,7 +26,7 @@ export function wireEmail(client: SupabaseClient): void {
       dataOf(await client.auth.updateUser({ email }, options)),
     );
     if (!isAsked) return;
-    tracked.settle(email);
+    tracked.settle(email, sent);
     const confirm = 'Check {email} for a confirmation link. Your sign-in email changes once you confirm.';
     say('emMsg', t('profile.email.confirm', confirm, { email }), 'ok');
   }

@@ -109,6 +109,22 @@ test('a name that is typed again while its first answer is due is looked up agai
   await expectText(page, '#unMsg').toBe(`✓ "${name}" is available.`);
 });
 
+test('while a name is being saved, it can’t be cleared, and what is typed meanwhile stays', async () => {
+  const user = await signUp(service);
+  const [reply, answer] = heldBack();
+  const replies = { '**/rpc/qv_set_username': reply };
+  const page = await openPage('/gallery/profile/', await signedIn(user, { replies }));
+  const name = `Epaphras_${user.id.slice(0, 8)}`;
+  await page.fill('#unField', name);
+  await page.click('#unSave');
+  expect(await page.isEnabled('#unClear')).toBe(false);
+  await page.fill('#unField', `${name}_2`);
+  answer();
+  await expectText(page, '#unMsg').toBe(`Saved. Others will see you as "${name}".`);
+  expect(await page.inputValue('#unField')).toBe(`${name}_2`);
+  expect(await page.innerText('#unSave.dirty')).toBe('Save');
+});
+
 test('a new address holds once it is confirmed, and a new password at once', async () => {
   const user = await signUp(service);
   const page = await openPage('/gallery/profile/', await signedIn(user));

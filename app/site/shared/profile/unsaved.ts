@@ -3,8 +3,8 @@ import { fill, part, textOf } from '../account/core/page-parts';
 /** A field whose text is saved by a button. The button shows that there is something to save. */
 export interface TrackedField {
   saved(): string;
-  /** The text is saved as it stands, or as the service has it now. */
-  settle(text?: string): void;
+  /** The service has this text now. What was typed since it was sent stays in the field. */
+  settle(text: string, sent: string): void;
 }
 
 const fields = new Set<() => boolean>();
@@ -17,9 +17,9 @@ export function trackField(fieldId: string, buttonId: string): TrackedField {
   fields.add(isDirty);
   return {
     saved: () => saved,
-    settle(text = textOf(fieldId)) {
+    settle(text, sent) {
       saved = text;
-      fill(fieldId, text);
+      if (textOf(fieldId) === sent) fill(fieldId, text);
       show();
     },
   };

@@ -1,7 +1,7 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { debounced } from '../../lib/basics/timing';
 import { t } from '../../lib/page/translate';
-import { enterPresses, fill, onPress, part, textOf } from '../account/core/page-parts';
+import { enterPresses, fill, onPress, part, textOf, whileBusy } from '../account/core/page-parts';
 import { dataOf, say, whileSaving } from './messages';
 import { trackField } from './unsaved';
 
@@ -52,12 +52,16 @@ export function wireUsername(client: SupabaseClient): void {
     checkSoon.cancel();
     lastAsked = '';
     let stored = '';
-    const isSaved = await whileSaving({ buttonId: 'unSave', messageId: 'unMsg', wordsFor }, async () => {
+    const sent = textOf('unField');
+    const save = async () => {
       const rows = dataOf(await client.rpc('qv_set_username', { p_username: name }));
       stored = rows?.[0]?.username ?? '';
-    });
+    };
+    const parts = { buttonId: 'unSave', messageId: 'unMsg', wordsFor };
+    // Two at once could arrive in either order.
+    const isSaved = await whileBusy(part('unClear'), () => whileSaving(parts, save));
     if (!isSaved) return;
-    tracked.settle(stored);
+    tracked.settle(stored, sent);
     showCount();
     const saved = t('profile.username.saved', 'Saved. Others will see you as "{name}".', { name: stored });
     say('unMsg', stored ? saved : t('profile.username.cleared', 'Username cleared.'), 'ok');

@@ -1,15 +1,17 @@
 import { messageOf } from '../../lib/basics/errors';
 import { copyOrTell } from '../../lib/export/clipboard';
+import { withoutParameters } from '../../lib/links/parameters';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { toastAction } from '../../lib/ui/overlays/notice';
 import { frameOf } from '../panes/frames';
 import type { CostudySession, CostudyStatus, SessionEvents } from '../session/types';
 import { copyOrShow, toast } from '../shell';
-import { inviteCodeOf, withoutInvite } from './invite';
 import { closeCostudyModal, isCostudyModalOpen, openCostudyModal } from './start-dialog';
 
 const NO_CODE = '——';
 const COPIED_MS = 1800;
+/** Names the session in the address that invites to it. */
+const INVITATION = 'costudy';
 
 const isPanelOpen = () => elementById('split-root').classList.contains('costudy-open');
 const chatField = () => elementById('cs-chat-input') as HTMLTextAreaElement;
@@ -54,9 +56,10 @@ export function meetSession(): void {
  * opening the page again tries again.
  */
 async function acceptInvitation(session: CostudySession): Promise<void> {
-  const code = inviteCodeOf(location.search);
+  const code = new URLSearchParams(location.search).get(INVITATION)?.trim().toUpperCase();
   if (code && !session.isActive() && (await join(code))) {
-    history.replaceState(null, '', location.pathname + withoutInvite(location.search) + location.hash);
+    const { pathname, search, hash } = location;
+    history.replaceState(null, '', pathname + withoutParameters(search, INVITATION) + hash);
   }
 }
 

@@ -4,8 +4,8 @@ import { BACKEND_PORT, USER_DATA } from '../app/settings';
 import { CANNOT_START } from './exit-codes';
 import { type RunningBackend, startBackend } from './server';
 
-/** The browser needs about so long to show the launcher. */
-const WINDOW_FIRST_MS = 2000;
+/** The browser needs about so long to show the launcher, once it has begun. */
+const WINDOW_FIRST_MS = 1000;
 
 /**
  * The hosted service of this machine, a process of its own beside the application: it never delays the window. Forked,

@@ -9,9 +9,12 @@ import { replacePrivateFile } from './replace-file';
  * page storage, which the browser may lose as well.
  */
 export interface PartsCopy {
-  /** Brings the files in step with the database. */
-  follow(page: Session): Promise<void>;
-  /** Puts back what the database has lost. Fulfils with whether there was anything. */
+  /**
+   * Brings the files in step with the database. A part that vanishes from there was removed only if stores were emptied;
+   * else the browser has lost it, and its file stays. Fulfils with whether all could be copied.
+   */
+  follow(page: Session, wereEmptied: boolean): Promise<boolean>;
+  /** Puts back what the database has lost. Fulfils with whether the first page has to open anew for that. */
   restore(page: Session): Promise<boolean>;
   clear(): void;
 }
@@ -19,9 +22,9 @@ export interface PartsCopy {
 export function keepPartsCopy(folder: string): PartsCopy {
   /** The version of each copied part. */
   const copied = new Map(filesIn(folder).map((file) => file.split('.') as [name: string, version: string]));
-  /** Those that the database may have lost since the last time. */
-  const unchecked = new Set(copied.keys());
-  /** What has been in the database since. Only what vanishes from there has been removed. */
+  /** A page that was open when the database was lost still has all of it. */
+  let isFirstLook = true;
+  /** What has been in the database since. */
   const seen = new Set<string>();
   const fileOf = (name: string, version = copied.get(name)) => join(folder, `${name}.${version}.json`);
 
@@ -40,39 +43,44 @@ export function keepPartsCopy(folder: string): PartsCopy {
   }
 
   return {
-    async follow(page) {
-      const found = await run(page, listParts, undefined);
-      if (!found) return;
-      const versions = new Map(found);
-      for (const name of versions.keys()) seen.add(name);
+    async follow(page, wereEmptied) {
       try {
+        const found = await run(page, listParts, undefined);
+        if (!found) return true;
+        const versions = new Map(found);
+        for (const name of versions.keys()) seen.add(name);
         mkdirSync(folder, { recursive: true, mode: 0o700 });
-        for (const name of seen) if (!versions.has(name)) remove(name);
+        for (const name of seen) if (wereEmptied && !versions.has(name)) remove(name);
         for (const [name, version] of versions) if (copied.get(name) !== version) await copy(page, name);
+        return true;
       } catch (error) {
         console.error('Could not copy the parts of a store:', error);
+        return false;
       }
     },
 
     async restore(page) {
-      if (unchecked.size === 0) return false;
+      if (copied.size === 0) return false;
       const found = await run(page, listParts, undefined);
       if (!found) return false;
       const names = new Set(found.map(([name]) => name));
-      const lost = [...unchecked].filter((name) => !names.has(name));
+      const lost = [...copied.keys()].filter((name) => !names.has(name));
       for (const name of lost) await run(page, restorePart, JSON.parse(readFileSync(fileOf(name), 'utf8')));
-      unchecked.clear();
-      return lost.length > 0;
+      const isNews = isFirstLook && lost.length > 0;
+      isFirstLook = false;
+      return isNews;
     },
 
     clear() {
-      unchecked.clear();
       for (const name of copied.keys()) remove(name);
     },
   };
 }
 
-/** Fulfils with nothing where the page has no such database, and never when it gives way to another page. */
+/** A page that gives way to another never answers. */
+const TIME_TO_ANSWER = 5000;
+
+/** Fulfils with nothing where the page has no such database. */
 async function run<Argument, Result>(
   page: Session,
   task: (database: IDBDatabase, argument: Argument) => Promise<Result>,
@@ -80,12 +88,16 @@ async function run<Argument, Result>(
 ): Promise<Result | undefined> {
   const expression = `(${openParts})().then((database) =>
     (${task})(database, ${JSON.stringify(argument)}).finally(() => database.close()))`;
-  const { result } = await page.send('Runtime.evaluate', {
-    expression,
-    awaitPromise: true,
-    returnByValue: true,
+  const answer = page.send('Runtime.evaluate', { expression, awaitPromise: true, returnByValue: true });
+  let timer: NodeJS.Timeout | undefined;
+  const silence = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error('The page has gone.')), TIME_TO_ANSWER);
   });
-  return result.value;
+  try {
+    return (await Promise.race([answer, silence])).result.value;
+  } finally {
+    clearTimeout(timer);
+  }
 }
 
 function filesIn(folder: string): string[] {

@@ -63,6 +63,9 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
   const parts = keepPartsCopy(file.replace('.json', '-parts'));
   /** How often parts were written, as far as known, and how many of these times have been copied. */
   const written = { known: 1, copied: 0 };
+  /** Whether a store has been emptied since they were copied, as at a sign-out. */
+  let wereEmptied = false;
+  let following: Promise<void> | undefined;
 
   let room: DiskRoom = 'enough';
   let isRefused = false;
@@ -88,6 +91,8 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
     const isFirst = items.size === 0 && found.size === 0;
     isComplete = isFirst || (isComplete && found.count === count() && found.size === copied.size);
     if (!isComplete) askForAll();
+    // The last page has given way, and doesn't answer any more.
+    following = undefined;
     followParts();
   }
 
@@ -100,13 +105,24 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
   /** Each time that stores have written a part, they note it in page storage, under a key that ends so. */
   const isAboutParts = (key: string) => key.endsWith('~');
 
-  async function followParts(): Promise<void> {
+  function followParts(): void {
+    const haveParts = [...items.keys()].some(isAboutParts);
+    if (!haveParts) parts.clear();
+    if (!haveParts || following || written.copied === written.known) return;
+    const copying = copyParts()
+      .catch((error) => console.error('Could not restore the parts of a store:', error))
+      .finally(() => {
+        if (following === copying) following = undefined;
+      });
+    following = copying;
+  }
+
+  async function copyParts(): Promise<void> {
     const { known } = written;
-    if (written.copied === known) return;
-    if (![...items.keys()].some(isAboutParts)) return parts.clear();
-    if (await parts.restore(page)) page.send('Page.reload');
-    await parts.follow(page);
+    if (!wereEmptied && (await parts.restore(page))) page.send('Page.reload');
+    if (!(await parts.follow(page, wereEmptied))) return;
     written.copied = known;
+    if (written.known === known) wereEmptied = false;
   }
 
   function store({ count: counted, changes }: StorageMessage & { type: 'store' }): void {
@@ -124,14 +140,19 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
     const isKnown = length === 0 || text === null || isComplete || heard.has(key);
     if (!isKnown) return;
     heard.add(key);
-    if (text === null) items.delete(key);
+    if (text === null) forget(key);
     else if (length === 0) items.set(key, text);
     else if (length === before.length) items.set(key, before.slice(0, start) + text + before.slice(end));
     else askForAll();
   }
 
+  function forget(key: string): void {
+    items.delete(key);
+    wereEmptied ||= isAboutParts(key);
+  }
+
   function keepOnly(keys: string[]): void {
-    for (const key of items.keys()) if (!keys.includes(key)) items.delete(key);
+    for (const key of items.keys()) if (!keys.includes(key)) forget(key);
     isComplete = true;
     collecting ??= setTimeout(save, TIME_TO_COLLECT);
   }
@@ -166,8 +187,8 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
 
   function look(): void {
     lookForRoom();
-    // A page that gave way to another hasn't answered.
-    if (written.copied === 0) followParts();
+    // A page may have given way, and a full disk has taken nothing.
+    if (room !== 'none') followParts();
   }
 
   function lookForRoom(): void {

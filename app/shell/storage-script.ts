@@ -178,10 +178,20 @@ export function followStorage(
   // The page came before its script, and is about to open anew.
   if (!follower) return;
 
+  function refuseIfFull(): void {
+    if (follower?.isDiskFull()) throw new DOMException('The disk is full.', 'QuotaExceededError');
+  }
+
   Storage.prototype.setItem = function (key, value) {
     if (this !== localStorage) return setItem.call(this, key, value);
-    if (follower.isDiskFull()) throw new DOMException('The disk is full.', 'QuotaExceededError');
+    refuseIfFull();
     follower.change(String(key), () => setItem.call(this, key, value));
+  };
+  // After one write that failed, the browser throws all databases away.
+  const { put } = IDBObjectStore.prototype;
+  IDBObjectStore.prototype.put = function (...entry) {
+    refuseIfFull();
+    return put.apply(this, entry);
   };
   Storage.prototype.removeItem = function (key) {
     if (this !== localStorage) return removeItem.call(this, key);

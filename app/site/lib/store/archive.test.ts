@@ -119,7 +119,7 @@ test('a change of too many records for page storage finds its room in their part
     expect(page.stores.write({ ...library, items })).toBe(false);
   });
   await rest(1000);
-  expect(told).toEqual(['qv:storage-taken']);
+  expect([...new Set(told)]).toEqual(['qv:storage-taken']);
   const { stores } = await open(home);
   expect(onPage(page, () => stores.read().items.map(({ color }) => color))).toEqual(
     verses.map(() => 'green'),
@@ -140,4 +140,16 @@ test('the text of a note that was locked in its part stays nowhere among the rec
   await rest();
   expect(onPage(page, () => page.stores.find('a')?.body)).toBe('__ENC__:{}');
   expect(JSON.stringify([[...account.rows], [...page.device.storage]])).not.toContain('Ruth 2');
+});
+
+test('a page that is open puts back the older records that the browser has lost', async () => {
+  const { open, createDevice } = openWorld();
+  const home = createDevice(0);
+  await mark(await open(home));
+  const page = await open(home);
+  home.parts.clear();
+  unmark(page, 'Ruth 1');
+  await rest();
+  const rest5 = verses.slice(1);
+  expect([refs(page), refs(await open(home))]).toEqual([rest5, rest5]);
 });

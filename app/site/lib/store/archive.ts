@@ -181,14 +181,26 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     archived();
     [seen, owner] = [readText(noticeKey()), readText(OWNER_KEY)];
     const known = parts;
+    const found = await database.read(tool, known);
+    archived();
+    const isWiped = parts !== known || readText(noticeKey()) === null;
+    if (found.length === 0 && known.size > 0 && !isWiped) return putBack(known);
     const read = new Map<string, Part>();
-    for (const { part, text } of await database.read(tool, known)) {
+    for (const { part, text } of found) {
       if (!isOurs(part)) continue;
       const same = text === undefined && known.get(part.name);
       read.set(part.name, same ? { ...part, records: same.records } : asPart(part, parseJson(text ?? null)));
       if (!same) await breathe();
     }
     parts = read;
+  }
+
+  /** The browser has lost its database while the page was open, but the page still has all that was there. */
+  async function putBack(known: typeof parts): Promise<void> {
+    parts = new Map();
+    const written = [...known.values()].map((part) => write(part, textOf(part.records)));
+    const isBack = (await Promise.allSettled(written)).every(({ status }) => status === 'fulfilled');
+    if (!isBack) parts = known;
   }
 
   /** A part that can't be read follows on no row, or it would take the place of the account's sound one. */
@@ -325,10 +337,14 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   function inTurn(run: () => Promise<void>): Promise<void> {
     const done = work.then(async () => {
       if (store.key() === null || !(await isWithinReach)) return;
-      await run();
-      await load();
-      publish();
-      tidy();
+      try {
+        await run();
+      } finally {
+        // The older records are there to be read, also where nothing can be written.
+        await load();
+        publish();
+        tidy();
+      }
     });
     work = done.catch(() => {});
     return done;

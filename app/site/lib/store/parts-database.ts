@@ -48,7 +48,9 @@ function createPartsDatabase(): PartsDatabase {
     mode: IDBTransactionMode,
     run: (parts: IDBObjectStore, texts: IDBObjectStore) => Result,
   ): Promise<Result> {
-    opened ??= openDatabase();
+    opened ??= openDatabase(() => {
+      opened = undefined;
+    });
     const transaction = (await opened).transaction(['parts', 'texts'], mode);
     const result = run(transaction.objectStore('parts'), transaction.objectStore('texts'));
     return new Promise((resolve, reject) => {
@@ -127,7 +129,7 @@ export function isOurs({ owner }: StoredPart): boolean {
   return owner === null || owner === readText(OWNER_KEY);
 }
 
-function openDatabase(): Promise<IDBDatabase> {
+function openDatabase(onLost: () => void): Promise<IDBDatabase> {
   return new Promise((resolve, reject) => {
     const request = indexedDB.open('qv-parts-v1', 1);
     request.onupgradeneeded = () => {
@@ -138,6 +140,7 @@ function openDatabase(): Promise<IDBDatabase> {
     request.onsuccess = () => {
       // Another page may want to renew the database one day: this one doesn't stand in its way.
       request.result.onversionchange = () => request.result.close();
+      request.result.onclose = onLost;
       resolve(request.result);
     };
   });

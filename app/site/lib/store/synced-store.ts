@@ -152,7 +152,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     const value = read();
     // What seems to be missing may have moved into a part.
     if (archive?.isCurrent() === false) void archive.settle().catch(reportUnsettled);
-    else if (copy.isAhead()) keep(value);
+    else if (copy.isAhead() && keep(value)) tellStorageTaken();
     const last = shown;
     shown = read();
     if (shown !== last) tellAll(listeners);

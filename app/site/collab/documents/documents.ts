@@ -1,3 +1,4 @@
+import { hash32 } from '../../lib/basics/hash';
 import { asText, asTime } from '../../lib/basics/values';
 import type { TextEdit } from '../../lib/live/text-edit';
 import { randomTail } from '../../lib/store/record-id';
@@ -21,10 +22,11 @@ export interface LiveDocument extends Omit<LiveText, 'listen' | 'apply' | 'since
   row: string;
   title: string;
   ownerId: string;
-  /** Notes that the owner's own copy, as it is stored, and the text are the same. */
-  agree(): void;
-  /** The state of which that was last noted. */
-  agreed(): string | undefined;
+  /** Notes that the owner's own copy, as it is stored under this stamp, and the text are the same. */
+  agree(stamp: string | undefined): void;
+  hasAgreed(): boolean;
+  /** The state of which that was last noted, if it was for a copy of this stamp. */
+  agreed(stamp: string | undefined): string | undefined;
   /** Whether somebody else has told how the text stands. */
   wasTold(): boolean;
   /** Tells the others in which section the user is writing: with every key, and without an id when they have left it. */
@@ -100,8 +102,12 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
       known: live.known,
       lacks: live.lacks,
       edits: live.edits,
-      agree: () => keeping.agree(id, live.edits()),
-      agreed: () => keeping.agreed(id),
+      agree: (stamp = '') => keeping.agree(id, `${live.edits()} ${hash32(stamp)}`),
+      hasAgreed: () => keeping.agreed(id) !== undefined,
+      agreed(stamp = '') {
+        const [edits, name] = keeping.agreed(id)?.split(' ') ?? [];
+        return name === hash32(stamp) ? edits : undefined;
+      },
       wasTold: () => wasTold,
       heads: live.heads,
       setHeads: live.setHeads,

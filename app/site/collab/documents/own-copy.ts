@@ -1,13 +1,14 @@
 import { openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
-import type { Doc } from '../../builder/core/types';
+import type { Doc, DocSection } from '../../builder/core/types';
 import { debounced } from '../../lib/basics/timing';
 import type { OwnEdits } from '../../lib/live/bound-field';
-import { editBetween, mapPosition } from '../../lib/live/text-edit';
+import { editBetween, mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { Documents, LiveDocument } from './documents';
-import { frameOf, hasWordsOf, isAsStamped, stampOf } from './stamp';
+import { runsOf } from './runs';
+import { frameOf, hasComeSoFar, stampOf, writtenSince } from './stamp';
 
 /** How long the others have to tell how a text stands that this device hasn't met in the session. */
 const PATIENCE_MS = 3000;
@@ -74,6 +75,11 @@ function putNotes(
   }
 }
 
+const lettersOf = (notes: string) =>
+  runsOf(notes)
+    .map(({ text }) => text)
+    .join('');
+
 const lockOf = ({ id }: LiveDocument) => `qv-collab-copy:${id}`;
 
 function followInBuilder(
@@ -84,7 +90,8 @@ function followInBuilder(
 ): void {
   const speak = async () => {
     // Right after it was shared, nothing has to be asked for.
-    if (docOf(document.id)?.sections.every(({ id, notes }) => document.holds(id, notes))) document.agree();
+    const doc = docOf(document.id);
+    if (doc?.sections.every(({ id, notes }) => document.holds(id, notes))) document.agree(doc.liveText);
     await whenTold(document, () => docOf(document.id));
     if (signal.aborted) return;
     const end = speakFor(documents, document, copies);
@@ -146,8 +153,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
 
   function join(theirs: Doc): void {
     bring();
-    const isCopy = isAsStamped(document, theirs);
-    if (!isCopy) joinBranch(document, theirs, states.get(theirs.liveText ?? ''));
+    const isCopy = writtenSince(document, theirs).length === 0;
+    joinBranch(document, theirs, writtenSince(document, theirs), states.get(theirs.liveText ?? ''));
     savedFrame = frameOf(theirs);
     const own = docOf(docId);
     const notesHere = new Map(own?.sections.map(({ id, notes }) => [id, notes]));
@@ -158,14 +165,22 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
       if (isCopy) joined.set(id, section.notes);
       isBehind ||= section.notes !== notes;
     }
-    theirs.liveText = own?.liveText;
-    if (isBehind) window.BX_App?.markDirty(docId);
+    if (isBehind) {
+      theirs.liveText = own?.liveText;
+      window.BX_App?.markDirty(docId);
+    } else if (own) {
+      own.liveText = theirs.liveText;
+    }
   }
 
-  function take(sectionId: string, move = (position: number) => position): void {
+  function take(sectionId: string, move?: (position: number) => number): void {
     const section = () => docOf(docId)?.sections.find(({ id }) => id === sectionId);
-    if (!section() || document.holds(sectionId, section()?.notes ?? '')) return;
-    putNotes(docId, sectionId, document.notes(sectionId), move, () => ownEditsIn(sectionId));
+    const before = section()?.notes;
+    if (before === undefined || document.holds(sectionId, before)) return;
+    const notes = document.notes(sectionId);
+    const follow = (position: number) =>
+      positionAfterSameWords(lettersOf(before), lettersOf(notes), position);
+    putNotes(docId, sectionId, notes, move ?? follow, () => ownEditsIn(sectionId));
     joined.set(sectionId, section()?.notes ?? '');
     agreeSoon();
   }
@@ -189,7 +204,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   /** What the next page finds beyond this was written by the user alone: so it has to be what is stored. */
   function agree(): void {
     if (window.BX_App?._state.dirty) agreeSoon();
-    else document.agree();
+    else document.agree(docOf(docId)?.liveText);
   }
 
   const agreeSoon = debounced(AGREE_MS, agree);
@@ -203,7 +218,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
 
   const doc = docOf(docId);
   if (doc) {
-    if (!hasWordsOf(document, doc)) joinBranch(document, doc, document.agreed());
+    joinStored(document, doc);
     if (!window.BX_App?._state.dirty) savedFrame = frameOf(doc);
     for (const { id, notes } of doc.sections) joined.set(id, notes);
     for (const { id } of doc.sections) take(id);
@@ -219,9 +234,9 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   const endings = [
     () => copies.delete(docId),
     documents.beforeOthers(bring),
-    documents.onChange((changed, sectionId, edits = []) => {
+    documents.onChange((changed, sectionId, edits) => {
       if (changed === document && sectionId && !isWriting)
-        take(sectionId, (position) => edits.reduce(mapPosition, position));
+        take(sectionId, edits && ((position) => edits.reduce(mapPosition, position)));
     }),
   ];
   return () => {
@@ -250,14 +265,14 @@ function followInStorage(
   function putIntoStorage(): void {
     const doc = stored();
     if (!doc) return;
-    if (!hasWordsOf(document, doc)) joinBranch(document, doc, document.agreed());
+    joinStored(document, doc);
     const changed = doc.sections.filter(({ id, notes }) => !document.holds(id, notes));
     for (const section of changed) section.notes = document.notes(section.id);
-    doc.liveText = stampOf(document, doc);
+    if (changed.length > 0) doc.liveText = stampOf(document, doc);
     isPutting = true;
     const isSame = changed.length === 0 || docs.save(doc);
     isPutting = false;
-    if (isSame && !signal.aborted) document.agree();
+    if (isSame && !signal.aborted) document.agree(doc.liveText);
   }
 
   /** The builder holds the lock for as long as it is open. */
@@ -278,8 +293,8 @@ function followInStorage(
 /** Without a state that both have agreed on, or where the copy is ahead of it, the text is first asked for. */
 async function whenTold(document: LiveDocument, copy: () => Doc | undefined): Promise<void> {
   const deadline = Date.now() + PATIENCE_MS;
-  const isAhead = (doc = copy()) => doc && isAsStamped(document, doc) && !hasWordsOf(document, doc);
-  while ((!document.agreed() || isAhead()) && !document.wasTold() && Date.now() < deadline)
+  const isAhead = (doc = copy()) => doc !== undefined && !hasComeSoFar(document, doc);
+  while ((isAhead() || !(document.hasAgreed() || document.wasTold())) && Date.now() < deadline)
     await new Promise((resolve) => setTimeout(resolve, BRING_MS));
 }
 
@@ -287,10 +302,21 @@ async function whenTold(document: LiveDocument, copy: () => Doc | undefined): Pr
  * Takes in what the user has written in their copy by themselves, from the state `from`. Where it can't be told from what
  * others have written, the session's text counts, and the copy becomes a snapshot.
  */
-function joinBranch(document: LiveDocument, doc: Doc, from: string | undefined): void {
-  if (document.joinBranch(doc.sections, from)) return;
+function joinBranch(
+  document: LiveDocument,
+  doc: Doc,
+  sections: DocSection[],
+  from: string | undefined,
+): void {
+  if (document.joinBranch(sections, from)) return;
   (window.BX_Snapshots ?? openSnapshots()).push(doc.id, doc, 'Before the session’s text');
   toast('The session has a later text of this document. Yours is under Snapshots.');
+}
+
+/** Joins the copy that a page finds. Words that nobody has told, as after a crash, count as written by themselves. */
+function joinStored(document: LiveDocument, doc: Doc): void {
+  const sections = hasComeSoFar(document, doc) ? writtenSince(document, doc) : doc.sections;
+  joinBranch(document, doc, sections, document.agreed(doc.liveText));
 }
 
 function headsOf({ sections }: Doc) {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { editBetween, editsOf, mapPosition } from './text-edit';
+import { editBetween, editsOf, mapPosition, positionAfterSameWords } from './text-edit';
 
 test.each<[string, string, number | undefined, [number, number, string]]>([
   ['by grace alone', 'by faith alone', 8, [3, 5, 'faith']],
@@ -27,4 +27,14 @@ test('a change in two places is two edits, so that a caret between them keeps it
     { at: 13, removed: 2, inserted: 'end' },
   ]);
   expect(edits.reduce(mapPosition, 5)).toBe(8);
+});
+
+test.each([
+  ['one two|', 'zero one and two three', 'zero one and two| three'],
+  ['the a the b| the', 'the the a the b the', 'the the a the b| the'],
+  ['gone|', 'all', 'all|'],
+  ['|one', 'zero one', '|zero one'],
+])('the caret of "%s" keeps its words in "%s"', (before, after, expected) => {
+  const at = positionAfterSameWords(before.replace('|', ''), after, before.indexOf('|'));
+  expect(`${after.slice(0, at)}|${after.slice(at)}`).toBe(expected);
 });

@@ -39,6 +39,22 @@ export function mapPosition(position: number, { at, removed, inserted }: TextEdi
   return Math.min(position, at + inserted.length);
 }
 
+/** So many letters tell a place in a text apart from others. */
+const MAX_CONTEXT = 64;
+
+/** Where a caret stands in a text that has changed in many places at once: after the same words as before. */
+export function positionAfterSameWords(before: string, after: string, position: number): number {
+  for (let length = Math.min(position, MAX_CONTEXT); length > 0; length = Math.floor(length / 2)) {
+    const words = before.slice(position - length, position);
+    let nearest = Number.POSITIVE_INFINITY;
+    for (let at = after.indexOf(words); at >= 0; at = after.indexOf(words, at + 1)) {
+      if (Math.abs(at + length - position) < Math.abs(nearest - position)) nearest = at + length;
+    }
+    if (nearest <= after.length) return nearest;
+  }
+  return Math.min(position, after.length);
+}
+
 /** The edits of a change as the shared text reports it, each in the text that the ones before it have left. */
 export function editsOf(delta: { retain?: number; delete?: number; insert?: unknown }[]): TextEdit[] {
   const edits: TextEdit[] = [];

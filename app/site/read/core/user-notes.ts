@@ -48,12 +48,15 @@ export const userNotesStore: StoreParts<UserNotes> = {
   lasting: lastingMap<UserNoteEntry | string>((note) => (typeof note === 'string' ? 0 : note.m)),
 };
 
-/** Entries in their clean form, but for the oldest texts. So a merge can hand on the very ones that it was given. */
+/**
+ * Entries in their clean form, but for the oldest texts, with whatever else they hold. So a merge can hand on the very
+ * ones that it was given.
+ */
 function asNotes(value: unknown): UserNotes {
   const notes: UserNotes = {};
   for (const [key, found] of Object.entries(recordIn(value))) {
-    const entry = typeof found === 'string' ? found : asEntry(found);
-    if (entry) notes[key] = entry;
+    if (typeof found === 'string') notes[key] = found;
+    else if (isRecord(found)) notes[key] = { ...found, ...(asEntry(found) as UserNoteEntry) };
   }
   return notes;
 }

@@ -3,6 +3,8 @@ import { showOnTop } from './on-top';
 export const NOTICE_MS = 2400;
 /** Long enough to read the notice, and to reach its button. */
 export const ACTION_MS = 10_000;
+/** Marks the page's notice while it tells of a failure. */
+const FAILURE = 'data-failure';
 
 /** What a notice offers to do next: "Undo", "Open in Builder". */
 export type NoticeAction = { label: string; run(): void } | { label: string; href: string };
@@ -16,6 +18,7 @@ export function showNotice(message: string, duration = NOTICE_MS, action?: Notic
     element.querySelector('a, button')?.remove();
   };
   element.removeAttribute('id');
+  element.removeAttribute(FAILURE);
   showOnTop(element);
   element.textContent = message;
   if (action) element.append(actionElement(action, hide));
@@ -44,7 +47,14 @@ export function toastAction(message: string, label: string, run: () => void): vo
 
 /** A failure that has the last word: neither another tool's "Sent" nor the store's own news of it can cover it. */
 export function toastFailure(message: string): void {
-  queueMicrotask(() => toast(message));
+  queueMicrotask(() => {
+    toast(message);
+    document.querySelector('.hub-toast')?.setAttribute(FAILURE, '');
+  });
+}
+
+export function isFailureShown(): boolean {
+  return document.querySelector(`.hub-toast.show[${FAILURE}]`) !== null;
 }
 
 function createElement(): HTMLElement {

@@ -1,6 +1,6 @@
 import { t } from '../../page/translate';
 import { readText, removeKey, writeText } from '../../store/storage';
-import { showNotice, toast } from './notice';
+import { isFailureShown, showNotice, toast } from './notice';
 
 export const notSavedMessage = () => t('common.notSaved', 'Storage is full: this could not be saved.');
 
@@ -43,7 +43,7 @@ export function tellOfFullStorage(): void {
 
   for (const type of ['keydown', 'input', 'click']) window.addEventListener(type, follow, { capture: true });
   window.addEventListener('qv:storage-full', () => {
-    if (!isTyping || !isTold) toast(notSavedMessage());
+    if (!isFailureShown() && !(isTyping && isTold)) toast(notSavedMessage());
     isTold = true;
   });
 }

@@ -1,5 +1,6 @@
 import { guard } from 'lit-html/directives/guard.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
+import { withBookName } from '../lib/bible/books';
 import { copyAndTell } from '../lib/export/clipboard';
 import { html } from '../lib/page/page';
 import { closeButtonView } from '../lib/ui/overlays/dialog';
@@ -34,7 +35,7 @@ export function detailView(event: BibleTimelineEvent | undefined, close: () => v
       <section id="dlRefsWrap" ?hidden=${refs.length === 0}>
         <h3 class="hub-eyebrow">Scripture References</h3>
         <div id="dlRefs" class="hub-chips">
-          ${refs.map((ref) => html`<a class="tl-ref-btn hub-chip" href=${refUrl(ref)}>${ref}</a>`)}
+          ${refs.map((ref) => html`<a class="tl-ref-btn hub-chip" href=${refUrl(ref)}>${withBookName(ref)}</a>`)}
         </div>
       </section>
     </div>`;

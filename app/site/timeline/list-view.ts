@@ -1,5 +1,6 @@
 import { cache } from 'lit-html/directives/cache.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
+import { withBookName } from '../lib/bible/books';
 import { html, nothing } from '../lib/page/page';
 import { eraColor, eraLabel } from './core/eras';
 import { eventHash, refUrl } from './links';
@@ -23,7 +24,9 @@ export function listView(
       <td class="tl-list-event">${link(eventHash(id), name)}</td>
       <td>${figures.join(', ') || '—'}</td>
       <td class="tl-list-refs">${
-        refs.length > 0 ? refs.map((ref, index) => [index > 0 ? ', ' : '', link(refUrl(ref), ref)]) : '—'
+        refs.length > 0
+          ? refs.map((ref, index) => [index > 0 ? ', ' : '', link(refUrl(ref), withBookName(ref))])
+          : '—'
       }</td>
     </tr>`;
 

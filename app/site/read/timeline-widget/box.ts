@@ -1,6 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { capitalised } from '../../lib/basics/wording';
+import { withBookName } from '../../lib/bible/books';
 import { addStyle, html, render, whenParsed } from '../../lib/page/page';
 import { watchStudyRail } from '../core/study-rail';
 import { eraStyle, findEvent } from './events';
@@ -53,7 +54,7 @@ function eventsView(book: string) {
 }
 
 function eventRow({ id, name, dateApprox, refs, era }: BibleTimelineEvent) {
-  const places = refs.slice(0, 2).join(', ');
+  const places = refs.slice(0, 2).map(withBookName).join(', ');
   return html`<button type="button" class="hub-edge" style=${eraStyle(era)} @click=${() => window.QvTimeline?.showDetail(id)}>
     <strong>${name}</strong>
     <span class="qv-tl-era">${capitalised(era)}</span>

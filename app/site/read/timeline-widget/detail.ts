@@ -1,4 +1,5 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
+import { withBookName } from '../../lib/bible/books';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, render } from '../../lib/page/page';
 import { closeButtonView, createDialog } from '../../lib/ui/overlays/dialog';
@@ -29,7 +30,7 @@ function detailView({ name, era, dateApprox, desc, figures, refs }: BibleTimelin
       event.preventDefault();
       window.QvTimeline?.gotoRef(ref);
     };
-    return html`<a href=${readerLink(ref)} @click=${follow}>${ref}</a>&nbsp; `;
+    return html`<a href=${readerLink(ref)} @click=${follow}>${withBookName(ref)}</a>&nbsp; `;
   };
   return html`<article class="qv-tl-card hub-modal narrow" style=${eraStyle(era)}>
     ${closeButtonView(closeDetail)}

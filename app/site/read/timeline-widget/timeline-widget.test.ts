@@ -20,7 +20,7 @@ test("the events of the reader's book, and the way from one of them to its verse
     window.QvTimeline?.showDetail('nahum');
     window.QvTimeline?.showDetail('david_anointed');
   });
-  await dialog.getByText('1SA 16:13').click();
+  await dialog.getByText('1 Samuel 16:13').click();
   await page.locator('#v-13.sel').waitFor();
   expect(new URL(page.url()).hash).toBe('#b=1SA&c=16&v=13');
   expect(await dialog.count()).toBe(0);

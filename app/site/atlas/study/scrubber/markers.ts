@@ -1,5 +1,6 @@
 import type { LayerGroup, Marker } from 'leaflet';
 import type { BibleTimelineEvent } from '../../../bible/timeline-events';
+import { withBookName } from '../../../lib/bible/books';
 import { linkOf } from '../../../lib/links/resource';
 import { html } from '../../../lib/page/page';
 import { isRecord } from '../../../lib/store/storage';
@@ -56,7 +57,7 @@ function popupFor(core: AtlasCore, { id, name, desc, refs }: BibleTimelineEvent)
     <button type="button" class="atlas-era-btn atlas-show-timeline-btn" data-event-id=${id}
       title="Show on Timeline">◉ Show on Timeline</button>
   </div>`;
-  return core.popupHtml(name, refs.join('; '), note) + markupOf(actions);
+  return core.popupHtml(name, refs.map(withBookName).join('; '), note) + markupOf(actions);
 }
 
 /**

@@ -1,6 +1,6 @@
 import { guard } from 'lit-html/directives/guard.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
-import { withBookName } from '../lib/bible/books';
+import { withBookName } from '../lib/bible/references';
 import { copyAndTell } from '../lib/export/clipboard';
 import { html } from '../lib/page/page';
 import { closeButtonView } from '../lib/ui/overlays/dialog';

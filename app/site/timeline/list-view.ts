@@ -1,6 +1,6 @@
 import { cache } from 'lit-html/directives/cache.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
-import { withBookName } from '../lib/bible/books';
+import { withBookName } from '../lib/bible/references';
 import { html, nothing } from '../lib/page/page';
 import { eraColor, eraLabel } from './core/eras';
 import { eventHash, refUrl } from './links';

@@ -36,7 +36,7 @@ test('a reader filters the chart, follows links to events, and finds nothing for
   expect(await page.locator('#tlDetail').isVisible()).toBe(true);
 
   await go(page, '#event=nahum');
-  const link = page.locator('.tl-ref-btn', { hasText: 'NAH 1:1' });
+  const link = page.locator('.tl-ref-btn', { hasText: 'Nahum 1:1' });
   expect(await link.getAttribute('href')).toBe('/read/?b=NAM&c=1&v=1');
   expect(await page.locator('#tlSearch').inputValue()).toBe('');
   await page.goBack();

@@ -12,7 +12,7 @@ test('a verse of the explorer or the timeline opens in the other pane, and no pa
   expect(page.frames()).toHaveLength(3);
 
   await (await paneOf(page, 'L')).goto(new URL('/timeline/#event=john_revelation', page.url()).href);
-  await left.locator('#dlRefs').getByRole('link', { name: 'REV 1:9' }).click();
+  await left.locator('#dlRefs').getByRole('link', { name: 'Revelation 1:9' }).click();
   await expect.poll(addressIn(page, 'R'), PATIENT).toMatch(/#b=REV&c=1&v=9$/);
   expect(await addressIn(page, 'L')()).toMatch(/^\/timeline\//);
 });

@@ -112,8 +112,3 @@ export function englishName(id: string): string {
 export function chapterCount({ id }: Book): number {
   return chapterCounts.get(id) ?? 1;
 }
-
-/** "Genesis 1:1", where data has "GEN 1:1". */
-export function withBookName(ref: string): string {
-  return ref.replace(/^\w+/, englishName);
-}

@@ -1,7 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { capitalised } from '../../lib/basics/wording';
-import { withBookName } from '../../lib/bible/books';
+import { withBookName } from '../../lib/bible/references';
 import { addStyle, html, render, whenParsed } from '../../lib/page/page';
 import { watchStudyRail } from '../core/study-rail';
 import { eraStyle, findEvent } from './events';

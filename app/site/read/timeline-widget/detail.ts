@@ -1,5 +1,5 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
-import { withBookName } from '../../lib/bible/books';
+import { withBookName } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, render } from '../../lib/page/page';
 import { closeButtonView, createDialog } from '../../lib/ui/overlays/dialog';

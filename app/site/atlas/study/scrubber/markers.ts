@@ -1,6 +1,6 @@
 import type { LayerGroup, Marker } from 'leaflet';
 import type { BibleTimelineEvent } from '../../../bible/timeline-events';
-import { withBookName } from '../../../lib/bible/books';
+import { withBookName } from '../../../lib/bible/references';
 import { linkOf } from '../../../lib/links/resource';
 import { html } from '../../../lib/page/page';
 import { isRecord } from '../../../lib/store/storage';

@@ -7,7 +7,7 @@ test("the events of the reader's book, and the way from one of them to its verse
   const title = box.getByText('Biblical Timeline');
   await title.click();
   expect(await box.getByRole('button').allInnerTexts()).toEqual([
-    expect.stringContaining('~660 BC · NAH 1:1'),
+    expect.stringContaining('~660 BC · Nahum 1:1'),
   ]);
   await box.getByRole('button').click();
   const dialog = page.getByRole('dialog');

@@ -11,7 +11,7 @@ test('a page opens on the real site, with the desktop flag set', async () => {
 
 test('a reply for a file is given whatever fingerprint its address carries', async () => {
   const reply = (route: Route) => route.fulfill({ body: 'document.title = "Replaced"' });
-  const page = await openPage('/', { replies: { '**/launcher/launcher.js': reply } });
+  const page = await openPage('/progress/', { replies: { '**/progress/progress.js': reply } });
   expect(await page.title()).toBe('Replaced');
 });
 

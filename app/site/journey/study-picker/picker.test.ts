@@ -62,5 +62,5 @@ test('"Added" is not the last word when storage is full', async () => {
   await page.evaluate(() => window.StudyPicker?.open({ title: 'John 3' }));
   await page.getByText('No studies yet').waitFor();
   await page.keyboard.type('Nicodemus\n');
-  expect(await notice(page)).toMatch(/^Storage is full/);
+  await expect.poll(() => notice(page)).toMatch(/^Storage is full/);
 });

@@ -10,9 +10,9 @@ test('a page opens on the real site, with the desktop flag set', async () => {
 });
 
 test('a reply for a file is given whatever fingerprint its address carries', async () => {
-  const reply = (route: Route) => route.fulfill({ body: 'document.title = "Replaced"' });
+  const reply = (route: Route) => route.fulfill({ body: 'window.name = "replaced"' });
   const page = await openPage('/progress/', { replies: { '**/progress/progress.js': reply } });
-  expect(await page.title()).toBe('Replaced');
+  await expect.poll(() => page.evaluate(() => window.name)).toBe('replaced');
 });
 
 test.each(['https://example.org/', 'http://192.0.2.1/', SUPABASE_URL])(

@@ -1,4 +1,5 @@
 import {
+  countMarks,
   type LibraryItem,
   type LibraryState,
   libraryStore,
@@ -59,7 +60,8 @@ function createLibrary(): ZanLibrary {
     const wanted = new Set(refs);
     return visibleItems(store.read().items.filter(({ ref }) => wanted.has(ref)));
   }
-  const panel = createPanel({ list, recent: () => store.read().recent, remove });
+  const count = (limit: number) => countMarks(store.read().items, limit);
+  const panel = createPanel({ list, count, recent: () => store.read().recent, remove });
 
   function showChange(): void {
     tellAll(listeners, store.read());

@@ -12,6 +12,8 @@ export type Tab = 'highlight' | 'bookmark' | 'recent';
 /** What the panel shows of the library, and what can be done there. */
 export interface Shelves {
   list(type?: string): LibraryItem[];
+  /** How many marks there are; no more are counted than `limit`. */
+  count(limit: number): number;
   recent(): RecentVerse[];
   remove(id: string): void;
 }

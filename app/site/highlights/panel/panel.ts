@@ -16,6 +16,8 @@ export interface Panel {
 }
 
 const ROWS_AT_ONCE = 40;
+/** The star's badge has room for two digits. */
+const MORE_THAN_BADGE = 100;
 
 /** The star button in the page's corner, and the side panel "My Library" that it opens. */
 export function createPanel(shelves: Shelves): Panel {
@@ -27,7 +29,7 @@ export function createPanel(shelves: Shelves): Panel {
   const { close } = drawer;
 
   function refresh(): void {
-    if (star) render(starView(shelves.list().length), star);
+    if (star) render(starView(shelves.count(MORE_THAN_BADGE)), star);
     if (drawer.isOpen()) drawList();
   }
 

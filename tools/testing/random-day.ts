@@ -33,6 +33,8 @@ export interface Day<Stores> {
 const users = ['ruth', 'ruth', 'boaz'];
 const waits = [0, 0, 5, 50, 500, 950, 3000, 70_000];
 const HOLIDAY_MS = 40 * 24 * 3_600_000;
+/** Marks of removals last for 90 days: after more, a device that was away may bring back what others have removed. */
+const MOST_HOLIDAYS = 2;
 /** What two pages write in the same instant comes together only if both are still there a moment later. */
 const MOMENT_MS = 50;
 const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
@@ -56,6 +58,7 @@ export async function playDay<Stores, Choice>(parts: DayParts<Stores, Choice>): 
   const pick = <T>(list: T[]) => list[Math.floor(random() * list.length)] as T;
   const accounts = new Map(users.map((user) => [user, createAccount()]));
   let isEvening = false;
+  let holidays = 0;
   const createStores = () => parts.createStores(random, isEvening);
   const world = createWorld({ accounts, random, createStores });
   const devices = [0, 1, 2].map(() => world.createDevice(Math.round((random() - 0.5) * 7_200_000)));
@@ -117,7 +120,8 @@ export async function playDay<Stores, Choice>(parts: DayParts<Stores, Choice>): 
     },
     /** Nobody opens Quorvel for so long, wherever. */
     holiday() {
-      if (random() < 0.7) return 'not yet';
+      if (random() < 0.7 || holidays === MOST_HOLIDAYS) return 'not yet';
+      holidays++;
       for (const each of devices) each.clock += HOLIDAY_MS;
       return 'over';
     },

@@ -91,8 +91,11 @@ const openers = {
           visibleItems(read().items).map(({ id, note, at }) => [id, { ts: at, text: note, all: note }]),
         ),
       write(id, note) {
-        const at = changeTime(find(id)?.at);
+        const { at: before = 0, restoredAt = 0 } = find(id) ?? {};
+        const at = changeTime(Math.max(before, restoredAt));
         const item = { id, type: 'highlight', ref: `Psalms ${id}`, color: 'yellow', note, tool: 'read', at };
+        // People only mark anew. What is written here in place of a restored mark has to outlive that.
+        if (restoredAt > 0) Object.assign(item, { restoredAt: at });
         return save(withItem(read().items, item, at));
       },
       remove: (id) => save(withoutMark(read().items, { ref: `Psalms ${id}`, type: 'highlight' }, Date.now())),

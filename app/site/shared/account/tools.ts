@@ -11,6 +11,8 @@ export interface SyncedTool {
   perUser?: true;
   /** What an empty store holds. */
   empty: unknown;
+  /** Members that belong to the device, such as the open note. The account has them as an empty store does. */
+  deviceOnly?: string[];
   /** Pulled before the others at sign-in, because people look there first. */
   first?: true;
 }
@@ -31,6 +33,7 @@ export const syncedTools: SyncedTool[] = [
     title: 'Notebook',
     key: 'bible_study_notebook_v1',
     empty: { version: 1, activeNoteId: null, folders: [], notes: [] },
+    deviceOnly: ['activeNoteId'],
     first: true,
   },
   { name: 'reading_plans', title: 'Reading plans', key: 'zan_reading_plans_v1', empty: {}, first: true },
@@ -57,6 +60,7 @@ export const syncedTools: SyncedTool[] = [
     title: 'Explorer research',
     key: 'qv_chat_sessions_v1',
     empty: { version: 2, sessions: [], folders: [], tombstones: [], currentByMode: noModes, currentId: null },
+    deviceOnly: ['currentByMode', 'currentId'],
   },
   { name: 'topic_saved_searches', title: 'Saved searches', key: 'zan_topic_saved_v1', empty: [] },
   { name: 'zan_eov_mem_v1', title: 'Verses to memorize', key: 'zan_eov_mem_v1', empty: [] },

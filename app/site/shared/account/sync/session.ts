@@ -1,6 +1,7 @@
 import { waitAtMost } from '../../../lib/basics/timing';
 import { sameJson } from '../../../lib/store/json';
 import { partsKey } from '../../../lib/store/parts';
+import { isRecord, recordIn } from '../../../lib/store/storage';
 import { OTHER_USER_KEYS, OTHER_USER_PREFIXES, type SyncedTool, syncedTools } from '../tools';
 import { sendAlone, sendPending, syncPullOne } from './push';
 import { adoptVaultQueue, emptyOfflineQueue, forget, isUnsaved, loadOfflineQueue, queuedAt } from './queue';
@@ -112,8 +113,12 @@ function neverMetAccount(sync: Sync, tool: SyncedTool): boolean {
   return !getLocalTs(sync, tool.name) && hasData(storedValue(sync, tool), tool.empty);
 }
 
+/** What the device has stored of a tool, as the account would hold it. */
 function storedValue(sync: Sync, tool: SyncedTool): unknown {
-  return readStored(sync, storageKey(tool, sync.userId));
+  const stored = readStored(sync, storageKey(tool, sync.userId));
+  const { deviceOnly, empty } = tool;
+  if (!deviceOnly || !isRecord(stored)) return stored;
+  return { ...stored, ...Object.fromEntries(deviceOnly.map((name) => [name, recordIn(empty)[name]])) };
 }
 
 /** Settles what pages sent while they closed. Nobody heard whether it arrived, but the account's row tells. */

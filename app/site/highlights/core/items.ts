@@ -96,16 +96,14 @@ export function normalRef(ref: unknown): string {
  * counts.
  */
 export function visibleItems(items: LibraryItem[], type?: string): LibraryItem[] {
-  /** By kind, then by verse: to join both into one name would take most of the time. */
-  const newest = new Map<string, Map<string, LibraryItem>>();
+  const newest = new Map<string, LibraryItem>();
   for (const item of items) {
     if (item.deleted || !item.ref || (type && item.type !== type)) continue;
-    const marks = newest.get(item.type) ?? new Map<string, LibraryItem>();
-    if (marks.size === 0) newest.set(item.type, marks);
-    const known = marks.get(item.ref);
-    if (!known || item.at >= known.at) marks.set(item.ref, item);
+    const mark = `${item.type} ${item.ref}`;
+    const known = newest.get(mark);
+    if (!known || item.at >= known.at) newest.set(mark, item);
   }
-  return [...newest.values()].flatMap((marks) => [...marks.values()]).sort((a, b) => b.at - a.at);
+  return [...newest.values()].sort((a, b) => b.at - a.at);
 }
 
 /** How many marks people see; no more are counted than `limit`. */

@@ -1,9 +1,9 @@
 import { guard } from 'lit-html/directives/guard.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
-import { withBookName } from '../lib/bible/references';
 import { copyAndTell } from '../lib/export/clipboard';
 import { html } from '../lib/page/page';
 import { closeButtonView } from '../lib/ui/overlays/dialog';
+import { withBookName } from './core/books';
 import { eraColor, eraLabel } from './core/eras';
 import { eventResource, eventUrl, placeUrl, refUrl, verseResource } from './links';
 

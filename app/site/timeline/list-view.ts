@@ -1,7 +1,7 @@
 import { cache } from 'lit-html/directives/cache.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
-import { withBookName } from '../lib/bible/references';
 import { html, nothing } from '../lib/page/page';
+import { withBookName } from './core/books';
 import { eraColor, eraLabel } from './core/eras';
 import { eventHash, refUrl } from './links';
 

@@ -130,11 +130,6 @@ export function findBook(typed: string): Book | undefined {
   return findName(typed)?.book;
 }
 
-/** "Genesis 1:1", where data has "GEN 1:1". */
-export function withBookName(ref: string): string {
-  return ref.replace(/^\w+/, (code) => findBook(code)?.name ?? code);
-}
-
 /** Whether a book's name is also an everyday word, or short for something else. */
 export function isEverydayWord(typed: string): boolean {
   return findName(typed)?.isWord ?? false;

@@ -1,8 +1,8 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { capitalised } from '../../lib/basics/wording';
-import { withBookName } from '../../lib/bible/references';
 import { addStyle, html, render, whenParsed } from '../../lib/page/page';
+import { withBookName } from '../../timeline/core/books';
 import { watchStudyRail } from '../core/study-rail';
 import { eraStyle, findEvent } from './events';
 import css from './timeline-widget.css';

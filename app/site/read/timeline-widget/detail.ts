@@ -1,9 +1,9 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
-import { withBookName } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, render } from '../../lib/page/page';
 import { closeButtonView, createDialog } from '../../lib/ui/overlays/dialog';
 import type { Overlay } from '../../lib/ui/overlays/layers';
+import { withBookName } from '../../timeline/core/books';
 import { eraStyle, findEvent } from './events';
 
 const DETAIL_ID = 'qvTlDetail';

@@ -1,8 +1,8 @@
 import { live } from 'lit-html/directives/live.js';
 import { fieldValue, html } from '../../lib/page/page';
 import { type Choice, choiceButtons } from '../../lib/ui/choices';
+import { bookName } from '../core/books';
 import { ERAS } from '../core/eras';
-import { bookName } from './books';
 import type { Choices, Filters } from './filters';
 
 export interface BarActions {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { TIMELINE_EVENTS } from '../../bible/timeline-events';
+import { bookName } from '../core/books';
 import { hashEventId, refUrl } from '../links';
-import { bookName } from './books';
 import { choicesOf, countForEra, eventMatches, type Filters, NO_FILTERS } from './filters';
 
 const ids = (filters: Partial<Filters>) =>

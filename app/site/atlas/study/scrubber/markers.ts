@@ -1,9 +1,9 @@
 import type { LayerGroup, Marker } from 'leaflet';
 import type { BibleTimelineEvent } from '../../../bible/timeline-events';
-import { withBookName } from '../../../lib/bible/references';
 import { linkOf } from '../../../lib/links/resource';
 import { html } from '../../../lib/page/page';
 import { isRecord } from '../../../lib/store/storage';
+import { withBookName } from '../../../timeline/core/books';
 import { tooltipOf } from '../../core/draw-set';
 import { markupOf } from '../../core/markup-of';
 import type { AtlasCore } from '../../core/page';

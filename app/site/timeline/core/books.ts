@@ -16,3 +16,8 @@ export function readerCode(code: string): string {
 export function bookName(code: string): string {
   return bookById(readerCode(code))?.name ?? code;
 }
+
+/** An event's passage as people name it: "Nahum 1:1" for "NAH 1:1". */
+export function withBookName(ref: string): string {
+  return ref.replace(/^\w+/, bookName);
+}

@@ -1,4 +1,5 @@
 import { debounced } from '../lib/basics/timing';
+import { isMember } from '../lib/page/members';
 import { elementById, whenParsed } from '../lib/page/page';
 import { sendHome } from '../lib/page/sent-home';
 import { renderGoals, renderStudy } from './cards/goals';
@@ -79,8 +80,7 @@ function start({ focusGreeting }: { focusGreeting: boolean }): void {
 
 /** Sends visitors back to the launcher with a message: without one, its card would seem dead. */
 function turnVisitorAway(): void {
-  const way = SUPABASE_URL ? 'Choose “Sign In” at the top of any tool.' : 'This copy of Quorvel has none.';
-  sendHome(`The dashboard needs an account. ${way}`);
+  sendHome('The dashboard needs an account. Choose “Sign In” at the top of any tool.');
 }
 
 function boot(): void {
@@ -89,7 +89,7 @@ function boot(): void {
     elementById('dbxGate').hidden = false;
     return;
   }
-  void account.ready.then(() => (account.isSignedIn() ? start({ focusGreeting: false }) : turnVisitorAway()));
+  void account.ready.then(() => (isMember() ? start({ focusGreeting: false }) : turnVisitorAway()));
   account.onAuthChange((user) => (user ? start({ focusGreeting: true }) : sendHome()));
 }
 

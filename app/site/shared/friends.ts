@@ -74,7 +74,8 @@ function followSignIn(presence: Presence): void {
   });
 }
 
-if (!window.QvFriends) {
+// Without accounts there are no friends: whoever offers to share something looks for this first.
+if (SUPABASE_URL && !window.QvFriends) {
   const presence = createPresence();
   const friends = createFriends(presence);
   window.QvShareWithFriend = createPicker(friends);

@@ -12,8 +12,11 @@ import { draw, sign, twoLines } from './parts';
 
 const longDate = dateWriter({ weekday: 'long', month: 'long', day: 'numeric' });
 
+/** Empty in a release without accounts: it knows nobody by name. */
 function resolveName(): string {
-  const { user_metadata: about, email } = window.CloudAccount?.getUser() ?? {};
+  const user = window.CloudAccount?.getUser();
+  if (!user) return '';
+  const { user_metadata: about, email } = user;
   return about?.full_name || about?.name || email?.split('@')[0] || t('dashboard.greeting.nobody', 'there');
 }
 
@@ -41,6 +44,7 @@ export function renderHero(): void {
   const day = readDay();
   const primary = continueLink(day) ?? { title: t('dashboard.hero.start', 'Start reading'), href: '/read/' };
   const secondary = planLink(day);
+  const greeting = [greetingWord(new Date().getHours()), resolveName()].filter(Boolean).join(', ');
   const streak = day.streak > 0 ? streakText(day.streak) : t('dashboard.hero.newStreak', 'New streak');
   draw(
     'dbxHero',
@@ -48,7 +52,7 @@ export function renderHero(): void {
         <span class="hub-eyebrow" id="dbxDate">${longDate(Date.now())}</span>
         <span class="hub-badge ${day.streak > 0 ? 'is-live hub-accent' : ''}" id="dbxHeroStreak">${streak}</span>
       </div>
-      <h2 id="dbxGreeting" tabindex="-1">${greetingWord(new Date().getHours())}, ${resolveName()}</h2>
+      <h2 id="dbxGreeting" tabindex="-1">${greeting}</h2>
       <p id="dbxHeroStatus" class="hub-excerpt">${statusLine(day)}</p>
       <div class="hub-actions">
         <a class="hub-btn-primary hub-one-line" id="dbxHeroPrimary" href=${primary.href}>${primary.title}</a>

@@ -1,5 +1,4 @@
-import { resolve } from 'node:path';
-import type { Page, Route } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
 import {
   lastMail,
@@ -8,28 +7,9 @@ import {
   signUp,
   startTestBackend,
 } from '../../../../backend/testing';
-import { bundleScripts } from '../../../../tools/building/bundles';
-import { textOf } from '../../../../tools/building/files';
-import { openModule, origin, press } from '../../../../tools/testing/page';
+import { openModule } from '../../../../tools/testing/page';
 import { service, withAccount } from '../../../../tools/testing/service';
 import type { Credentials } from './dialog/sign-in';
-
-test('a release without a service for accounts says so, and asks nobody', async () => {
-  const { files } = await bundleScripts(resolve('app/site'), ['shared/account'], true);
-  const body = textOf(files, 'shared/account.js');
-  const asked: string[] = [];
-  const note = (route: Route) => {
-    asked.push(route.request().url());
-    return route.fallback();
-  };
-  const page = await openModule('shared/account', {
-    replies: { '**': note, '**/account.js': (route: Route) => route.fulfill({ body }) },
-  });
-  await press(page, 'Sign In');
-  await page.getByText('This copy of Quorvel has no accounts').waitFor();
-  expect(await page.getByLabel('Password').count()).toBe(0);
-  expect(asked).toEqual([`${origin}/empty/`]);
-});
 
 test('a sign-in with a second factor', async () => {
   const user = await signUp(service, { secondFactor: 'totp' });

@@ -1,3 +1,4 @@
+import { isMember } from '../../lib/page/members';
 import { addStyle, html, isFramed, nothing, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
@@ -69,7 +70,7 @@ function splitButton() {
 }
 
 function journeyButton() {
-  if (!window.CloudAccount?.isSignedIn()) return html`<span class="hub-journey-slot" hidden></span>`;
+  if (!isMember()) return html`<span class="hub-journey-slot" hidden></span>`;
   const label = text('topbar.myJourney');
   return html`<a class="hub-journey-btn hub-icon-btn" href="/journey/" title=${label} aria-label=${label}>${icon(COMPASS)}</a>`;
 }

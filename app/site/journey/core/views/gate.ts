@@ -1,3 +1,5 @@
+import { isMember } from '../../../lib/page/members';
+
 /**
  * Shows the content to a user who is signed in, and the gate to anybody else, as soon as the account has settled. Calls
  * back whenever the content appears. What it returns decides at once, by what is known so far.
@@ -7,7 +9,7 @@ export function followSignIn(gate: HTMLElement, content: HTMLElement, onShown: (
 
   function updateGate(): void {
     const wasShown = !content.hidden;
-    gate.hidden = account?.isSignedIn() ?? false;
+    gate.hidden = isMember();
     content.hidden = !gate.hidden;
     if (!content.hidden && !wasShown) onShown();
     if (!content.hidden || !wasShown) return;

@@ -75,7 +75,9 @@ export function createWidget(account: Account, dialog: Dialog): Widget {
       root.className = 'acct-root';
       root.append(element, bell.element, menu.element, bell.dropdown, dialog.element);
       document.body.append(root);
-      place([bell.element, element], root);
+      // Without accounts there is nobody to show, and nothing to press.
+      if (SUPABASE_URL) place([bell.element, element], root);
+      else root.hidden = true;
       bell.followUser();
 
       account.sync.statusListeners.push(draw);

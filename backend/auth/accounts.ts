@@ -44,6 +44,8 @@ async function askToConfirm(
   call: Call,
   { email, password, data }: Required<Account>,
 ): Promise<Answer> {
+  // Before anything is looked up, or the refusal would tell who has an account.
+  backend.attempts.count(`sign-up of ${email}`);
   const former = (await findUser(backend, email))?.encrypted_password;
   const isSame = await isPassword(password, former, backend.passwordCost);
   const hash = isSame ? former : await hashPassword(password, backend.passwordCost);
@@ -170,6 +172,7 @@ async function sendEmailChange(
   userId: string,
   email: string,
 ): Promise<void> {
+  backend.attempts.count(`new addresses of ${userId}`);
   const { rows } = await sql.query('select from auth.users where email = $1', [email]);
   if (rows.length > 0) {
     throw new Refusal(422, 'email_exists', 'A user with this email address has already been registered');

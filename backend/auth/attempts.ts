@@ -3,7 +3,7 @@ import { Refusal } from '../http';
 const MOST = 10;
 const MINUTES = 5;
 
-/** Keeps anyone from guessing a password or a code by trying them all. */
+/** Keeps anyone from guessing a password or a code by trying them all, and from flooding somebody with mails. */
 export class Attempts {
   private readonly made = new Map<string, { count: number; until: number }>();
 

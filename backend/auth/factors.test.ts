@@ -23,6 +23,8 @@ test.each(['totp', 'email'] as const)(
     expect(level).toMatchObject({ currentLevel: 'aal1', nextLevel: 'aal2' });
     expect((await client.from('user_saves').select()).data).toEqual([]);
     expect((await client.rpc('qv_get_my_profile')).data).toEqual([]);
+    const renamed = await client.rpc('qv_set_username', { p_username: 'Herodias' });
+    expect(renamed.error?.message).toBe('Sign in again to change your username.');
     expect((await client.auth.updateUser({ password: 'taken over' })).error?.code).toBe('insufficient_aal');
     expect((await client.auth.mfa.unenroll({ factorId: user.factorId })).error?.code).toBe(
       'insufficient_aal',

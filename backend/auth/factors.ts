@@ -51,10 +51,11 @@ export async function enrol({ database, keys }: Backend, call: Call): Promise<An
 }
 
 /** Opens a question that a code answers; for an e-mail factor it also sends the code. */
-export async function challenge({ database, keys, outbox }: Backend, call: Call): Promise<Answer> {
+export async function challenge({ database, keys, outbox, attempts }: Backend, call: Call): Promise<Answer> {
   return database.asService(async (sql) => {
     const user = await currentUser(sql, call.claims);
     const factor = await readFactor(sql, user.id, call.path[1]);
+    if (factor.factor_type === 'email') attempts.count(`codes mailed to ${user.id}`);
     const { rows } = await sql.query<{ id: string }>(
       'insert into auth.mfa_challenges (factor_id) values ($1) returning id',
       [factor.id],

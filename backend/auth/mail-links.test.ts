@@ -1,3 +1,4 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
 import { afterAll, expect, test } from 'vitest';
 import { choosePassword, lastMail, mailedLink, newClient, openLink, startTestBackend } from '../testing';
 
@@ -23,6 +24,15 @@ test('an account counts once its owner opened the link, and nobody else takes it
   expect(await signIn(email)).toBeUndefined();
 });
 
+/** Somebody who has signed up, opened the link and signed in. */
+async function newUser(email: string): Promise<SupabaseClient> {
+  const client = newClient(service);
+  await signUp(email);
+  await openLink(mailedLink(service, email));
+  await client.auth.signInWithPassword({ email, password });
+  return client;
+}
+
 const stranger = (email: string) => signUp(email, 'not hers');
 const reset = (email: string) => newClient(service).auth.resetPasswordForEmail(email);
 
@@ -44,10 +54,7 @@ test.each([
 );
 
 test('a new address counts once its link was opened, and links to the former one are void', async () => {
-  const client = newClient(service);
-  await client.auth.signUp({ email: 'saul@example.org', password });
-  await openLink(mailedLink(service, 'saul@example.org'));
-  await client.auth.signInWithPassword({ email: 'saul@example.org', password });
+  const client = await newUser('saul@example.org');
   expect((await client.auth.updateUser({ email: 'lydia@example.org' })).error?.code).toBe('email_exists');
   await client.auth.updateUser({ email: 'paul@example.org' });
   expect(await signIn('saul@example.org')).toBeUndefined();
@@ -57,6 +64,22 @@ test('a new address counts once its link was opened, and links to the former one
   expect(await signIn('paul@example.org')).toBeUndefined();
   expect(await signIn('saul@example.org')).toBe('invalid_credentials');
   expect(await openLink(mailedLink(service, 'saul@example.org'))).toContain('error_code=otp_expired');
+});
+
+test('nobody is flooded with mails', async () => {
+  const client = await newUser('silas@example.org');
+  const { data: factor } = await client.auth.mfa.enroll({ factorType: 'email' as 'totp' });
+  const askForMail = {
+    'a sign-up': () => signUp('eutychus@example.org'),
+    'a new password': () => reset('silas@example.org'),
+    'a new address': () => client.auth.updateUser({ email: 'silvanus@example.org' }),
+    'a code': () => client.auth.mfa.challenge({ factorId: factor?.id ?? '' }),
+  };
+  for (const [mail, ask] of Object.entries(askForMail)) {
+    const statuses: unknown[] = [];
+    for (let count = 0; count < 11; count++) statuses.push((await ask()).error?.status);
+    expect(statuses, mail).toEqual([...Array(10), 429]);
+  }
 });
 
 test('a link signs in on this machine alone', async () => {

@@ -1,3 +1,4 @@
+import { isMember } from '../../lib/page/members';
 import { elementById, nothing, render, scrollBehavior } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
 import { sessionAnswering } from '../../research/core/answer-text';
@@ -99,7 +100,7 @@ async function runSearch(text: string): Promise<void> {
   const q = text.trim();
   if (!q || screen.inFlight) return;
   setQuestion(q);
-  if (!window.CloudAccount?.isSignedIn()) {
+  if (!isMember()) {
     update({ failure: 'Sign in to use the Historical Search AI.' });
     return;
   }

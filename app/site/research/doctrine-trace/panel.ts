@@ -1,8 +1,8 @@
 import { postForText, statedError } from '../../lib/ask/request';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
+import { isMemberWhenKnown } from '../../lib/page/members';
 import { parseJson } from '../../lib/store/storage';
 import { messageOf, text } from '../core/deep/shape';
-import { isSignedIn } from '../core/deep/sign-in';
 import { show, spinner } from '../core/deep/views';
 import { buildFrame } from './frame';
 import { focusResult, traceView } from './timeline';
@@ -64,7 +64,7 @@ export function createPanel(host: HTMLElement): TracePanel {
     const before = latest;
     error.textContent = '';
     if (doctrine.length < MIN_LENGTH) return refuse('Enter a doctrine (at least 3 characters).');
-    const mayAsk = await isSignedIn();
+    const mayAsk = await isMemberWhenKnown();
     if (latest !== before || go.disabled) return false;
     if (!mayAsk) return refuse('Sign in to use the Doctrine Trace AI.');
     const signal = begin(doctrine);

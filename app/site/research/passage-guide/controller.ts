@@ -1,8 +1,8 @@
+import { isMemberWhenKnown } from '../../lib/page/members';
 import { html, scrollBehavior } from '../../lib/page/page';
 import type { PassageGuide } from '../../shared/passage-guide';
 import { sessionAnswering } from '../core/answer-text';
 import { messageOf, text } from '../core/deep/shape';
-import { isSignedIn } from '../core/deep/sign-in';
 import { show, spinner } from '../core/deep/views';
 import { onRecall } from '../core/recall';
 import { failureCard, guideCard } from './card';
@@ -72,7 +72,7 @@ async function runGuide(asked: unknown, { isRecall = false } = {}): Promise<bool
   const run = { ref };
   latest = run;
   try {
-    const mayAsk = await isSignedIn();
+    const mayAsk = await isMemberWhenKnown();
     if (latest !== run) return false;
     if (!mayAsk) {
       show(signInLine(), shown.error);

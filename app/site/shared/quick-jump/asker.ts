@@ -1,5 +1,6 @@
 import { ask } from '../../lib/ask/ask';
 import { AskError } from '../../lib/ask/request';
+import { isMember } from '../../lib/page/members';
 
 /** What the Ask tab shows. */
 export type Answer =
@@ -32,8 +33,7 @@ export function createAsker(changed: () => void) {
   }
 
   async function start(question: string): Promise<void> {
-    if (!window.CloudAccount?.isSignedIn())
-      return endWith({ kind: 'error', text: 'Sign in to ask AI questions.' });
+    if (!isMember()) return endWith({ kind: 'error', text: 'Sign in to ask AI questions.' });
     abort();
     running = new AbortController();
     const { signal } = running;

@@ -73,6 +73,7 @@ test('notebook, tray and library keep what the atlas, the timeline and the dicti
   for (const resource of [verse, place, event]) await run(page, 'save-library', resource);
   for (const resource of [word, remarked])
     await expect(run(page, 'save-library', resource)).rejects.toThrow('is not offered');
+  await expect(run(page, 'send-notebook', remarked), 'no passage to quote').rejects.toThrow('is not offered');
 
   const passages = ['1 Samuel 3:10', '1 Kings 5:1-12', 'Exodus 12:41'];
   expect(await cards()).toMatchObject([

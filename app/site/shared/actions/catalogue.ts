@@ -4,7 +4,6 @@ import { openInSplit } from '../../lib/links/split';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { WordPayload } from '../../notebook/core/types';
 import { spelledOut } from '../../read/core/references';
-import type { QvFriends } from '../friends/types';
 import { trayVerses } from './tray-verses';
 
 export interface ResourceAction {
@@ -93,12 +92,13 @@ export const catalogue: ResourceAction[] = [
     id: 'send-notebook',
     label: 'Send to Notebook',
     icon: '▢',
-    when: () => Boolean(window.BibleNotebook?.pushRef || window.BibleNotebook?.pushWord),
+    // A note takes words and passages: of anything else, the passage it belongs to.
+    when: (resource) => Boolean(window.BibleNotebook && (resource.type === 'word' || passageOf(resource))),
     run(resource) {
       const notebook = window.BibleNotebook;
       if (!notebook) return toast('Notebook not available');
-      if (resource.type === 'word' && notebook.pushWord) notebook.pushWord(wordPayload(resource));
-      else notebook.pushRef?.(firstText(passageOf(resource), resource.id, resource.text), sourceOf(resource));
+      if (resource.type === 'word') notebook.pushWord(wordPayload(resource));
+      else notebook.pushRef(passageOf(resource), sourceOf(resource));
       toast('Sent to Notebook');
     },
   },
@@ -106,20 +106,18 @@ export const catalogue: ResourceAction[] = [
     id: 'send-builder-tray',
     label: 'Send to Builder Tray',
     icon: '+',
-    when: () => {
-      const tray = window.BuilderTray;
-      return Boolean(tray?.pushVerse || tray?.pushWord || tray?.pushText);
-    },
+    when: () => Boolean(window.BuilderTray),
     run(resource) {
       const tray = window.BuilderTray;
       const [passage, source] = [passageOf(resource), sourceOf(resource)];
       if (!tray) return toast('Builder Tray not available');
-      if (resource.type === 'word' && tray.pushWord) tray.pushWord(wordPayload(resource), source);
-      else if (resource.text && !passage && tray.pushText)
+      if (resource.type === 'word') {
+        tray.pushWord(wordPayload(resource), source);
+      } else if (resource.text && !passage) {
         tray.pushText(labelOf(resource), resource.text, source);
-      else {
-        for (const { ref, canonical } of trayVerses(firstText(passage, resource.id, resource.text)))
-          tray.pushVerse?.(ref, canonical ? { source, canonical } : source);
+      } else {
+        for (const { ref, canonical } of trayVerses(passage || firstText(resource.id)))
+          tray.pushVerse(ref, canonical ? { source, canonical } : source);
       }
       toast('Sent to Builder Tray');
     },
@@ -129,11 +127,11 @@ export const catalogue: ResourceAction[] = [
     label: 'Save to My Library',
     icon: '★',
     // The library keeps verses: of anything else, the passage it belongs to.
-    when: (resource) => Boolean(window.ZanLibrary?.toggleBookmark && passageOf(resource)),
+    when: (resource) => Boolean(window.ZanLibrary && passageOf(resource)),
     run(resource) {
       const passage = passageOf(resource);
       const library = window.ZanLibrary;
-      if (!library?.toggleBookmark) toast('Library not available');
+      if (!library) toast('Library not available');
       // Only the verse itself takes its bookmark off again.
       else if (resource.type !== 'verse' && library.has(passage, 'bookmark')) toast('Saved to My Library');
       else library.toggleBookmark(passage);
@@ -198,25 +196,15 @@ export const catalogue: ResourceAction[] = [
     id: 'share-card',
     label: 'Share verse card',
     icon: '⭐',
-    when: (resource) => resource.type === 'verse' && Boolean(window.QvVerseShare?.share),
-    run: ({ id, ref, text }) => window.QvVerseShare?.share?.(firstText(ref, id), firstText(text)),
+    when: (resource) => resource.type === 'verse' && Boolean(window.QvVerseShare),
+    run: ({ id, ref, text }) => window.QvVerseShare?.share(firstText(ref, id), firstText(text)),
   },
   {
     id: 'share-friend',
     label: 'Share to a friend',
     icon: '☺',
     when: () => Boolean(window.QvFriends),
-    async run(resource) {
-      const friends: Partial<QvFriends> | undefined = window.QvFriends;
-      try {
-        if (friends?.openShareModal) return await friends.openShareModal(resource);
-        if (friends?.shareResource)
-          return await friends.shareResource({ resource, link: absoluteLink(resource) });
-      } catch (error) {
-        console.error('Sharing to a friend failed:', error);
-      }
-      toast('Sharing to a friend is coming soon');
-    },
+    run: (resource) => window.QvFriends?.openShareModal(resource),
   },
   {
     id: 'email',

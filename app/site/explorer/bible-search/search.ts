@@ -1,5 +1,5 @@
 import { type Book, books } from '../../lib/bible/books';
-import { onceEach } from '../../lib/bible/data-file';
+import { createLoader } from '../../lib/bible/data-file';
 import { versesWith } from '../../lib/bible/text-search';
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
 import { queryBox, select } from '../elements';
@@ -31,7 +31,7 @@ async function scan(own: Search): Promise<void> {
   const scope = select('kjvScope').value.toUpperCase();
   const inScope = books.filter(({ test }) => scope === 'ALL' || test === scope);
   // A book that can't be had is passed over, and asked for once.
-  const load = onceEach((id: string) => verses.load(id).catch(() => undefined));
+  const load = createLoader((id: string) => verses.load(id).catch(() => undefined));
   own.hasFailed = true;
   for (const [place, book] of inScope.entries()) {
     if (own.hits.length === RESULT_CAP) break;

@@ -28,10 +28,10 @@ export async function fetchFile(path: string): Promise<Response> {
 }
 
 /**
- * Loads each thing once, however many ask for it. A failure isn't kept: in the first seconds after installation the
- * file may still be in the making.
+ * Makes the function that loads each thing once, however many ask for it. A failure isn't kept: in the first seconds
+ * after installation the file may still be in the making.
  */
-export function onceEach<Key, Value>(load: (key: Key) => Promise<Value>): (key: Key) => Promise<Value> {
+export function createLoader<Key, Value>(load: (key: Key) => Promise<Value>): (key: Key) => Promise<Value> {
   const requests = new Map<Key, Promise<Value>>();
   return (key) => {
     const known = requests.get(key);

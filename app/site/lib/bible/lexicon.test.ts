@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { onceEach } from './data-file';
+import { createLoader } from './data-file';
 import { englishGloss, fold, parseStrongsId } from './lexicon';
 
 test.each([
@@ -30,7 +30,7 @@ test('words are compared without their accents', () => {
 
 test('a file is asked for once, but again after a failure', async () => {
   const asked: string[] = [];
-  const load = onceEach(async (name: string) => {
+  const load = createLoader(async (name: string) => {
     if (asked.push(name) === 1) throw new Error('Not there yet');
     return name;
   });

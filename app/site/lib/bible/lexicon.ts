@@ -1,5 +1,5 @@
 import type { Language, Lexicon, LexiconEntry } from './concordance';
-import { fetchDataFile, onceEach } from './data-file';
+import { createLoader, fetchDataFile } from './data-file';
 
 export type Lexicons = Record<Language, Lexicon>;
 
@@ -21,7 +21,7 @@ export function parseStrongsId(text: string): StrongsId | undefined {
 
 /** Makes the function that loads a language's lexicon. What has arrived belongs to the script that made it. */
 export function createLexiconLoader(): (language: Language) => Promise<Lexicon> {
-  return onceEach((language) => fetchDataFile(`/strongs/lexicon_${language}.js`, `LEX_${language}`));
+  return createLoader((language) => fetchDataFile(`/strongs/lexicon_${language}.js`, `LEX_${language}`));
 }
 
 export function entryOf(lexicons: Partial<Lexicons>, id: string): LexiconEntry | undefined {

@@ -6,7 +6,7 @@ import {
   type WordCounts,
   wordIndexPath,
 } from '../../lib/bible/concordance';
-import { fetchDataFile, fetchFile, onceEach } from '../../lib/bible/data-file';
+import { createLoader, fetchDataFile, fetchFile } from '../../lib/bible/data-file';
 import { createLexiconLoader, type Lexicons, parseStrongsId } from '../../lib/bible/lexicon';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { createLexiconSearch } from '../search/matching';
@@ -19,15 +19,15 @@ const FOLDER = '/strongs/';
 
 export const verseFiles = createVerseLoader(FOLDER);
 export const loadLexicon = createLexiconLoader();
-const loadIndex = onceEach(
+const loadIndex = createLoader(
   async (path: string): Promise<OccurrenceFile> => (await fetchFile(FOLDER + path)).json(),
 );
-const loadManifest = onceEach<void, StrongsManifest>(() =>
+const loadManifest = createLoader<void, StrongsManifest>(() =>
   fetchDataFile(`${FOLDER}idx/strong_manifest.js`, 'STRONGM'),
 );
 
 /** Every English word with the number of its occurrences, in the order in which they are suggested. */
-export const loadWords = onceEach<void, [word: string, count: number][]>(async () =>
+export const loadWords = createLoader<void, [word: string, count: number][]>(async () =>
   Object.entries(await fetchDataFile<WordCounts>(`${FOLDER}idx/words.js`, 'WORDS')),
 );
 
@@ -36,7 +36,7 @@ export async function getLex(): Promise<Lexicons> {
   return { G, H };
 }
 
-export const loadLexiconSearch = onceEach<void, ReturnType<typeof createLexiconSearch>>(async () =>
+export const loadLexiconSearch = createLoader<void, ReturnType<typeof createLexiconSearch>>(async () =>
   createLexiconSearch(await getLex()),
 );
 

@@ -1,4 +1,4 @@
-import { fetchFile, onceEach } from '../../lib/bible/data-file';
+import { createLoader, fetchFile } from '../../lib/bible/data-file';
 import { html } from '../../lib/page/page';
 import type { LoadedVerse } from '../data/verses';
 
@@ -19,7 +19,7 @@ const DOCTRINE_TAG_LABELS = new Map([
 /** The corpus as far as it has come: empty until the first entry has asked for it. */
 let corpus: DoctrineCorpus = {};
 
-export const getDocCorpus = onceEach<void, DoctrineCorpus>(async () => {
+export const getDocCorpus = createLoader<void, DoctrineCorpus>(async () => {
   corpus = await (await fetchFile('/strongs/doctrine-corpus.json')).json();
   return corpus;
 });

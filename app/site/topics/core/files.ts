@@ -1,4 +1,4 @@
-import { fetchFile, onceEach, parseDataFile } from '../../lib/bible/data-file';
+import { createLoader, fetchFile, parseDataFile } from '../../lib/bible/data-file';
 import type { CrossReferences, TopicEntry, TopicIndexEntry } from './topic-files';
 
 const FILES = { TOPIC_INDEX: 'topics_index.js', TOPICS: 'topics.js', XREFS: 'xrefs.js' };
@@ -27,7 +27,7 @@ export function loadXrefs(): Promise<CrossReferences> {
 }
 
 function load<Value>(constant: Constant): Promise<Value> {
-  window.__qvLoadTopicFile ??= onceEach(fetchJsConst);
+  window.__qvLoadTopicFile ??= createLoader(fetchJsConst);
   return window.__qvLoadTopicFile(constant) as Promise<Value>;
 }
 

@@ -1,5 +1,5 @@
 import { keyed } from 'lit-html/directives/keyed.js';
-import { onceEach } from '../../lib/bible/data-file';
+import { createLoader } from '../../lib/bible/data-file';
 import { html, nothing } from '../../lib/page/page';
 
 export interface PronunciationOptions {
@@ -20,7 +20,7 @@ const LABELS = { rest: '▶ Hear', loading: '… Loading', speaking: '◼ Stop' 
 
 /** Lets the website's voice say Greek and Hebrew words. A failure only brings the button back to rest. */
 export function createPronunciation({ className, logAs }: PronunciationOptions): Pronunciation {
-  const clipOf = onceEach(fetchClip);
+  const clipOf = createLoader(fetchClip);
   let current: { audio: HTMLAudioElement; button: HTMLButtonElement } | undefined;
 
   /** Stops the word that is heard, and tells whether there was one. */

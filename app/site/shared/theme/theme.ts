@@ -70,17 +70,10 @@ function wireButtons(): void {
   }
 }
 
-/** Loads the accent module, which pages don't list: it is the theme's companion. */
-function loadAccent(): void {
-  if ('ZanAccent' in window) return;
-  const stored = readText('zan_accent_v1');
-  if (stored) document.documentElement.dataset.accent = stored;
-  void loadScript('/shared/accent.js');
-}
-
 export function createTheme(): ZanTheme {
   apply();
-  loadAccent();
+  // The accent is the theme's companion: no page lists its module.
+  void loadScript('/shared/accent.js');
   whenParsed(wireButtons);
   systemDark.addEventListener('change', () => {
     if (preference === 'auto') apply();

@@ -41,7 +41,7 @@ export function toast(message: string): void {
 
 /** A notice with a button, such as "Undo", in the same way. It lasts until the next notice, or for its time. */
 export function toastAction(message: string, label: string, run: () => void): void {
-  if (window.Hub?.toastAction) window.Hub.toastAction(message, label, run);
+  if (window.Hub) window.Hub.toastAction(message, label, run);
   else showNotice(message, ACTION_MS, { label, run });
 }
 

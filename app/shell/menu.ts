@@ -81,13 +81,28 @@ async function minimize({ send }: MenuTarget): Promise<void> {
   await send('Browser.setWindowBounds', { windowId, bounds: { windowState: 'minimized' } });
 }
 
-/**
- * Gives the browser the item's key, so that zooming from the menu is the browser's own zooming. The key has no
- * name; by that the overlay knows it and keeps it from the page.
- */
+/** Gives the page or the browser the item's key, so that the menu does what the key does. */
 async function press(role: MenuRole, { send }: MenuTarget): Promise<void> {
-  const key = EDITING.includes(role) ? { commands: [role] } : keyOf(shortcutOf(role, process.platform));
+  const shortcut = shortcutOf(role, process.platform);
+  const key = EDITING.includes(role) ? editingKey(role, shortcut) : browserKey(shortcut);
   await send('Input.dispatchKeyEvent', { type: 'rawKeyDown', ...key });
+  if ('key' in key) await send('Input.dispatchKeyEvent', { ...key, type: 'keyUp', commands: [] });
+}
+
+/** Goes to the page first: some fields undo by themselves. The command is for those that leave it to the browser. */
+function editingKey(role: MenuRole, shortcut: string) {
+  if (!shortcut) return { commands: [role] };
+  const { modifiers, windowsVirtualKeyCode } = keyOf(shortcut);
+  const letter = shortcut.slice(-1);
+  const key = shortcut.includes('Shift') ? letter : letter.toLowerCase();
+  return { modifiers, windowsVirtualKeyCode, key, code: `Key${letter}`, commands: [role] };
+}
+
+/** Has no name; by that the overlay knows it, and keeps it from the page. */
+function browserKey(shortcut: string) {
+  const { modifiers, windowsVirtualKeyCode } = keyOf(shortcut);
+  // Without the second code, the browser's own shortcuts don't act.
+  return { modifiers, windowsVirtualKeyCode, nativeVirtualKeyCode: windowsVirtualKeyCode };
 }
 
 const MODIFIERS = Object.entries({ Alt: 1, Ctrl: 2, Cmd: 4, Shift: 8 });
@@ -95,11 +110,8 @@ const KEY_CODES: Record<string, number> = { '+': 187, '-': 189, F11: 122 };
 
 function keyOf(shortcut: string) {
   const [, held = '', key = ''] = /^(.*\+)?(.+)$/.exec(shortcut) ?? [];
-  const code = KEY_CODES[key] ?? key.charCodeAt(0);
   return {
     modifiers: MODIFIERS.reduce((sum, [name, bit]) => (held.includes(name) ? sum + bit : sum), 0),
-    windowsVirtualKeyCode: code,
-    // Without this one too, the browser's own shortcuts don't act.
-    nativeVirtualKeyCode: code,
+    windowsVirtualKeyCode: KEY_CODES[key] ?? key.charCodeAt(0),
   };
 }

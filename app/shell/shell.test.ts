@@ -13,6 +13,7 @@ import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, describe, expect, onTestFinished, test, vi } from 'vitest';
+import type { MenuRole } from '../host/shell';
 import { findBrowser } from './find-browser';
 import { createShell } from './shell';
 import { hasScreen, openScreen } from './test-screen';
@@ -236,15 +237,48 @@ describe.skipIf(!hasScreen)('the window', () => {
     await eventually(() => expect(requests).toContain('/loaded'));
   });
 
-  test('zooms from its menu as the browser does', async () => {
+  /** Chooses the one item of the one menu, by keys. */
+  async function choose(role: MenuRole): Promise<void> {
     const { shell, window, run } = application;
-    shell.setMenu([{ label: 'View', items: [{ role: 'zoomIn' }] }]);
-    const width = await run('innerWidth');
+    shell.setMenu([{ label: 'Menu', items: [{ role }] }]);
+    // By the time this is answered, the menu is there.
+    await run('0');
     for (const key of ['F10', 'ArrowDown', 'Enter']) {
       await window.send('Input.dispatchKeyEvent', { type: 'keyDown', key, code: key });
       await window.send('Input.dispatchKeyEvent', { type: 'keyUp', key, code: key });
     }
+  }
+
+  test('zooms from its menu as the browser does', async () => {
+    const { run } = application;
+    const width = await run('innerWidth');
+    await choose('zoomIn');
     await eventually(async () => expect(await run('innerWidth')).toBeLessThan(width));
+  });
+
+  test('edits from its menu as the keys do', async () => {
+    const { window, run } = application;
+    const words = () => run('field.value');
+    await run(`document.body.insertAdjacentHTML('beforeend', '<input id="field">'); field.focus()`);
+    await window.send('Input.insertText', { text: 'Grace' });
+    await window.send('Input.insertText', { text: ' and peace' });
+    await choose('selectAll');
+    await eventually(async () => expect(await run('field.selectionStart')).toBe(0));
+    await choose('cut');
+    await eventually(async () => expect(await words()).toBe(''));
+    await choose('undo');
+    await eventually(async () => expect(await words()).toBe('Grace and peace'));
+    await choose('redo');
+    await eventually(async () => expect(await words()).toBe(''));
+    await choose('paste');
+    await eventually(async () => expect(await words()).toBe('Grace and peace'));
+
+    // After a script has written into it, the browser knows nothing to undo, but the page may.
+    await run(`field.value = 'Mercy'; field.onkeydown = (event) => {
+      if (event.ctrlKey && event.key === 'z') field.value = 'undone by the page';
+    }`);
+    await choose('undo');
+    await eventually(async () => expect(await words()).toBe('undone by the page'));
   });
 
   test('shows messages one after another', async () => {

@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest';
+import { signUp } from '../../../backend/testing';
+import { press } from '../page';
+import { service, signedIn, withAccount } from '../service';
+import { empty } from './storages';
+import { visit } from './visit';
+
+// What of the account shows only when its service answers.
+
+test('the ways to sign in', async () => {
+  const user = await signUp(service, { secondFactor: 'totp' });
+  const { page, go, measure, faults } = await visit(empty, withAccount());
+  await go('/progress/');
+  await press(page, 'Sign In');
+  await page.getByRole('tab', { name: 'Sign Up' }).click();
+  await measure('signing up');
+  await page.getByRole('tab', { name: 'Sign In' }).click();
+  await page.getByText('university SSO').click();
+  await page.getByLabel('Email').fill(user.email);
+  await page.getByLabel('Password').fill('not hers');
+  await page.keyboard.press('Enter');
+  await page.getByText('Invalid login credentials').waitFor();
+  await measure('a wrong password');
+  await page.getByLabel('Password').fill(user.password);
+  await page.keyboard.press('Enter');
+  await page.getByLabel('Authenticator Code').waitFor();
+  await measure('the second factor');
+
+  await go('/gallery/sign-in/');
+  await page.getByLabel('Email').fill(user.email);
+  await page.getByLabel('Password').fill(user.password);
+  await page.keyboard.press('Enter');
+  await page.getByLabel('Authenticator code').waitFor();
+  await measure('the second factor of a page with a sign-in of its own');
+  expect(faults()).toEqual([]);
+});
+
+test('the account’s menu, save points, profile and second factors', async () => {
+  const user = await signUp(service);
+  await user.client.from('user_saves').insert({ user_id: user.id, tool: 'notebook', data: {} });
+  const { page, go, measure, faults } = await visit(empty, await signedIn(user));
+  await go('/progress/');
+  await page.locator('#acctBtn').click();
+  await measure('the menu');
+  await press(page, '🛡 Data recovery');
+  await page.getByText('Full Account').waitFor();
+  await measure('the save points');
+
+  await go('/gallery/profile/');
+  await page.getByLabel('How others see you').fill('1');
+  await page.keyboard.press('Enter');
+  await page.locator('#pwField').fill('Moab');
+  await page.locator('#pwField2').fill('Judah');
+  await measure('the profile');
+  await page.locator('#delOpen').click();
+  await measure('the deletion');
+  // With something unsaved, the page would ask before it is left.
+  await page.locator('#unField').evaluate((field: HTMLInputElement) => {
+    field.value = '';
+  });
+
+  await go('/gallery/security/');
+  await page.locator('#mfaStartTotp').click();
+  await page.locator('#mfaTotpCode').waitFor();
+  await measure('a new second factor');
+  expect(faults()).toEqual([]);
+});

@@ -40,13 +40,14 @@ export function rowView(entry: ArchiveEntry, isLinked: boolean, onTopic: (topic:
 }
 
 export function noSermonsView() {
+  const syncing = html`<small>Already wrote sermons on another device? Open <a href="/builder/">Builder</a> and sign in to sync them, then return to this page.</small>`;
   return emptyState(
     html`Every sermon you write in the Builder appears here automatically. Create your first sermon, then come back to search, filter, and reopen it in the Builder.`,
     {
       title: 'No sermons yet',
       actions: html`<div class="hub-stack">
         <div><a class="hub-btn-primary" href="/builder/?new=sermon">Create a sermon in Builder</a></div>
-        <small>Already wrote sermons on another device? Open <a href="/builder/">Builder</a> and sign in to sync them, then return to this page.</small>
+        ${SUPABASE_URL ? syncing : nothing}
       </div>`,
     },
   );

@@ -66,11 +66,7 @@ export function publish(account: Account, session: Session | null): void {
  * first answer, at the latest after the time limit; a session found later than that is still published.
  */
 export async function boot(account: Account, client: SupabaseClient): Promise<void> {
-  // The client answers nothing while its listeners run, so they begin after it has finished.
-  client.auth.onAuthStateChange((event, session) => {
-    setTimeout(() => handleAuthEvent(account, client, event, session));
-  });
-
+  followClient(account, client);
   // The client may have to renew the token first, and tells of it as of a sign-in.
   account.heardMeanwhile = {};
   const restored = restoreSession(account, client).then(async () => {
@@ -86,9 +82,7 @@ export async function boot(account: Account, client: SupabaseClient): Promise<vo
 
 /** Follows the sign-in on a page that opened without one. There may be one by now, made on another page. */
 export async function joinSignIn(account: Account, client: SupabaseClient): Promise<void> {
-  client.auth.onAuthStateChange((event, session) => {
-    setTimeout(() => handleAuthEvent(account, client, event, session));
-  });
+  followClient(account, client);
   const { data } = await client.auth.getSession();
   if (data.session && !account.session && !account.mfaFlowActive)
     await admitSignIn(account, client, data.session);
@@ -110,6 +104,13 @@ async function restoreSession(account: Account, client: SupabaseClient): Promise
   } catch (error) {
     console.error('[Account] the stored session could not be read', error);
   }
+}
+
+/** The client answers nothing while its listeners run, so what follows on its news waits until it has finished. */
+function followClient(account: Account, client: SupabaseClient): void {
+  client.auth.onAuthStateChange((event, session) => {
+    setTimeout(() => handleAuthEvent(account, client, event, session));
+  });
 }
 
 function handleAuthEvent(

@@ -1,5 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { t } from '../../lib/page/translate';
+import { isAddress } from '../account/core/address';
 import { enterPresses, onPress, textOf } from '../account/core/page-parts';
 import { dataOf, say, whileSaving } from './messages';
 import { trackField } from './unsaved';
@@ -33,9 +34,4 @@ export function wireEmail(client: SupabaseClient): void {
 
   onPress('emSave', doSaveEmail);
   enterPresses('emField', 'emSave');
-}
-
-/** One "@" with something before it, and after it a dot between two other characters. */
-export function isAddress(text: string): boolean {
-  return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 }

@@ -78,7 +78,7 @@ function wordsFor(refusal: string): string {
 }
 
 /** What is set up on this device for nobody in particular goes, too: the next account begins with a clean one. */
-export function sweepStorage(): void {
+function sweepStorage(): void {
   const storage = window.safeLS ?? localStorage;
   for (let index = storage.length - 1; index >= 0; index--) {
     const key = storage.key(index);

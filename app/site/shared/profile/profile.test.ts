@@ -3,8 +3,8 @@ import { expect, test } from 'vitest';
 import { newClient, signUp } from '../../../../backend/testing';
 import { expectText, openPage, press } from '../../../../tools/testing/page';
 import { service, signedIn, withAccount } from '../../../../tools/testing/service';
+import { isAddress } from '../account/core/address';
 import { startStatus } from '../account/sync/state';
-import { isAddress } from './email';
 import { PW_LEVELS, scorePassword } from './password-strength';
 import { syncStatusText } from './sync-status';
 

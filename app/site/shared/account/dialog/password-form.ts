@@ -1,4 +1,5 @@
 import { html } from '../../../lib/page/page';
+import { isAddress } from '../core/address';
 import { sendResetLink } from '../service/hosted-client';
 import { resetAddress } from '../website';
 import { clientOf, type Frame, field, run, say, succeed } from './frame';
@@ -73,7 +74,7 @@ async function resetPassword(frame: Frame): Promise<void> {
     field(frame, 'acctEmail').focus();
     return say(frame, 'Enter your email above first, then click Forgot password.');
   }
-  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) {
+  if (!isAddress(email)) {
     return say(frame, "That email address doesn't look right.");
   }
   await run(frame, 'reset', async () => {

@@ -82,6 +82,8 @@ function toggleCostudy(): void {
   const session = window.CostudySession;
   if (!session) return;
   if (isPanelOpen()) closeCostudyPanel();
+  // Nobody can sign in to a session there, and the account says why.
+  else if (!SUPABASE_URL) window.CloudAccount?.openModal();
   else if (!session.isActive()) openCostudyModal(showKept);
   else openCostudyPanel(session.getCode());
 }

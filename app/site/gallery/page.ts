@@ -1,4 +1,12 @@
-import { type Page, plainFrame, toolHead, toolStores, toolStyles } from '../page-parts';
+import {
+  type Page,
+  plainFrame,
+  studyTools,
+  toolHead,
+  toolNotebook,
+  toolStores,
+  toolStyles,
+} from '../page-parts';
 
 export const gallery: Page = {
   path: '/gallery/',
@@ -8,6 +16,18 @@ export const gallery: Page = {
   styles: [...toolStyles, 'gallery/gallery'],
   early: toolHead,
   atOnce: toolStores,
-  deferred: [...plainFrame, 'shared/qv-spinner', 'shared/shortcuts', 'gallery/gallery'],
+  deferred: [
+    ...plainFrame,
+    'shared/qv-spinner',
+    'shared/shortcuts',
+    // With these, the action menu offers all that it can.
+    ...toolNotebook,
+    ...studyTools,
+    'shared/library',
+    'shared/friends',
+    'shared/message-bank',
+    'shared/verse-share',
+    'gallery/gallery',
+  ],
   developmentOnly: true,
 };

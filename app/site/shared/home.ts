@@ -10,7 +10,6 @@ import { followAccount } from '../web-pages/home/hero';
 import { countUpInView, revealInView } from '../web-pages/home/in-view';
 import { startToolExplorer } from '../web-pages/home/tool-explorer';
 
-/** Brings the website's home page to life. Each part does nothing where the page lacks its elements. */
 const SCROLLED_PX = 18;
 
 function markScrolled(): void {
@@ -35,6 +34,7 @@ function showTutorials(): void {
   );
 }
 
+// Brings the website's home page to life. Each part does nothing where the page lacks its elements.
 const isStill = prefersStillness();
 markScrolled();
 window.addEventListener('scroll', markScrolled, { passive: true });

@@ -32,7 +32,7 @@ const AGAIN = GUIDES[1];
 const cards = document.querySelectorAll<HTMLElement>('.learn-track');
 const filters = document.querySelectorAll<HTMLElement>('.learn-filters button[data-filter]');
 
-/** Brings the website's page of tutorials to life: what is done, what comes next, and the way into each guide. */
+/** What is done, and what comes next. */
 function show(): void {
   const progress = tutorialProgress();
   const { completed, done, total } = progress;

@@ -17,12 +17,11 @@ export interface ZanVOTD {
 declare global {
   interface Window {
     ZanVOTD?: ZanVOTD;
-    /** The home page's own verse of the day, which comes first where a page has both. */
-    ZanVOTD365?: { pick?(): VotdVerse | null };
   }
 }
 
-const todayVerse = () => window.ZanVOTD365?.pick?.() ?? verseOfDay();
+/** The home page's own verse of the day comes first where a page has both. */
+const todayVerse = () => window.ZanVOTD365?.pick() ?? verseOfDay();
 
 const refUrl: ZanVOTD['refUrl'] = (verse) => readerLink(typeof verse === 'string' ? verse : verse.ref);
 

@@ -12,6 +12,11 @@ export interface ZanVOTD365 {
   readerUrl(verse: VotdVerse): string;
 }
 
-const home: ZanVOTD365 = { verses, pick: () => verseOfDay(), readerUrl: ({ ref }) => readerLink(ref) };
-window.ZanVOTD365 = home;
+declare global {
+  interface Window {
+    ZanVOTD365?: ZanVOTD365;
+  }
+}
+
+window.ZanVOTD365 = { verses, pick: () => verseOfDay(), readerUrl: ({ ref }) => readerLink(ref) };
 whenParsed(initVOTD);

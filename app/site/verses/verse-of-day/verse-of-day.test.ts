@@ -16,7 +16,8 @@ test('the card shows the verse of the day, or the one that the home page has, an
 
   await page.evaluate(() => {
     const text = '¶ Jesus wept. + 11.35 a margin note';
-    window.ZanVOTD365 = { pick: () => ({ ref: 'John 11:35', book: 'John', ch: 11, vs: 35, text }) };
+    const pick = () => ({ ref: 'John 11:35', book: 'John', ch: 11, vs: 35, text });
+    Object.assign(window, { ZanVOTD365: { pick } });
   });
   await show();
   expect(await box.innerText()).toMatch(/^✦ VERSE OF THE DAY\s+"Jesus wept\."\s+John 11:35 \(KJV\) →$/);

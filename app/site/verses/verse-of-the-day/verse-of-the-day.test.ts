@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { openModule } from '../../../../tools/testing/page';
-import type { ZanVOTD365 } from '../../shared/verse-of-the-day';
 
 test('the home page shows the verse of the day, to be read, copied and shared', async () => {
   const page = await openModule(['shared/verse-of-the-day', 'shared/verse-of-day'], {
@@ -42,7 +41,5 @@ test('the home page shows the verse of the day, to be read, copied and shared', 
   expect(post.pathname).toBe('/intent/tweet');
   expect(post.searchParams.get('text')).toMatch(/ — Luke 2:11 \(KJV\) https?:.*\/read\/\?ref=Luke%202%3A11$/);
 
-  expect(
-    await page.evaluate(() => window.ZanVOTD?.todayVerse() === (window.ZanVOTD365 as ZanVOTD365).pick()),
-  ).toBe(true);
+  expect(await page.evaluate(() => window.ZanVOTD?.todayVerse() === window.ZanVOTD365?.pick())).toBe(true);
 });

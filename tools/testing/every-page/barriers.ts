@@ -5,7 +5,7 @@ import { type Prints, takePrints } from './prints';
 
 /** Controls whose name is not the text that they show, and is meant so: a verse is called by its reference, a bell not by its count. */
 const NAMED_APART =
-  '.verse, #fontDec, #fontInc, .zan-lib-fab, .hm-cell, .tp-row, .bn-fab, #qvNotifBtn, .jn-study, .sp-study, .pl-card, .pl-stop';
+  '.verse, #fontDec, #fontInc, .zan-sage-size-btn, .zan-lib-fab, .hm-cell, .tp-row, .bn-fab, #qvNotifBtn, .jn-study, .sp-study, .pl-card, .pl-stop';
 
 const AXE = readFileSync('node_modules/axe-core/axe.min.js', 'utf8');
 

@@ -98,7 +98,15 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
     },
   },
   '/gallery/': {
+    'the size of the text': (page) => page.locator('.zan-sage-btn').click(),
+    'the accent': (page) => page.locator('.zan-accent-btn').click(),
+    'all that can be done with a verse': (page) => page.getByText('Actions for John 3:16').click(),
+    'the keys that all tools share': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.getByRole('button', { name: 'Shortcuts' }).click();
+    },
     'a menu in a dialog': async (page) => {
+      await page.keyboard.press('Escape');
       await page.getByRole('button', { name: 'Dialog', exact: true }).click();
       await page.getByRole('button', { name: 'More ▾' }).click();
     },

@@ -40,8 +40,8 @@ function install(packages: string[]): void {
   const command = `apt-get install -y --no-install-recommends ${names}`;
   if (hasApt) {
     console.log(`Installing ${names} …`);
-    // A fresh machine has no package lists, or old ones.
-    const script = `${command} || { apt-get update && ${command}; }`;
+    // A fresh machine has no package lists, or old ones. What all this says would hide our own lines.
+    const script = `(${command} 2>/dev/null || { apt-get update && ${command}; }) >/dev/null`;
     // Only in a terminal is there someone to type a password.
     const asRoot = process.getuid?.() === 0 ? '' : process.stdin.isTTY ? 'sudo' : 'sudo -n';
     const result = spawnSync(`${asRoot} env DEBIAN_FRONTEND=noninteractive sh -c '${script}'`, {

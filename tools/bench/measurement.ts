@@ -15,9 +15,9 @@ export interface Bench {
 /** One line of the report. */
 export interface Measurement {
   name: string;
-  /** Milliseconds, unless it counts something a second. */
-  unit?: 'ms' | '/s';
-  /** The most milliseconds, or the least a second. */
+  /** Milliseconds, unless it counts something a second, or compares two times. */
+  unit?: 'ms' | '/s' | '%';
+  /** The least a second, else the most. */
   target?: number;
   /** Measures once. It is called several times, with the tool's other measurements in between. */
   run(): Promise<number>;

@@ -8,7 +8,7 @@ export function judge(
   const figure = Math.round(median(figures));
   const measured = `  ${name.padEnd(40)}${String(figure).padStart(7)} ${unit}`;
   if (target === undefined) return { line: measured, missed: false };
-  const [bound, met] = unit === 'ms' ? ['at most', figure <= target] : ['at least', figure >= target];
+  const [bound, met] = unit === '/s' ? ['at least', figure >= target] : ['at most', figure <= target];
   return { line: `${measured}   ${bound} ${target}${met ? '' : ': MISSED'}`, missed: !met };
 }
 

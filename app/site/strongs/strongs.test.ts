@@ -203,6 +203,37 @@ test('Back finds a long list where it was left', async () => {
   await expect.poll(async () => Math.abs((await top()) - left)).toBeLessThan(100);
 });
 
+test('the places of one book lead to the reader, and Back to the very place', async () => {
+  const page = await openPage('/strongs/?s=H2617');
+  await page.locator('[data-book=HOS]').click();
+  await expectText(page, '.st-head p').toBe('6 occurrences · Hosea');
+  const mercy = page.locator('.vcard .bk', { hasText: 'Hosea 6:6' });
+  await mercy.scrollIntoViewIfNeeded();
+  await page.clock.runFor(200);
+  const top = () => mercy.evaluate((reference) => Math.round(reference.getBoundingClientRect().top));
+  const left = await top();
+  await mercy.click();
+  await expectText(page, '.study-ref').toBe('Hosea 6:6');
+
+  await page.goBack();
+  await expectText(page, '.st-head p').toBe('6 occurrences · Hosea');
+  expect(await page.locator('#booksel').inputValue()).toBe('HOS');
+  await expect.poll(async () => Math.abs((await top()) - left)).toBeLessThan(20);
+});
+
+test('several numbers find the verses that have them all, and Greek letters the Greek lexicon', async () => {
+  const page = await openPage('/strongs/?tab=hb');
+  await expectText(page, '.lex-num').toBe('H1');
+  await search(page, 'H2617 H571');
+  await expectText(page, '.st-head h2').toBe('"H2617 + H571"');
+  await expectText(page, '.bk').toBe('Genesis 24:27');
+  await page.goBack();
+  await expectText(page, '.lex-num').toBe('H1');
+  await search(page, 'ελεος');
+  await expectText(page, '.st-tabs .active').toBe('Greek Lexicon');
+  await expectText(page, '.lex-matches h3').toContain('G1656');
+});
+
 test('the advanced search has an address, and returns with its rows', async () => {
   const page = await openPage('/strongs/?adv=g02424:V,2424,G5547,G1');
   const rows = () =>

@@ -77,3 +77,8 @@ export function plainLetters(translit: string): string {
 export function asTyped(translit: string): string {
   return plainLetters(translit).replace(/(?<=i)y|(?<=[ou])w/g, '');
 }
+
+/** The same as scholars write it today, less their marks: "hesed", "berit", "sedeq". */
+export function asWrittenToday(translit: string): string {
+  return asTyped(translit).replace(/ch/g, 'h').replace(/th/g, 't').replace(/ts/g, 's');
+}

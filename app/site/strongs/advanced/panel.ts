@@ -19,6 +19,12 @@ export function rebuildAdvRows(list: string): void {
   change({ isOpen: true, rows: rowsOfList(list), scope });
 }
 
+/** Finds the verses in which all these numbers stand. */
+export function searchTogether(ids: string[]): Promise<void> {
+  change({ isOpen: true, rows: rowsOfList(ids.join()), scope: 'all' });
+  return runAdvancedSearch();
+}
+
 export function drawAdvSearch(): void {
   redraw(panelView(), elementById('advSearchPanel'));
 }

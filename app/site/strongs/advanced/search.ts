@@ -7,7 +7,7 @@ import { pushAdvanced } from '../navigation/history';
 import { setTab } from '../navigation/tabs';
 import { strongs } from '../page-names';
 import { indexFailure } from '../pieces';
-import { updateScopeBtns } from '../results/scope-controls';
+import { keepTo } from '../results/scope-controls';
 import { hideSuggestions } from '../search/search-box';
 import { advanced, startQuery, state } from '../state';
 import { readRows, versesWithAll } from './rows';
@@ -43,8 +43,8 @@ export async function findTogether(record?: (asked: ReturnType<typeof readRows>)
     return;
   }
   const occ = versesWithAll(lists).filter(([vid]) => scope === 'all' || bookForVerseId(vid).test === scope);
-  Object.assign(state, { occ, scope, bookFilter: null });
-  updateScopeBtns();
+  state.occ = occ;
+  keepTo(scope, null);
   record?.(asked);
   await strongs.applyScope();
 }

@@ -26,7 +26,7 @@ export function heatmapView(counts: BookCounts) {
       const { left, top } = cell.getBoundingClientRect();
       if (cell.matches(':focus-visible')) showTooltip(told, left, top);
     };
-    return html`<button type="button" class="hm-cell ${isFilter ? 'active-filter' : ''}" title="${name}: ${count}"
+    return html`<button type="button" class="hm-cell ${isFilter ? 'active-filter' : ''}"
       data-book=${id} data-count=${count} data-name=${name} data-level=${heatLevel(count, highest)}
       aria-label=${told} aria-pressed=${isFilter} tabindex=${id === tabStop ? 0 : -1}
       @click=${() => setBookFilter(isFilter ? '' : id)}

@@ -7,7 +7,7 @@ import { repaint } from '../content';
 import { loadAvailableVerses } from '../data/files';
 import { beginningOf, type LoadedVerse } from '../data/verses';
 import { createPanel } from '../panel';
-import { setBookFilter } from '../results/scope-controls';
+import { referenceView } from '../results/reference';
 import { doctrineChips, doctrineKey, doctrineTagsOf, getDocCorpus } from './corpus';
 
 const SAMPLE_SIZE = 200;
@@ -91,8 +91,7 @@ function none(where: string) {
 function hitView(verse: LoadedVerse) {
   const { text, isCut } = beginningOf(verse, SNIPPET_WORDS);
   return html`<li class="doctrine-hit">
-    <button type="button" class="hub-btn-text hub-accent refchip" title="Show only ${verse.book.name}"
-      @click=${() => setBookFilter(verse.book.id)}>${doctrineKey(verse)}</button>
+    ${referenceView(verse, doctrineKey(verse), 'hub-btn-text hub-accent')}
     <p class="hub-quote">${text}${isCut ? '…' : ''}</p>
     <div class="hub-chips">${doctrineChips(doctrineTagsOf(verse))}</div>
   </li>`;

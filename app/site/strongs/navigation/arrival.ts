@@ -7,9 +7,18 @@ import { findTogether, runAdvancedSearch } from '../advanced/search';
 import { strongs } from '../page-names';
 import { renderResults } from '../results/results';
 import { focusOccurrence } from '../results/reveal';
+import { keepTo } from '../results/scope-controls';
 import { runWordSearch } from '../search/word-search';
 import { state } from '../state';
-import { isOurs, notePlace, recordedBy, replaceStart, unrecorded, type ViewState } from './history';
+import {
+  isOurs,
+  notePlace,
+  type Place,
+  recordedBy,
+  replaceStart,
+  unrecorded,
+  type ViewState,
+} from './history';
 import { renderConcHome } from './home';
 import { setTab } from './tabs';
 
@@ -19,12 +28,14 @@ const REVEAL_MS = 60;
 /** How long a list that is scrolled must rest before its place counts. */
 const RESTS_MS = 150;
 
+const AS_FOUND: Place = { scope: 'all', bookFilter: null, page: 0, top: 0 };
+
 const main = () => elementById('main');
 
 /** Shows what the address asks for, or the view that was left: it isn't always in the address. */
 export function arrive(): void {
   const left: unknown = history.state;
-  if (isOurs(left) && left.depth > 0) restoreEntry(left);
+  if (isOurs(left) && (left.depth > 0 || left.state.place)) restoreEntry(left);
   else openAddress();
 }
 
@@ -74,14 +85,22 @@ function searchLabel(label: string): Promise<void> {
   return findTogether(({ query }) => replaceStart({ view: 'adv', query }));
 }
 
-/** Shows the view of an entry in the history, to which the user has gone back or forward, as far as it was read. */
+/** Shows the view of an entry in the history, to which the user has gone back or forward, just as it was left. */
 export async function restoreEntry(entry: unknown): Promise<void> {
   if (!isOurs(entry)) return;
   const { query, place } = entry.state;
+  const { scope, bookFilter, page, top } = place ?? AS_FOUND;
+  if (query) keepTo(scope, bookFilter);
   await unrecorded(() => showAgain(entry.state));
   if (!place || state.query !== query || !state.occ) return;
-  if (place.page > 0) await renderResults(place.page);
-  main().scrollTop = place.top;
+  // The advanced search comes with the scope of its panel.
+  if (state.scope !== scope || state.bookFilter !== bookFilter) {
+    keepTo(scope, bookFilter);
+    await strongs.applyScope();
+  }
+  if (page > 0) await renderResults(page);
+  main().scrollTop = top;
+  notePlace(page, top);
 }
 
 async function showAgain({ view, query }: ViewState): Promise<void> {
@@ -103,7 +122,7 @@ export function followReading(): void {
   main().addEventListener(
     'scroll',
     debounced(RESTS_MS, () => {
-      if (state.occ) notePlace(state.query, { page: state.page, top: main().scrollTop });
+      if (state.occ) notePlace(state.page, main().scrollTop);
     }),
   );
 }

@@ -1,12 +1,21 @@
 import { isRecord } from '../../lib/store/storage';
+import type { Scope } from '../results/occurrences';
+import { state } from '../state';
 
 const TOOL = 'strongs';
 
 export interface ViewState {
   view: 'home' | 'strong' | 'word' | 'adv';
   query: string | null;
-  /** How far the results were read: their page, and where it stood. */
-  place?: { page: number; top: number };
+  place?: Place;
+}
+
+/** How the results were left: to what they were narrowed, their page, and where it stood. */
+export interface Place {
+  scope: Scope;
+  bookFilter: string | null;
+  page: number;
+  top: number;
 }
 
 interface StrongsHistoryEntry {
@@ -57,11 +66,14 @@ export function unrecorded<Result>(start: () => Result): Result {
   return recordedBy(() => {}, start);
 }
 
-/** Notes in the present entry how far the results of this query have been read. */
-export function notePlace(query: string | null, place: ViewState['place']): void {
+/** Notes in the present entry how its results look now, and how far they have been read. */
+export function notePlace(page: number, top: number): void {
+  const { query, scope, bookFilter } = state;
   const entry: unknown = history.state;
-  if (query && isOurs(entry) && entry.state.query === query)
-    history.replaceState({ ...entry, state: { ...entry.state, place } }, '');
+  if (!query || !isOurs(entry) || entry.state.query !== query) return;
+  const isAsFound = page === 0 && top === 0 && scope === 'all' && !bookFilter;
+  const place = isAsFound ? undefined : { scope, bookFilter, page, top };
+  history.replaceState({ ...entry, state: { ...entry.state, place } }, '');
 }
 
 export function isOurs(entry: unknown): entry is StrongsHistoryEntry {

@@ -8,6 +8,7 @@ import { elementById, html, nothing, scrollBehavior } from '../../lib/page/page'
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { show } from '../content';
 import { loadLexiconSearch, loadVerses } from '../data/files';
+import { notePlace } from '../navigation/history';
 import { strongs } from '../page-names';
 import { lemmaView } from '../pieces';
 import type { LexiconMatch } from '../search/matching';
@@ -21,6 +22,7 @@ const MOST_ENTRIES = 6;
 export async function applyScope(): Promise<void> {
   if (!state.occ) return;
   state.filtered = narrowed(state.occ, state.scope, state.bookFilter);
+  notePlace(0, 0);
   await renderResults(0);
 }
 

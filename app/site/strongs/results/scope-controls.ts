@@ -21,9 +21,15 @@ export function setBookFilter(id: string): void {
 
 function narrowTo(scope: Scope, bookFilter: string | null): void {
   // The results of a lexicon search are entries, which stand in no book.
-  if (state.mode !== 'lex') Object.assign(state, { scope, bookFilter });
-  updateScopeBtns();
+  if (state.mode === 'lex') updateScopeBtns();
+  else keepTo(scope, bookFilter);
   if (state.occ && state.tab !== 'about') strongs.applyScope();
+}
+
+/** Sets what the results are narrowed to from now on. */
+export function keepTo(scope: Scope, bookFilter: string | null): void {
+  Object.assign(state, { scope, bookFilter });
+  updateScopeBtns();
 }
 
 export function updateScopeBtns(): void {

@@ -7,7 +7,7 @@ import { openStrongsNote } from '../notes/editor';
 import { getOccNote } from '../notes/store';
 import { actionMenu } from './action-menu';
 import { copyOccurrenceLink } from './links';
-import { setBookFilter } from './scope-controls';
+import { referenceView } from './reference';
 import { verseWordsView } from './verse-words';
 
 const SOURCE = "Strong's";
@@ -24,8 +24,7 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
 
   return html`<div class="vcard ${tags.length > 0 ? 'doctrine-sig' : ''}" data-vid=${verse.vid} data-occ=${ordinal}>
     <div class="ref" @click=${ignoreSecondClick}>
-      <button type="button" class="bk refchip" title="Show only ${verse.book.name}"
-        @click=${() => setBookFilter(verse.book.id)}>${ref}</button>
+      ${referenceView(verse, ref, 'bk')}
       ${action('＋ Builder', 'Collect to Builder Tray', () => window.BuilderTray?.pushVerse?.(ref, SOURCE))}
       ${action('＋ Notebook', 'Send to Notebook', () => window.BibleNotebook?.pushRef?.(ref, SOURCE))}
       ${action(note ? '📝 ●' : '📝', 'Private note on this occurrence', () => openStrongsNote('occ', query, verse.vid, ref))}

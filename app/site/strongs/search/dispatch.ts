@@ -1,16 +1,28 @@
 import { parseStrongsId } from '../../lib/bible/lexicon';
+import { searchTogether } from '../advanced/panel';
+import { MAX_ROWS } from '../advanced/rows';
+import { setTab } from '../navigation/tabs';
 import { strongs } from '../page-names';
-import { activeLexicon } from '../state';
+import { activeLexicon, LEXICON_TABS } from '../state';
 import { lexSearch } from './lexicon-search';
-import { namedEntry } from './matching';
+import { namedEntry, scriptOf } from './matching';
 import { runWordSearch } from './word-search';
 
-/** A number opens its entry. Any other text is sought in the lexicon whose tab is active, or else in the Bible. */
+/**
+ * A number opens its entry, and several find the verses that have them all. Any other text is sought in the lexicon whose
+ * tab is active, or else in the Bible.
+ */
 export async function doSearch(typed: string): Promise<void> {
   const text = typed.trim();
   if (!text) return;
-  const language = activeLexicon();
-  const named = language ? namedEntry(text, language) : parseStrongsId(text);
+  const active = activeLexicon();
+  const named = active ? namedEntry(text, active) : parseStrongsId(text);
   if (named) return strongs.loadStrong(named.id);
-  return language ? lexSearch(text, language) : runWordSearch(text);
+
+  const ids = text.split(/[\s,+]+/);
+  if (ids.length <= MAX_ROWS && ids.every(parseStrongsId)) return searchTogether(ids);
+  if (!active) return runWordSearch(text);
+  const language = scriptOf(text) ?? active;
+  if (language !== active) setTab(LEXICON_TABS[language], { noRender: true });
+  return lexSearch(text, language);
 }

@@ -40,7 +40,7 @@ const lexicons = createLexiconSearch({
   H: {
     430: { lemma: 'אֱלֹהִים', translit: 'ʼĕlôhîym' },
     1285: { translit: 'bᵉrîyth' },
-    2617: { translit: 'chêçêd' },
+    2617: { translit: 'chêçêd', kjv: 'mercy, (loving-) kindness' },
     7307: { translit: 'rûwach' },
   },
 });
@@ -66,6 +66,9 @@ test.each([
   ['אלהים', 'H430'],
   ['berith', 'H1285'],
   ['chesed', 'H2617'],
+  ['hesed', 'H2617'],
+  ['ḥesed', 'H2617'],
+  ['lovingkindness', 'H2617'],
   ['ruach', 'H7307'],
   ['ruwach', 'H7307'],
 ])('a Hebrew word is found as people type it: %s', (text, id) => {

@@ -1,9 +1,20 @@
 import { type Language, type LexiconEntry, normWord, type OccurrencePair } from '../../lib/bible/concordance';
-import { asTyped, entryOf, fold, type Lexicons, parseStrongsId, plainLetters } from '../../lib/bible/lexicon';
+import {
+  asTyped,
+  asWrittenToday,
+  entryOf,
+  fold,
+  type Lexicons,
+  parseStrongsId,
+  plainLetters,
+} from '../../lib/bible/lexicon';
 import { asInText } from '../../lib/bible/text-search';
 
 const WORD_SUGGESTIONS = 14;
 const LEXICON_SUGGESTIONS = 16;
+
+/** "(loving-) kindness" stands for "lovingkindness". */
+const WORD_START = /\((\w+)-\) ?/g;
 
 export interface LexiconMatch {
   id: string;
@@ -40,6 +51,12 @@ export function namedEntry(text: string, language: Language) {
   return parseStrongsId(text) ?? (/^\d+$/.test(text) ? parseStrongsId(language + text) : undefined);
 }
 
+/** The language whose letters a text is written in, unless those are Latin. */
+export function scriptOf(text: string): Language | undefined {
+  if (/\p{Script=Hebrew}/u.test(text)) return 'H';
+  return /\p{Script=Greek}/u.test(text) ? 'G' : undefined;
+}
+
 /** Makes the searches of the lexicons. The entries of each are folded once, so that a key costs only a scan. */
 export function createLexiconSearch(lexicons: Lexicons) {
   const folded: Partial<Record<Language, FoldedEntry[]>> = {};
@@ -49,7 +66,7 @@ export function createLexiconSearch(lexicons: Lexicons) {
     folded[language] ??= Object.entries(lexicons[language]).map(([number, entry]) => ({
       match: { id: language + number, language, entry },
       names: namesOf(entry, language),
-      kjv: fold(entry.kjv ?? ''),
+      kjv: fold((entry.kjv ?? '').replace(WORD_START, '$1')),
       def: fold(entry.def ?? ''),
     }));
     const ranks = tests.map((): LexiconMatch[] => []);
@@ -92,13 +109,13 @@ export function createLexiconSearch(lexicons: Lexicons) {
 
 /**
  * The forms by which a word is found: lemma and transliteration; of a Hebrew word also as people type them: "אלהים",
- * "elohiym", "elohim".
+ * "elohiym", "elohim"; "chesed", "hesed".
  */
 function namesOf({ lemma = '', translit = '' }: LexiconEntry, language: Language): string[] {
   const names = [fold(lemma), fold(translit)];
   if (language === 'G') return names;
   const unpointed = fold(lemma).replace(/\p{Mn}/gu, '');
-  return [...names, unpointed, plainLetters(translit), asTyped(translit)];
+  return [...names, unpointed, plainLetters(translit), asTyped(translit), asWrittenToday(translit)];
 }
 
 interface FoldedEntry {

@@ -6,7 +6,7 @@ import { loadLexiconSearch, loadWords } from '../data/files';
 import { strongs } from '../page-names';
 import { lemmaView } from '../pieces';
 import { activeLexicon } from '../state';
-import { suggestWords } from './matching';
+import { scriptOf, suggestWords } from './matching';
 
 interface Suggestion {
   /** What the suggestion writes into the field and searches for: a word, or an entry's id. */
@@ -53,7 +53,9 @@ async function onSearchInput(): Promise<void> {
   const language = activeLexicon();
   if (!text || (!language && parseStrongsId(text))) return hideSuggestions();
   const thisRun = ++run;
-  const found = await (language ? lexSuggest(text, language) : wordSuggest(text)).catch(() => []);
+  const found = await (language ? lexSuggest(text, scriptOf(text) ?? language) : wordSuggest(text)).catch(
+    () => [],
+  );
   if (thisRun === run) suggestions?.show(searchField(), found);
 }
 

@@ -42,6 +42,7 @@ export function createAccount(): Account {
     mailbox: null,
     authListeners: [],
     mfaFlowActive: false,
+    isStarting: false,
     turns: 0,
     sync,
     unsent,

@@ -21,6 +21,11 @@ export function assuranceNeedsMfa({ unknown, nextLevel, currentLevel }: Assuranc
   return unknown || (nextLevel === 'aal2' && currentLevel !== 'aal2');
 }
 
+/** Judges a stored session by what it tells of itself, which needs no connection. */
+export function isProven({ access_token, user }: Session): boolean {
+  return readTokenAal(access_token) === 'aal2' || !user.factors?.some(({ status }) => status === 'verified');
+}
+
 /**
  * Judges the session that the client has stored. One that came from another page may not be there yet: its token has
  * to be given, and the service is asked.

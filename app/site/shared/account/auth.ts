@@ -1,8 +1,8 @@
 import type { AuthChangeEvent, Session, SupabaseClient } from '@supabase/supabase-js';
 import { tellAll } from '../../lib/basics/listeners';
 import { waitAtMost } from '../../lib/basics/timing';
-import { readJson, removeKey } from '../../lib/store/storage';
-import { assuranceNeedsMfa, getAssurance } from './assurance';
+import { readJson, recordIn, removeKey } from '../../lib/store/storage';
+import { assuranceNeedsMfa, getAssurance, isProven } from './assurance';
 import { readTokenClaims } from './core/token';
 import { allPagesSaved } from './other-pages';
 import { meetOtherTools } from './sync/first-meeting';
@@ -35,8 +35,8 @@ export interface Account {
   mfaFlowActive: boolean;
   /** Counts the turns that the sign-in takes: a check that one of them overtook publishes nobody. */
   turns: number;
-  /** What the client tells while the stored session is read and judged; judged itself afterwards, if it is another. */
-  heardMeanwhile?: { session?: Session };
+  /** The stored session is about to be read. What the client tells of one before that is stored by then. */
+  isStarting: boolean;
   /** Shows the account's button anew. */
   render(): void;
   /** Runs after a user has been published. */
@@ -50,7 +50,8 @@ export interface Account {
 /** Where the client keeps its session, for all pages. */
 export const AUTH_STORAGE_KEY = 'zan-auth-v1';
 
-const BOOT_LIMIT_MS = 8000;
+/** A page waits no longer for a new token. */
+const RENEWAL_MS = 2000;
 /** What waits to be saved gets this long before a sign-out goes on. */
 const LAST_SAVE_MS = 3000;
 
@@ -62,22 +63,23 @@ export function publish(account: Account, session: Session | null): void {
 }
 
 /**
- * Finds out who is signed in when a page opens, and follows what becomes of the sign-in after that. Fulfils with the
- * first answer, at the latest after the time limit; a session found later than that is still published.
+ * Finds out who is signed in when a page opens, and follows what becomes of the sign-in after that. A stored sign-in
+ * holds also where the service can't be reached, however old its token: the client renews that later.
  */
 export async function boot(account: Account, client: SupabaseClient): Promise<void> {
   followClient(account, client);
-  // The client may have to renew the token first, and tells of it as of a sign-in.
-  account.heardMeanwhile = {};
-  const restored = restoreSession(account, client).then(async () => {
-    const { session } = account.heardMeanwhile ?? {};
-    account.heardMeanwhile = undefined;
-    if (session && !isSameSignIn(account.session, session)) await admitSignIn(account, client, session);
-    return true;
-  });
-  if (!(await waitAtMost(BOOT_LIMIT_MS, restored)))
-    console.error('[Account] the stored session could not be read in 8 s; the page goes on signed out');
+  account.isStarting = true;
+  // The client may have to renew the token first, or to redeem the answer of a single sign-on.
+  const renewal = client.auth.getSession().catch(() => {});
+  if (navigator.onLine !== false) await waitAtMost(RENEWAL_MS, renewal);
+  account.isStarting = false;
+
+  const session = storedSession();
+  if (session && isProven(session)) return startSession(account, session);
   account.render();
+  if (!session) return;
+  console.warn('[Account] clearing an aal1 session that still requires MFA');
+  await endSession(client);
 }
 
 /** Follows the sign-in on a page that opened without one. There may be one by now, made on another page. */
@@ -86,24 +88,6 @@ export async function joinSignIn(account: Account, client: SupabaseClient): Prom
   const { data } = await client.auth.getSession();
   if (data.session && !account.session && !account.mfaFlowActive)
     await admitSignIn(account, client, data.session);
-}
-
-/** Publishes the stored session, unless it still needs its second factor: then it ends here. */
-async function restoreSession(account: Account, client: SupabaseClient): Promise<void> {
-  const turn = account.turns;
-  try {
-    const { data, error } = await client.auth.getSession();
-    if (error) throw error;
-    if (!data.session) return;
-    const assurance = await getAssurance(client, data.session);
-    // The dialog may have begun a sign-in meanwhile, and then the session is its own.
-    if (account.turns !== turn || account.mfaFlowActive) return;
-    if (!assuranceNeedsMfa(assurance)) return startSession(account, data.session);
-    console.warn('[Account] clearing an aal1 session that still requires MFA');
-    await endSession(client);
-  } catch (error) {
-    console.error('[Account] the stored session could not be read', error);
-  }
 }
 
 /** The client answers nothing while its listeners run, so what follows on its news waits until it has finished. */
@@ -120,9 +104,8 @@ function handleAuthEvent(
   session: Session | null,
 ): void {
   if (event === 'INITIAL_SESSION') return; // Read and judged when the page opened.
-  if (session && account.heardMeanwhile && !account.mfaFlowActive) {
-    account.heardMeanwhile.session = session;
-  } else if (event === 'SIGNED_OUT') {
+  if (session && account.isStarting) return;
+  if (event === 'SIGNED_OUT') {
     endPublishedSession(account);
   } else if (account.mfaFlowActive || !session) {
     if (account.session) publish(account, null);
@@ -139,10 +122,7 @@ function isSameSignIn(one: Session | null, other: Session): boolean {
   return one?.user.id === other.user.id && signInOf(one) === signInOf(other);
 }
 
-/**
- * A sign-in that the dialog didn't make: on another page, or by single sign-on; or one that the page couldn't read
- * when it opened, for want of a connection.
- */
+/** A sign-in that the dialog didn't make: on another page, or by single sign-on. */
 async function admitSignIn(account: Account, client: SupabaseClient, session: Session): Promise<void> {
   publish(account, null);
   const turn = ++account.turns;
@@ -215,9 +195,15 @@ async function saveForTheLastTime(sync: Sync): Promise<string[]> {
   return unsaved.length > 0 || othersAreDone ? unsaved : ['Another open page'];
 }
 
+/** The session as the client has stored it, for all pages. */
+function storedSession(): Session | undefined {
+  const stored = recordIn(readJson(AUTH_STORAGE_KEY));
+  return stored.access_token && recordIn(stored.user).id ? (stored as unknown as Session) : undefined;
+}
+
 /** Ends the sign-in that the client holds: on this device at once, whether or not the service can be told. */
 export async function endSession(client: SupabaseClient): Promise<void> {
-  const session = readJson(AUTH_STORAGE_KEY) as Session | undefined;
+  const session = storedSession();
   // Before all else, or another page could take it up again.
   removeKey(AUTH_STORAGE_KEY);
   // Without a session the client asks nobody, and tells all pages.

@@ -76,6 +76,23 @@ test('highlights reach the other device, and one whose storage was lost has them
   expect(await count(office)).toBe(4);
 });
 
+test('a laptop that has been away for hours still knows its user, and sends their work once it is back', async () => {
+  const priscilla = await signUp(service);
+  const page = await openDevice(priscilla);
+  const anyOfService = `${service.origin}/**`;
+  await page.context().route(anyOfService, (route) => route.abort());
+  // The token that it has is good for an hour.
+  await page.clock.setSystemTime(Date.now() + 3 * 3_600_000);
+  await page.reload();
+  expect(await page.evaluate(() => window.CloudAccount?.ready.then(window.CloudAccount.isSignedIn))).toBe(
+    true,
+  );
+  await log(page, 'Acts 18');
+  await page.context().unroute(anyOfService);
+  await lookAgain(page);
+  expect(await savedRefs(priscilla)).toEqual(['Acts 18']);
+});
+
 test('a page closed right after a change loses nothing', async () => {
   const other = await signUp(service);
   const page = await openDevice(other);

@@ -147,6 +147,53 @@ test('sections are added, moved, copied, branched and deleted', async () => {
   ]);
 });
 
+test('who comes from a word processor finds what the hands know', async () => {
+  const page = await openBuilder([{ sections: [{ title: 'One' }, { title: 'Two' }] }]);
+  const notes = async () => (await savedDocs(page))[0]?.sections.map((section) => sketch(section.notes));
+  const titles = async () => (await savedDocs(page))[0]?.sections.map(({ title }) => title);
+  await page.locator('#docTitle').click();
+  await keys(page, 'Grace{Enter}He is dressed.');
+  await page.getByLabel('Section title').nth(1).click();
+  await keys(page, '{End}!{Enter}below');
+  expect([await titles(), await notes()]).toEqual([
+    ['One', 'Two!'],
+    ['p(He is dressed.)', 'p(below)'],
+  ]);
+
+  await firstNotes(page).click();
+  await keys(page, '{Home}{ArrowRight*8}');
+  await page.locator('.bx-add-verse input').first().fill('John 11:35');
+  await page.keyboard.press('Enter');
+  await expect.poll(notes).toEqual(['p(He is dressed.) verse(John 11:35 — Jesus wept.)', 'p(below)']);
+
+  await page.getByTitle('Move down').first().click();
+  expect(await titles()).toEqual(['Two!', 'One']);
+  await page.getByTitle('Delete', { exact: true }).first().click();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  expect(await titles()).toEqual(['One']);
+  await keys(page, '{Control+z}');
+  expect(await titles()).toEqual(['Two!', 'One']);
+  await keys(page, '{Control+z}{Control+z}');
+  expect(await titles()).toEqual(['One', 'Two!']);
+
+  const sheet = page.waitForEvent('frameattached');
+  await firstNotes(page).click();
+  await keys(page, '{Control+p}');
+  await sheet;
+
+  const copied = await page.evaluate(async () => {
+    let types: readonly string[] = [];
+    navigator.clipboard.write = async ([item]) => {
+      types = item?.types ?? [];
+    };
+    const doc = window.BX_App?.doc();
+    if (doc) window.BX_Exports?.emailHtml(doc);
+    await Promise.resolve();
+    return types;
+  });
+  expect(copied).toEqual(['text/html', 'text/plain']);
+});
+
 test('focus mode, the caret and undo all outlast a redraw', async () => {
   const page = await openBuilder([{ sections: sections('a', 'b') }]);
   const classes = () =>

@@ -108,8 +108,11 @@ export interface EditorHandle {
   toggleBlock(type: BlockType, attrs?: { level?: number }): void;
   /** Puts markup in at the caret, reduced to what the tree knows. */
   insertHTML(html: string): void;
-  /** Puts blocks in at the caret, each on lines of its own. The focus stays where it is. */
-  insertBlocks(blocks: RichNode[]): void;
+  /**
+   * Puts blocks in at the caret, each on lines of its own. The focus stays where it is. Whoever isn't in the text at that
+   * moment may not know where its caret stands, and `keepsSentences`.
+   */
+  insertBlocks(blocks: RichNode[], options?: { keepsSentences?: boolean }): void;
   /** Puts blocks at the end, likewise. */
   append(blocks: RichNode[]): void;
   /**

@@ -1,5 +1,5 @@
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
-import { copyAndTell } from '../../lib/export/clipboard';
+import { copyMarkupAndTell } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
 import { fileStem } from '../../lib/export/file-names';
 import { printReport } from '../../lib/export/report';
@@ -40,7 +40,7 @@ export const builderExports: Exports = {
   docx: (doc) => save(doc, 'doc', toWordFile(doc), WORD_PAGE_TYPE),
   md: (doc) => save(doc, 'md', toMarkdown(doc), 'text/markdown'),
   txt: (doc) => save(doc, 'txt', toPlainText(doc), 'text/plain'),
-  emailHtml: (doc) => copyAndTell(toEmailMarkup(doc), 'Email HTML copied to clipboard'),
+  emailHtml: (doc) => copyMarkupAndTell(toEmailMarkup(doc), 'Email HTML copied to clipboard'),
 };
 
 function open(): void {

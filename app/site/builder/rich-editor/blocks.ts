@@ -46,6 +46,28 @@ function makeList(block: Element, tag: 'ul' | 'ol'): void {
   }
 }
 
+/** Moves the items that a selection touches a level in, or out again. False where the list has no such level. */
+export function indentItems(surface: Element, selected: Range, isOutwards: boolean): boolean {
+  const list = closestIn(surface, selected.startContainer, 'ul, ol');
+  const items = [...(list?.children ?? [])].filter((item) => selected.intersectsNode(item));
+  const outer = list?.parentElement?.closest('li');
+  const above = items[0]?.previousElementSibling;
+  if (!list || (isOutwards ? !outer : !above)) return false;
+  if (isOutwards) {
+    const last = items.at(-1);
+    // What follows in the list stays below the item that it stood below.
+    const rest = [...list.children].slice([...list.children].indexOf(last as Element) + 1);
+    if (rest.length > 0) last?.append(element(list.localName, rest));
+    outer?.after(...items);
+    if (!list.hasChildNodes()) list.remove();
+  } else if (above) {
+    const inner = above.lastElementChild?.matches('ul, ol') ? above.lastElementChild : undefined;
+    if (inner) inner.append(...items);
+    else above.append(element(list.localName, items));
+  }
+  return true;
+}
+
 function replaceBlockTag(block: Element, tag: string): void {
   block.replaceWith(element(tag, block.childNodes));
 }
@@ -80,6 +102,15 @@ export function insertApart(surface: Element, point: Point, blocks: Element[]): 
   else if (line.matches(`.${VERSE_CLASS}`)) line.after(...blocks);
   else insertBetween(surface, line, point, blocks);
   return [end, 0];
+}
+
+/** Where a line may be cut in two: at the point where that is between two sentences, else at the line's end. */
+export function betweenSentences(surface: Element, point: Point): Point {
+  const line = lineAt(surface, point[0]);
+  if (!line) return point;
+  const before = rangeAt(point);
+  before.setStart(line, 0);
+  return /(^|[.!?:;…]["'”’)]*)\s*$/.test(String(before)) ? point : [line, line.childNodes.length];
 }
 
 /**

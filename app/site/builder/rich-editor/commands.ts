@@ -1,6 +1,16 @@
 import { asHighlight, type RichNode } from '../core/rich-text/tree';
 import type { EditorHandle } from '../page-names';
-import { insertApart, insertFlowing, lift, lineAt, toggleHeading, toggleList, wordsAround } from './blocks';
+import {
+  betweenSentences,
+  indentItems,
+  insertApart,
+  insertFlowing,
+  lift,
+  lineAt,
+  toggleHeading,
+  toggleList,
+  wordsAround,
+} from './blocks';
 import { closestIn, type Point, selectionIn } from './caret';
 import { blocksOfMarkup } from './clipboard';
 import { deleteSelected } from './deleting';
@@ -64,10 +74,11 @@ export function createHandle(surface: Surface): EditorHandle {
       });
     },
     insertHTML: (html) => paste(surface, blocksOfMarkup(html)),
-    insertBlocks(blocks) {
+    insertBlocks(blocks, { keepsSentences = false } = {}) {
       surface.change(() => {
         const { anchor, focus } = surface.caret();
-        return insertApart(el, surface.pointAt(Math.max(anchor, focus)), elementsOf(blocks));
+        const point = surface.pointAt(Math.max(anchor, focus));
+        return insertApart(el, keepsSentences ? betweenSentences(el, point) : point, elementsOf(blocks));
       });
     },
     append(blocks) {
@@ -137,4 +148,42 @@ export function enterLine(surface: Surface): boolean {
     return [begun, 0];
   });
   return true;
+}
+
+/** What a list begins with where it is typed as on a typewriter. */
+const LIST_SIGN = /^(?:[-*•]|(1[.)]))\s$/;
+
+/** Makes a list of a line that has just begun as one. It is a step of its own, so an undo leaves what was typed. */
+export function beginList(surface: Surface): void {
+  const { el } = surface;
+  const { isCollapsed, focusNode, focusOffset = 0 } = selectionIn(el) ?? {};
+  const line = isCollapsed && focusNode ? lineAt(el, focusNode) : undefined;
+  if (!line?.matches('p') || line.parentElement !== el || !focusNode) return;
+  const typed = new Range();
+  typed.setStart(line, 0);
+  typed.setEnd(focusNode, focusOffset);
+  const sign = LIST_SIGN.exec(String(typed));
+  if (!sign) return;
+  surface.change(() => {
+    typed.deleteContents();
+    const mark = new Text();
+    line.prepend(mark);
+    if (!line.textContent) line.append(element('br'));
+    const range = new Range();
+    range.selectNode(line);
+    toggleList(el, range, sign[1] ? 'ol' : 'ul');
+    return [mark, 0];
+  });
+}
+
+/** Tab in a list: moves the selected items a level in, or out with Shift. False anywhere else. */
+export function indent(surface: Surface, isOutwards: boolean): boolean {
+  const range = selectionIn(surface.el)?.getRangeAt(0);
+  if (!range || !closestIn(surface.el, range.startContainer, 'li')) return false;
+  let isMoved = false;
+  surface.change(() => {
+    isMoved = indentItems(surface.el, selectedLines(surface), isOutwards);
+    return 'as before';
+  });
+  return isMoved;
 }

@@ -2,7 +2,7 @@ import { DEFAULT_HIGHLIGHT } from '../core/rich-text/tree';
 import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
 import { blocksOfClipboard, copyRange } from './clipboard';
-import { enterLine, paste } from './commands';
+import { beginList, enterLine, indent, paste } from './commands';
 import { cutOut, deleteSelected, linesToCut } from './deleting';
 import { readLastHighlightColor } from './highlight/colours';
 import { marksToType } from './marks';
@@ -23,6 +23,8 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   }
 
   el.addEventListener('keydown', (event) => {
+    const isPlainTab = event.key === 'Tab' && !event.ctrlKey && !event.metaKey && !event.altKey;
+    if (isPlainTab && indent(surface, event.shiftKey)) event.preventDefault();
     // Some keyboards type letters by Control and Alt together.
     const run = (event.ctrlKey || event.metaKey) && !event.altKey && !event.isComposing && shortcutOf(event);
     if (!run) return;
@@ -44,6 +46,11 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       surface.change(() => cutOut(el, ...lines));
       revealCaret(el);
     }
+  });
+
+  el.addEventListener('input', (event) => {
+    if (event instanceof InputEvent && event.inputType === 'insertText' && event.data === ' ')
+      beginList(surface);
   });
 
   el.addEventListener('paste', (event) => {

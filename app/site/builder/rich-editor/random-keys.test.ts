@@ -36,6 +36,11 @@ function stepsOf(page: Page): Step[] {
       name,
       run: () => page.getByTitle(name).dispatchEvent('mousedown'),
     })),
+    // A real key would leave the editor where there is no list.
+    ...[false, true].map((shiftKey) => ({
+      name: shiftKey ? 'Shift+Tab' : 'Tab',
+      run: () => firstNotes(page).dispatchEvent('keydown', { key: 'Tab', shiftKey }),
+    })),
     ...MARKUP.map((name) => ({ name, takes: 0, run: () => paste(page, name) })),
     { name: 'cut and paste', run: async () => paste(page, await copy(page, 'cut')) },
     {

@@ -103,6 +103,18 @@ test('deleting the end of a line takes nothing else away', () =>
     [['<p>a</p><ul><li>b<ul><li>c</li></ul></li></ul>', '{ArrowUp}{Home}{Backspace}'], 'p(ab) ul(li(p(c)))'],
   ]));
 
+test('a list is typed as in a word processor, and Tab moves its items', () =>
+  check([
+    [['- a{Enter}b'], 'ul(li(p(a))li(p(b)))'],
+    [['1. a'], 'ol(li(p(a)))'],
+    [['a{Home}- '], 'ul(li(p(a)))'],
+    [['a - b{Enter}-c'], 'p(a - b) p(-c)'],
+    [['- {Control+z}a'], 'p(- a)'],
+    [['- a{Enter}b{Tab}!{Enter}c'], 'ul(li(p(a)ul(li(p(b!))li(p(c)))))'],
+    [['- a{Enter}b{Enter}c{ArrowUp}{Tab}{Shift+Tab}!'], 'ul(li(p(a))li(p(b!))li(p(c)))'],
+    [['- a{Enter}b{Enter}c{ArrowUp}{Shift+ArrowDown}{Tab}{Control+z}'], 'ul(li(p(a))li(p(b))li(p(c)))'],
+  ]));
+
 test('a verse is a paragraph of its own, and takes no word away', () =>
   check([
     [['Hello', 'VERSE', '{Enter}a'], 'p(Hello) verse(V<1> — text) p(a)'],

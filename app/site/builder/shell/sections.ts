@@ -1,3 +1,4 @@
+import { toastAction } from '../../lib/ui/overlays/notice';
 import { layoutOf } from '../core/contents';
 import { copyOfSection } from '../core/new-doc';
 import { normQuickPoint, normSection, normTeachingPoint } from '../core/normalise';
@@ -52,22 +53,51 @@ function changeSections(id: string, change: (sections: DocSection[], index: numb
   return true;
 }
 
+/** How to take back the moves and removals of sections, the latest last. Texts have an undo of their own. */
+const steps: { docId: string; takeBack(sections: DocSection[]): void }[] = [];
+
+/** Takes back the last move or removal of a section in the open document. */
+export function undoSectionStep(): void {
+  const step = steps.findLast(({ docId }) => docId === state.currentId);
+  const sections = currentDoc()?.sections;
+  if (!step || !sections) return;
+  steps.splice(steps.indexOf(step), 1);
+  step.takeBack(sections);
+  changed();
+}
+
 export function deleteSection(id: string): void {
-  changeSections(id, (sections, index) => {
-    sections.splice(index, 1);
+  const isDeleted = changeSections(id, (sections, index) => {
+    const [section] = sections.splice(index, 1);
     if (state.activeSectionId === id) state.activeSectionId = sections[Math.max(index - 1, 0)]?.id ?? '';
+    steps.push({
+      docId: state.currentId,
+      takeBack(present) {
+        if (section && !present.some((other) => other.id === id)) present.splice(index, 0, section);
+        state.activeSectionId = id;
+      },
+    });
     return true;
   });
+  if (isDeleted) toastAction('Section deleted', 'Undo', undoSectionStep);
 }
 
 export function moveSection(id: string, direction: -1 | 1): void {
-  changeSections(id, (sections, index) => move(sections, index, index + direction));
+  changeSections(id, (sections, index) => moveNotably(sections, index, index + direction));
+}
+
+function moveNotably(sections: DocSection[], from: number, to: number): boolean {
+  const id = sections[from]?.id;
+  if (!move(sections, from, to)) return false;
+  const indexIn = (present: DocSection[]) => present.findIndex((section) => section.id === id);
+  steps.push({ docId: state.currentId, takeBack: (present) => void move(present, indexIn(present), from) });
+  return true;
 }
 
 /** Moves a section to another's place: dragged downwards it lands after the target, upwards before it. */
 export function moveSectionOnto(id: string, targetId: string): void {
   changeSections(id, (sections, index) =>
-    move(
+    moveNotably(
       sections,
       index,
       sections.findIndex((section) => section.id === targetId),

@@ -15,7 +15,7 @@ import { builderExports } from '../exports/exports';
 import { saveAndTell, showSaveStatus } from '../saving/saving';
 import { addDoc } from './documents';
 import { wireFields } from './fields';
-import { addSection } from './sections';
+import { addSection, undoSectionStep } from './sections';
 import { currentDoc, toast } from './state';
 
 /** Ties the page's own controls to what they do. The theme, the search and the rails' toggles are every page's. */
@@ -107,12 +107,20 @@ function shortcutOf(event: KeyboardEvent): (() => void) | undefined {
   const isCommand = (event.ctrlKey || event.metaKey) && !altKey;
   const isIn = (selector: string) => target instanceof Element && target.closest(selector) !== null;
   if (isCommand && key === 's') return saveNow;
+  if (isCommand && key === 'p' && !shiftKey && currentDoc() && !isPageCovered()) return printNow;
   if (event.defaultPrevented || isPageCovered() || isInLayer(event) || isIn('input, select, .bx-title-in'))
     return undefined;
   if (shiftKey && key === '?' && !isIn('textarea, [contenteditable]')) return openShortcutsModal;
   if (isCommand && key === 'Enter') return addSection;
+  if (isCommand && key === 'z' && !isIn('textarea, [contenteditable]')) return undoSectionStep;
   if (isCommand && key === 'f' && !isIn('textarea')) return openFindReplace;
   return undefined;
+}
+
+/** Prints the document as a manuscript, and not the page with all that belongs to writing. */
+function printNow(): void {
+  const doc = currentDoc();
+  if (doc) builderExports.pdf(doc, 'manuscript');
 }
 
 function saveNow(): void {

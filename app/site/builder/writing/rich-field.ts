@@ -65,6 +65,14 @@ class RichFieldDirective extends Directive {
  */
 export const richField = directive(RichFieldDirective);
 
+/** Goes on from a title into the text below it, as Enter does in a word processor. */
+export function focusTextAfter(title: Element): void {
+  const isBelow = (editor: Element) =>
+    (title.compareDocumentPosition(editor) & Node.DOCUMENT_POSITION_FOLLOWING) !== 0;
+  const editors = [...document.querySelectorAll('#editorInner .bx-editor-content')];
+  focusEditor(editors.find(isBelow)?.parentElement);
+}
+
 export function focusEditor(container: Element | null | undefined): void {
   if (container instanceof HTMLElement) container._editor?.focus();
 }

@@ -2,6 +2,7 @@ import { html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { uid } from '../core/normalise';
 import { isQuoted, type VerseHolder } from '../core/quoted';
+import { verseParagraph } from '../core/rich-text/tree';
 import type { Doc, VerseQuote } from '../core/types';
 import type { EditorHandle } from '../page-names';
 import { changed } from '../saving/saving';
@@ -66,7 +67,7 @@ export function addVerseRow(holderId: string, placeholder: string, editor: () =>
         toast('Already added');
         return false;
       }
-      window.BX_RichEditor?.insertVerseChip(handle, verse.ref, verse.txt);
+      handle?.insertBlocks([verseParagraph(verse.ref, verse.txt)], { keepsSentences: true });
       return true;
     },
   });

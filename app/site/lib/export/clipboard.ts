@@ -14,6 +14,18 @@ export async function copyAndTell(
   return isCopied;
 }
 
+/** Copies markup: a letter or a document takes it formatted, and a field for plain text takes it as it is written. */
+export async function copyMarkupAndTell(markup: string, copied: string): Promise<boolean> {
+  try {
+    const as = (type: string) => ({ [type]: new Blob([markup], { type }) });
+    await navigator.clipboard.write([new ClipboardItem({ ...as('text/html'), ...as('text/plain') })]);
+  } catch {
+    return copyAndTell(markup, copied);
+  }
+  toast(copied);
+  return true;
+}
+
 /** Copies a text for a button that shows by itself that it has copied: the user is told only where it failed. */
 export const copyOrTell = (text: string) => copyAndTell(text, '');
 

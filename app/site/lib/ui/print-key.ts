@@ -5,7 +5,8 @@
 export function onPrintKey(print: () => void): void {
   addEventListener('keydown', (event) => {
     const { key, ctrlKey, metaKey, altKey, shiftKey } = event;
-    if (key.toLowerCase() !== 'p' || !(ctrlKey || metaKey) || altKey || shiftKey) return;
+    if (event.defaultPrevented || key.toLowerCase() !== 'p' || !(ctrlKey || metaKey) || altKey || shiftKey)
+      return;
     event.preventDefault();
     print();
   });

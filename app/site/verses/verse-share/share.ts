@@ -1,4 +1,5 @@
 import { download } from '../../lib/export/download';
+import { toast } from '../../lib/ui/overlays/notice';
 import { drawCard } from './card';
 
 export async function share(ref: string, text: string): Promise<void> {
@@ -11,6 +12,7 @@ export async function share(ref: string, text: string): Promise<void> {
     openSheet({ title, text: passage });
   } else if (picture) {
     download(picture.name, picture, picture.type);
+    toast(`Exported ${picture.name}`);
   }
 }
 

@@ -107,6 +107,8 @@ function positionBubble(): void {
     text.top > toolbar.top &&
     left < toolbar.right &&
     left + width > toolbar.left;
+  const pane = shown.editor.el.closest('#editor')?.getBoundingClientRect();
+  element.hidden = pane !== undefined && (text.bottom < pane.top || text.top > pane.bottom);
   const top = above < GAP || coversToolbar ? text.bottom + GAP : above;
   element.style.setProperty('--top', `${clamp(top, GAP, innerHeight - height - GAP)}px`);
   element.style.setProperty('--left', `${left}px`);

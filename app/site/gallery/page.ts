@@ -1,4 +1,5 @@
 import {
+  overlayTools,
   type Page,
   plainFrame,
   studyTools,
@@ -20,6 +21,7 @@ export const gallery: Page = {
     ...plainFrame,
     'shared/qv-spinner',
     'shared/shortcuts',
+    ...overlayTools,
     // With these, the action menu offers all that it can.
     ...toolNotebook,
     ...studyTools,

@@ -51,7 +51,7 @@ export interface Account {
 export const AUTH_STORAGE_KEY = 'zan-auth-v1';
 
 /** A page waits no longer for a new token. */
-const RENEWAL_MS = 2000;
+const RENEWAL_MS = 1500;
 /** What waits to be saved gets this long before a sign-out goes on. */
 const LAST_SAVE_MS = 3000;
 
@@ -111,7 +111,10 @@ function handleAuthEvent(
     if (account.session) publish(account, null);
   } else if (isSameSignIn(account.session, session)) {
     // The client reports a sign-in again each time the window comes to the front; only its token may be new.
+    const isRenewed = account.session?.access_token !== session.access_token;
     publish(account, session);
+    // With the old one, the profile couldn't be read.
+    if (isRenewed && !account.profile) account.onPublished();
   } else {
     void admitSignIn(account, client, session);
   }

@@ -32,15 +32,16 @@ export function createSyncService(account: () => Account): SyncService {
 
   async function ask(path: string, { headers, ...request }: TableRequest = {}): Promise<unknown> {
     const asker = account().session?.user.id;
-    const send = (bearer: string | undefined) =>
+    const send = (access: string | undefined) =>
       fetch(`${SUPABASE_URL}/rest/v1/${path}`, {
         ...request,
-        headers: restHeaders(bearer, headers),
+        headers: restHeaders(access, headers),
         signal: AbortSignal.timeout(LIMIT_MS),
       });
-    let reply = await send(token());
+    const bearer = token();
+    let reply = await send(bearer);
     if (reply.status === 401) {
-      const renewed = await renewSession();
+      const renewed = await renewSession(bearer);
       // Somebody else may have signed in meanwhile, here or on another page.
       if (renewed && renewed.user.id === asker) reply = await send(renewed.access_token);
     }
@@ -50,14 +51,19 @@ export function createSyncService(account: () => Account): SyncService {
   }
 
   /** The token ran out while the machine slept, or its clock is slow: all requests that find out wait for one new. */
-  async function renewSession(): Promise<Session | null | undefined> {
-    renewal ??= account()
-      .client?.auth.refreshSession()
-      .then(({ data }) => data.session)
-      .finally(() => {
-        renewal = undefined;
-      });
+  function renewSession(refused: string | undefined): Promise<Session | null | undefined> {
+    renewal ??= sessionAfter(refused).finally(() => {
+      renewal = undefined;
+    });
     return renewal;
+  }
+
+  async function sessionAfter(refused: string | undefined): Promise<Session | null | undefined> {
+    const auth = account().client?.auth;
+    // The client renews a token by itself when its time is up, and may be about to.
+    const { session } = (await auth?.getSession())?.data ?? {};
+    if (session && session.access_token !== refused) return session;
+    return (await auth?.refreshSession())?.data.session;
   }
 
   return {

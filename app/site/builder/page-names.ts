@@ -115,6 +115,8 @@ export interface EditorHandle {
   insertBlocks(blocks: RichNode[], options?: { keepsSentences?: boolean }): void;
   /** Puts blocks at the end, likewise. */
   append(blocks: RichNode[]): void;
+  /** Where the caret stands, or last stood, as `receive` counts positions. */
+  caret(): number;
   /**
    * Puts a whole text, made elsewhere, in the place of this one. `move` tells where a position in the old text has gone,
    * so that the caret stays with its words. From then on `ownEdits` serve for undo, as long as there are any: the

@@ -231,6 +231,7 @@ test('what the evening has brought is kept, also where storage was full at first
     await window.QvCollab?.pinToTray({ kind: 'verse', ref: 'Romans 8:26', sourceTool: 'Reader' });
   });
   await press(ann, 'End');
+  await press(ann, 'End for everyone');
   await press(ann, 'Skip — close session');
   await ann.locator('#qvCollabBar').waitFor({ state: 'detached' });
   expect(await ann.locator('.qv-collab-panel').count()).toBe(0);

@@ -6,12 +6,17 @@ import { createDocuments, type Documents } from '../collab/documents/documents';
 import { followOwnCopies, type OwnCopy } from '../collab/documents/own-copy';
 import { hasWordsOf, haveSameFrame } from '../collab/documents/stamp';
 import { createSurface, type Surface } from '../collab/documents/surface';
+import type { SectionSnapshot } from '../collab/resources/snapshots';
 import { loadScript } from '../lib/page/load-script';
 
 /** The documents of a session in which all write at once. Loaded when one is shared so. */
 export interface QvCollabDocuments {
   /** A place to write in a document, to be put on the page; nothing where it isn't one of the session's. */
   open(docId: string): Surface | undefined;
+  /** Fulfils when the documents of the session that is on are there. */
+  opened(): Promise<void>;
+  /** What a document says now; nothing where it isn't one of the session's. */
+  sections(docId: string): SectionSnapshot[] | undefined;
   /** Hears when a document has come. */
   onNew(listener: () => void): () => void;
   /** Is told that a document will be stored. False where only others have changed it. */
@@ -29,6 +34,7 @@ declare global {
 }
 
 let documents: Documents | undefined;
+let opened = Promise.resolve();
 const copies = new Map<string, OwnCopy>();
 const listeners = new Set<() => void>();
 
@@ -36,6 +42,11 @@ window.QvCollabDocuments ??= {
   open(docId) {
     const document = documents?.find(docId);
     return documents && document && createSurface(documents, document);
+  },
+  opened: () => opened,
+  sections(docId) {
+    const document = documents?.find(docId);
+    return document?.heads().map((head) => ({ ...head, notes: document.notes(head.id) }));
   },
   onNew(listener) {
     listeners.add(listener);
@@ -54,7 +65,7 @@ window.QvCollabDocuments ??= {
 whileInSession((collab) => {
   let isOver = false;
   let stopFollowing = () => {};
-  void loadScript('/split/costudy-yjs.js').then(() => {
+  opened = loadScript('/split/costudy-yjs.js').then(() => {
     if (isOver || !window.Y) return;
     documents = createDocuments(collab, window.Y);
     stopFollowing = followOwnCopies(documents, collab.participant()?.user_id ?? '', copies);
@@ -64,6 +75,7 @@ whileInSession((collab) => {
       known.add(id);
       for (const listener of [...listeners]) listener();
     });
+    return documents.opened;
   });
   return () => {
     isOver = true;

@@ -1,9 +1,11 @@
 import { withRoom } from '../collab/core/room';
 
-/** The dialogs in which a session is started, or joined by its code. A user who isn't signed in does that first. */
+/** The dialogs in which a session is started, joined by its code, and left. To begin, the user has to be signed in. */
 export interface QvCollabModals {
   showStart(): void;
   showJoin(): void;
+  /** Asks before others lose the session, or the user them. */
+  showLeave(): void;
 }
 
 declare global {
@@ -15,4 +17,5 @@ declare global {
 window.QvCollabModals ??= {
   showStart: () => withRoom(({ modals }) => modals.showStart()),
   showJoin: () => withRoom(({ modals }) => modals.showJoin()),
+  showLeave: () => withRoom(({ modals }) => modals.showLeave()),
 };

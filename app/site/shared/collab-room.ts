@@ -1,6 +1,7 @@
 import { createBringStudy } from '../collab/bring-study/bring-study';
 import dialogStyles from '../collab/dialogs/dialogs.css';
 import { openJoin } from '../collab/dialogs/join';
+import { askToLeave } from '../collab/dialogs/leave';
 import { afterSignIn } from '../collab/dialogs/sign-in';
 import { openStart } from '../collab/dialogs/start';
 import { createPanel } from '../collab/panel/panel';
@@ -33,6 +34,7 @@ window.QvCollabRoom ??= {
   modals: {
     showStart: () => void afterSignIn(openStart),
     showJoin: () => void afterSignIn(openJoin),
+    showLeave: () => void askToLeave(),
   },
   panel: createPanel(),
   wrapUp: { show: (options) => void showWrapUp(options) },

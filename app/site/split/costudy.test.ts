@@ -89,6 +89,19 @@ test('Ben follows an invitation, and the two chat and read the same verse and ch
   expect(await threadOf(ann)()).toEqual(['joined the session', '<i>Welcome</i>']);
 });
 
+test('the six digits of a study session lead to that, and not into an empty room of their own', async () => {
+  const ann = await openPage('/progress/', await signedIn(await signUpAs('Ann')));
+  await ann.evaluate(() => window.CloudAccount?.ready);
+  const code = await ann.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
+  const ben = await openAs(await signUpAs('Ben'), splitAddress('/read/'));
+  await (await paneOf(ben, 'L')).waitForFunction(() => window.QvCollab);
+  await ben.locator('#split-costudy-btn').click();
+  await ben.locator('#csm-join-input').pressSequentially(`${code?.slice(0, 3)} ${code?.slice(3)}`);
+  await ben.keyboard.press('Enter');
+  await (await paneOf(ben, 'L')).locator('#qvCollabBar').waitFor();
+  expect(await ben.locator('#costudy-panel').isVisible()).toBe(false);
+});
+
 test('a document is written by two, stands once after a reload, and goes with a sign-out', async () => {
   const ann = await openAs(await signUpAs('Ann'));
   const code = await startSession(ann);

@@ -9,6 +9,8 @@ export async function openFriendShareModal(friends: QvFriends): Promise<void> {
   const list = await friends.getFriends();
   const doc = structuredClone(currentDoc());
   if (!doc) return toast('Open a document first');
+  // Those who study with the user right now are whom they mean.
+  if (list.length === 0 && window.QvCollab?.session()) return window.QvCollabBringStudy?.show();
   if (list.length === 0) return toast('Add some friends first on your Friends page!');
   const online = friends.getOnlineFriendIds();
 

@@ -89,6 +89,7 @@ export function createHandle(surface: Surface): EditorHandle {
         return [el, el.childNodes.length];
       });
     },
+    caret: () => surface.caret().focus,
     receive: surface.receive,
     getJSON: surface.tree,
     _refreshToolbar() {},

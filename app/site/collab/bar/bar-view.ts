@@ -1,4 +1,4 @@
-import { initialsOf } from '../../lib/basics/wording';
+import { badgeCount, initialsOf } from '../../lib/basics/wording';
 import { copyAndTell } from '../../lib/export/clipboard';
 import { html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
@@ -10,24 +10,30 @@ const MOST_CHIPS = 5;
 
 type BarParts = Pick<QvCollab, 'session' | 'isFacilitator' | 'presenceList' | 'endSession' | 'leaveSession'>;
 
-export function barView(collab: BarParts) {
+/** `unread` is how much the study panel holds that the user hasn't seen. */
+export function barView(collab: BarParts, unread: number) {
   const session = collab.session();
   if (!session) return nothing;
   const leads = collab.isFacilitator();
-  const panel = window.QvCollabPanel;
+  const { QvCollabPanel: panel, QvCollabModals: modals } = window;
+  const leave = () => {
+    if (modals) modals.showLeave();
+    else void (leads ? collab.endSession() : collab.leaveSession());
+  };
   return html`
     <span class="qv-collab-pulse" aria-hidden="true"></span>
     <strong class="qv-collab-title">${session.title}</strong>
     ${leads ? codeView(session.invite_code) : nothing}
     <span class="qv-collab-presence">${chips(collab.presenceList())}</span>
     <button type="button" data-collab="panel" title="Open study panel" aria-label="Open collab panel"
-      @click=${() => panel?.toggle()}>${icon(icons.message)}<span>Study Panel</span></button>
+      @click=${() => panel?.toggle()}>${icon(icons.message)}<span>Study Panel</span>
+      ${unread > 0 ? html`<b class="hub-count" title="New in the study panel">${badgeCount(unread)}</b>` : nothing}</button>
     <button type="button" data-collab="fullmirror" title="Open Full Page co-edit" aria-label="Full Page"
       @click=${() => panel?.openFullMirror()}>⤢ <span>Full Page</span></button>
     <button type="button" data-collab="splitscreen" title="Split screen — doc + tool" aria-label="Split Screen"
       @click=${() => panel?.openSplitScreen()}>❖ <span>Split</span></button>
     <button type="button" class="qv-collab-leave" data-collab="leave" title=${leads ? 'End session' : 'Leave session'}
-      @click=${() => (leads ? collab.endSession() : collab.leaveSession())}>${leads ? 'End' : 'Leave'}</button>`;
+      @click=${leave}>${leads ? 'End' : 'Leave'}</button>`;
 }
 
 function codeView(code: string) {

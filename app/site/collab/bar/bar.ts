@@ -7,11 +7,17 @@ const ID = 'qvCollabBar';
 
 /** The bar below the page's top bar, for as long as there is a session. */
 export function createBar(collab: QvCollab) {
+  let unread = 0;
+
   function draw(): void {
     const bar = document.getElementById(ID);
-    if (bar) render(barView(collab), bar);
+    if (bar) render(barView(collab, unread), bar);
   }
   for (const event of ['presence', 'code_regenerated'] as const) collab.on(event, draw);
+  collab.on('panel_unread', (count) => {
+    unread = count;
+    draw();
+  });
 
   return {
     show(): void {

@@ -38,8 +38,10 @@ function rowView(work: OwnWork, { ticked, modes, changed }: Choosing) {
     else ticked.delete(work);
     changed();
   }
+  /** Whoever says how it is to be shared wants it shared. */
   function choose({ target }: Event): void {
     modes.set(work, (target as HTMLSelectElement).value as ShareMode);
+    ticked.add(work);
     changed();
   }
   const badge = work.isLocked ? 'Locked' : 'Read-only';

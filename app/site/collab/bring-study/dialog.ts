@@ -1,4 +1,5 @@
 import { countOf } from '../../lib/basics/wording';
+import { html } from '../../lib/page/page';
 import { growingList } from '../../lib/ui/growing-list';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { toast } from '../../lib/ui/overlays/notice';
@@ -67,7 +68,10 @@ export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): (
     title: 'Bring Your Study',
     subtitle:
       'Share personal content with this session. Others will see it in the Research tab and can open it directly.',
-    body: emptyState(nothingToShare, { mark: '📄' }),
+    body: emptyState(nothingToShare, {
+      mark: '📄',
+      actions: html`<a class="hub-btn-primary" href="/builder/">Write one in the Builder</a>`,
+    }),
     foot: [frameButton({ label: 'Close' })],
     onClose,
   });

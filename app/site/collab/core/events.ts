@@ -64,11 +64,15 @@ export interface CollabEvents extends RowEvents {
   /** The page was opened while the session went on. */
   session_rejoined: Attendance;
   code_regenerated: { invite_code: string };
+  /** The session is over for all. What hasn't been said goes out now. */
+  session_ended: Record<string, never>;
   /** No session is loaded any more. */
   session_cleared: Record<string, never>;
   /** The way to the others is open, or open again: what was said in between hasn't been heard. */
   connected: Record<string, never>;
   presence: PresencePayload[];
+  /** How much the study panel holds that the user hasn't seen. */
+  panel_unread: number;
   my_context_changed: { tool: string; contextType: string; contextKey: string };
   section_locks: SectionLocks;
   verse_sync: VerseSync;

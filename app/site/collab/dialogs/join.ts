@@ -71,6 +71,8 @@ export function openJoin(): void {
     try {
       if (!(await window.QvCollab?.joinSession(digits.join('')))) throw new Error();
       dialog.close();
+      // The last digit has joined; many press Enter all the same, and would open again what led here.
+      document.querySelector<HTMLElement>('#qvCollabBar [data-collab="panel"]')?.focus();
       const title = window.QvCollab?.session()?.title || 'Study Session';
       showNotice(`✓ Joined “${title}”`, SAYS_JOINED_MS);
     } catch (error) {

@@ -1,3 +1,4 @@
+import { toast } from '../../lib/ui/overlays/notice';
 import { alert } from '../../lib/ui/overlays/questions';
 
 /** Goes on at once for a user who is signed in, and at their next sign-in for any other. */
@@ -18,4 +19,5 @@ export async function afterSignIn(goOn: () => void): Promise<void> {
     goOn();
   });
   account.openModal('signin');
+  toast('To study together, sign in first, or sign up.');
 }

@@ -210,3 +210,31 @@ test('what Ann writes on her other device joins what Ben has written meanwhile, 
         .then((text) => text.split('\n').at(-1) ?? ''),
     );
 });
+
+test('what Ben was just writing when Ann ends the session stands in her sermon, and he takes the text home', async () => {
+  const [ann, ben] = [
+    await openAs(await signUpAs('Ann'), '/builder/', withDocs(sermon)),
+    await openAs(await signUpAs('Ben'), '/read/'),
+  ];
+  const code = await ann.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
+  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  await ann.clock.runFor(2000);
+  const dialog = ann.getByRole('dialog', { name: 'Bring Your Study' });
+  await dialog.getByLabel('How “Grace” is shared').selectOption('Collaborate');
+  await press(dialog, 'Share 1 item');
+  await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
+  await field(ben, 's_3').press('Control+End');
+  await ben.keyboard.type(' and my last words');
+
+  await press(ann, 'End');
+  await press(ann, 'End for everyone');
+  await expect.poll(stored(ann, 's_3')).toContain('Point 3 and my last words');
+  const wrapUp = ben.getByRole('dialog', { name: 'Session Complete' });
+  await press(wrapUp, 'Save selected items');
+  await wrapUp.getByText('1 research items saved to Journey Study · 1 document saved to Builder').waitFor();
+  const home = await ben.evaluate(() => window.JourneyStudies?.list()[0]?.items[0]);
+  expect(home?.label).toBe('Grace');
+  await ben.goto(String(home?.extra?.url));
+  await expect.poll(() => ben.locator('.bx-editor-content').nth(3).innerText()).toContain('my last words');
+  expect(JSON.parse(await stored(ben, 's_5')())).toEqual(JSON.parse(notes(5)));
+});

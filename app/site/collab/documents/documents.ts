@@ -47,7 +47,14 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
   const ownId = collab.participant()?.user_id;
   const held = new Map<
     string,
-    { document: LiveDocument; hear(data: Record<string, unknown>): void; greet(): void; end(): void }
+    {
+      document: LiveDocument;
+      hear(data: Record<string, unknown>): void;
+      greet(): void;
+      /** Tells at once what would have waited. */
+      hurry(): void;
+      end(): void;
+    }
   >();
   const listeners = new Set<DocumentsListener>();
   const preparations = new Set<() => void>();
@@ -189,6 +196,9 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
         ask();
         isAhead = sending !== undefined;
       },
+      hurry() {
+        if (sending) send();
+      },
       end() {
         clearTimeout(sending);
         // The owner's copy has their own words in any case.
@@ -226,12 +236,17 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
     collab.on('connected', () => {
       for (const { greet } of held.values()) greet();
     }),
+    collab.on('session_ended', () => {
+      for (const { hurry } of held.values()) hurry();
+    }),
     collab.onResourceShared((row) => openAll([row])),
     () => keeping.end(),
   ];
-  void collab.getSharedResources().then(openAll);
+  const opened = collab.getSharedResources().then(openAll);
 
   return {
+    /** Fulfils when all that had been shared before is there. */
+    opened,
     all: () => [...held.values()].map(({ document }) => document),
     find: (id: string) => held.get(id)?.document,
     onChange(listener: DocumentsListener): () => void {

@@ -53,6 +53,19 @@ test('undo takes back what was written here, and leaves what others have written
   expect(ann.plain('s1')).toBe('Grace abounds\nfirst\nsecond\nthe end');
 });
 
+test('what is typed before somebody else’s word stays whole, though both begin with a space', () => {
+  const [ann, ben] = [createLiveText(Y, SHARED), createLiveText(Y, SHARED)];
+  ben.writePlain('s1', `${ben.plain('s1')} The word`);
+  ann.apply(ben.since());
+  for (const typed of ['end who', 'end who are']) {
+    const notes = ann.notes('s1').replace(/end.*?(?= The)/, typed);
+    ann.writeNotes('s1', notes, `Grace\nfirst\nsecond\n${typed}`.length);
+  }
+  ben.apply(ann.since());
+  ben.ownEdits('s1')?.undo();
+  expect(ben.plain('s1')).toBe('Grace\nfirst\nsecond\nend who are');
+});
+
 test('three write at random over a bad line; in the end all have the same text, with every word once', () => {
   let seed = 5;
   const random = (below: number) => {

@@ -102,8 +102,9 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
       sameJson(joinedRuns(runsIn(textOf(id))), joinedRuns(runsOf(notes))),
     /** As a plain field shows it. */
     plain: (id: string) => shown(textOf(id).toString()),
-    /** Writes what differs, and leaves alone what others are writing beside it. */
-    writeNotes: (id: string, notes: RichText) => doc.transact(() => write(textOf(id), runsOf(notes)), OWN),
+    /** Writes what differs, and leaves alone what others are writing beside it. The caret tells where that was typed. */
+    writeNotes: (id: string, notes: RichText, caret?: number) =>
+      doc.transact(() => write(textOf(id), runsOf(notes), caret), OWN),
     /** Takes over what was typed in a plain field. The looks of all that wasn't touched stay. */
     writePlain: (id: string, text: string, caret?: number | null) =>
       doc.transact(() => {
@@ -190,8 +191,9 @@ function joinedRuns(runs: Run[]): string[] {
   return joined;
 }
 
-function write(target: SharedText, runs: Run[]): void {
-  const { at, removed, inserted } = editBetween(target.toString(), runs.map(({ text }) => text).join(''));
+function write(target: SharedText, runs: Run[], caret?: number): void {
+  const text = runs.map((run) => run.text).join('');
+  const { at, removed, inserted } = editBetween(target.toString(), text, caret);
   if (removed > 0) target.delete(at, removed);
   let start = 0;
   for (const { text, attributes } of runs) {

@@ -1,6 +1,7 @@
 import { openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { Doc, DocSection } from '../../builder/core/types';
+import type { EditorHandle } from '../../builder/page-names';
 import { debounced } from '../../lib/basics/timing';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
@@ -56,6 +57,12 @@ export function followOwnCopies(
 
 const docOf = (id: string) => window.BX_App?.docs().find((doc) => doc.id === id);
 
+/** The editor in which a section stands open. */
+function editorOf(docId: string, sectionId: string): EditorHandle | undefined {
+  const isOpen = window.BX_App?.doc()?.id === docId;
+  return isOpen ? window.document.getElementById(`rich_${sectionId}`)?._editor : undefined;
+}
+
 /** Puts notes into a section as if they had been written in the builder. `move` tells where the caret goes. */
 function putNotes(
   docId: string,
@@ -65,8 +72,7 @@ function putNotes(
   ownEdits: () => OwnEdits | undefined,
 ): void {
   const section = docOf(docId)?.sections.find(({ id }) => id === sectionId);
-  const isOpen = window.BX_App?.doc()?.id === docId;
-  const editor = isOpen ? window.document.getElementById(`rich_${sectionId}`)?._editor : undefined;
+  const editor = editorOf(docId, sectionId);
   if (editor) {
     editor.receive(notes, move, ownEdits);
   } else if (section) {
@@ -127,7 +133,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     for (const { id, notes } of doc.sections) {
       if (joined.get(id) === notes) continue;
       isWriting = true;
-      document.writeNotes(id, notes);
+      document.writeNotes(id, notes, editorOf(docId, id)?.caret());
       isWriting = false;
       hasWritten = true;
       joined.set(id, notes);

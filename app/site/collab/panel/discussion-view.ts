@@ -46,7 +46,7 @@ export function discussionView({ messages, authorOf, isPosting, post }: Discussi
       <select aria-label="Type of message">
         ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${label}</option>`)}
       </select>
-      <textarea rows="3" maxlength=${MAX_MESSAGE_LENGTH} aria-label="Message"
+      <textarea autofocus rows="3" maxlength=${MAX_MESSAGE_LENGTH} aria-label="Message"
         placeholder="Write your observation, question, or interpretation…"></textarea>
       <button type="button" class="hub-btn-primary" ?disabled=${isPosting} @click=${post}>Post Message</button>
     </div>`;

@@ -13,6 +13,8 @@ export interface Mirror {
   isOwnerThere: boolean;
   choose(document: CollabResource): void;
   openFullPage(): void;
+  /** Lets the user share what all are to write in. */
+  bring(): void;
 }
 
 /** What is written without the owner waits on the others' devices, and goes with the session. */
@@ -23,12 +25,24 @@ export const awayView = (isOwnerThere: boolean) =>
         before the session ends.</p>`;
 
 /** A document that all members write in. */
-export function mirrorView({ documents, chosen, element, isOwnerThere, choose, openFullPage }: Mirror) {
+export function mirrorView({
+  documents,
+  chosen,
+  element,
+  isOwnerThere,
+  choose,
+  openFullPage,
+  bring,
+}: Mirror) {
   if (!chosen) {
     return emptyState(
       html`When a participant shares a sermon or Bible study in <strong>Collaborate</strong> mode, it will appear here
         as a live mirror you can follow in real time.`,
-      { mark: '◆', title: 'No Live Documents' },
+      {
+        mark: '◆',
+        title: 'No Live Documents',
+        actions: html`<button type="button" @click=${bring}>Bring Your Study…</button>`,
+      },
     );
   }
   const chooseFrom = ({ currentTarget }: Event) => {

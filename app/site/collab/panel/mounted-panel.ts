@@ -1,5 +1,6 @@
 import { messageOf } from '../../lib/basics/errors';
 import { render } from '../../lib/page/page';
+import { readSession, recordIn, writeSession } from '../../lib/store/storage';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
@@ -36,17 +37,30 @@ export interface MountedPanel {
 
 /** How near to its end the feed follows what is said. */
 const NEAR_END = 40;
+/** What the user hasn't seen yet, for the window's next page. */
+const UNREAD_KEY = 'qv_collab_unread';
 
 export function mountPanel(collab: QvCollab): MountedPanel {
-  const messages = createShelf<CollabMessage>((row) => row.created_at);
+  // What the user did is no news to them.
+  const isOthers = (userId: string) => userId !== collab.participant()?.user_id;
+  const messages = createShelf<CollabMessage>(
+    (row) => row.created_at,
+    ({ author_id }) => isOthers(author_id),
+  );
   // What is shared is listed, and counted, by itself.
   const tray = createShelf<CollabTrayItem>(
     (row) => row.added_at,
-    ({ kind }) => kind !== 'shared_resource',
+    ({ kind, added_by }) => kind !== 'shared_resource' && isOthers(added_by),
   );
-  const results = createShelf<CollabAiResult>((row) => row.created_at);
-  const resources = createShelf<CollabResource>((row) => row.shared_at);
-  const unread = { discussion: 0, research: 0 };
+  const results = createShelf<CollabAiResult>(
+    (row) => row.created_at,
+    ({ requested_by }) => isOthers(requested_by),
+  );
+  const resources = createShelf<CollabResource>(
+    (row) => row.shared_at,
+    ({ owner_id }) => isOthers(owner_id),
+  );
+  const unread = readUnread(collab.session()?.id);
   let participants: CollabParticipant[] = [];
   let tab: PanelTab = 'discussion';
   let isPosting = false;
@@ -78,7 +92,8 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   function openWhole(window: WholeWindow): void {
     const { chosen } = liveDocuments();
     if (chosen) window.open(chosen);
-    else toast('Nobody has shared a document to write in yet.');
+    // It says how a document comes in.
+    else open('mirror');
   }
 
   function draw(): void {
@@ -100,7 +115,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
         results: results.rows().toReversed(),
         personOf,
         open: openResource,
-        bring: () => window.QvCollabBringStudy?.show(),
+        bring,
       },
       mirror: {
         documents: live,
@@ -108,6 +123,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
         element: mirror.elementFor(chosen),
         isOwnerThere: present.some(({ userId }) => userId === chosen?.owner_id),
         openFullPage: () => openWhole(fullPage),
+        bring,
         choose(document) {
           mirrored = document;
           draw();
@@ -130,8 +146,15 @@ export function mountPanel(collab: QvCollab): MountedPanel {
 
   /** Shows what has come. Whoever looks at its tab has seen it. */
   function tell(where: keyof typeof unread, added: number): void {
-    if (tab !== where) unread[where] += added;
+    if (tab !== where || !drawer.isOpen()) unread[where] += added;
     draw();
+    tellUnread();
+  }
+
+  /** The bar tells those whose panel is closed. */
+  function tellUnread(): void {
+    writeSession(UNREAD_KEY, { session: collab.session()?.id, ...unread });
+    collab.emit('panel_unread', unread.discussion + unread.research);
   }
 
   function tellParticipants(found: CollabParticipant[]): void {
@@ -158,6 +181,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     tab = next;
     if (next === 'discussion' || next === 'research') unread[next] = 0;
     draw();
+    tellUnread();
   }
 
   function select(next: PanelTab): void {
@@ -202,6 +226,15 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     }
   }
 
+  const bring = () => window.QvCollabBringStudy?.show();
+
+  function open(wanted = tab): void {
+    drawer.open();
+    show(wanted);
+    scrollToEnd();
+    load();
+  }
+
   function follow(place: Place): void {
     const address = addressOfPlace(place, location.pathname);
     if (address) location.assign(address);
@@ -223,15 +256,11 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   ];
 
   draw();
+  tellUnread();
   load();
   return {
     isOpen: drawer.isOpen,
-    open(wanted = tab) {
-      drawer.open();
-      show(wanted);
-      scrollToEnd();
-      load();
-    },
+    open,
     close: drawer.close,
     openFullPage: () => openWhole(fullPage),
     closeFullPage: fullPage.close,
@@ -245,4 +274,10 @@ export function mountPanel(collab: QvCollab): MountedPanel {
       drawer.element.closest('dialog')?.remove();
     },
   };
+}
+
+function readUnread(sessionId: string | undefined): Record<'discussion' | 'research', number> {
+  const kept = recordIn(readSession(UNREAD_KEY));
+  const counted = (where: string) => (kept.session === sessionId && Number(kept[where])) || 0;
+  return { discussion: counted('discussion'), research: counted('research') };
 }

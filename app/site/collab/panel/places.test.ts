@@ -4,8 +4,8 @@ import { addressOfPlace, placeLabel } from './places';
 test.each([
   ['reader', 'verse:jhn.3.16', '/atlas/', '/read/#b=JHN&c=3&v=16'],
   ['reader', 'verse:1JN.2.3', '/read/', '/read/#b=1JN&c=2&v=3'],
-  ['reader', 'verse:JHN.3', '/atlas/', '/read/'],
-  ['reader', 'verse:JHN.3', '/read/', undefined],
+  ['reader', 'verse:JHN.3', '/atlas/', '/read/#b=JHN&c=3'],
+  ['reader', 'verse:JHN.3', '/read/', '/read/#b=JHN&c=3'],
   ['reader', 'verse:J&c=9#.3.16', '/atlas/', '/read/'],
   ['builder', 'section:d_1/s_1', '/read/', '/builder/'],
   ['builder', 'section:d_1/s_1', '/builder/', undefined],

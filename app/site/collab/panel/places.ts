@@ -26,10 +26,10 @@ export function placeLabel({ tool, context }: Place): string {
 
 /** The address that leads to somebody from the page at this path; none where no way is known, or one is there. */
 export function addressOfPlace({ tool, context }: Place, path: string): string | undefined {
-  const verse = /^verse:([a-z\d]+)\.(\d+)\.(\d+)/i.exec(context);
-  if (tool === 'reader' && verse) {
-    const [, book = '', chapter, number] = verse;
-    return `/read/#b=${book.toUpperCase()}&c=${chapter}&v=${number}`;
+  const passage = /^verse:([a-z\d]+)\.(\d+)(?:\.(\d+))?/i.exec(context);
+  if (tool === 'reader' && passage) {
+    const [, book = '', chapter, verse] = passage;
+    return `/read/#b=${book.toUpperCase()}&c=${chapter}${verse ? `&v=${verse}` : ''}`;
   }
   const page = TOOLS.get(tool)?.page;
   return context && page && !path.includes(page.slice(0, -1)) ? page : undefined;

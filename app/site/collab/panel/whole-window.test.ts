@@ -16,7 +16,8 @@ test('a document fills the window, with the messages of the others, or stands be
   const code = await ann.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
   await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
   await ann.getByRole('button', { name: 'Full Page' }).click();
-  await ann.getByText('Nobody has shared a document to write in yet.').waitFor();
+  await ann.getByText('No Live Documents').waitFor();
+  await ann.keyboard.press('Escape');
   await ben.evaluate(() =>
     window.QvCollab?.shareResource({
       resourceType: 'builder_doc',

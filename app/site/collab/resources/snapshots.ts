@@ -2,7 +2,7 @@ import { type Layout, layoutOf } from '../../builder/core/contents';
 import { DEVOTIONAL_PARTS } from '../../builder/core/kinds';
 import { readDoc } from '../../builder/core/normalise';
 import { paragraph, parseInitialContent } from '../../builder/core/rich-text/tree';
-import type { Doc, RichText, VerseQuote } from '../../builder/core/types';
+import type { Doc, DocType, RichText, VerseQuote } from '../../builder/core/types';
 import type { Study } from '../../journey/core/studies';
 import type { NotebookNote } from '../../notebook/core/types';
 import type { CollabResource } from '../core/rows';
@@ -20,6 +20,7 @@ export interface SectionSnapshot {
 export type Snapshot = DocSnapshot | NoteSnapshot | StudySnapshot;
 
 export interface DocSnapshot {
+  type: DocType;
   sections: SectionSnapshot[];
 }
 
@@ -36,7 +37,7 @@ export interface StudySnapshot {
 /** What all members write in are always the document's sections. To be read, it is given as it shows itself. */
 export function snapshotOfDoc(stored: object, mode: CollabResource['share_mode']): DocSnapshot {
   const doc = readDoc(stored);
-  return { sections: shownAs(mode === 'collaborate' ? 'sections' : layoutOf(doc), doc) };
+  return { type: doc.type, sections: shownAs(mode === 'collaborate' ? 'sections' : layoutOf(doc), doc) };
 }
 
 function shownAs(layout: Layout, doc: Doc): SectionSnapshot[] {

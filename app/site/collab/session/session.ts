@@ -13,6 +13,8 @@ import { hostedClient, ownId, ownName } from './user';
 
 const MAX_TITLE_LENGTH = 200;
 const HEARTBEAT_MS = 8000;
+/** So long after the end the way to the others stays open, for what somebody was just writing. */
+const LAST_WORDS_MS = 5000;
 /** Nobody loses what was found because they had no connection when they left. */
 const OUT_OF_REACH =
   "What the session has gathered can't be kept without a connection. Please try again later.";
@@ -93,7 +95,10 @@ export function createLifecycle(around: Surroundings) {
   function end(own: Held): void {
     own.hasEnded = true;
     clearInterval(heartbeat);
-    around.disconnect();
+    bus.emit('session_ended', {});
+    setTimeout(() => {
+      if (held === own) around.disconnect();
+    }, LAST_WORDS_MS);
     handOver(own);
   }
 

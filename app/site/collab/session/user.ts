@@ -1,14 +1,11 @@
-import { colorForUid } from '../../shared/friends/core/presence';
+import { colorForUid, nameForOthers } from '../../shared/friends/core/presence';
 import type { PresencePayload } from '../core/events';
 import type { CollabParticipant } from '../core/rows';
 
 export const hostedClient = () => window.CloudAccount?.getSupabaseClient() ?? null;
 export const ownId = () => window.CloudAccount?.getUser()?.id ?? null;
 
-export function ownName(): string {
-  const user = window.CloudAccount?.getUser();
-  return user?.user_metadata?.full_name || user?.user_metadata?.name || user?.email || 'Member';
-}
+export const ownName = () => nameForOthers(window.CloudAccount?.getUser());
 
 /** How the user appears to the others: by their seat in the session, or else by their account. */
 export function ownFace(

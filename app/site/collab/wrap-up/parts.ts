@@ -1,10 +1,10 @@
 import { inOrder, studiesStore } from '../../journey/core/studies';
-import { nounFor } from '../../lib/basics/wording';
+import { countOf, nounFor } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
 import { createReader } from '../../lib/store/reader';
 import type { CollabSession } from '../core/rows';
 import type { SessionWork } from './collect';
-import { keepNote, keepResearch, NEW_STUDY } from './save';
+import { keepDocuments, keepNote, keepResearch, NEW_STUDY } from './save';
 import { annotationsText, discussionText } from './texts';
 
 const MAX_TITLE_LENGTH = 200;
@@ -18,7 +18,7 @@ export interface WorkPart {
   isTicked: boolean;
   /** Where it goes: a field, whose value `keep` is given. */
   control?: unknown;
-  /** Gives the words that tell of it. A document of the builder is kept already. */
+  /** Gives the words that tell of it. */
   keep?(choice: string): string;
   /** What stands before the reason when it fails. */
   complaint?: string;
@@ -26,7 +26,8 @@ export interface WorkPart {
 
 /** The parts that there are, in the order in which they are saved. */
 export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
-  const { annotations, tray, discussion, documents } = work;
+  const { annotations, tray, discussion, documents, common } = work;
+  const documentCount = documents.length + common.length;
   const title = session.title || 'Study Session';
   const noteTitle = `${title} — Annotations`;
   const studies = inOrder(createReader(studiesStore)().studies);
@@ -72,10 +73,15 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
     },
     {
       name: 'builder',
-      count: documents.length,
-      title: `${documents.length} Builder ${nounFor(documents.length, 'Document')}`,
+      count: documentCount,
+      title: `${documentCount} Builder ${nounFor(documentCount, 'Document')}`,
       hint: 'Save to your personal Builder — already in your account if you authored them',
       isTicked: true,
+      keep() {
+        keepDocuments(session, common);
+        return `${countOf(documentCount, 'document')} saved to Builder`;
+      },
+      complaint: 'Builder save failed',
     },
   ];
   return parts.filter(({ count }) => count > 0);

@@ -38,6 +38,7 @@ const KIND_LABELS = new Map([
   ['reading_plan', 'Plan'],
   ['passage_guide', 'Passage guide'],
   ['link', 'Link'],
+  ['shared_resource', 'Shared'],
 ]);
 
 export function itemOf({ title, kind = '', ref, canonical, source, meta }: FiledEvent): ItemDraft {
@@ -57,6 +58,8 @@ export function isPassage(ref: string): boolean {
 export function linkFor({ kind, ref, canonical, extra }: StudyItem): string | undefined {
   const own = safeLink(extra?.url);
   if (own) return own;
+  // What others have shared to be read stayed with them.
+  if (kind === 'shared_resource') return undefined;
   if (canonical?.split('.').length === 3) return addressOf('verse_note', { canonical }, 'journey');
 
   const { sessionId, docId, strongs } = extra ?? {};

@@ -79,7 +79,7 @@ function itemRow(studyId: string, item: StudyItem) {
     <div class="hub-row-main">
       ${passage ? html`<p class="hub-eyebrow hub-accent">${passage}</p>` : nothing}
       <p class="jn-item-title hub-quote hub-excerpt">${title}</p>
-      <small>${dotted(labelForKind(kind), source, fmtDate(ts))}</small>
+      <small>${dotted(labelForKind(kind), source?.replace(/^collab:/, ''), fmtDate(ts))}</small>
     </div>
     ${address ? html`<a class="hub-btn-text hub-accent" href=${address}>Open</a>` : nothing}
     <button type="button" class="hub-icon-btn hub-btn-small" aria-label="Remove"

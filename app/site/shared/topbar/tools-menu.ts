@@ -1,3 +1,4 @@
+import { loadScript } from '../../lib/page/load-script';
 import { html, nothing, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
@@ -11,6 +12,8 @@ export interface ToolsMenu {
   draw(): void;
   reset(): void;
 }
+
+const SESSION_SCRIPTS = ['collab', 'collab-modals', 'collab-panel', 'collab-wrapup', 'collab-bringyourstudy'];
 
 interface Row {
   glyph: unknown;
@@ -98,8 +101,8 @@ function sessionRows(): Row[] {
   const session = activeSession();
   if (!session) {
     return [
-      { glyph: '○', label: 'Start Collaboration', run: () => window.QvCollabModals?.showStart() },
-      { glyph: '→', label: 'Join Session…', run: () => window.QvCollabModals?.showJoin() },
+      { glyph: '○', label: 'Start Collaboration', run: () => studyTogether('showStart') },
+      { glyph: '→', label: 'Join Session…', run: () => studyTogether('showJoin') },
     ];
   }
   const title = [...(session.title || 'Study Session')].slice(0, 30).join('');
@@ -113,9 +116,21 @@ function sessionRows(): Row[] {
       run: () => window.QvCollabPanel?.open(),
     },
     window.QvCollab?.isFacilitator()
-      ? { glyph: '✕', label: 'End Session', run: () => window.QvCollab?.endSession() }
-      : { glyph: '↩', label: 'Leave Session', run: () => window.QvCollab?.leaveSession() },
+      ? { glyph: '✕', label: 'End Session', run: leaveSession }
+      : { glyph: '↩', label: 'Leave Session', run: leaveSession },
   ];
+}
+
+/** The tools that take no part in sessions load theirs when somebody wants to begin there. */
+async function studyTogether(dialog: 'showStart' | 'showJoin'): Promise<void> {
+  if (!window.QvCollabModals) for (const name of SESSION_SCRIPTS) await loadScript(`/shared/${name}.js`);
+  window.QvCollabModals?.[dialog]();
+}
+
+function leaveSession(): void {
+  const { QvCollabModals: modals, QvCollab: collab } = window;
+  if (modals) modals.showLeave();
+  else void (collab?.isFacilitator() ? collab.endSession() : collab?.leaveSession());
 }
 
 function phoneRows(): Row[] {

@@ -4,6 +4,8 @@ import { dotted } from '../../lib/basics/wording';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { createShellDialog } from '../controls/dialogs';
+import { SIDES, type Side } from '../layout/layout';
+import { frameOf } from '../panes/frames';
 import { keptSessions } from './kept-sessions';
 
 interface Status {
@@ -40,9 +42,30 @@ function start(): void {
 
 function join(event: Event): void {
   event.preventDefault();
-  const code = codeField().value.trim().toUpperCase();
+  // Codes are often written in two halves.
+  const code = codeField()
+    .value.replace(/[\s–-]/g, '')
+    .toUpperCase();
   if (code.length < MIN_TYPED_LENGTH) draw({ text: 'Enter a valid code.', isError: true });
+  else if (/^\d{6}$/.test(code)) void attempt('Connecting…', joinStudy(code), JOIN_FAILURE);
   else void attempt('Connecting…', window.CostudySession?.join(code), JOIN_FAILURE);
+}
+
+function studyIn(side: Side) {
+  try {
+    return frameOf(side).contentWindow?.QvCollab;
+  } catch {
+    // The pane shows an error page of the browser's.
+    return undefined;
+  }
+}
+
+/** Six digits lead to a study session, in which the tools take part, and so both panes. */
+async function joinStudy(code: string): Promise<void> {
+  const collab = SIDES.map(studyIn).find(Boolean);
+  if (!collab) throw new Error('This code is for a study session. Open the Reader in a pane to join it.');
+  await collab.joinSession(code);
+  dialog.close();
 }
 
 /** Shows how connecting goes. When the session says that it is connected, the panel takes the dialog's place. */
@@ -91,11 +114,12 @@ function draw({ text, isError, isBusy }: Status): void {
   const view = html`<div class="hub-modal narrow">
     <div class="hub-modal-head"><h2>Live Co-Study</h2>${closeButtonView(dialog.close, { id: 'csm-close' })}</div>
     <div class="csm-body hub-modal-body hub-stack">
+      <p class="hub-hint">See each other’s verse, chat, and write notes together, each in their own Split View.</p>
       <button type="button" id="csm-start-btn" class="hub-btn-primary" autofocus ?disabled=${isBusy}
         @click=${start}>Start a New Session</button>
       <p class="csm-or hub-hint">or join with a code</p>
       <form class="hub-field-row" @submit=${join}>
-        <input id="csm-join-input" maxlength="6" placeholder="Enter 6-char code" aria-label="Session invite code"
+        <input id="csm-join-input" maxlength="7" placeholder="Enter 6-char code" aria-label="Session invite code"
           autocomplete="off" spellcheck="false">
         <button id="csm-join-btn" ?disabled=${isBusy}>Join</button>
       </form>

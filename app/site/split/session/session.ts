@@ -4,7 +4,7 @@ import { createLine, type Line, type LineParts } from '../../lib/live/line';
 import { randomTail } from '../../lib/store/record-id';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { AccountUser } from '../../shared/account/types';
-import { colorForUid } from '../../shared/friends/core/presence';
+import { colorForUid, nameForOthers } from '../../shared/friends/core/presence';
 import { keptChats, loadChatHistory, saveChatHistory } from './chat-history';
 import { chatRecordFrom, genCode, MAX_CHAT_LENGTH, MAX_VERSE_LENGTH, participantFrom } from './records';
 import type {
@@ -187,8 +187,7 @@ function release(): void {
 
 function identityOf(user: AccountUser | null): CostudyIdentity {
   const userId = user?.id ?? null;
-  const name = user?.user_metadata?.full_name || user?.user_metadata?.name || user?.email || 'Member';
-  return { userId, name, color: colorForUid(userId), key: userId };
+  return { userId, name: nameForOthers(user), color: colorForUid(userId), key: userId };
 }
 
 function ownPresence() {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { colorForUid, safeColor } from './presence';
+import { colorForUid, nameForOthers, safeColor } from './presence';
 
 test.each(['#abc', '#A1B2C3', '#a1b2c3d4', 'rgb(1,2,3)', 'rgba( 1, 22 ,255, .5 )'])(
   '%s is a colour',
@@ -18,4 +18,10 @@ test("a user's colour follows from the id, also past 32 bits", () => {
   const hash = [...id].reduce((sum, letter) => (sum * 31n + BigInt(letter.charCodeAt(0))) % 2n ** 32n, 0n);
   expect(colorForUid(id)).toBe(colorForUid(String.fromCharCode(Number(hash % 10n))));
   expect([colorForUid(null), colorForUid('a')]).toEqual(['#c0392b', '#2c3e50']);
+});
+
+test('others see a name, and never a mail address', () => {
+  const user = { id: '1', email: 'esther.moore@example.org' };
+  const names = [{ ...user, user_metadata: { full_name: 'Esther' } }, user, null].map(nameForOthers);
+  expect(names).toEqual(['Esther', 'esther.moore', 'Member']);
 });

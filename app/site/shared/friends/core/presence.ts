@@ -1,3 +1,5 @@
+import type { AccountUser } from '../../account/types';
+
 /** The colours by which people who study together are told apart. They travel to the others, so they are no tokens. */
 export const PRESENCE_COLORS = [
   '#c0392b',
@@ -24,6 +26,12 @@ export function colorForUid(userId: string | null | undefined): string {
   let hash = 0;
   for (let index = 0; index < id.length; index++) hash = (hash * 31 + id.charCodeAt(index)) >>> 0;
   return PRESENCE_COLORS[hash % PRESENCE_COLORS.length] ?? PRESENCE_COLORS[0];
+}
+
+/** How those who study with the user see them. Of a mail address they see no more than the name in it. */
+export function nameForOthers(user: AccountUser | null | undefined): string {
+  const { full_name, name } = user?.user_metadata ?? {};
+  return full_name || name || user?.email?.split('@')[0] || 'Member';
 }
 
 /** What a peer calls its colour may be any text, and goes into a style only as one of the plain forms. */

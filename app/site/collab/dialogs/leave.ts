@@ -1,0 +1,29 @@
+import { nounFor } from '../../lib/basics/wording';
+import { confirm } from '../../lib/ui/overlays/questions';
+
+/**
+ * Ends the session for all where the user leads it, and else leaves it. Where others are there, one click doesn't do it:
+ * they would lose the session, or the user them.
+ */
+export async function askToLeave(): Promise<void> {
+  const collab = window.QvCollab;
+  const session = collab?.session();
+  if (!collab || !session) return;
+  const leads = collab.isFacilitator();
+  const others = collab.presenceList().filter(({ userId }) => userId !== collab.participant()?.user_id);
+  const code = `${session.invite_code.slice(0, 3)} ${session.invite_code.slice(3)}`;
+  const question = leads
+    ? {
+        title: 'End the session for everyone?',
+        message: `${others.length} ${nounFor(others.length, 'other')} ${others.length === 1 ? 'is' : 'are'} still here.`,
+        ok: 'End for everyone',
+      }
+    : {
+        title: 'Leave the session?',
+        message: `The others go on without you. The code ${code} brings you back.`,
+        ok: 'Leave',
+      };
+  if (others.length > 0 && !(await confirm({ ...question, cancel: 'Stay', danger: leads }))) return;
+  if (collab.session()?.id !== session.id) return;
+  await (leads ? collab.endSession() : collab.leaveSession());
+}

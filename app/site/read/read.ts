@@ -61,8 +61,9 @@ function init(): void {
   updateRefBar();
   wireRailBrowser();
   wireRefPicker();
-  for (const id of ['navPrev', 'cnPrev']) onClick(id, () => reader.prevChap());
-  for (const id of ['navNext', 'cnNext']) onClick(id, () => reader.nextChap());
+  // A double click turns one page. Whoever clicks on goes on.
+  for (const id of ['navPrev', 'cnPrev']) onClick(id, ({ detail }) => detail !== 2 && reader.prevChap());
+  for (const id of ['navNext', 'cnNext']) onClick(id, ({ detail }) => detail !== 2 && reader.nextChap());
   initPassages();
   listArticles();
   initPlansWidget();

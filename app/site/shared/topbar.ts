@@ -1,4 +1,5 @@
 import { whenParsed } from '../lib/page/page';
+import { forgiveDoubleClicks } from '../lib/ui/double-click';
 import type { QvToolCatalog } from './topbar/catalog';
 import { build, catalog, mount } from './topbar/mount';
 
@@ -19,5 +20,6 @@ if (!window.__ZanTopbarMounted && !window.__ZanTopbarSuppress) {
   window.__ZanTopbarMounted = true;
   window.QvToolCatalog = catalog;
   whenParsed(mount);
+  forgiveDoubleClicks();
   document.addEventListener('i18n:changed', build);
 }

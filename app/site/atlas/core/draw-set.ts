@@ -55,7 +55,11 @@ function marker(core: AtlasCore, { place, colour, number, label }: Mark): Marker
   const title = label?.shown === 'on hover' ? '' : place.name;
   const spoken = number === undefined ? place.name : `${number} ${place.name}`;
   const mark = core.L.marker(place.c, { icon, title, riseOnHover: true }).bindPopup(popupOf(core, place));
-  mark.on('add', () => mark.getElement()?.setAttribute('aria-label', spoken));
+  mark.on('add', () => {
+    const element = mark.getElement();
+    element?.setAttribute('aria-label', spoken);
+    element?.setAttribute('aria-haspopup', 'dialog');
+  });
   return label ? mark.bindTooltip(tooltipOf(core, label.text ?? place.name, label)) : mark;
 }
 

@@ -10,3 +10,43 @@ export const ignoreSecondClick = {
     event.stopPropagation();
   },
 };
+
+const CONTROLS = 'a, button, summary, label, input, select, [role="button"]';
+/** What a second click would only switch back. */
+const SWITCHES =
+  'summary, [type="checkbox"], :is(a, button, [role="button"]):is([aria-expanded], [aria-pressed], [aria-haspopup])';
+
+/**
+ * Many people double-click whatever they want to open. On the whole page, such a second click does nothing when it would
+ * take back the first, or falls on something that the first has only just brought under the pointer. A page that has
+ * opened since the first click knows of none, so there it does nothing either. Buttons that are meant to be pressed
+ * again and again, as "larger" is, hear each click.
+ */
+export function forgiveDoubleClicks(): void {
+  let pressed: Element | null | undefined;
+  let isSpare = false;
+  const listen = (type: 'mousedown' | 'click' | 'dblclick', before?: (event: MouseEvent) => void) =>
+    window.addEventListener(
+      type,
+      (event) => {
+        before?.(event);
+        if (!isSpare || event.detail !== 2) return;
+        // Neither is a word marked, nor does a field lose the focus that the first click has given it.
+        event.preventDefault();
+        event.stopImmediatePropagation();
+      },
+      { capture: true },
+    );
+  listen('mousedown', ({ target, detail }) => {
+    const control = controlAt(target);
+    if (detail < 2) pressed = control;
+    isSpare = detail === 2 && (control !== pressed || (control?.matches(SWITCHES) ?? false));
+  });
+  listen('click');
+  listen('dblclick');
+}
+
+function controlAt(target: EventTarget | null): Element | null {
+  const control = target instanceof Element ? target.closest(CONTROLS) : null;
+  return control instanceof HTMLLabelElement ? (control.control ?? control) : control;
+}

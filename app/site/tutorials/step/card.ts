@@ -1,5 +1,6 @@
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { html, nothing } from '../../lib/page/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { TutorialTrack } from '../core/tracks';
 import { fieldOf } from './target';
 
@@ -45,7 +46,7 @@ export function cardView({ track, index, isPageFree, isLate }: CardState, contro
         <span id="zanTourActionText">${step.actionHint}</span>
         <button type="button" id="zanTourSkipAction" class="hub-btn-small" @click=${next}>Skip</button>
       </div>
-      <div class="zan-tour-controls">
+      <div class="zan-tour-controls" @click=${ignoreSecondClick}>
         <button type="button" id="zanTourSkip" class="hub-btn-quiet" @click=${() => controls.skip()}>Skip tour</button>
         <button type="button" id="zanTourBack" class="hub-btn-secondary" style=${index === 0 ? 'visibility: hidden' : nothing}
           @click=${() => controls.move(-1)}>Back</button>

@@ -1,6 +1,6 @@
 import { fetchVerses } from '../lib/bible/verse-loader';
 import type { VerseRow } from '../lib/bible/verse-text';
-import { readAddress } from './core/address';
+import { openingPosition } from './core/last-place';
 
 declare global {
   interface Window {
@@ -10,5 +10,5 @@ declare global {
 }
 
 // This runs in the head, so that the book is there when the page's script is, and the text waits for no other module.
-const { bid } = readAddress(location.hash, location.search);
+const { bid } = openingPosition();
 window.firstBook = { bid, rows: fetchVerses('/strongs/', bid).catch(() => undefined) };

@@ -1,4 +1,5 @@
 import { type Position, readerHash } from '../core/address';
+import { keepPlace } from '../core/last-place';
 
 /** The reader's name in the history entries that it writes. */
 const TOOL = 'bible';
@@ -44,4 +45,5 @@ export function startOver(bid: string): Movement {
 export function writeHistory(position: Position, method: 'pushState' | 'replaceState'): void {
   const kept = method === 'replaceState' ? history.state : undefined;
   history[method]({ ...kept, tool: TOOL, depth: 0 }, '', readerHash(position));
+  keepPlace(position);
 }

@@ -6,7 +6,8 @@ import { t } from '../../lib/page/translate';
 import { returnToPlace } from '../chapter/hold-place';
 import { loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { startDrawing } from '../chapter/render';
-import { type Position, readAddress, readerHash } from '../core/address';
+import { type Position, readerHash } from '../core/address';
+import { openingPosition } from '../core/last-place';
 import { element } from '../elements';
 import { renderBookmarks, updateBookmarkBtn } from '../left-rail/bookmarks';
 import { updatePinBtn } from '../left-rail/passages';
@@ -14,9 +15,9 @@ import { reader } from '../page-names';
 import { startOver, writeHistory } from './movement';
 import { syncSelectors } from './selectors';
 
-/** Goes to the position that the address names. */
+/** Goes to the position that the address names, or on from where the reader was left. */
 export async function loadFromHash(): Promise<void> {
-  const position = readAddress(location.hash, location.search);
+  const position = openingPosition();
   const movement = startOver(position.bid);
   reader.state = { view: 'read', ...position, editing: null, deletingNote: null };
   writeHistory(position, 'replaceState');

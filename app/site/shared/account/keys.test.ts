@@ -20,6 +20,7 @@ const STAYING: Record<string, string[]> = {
     'zan_lang_v1',
     'zan_interlinear_v1',
     'qv_reader_fscale_v1',
+    'qv_reader_place_v1',
     'qv_copy_fmt_v1',
     'qv_dr_mode_v1',
     'qv_dr_answer_mode_v1',

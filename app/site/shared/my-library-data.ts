@@ -1,10 +1,12 @@
 import { tellAll } from '../lib/basics/listeners';
+import { openVerseNotes } from '../my-library/core/kept';
 import { followSignIn, watchForChanges } from '../my-library/data/changes';
 import { openCollections } from '../my-library/data/collections';
 import { addressOfItem, filterItems, searchItems } from '../my-library/data/items';
 import { createRegistry } from '../my-library/data/registry';
 import { builtInSources } from '../my-library/data/sources';
 import type { MyLibraryData } from '../my-library/data/types';
+import { searchVerseNotes } from '../my-library/data/verse-notes';
 
 function createMyLibraryData(): MyLibraryData {
   const listeners = new Set<() => void>();
@@ -12,6 +14,7 @@ function createMyLibraryData(): MyLibraryData {
   const registry = createRegistry(builtInSources(notify));
   const { memberships, ...collections } = openCollections(notify);
   const list = () => registry.readAll(memberships());
+  let verseNotes: ReturnType<typeof openVerseNotes> | undefined;
 
   watchForChanges(list, () => listeners.size > 0, notify);
   followSignIn(notify);
@@ -19,6 +22,11 @@ function createMyLibraryData(): MyLibraryData {
   return {
     list,
     search: (query) => registry.readAll(memberships(), (items) => searchItems(items, query)),
+    searchVerseNotes(query) {
+      // Of no use to the list, so its page doesn't read them.
+      verseNotes ??= openVerseNotes(() => {});
+      return searchVerseNotes(verseNotes(), query);
+    },
     filter: (criteria) => filterItems(list(), criteria),
     addressOf: addressOfItem,
     registerSource: registry.register,

@@ -77,6 +77,11 @@ test('every tool’s work is listed, newest first, less what is deleted, archive
         a: { id: 'a', type: 'case', doctrineTag: 'Trinity', created: 10 },
         b: { id: 'b', type: 'path_progress' },
       },
+      bible_user_notes_v1: {
+        'RUT.1.1': { t: 'Letters of a friend', m: 1 },
+        'JHN.3.16': { t: 'Like a letter', m: 2 },
+        'JHN.3.17': { t: '', m: 3 },
+      },
       cat_cme_v1: { nodes: { a: { interval: 7, repetitions: 2 }, b: { interval: 9, repetitions: 1 } } },
     }),
   });
@@ -88,6 +93,10 @@ test('every tool’s work is listed, newest first, less what is deleted, archive
     ['cat:a', 'apologetics', 'Scripture Case · Trinity', 'Trinity'],
   ]);
   expect(await page.evaluate(() => MyLibraryData.search('salt'))).toEqual([]);
+  expect(await page.evaluate(() => MyLibraryData.searchVerseNotes('LETTER'))).toMatchObject([
+    { title: 'John 3:16', preview: 'Like a letter', url: '/read/#b=JHN&c=3&v=16' },
+    { title: 'Ruth 1:1' },
+  ]);
   expect(await page.evaluate(() => MyLibraryData.list().flatMap(({ url }) => url ?? []))).toEqual([
     '/explorer/?item=r1',
     '/journey/message-bank.html?msg=m%201',

@@ -6,6 +6,8 @@ export interface MyLibraryData extends Collections {
   list(): UnifiedItem[];
   /** The query is looked for as it stands, blanks included, whatever its case. */
   search(query?: string): UnifiedItem[];
+  /** What the user has written beside verses, which is no item of the list. */
+  searchVerseNotes(query: string): Partial<UnifiedItem>[];
   filter(criteria?: Criteria): UnifiedItem[];
   /** Where an item opens for somebody who presses it there; null where nowhere. */
   addressOf(item: Partial<UnifiedItem>, place: Place): string | null;

@@ -17,6 +17,8 @@ export interface SearchHit {
 
 interface SearchResults {
   query: string;
+  /** What the hits have in common. */
+  terms: string[];
   /** The place that the query names, if it is a reference. */
   target: Place | null;
   /** What was found, in the order of the Bible; a list of its own for each search. */
@@ -56,8 +58,8 @@ function countText(n: number) {
   return n === MAX_HITS ? html`${count}<span>${t('reader.search.first30', '(first 30)')}</span>` : count;
 }
 
-function resultRows({ query, target, hits, goTo }: SearchResults) {
-  return [target ? jumpRow(target, goTo) : nothing, hits.map((hit) => hitRow(hit, query, goTo))];
+function resultRows({ terms, target, hits, goTo }: SearchResults) {
+  return [target ? jumpRow(target, goTo) : nothing, hits.map((hit) => hitRow(hit, terms, goTo))];
 }
 
 function jumpRow({ id, c, v }: Place, goTo: SearchResults['goTo']) {
@@ -67,9 +69,13 @@ function jumpRow({ id, c, v }: Place, goTo: SearchResults['goTo']) {
   </button>`;
 }
 
-function hitRow({ bid, book, chapter, verse, text }: SearchHit, query: string, goTo: SearchResults['goTo']) {
+function hitRow(
+  { bid, book, chapter, verse, text }: SearchHit,
+  terms: string[],
+  goTo: SearchResults['goTo'],
+) {
   return html`<button type="button" class="hub-row" role="option" aria-selected="false" @click=${() => goTo(bid, chapter, verse)}>
-    <b>${book} ${chapter}:${verse}</b> <span>${markedText([query], text)}</span>
+    <b>${book} ${chapter}:${verse}</b> <span>${markedText(terms, text)}</span>
   </button>`;
 }
 

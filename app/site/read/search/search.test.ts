@@ -54,6 +54,10 @@ test('references, common words, scopes, and what finds nothing', async () => {
   await page.getByRole('button', { name: 'This Book' }).click();
   await search(page, 'xylophone');
   await overlay(page).getByText('No results for “xylophone”').waitFor();
+  // Remembered by half, and out of order.
+  await search(page, 'God loved the world so');
+  await status(page).getByText('1 result', { exact: true }).waitFor();
+  expect(await rows(page).locator('b').allTextContents()).toEqual(['John 3:16']);
   await search(page, 'x');
   expect(await page.locator('#irsResults').textContent()).toBe('');
 });

@@ -109,21 +109,32 @@ async function search(): Promise<void> {
   }
   const target = parseRef(query);
   const hits: SearchHit[] = [];
+  let terms = [query];
+  const isLatest = () => number === searches && field().value.trim() === query;
   const show = (isComplete: boolean) => {
-    if (number !== searches || field().value.trim() !== query) return;
+    if (!isLatest()) return;
     isUnfinished = !isComplete;
-    showResults({ query, target, hits, isComplete, goTo: irsGoTo });
+    showResults({ query, terms, target, hits, isComplete, goTo: irsGoTo });
+  };
+  const collect = async () => {
+    for (const { id } of books.filter(SCOPES[scope])) {
+      if (!loadedRows(id)) show(false);
+      // A book that can't be had is passed over.
+      const rows = await loadBook(id).catch(() => []);
+      const book = bookName(id);
+      for (const [chapter, verse, tokens] of versesWith({ pos: terms }, rows, MAX_HITS - hits.length)) {
+        hits.push({ bid: id, book, chapter, verse, text: searchedText(tokens) });
+      }
+      if (hits.length === MAX_HITS) break;
+    }
   };
 
-  for (const { id } of books.filter(SCOPES[scope])) {
-    if (!loadedRows(id)) show(false);
-    // A book that can't be had is passed over.
-    const rows = await loadBook(id).catch(() => []);
-    const book = bookName(id);
-    for (const [chapter, verse, tokens] of versesWith({ pos: [query] }, rows, MAX_HITS - hits.length)) {
-      hits.push({ bid: id, book, chapter, verse, text: searchedText(tokens) });
-    }
-    if (hits.length === MAX_HITS) break;
+  await collect();
+  const words = query.split(/\s+/);
+  if (hits.length === 0 && !target && words.length > 1 && isLatest()) {
+    // People remember a verse by half: where the words stand nowhere together, the verse that has them all is meant.
+    terms = words;
+    await collect();
   }
   show(true);
 }

@@ -62,15 +62,19 @@ test('what the user has kept joins after a pause, and only for the latest text',
   });
   await page.keyboard.press('Control+k');
   await page.keyboard.type('grace');
-  await expect.poll(() => titles(page)).toEqual(['Search topic “grace”', 'Grow in grace']);
+  await expect
+    .poll(() => titles(page))
+    .toEqual(['Search topic “grace”', 'Find “grace” in the Bible', 'Grow in grace']);
   await page.locator('#qjmInput').fill('faith');
   await expect.poll(() => requests).toHaveLength(1);
   await requests[0]?.fulfill({
     contentType: 'text/javascript',
-    body: `window.MyLibraryData = { search: (query) => [{ source: 'notebook', title: '<b>' + query, url: '/notebook/?note=n1' }] }`,
+    body: `window.MyLibraryData = { search: (query) => [{ source: 'notebook', title: '<b>' + query, url: '/notebook/?note=n1' }], searchVerseNotes: () => [{ source: 'verse-notes', title: 'John 3:16' }] }`,
   });
-  await expect.poll(() => titles(page)).toEqual(['Search topic “faith”', '<b>faith']);
-  expect(await page.locator('.qjm-group').allTextContents()).toEqual(['My Library']);
+  await expect
+    .poll(() => titles(page))
+    .toEqual(['Search topic “faith”', 'Find “faith” in the Bible', '<b>faith', 'John 3:16']);
+  expect(await page.locator('.qjm-group').allTextContents()).toEqual(['My Library', 'Verse notes']);
 
   // Over the split page a tool leaves the palette open, and a saved item doesn't.
   await page.getByRole('button', { name: 'Atlas' }).click();

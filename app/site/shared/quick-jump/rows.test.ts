@@ -37,7 +37,20 @@ test.each([
   ['strong', ["Strong's", 'Morph Search — find a Strong’s word']],
   ['note', ['Notebook', 'Study Notebook']],
 ])('%s gives %j, and then the topic', (typed, titles) => {
-  expect(titlesOf(typed)).toEqual([...titles, `Search topic “${typed}”`]);
+  expect(titlesOf(typed).slice(0, titles.length + 1)).toEqual([...titles, `Search topic “${typed}”`]);
+});
+
+test('a sentence is looked for among the verses first, a word among the topics', () => {
+  const [find, topic] = [
+    (text: string) => `Find “${text}” in the Bible`,
+    (text: string) => `Search topic “${text}”`,
+  ];
+  expect(titlesOf('firmament')).toEqual([topic('firmament'), find('firmament')]);
+  expect(titlesOf('all things work together')).toEqual([
+    find('all things work together'),
+    topic('all things work together'),
+  ]);
+  expect(titlesOf('G25')).toEqual(["Strong's G25", topic('G25')]);
 });
 
 test('nothing typed gives three recent verses and the three panels', () => {

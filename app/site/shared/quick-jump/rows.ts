@@ -57,16 +57,16 @@ export function baseRows(
   const lower = query.toLowerCase();
   const isNamed = ({ title }: Tile) => title.toLowerCase().includes(lower);
   const wantsGroup = /^(group|church|congregation|chat|announce|community|fellowship)/.test(lower);
+  const named = [...strongsRows(query), ...referenceRows(query)];
   return [
-    ...strongsRows(query),
-    ...referenceRows(query),
+    ...named,
     ...STATIC_ITEMS.filter(isNamed),
     ...tiles(isDesktop)
       .filter(isNamed)
       .map((tile) => ({ ...tile, sub: `Open the ${tile.title} tool` })),
     ...(wantsGroup && !isDesktop ? [{ ...GATHERWELL, sub: 'Find or create a group' }] : []),
     ...(/morph|concordance|greek|hebrew|strong/.test(lower) ? [MORPH_SEARCH] : []),
-    topicRow(query),
+    ...(named.length > 0 ? [topicRow(query)] : searchRows(query)),
   ].slice(0, MOST_ROWS);
 }
 
@@ -88,6 +88,21 @@ function referenceRows(query: string): PaletteRow[] {
   if (!book || (!spec && isEverydayWord(query))) return [];
   const sub = `${book.name} ${spec.replaceAll(',', ', ') || '(chapter 1)'}`;
   return [{ icon: '⌂', title: `Open ${query} in the Study Bible`, sub, to: { address: readerLink(query) } }];
+}
+
+/** One who types a sentence looks for a verse, and one who types a word more often for a topic. */
+function searchRows(query: string): PaletteRow[] {
+  const words = query.split(/\s+/).length;
+  return words < 4 ? [topicRow(query), textRow(query)] : [textRow(query), topicRow(query)];
+}
+
+function textRow(query: string): PaletteRow {
+  return {
+    icon: '⌕',
+    title: `Find “${query}” in the Bible`,
+    sub: 'Search the words of every verse',
+    to: { address: `/explorer/index.html?mode=search&q=${encodeURIComponent(query)}` },
+  };
 }
 
 function topicRow(query: string): PaletteRow {

@@ -24,6 +24,7 @@ export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
   function search(query: string): void {
     const items = [
       ...(attempt(() => window.MyLibraryData?.search(query)) ?? []),
+      ...(attempt(() => window.MyLibraryData?.searchVerseNotes(query)) ?? []),
       ...savedGoalItems(goals(), query),
     ];
     const rows = attempt(() => savedRows(items, window.MyLibraryData?.addressOf));

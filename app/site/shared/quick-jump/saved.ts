@@ -14,6 +14,7 @@ const PREVIEW_LENGTH = 80;
 /** The groups of saved items, by their sources. The first takes whatever source the others don't name. */
 const SAVED_BUCKETS = [
   { label: 'My Library', icon: '★', sources: [] },
+  { label: 'Verse notes', icon: '▢', sources: ['verse-notes'] },
   { label: 'Studies', icon: '◈', sources: ['journey', 'journey-goal'] },
   { label: 'Messages', icon: '✉', sources: ['message-bank'] },
   { label: 'Apologetics', icon: '⚖', sources: ['apologetics'] },

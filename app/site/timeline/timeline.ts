@@ -94,11 +94,15 @@ function fitDrawing(height: number, zoom: number): number {
 function filter(change: Partial<Filters>): void {
   filters = { ...filters, ...change };
   renderTimeline();
-  // The events that the filters leave may lie thousands of years away.
+  // The events that the filters leave may lie thousands of years away: nearly all of David's do, but not the one that
+  // speaks of his son.
   const shown = matching();
   const isInView = ({ dateStart }: BibleTimelineEvent) =>
     Math.abs(xOf(dateStart) - chartArea.scrollLeft - chartArea.clientWidth / 2) < chartArea.clientWidth / 2;
-  if (shown[0] && !shown.some(isInView)) scrollToEvent(shown[0]);
+  const middle = shown[Math.floor(shown.length / 2)];
+  if (middle && shown.length < events.length && shown.filter(isInView).length < shown.length / 4) {
+    scrollToEvent(middle);
+  }
 }
 
 function setListOpen(isOpen: boolean): void {

@@ -3,6 +3,7 @@ import { closeRailsFromOutside } from '../lib/ui/rails';
 import { oneTabStop } from '../lib/ui/tab-stop';
 import { markTab, tabKeys } from '../lib/ui/tabs';
 import { holdPlace } from './chapter/hold-place';
+import { displayRef } from './chapter/loaded-books';
 import { scrolledPercent } from './chapter/reading-area';
 import { deselectVerse } from './chapter/selection';
 import { passToText, wireTextFocus } from './chapter/text-focus';
@@ -27,10 +28,23 @@ export function wireFrame(): void {
   wireSwipe(readWrap);
   holdPlace();
   wireTextFocus();
+  titlePaper();
 
   onClick('btnMyLibrary', () => window.ZanLibrary?.open?.());
   onClick('btnNotesPanel', () => window.QvNotesPanel?.open?.());
   onClick('btnMorph', () => window.QvMorphSearch?.open?.());
+}
+
+/** A sheet, and the file that it is saved as, are called by the chapter. */
+function titlePaper(): void {
+  let title = '';
+  addEventListener('beforeprint', () => {
+    title = document.title;
+    if (reader.state.view === 'read') document.title = displayRef({ ...reader.state, v: null });
+  });
+  addEventListener('afterprint', () => {
+    document.title = title;
+  });
 }
 
 export function onClick(id: string, listener: (event: MouseEvent) => void): void {

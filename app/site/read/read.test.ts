@@ -26,6 +26,19 @@ test('the text is there before the modules that it can do without', async () => 
   await page.locator('#v-16.sel.woc').waitFor();
 });
 
+test('the reader opens where it was left, and the first time at the beginning', async () => {
+  const page = await openPage('/read/');
+  await shows(page, 'Genesis 1');
+  await page.goto('/read/#b=JHN&c=2');
+  await button(page, 'Next chapter').click();
+  await shows(page, 'John 3');
+  await page.goto('/progress/');
+  await page.getByRole('link', { name: 'Back to Reader' }).click();
+  await shows(page, 'John 3');
+  await page.goto('/read/?b=RUT');
+  await shows(page, 'Ruth 1');
+});
+
 test('an address beyond a book shows its end, and pages turn from book to book up to the ends of the Bible', async () => {
   const page = await openPage('/read/#b=GEN&c=99');
   await shows(page, 'Genesis 50');
@@ -321,7 +334,9 @@ test('the look of the text, pinned chapters and the way to today’s reading', a
   });
   await page.getByRole('tab', { name: 'Plans' }).click();
   await page.clock.runFor(300);
-  expect(await page.locator('.plan-row').allTextContents()).toEqual([expect.stringMatching(/Mine\s+25%/)]);
+  expect(await page.locator('.plan-row').allTextContents()).toEqual([
+    expect.stringMatching(/Mine\s+25%\s+✓ Today done/),
+  ]);
   await page.getByRole('button', { name: 'Today’s reading → Open' }).click();
   await shows(page, 'Genesis 28');
 });
@@ -334,6 +349,8 @@ test('the printed chapter is all that a print holds, dark on light', async () =>
   await page.locator('#v-16.sel').waitFor();
   await page.emulateMedia({ media: 'print' });
   expect(await page.locator('button:visible, a:visible').count()).toBe(0);
+  const title = () => page.evaluate(() => [dispatchEvent(new Event('beforeprint')), document.title][1]);
+  expect(await title()).toBe('John 3');
   const lightness = (element: Element) => Number(getComputedStyle(element).color.match(/\d+/)?.[0]);
   expect(await page.locator('#v-1').evaluate(lightness)).toBeLessThan(100);
 });

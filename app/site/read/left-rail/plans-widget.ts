@@ -55,11 +55,14 @@ function todaysReading({ id, days }: ReadingPlanDef): string[] {
   return planTodayRefs(days, today, (day) => plans.planDay(id, day));
 }
 
-function planRow({ name, days }: ReadingPlanDef, progress?: PlanProgress) {
-  const percent = standingOf(progress, days).pct;
+function planRow(plan: ReadingPlanDef, progress?: PlanProgress) {
+  const { name, days } = plan;
+  const { pct, todayDone } = standingOf(progress, days);
+  const today = todayDone ? '✓ Today done' : todaysReading(plan).join(', ');
   return html`<div class="plan-row">
-    <span>${name}</span> <small>${percent}%</small>
-    <progress max="100" value=${percent} aria-label=${name}></progress>
+    <span>${name}</span> <small>${pct}%</small>
+    <progress max="100" value=${pct} aria-label=${name}></progress>
+    ${today ? html`<small class="plan-today">${today}</small>` : nothing}
   </div>`;
 }
 

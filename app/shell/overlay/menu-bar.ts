@@ -13,6 +13,9 @@ export interface MenuActions {
   choose(item: MenuItemView): void;
 }
 
+/** The menu that the pointer has opened by passing over its title. The first click there confirms that. */
+let passed: number | undefined;
+
 export function menuBar(menus: MenuView[], place: Place, actions: MenuActions) {
   return html`
     <div class="elsewhere" @click=${() => actions.go()}></div>
@@ -20,13 +23,22 @@ export function menuBar(menus: MenuView[], place: Place, actions: MenuActions) {
       ${menus.map(({ label, items }, menu) => {
         const isHere = menu === place.menu;
         const isOpen = isHere && place.item !== undefined;
-        const followPointer = () => !isHere && place.item !== undefined && actions.go({ menu, item: 0 });
+        const followPointer = () => {
+          if (isHere || place.item === undefined) return;
+          passed = menu;
+          actions.go({ menu, item: 0 });
+        };
+        const press = ({ detail }: MouseEvent) => {
+          const closes = isOpen && passed !== menu && detail < 2;
+          passed = undefined;
+          actions.go(closes ? { menu } : { menu, item: 0 });
+        };
         return html`
           <div class="menu">
             <button role="menuitem" aria-haspopup="menu" aria-expanded=${isOpen} tabindex="-1"
               ?data-here=${isHere && !isOpen}
               @pointermove=${followPointer}
-              @click=${() => actions.go(isOpen ? { menu } : { menu, item: 0 })}>${label}</button>
+              @click=${press}>${label}</button>
             ${isOpen ? openMenu(label, items, place, actions) : nothing}
           </div>`;
       })}

@@ -105,6 +105,16 @@ test('a menu item chosen by keyboard acts where the user was, and the page notic
   expect(await note.evaluate((field) => field.matches(':focus'))).toBe(true);
 });
 
+test('a click on the title whose menu the pointer has just opened leaves it open', async () => {
+  const { page, focus } = await openWindow('<button data-opens-menu>Menu</button>');
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await expect.poll(focus).toBe('menuitem Home Ctrl+H');
+  await page.mouse.click(73, 16);
+  await expect.poll(focus).toBe('menuitem Undo Ctrl+Z');
+  await page.mouse.dblclick(28, 16);
+  await expect.poll(focus).toBe('menuitem Home Ctrl+H');
+});
+
 test('the page has a button for the menu, which leaves the focus where the user writes', async () => {
   const { page, focus, chosen } = await openWindow(
     '<button data-opens-menu>Menu</button><input aria-label=Note>',

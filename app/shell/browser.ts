@@ -73,16 +73,18 @@ const PROMPT_SAVING = 'enable-aggressive-domstorage-flushing';
 /** Without a graphics card the browser draws by itself, but only after it has tried the drivers: the window waits. */
 const DRAWING = hasGraphicsCard ? [] : ['disable-gpu'];
 
+/** The browser asks GTK for its dialogs and colours only; without this, that would look for the drivers as well. */
+const GTK = { GDK_GL: 'disable' };
+
 /** For a browser that root starts: its sandbox refuses to work. */
 const AS_ROOT = ['no-sandbox'];
 
 const TIME_TO_END = 5000;
 
-export function startBrowser({ program, profile, switches }: BrowserOptions): Browser {
-  writePreferences(profile);
+/** What the browser is always started with. */
+export function usualSwitches(profile: string): string[] {
   const asRoot = process.getuid?.() === 0 ? AS_ROOT : [];
   const all = [
-    'remote-debugging-pipe',
     `user-data-dir=${profile}`,
     ...QUIET,
     FRESH_PAGES,
@@ -90,13 +92,17 @@ export function startBrowser({ program, profile, switches }: BrowserOptions): Br
     PROMPT_SAVING,
     ...DRAWING,
     ...asRoot,
-    ...switches,
   ];
-  const own = all.map((name) => `--${name}`);
+  return all.map((name) => `--${name}`);
+}
+
+export function startBrowser({ program, profile, switches }: BrowserOptions): Browser {
+  writePreferences(profile);
+  const own = ['--remote-debugging-pipe', ...usualSwitches(profile), ...switches.map((name) => `--${name}`)];
   const commandFile = join(profile, '..', 'browser-command.json');
   const command = browserCommand(program, commandFile);
   const browser = spawn(command.program, [...command.switches, ...own], {
-    env: { ...process.env, ...command.env },
+    env: { ...process.env, ...command.env, ...GTK },
     stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],
     // Apart from the terminal, whose end would strike it before it has saved. It ends by itself when its pipe closes.
     detached: true,

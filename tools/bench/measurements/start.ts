@@ -1,10 +1,12 @@
+import type { ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
 import { closeSync, mkdtempSync, openSync, readSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as delay } from 'node:timers/promises';
 import { SUPABASE_ANON_KEY, USER_DATA } from '../../../app/settings';
-import { startBrowser } from '../../../app/shell/browser';
+import { usualSwitches } from '../../../app/shell/browser';
+import { browserCommand } from '../../../app/shell/browser-command';
 import { findBrowser } from '../../../app/shell/find-browser';
 import { backendKeys } from '../../../backend/keys';
 import type { Measurements } from '../measurement';
@@ -19,7 +21,8 @@ export const measurements: Measurements = async ({ newPage, origin, userData }) 
     // With another key than that of the folder which this one stands for, all would be built again.
     QUORVEL_SUPABASE_ANON_KEY: SUPABASE_ANON_KEY || backendKeys(join(USER_DATA, 'backend')).anonKey,
   };
-  const start = () => timeToShow((display) => startApplication({ ...env, DISPLAY: display }));
+  const start = () =>
+    timeToShow((display) => startProgram('./start', [], { env: { ...env, DISPLAY: display } }));
   const openBare = () => timeToShow((display) => startBareBrowser(display, userData, `${origin}/`));
   let pairs = 0;
 
@@ -32,41 +35,28 @@ export const measurements: Measurements = async ({ newPage, origin, userData }) 
 
   return [
     { name: 'start to visible launcher', target: 1000, run: start },
-    { name: 'beside the same page in a bare browser', unit: '%', target: 110, run: compareWithBare },
+    { name: 'beside the same page in the browser alone', unit: '%', target: 110, run: compareWithBare },
     { name: 'open the launcher', run: () => timeToOpen(page, '/', 'main a') },
   ];
 };
 
-/** Ends what was started, and fulfils when it has. */
-type End = () => Promise<unknown>;
-
-function startApplication(env: NodeJS.ProcessEnv): End {
-  const application = startProgram('./start', [], { env });
-  return () => {
-    application.kill();
-    return once(application, 'exit');
-  };
-}
-
-/** The browser as the shell starts it, on a page that is already served. */
-function startBareBrowser(display: string, folder: string, address: string): End {
-  process.env.DISPLAY = display;
-  const browser = startBrowser({
-    program: findBrowser() ?? '',
-    profile: join(folder, 'bare', 'browser'),
-    switches: [`window-size=${width},${height}`, `app=${address}`],
-  });
-  return () => {
-    browser.end();
-    return browser.ended;
-  };
+/** The browser by itself, on a page that is already served. */
+function startBareBrowser(display: string, folder: string, address: string): ChildProcess {
+  // A start before this one has noted the program behind the system's script.
+  const { program, switches } = browserCommand(findBrowser() ?? '', join(folder, 'browser-command.json'));
+  const own = [
+    ...usualSwitches(join(folder, 'bare')),
+    `--window-size=${width},${height}`,
+    `--app=${address}`,
+  ];
+  return startProgram(program, [...switches, ...own], { env: { DISPLAY: display }, errors: 'ignore' });
 }
 
 const width = 1440;
 const height = 900;
 
 /** From the command to the page on a screen that nobody sees, in milliseconds. */
-async function timeToShow(open: (display: string) => End): Promise<number> {
+async function timeToShow(open: (display: string) => ChildProcess): Promise<number> {
   const folder = mkdtempSync(join(tmpdir(), 'quorvel-screen-'));
   const size = `${width}x${height}x24`;
   // The many shades of a mouse pointer on the empty window would be taken for the page.
@@ -76,14 +66,15 @@ async function timeToShow(open: (display: string) => End): Promise<number> {
   const [number] = await once(screen.stdout, 'data');
 
   const start = performance.now();
-  const end = open(`:${String(number).trim()}`);
+  const program = open(`:${String(number).trim()}`);
   while (!showsPage(join(folder, 'Xvfb_screen0'))) {
     if (performance.now() - start > 30_000) throw new Error('No window has shown within 30 seconds.');
     await delay(10);
   }
   const elapsed = performance.now() - start;
 
-  await end();
+  program.kill();
+  await once(program, 'exit');
   screen.kill();
   await once(screen, 'exit');
   rmSync(folder, { recursive: true });

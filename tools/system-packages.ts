@@ -39,7 +39,7 @@ function install(packages: string[]): void {
   const names = packages.join(' ');
   const command = `apt-get install -y --no-install-recommends ${names}`;
   if (hasApt) {
-    console.log(`Installing ${names} …`);
+    console.log(`Installing ${names}, which can take some minutes …`);
     // A fresh machine has no package lists, or old ones. What all this says would hide our own lines.
     const script = `(${command} 2>/dev/null || { apt-get update && ${command}; }) >/dev/null`;
     // Only in a terminal is there someone to type a password.

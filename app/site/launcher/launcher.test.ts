@@ -29,3 +29,12 @@ test('the update button rests until five seconds after the answer, a failed chec
   expect(await button.isEnabled()).toBe(true);
   expect(await button.textContent()).toBe('Check for updates');
 });
+
+test('the menu stands above the name, not on it, also in a small window with large text', async () => {
+  const page = await openPage('/', { viewport: { width: 667, height: 453 } });
+  await page.addInitScript('qvDesktop = {}');
+  await page.reload();
+  const menu = await page.getByRole('button', { name: 'Menu' }).boundingBox();
+  const title = await page.locator('.launcher-title').boundingBox();
+  expect((menu?.y ?? 0) + (menu?.height ?? 0)).toBeLessThan(title?.y ?? 0);
+});

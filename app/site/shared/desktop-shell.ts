@@ -1,5 +1,5 @@
+import { BLOCKED_PREFIXES, isBlocked } from '../lib/links/sections';
 import { guardLinks } from './desktop-shell/links';
-import { BLOCKED_PREFIXES, isBlocked } from './desktop-shell/sections';
 
 /**
  * Keeps the user to the sections that this edition has: hides links into others, answers a click on one that

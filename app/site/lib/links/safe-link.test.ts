@@ -21,6 +21,7 @@ test.each([
   'blob:http://localhost/1',
   'file:///etc/passwd',
   'https://quorvel.example@elsewhere.example/',
+  '/friends/requests',
   'https://',
   ' ',
   null,

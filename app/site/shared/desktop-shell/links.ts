@@ -1,6 +1,6 @@
+import { isBlocked, resolve } from '../../lib/links/sections';
 import { whenParsed } from '../../lib/page/page';
 import { showNoticeAs } from '../../lib/ui/overlays/notice';
-import { isBlocked, resolve } from './sections';
 
 const TOAST_ID = 'qv-desktop-toast';
 const TOAST_MESSAGE = 'This section is not included in the Quorvel desktop edition.';

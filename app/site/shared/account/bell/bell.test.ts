@@ -15,11 +15,12 @@ test('the bell counts what is unread, leads only where it is safe, and clears', 
   await notifications().insert([
     notice(90, '<b>x</b>', 'javascript:alert(1)'),
     notice(100, 'Naomi shared something', '/empty/?shared'),
-    ...Array.from({ length: 148 }, () => notice(200_000, 'Older')),
+    notice(110, 'Your paper is marked', '/kelderhall/papers/7'),
+    ...Array.from({ length: 147 }, () => notice(200_000, 'Older')),
   ]);
   const body = '<span id="acctSlot"></span>';
   const replies = { '**/empty/?shared': {} };
-  const page = await openModule(['shared/safe-storage', 'shared/account'], {
+  const page = await openModule(['shared/desktop-shell', 'shared/safe-storage', 'shared/account'], {
     body,
     ...(await signedIn(user, { replies })),
   });
@@ -34,6 +35,8 @@ test('the bell counts what is unread, leads only where it is safe, and clears', 
   await bell.click();
   const first = page.getByRole('link', { name: '<b>x</b> 1m ago' });
   expect([await first.getAttribute('href'), await badge.innerText()]).toEqual(['#', '20']);
+  // It leads into a section that this edition lacks, and still is news.
+  await page.getByRole('link', { name: 'Your paper is marked' }).waitFor();
   await first.click();
   await badge.getByText('19').waitFor();
   expect([await page.isVisible('#qvNotifDd'), page.url()]).toEqual([

@@ -1,5 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { numericDate } from '../../lib/basics/dates';
+import { asSearched } from '../../lib/basics/searched';
 import { dotted } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -33,9 +34,7 @@ function takeEntries() {
     .map((doc) => ({
       doc,
       words: wordCount(doc),
-      text: [doc.title, doc.theme, doc.mainText, doc.series, ...doc.tags, docText(doc)]
-        .join(' ')
-        .toLowerCase(),
+      text: asSearched([doc.title, doc.theme, doc.mainText, doc.series, ...doc.tags, docText(doc)].join(' ')),
     }));
 }
 
@@ -97,7 +96,7 @@ export function openLibrary(): void {
     const listed = entries.filter(({ doc, text }) => passes(doc) && text.includes(search));
     const groups = [...new Set(listed.map(({ doc }) => doc.series))];
     const onInput = ({ target }: Event) => {
-      search = (target as HTMLInputElement).value.trim().toLowerCase();
+      search = asSearched((target as HTMLInputElement).value.trim());
       redraw();
     };
     return html`<div class="hub-stack">

@@ -1,4 +1,5 @@
 import { monthAndDay } from '../../lib/basics/dates';
+import { asSearched } from '../../lib/basics/searched';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -55,8 +56,8 @@ export function panelView(view: PanelView) {
 }
 
 function listView(view: PanelView) {
-  const wanted = view.filter.trim().toLowerCase();
-  const matches = (text = '') => text.toLowerCase().includes(wanted);
+  const wanted = asSearched(view.filter.trim());
+  const matches = (text = '') => asSearched(text).includes(wanted);
   const { list, recent } = view.shelves;
   const rows =
     view.tab === 'recent'

@@ -1,4 +1,5 @@
 import { dateWriter } from '../../lib/basics/dates';
+import { asSearched } from '../../lib/basics/searched';
 import { dotted } from '../../lib/basics/wording';
 import { collectionPlans, hasTag, headingsOf, sortPlans } from '../core/plans/lists';
 import {
@@ -111,11 +112,11 @@ export function sessionDetail({ instruction, prompt, query, passage }: PlanSessi
 }
 
 function matchesQuery(plan: StudyPlan, query: string): boolean {
-  const wanted = query.trim().toLowerCase();
+  const wanted = asSearched(query.trim());
   const details = plan.weeks
     .flatMap(sessionsOf)
     .flatMap((one) => [one.instruction, one.passage, one.query, one.prompt]);
-  return [...headingsOf(plan), ...details].some((text) => text.toLowerCase().includes(wanted));
+  return [...headingsOf(plan), ...details].some((text) => asSearched(text).includes(wanted));
 }
 
 function hasStatus(plan: StudyPlan, status: string): boolean {

@@ -1,4 +1,5 @@
 import { repeat } from 'lit-html/directives/repeat.js';
+import { asSearched } from '../../lib/basics/searched';
 import { countOf } from '../../lib/basics/wording';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
@@ -23,9 +24,9 @@ function search(text: string): void {
 }
 
 function grid() {
-  const wanted = query.trim().toLowerCase();
+  const wanted = asSearched(query.trim());
   const studies = (window.JourneyStudies?.list() ?? []).filter(({ title, description }) =>
-    [title, description].some((text) => text.toLowerCase().includes(wanted)),
+    [title, description].some((text) => asSearched(text).includes(wanted)),
   );
   if (studies.length > 0) return html`<div class="hub-cards">${repeat(studies, ({ id }) => id, card)}</div>`;
   if (wanted) return emptyState('Try a different search.', { title: 'No studies match' });

@@ -1,4 +1,5 @@
 import { onceEach } from '../../lib/basics/once-each';
+import { asSearched } from '../../lib/basics/searched';
 import { asText, cut } from '../../lib/basics/values';
 import { safeLink } from '../../lib/links/safe-link';
 import { recordIn } from '../../lib/store/storage';
@@ -39,12 +40,12 @@ export function normTags(found: unknown): string[] {
 }
 
 export function searchItems(items: UnifiedItem[], query: unknown): UnifiedItem[] {
-  const wanted = asText(query).toLowerCase();
+  const wanted = asSearched(asText(query));
   return items.filter((item) => wordsOf(item).some((place) => place.includes(wanted)));
 }
 
 const wordsOf = onceEach(({ title, preview, text, tags }: UnifiedItem) =>
-  [title, preview, text, tags.join(' ')].map((place) => place.toLowerCase()),
+  [title, preview, text, tags.join(' ')].map(asSearched),
 );
 
 export function filterItems(items: UnifiedItem[], criteria?: Criteria): UnifiedItem[] {

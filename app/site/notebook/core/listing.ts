@@ -1,4 +1,5 @@
 import { onceEach } from '../../lib/basics/once-each';
+import { asSearched } from '../../lib/basics/searched';
 import { readText, writeText } from '../../lib/store/storage';
 import { ALL, ARCHIVED, byName, resolveView, UNFILED } from './folders';
 import type { NotebookDb, NotebookNote } from './types';
@@ -49,7 +50,7 @@ export function listFolders(db: NotebookDb): FolderRow[] {
 /** The notes of a view that hold the query, as they are shown: the pinned ones first. */
 export function filterNotes(db: NotebookDb, { view, query, sort }: NoteFilter = {}): NotebookNote[] {
   const shown = resolveView(view, db);
-  const wanted = query?.toLowerCase();
+  const wanted = asSearched(query ?? '');
   const order = ORDERS[asSortMode(sort)];
   return db.notes
     .filter((note) => isInView(note, shown) && (!wanted || wordsOf(note).includes(wanted)))
@@ -64,15 +65,15 @@ const ORDERS: Record<SortMode, (a: NotebookNote, b: NotebookNote) => number> = {
 
 /** A note's words for the search, which goes through all notes at every key. No query has a line feed. */
 const wordsOf = onceEach(({ title, body, tags = [], refs, crossRefs = [] }: NotebookNote) =>
-  [
-    title,
-    body,
-    ...tags,
-    ...refs.flatMap(({ ref, text }) => [ref, text]),
-    ...crossRefs.flatMap(({ ref, reason }) => [ref, reason]),
-  ]
-    .join('\n')
-    .toLowerCase(),
+  asSearched(
+    [
+      title,
+      body,
+      ...tags,
+      ...refs.flatMap(({ ref, text }) => [ref, text]),
+      ...crossRefs.flatMap(({ ref, reason }) => [ref, reason]),
+    ].join('\n'),
+  ),
 );
 
 export function asSortMode(sort: unknown): SortMode {

@@ -4,6 +4,7 @@ import { plainText } from '../../builder/core/rich-text/plain';
 import { docsForm, type StoredDoc } from '../../builder/core/store/docs-form';
 import type { DocType } from '../../builder/core/types';
 import { monthDayAndYear } from '../../lib/basics/dates';
+import { asSearched } from '../../lib/basics/searched';
 import { asTime } from '../../lib/basics/values';
 import { isRecord } from '../../lib/store/storage';
 
@@ -75,7 +76,7 @@ function entryOf(record: Record<string, unknown>): ArchiveEntry {
     _typeLabel: STYLE_LABELS.get(doc.writingStyle) ?? (doc.type === 'study' ? 'Bible Study' : 'Sermon'),
     _sort: Date.parse(date) || changed,
     _dateLabel: date || (changed ? monthDayAndYear(changed) : ''),
-    _hay: [doc.title, doc.speaker, ...refs, ...topics, ...texts].filter(Boolean).join(' ').toLowerCase(),
+    _hay: asSearched([doc.title, doc.speaker, ...refs, ...topics, ...texts].filter(Boolean).join(' ')),
   };
 }
 
@@ -89,13 +90,14 @@ function distinct(values: string[]): string[] {
 }
 
 export function shownOf(entries: ArchiveEntry[], { q, topic, type, sort }: Filters): ArchiveEntry[] {
+  const wanted = asSearched(q);
   const hasTopic = (name: string) => name.toLowerCase().includes(topic.toLowerCase());
   return entries
     .filter(
       (entry) =>
         (!type || entry.type === type) &&
         (!topic || entry._topics.some(hasTopic)) &&
-        entry._hay.includes(q.toLowerCase()),
+        entry._hay.includes(wanted),
     )
     .sort((a, b) => {
       if (sort === 'az') return a.title.localeCompare(b.title);

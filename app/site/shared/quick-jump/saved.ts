@@ -1,3 +1,4 @@
+import { asSearched } from '../../lib/basics/searched';
 import { oneLine, withEllipsis } from '../../lib/basics/wording';
 import { firstText } from '../../lib/links/resource';
 import { isRecord, listIn } from '../../lib/store/storage';
@@ -48,7 +49,7 @@ export function savedRows(
 export function savedGoalItems(goals: unknown, query: string): SavedItem[] {
   return listIn(goals)
     .filter(isRecord)
-    .filter(({ title, note }) => `${title ?? ''} ${note ?? ''}`.toLowerCase().includes(query.toLowerCase()))
+    .filter(({ title, note }) => asSearched(`${title ?? ''} ${note ?? ''}`).includes(asSearched(query)))
     .map((goal) => ({
       source: 'journey-goal',
       title: firstText(goal.title, 'Untitled goal'),

@@ -28,12 +28,20 @@ export function listView(state: ViewState) {
   const entries = currentList(DATA, state, getNote);
   const title = titleOf(state);
   return html`${breadcrumb(title)}
-    <header class="hub-page-head"><h1>${title} <small class="ws-count">(${entries.length})</small></h1></header>
+    <header class="hub-page-head"><h1><bdi>${title}</bdi> <small class="ws-count">(${entries.length})</small></h1></header>
     ${
       entries.length > 0
         ? html`<div class="hub-cards" @click=${ignoreSecondClick}>${entries.map(entryCard)}</div>`
-        : emptyState('No entries match your search.')
+        : nothingFound(state.q)
     }`;
+}
+
+/** The dictionary has no words in Greek and Hebrew letters, but the lexicons do. */
+function nothingFound(q: string) {
+  const address = `/strongs/?q=${encodeURIComponent(q)}`;
+  const actions =
+    q && html`<a class="hub-btn-quiet" href=${address}>Search the concordance and its lexicons ›</a>`;
+  return emptyState('No entries match your search.', { actions });
 }
 
 function titleOf({ cat, letter, q }: ViewState): string {

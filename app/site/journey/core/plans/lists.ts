@@ -1,6 +1,7 @@
+import { asSearched } from '../../../lib/basics/searched';
 import { computeProgress, isCompleted, sessionsOf, settledStatus } from './progress';
 import { type StudyPlan, UNFILED } from './records';
-import { collapse, lowered, sameText } from './values';
+import { collapse, sameText } from './values';
 
 export interface PlanFilter {
   /** An id, "unfiled" or "all". */
@@ -22,8 +23,8 @@ export function headingsOf(plan: StudyPlan): string[] {
 }
 
 export function matchesQuery(plan: StudyPlan | null, query?: string): boolean {
-  const wanted = lowered(query);
-  return !wanted || (!!plan && headingsOf(plan).some((text) => text.toLowerCase().includes(wanted)));
+  const wanted = asSearched(collapse(query));
+  return !wanted || (!!plan && headingsOf(plan).some((text) => asSearched(text).includes(wanted)));
 }
 
 export function collectionPlans(

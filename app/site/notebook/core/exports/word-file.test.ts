@@ -30,3 +30,13 @@ test('a document is an archive of four parts, whose texts are as typed but for w
   ]);
   expect(parts.get('word/document.xml')).toContain('>&lt;A&amp;B&gt; &quot;it&apos;s&quot; &amp;#39; 📖.xxx');
 });
+
+test('Hebrew runs from right to left, in the size of its heading', () => {
+  const parts = unzip(buildDocxZip([wPara('חֶסֶד וֶאֱמֶת, twice', 'Heading1')]));
+  const runs = parts.get('word/document.xml')?.match(/<w:r>.*?<\/w:r>/g) ?? [];
+  expect(runs.map((run) => [run.includes('<w:rtl/>'), run.includes('<w:szCs w:val="32"/>')])).toEqual([
+    [true, true],
+    [false, true],
+  ]);
+  expect(runs[0]).toContain('>חֶסֶד וֶאֱמֶת</w:t>');
+});

@@ -18,19 +18,24 @@ interface Look {
   letters?: string;
 }
 
+// Each with its twin for Hebrew, which Word keeps apart.
+const BOLD = '<w:b/><w:bCs/>';
+const ITALIC = '<w:i/><w:iCs/>';
+const size = (halfPoints: number) => `<w:sz w:val="${halfPoints}"/><w:szCs w:val="${halfPoints}"/>`;
+
 const heading = (level: number, halfPoints: number): Look => ({
   paragraph: `<w:keepNext/><w:spacing w:before="240" w:after="80"/><w:outlineLvl w:val="${level - 1}"/>`,
-  letters: `<w:b/><w:sz w:val="${halfPoints}"/>`,
+  letters: BOLD + size(halfPoints),
 });
 
 /** How each style looks. The file has no part for styles, so each paragraph brings its look along. */
 const LOOKS: Record<WordStyle, Look> = {
   Heading1: heading(1, 32),
   Heading2: heading(2, 26),
-  Quote: { paragraph: '<w:ind w:left="720" w:right="720"/>', letters: '<w:i/>' },
-  Bold: { letters: '<w:b/>' },
+  Quote: { paragraph: '<w:ind w:left="720" w:right="720"/>', letters: ITALIC },
+  Bold: { letters: BOLD },
   Scripture: { paragraph: '<w:ind w:left="360"/>' },
-  metadata: { letters: '<w:color w:val="666666"/><w:sz w:val="18"/>' },
+  metadata: { letters: `<w:color w:val="666666"/>${size(18)}` },
 };
 
 /** Each of these makes one paragraph of a document's XML. */
@@ -41,8 +46,7 @@ export function wPara(text = '', style?: WordStyle): string {
 }
 
 export function wParaInline(runs: WordRun[]): string {
-  const run = ({ text, bold, italic }: WordRun) =>
-    wRun(text, `${bold ? '<w:b/>' : ''}${italic ? '<w:i/>' : ''}`);
+  const run = ({ text, bold, italic }: WordRun) => wRun(text, (bold ? BOLD : '') + (italic ? ITALIC : ''));
   return `<w:p>${runs.map(run).join('')}</w:p>`;
 }
 
@@ -52,9 +56,22 @@ export function wListPara(text: string): string {
   return `<w:p><w:pPr><w:ind w:left="720" w:hanging="360"/></w:pPr>${bullet}${wRun(text)}</w:p>`;
 }
 
+/** Word sets several Hebrew words in their order only where they are marked as running from right to left. */
 function wRun(text: string, letters = ''): string {
-  return `<w:r>${letters && `<w:rPr>${letters}</w:rPr>`}<w:t xml:space="preserve">${xmlEsc(text)}</w:t></w:r>`;
+  return text
+    .split(HEBREW)
+    .map((part, place) => {
+      const look = letters + (place % 2 ? '<w:rtl/>' : '');
+      return (
+        part &&
+        `<w:r>${look && `<w:rPr>${look}</w:rPr>`}<w:t xml:space="preserve">${xmlEsc(part)}</w:t></w:r>`
+      );
+    })
+    .join('');
 }
+
+/** Hebrew letters with their points, and what stands among them. */
+const HEBREW = /([\u0590-\u05ff\ufb1d-\ufb4f]+(?:[\s,.;:!?-]+[\u0590-\u05ff\ufb1d-\ufb4f]+)*)/;
 
 /** The characters that XML forbids. With one of them, as pasted texts have them, no program opens the document. */
 const FORBIDDEN = /[^\t\n\r\u0020-\ud7ff\ue000-\ufffd\u{10000}-\u{10ffff}]/gu;

@@ -1,3 +1,4 @@
+import { asSearched } from '../../../lib/basics/searched';
 import type { TextEdit } from '../references/cards';
 import type { NotebookNote } from '../types';
 
@@ -13,8 +14,8 @@ export function typedLink(body: string, caret: number): string | undefined {
 }
 
 export function getNoteMatches(notes: NotebookNote[], typed: string): NotebookNote[] {
-  const wanted = typed.toLowerCase();
-  return notes.filter(({ title }) => title.toLowerCase().includes(wanted)).slice(0, MAX_MATCHES);
+  const wanted = asSearched(typed);
+  return notes.filter(({ title }) => asSearched(title).includes(wanted)).slice(0, MAX_MATCHES);
 }
 
 /** Completes the link that is being typed. */

@@ -101,6 +101,10 @@ test.each([
   ['PSA 51:1', 'blot', 'H4229'], // "blot out"
   ['PSA 51:1', 'out', undefined],
   ['EXO 20:2', 'brought', 'H3318'], // "brought thee out"
+  ['EXO 34:6', 'passed', 'H5674'], // "passed by"
+  ['EXO 34:6', 'before', 'H6440'], // "before him"
+  ['GEN 3:13', 'beguiled', 'H5377'], // "beguiled me"
+  ['MAT 9:22', 'thee', 'G4571'], // "made thee whole"
   ['JHN 3:16', 'should', undefined], // "should not perish"
   ['JHN 3:16', 'perish', 'G622'],
   ['GEN 2:17', 'surely', 'H4191'], // The Hebrew has "dying thou shalt die".

@@ -23,7 +23,7 @@ export function placeTags(tokens: string[], phrases: Phrase[]): Tags {
     free = phrase.last + 1;
   }
   foldRepeats(words, tags);
-  return tags;
+  return withoutFollowers(words, tags);
 }
 
 const wordSet = (words: string) => new Set(words.split(/\s+/));
@@ -70,6 +70,10 @@ function mainWord(words: string[], { first, last }: Phrase): number {
  */
 function verbBefore(words: string[], place: number, free: number): number {
   if (!PARTICLES.has(words[place] ?? '')) return place;
+  return wordBefore(words, place, free);
+}
+
+function wordBefore(words: string[], place: number, free: number): number {
   for (let before = place - 1; before >= free; before--) {
     const word = words[before] ?? '';
     if (BETWEEN.has(word) || PARTICLES.has(word)) continue;
@@ -100,4 +104,23 @@ function foldRepeats(words: string[], tags: Tags): void {
     tags.delete(lighter);
     latest.set(number, heavier);
   }
+}
+
+/** Words that may follow the one that is meant: "passed *by*", "before *him*". */
+const FOLLOWERS = wordSet('in on by me thee him her them us you');
+/** The numbers that truly mean such a word, beside the small ones. */
+const TRUE_FOLLOWERS = wordSet(`H3027 H7130 H1119 G1223 G1691 G1698 G1700 G2248 G2254 G2257 G3165 G3427 G3450
+  G4571 G4671 G4675 G5209 G5213 G5216`);
+
+/** Gives the tags of words that only follow to the unmarked words before them. */
+function withoutFollowers(words: string[], tags: Tags): Tags {
+  const moved: Tags = new Map();
+  let free = 0;
+  for (const [place, number] of tags) {
+    const follows =
+      FOLLOWERS.has(words[place] ?? '') && !SMALL_WORDS.has(number) && !TRUE_FOLLOWERS.has(number);
+    moved.set(follows ? wordBefore(words, place, free) : place, number);
+    free = place + 1;
+  }
+  return moved;
 }

@@ -1,5 +1,6 @@
 import { styleMap } from 'lit-html/directives/style-map.js';
 import { html, nothing, render } from '../../lib/page/page';
+import { withCommandKey } from '../../lib/ui/command-key';
 import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
 import { createPalette } from './highlight/palette';
@@ -23,7 +24,7 @@ export function createToolbar(surface: Surface, handle: EditorHandle): HTMLEleme
 
   const mark = (label: string, title: string, type: 'bold' | 'italic' | 'underline'): Tool => ({
     label,
-    title: `${title} (⌘${label})`,
+    title: `${title} (${withCommandKey(label)})`,
     className: `bx-rich-${type}`,
     // At a caret, a mark that has just been switched has no element yet.
     isActive: () =>

@@ -1,10 +1,14 @@
 import { reader } from '../page-names';
 import { deselectVerse, setVerseRange } from './selection';
 
-/** A click on a verse selects it, or lets it go; with Shift it selects all verses up to there. */
+/**
+ * A click on a verse selects it, or lets it go; with Shift it selects all verses up to there. A double click is for a
+ * word, so its verse is selected in any case.
+ */
 export function clickVerse(event: MouseEvent): void {
   const isSelectingText = !event.shiftKey && getSelection()?.toString();
   if (!isSelectingText) chooseVerse(event);
+  else if (event.detail === 2 && !reader.state.v) chooseVerse(event);
 }
 
 export function pressVerse(event: KeyboardEvent): void {

@@ -36,6 +36,8 @@ test.each([
   ['church', []],
   ['strong', ["Strong's", 'Morph Search — find a Strong’s word']],
   ['note', ['Notebook', 'Study Notebook']],
+  ['word st', ['Word Study']],
+  ['חסד', ['Look up “חסד”']],
 ])('%s gives %j, and then the topic', (typed, titles) => {
   expect(titlesOf(typed).slice(0, titles.length + 1)).toEqual([...titles, `Search topic “${typed}”`]);
 });

@@ -29,6 +29,19 @@ const TOOL_ITEMS: Tile[] = [
   { icon: '▢', title: 'Study Notebook', to: { address: '/notebook/index.html' } },
   { icon: '◈', title: 'Atlas', to: { address: '/atlas/index.html' } },
 ];
+/** The other tools, which are found by name. */
+const MORE_TOOLS: Tile[] = [
+  { icon: '✎', title: 'Word Study', to: { address: '/wordstudy/' } },
+  { icon: '◷', title: 'Timeline', to: { address: '/timeline/' } },
+  { icon: '◫', title: 'Split View', to: { address: '/split/' } },
+  { icon: '⌂', title: 'Dashboard', to: { address: '/dashboard/' } },
+  { icon: '⊕', title: 'My Library', to: { address: '/my-library/' } },
+  { icon: '⌖', title: 'Journey', to: { address: '/journey/' } },
+  { icon: '✧', title: 'Deep Research', to: { address: '/deep-research/' } },
+  { icon: '⚔', title: 'Apologetics', to: { address: '/apologetics/' } },
+];
+/** So much of a name must be typed for those. */
+const ENOUGH_OF_NAME = 3;
 const GATHERWELL: Tile = { icon: '◉', title: 'Gatherwell', to: { address: '/gatherwell/index.html' } };
 
 const STATIC_ITEMS: PaletteRow[] = [
@@ -57,11 +70,11 @@ export function baseRows(
   const lower = query.toLowerCase();
   const isNamed = ({ title }: Tile) => title.toLowerCase().includes(lower);
   const wantsGroup = /^(group|church|congregation|chat|announce|community|fellowship)/.test(lower);
-  const named = [...strongsRows(query), ...referenceRows(query)];
+  const named = [...strongsRows(query), ...lexiconRows(query), ...referenceRows(query)];
   return [
     ...named,
     ...STATIC_ITEMS.filter(isNamed),
-    ...tiles(isDesktop)
+    ...[...tiles(isDesktop), ...(query.length < ENOUGH_OF_NAME ? [] : MORE_TOOLS)]
       .filter(isNamed)
       .map((tile) => ({ ...tile, sub: `Open the ${tile.title} tool` })),
     ...(wantsGroup && !isDesktop ? [{ ...GATHERWELL, sub: 'Find or create a group' }] : []),
@@ -80,6 +93,13 @@ function strongsRows(query: string): PaletteRow[] {
   const number = letter.toUpperCase() + Number(digits);
   const to = { address: `/strongs/index.html?s=${number}` };
   return [{ icon: '§', title: `Strong's ${number}`, sub: 'Open in the Greek & Hebrew lexicon', to }];
+}
+
+/** Greek and Hebrew letters are those of a word to look up. */
+function lexiconRows(query: string): PaletteRow[] {
+  if (!/[\p{Script=Greek}\p{Script=Hebrew}]/u.test(query)) return [];
+  const to = { address: `/strongs/index.html?q=${encodeURIComponent(query)}` };
+  return [{ icon: '§', title: `Look up “${query}”`, sub: 'Find it in the Greek & Hebrew lexicon', to }];
 }
 
 /** What the numbers mean is the reader's business. Without any, an everyday word is meant as a topic. */

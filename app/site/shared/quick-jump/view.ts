@@ -1,6 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { withCommandKey } from '../../lib/ui/command-key';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { tabList } from '../../lib/ui/tabs';
@@ -59,7 +60,7 @@ export function paletteView(state: PaletteState, actions: PaletteActions) {
       ?hidden=${isJump}>${answerView(answer, actions)}</div>
     <div class="qjm-foot">
       <span><kbd>↵</kbd> Open</span>
-      <span><kbd>⌘K</kbd> Toggle</span>
+      <span><kbd>${withCommandKey('K')}</kbd> Toggle</span>
     </div>
   </div>`;
 }

@@ -1,10 +1,10 @@
 import { addStyle, html, render } from '../../lib/page/page';
+import { commandKey } from '../../lib/ui/command-key';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import type { Overlay } from '../../lib/ui/overlays/layers';
 import css from './shortcuts.css';
 
-const isMac = /Mac|iPhone|iPad|iPod/.test(navigator.platform);
-const COMMAND = isMac ? '⌘' : 'Ctrl';
+const COMMAND = commandKey();
 const ROWS: [name: string, keys: string[]][] = [
   ['Quick Jump palette', [COMMAND, 'K']],
   ['Show this cheatsheet', [COMMAND, '/']],

@@ -1,4 +1,5 @@
 import { html, nothing, render } from '../../../lib/page/page';
+import { withCommandKey } from '../../../lib/ui/command-key';
 import { BANK_FULL, openMbCompose } from './compose';
 import type { MessageViewOptions } from './options';
 
@@ -36,11 +37,11 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
 
   function draw(fault = ''): void {
     render(
-      html`<textarea rows="2" maxlength="2000" placeholder="Jot a note or verse… (⌘↵ to save)"
+      html`<textarea rows="2" maxlength="2000" placeholder="Jot a note or verse… (${withCommandKey('↵')} to save)"
           aria-label=${options.quickLabel} @keydown=${onKey}></textarea>
         <p class="hub-field-error" role="alert">${fault || nothing}</p>
         <div class="hub-actions">
-          <small class="mb-quick-hint">⌘↵ save · Shift↵ new line</small>
+          <small class="mb-quick-hint">${withCommandKey('↵')} save · Shift↵ new line</small>
           <button type="button" class="hub-btn-quiet" title=${options.hasTooltips ? 'Add title, category and tags' : nothing}
             @click=${addDetails}>⊕ Details</button>
           <button type="button" class="hub-btn-primary" @click=${doQuickSave}>Save</button>

@@ -217,6 +217,11 @@ const MISSING_NUMBERS: Record<string, string> = {
   H8567: 'H8566',
 };
 
+/** Words that the Greek dictionary itself misspells. */
+export const HEADWORDS: Record<string, Record<'lemma' | 'translit' | 'pron', string>> = {
+  G3539: { lemma: 'νοέω', translit: 'noéō', pron: "no-eh'-o" },
+};
+
 /** What a proofreader of the Hebrew dictionary wrote behind a word: "lemma צִיוּן missing dagesh, corrected to צִיּוּן". */
 const PROOFREADERS_NOTE =
   /(?:lemma|xlit) [^;()]*?corrected to (?:[\u0590-\u05ff]+(?: [\u0590-\u05ff]+)?|[^\s;().]+?(?=xlit|[\s;().]|$))/g;

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { LexiconEntry } from '../../app/site/lib/bible/concordance';
-import { corrected, SPELLINGS } from './corrections';
+import { corrected, HEADWORDS, SPELLINGS } from './corrections';
 
 /** An entry as its dictionary has it, in plain text. */
 export interface SourceEntry extends Required<LexiconEntry> {
@@ -39,6 +39,7 @@ export function readGreek(folder: string): Dictionary {
       def: field(/<strongs_def>(.*)<\/strongs_def>/),
       kjv: field(/<kjv_def>:?--(.*)<\/kjv_def>/),
       remark: field(/<\/kjv_def>(.*)/),
+      ...HEADWORDS[id],
     });
   }
   return entries;

@@ -316,3 +316,13 @@ test('a narrow window has a menu for the rest of the bar, and shows one pane at 
   await page.setViewportSize({ width: 700, height: 800 });
   expect(await shown()).toBe('LR');
 });
+
+test('a word of the reader opens in the concordance beside it, and the reader stays', async () => {
+  const page = await openSplit('/read/#b=HOS&c=6&v=6', '/strongs/');
+  const [reader, concordance] = [page.frameLocator('#frame-L'), page.frameLocator('#frame-R')];
+  await concordance.getByRole('heading', { name: 'KJV Exhaustive Concordance' }).waitFor();
+  await reader.getByRole('button', { name: 'Interlinear' }).click();
+  await reader.locator('#v-6 + .interlinear-row').getByText('H2617').click();
+  await expect.poll(() => concordance.locator('.lex-num').textContent()).toBe('H2617');
+  expect(await addressIn(page, 'L')()).toMatch(/^\/read\//);
+});

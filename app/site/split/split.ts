@@ -11,7 +11,7 @@ import { getContext, type SplitContext } from './panes/context';
 import { closeDrawers, openDrawer } from './panes/drawers';
 import { frameOf, postToFrame } from './panes/frames';
 import { wirePanes } from './panes/headers';
-import { leadsReader, openInReader, panesToFollow, receive, tellOpened } from './panes/hub';
+import { leadsReader, openInReader, openWordBeside, panesToFollow, receive, tellOpened } from './panes/hub';
 import { getActiveSide } from './panes/panes';
 import type { VerseNames } from './panes/verse-names';
 import { meetSession, wireCostudy } from './session-controls/panel';
@@ -31,6 +31,8 @@ export interface QvSplit {
   sendAction(action: string, params?: object): boolean;
   /** Whether a verse that this pane opens is shown by a reader in the other. */
   leadsReader(pane: Window): boolean;
+  /** Opens a Strong's number in the concordance beside this pane. False where there is none, or the panes aren't linked. */
+  openWordBeside(pane: Window, id: string): boolean;
   /** The readers that go along when a peer has opened a verse in this pane, or turned to another chapter there. */
   panesToFollow(side: Side, isChapter: boolean): Side[];
   /** Shows a verse in this pane, unless only the other has a reader. */
@@ -77,6 +79,7 @@ window.QvSplit = {
   closeDrawers,
   sendAction,
   leadsReader,
+  openWordBeside,
   panesToFollow,
   openInReader,
 };

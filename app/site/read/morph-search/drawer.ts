@@ -6,7 +6,7 @@ import { emptyState } from '../../lib/ui/states';
 import type { QvMorphSearch } from '../../shared/morph-search';
 import css from './morph-search.css';
 import { findOccurrences, type MorphSearchResult, type Scope } from './results';
-import { addressOf, drawerView, resultRow } from './view';
+import { addressOf, concordanceLink, drawerView, resultRow } from './view';
 
 const TYPING_PAUSE_MS = 400;
 const SEARCHING = 'Searching…';
@@ -61,7 +61,8 @@ export function createMorphSearch(): QvMorphSearch {
       const number = field()?.value.trim().toUpperCase();
       if (!number) return;
       if (!/^[GH]\d+$/.test(number)) {
-        show("Enter a Strong's number (e.g. G26 or H430)");
+        const mayBecomeOne = /^[GH]?$/.test(number);
+        show("Enter a Strong's number (e.g. G26 or H430)", mayBecomeOne ? list : concordanceLink(number));
         return;
       }
       lastNumber = number;
@@ -80,7 +81,7 @@ export function createMorphSearch(): QvMorphSearch {
         if (scope === asked) search._renderResults(results, number);
       } catch {
         // Only the search that still shows as under way has failed: a later one may have been answered before.
-        if (status === SEARCHING) show('Search failed. Try again.');
+        if (status === SEARCHING) show('Search failed. Try again.', concordanceLink(number));
       }
     },
 

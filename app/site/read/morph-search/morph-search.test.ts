@@ -59,6 +59,7 @@ test('a search that fails says so, and asks again the next time', async () => {
   await page.keyboard.type('H430');
   await page.keyboard.press('Enter');
   await page.getByText('Search failed. Try again.').waitFor();
+  expect(await page.getByText('Look it up in the concordance').getAttribute('href')).toBe('/strongs/?q=h430');
   isDown = false;
   await page.getByRole('button', { name: 'Search' }).click();
   await page.getByText('No results for H430').waitFor();

@@ -68,6 +68,12 @@ export function resultRow(
   </a>`;
 }
 
+/** The concordance has every word and number at hand, whatever becomes of the service. */
+export function concordanceLink(sought: string) {
+  const address = `/strongs/?q=${encodeURIComponent(sought.toLowerCase())}`;
+  return html`<a class="hub-row hub-accent" href=${address}>Look it up in the concordance and its lexicons ›</a>`;
+}
+
 export function addressOf(book: string, chapter: number, verse: number): string {
   return `/read/?ref=${encodeURIComponent(book)}+${chapter}:${verse}`;
 }

@@ -1,4 +1,5 @@
 import { onceEach } from '../../lib/basics/once-each';
+import { asSearched } from '../../lib/basics/searched';
 import { englishName } from '../../lib/bible/books';
 
 /** A note, a highlight or a bookmark, as the panel lists it. */
@@ -48,7 +49,7 @@ export function listRows(all: NotesPanelRow[], wanted: Filters): Listing {
   const offered = (choices: Choices, chosen: string) =>
     choices.some(([value]) => value === chosen) ? chosen : '';
   const filters = { ...wanted, book: offered(books, wanted.book), tag: offered(tags, wanted.tag) };
-  const searched = filters.search.trim().toLowerCase();
+  const searched = asSearched(filters.search.trim());
   const rows = newestFirst.filter((row) => passes(row, filters) && wordsOf(row).includes(searched));
   return { filters, books, tags, rows };
 }
@@ -62,7 +63,7 @@ const surveyOf = onceEach((all: NotesPanelRow[]) => ({
 }));
 
 const wordsOf = onceEach(({ shownRef, ref, text, tags }: NotesPanelRow) =>
-  [shownRef, ref, text, ...tags].join(' ').toLowerCase(),
+  asSearched([shownRef, ref, text, ...tags].join(' ')),
 );
 
 function choices(found: Choices): Choices {

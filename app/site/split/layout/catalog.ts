@@ -33,7 +33,7 @@ const TOOL_GROUP_ORDER = ['Scripture', 'Study', 'Inbox'];
 
 const TOOL_META = new Map([
   ['reader', { group: 'Scripture', name: 'Reader', sub: 'Chapters & Strong’s' }],
-  ['explorer', { group: 'Scripture', name: 'Explorer', sub: 'Navé’s & cross-refs' }],
+  ['explorer', { group: 'Scripture', name: 'Explorer', sub: 'Nave’s & cross-refs' }],
   ['strongs', { group: 'Scripture', name: 'Strong’s', sub: 'Concordance browser' }],
   ['atlas', { group: 'Scripture', name: 'Atlas', sub: 'Places & maps' }],
   ['dashboard', { group: 'Study', name: 'Dashboard', sub: 'Your study dashboard' }],

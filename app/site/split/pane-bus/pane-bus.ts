@@ -52,7 +52,11 @@ function reportChapter(): void {
 }
 
 function openInOtherPane(event: MouseEvent): void {
-  const element = event.target instanceof Element ? event.target.closest<HTMLElement>(REFERENCES) : null;
+  if (!(event.target instanceof Element)) return;
+  const word = inSplitView && event.target.closest('a[href*="/strongs/?s="]')?.getAttribute('href');
+  const [, id] = /\?s=([GH]\d+)$/.exec(word || '') ?? [];
+  if (id && window.parent.QvSplit?.openWordBeside(window, id)) event.preventDefault();
+  const element = event.target.closest<HTMLElement>(REFERENCES);
   const reference = inSplitView && element && referenceOf(element);
   if (!reference) return;
   // A link that no reader beside this pane takes is followed here, or the click would come to nothing.

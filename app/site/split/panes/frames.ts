@@ -42,6 +42,10 @@ export function showsReader(side: Side): boolean {
   return liveAddress(side)?.pathname.startsWith('/read') ?? false;
 }
 
+export function showsConcordance(side: Side): boolean {
+  return liveAddress(side)?.pathname.startsWith('/strongs') ?? false;
+}
+
 export function readerRefIn(side: Side): PaneReaderRef | undefined {
   return readerRefOf(liveAddress(side)?.hash ?? '');
 }

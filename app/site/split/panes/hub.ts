@@ -6,7 +6,7 @@ import { scheduleCompareRefresh } from '../compare/compare';
 import { OTHER_SIDE, type Side } from '../layout/layout';
 import { layout } from '../layout/live-layout';
 import { noteRailState } from './drawers';
-import { postToFrame, readerRefIn, showsReader, sideOf } from './frames';
+import { frameOf, postToFrame, readerRefIn, showsConcordance, showsReader, sideOf } from './frames';
 import { setActiveSide, updatePane } from './panes';
 import { namedBothWays, namesOf, type VerseNames } from './verse-names';
 
@@ -33,6 +33,15 @@ export function receive(event: MessageEvent<unknown>): void {
 export function leadsReader(pane: Window): boolean {
   const side = sideOf(pane);
   return side !== undefined && layout().link && showsReader(OTHER_SIDE[side]);
+}
+
+/** Opens a Strong's number in the concordance beside this pane. False where there is none, or the panes aren't linked. */
+export function openWordBeside(pane: Window, id: string): boolean {
+  const side = sideOf(pane);
+  if (!side || !layout().link || !showsConcordance(OTHER_SIDE[side])) return false;
+  const beside = frameOf(OTHER_SIDE[side]).contentWindow;
+  beside?.loadStrong?.(id);
+  return Boolean(beside?.loadStrong);
 }
 
 /** The readers that go along when a peer has opened a verse in this pane, or turned to another chapter there. */

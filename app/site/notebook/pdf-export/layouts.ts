@@ -1,5 +1,6 @@
 import { countOf } from '../../lib/basics/wording';
 import { DEFAULT_ACCENT } from '../../lib/page/accent';
+import { withoutSigns } from '../core/text/markdown';
 import { fold, plain } from './text';
 import type { OutlineRecord, OutlineSection, PdfPayload, PrintableNote } from './types';
 
@@ -74,7 +75,7 @@ export function noteLayout(note: PrintableNote): Layout {
   const body = note.body?.trim();
   const count = refs.length > 0 ? `${countOf(refs.length, 'scripture')} referenced` : '';
   const steps = head('STUDY NOTE', note.title || 'Untitled Note', [count], { ...META, size: 9 });
-  steps.push(...line(body, { size: 12, lineHeight: 17, gap: 10 }));
+  steps.push(...line(body && withoutSigns(body), { size: 12, lineHeight: 17, gap: 10 }));
   if (refs.length > 0) {
     steps.push({ space: 4 }, { text: 'SCRIPTURES REFERENCED', face: 'bold', colour: 'deepRed' });
   } else if (!body) {

@@ -55,6 +55,20 @@ export function firstWordsOf(body: string): string {
   return lines.join(' ');
 }
 
+/** A note's text for paper, where nobody reads its signs: line by line, with a bullet before each item of a list. */
+export function withoutSigns(body: string): string {
+  const plain = (line: string) =>
+    inlineMarkdown(line)
+      .map(({ text }) => text)
+      .join('');
+  return body
+    .replace(/^(?:##?|>)[ \t]+/gm, '')
+    .replace(/^-[ \t]+/gm, '• ')
+    .split('\n')
+    .map(plain)
+    .join('\n');
+}
+
 /** A line's runs for the preview. Bold is read first, and italics may reach across it. */
 export function inlineMarkdown(line: string): Run[] {
   // Splitting at a pattern with a group leaves what the group took at the odd places.

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { aNote } from '../test-notes';
 import { diffLines } from './diff';
-import { inlineMarkdown, inlinePieces, isAttached, parseMarkdown, type Run } from './markdown';
+import { inlineMarkdown, inlinePieces, isAttached, parseMarkdown, type Run, withoutSigns } from './markdown';
 import { findBackLinks, getNoteMatches, linkInsertion, typedLink } from './note-links';
 
 const written = (runs: Run[]) =>
@@ -22,6 +22,10 @@ test('each line is a block, and a blank one ends a list', () => {
     { kind: 'rule' },
     ...['---', '### x', ' - d'].map((text) => ({ kind: 'paragraph', runs: runs(text) })),
   ]);
+});
+
+test('on paper a note has no signs, but all its lines', () => {
+  expect(withoutSigns('# חֶסֶד\n\n- **רַב** _much_\n> quoted\n2 - 1')).toBe('חֶסֶד\n\n• רַב much\nquoted\n2 - 1');
 });
 
 test.each([

@@ -81,6 +81,7 @@ test.each(days)('day %i of work in all tools', async (seed) => {
     if (!page.isOpen) return 'the window has closed';
     const { kind, store, id } = record;
     const before = store.read().get(id);
+    if (!before && histories.has(id)) return `${id} has just gone`;
     const isKept = change(record);
     const after = store.read().get(id);
     const owner = owners.get(device) ?? device;
@@ -90,8 +91,10 @@ test.each(days)('day %i of work in all tools', async (seed) => {
     if (after && after.text !== before?.text) {
       for (const text of history.standing) if (before?.text.includes(text)) history.standing.delete(text);
       history.standing.add(after.text);
-      if (after.ts === history.newest.ts && kind !== 'plans') history.isUncertain = true;
     }
+    // Of two versions that are as old, either may last.
+    const isTied = after?.ts === history.newest.ts && after.text !== history.newest.text;
+    if (isTied && !keepsTexts.has(kind) && kind !== 'plans') history.isUncertain = true;
     if (after && after.ts >= history.newest.ts) history.newest = { ts: after.ts, text: after.text };
     return `${id}${isKept ? '' : ', without room'}`;
   }

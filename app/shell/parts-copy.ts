@@ -1,4 +1,4 @@
-import { mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { mkdirSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { listParts, openParts, readPart, restorePart } from './parts-script';
 import type { Session } from './pipe';
@@ -21,7 +21,7 @@ export interface PartsCopy {
 
 export function keepPartsCopy(folder: string): PartsCopy {
   /** The version of each copied part. */
-  const copied = new Map(filesIn(folder).map((file) => file.split('.') as [name: string, version: string]));
+  const copied = tidyCopies(folder);
   /** A page that was open when the database was lost still has all of it. */
   let isFirstLook = true;
   /** What has been in the database since. */
@@ -35,7 +35,8 @@ export function keepPartsCopy(folder: string): PartsCopy {
 
   async function copy(page: Session, name: string): Promise<void> {
     const stored = await run(page, readPart, name);
-    if (!stored?.part) return;
+    // Stores may have been emptied since it was listed.
+    if (!stored.part) return;
     const { version } = stored.part;
     await replacePrivateFile(fileOf(name, version), JSON.stringify(stored));
     remove(name);
@@ -45,9 +46,7 @@ export function keepPartsCopy(folder: string): PartsCopy {
   return {
     async follow(page, wereEmptied) {
       try {
-        const found = await run(page, listParts, undefined);
-        if (!found) return true;
-        const versions = new Map(found);
+        const versions = new Map(await run(page, listParts, undefined));
         for (const name of versions.keys()) seen.add(name);
         mkdirSync(folder, { recursive: true, mode: 0o700 });
         for (const name of seen) if (wereEmptied && !versions.has(name)) remove(name);
@@ -62,7 +61,6 @@ export function keepPartsCopy(folder: string): PartsCopy {
     async restore(page) {
       if (copied.size === 0) return false;
       const found = await run(page, listParts, undefined);
-      if (!found) return false;
       const names = new Set(found.map(([name]) => name));
       const lost = [...copied.keys()].filter((name) => !names.has(name));
       for (const name of lost) await run(page, restorePart, JSON.parse(readFileSync(fileOf(name), 'utf8')));
@@ -80,12 +78,11 @@ export function keepPartsCopy(folder: string): PartsCopy {
 /** A page that gives way to another never answers. */
 const TIME_TO_ANSWER = 5000;
 
-/** Fulfils with nothing where the page has no such database. */
 async function run<Argument, Result>(
   page: Session,
   task: (database: IDBDatabase, argument: Argument) => Promise<Result>,
   argument: Argument,
-): Promise<Result | undefined> {
+): Promise<Result> {
   const expression = `(${openParts})().then((database) =>
     (${task})(database, ${JSON.stringify(argument)}).finally(() => database.close()))`;
   const answer = page.send('Runtime.evaluate', { expression, awaitPromise: true, returnByValue: true });
@@ -94,15 +91,32 @@ async function run<Argument, Result>(
     timer = setTimeout(() => reject(new Error('The page has gone.')), TIME_TO_ANSWER);
   });
   try {
-    return (await Promise.race([answer, silence])).result.value;
+    const { result, exceptionDetails } = await Promise.race([answer, silence]);
+    if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text);
+    return result.value;
   } finally {
     clearTimeout(timer);
   }
 }
 
+/**
+ * The versions of the copies in a folder, by name. Who was cut off while copying may have left half a file, or an earlier
+ * version beside the later: nobody would remove them at a sign-out.
+ */
+function tidyCopies(folder: string): Map<string, string> {
+  const copies = new Map<string, string>();
+  const writtenAt = (file: string) => statSync(join(folder, file)).mtimeMs;
+  for (const file of filesIn(folder).sort((a, b) => writtenAt(b) - writtenAt(a))) {
+    const [name = '', version = '', ...ending] = file.split('.');
+    if (copies.has(name) || ending.join() !== 'json') rmSync(join(folder, file));
+    else copies.set(name, version);
+  }
+  return copies;
+}
+
 function filesIn(folder: string): string[] {
   try {
-    return readdirSync(folder).filter((file) => file.endsWith('.json'));
+    return readdirSync(folder);
   } catch {
     return [];
   }

@@ -1,5 +1,14 @@
 import { once } from 'node:events';
-import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
+import {
+  cpSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -158,6 +167,12 @@ test.each([[['IndexedDB']], [['IndexedDB', 'Local Storage']]])(
     await eventually(() => expect(copies()).toEqual(['notebook~07.a1.json']));
     await first.close();
     for (const name of lost) rmSync(join(folder, 'browser/Default', name), { recursive: true });
+    // Who was cut off while copying has left these.
+    for (const name of ['notebook~07.z9.json', 'notebook~07.b2.json.new']) {
+      const file = join(copy().replace('.json', '-parts'), name);
+      writeFileSync(file, JSON.stringify({ ...part, text: 'In the' }));
+      utimesSync(file, 0, 0);
+    }
 
     const second = await openPage();
     await eventually(async () => expect(await second.run(read)).toEqual(part));

@@ -110,7 +110,7 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
     if (!haveParts) parts.clear();
     if (!haveParts || following || written.copied === written.known) return;
     const copying = copyParts()
-      .catch((error) => console.error('Could not restore the parts of a store:', error))
+      .catch(reportLostParts)
       .finally(() => {
         if (following === copying) following = undefined;
       });
@@ -163,7 +163,7 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
     const { executionContextId: contextId } = await page.send('Page.createIsolatedWorld', { frameId: frame });
     const expression = `(${restoreStorage})(${JSON.stringify([...items])}, '${COUNTER}')`;
     await page.send('Runtime.evaluate', { contextId, expression });
-    await parts.restore(page);
+    await parts.restore(page).catch(reportLostParts);
     page.send('Page.reload');
   }
 
@@ -224,6 +224,10 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
       return collecting ? save() : saving;
     },
   };
+}
+
+function reportLostParts(error: unknown): void {
+  console.error('Could not restore the parts of a store:', error);
 }
 
 function readContent(file: string): Content {

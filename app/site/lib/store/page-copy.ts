@@ -43,7 +43,11 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
     if (key === null) return copy.value;
 
     const text = readText(key);
-    if (text === copy.text) return copy.value;
+    if (text === copy.text) {
+      // Long texts are compared letter by letter, but for the very one that the browser gives each time.
+      copy.text = text;
+      return copy.value;
+    }
     if (text === null) {
       copy = blank;
     } else {

@@ -1,3 +1,6 @@
-/** From how many characters of recent records on the oldest leave page storage, and how many stay. */
-export const MOST_RECENT = 200_000;
-export const LEAST_RECENT = 100_000;
+/**
+ * From how many characters of recent records on the oldest leave page storage, and how many stay. Each save writes all
+ * of them, and a browser takes several times as long for a text of more than some 250 KB, at two bytes a character.
+ */
+export const MOST_RECENT = 100_000;
+export const LEAST_RECENT = 50_000;

@@ -313,6 +313,9 @@ test('a note becomes a document and goes to a friend, whose inbox adds it, keeps
   await ben.getByText('No shared documents yet.').waitFor();
   expect(await badge.isVisible()).toBe(false);
   expect(await ben.evaluate(() => window.QvFriends?.getInbox())).toEqual([]);
+  await ben.context().route('**/document_shares*', (route) => route.abort());
+  await press(ben, 'Refresh');
+  await ben.getByText('Could not load shared documents.').waitFor();
 });
 
 test('an invited visitor joins after signing in, here by a pane’s own button', async () => {

@@ -1,16 +1,23 @@
 import { html } from '../../lib/page/page';
-import { choiceIn, friendChoiceView, sendToFriend } from '../../shared/friends/core/friend-choice';
+import {
+  choiceIn,
+  FRIENDS_OUT_OF_REACH,
+  friendChoiceView,
+  friendsIfReached,
+  sendToFriend,
+} from '../../shared/friends/core/friend-choice';
 import { isTooLargeToShare, TOO_LARGE_TO_SHARE } from '../../shared/friends/core/share-limit';
 import type { QvFriends } from '../../shared/friends/types';
 import { currentDoc, toast } from '../shell/state';
 import { showDialog } from './modal';
 
 export async function openFriendShareModal(friends: QvFriends): Promise<void> {
-  const list = await friends.getFriends();
+  const list = await friendsIfReached(friends);
   const doc = structuredClone(currentDoc());
   if (!doc) return toast('Open a document first');
   // Those who study with the user right now are whom they mean.
-  if (list.length === 0 && window.QvCollab?.session()) return window.QvCollabBringStudy?.show();
+  if (!list?.length && window.QvCollab?.session()) return window.QvCollabBringStudy?.show();
+  if (!list) return toast(FRIENDS_OUT_OF_REACH);
   if (list.length === 0) return toast('Add some friends first on your Friends page!');
   const online = friends.getOnlineFriendIds();
 

@@ -260,6 +260,12 @@ test('a document is shared with a friend, unless it is too large', async () => {
   await page.getByRole('radio').check();
   await page.locator('#bxShareFriendBtn').click();
   await says('This item is too large to share (256 KB max).');
+
+  // Without a connection, nobody is told that they have no friends.
+  await page.route('**/friendships*', (route) => route.abort());
+  await page.keyboard.press('Escape');
+  await page.locator('#btnShareFriend').click();
+  await says("Couldn't load your friends. Please try again.");
   const { data } = await friend.client.from('document_shares').select('doc_type, doc_snapshot');
   expect(data).toMatchObject([{ doc_type: 'builder_doc', doc_snapshot: { id: 'a' } }]);
 });

@@ -1,7 +1,13 @@
 import { html } from '../../lib/page/page';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { alert } from '../../lib/ui/overlays/questions';
-import { choiceIn, friendChoiceView, sendToFriend } from '../../shared/friends/core/friend-choice';
+import {
+  choiceIn,
+  FRIENDS_OUT_OF_REACH,
+  friendChoiceView,
+  friendsIfReached,
+  sendToFriend,
+} from '../../shared/friends/core/friend-choice';
 import { shareSnapshot } from '../core/account/publish';
 import type { Drawer } from './state';
 
@@ -9,7 +15,8 @@ import type { Drawer } from './state';
 export async function openFriendShareModal({ notebook, toast }: Drawer, noteId: string): Promise<void> {
   const { QvFriends } = window;
   if (!QvFriends) return toast('Friends feature not available.');
-  const friends = await QvFriends.getFriends();
+  const friends = await friendsIfReached(QvFriends);
+  if (!friends) return toast(FRIENDS_OUT_OF_REACH);
   if (friends.length === 0) return toast('Add some friends first to share with them!');
   const note = notebook.find(noteId);
   if (!note) return toast('No note to share');

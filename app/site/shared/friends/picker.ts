@@ -3,6 +3,7 @@ import { countOf } from '../../lib/basics/wording';
 import { addStyle } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { redraw } from '../../lib/ui/overlays/layers';
+import { FRIENDS_OUT_OF_REACH } from './core/friend-choice';
 import { TOO_LARGE_TO_SHARE } from './core/share-limit';
 import { loadFriends } from './friendships';
 import css from './picker.css';
@@ -97,7 +98,7 @@ function openPicker(friends: QvFriends, options: PickerOptions): () => void {
         list.length > 0
           ? show({ stage: 'ready', friends: list, status: undefined })
           : disable("You don't have any friends to share with yet."),
-      () => disable("Couldn't load your friends. Please try again."),
+      () => disable(FRIENDS_OUT_OF_REACH),
     );
   }
   dialog.open();

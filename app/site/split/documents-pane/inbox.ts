@@ -32,7 +32,7 @@ export async function refreshInbox(): Promise<void> {
   const { QvFriends, CloudAccount } = window;
   if (!QvFriends || CloudAccount?.isSignedIn() === false) return show([], SIGNED_OUT);
   show([], 'Loading…');
-  const items = await QvFriends.getInbox().catch(() => undefined);
+  const items = await QvFriends.getInbox({ mayFail: true }).catch(() => undefined);
   if (own === turn) show(items ?? [], items ? NONE : 'Could not load shared documents.');
 }
 

@@ -27,7 +27,7 @@ export async function openShare(docId: string | undefined): Promise<void> {
   say(sharing, 'Loading friends…');
   dialog.open();
   try {
-    sharing.friends = (await window.QvFriends?.getFriends()) ?? [];
+    sharing.friends = (await window.QvFriends?.getFriends({ mayFail: true })) ?? [];
     say(sharing, sharing.friends.length > 0 ? '' : FRIENDS_HINT);
   } catch {
     say(sharing, 'Could not load friends.');

@@ -6,6 +6,13 @@ import css from './friend-choice.css';
 /** The longest message that the service takes. */
 const MAX_MESSAGE_LENGTH = 500;
 
+export const FRIENDS_OUT_OF_REACH = "Couldn't load your friends. Please try again.";
+
+/** The friends to choose from; nothing where they can't be had, which is something else than having none. */
+export function friendsIfReached(friends: QvFriends): Promise<FriendEntry[] | undefined> {
+  return friends.getFriends({ mayFail: true }).catch(() => undefined);
+}
+
 export interface FriendChoice {
   friendId: string;
   message: string;

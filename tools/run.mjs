@@ -16,6 +16,8 @@ const outfile = resolve(`build/tools/${name}.js`);
 const record = `${outfile}.json`;
 if (!isUpToDate()) await compile();
 process.argv = [process.argv[0], outfile, ...args];
+// An error then names the lines of our sources. A start is spared the time that it takes to read their map.
+if (name !== 'start') process.setSourceMapsEnabled(true);
 await import(pathToFileURL(outfile).href);
 
 function isUpToDate() {

@@ -110,6 +110,17 @@ test('a wide window has its rails beside the page, and as drawers only in large 
   await books.waitFor();
 });
 
+test('the chrome’s buttons do without the tools that a page lacks', async () => {
+  const buttons = `<a data-home>Home</a> <button data-quickjump>Search</button>
+    <button data-explorer-open>Explorer</button>`;
+  const page = await openModule('shared/hub-chrome', { body: buttons, replies: { '**/explorer/': {} } });
+  expect(await page.getByText('Home').getAttribute('href')).toBe('/');
+  await page.getByText('Search').click();
+  await page.getByText('Quick Jump not available').waitFor();
+  await page.getByText('Explorer').click();
+  await page.waitForURL('/explorer/');
+});
+
 async function watchRails(page: Page): Promise<() => Promise<string[]>> {
   const seen = await page.evaluateHandle(() => {
     const events: string[] = [];

@@ -23,6 +23,8 @@ test('whoever double-clicks everything reads, marks a verse and writes beside it
   await expect.poll(() => page.getByText('like a letter.').isVisible()).toBe(true);
   await isOpen(page, 'details:has(.hl-row)').toBe(true);
 
+  await page.locator('#btnTheme').dblclick();
+  expect(await page.evaluate(() => document.body.dataset.theme)).toBe('dark');
   await button(page, 'Audiobook reader').dblclick();
   expect(await page.getByRole('dialog', { name: 'Read Aloud' }).isVisible()).toBe(true);
 });
@@ -37,4 +39,11 @@ test('a button that is meant to be pressed again hears each click, and a word ca
     .first()
     .dblclick({ position: { x: 60, y: 12 } });
   expect(await page.evaluate(() => getSelection()?.toString().trim())).toMatch(/^\w+$/);
+});
+
+test('a drawer of a narrow window opens by a double click, too', async () => {
+  const page = await openPage('/read/#b=JHN&c=3', { viewport: { width: 660, height: 450 } });
+  await page.locator('.verse').first().waitFor();
+  await page.locator('[data-rail-toggle="left"]').first().dblclick();
+  await expect.poll(() => page.locator('.hub-rail.left.open').count()).toBe(1);
 });

@@ -13,8 +13,13 @@ export const ignoreSecondClick = {
 
 const CONTROLS = 'a, button, summary, label, input, select, [role="button"]';
 /** What a second click would only switch back. */
-const SWITCHES =
-  'summary, [type="checkbox"], :is(a, button, [role="button"]):is([aria-expanded], [aria-pressed], [aria-haspopup])';
+const SWITCHES = [
+  'summary',
+  '[type="checkbox"]',
+  '[data-rail-toggle]',
+  '#btnTheme',
+  ':is(a, button, [role="button"]):is([aria-expanded], [aria-pressed], [aria-haspopup])',
+].join();
 
 /**
  * Many people double-click whatever they want to open. On the whole page, such a second click does nothing when it would

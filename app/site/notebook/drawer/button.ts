@@ -1,4 +1,5 @@
 import { clamp } from '../../lib/basics/values';
+import { badgeCount } from '../../lib/basics/wording';
 import { html, render } from '../../lib/page/page';
 import { isRecord, readJson, removeKey, writeJson } from '../../lib/store/storage';
 import { addToDock } from '../../lib/ui/dock';
@@ -28,7 +29,7 @@ export function createButton(press: () => void) {
   return {
     element,
     showCount(count: number): void {
-      const badge = html`<span class="bn-fab-count hub-count" ?hidden=${count === 0}>${count}</span>`;
+      const badge = html`<span class="bn-fab-count hub-count" ?hidden=${count === 0}>${badgeCount(count)}</span>`;
       render(html`${icon(icons.notebook)}<span class="visually-hidden">Notebook</span>${badge}`, element);
     },
     place(): void {

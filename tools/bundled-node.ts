@@ -40,7 +40,14 @@ function installNode(platform: string): string {
   }
   const folder = `build/node/${platform}`;
   // By force, since npm refuses what is made for another platform than its own.
-  const options = ['--force', '--ignore-scripts', '--no-save', '--no-package-lock', '--loglevel=error'];
+  const options = [
+    '--force',
+    '--ignore-scripts',
+    '--no-save',
+    '--no-package-lock',
+    '--loglevel=error',
+    '--no-update-notifier',
+  ];
   execFileSync('npm', ['install', `--prefix=${folder}`, ...options, `${name}@${LINE}`], {
     stdio: ['ignore', 'ignore', 'inherit'],
     shell: process.platform === 'win32',

@@ -8,6 +8,8 @@ node_is_new_enough() {
   [ "$major" -gt 20 ] || { [ "$major" -eq 20 ] && [ "$minor" -ge 19 ]; }
 }
 
+quiet='--loglevel=error --no-update-notifier'
+
 # The Node.js of Debian and Ubuntu may be too old, but their npm can fetch a newer one, for this folder alone.
 own_node=$PWD/build/own-node/node_modules/.bin
 install_node() {
@@ -18,7 +20,7 @@ install_node() {
   esac
   command -v npm >/dev/null || install_npm || return
   echo 'Installing Node.js …'
-  npm install --prefix=build/own-node --no-save --no-package-lock --loglevel=error "$package@24" >/dev/null
+  npm install --prefix=build/own-node --no-save --no-package-lock $quiet "$package@24" >/dev/null
 }
 
 install_npm() {
@@ -53,7 +55,7 @@ if ! command -v node >/dev/null || ! cmp -s package-lock.json "$installed"; then
   echo 'Installing packages …'
   [ -z "$opens_window" ] || open_first_window
   # Debian's npm would make newer versions of Node.js warn.
-  if ! NODE_NO_WARNINGS=1 npm install --no-save --loglevel=error >/dev/null || ! cp package-lock.json "$installed"; then
+  if ! NODE_NO_WARNINGS=1 npm install --no-save $quiet >/dev/null || ! cp package-lock.json "$installed"; then
     [ -z "$QUORVEL_FIRST_WINDOW" ] || kill "$QUORVEL_FIRST_WINDOW"
     exit 1
   fi

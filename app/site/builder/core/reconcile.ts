@@ -1,15 +1,24 @@
 import { sameJson } from '../../lib/store/json';
 import { isRecord, recordIn } from '../../lib/store/storage';
-import type { Doc } from './types';
+import { joinTexts } from './rich-text/join';
+import { isRichJSON } from './rich-text/tree';
 
-export interface Reconciled {
-  doc: Doc;
+export interface Reconciled<Version> {
+  doc: Version;
   /** Whether both have changed one text, of which only `mine` is in the document. */
   hasConflict: boolean;
 }
 
-/** Joins what was written here with what was written elsewhere, since the version that both began from. */
-export function reconcile(base: Doc, mine: Doc, theirs: Doc): Reconciled {
+/**
+ * Joins what was written here with what was written elsewhere, since the version that both began from. One text that both
+ * have changed is joined by its paragraphs and sentences, unless it is being typed at this moment.
+ */
+export function reconcile<Version extends { updated?: number }>(
+  base: Version,
+  mine: Version,
+  theirs: Version,
+  joinsTexts = false,
+): Reconciled<Version> {
   let hasConflict = false;
 
   function join(was: unknown, here: unknown, there: unknown): unknown {
@@ -28,12 +37,16 @@ export function reconcile(base: Doc, mine: Doc, theirs: Doc): Reconciled {
         (id) => join(before.get(id), ours.get(id), others.get(id)) ?? [],
       );
     }
-    hasConflict = true;
-    return here;
+    const text =
+      joinsTexts && isRichJSON(here) && isRichJSON(there)
+        ? joinTexts(String(was ?? ''), String(here), String(there))
+        : undefined;
+    hasConflict ||= text === undefined;
+    return text ?? here;
   }
 
   const { updated } = theirs;
-  return { doc: join({ ...base, updated }, { ...mine, updated }, theirs) as Doc, hasConflict };
+  return { doc: join({ ...base, updated }, { ...mine, updated }, theirs) as Version, hasConflict };
 }
 
 type Parts = Map<unknown, unknown>;

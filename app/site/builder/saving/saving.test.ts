@@ -14,6 +14,8 @@ import { stopClock } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { openSplit } from '../../../../tools/testing/split';
 import { exhaustStorage } from '../../../../tools/testing/storage';
+import { weakLine } from '../../../../tools/testing/weak-line';
+import { paragraph, withBlocks } from '../core/rich-text/tree';
 import type { Doc } from '../core/types';
 
 const docA = { id: 'a', title: 'A', sections: [{ id: 'one' }, { id: 'two' }] };
@@ -206,6 +208,36 @@ test('an evening’s work that the other device never saw is kept when that devi
   const laptop = await openBuilder([evening], await signedIn(user));
   await expect.poll(() => laptop.locator('#docTitle').inputValue()).toBe('Renamed');
   expect((await savedSnapshots(laptop)).a?.map(({ doc }) => notesOf(doc))).toEqual([['written offline']]);
+});
+
+test('what is written offline joins what another device has written meanwhile, also after a crash', async () => {
+  const user = await signUp(service);
+  const notes = withBlocks('', [paragraph('You came. You may stay.'), paragraph('Amen.')]);
+  const desk = await openBuilder([{ ...docA, sections: [{ id: 'one', notes }] }], await signedIn(user));
+  await settle(desk);
+  const train = await openBuilder([], await signedIn(user));
+  await settle(train);
+  const line = await weakLine(train);
+  await line.cut();
+  await train.reload();
+  await firstNotes(train).click();
+  await keys(train, '{Control+Home}{End} A lamp burned.');
+  await savedDocs(train);
+  await train.reload();
+
+  await firstNotes(desk).click();
+  await keys(desk, '{Control+Home}Today y{Delete}{Control+End} Come in.');
+  await savedDocs(desk);
+  await settle(desk);
+  line.mend();
+  await lookAgain(train);
+  await lookAgain(desk);
+  const both = 'p(Today you came. You may stay. A lamp burned.) p(Amen. Come in.)';
+  for (const page of [train, desk]) {
+    expect(notesOf((await savedDocs(page))[0])).toEqual([both]);
+    expect(sketch(await page.evaluate(() => window.BX_App?.doc()?.sections[0]?.notes))).toBe(both);
+  }
+  expect(await train.locator('.hub-toast').textContent()).toContain('together with what you wrote here');
 });
 
 test('documents too many for one row of the account follow it all the same', async () => {

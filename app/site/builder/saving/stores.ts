@@ -1,16 +1,18 @@
 import { readJson, readText, recordIn, writeJson, writeText } from '../../lib/store/storage';
+import { showNoticeAs } from '../../lib/ui/overlays/notice';
 import { newDoc } from '../core/new-doc';
 import { normDoc, normSection, uid } from '../core/normalise';
-import { openDocs } from '../core/store/docs';
+import { type Fate, openDocs } from '../core/store/docs';
 import { openSnapshots } from '../core/store/snapshots';
 import type { Doc } from '../core/types';
 import type { BuilderData } from '../page-names';
-import { state, toast } from '../shell/state';
+import { state } from '../shell/state';
 import { debugRecovery } from './recovery';
 
 // The open document's id and the preferences belong to the device, and don't follow the account.
 const CURRENT_KEY = 'bx_current_v1';
 const PREFS_KEY = 'bx_prefs_v1';
+const LONG_NOTICE_MS = 8000;
 
 let listeners: (() => void)[] = [];
 
@@ -24,8 +26,15 @@ function fireRemoteUpdate(): void {
   }
 }
 
-function tellOfEarlierVersion({ id }: Doc): void {
-  if (id === state.currentId) toast('Updated from another device. The earlier version is under Snapshots.');
+const NEWS: Record<Fate, string> = {
+  'set aside': 'Updated from another device. The earlier version is under Snapshots.',
+  joined: 'Updated from another device, together with what you wrote here.',
+  'joined in part':
+    'Updated from another device. One text was changed in both places: yours is under Snapshots.',
+};
+
+function tellOfEarlierVersion({ id }: Doc, fate: Fate): void {
+  if (id === state.currentId) showNoticeAs('toast', NEWS[fate], LONG_NOTICE_MS);
 }
 
 export const docs = openDocs(fireRemoteUpdate, tellOfEarlierVersion);

@@ -19,8 +19,8 @@ export function followAccount<T>(tool: string, binding: SyncBinding<T>): Account
   let handle: SyncHandle | undefined;
   const bound = awaited();
   const received = awaited();
-  function setLocal(value: T): void {
-    binding.setLocal(value);
+  function setLocal(value: T, base?: T): void {
+    binding.setLocal(value, base);
     received.resolve();
   }
   const bind = () => {

@@ -35,6 +35,11 @@ interface ArchiveParts<T> {
   isRefused(): boolean;
   /** The parts read otherwise now. */
   onNews(): void;
+  /**
+   * Records of the account have taken the place of these, which had changes that it lacked. `base` holds what they were
+   * made to, where that is known.
+   */
+  onReplaced?(earlier: T, received: T, base: T): void;
 }
 
 /** The account's side of a store's parts: each is a row, under the part's name. Everything rejects when it fails. */
@@ -96,6 +101,8 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   let owner: string | null = null;
   let last: { recent: T; archived: T; whole: T; size: number } | undefined;
   const copies = new WeakMap<object, unknown>();
+  /** What has given way to records of the account, and isn't told yet: each with what came and what was before. */
+  let replaced = new Map<string, { own: unknown; received: unknown; base: unknown }>();
   let work: Promise<unknown> = Promise.resolve();
   /** Without its database a device has the recent records alone, which go on following the account. */
   const isWithinReach = database.read('', new Map()).then(
@@ -241,6 +248,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     const archive = gather(present.values());
     // Merged anew: a writer may have left something out that it hasn't removed.
     const all = recordsIn(store.merge(recent, archive.value));
+    const gaveWay = store.onReplaced ? unsentThatGaveWay(received, recordsIn(whole(recent)), all) : [];
     const outdated = outdatedParts(tool, present, all, tooMany(recordsIn(recent), lasting.changedAt));
     const names = [...new Set([...outdated.keys(), ...rows.keys()])];
     const written = names.map((name) => {
@@ -251,7 +259,33 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
       if (last && sameRecords(records, last.records)) return write({ ...last, follows, isChanged });
       return write({ name, version: randomTail(10), follows, isChanged, records }, textOf(records));
     });
-    return (await Promise.all(written)).every(Boolean);
+    const isDone = (await Promise.all(written)).every(Boolean);
+    if (isDone) for (const [id, versions] of gaveWay) replaced.set(id, versions);
+    return isDone;
+  }
+
+  /** The records with changes that the account lacks, in whose place received ones now stand. */
+  function unsentThatGaveWay(received: Map<string, ById>, before: ById, after: ById) {
+    return [...received].flatMap(([name, records]) =>
+      [...records.keys()].flatMap((id) => {
+        const [own, part] = [before.get(id), parts.get(name)];
+        const agreed = part?.isChanged ? undefined : part?.records.get(id);
+        if (own === undefined || isSame(own, agreed) || !after.has(id) || sameJson(own, after.get(id)))
+          return [];
+        return [[id, { own, received: after.get(id), base: agreed }] as const];
+      }),
+    );
+  }
+
+  function tellReplaced(): void {
+    const told = [...replaced];
+    replaced = new Map();
+    if (told.length === 0) return;
+    const allOf = (version: 'own' | 'received' | 'base') =>
+      valueWith(
+        new Map(told.flatMap(([id, versions]) => (versions[version] ? [[id, versions[version]]] : []))),
+      );
+    store.onReplaced?.(allOf('own'), allOf('received'), allOf('base'));
   }
 
   /** What a row holds; nothing where it can't be read, and then this device's part takes its place. */
@@ -344,6 +378,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
         await load();
         publish();
         tidy();
+        tellReplaced();
       }
     });
     work = done.catch(() => {});

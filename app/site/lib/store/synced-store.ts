@@ -43,8 +43,11 @@ export interface StoreParts<T> extends StoreForm<T> {
   onNews?(): void;
   /** A last guard against what the account hands over in the place of the present value. */
   refuses?(received: T, present: T): boolean;
-  /** What the account has handed over has taken the place of the earlier value. */
-  onReplaced?(earlier: T, received: T): void;
+  /**
+   * What the account has handed over has taken the place of the earlier value. With `base`, that had changes which the
+   * account lacked, made to this value.
+   */
+  onReplaced?(earlier: T, received: T, base?: T): void;
 }
 
 export interface SyncedStore<T> {
@@ -130,6 +133,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       keepRecent: copy.keep,
       isRefused: copy.isAhead,
       onNews: refresh,
+      onReplaced: parts.onReplaced,
     });
   const recentOf = (value: T, stored: T): T => archive?.recentOf(value, stored) ?? value;
   const updated = (recent: T): T => archive?.updated(recent) ?? recent;
@@ -187,12 +191,12 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
 
   const account = followAccount<T>(tool, {
     getLocal,
-    setLocal(value) {
+    setLocal(value, base) {
       const next = updated(withDeviceMembers(parts, sift(parse(value)), copy.read()));
       const earlier = read();
       if (sameJson(next, copy.read()) || parts.refuses?.(archive?.whole(next) ?? next, earlier)) return;
       copy.keep(next);
-      parts.onReplaced?.(earlier, read());
+      parts.onReplaced?.(earlier, read(), base === undefined ? undefined : parse(base));
     },
     mergeLocal(local, remote) {
       const own = parse(local);
@@ -202,6 +206,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     onRemoteUpdate: refresh,
     isStored: () => !copy.isAhead(),
     alwaysMerges: true,
+    wantsBase: parts.onReplaced !== undefined,
     ...(removals && { holdsRemoved: (value) => removals.hidesAny(parse(value)) }),
     ...(archive && {
       parts: {

@@ -33,6 +33,22 @@ test('all that was written is printed, also what has scrolled away, and nothing 
   expect(await page.locator('.hub-written').count()).toBe(0);
 });
 
+test('after printing, the page stands where it stood', async () => {
+  const page = await openModule('shared/hub-chrome', { body });
+  const content = page.locator('.hub-content');
+  await content.evaluate((element, texts) => {
+    element.append(...texts.map((text) => Object.assign(document.createElement('p'), { textContent: text })));
+    element.scrollTop = 500;
+  }, lines);
+  // The browser's dialog lays the page out for paper, which only a window with a dialog does.
+  await content.evaluate((element) => {
+    window.dispatchEvent(new Event('beforeprint'));
+    element.scrollTop = 0;
+    window.dispatchEvent(new Event('afterprint'));
+  });
+  await expect.poll(() => content.evaluate((element) => element.scrollTop)).toBe(500);
+});
+
 test('an open dialog is printed in place of the page, to its last line', async () => {
   const page = await openModule('shared/hub-chrome', { body });
   await page.evaluate(

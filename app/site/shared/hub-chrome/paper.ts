@@ -9,7 +9,11 @@ const TEXT_FIELDS = 'textarea, input:not([type]), input[type="text"]';
 export function preparePaper(): void {
   if (isFramed()) onPrintKey(() => window.print());
   const added: Element[] = [];
+  let places: [element: Element, top: number][] = [];
   addEventListener('beforeprint', () => {
+    places = [...document.querySelectorAll('body *')].flatMap((element) =>
+      element.scrollTop > 0 ? [[element, element.scrollTop]] : [],
+    );
     for (const field of document.querySelectorAll<HTMLInputElement>(TEXT_FIELDS)) {
       if (field.value.trim() && field.checkVisibility()) added.push(writeOut(field));
     }
@@ -18,6 +22,10 @@ export function preparePaper(): void {
   });
   addEventListener('afterprint', () => {
     for (const element of added.splice(0)) element.remove();
+    // On paper nothing scrolls, so the reader's place is gone when the page is back on the screen.
+    requestAnimationFrame(() => {
+      for (const [element, top] of places) element.scrollTop = top;
+    });
   });
 }
 

@@ -5,6 +5,7 @@ import { readJson, readText, writeText } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
 import { showNotice } from '../../../lib/ui/overlays/notice';
 import { normDoc, readDoc, uid } from '../normalise';
+import { reconcile } from '../reconcile';
 import type { Doc } from '../types';
 import { DOCS_KEY, docsForm, fromOlderBuilder, type StoredDoc } from './docs-form';
 import { openSnapshots } from './snapshots';
@@ -34,6 +35,9 @@ export interface Docs {
   remove(id: string): boolean;
 }
 
+/** What became of the changes that were made here to a document of which the account had a later version. */
+export type Fate = 'set aside' | 'joined' | 'joined in part';
+
 /**
  * `onNews` hears of what other scripts, pages and devices have changed; `onSetAside` of each document whose version
  * has become a snapshot, because the account had a later one.
@@ -50,16 +54,30 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
   const snapshots = openSnapshots();
   const find = (id: string) => stored().find((doc) => doc.id === id);
 
-  /** Keeps what the account replaces. The later version wins whole, and its writer may not have seen the earlier one. */
-  function setAside(earlier: StoredDoc[], received: StoredDoc[]): void {
-    const later = new Map(received.map((doc) => [doc.id, doc]));
+  /**
+   * Keeps what the account replaces: the later version wins whole, and its writer may not have seen the earlier one. What
+   * was written here offline then joins the later version, as a new change.
+   */
+  function setAside(earlier: StoredDoc[], received: StoredDoc[], base: StoredDoc[] = []): void {
+    const [later, before] = [received, base].map((docs) => new Map(docs.map((doc) => [doc.id, doc])));
+    let hasJoined = false;
     for (const doc of earlier) {
-      const next = later.get(doc.id);
+      const next = later?.get(doc.id);
       const isReplaced = next && !sameJson(doc, next);
       if (!isReplaced || window.QvCollabDocuments?.hasWordsOf(doc, next)) continue;
+      const last = before?.get(doc.id);
+      // Another page may have taken in a later version than this one was made of.
+      const begun = last && timeIn(last, 'updated') < timeIn(doc, 'updated') ? last : undefined;
+      const { doc: both = next, hasConflict = false } = begun ? reconcile(begun, next, doc, true) : {};
       const version = readDoc(doc);
-      if (snapshots.push(doc.id, version)) onSetAside(version);
+      const name = hasConflict ? `Written here · ${new Date().toLocaleString()}` : '';
+      const isKept = snapshots.push(doc.id, version, name) !== undefined;
+      const hasOwnWords = !sameJson({ ...both, updated: next.updated }, next);
+      const isJoined = hasOwnWords && save(readDoc(both));
+      hasJoined ||= isJoined;
+      if (isKept) onSetAside(version, isJoined ? (hasConflict ? 'joined in part' : 'joined') : 'set aside');
     }
+    if (hasJoined) onNews?.();
   }
 
   function stored(): StoredDoc[] {
@@ -123,12 +141,14 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
 }
 
 /** Tells of a replaced version outside the builder, which will open with the later one and say nothing. */
-function tellOfSnapshot({ title }: Doc): void {
+function tellOfSnapshot({ title }: Doc, fate: Fate): void {
   const name = title ? `“${title}”` : 'A document';
-  showNotice(
-    `${name} was updated from another device. The earlier version is under Snapshots in the Builder.`,
-    LONG_NOTICE_MS,
-  );
+  const rest = {
+    'set aside': '. The earlier version is under Snapshots in the Builder.',
+    joined: ', and keeps what you wrote here.',
+    'joined in part': ', and keeps most of what you wrote here. All of it is under Snapshots in the Builder.',
+  }[fate];
+  showNotice(`${name} was updated from another device${rest}`, LONG_NOTICE_MS);
 }
 
 /** An empty list from the account is a mistake: removals and a sign-out have emptied the one here before it comes. */

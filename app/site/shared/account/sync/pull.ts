@@ -62,9 +62,9 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
     if (isCurrent() && row && !sameJson(row.data, readLocal(binding))) await catchUpOnRemovals(sync, binding);
     // After the row was read, or what leaves it meanwhile would be seen in neither.
     if (isCurrent()) await exchangeParts(sync, tool, binding);
-    const needsCopy =
-      isCurrent() && !latestChoiceHolds.has(tool) && !hasData(readLocal(binding), binding.emptyValue);
-    const copy = needsCopy ? await sync.vault.read(tool) : null;
+    const isEmpty = !hasData(readLocal(binding), binding.emptyValue);
+    const needsCopy = isEmpty ? !latestChoiceHolds.has(tool) : needsBase(sync, tool, binding);
+    const copy = isCurrent() && needsCopy ? await sync.vault.read(tool) : null;
     if (!isCurrent()) return 'dropped';
     // Another page has saved meanwhile, perhaps after this answer left. In a merge an old answer does no harm.
     if (!binding.alwaysMerges && getLocalTs(sync, tool) !== stamp) return await pull(sync, tool);
@@ -77,6 +77,11 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
   sync.pulls.delete(tool);
   settleStatus(sync, { lastSyncAt: Date.now() });
   return outcome;
+}
+
+/** Whether the store joins its unsent changes with the account's value by the one before, which this page lacks. */
+function needsBase(sync: Sync, tool: string, binding: Binding): boolean {
+  return binding.wantsBase === true && !sync.rows.has(tool) && isUnsaved(sync, tool);
 }
 
 function carryOut(
@@ -105,7 +110,8 @@ function carryOut(
   });
   const keepsLocal = decision === 'push' || decision === 'settle';
   const value = keepsLocal ? local : valueFor(sync, tool, binding, decision, { local, row, copy });
-  if (!keepsLocal) binding.setLocal(value);
+  const base = binding.wantsBase && isUnsaved(sync, tool) ? (sync.rows.get(tool) ?? copy)?.data : undefined;
+  if (!keepsLocal) binding.setLocal(value, base ?? undefined);
   followRow(sync, tool, saved);
   // The copy follows too: it may hold a text that another device has locked since.
   if (!keepsLocal && row) keepCopy(sync, tool, row);

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { sketch } from '../../../../../tools/testing/builder';
+import { joinTexts } from './join';
+import { paragraph, withBlocks } from './tree';
+
+/** "One. Two.|Three." is a text of two paragraphs. */
+const text = (lines: string) => withBlocks('', lines.split('|').filter(Boolean).map(paragraph));
+
+test.each([
+  ['another paragraph', 'A. B.|C.', 'A. B!|C.', 'A. B.|D.', 'p(A. B!) p(D.)'],
+  ['another sentence', 'A. B. C.', 'Z. B. C.', 'A. B. C. And more.', 'p(Z. B. C. And more.)'],
+  ['a paragraph added at each end', 'A.', '0.|A.', 'A.|B.', 'p(0.) p(A.) p(B.)'],
+  ['both add at the end', 'A.', 'A.|B.', 'A.|C.', 'p(A.) p(B.) p(C.)'],
+  ['one has seen what the other added', 'A.', 'A.|B.', 'A.|B.|C.', 'p(A.) p(B.) p(C.)'],
+  ['a paragraph removed, another written in', 'A.|B.|C.', 'A.|C.', 'A.|B.|C!', 'p(A.) p(C!)'],
+  ['every paragraph, but other sentences', 'A. B.|C.', 'X. B.|C. D.', 'A. B. E.|C.', 'p(X. B. E.) p(C. D.)'],
+  ['both begin', '', 'A.', 'B.', 'p(A.) p(B.)'],
+  ['one sentence', 'A b. C.', 'A c. C.', 'A d. C.', ''],
+  ['removed, and written in', 'A.|B.|C.', 'A.|C.', 'A.|B!|C.', ''],
+])('%s', (_name, was, here, there, both) => {
+  expect(sketch(joinTexts(text(was), text(here), text(there)))).toBe(both);
+});
+
+test('what a sentence looks like is kept', () => {
+  const bold = [{ type: 'bold' }];
+  const line = (...content: object[]) =>
+    JSON.stringify({ type: 'doc', content: [{ type: 'paragraph', content }] });
+  const run = (value: string, marks?: object[]) => ({ type: 'text', text: value, ...(marks && { marks }) });
+  const [was, here, there] = [
+    line(run('A '), run('b', bold), run('. C.')),
+    line(run('A '), run('b', bold), run('. C.'), run(' D.', bold)),
+    line(run('A '), run('b', bold), run('. X.')),
+  ];
+  expect(sketch(joinTexts(was, here, there))).toBe('p(A [bold:b]. X.[bold: D.])');
+});

@@ -100,6 +100,18 @@ test('a waiting save is finished before another document opens, and before the p
   expect((await savedDocs(page)).map(notesOf)).toEqual([['p(first)', ''], ['p(second)']]);
 });
 
+test('whoever writes on without a pause has most of it saved', async () => {
+  const page = await openBuilder([docA]);
+  await stopClock(page);
+  await firstNotes(page).click();
+  for (const key of 'In the beginning') {
+    await keys(page, key);
+    await page.clock.runFor(200);
+  }
+  const stored = await page.evaluate(() => JSON.parse(localStorage.getItem('bx_docs_v1') ?? '[]'));
+  expect(notesOf(stored[0])?.[0]).toMatch(/^p\(In the beg/);
+});
+
 test('in full storage the oldest automatic snapshots make room; then the page says that it has not saved', async () => {
   const snapshot = (ts: number, name = '') => ({
     id: `s${ts}`,

@@ -12,6 +12,8 @@ import { updateWordCount } from '../shell/word-count';
 import { builderData, snapshots, docs as store } from './stores';
 
 const SAVE_PAUSE_MS = 600;
+/** Whoever writes on without a pause loses no more than this when the power fails. */
+const MOST_UNSAVED_MS = 2000;
 const REDRAW_PAUSE_MS = 400;
 const SNAPSHOT_EVERY_MS = 90_000;
 
@@ -21,6 +23,8 @@ let bases = new Map<string, StoredDoc>();
 const unsaved = new Set<string>();
 /** The account that the unsaved changes belong to. */
 let owner: string | null = null;
+/** When the first of them was made, or storage last asked to take them. */
+let waitingSince = 0;
 let isRefused = false;
 /** Whether storage is being written or read here: news that comes of that is none. */
 let isBusy = false;
@@ -45,14 +49,18 @@ export function changed(docId = state.currentId): void {
 function saveSoon(docId: string): boolean {
   if (!noteChange(docId)) return false;
   clearTimeout(state.saveTimer);
-  state.saveTimer = window.setTimeout(() => saveAll() && snapshotIfDue(), SAVE_PAUSE_MS);
+  const pause = Math.min(SAVE_PAUSE_MS, waitingSince + MOST_UNSAVED_MS - Date.now());
+  state.saveTimer = window.setTimeout(() => saveAll() && snapshotIfDue(), pause);
   showSaveStatus();
   return true;
 }
 
 function noteChange(docId: string): boolean {
   if (!findDoc(docId)) return false;
-  if (!state.dirty) owner = readText(OWNER_KEY);
+  if (!state.dirty) {
+    owner = readText(OWNER_KEY);
+    waitingSince = Date.now();
+  }
   unsaved.add(docId);
   state.dirty = true;
   return true;
@@ -70,6 +78,7 @@ export function saveAll(...also: Doc[]): boolean {
   for (const doc of store.stored()) if (unsaved.has(doc.id)) bases.set(doc.id, doc);
   if (isKept) unsaved.clear();
   state.dirty = isRefused = !isKept;
+  waitingSince = Date.now();
   builderData.setCurrentId(state.currentId);
   showSaveStatus();
   return isKept;

@@ -30,9 +30,9 @@ export function wireFrame(): void {
   wireTextFocus();
   titlePaper();
 
-  onClick('btnMyLibrary', () => window.ZanLibrary?.open?.());
-  onClick('btnNotesPanel', () => window.QvNotesPanel?.open?.());
-  onClick('btnMorph', () => window.QvMorphSearch?.open?.());
+  onClick('btnMyLibrary', () => window.ZanLibrary?.open());
+  onClick('btnNotesPanel', () => window.QvNotesPanel?.open());
+  onClick('btnMorph', () => window.QvMorphSearch?.open());
 }
 
 /** A sheet, and the file that it is saved as, are called by the chapter. */

@@ -17,7 +17,7 @@ export function sendButton(tool: Tool, refs: string[], what = refs.join(', ')) {
 
 function send(tool: Tool, refs: string[], what: string): void {
   const { BuilderTray: tray, BibleNotebook: notebook } = window;
-  const push = tool === 'Builder' ? tray?.pushVerse?.bind(tray) : notebook?.pushRef?.bind(notebook);
+  const push = tool === 'Builder' ? tray?.pushVerse.bind(tray) : notebook?.pushRef.bind(notebook);
   for (const ref of refs) push?.(ref, SOURCE);
   toast(push ? `Sent ${what} to ${tool}` : `${tool} unavailable`);
 }

@@ -81,7 +81,7 @@ function emptyView() {
   const hint =
     'Tap any verse to open its study note, add your own note, highlight it, bookmark it, or send it to your Builder Tray / Notebook.';
   return html`<p class="study-panel-empty">${t('reader.study.tapHint', hint)}</p>
-    <button type="button" class="study-manage hub-btn-text hub-accent" aria-haspopup="dialog" @click=${() => window.QvNotesPanel?.open?.()}>
+    <button type="button" class="study-manage hub-btn-text hub-accent" aria-haspopup="dialog" @click=${() => window.QvNotesPanel?.open()}>
       ✎ ${t('reader.rail.notesPanel', 'Notes & Highlights — Manage & Export')}
     </button>
     <div id="studyVotd"></div>`;

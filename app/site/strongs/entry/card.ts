@@ -77,8 +77,8 @@ function actionsAndNoteView({ id, language: lang }: StrongsId, entry: LexiconEnt
   const editNote = () => openStrongsNote('lemma', id, null, lemma || id);
 
   return html`<div class="lex-actions hub-actions" @click=${ignoreSecondClick}>
-      <button type="button" class="lex-send" @click=${() => window.BuilderTray?.pushWord?.(word, "Strong's")}>＋ Builder</button>
-      <button type="button" class="lex-send" @click=${() => window.BibleNotebook?.pushWord?.(wordForNotebook)}>＋ Notes</button>
+      <button type="button" class="lex-send" @click=${() => window.BuilderTray?.pushWord(word, "Strong's")}>＋ Builder</button>
+      <button type="button" class="lex-send" @click=${() => window.BibleNotebook?.pushWord(wordForNotebook)}>＋ Notes</button>
       <button type="button" class="lex-send" id="lexNoteBtn" @click=${editNote}>${note ? '📝 Note ●' : '📝 Add note'}</button>
       <button type="button" class="lex-send" title="Copy a shareable link to this entry"
         @click=${() => copyStrongsLink(id)}>🔗 Copy link</button>

@@ -25,8 +25,8 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
   return html`<div class="vcard ${tags.length > 0 ? 'doctrine-sig' : ''}" data-vid=${verse.vid} data-occ=${ordinal}>
     <div class="ref" @click=${ignoreSecondClick}>
       ${referenceView(verse, ref, 'bk')}
-      ${action('＋ Builder', 'Collect to Builder Tray', () => window.BuilderTray?.pushVerse?.(ref, SOURCE))}
-      ${action('＋ Notebook', 'Send to Notebook', () => window.BibleNotebook?.pushRef?.(ref, SOURCE))}
+      ${action('＋ Builder', 'Collect to Builder Tray', () => window.BuilderTray?.pushVerse(ref, SOURCE))}
+      ${action('＋ Notebook', 'Send to Notebook', () => window.BibleNotebook?.pushRef(ref, SOURCE))}
       ${action(note ? '📝 ●' : '📝', 'Private note on this occurrence', () => openStrongsNote('occ', query, verse.vid, ref))}
       ${action('🔗', 'Copy a deep link to this occurrence', () => copyOccurrenceLink(query, verse, ordinal))}
       <span class="vcard-qva">${actionMenu(() => ({ type: 'verse', ref, text: verseText(verse.words) }))}</span>

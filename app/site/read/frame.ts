@@ -75,10 +75,15 @@ function wireTabStops(): void {
   const pane = element('readPane');
   oneTabStop(pane, '.verse', 'column');
   const stopAtWord = oneTabStop(pane, '.ilex');
-  // From a verse the way leads to its own words.
-  pane.addEventListener('focusin', ({ target }) => {
-    const verse = target instanceof Element && target.matches('.verse') ? target : undefined;
+  // From a verse the way leads to its own words, and from anywhere else to those of the selected verse.
+  const stopAtWordsOf = (verse: Element | null | undefined) =>
     stopAtWord(verse?.nextElementSibling?.querySelector<HTMLElement>('.ilex'));
+  pane.addEventListener('focusin', ({ target }) => {
+    stopAtWordsOf(target instanceof Element && target.matches('.verse') ? target : undefined);
+  });
+  new MutationObserver(() => stopAtWordsOf(pane.querySelector('.verse[aria-current="true"]'))).observe(pane, {
+    subtree: true,
+    attributeFilter: ['aria-current'],
   });
 }
 

@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { button, openPage, origin, stopClock } from '../../../tools/testing/page';
+import { button, expectText, openPage, origin, stopClock } from '../../../tools/testing/page';
 
 const shows = (page: Page, chapter: string) =>
   page.locator('.ch-title', { hasText: new RegExp(`^${chapter}$`) }).waitFor();
@@ -285,6 +285,18 @@ test('the same verse stays before the reader’s eyes when the text changes, and
   await page.reload();
   await shows(page, 'Genesis 1');
   await staysAt('v-20');
+});
+
+test('the Tab key comes to the selected verse, and from there to its words', async () => {
+  const page = await openPage('/read/#b=HOS&c=6&v=6', { storage: { zan_interlinear_v1: '1' } });
+  await shows(page, 'Hosea 6');
+  const stops = () => page.locator('.verse[tabindex="0"], .ilex[tabindex="0"]').allInnerTexts();
+  await expect
+    .poll(stops)
+    .toEqual([expect.stringContaining('For I desired mercy'), expect.stringMatching(/^desired/)]);
+  // A double click is for a word of the verse, which stays selected.
+  await page.locator('#v-6').dblclick();
+  await expectText(page, '.study-ref').toBe('Hosea 6:6');
 });
 
 test('a bookmark brings the reader back to the same line', async () => {

@@ -97,7 +97,7 @@ const entriesNamed = (word: string) =>
 
 function foundInLexicons(entries: LexiconMatch[]) {
   return emptyState(html`${nothingFound()} The lexicons have the word:
-    <span class="hub-chips">${entries.map(
+    <span class="st-found hub-chips">${entries.map(
       ({
         id,
         language,

@@ -1,12 +1,12 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { bookById, books } from '../lib/bible/books';
+import { books } from '../lib/bible/books';
 import type { Language, Lexicon } from '../lib/bible/concordance';
 import { parseDataFile } from '../lib/bible/data-file';
 import { entryOf } from '../lib/bible/lexicon';
 import { readPassage, versesOf } from '../lib/bible/passage';
+import { findBook } from '../lib/bible/references';
 import { type VerseRow, verseText } from '../lib/bible/verse-text';
-import { resolveBook } from '../read/core/references';
 import { DATA } from './data';
 import type { WordStudyEntry } from './dictionary';
 
@@ -27,7 +27,7 @@ const QUOTATION = new RegExp(String.raw`(?<!\w)'(.+?)'(?!\w)(?: \((${REFERENCE.s
 /** The verses of a reference; none unless the whole passage exists. */
 function versesAt(reference: string): VerseRow[] {
   const [, name = '', numbers = ''] = /^(.+) (\S+)$/.exec(reference) ?? [];
-  const book = bookById(resolveBook(name) ?? '');
+  const book = findBook(name);
   const passage = book && readPassage(book, numbers);
   if (!book || !passage) return [];
   const found = versesOf(rows.get(book.id) ?? [], passage);

@@ -37,7 +37,7 @@ function pageAround(drawing: string): string {
   return `<html xmlns="http://www.w3.org/1999/xhtml"><head><title></title></head><body>${svg}</body></html>`;
 }
 
-export function disarmed(markup: string, type: string): string {
+function disarmed(markup: string, type: string): string {
   const page = new DOMParser().parseFromString(markup, type as DOMParserSupportedType);
   for (const element of page.querySelectorAll('script, iframe, object, embed, base, meta[http-equiv]'))
     element.remove();

@@ -19,7 +19,7 @@ export async function answerOf<T>(work: () => Promise<T | null>): Promise<Librar
   }
 }
 
-export function asError(failure: unknown): LibraryError {
+function asError(failure: unknown): LibraryError {
   if (!failure) return new Error('unknown_error');
   if (failure instanceof Error) return failure;
   const { message } = failure as Partial<LibraryError>;

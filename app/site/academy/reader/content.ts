@@ -43,7 +43,7 @@ export function showUnavailable(opening: Opening, message: string): void {
   showBlock(opening, { title: item.title || 'Item', message, actions });
 }
 
-export function showInlineError(opening: Opening, message: string, retry: () => void): void {
+function showInlineError(opening: Opening, message: string, retry: () => void): void {
   const again = () => {
     opening.offersResume = false;
     opening.draw();

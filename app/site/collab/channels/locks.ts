@@ -6,8 +6,6 @@ const LOCK_TTL_MS = 12_000;
 const SWEEP_MS = 3000;
 const MAX_KEY_LENGTH = 500;
 
-export type Locks = ReturnType<typeof createLocks>;
-
 /** Who is writing in which section. A lock that isn't renewed ends by itself, for its holder may have gone. */
 export function createLocks(onChange: (locks: SectionLocks) => void) {
   let locks = new Map<string, SectionLock>();

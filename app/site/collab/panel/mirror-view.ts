@@ -18,7 +18,7 @@ export interface Mirror {
 }
 
 /** What is written without the owner waits on the others' devices, and goes with the session. */
-export const awayView = (isOwnerThere: boolean) =>
+const awayView = (isOwnerThere: boolean) =>
   isOwnerThere
     ? nothing
     : html`<p class="hub-hint" role="status">Its owner isn’t here. What you write reaches their copy if they come back

@@ -13,8 +13,6 @@ interface Verses {
   onAdded(annotation: CollabAnnotation): void;
 }
 
-export type Threads = ReturnType<typeof createThreads>;
-
 /** What was written about verses, open below them. A thread stays the same element for as long as it is open. */
 export function createThreads(collab: QvCollab, verses: Verses) {
   const open = new Map<number, HTMLElement>();

@@ -42,8 +42,6 @@ export interface Surroundings {
   removeBar(): void;
 }
 
-export type Lifecycle = ReturnType<typeof createLifecycle>;
-
 export function createLifecycle(around: Surroundings) {
   const { bus } = around;
   let held: Held | undefined;

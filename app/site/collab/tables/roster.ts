@@ -1,8 +1,6 @@
 import type { CollabParticipant } from '../core/rows';
 import type { Bus } from '../session/bus';
 
-export type Roster = ReturnType<typeof createRoster>;
-
 /** Who belongs to the session. The list is read only when somebody has come or gone, however often it is asked for. */
 export function createRoster(bus: Bus, read: () => Promise<CollabParticipant[]>) {
   const followers = new Set<() => void>();

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { books } from '../../lib/bible/books';
+import { findBook } from '../../lib/bible/references';
 import spanish from '../../shared/locales/es.json';
-import { parseRef, resolveBook } from './references';
+import { parseRef } from './references';
 
 test.each([
   ['John 3:16', 'JHN', 3, 16],
@@ -34,7 +35,7 @@ const studyTokens =
   '1 Pet.|2 Pet.|1 John|2 John|Jude|Rev.|EZE|NAH|1JO|2JO|3JO|is';
 
 test('the forms that other tools write are all known', () => {
-  expect(studyTokens.split('|').filter((token) => !resolveBook(token))).toEqual([]);
+  expect(studyTokens.split('|').filter((token) => !findBook(token))).toEqual([]);
 });
 
 test('places kept under Spanish names open the same passage', () => {

@@ -1,5 +1,5 @@
 import { readPassage } from '../../lib/bible/passage';
-import { findBook, type Reference, readReference } from '../../lib/bible/references';
+import { type Reference, readReference } from '../../lib/bible/references';
 
 /** A place in the Bible as the reader understands it. */
 export interface Place {
@@ -14,10 +14,6 @@ export function unaccentedKey(name: string): string {
     .toLowerCase()
     .normalize('NFD')
     .replace(/[\s.\p{M}]/gu, '');
-}
-
-export function resolveBook(text: string): string | null {
-  return findBook(text)?.id ?? null;
 }
 
 /** Reads a reference as people write it: "John 3:16", "1 Cor. 13:4-7", "III John". Of a range, its beginning. */

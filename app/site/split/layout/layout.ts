@@ -93,7 +93,7 @@ function fieldsOf(hash: string): Map<string, string> {
   );
 }
 
-export function safeDecode(text: string): string {
+function safeDecode(text: string): string {
   try {
     return decodeURIComponent(text);
   } catch {

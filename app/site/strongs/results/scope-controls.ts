@@ -32,7 +32,7 @@ export function keepTo(scope: Scope, bookFilter: string | null): void {
   updateScopeBtns();
 }
 
-export function updateScopeBtns(): void {
+function updateScopeBtns(): void {
   for (const button of scopeButtons()) {
     const isActive = !state.bookFilter && button.dataset.scope === state.scope;
     button.ariaPressed = String(button.classList.toggle('active', isActive));

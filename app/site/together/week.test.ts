@@ -100,7 +100,8 @@ test(
     await follow(page, button(page, 'Split view'), '/split/');
     await page.locator('#tool-R').click();
     await page.locator('.tp-row', { hasText: 'Reader' }).click();
-    await page.frameLocator('#frame-R').getByText('In the beginning God created').first().waitFor();
+    // The reader is where she left it on Monday.
+    await page.frameLocator('#frame-R').getByText('There was a man of the Pharisees').first().waitFor();
     const builder = page.frameLocator('#frame-L');
     await builder.getByText(OPENING).click();
     await page.keyboard.press('End');

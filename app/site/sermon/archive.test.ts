@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
-import { withDocs } from '../../../tools/testing/builder';
+import { signUp } from '../../../backend/testing';
+import { openBuilder, savedDocs, withDocs } from '../../../tools/testing/builder';
 import { openPage } from '../../../tools/testing/page';
+import { service, settle, signedIn } from '../../../tools/testing/service';
 import { paragraph, withBlocks } from '../builder/core/rich-text/tree';
 import { docsIn, entriesOf } from './archive/entries';
 
@@ -22,6 +24,8 @@ test('the archive searches the words, filters by topic, and answers a link', asy
   expect(await page.locator('.sa-refs a').count()).toBe(6);
   expect(await page.getByTitle('john 1:7, john 1:8').innerText()).toBe('+2');
 
+  await page.fill('#sa-q', 'water');
+  await expect.poll(() => page.locator('.sa-row .hub-excerpt mark').allInnerTexts()).toEqual(['water']);
   await page.fill('#sa-q', 'paragraph');
   await expect.poll(count).toBe('0 items (filtered)');
   expect(await page.locator('#sa-list').innerText()).toContain('No sermons match');
@@ -36,6 +40,21 @@ test('the archive searches the words, filters by topic, and answers a link', asy
 
   await page.goto('/sermon/#x&sermon=b');
   expect(await page.locator('.sa-row[aria-current]').getAttribute('data-id')).toBe('b');
+});
+
+test('last night’s sermon is there on another device that has had the ones before', async () => {
+  const user = await signUp(service);
+  const laptop = await openBuilder([{ id: 'a', title: 'Ruth' }], await signedIn(user));
+  await settle(laptop);
+  const church = await openPage('/sermon/', await signedIn(user));
+  const titles = () => church.locator('.sa-row h2').allInnerTexts();
+  await expect.poll(titles).toEqual(['Ruth']);
+  await laptop.evaluate(() => window.BX_App?.newBlank('sermon'));
+  await laptop.locator('#docTitle').fill('Boaz');
+  await savedDocs(laptop);
+  await settle(laptop);
+  await church.reload();
+  await expect.poll(titles).toEqual(['Boaz', 'Ruth']);
 });
 
 test('a new sermon is a new one, and asked for only once', async () => {

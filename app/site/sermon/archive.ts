@@ -1,5 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { DOCS_KEY, docsForm } from '../builder/core/store/docs-form';
+import { openDocs } from '../builder/core/store/docs';
+import { DOCS_KEY } from '../builder/core/store/docs-form';
 import { debounced } from '../lib/basics/timing';
 import { countOf } from '../lib/basics/wording';
 import { decoded } from '../lib/links/resource';
@@ -29,24 +30,14 @@ let docs: ArchiveEntry[] = [];
 let isLinkedShown = false;
 let topicIndex: TopicIndexEntry[] = [];
 
-/**
- * Reads the stored documents, without those that were deleted on another device: they stay in storage until the builder
- * opens.
- */
-const storedDocs = createReader({
-  key: DOCS_KEY,
-  tool: 'sermon_builder_docs',
-  parse: docsIn,
-  records: docsForm.records,
-  older: {
-    merge: docsForm.merge,
-    onNews: () =>
-      whenParsed(() => {
-        reload();
-        showLinked();
-      }),
-  },
-});
+// What was written on another device comes to this page too, or who opens it on Sunday lacks last night's sermon.
+openDocs(() =>
+  whenParsed(() => {
+    reload();
+    showLinked();
+  }),
+);
+const storedDocs = createReader({ key: DOCS_KEY, parse: docsIn });
 
 /** A filter's control. The controls themselves hold the filters. */
 const control = (name: keyof Filters) => elementById(`sa-${name}`) as HTMLInputElement | HTMLSelectElement;
@@ -69,7 +60,9 @@ function clearFilters(): void {
 }
 
 function reload(): void {
-  docs = entriesOf(storedDocs(), readJson('sermon_builder'));
+  const stored = storedDocs();
+  // A list that lies in a record is none to the store.
+  docs = entriesOf(stored.length > 0 ? stored : docsIn(readJson(DOCS_KEY)), readJson('sermon_builder'));
   drawSuggestions();
   draw();
 }
@@ -114,7 +107,7 @@ function drawList(): void {
       repeat(
         shown,
         (entry) => entry,
-        (entry) => rowView(entry, entry.id === deepId, setTopic),
+        (entry) => rowView(entry, entry.id === deepId, set.q, setTopic),
       ),
       list,
     );
@@ -153,8 +146,6 @@ function start(): void {
   for (const name of ['q', 'topic'] as const) control(name).addEventListener('input', drawSoon);
   for (const name of ['type', 'sort'] as const) control(name).addEventListener('change', drawList);
   control('topic').addEventListener('focus', addTopicIndex, { once: true });
-  // Signing in on a new device brings the documents: "No sermons yet" must not stay.
-  window.addEventListener('storage', ({ key }) => key === DOCS_KEY && docs.length === 0 && reload());
 }
 
 if (!window.SermonArchive) {

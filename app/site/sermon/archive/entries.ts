@@ -23,6 +23,8 @@ export interface ArchiveEntry {
   _dateLabel: string;
   /** What the search looks through, in lower case. */
   _hay: string;
+  /** The written words, which end `_hay`. */
+  _words: string;
 }
 
 export interface Filters {
@@ -63,6 +65,7 @@ function entryOf(record: Record<string, unknown>): ArchiveEntry {
     ...titles,
     ...fields.map(({ value }) => plainText(value)),
   ]);
+  const words = texts.filter(Boolean).join(' ');
   const [date, changed] = [doc.date.trim(), asTime(record.updated) || asTime(record.created)];
   return {
     id: doc.id,
@@ -76,7 +79,8 @@ function entryOf(record: Record<string, unknown>): ArchiveEntry {
     _typeLabel: STYLE_LABELS.get(doc.writingStyle) ?? (doc.type === 'study' ? 'Bible Study' : 'Sermon'),
     _sort: Date.parse(date) || changed,
     _dateLabel: date || (changed ? monthDayAndYear(changed) : ''),
-    _hay: asSearched([doc.title, doc.speaker, ...refs, ...topics, ...texts].filter(Boolean).join(' ')),
+    _hay: asSearched([doc.title, doc.speaker, ...refs, ...topics, words].filter(Boolean).join(' ')),
+    _words: words,
   };
 }
 
@@ -103,6 +107,28 @@ export function shownOf(entries: ArchiveEntry[], { q, topic, type, sort }: Filte
       if (sort === 'az') return a.title.localeCompare(b.title);
       return sort === 'oldest' ? a._sort - b._sort : b._sort - a._sort;
     });
+}
+
+const EXCERPT = 90;
+
+/** The first place in the written words where a search has found something, as it stands there, with what is around it. */
+export function foundIn(
+  { _words }: ArchiveEntry,
+  q: string,
+): [before: string, found: string, after: string] | undefined {
+  const searched = asSearched(_words);
+  const at = q ? searched.indexOf(asSearched(q)) : -1;
+  if (at < 0) return undefined;
+  // Vowel points count in one and not in the other.
+  const text = searched.length === _words.length ? _words : searched;
+  const end = at + asSearched(q).length;
+  const before = text.slice(Math.max(0, at - EXCERPT), at);
+  const after = text.slice(end, end + EXCERPT);
+  return [
+    at > EXCERPT ? `… ${before.replace(/^\S*\s/, '')}` : before,
+    text.slice(at, end),
+    end + EXCERPT < text.length ? `${after.replace(/\s\S*$/, '')} …` : after,
+  ];
 }
 
 export function topicCounts(entries: ArchiveEntry[]): { label: string; count: number }[] {

@@ -1,14 +1,20 @@
 import { linkOf, readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
-import type { ArchiveEntry } from './entries';
+import { type ArchiveEntry, foundIn } from './entries';
 
 const MAX_REFS = 6;
 const MAX_TAGS = 8;
 
 export const builderLink = (id: string) => linkOf({ type: 'doc', id });
 
-export function rowView(entry: ArchiveEntry, isLinked: boolean, onTopic: (topic: string) => void) {
+export function rowView(
+  entry: ArchiveEntry,
+  isLinked: boolean,
+  search: string,
+  onTopic: (topic: string) => void,
+) {
+  const found = foundIn(entry, search);
   const { id, type, _refs, _topics } = entry;
   const title = entry.title || (type === 'study' ? 'Untitled Bible study' : 'Untitled sermon');
   const facts = [entry._dateLabel, entry.series, entry.speaker].filter(Boolean);
@@ -32,6 +38,7 @@ export function rowView(entry: ArchiveEntry, isLinked: boolean, onTopic: (topic:
     <div class="sa-main">
       <h2 class="hub-title"><a class="hub-title hub-excerpt" href=${builderLink(id)}>${title}</a></h2>
       <p class="sa-meta"><span class="hub-badge sa-${type}">${entry._typeLabel}</span> ${facts.map((fact) => html`<span>${fact}</span>`)}</p>
+      ${found ? html`<p class="hub-excerpt">${found[0]}<mark>${found[1]}</mark>${found[2]}</p>` : nothing}
       ${_refs.length > 0 ? refs : nothing}
       ${_topics.length > 0 ? html`<div class="hub-chips">${_topics.slice(0, MAX_TAGS).map(tag)}</div>` : nothing}
     </div>

@@ -150,6 +150,15 @@ test('what the service or the connection refuses is said in the dialog, which ke
   await page.getByText("can't be reached").waitFor();
   expect(await page.getByLabel('Email').inputValue()).toBe('nobody@example.org');
 
+  await page.route('**/auth/v1/token?**', () => {});
+  await page.evaluate(() => {
+    const { timeout } = AbortSignal;
+    AbortSignal.timeout = (ms) => timeout.call(AbortSignal, ms / 15);
+  });
+  await page.getByLabel('Password').press('Enter');
+  await page.getByText('Signing In…').waitFor();
+  await page.getByText("can't be reached").waitFor();
+
   const outside = page.locator(':focus:not(dialog *, body)');
   for (let step = 0; step < 12; step++) {
     await page.keyboard.press('Tab');

@@ -19,15 +19,21 @@ export async function createHostedClient(): Promise<SupabaseClient> {
       flowType: 'pkce',
       detectSessionInUrl: () => false,
     },
-    global: { fetch: fetchReadable },
+    global: { fetch: fetchWithCare },
   });
   return mendPresence(client);
 }
 
-/** Whatever a page sends to a table or procedure is text that the database can read. */
-function fetchReadable(address: RequestInfo | URL, request?: RequestInit): Promise<Response> {
+/** After a long sleep, the machine may wait for an answer that never comes, and all work with it for a new token. */
+const SIGN_IN_LIMIT_MS = 30_000;
+
+/** Ends what nobody answers of a sign-in. Whatever goes to a table or procedure is text that the database can read. */
+function fetchWithCare(address: RequestInfo | URL, request?: RequestInit): Promise<Response> {
+  const path = String(address);
   const body = request?.body;
-  const isForDatabase = typeof body === 'string' && String(address).includes('/rest/v1/');
+  if (path.includes('/auth/v1/'))
+    return fetch(address, { ...request, signal: AbortSignal.timeout(SIGN_IN_LIMIT_MS) });
+  const isForDatabase = typeof body === 'string' && path.includes('/rest/v1/');
   return fetch(address, isForDatabase ? { ...request, body: readableJson(body) } : request);
 }
 
@@ -44,6 +50,7 @@ export async function sendResetLink(email: string, redirectTo: string): Promise<
       detectSessionInUrl: false,
       storageKey: crypto.randomUUID(),
     },
+    global: { fetch: fetchWithCare },
   });
   const { error } = await auth.resetPasswordForEmail(email, { redirectTo });
   if (error) throw error;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openPage } from '../../../tools/testing/page';
+import { openPage, stopClock } from '../../../tools/testing/page';
 
 test('all seventeen tools are there, and updates only where there is something to update', async () => {
   const page = await openPage('/');
@@ -15,6 +15,7 @@ test('the update button rests until five seconds after the answer, a failed chec
   `);
   await page.reload();
   const button = page.locator('#qvCheckUpdates');
+  await stopClock(page);
 
   await button.click();
   await page.clock.runFor(60_000);

@@ -7,6 +7,7 @@ import {
   origin,
   type PageOptions,
   press,
+  stopClock,
   textsIn,
 } from '../../../tools/testing/page';
 
@@ -117,6 +118,7 @@ test('the page of tutorials offers the next one, and forgets them all when asked
 
 test('a mail page without the common notice has one of its own', async () => {
   const page = await openModule('shared/mail-utils');
+  await stopClock(page);
   const say = (text: string, type?: string) =>
     page.evaluate(([text, type]) => window.QvMailUtils?.toast(text ?? '', type), [text, type]);
   const notice = page.locator('.hub-toast.show');

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openModule, origin } from '../../../../tools/testing/page';
+import { openModule, origin, stopClock } from '../../../../tools/testing/page';
 
 const NOTICE = 'This section is not included in the Quorvel desktop edition.';
 
@@ -60,6 +60,7 @@ test('a click on a blocked link that still shows gives a notice and goes nowhere
     link?.removeAttribute('aria-hidden');
   });
   const notice = page.getByText(NOTICE);
+  await stopClock(page);
 
   await page.getByText('Blog').click();
   await page.clock.runFor(3000);

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage } from '../../../../tools/testing/page';
 
@@ -40,4 +40,17 @@ test('a zoom ends with all its tiles painted, and those of the zoom before gone'
   await expect.poll(() => before?.evaluate((level) => level.childElementCount)).toBe(0);
   expect(await page.locator('#galleryMap canvas:not(.painted)').count()).toBe(0);
   expect(await page.locator('#galleryMap canvas').first().isVisible()).toBe(true);
+});
+
+test('a service is named where its tiles show, and only there', async () => {
+  const tile = '<svg xmlns="http://www.w3.org/2000/svg" width="256" height="256"/>';
+  const reply = (route: Route) => route.fulfill({ contentType: 'image/svg+xml', body: tile });
+  const page = await openPage('/gallery/', { replies: { '**/World_Imagery/**': reply } });
+  await page.locator('#galleryMap .painted').first().waitFor();
+  const credit = page.locator('#galleryMap .leaflet-control-attribution');
+  expect(await credit.isVisible()).toBe(false);
+  await page.locator('#galleryMap .leaflet-control-layers').hover();
+  await page.getByText('Satellite').click();
+  await credit.waitFor();
+  expect(await credit.textContent()).toBe('© Esri');
 });

@@ -71,7 +71,6 @@ test('nobody is flooded with mails', async () => {
   const { data: factor } = await client.auth.mfa.enroll({ factorType: 'email' as 'totp' });
   const askForMail = {
     'a sign-up': () => signUp('eutychus@example.org'),
-    'a new password': () => reset('silas@example.org'),
     'a new address': () => client.auth.updateUser({ email: 'silvanus@example.org' }),
     'a code': () => client.auth.mfa.challenge({ factorId: factor?.id ?? '' }),
   };

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openPage } from '../../tools/testing/page';
 import { service, withAccount } from '../../tools/testing/service';
-import { mailedLink, newClient, signUp } from '../testing';
+import { choosePassword, mailedLink, newClient, signUp } from '../testing';
 
 test.each([undefined, 'totp', 'email'] as const)(
   'a forgotten password (second factor: %s)',
@@ -10,6 +10,7 @@ test.each([undefined, 'totp', 'email'] as const)(
     await newClient(service).auth.resetPasswordForEmail(email);
     const link = mailedLink(service, email);
     const page = await openPage(link, withAccount());
+    const address = page.url();
     const save = () => page.getByRole('button', { name: 'Save password' }).click();
     await page.getByLabel('New password').fill('a new password');
     if (secondFactor) {
@@ -22,6 +23,9 @@ test.each([undefined, 'totp', 'email'] as const)(
     await page.getByText('Your new password is saved.').waitFor();
     const { error } = await newClient(service).auth.signInWithPassword({ email, password: 'a new password' });
     expect(error).toBeNull();
+    // The browser may not be theirs.
+    await page.waitForURL((url) => !url.hash);
+    await expect.poll(() => choosePassword(service, address, 'not theirs')).toBe(403);
 
     await page.goto('about:blank');
     await page.goto(link);

@@ -100,6 +100,9 @@ const page = (anonKey: string) => `<!doctype html>
     run(async () => {
       if (due) await showCode(due);
       await ask('PUT', 'user', { password: form.password.value });
+      // Whoever uses this browser next finds no way into the account in its history.
+      history.replaceState(null, '', location.pathname);
+      await ask('POST', 'logout?scope=local').catch(() => {});
       finish('Your new password is saved. You can sign in to Quorvel with it now.');
     });
   };

@@ -39,3 +39,8 @@ test('the menu stands above the name, not on it, also in a small window with lar
   const title = await page.locator('.launcher-title').boundingBox();
   expect((menu?.y ?? 0) + (menu?.height ?? 0)).toBeLessThan(title?.y ?? 0);
 });
+
+test('whoever has chosen large text has it here, too', async () => {
+  const page = await openPage('/', { storage: { zan_sage_v1: '{"enabled":true,"level":4}' } });
+  expect(await page.evaluate(() => getComputedStyle(document.documentElement).fontSize)).toBe('25.6px');
+});

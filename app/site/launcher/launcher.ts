@@ -1,8 +1,11 @@
+import { markSage, storedSageState } from '../lib/page/sage-state';
 import { takeReasonForHome } from '../lib/page/sent-home';
 import { showNotice } from '../lib/ui/overlays/notice';
 
 const REST_AFTER_CHECK = 5000;
 const REASON_MS = 8000;
+
+markSage(storedSageState());
 
 const reason = takeReasonForHome();
 if (reason) showNotice(reason, REASON_MS);

@@ -8,6 +8,6 @@ export const homePage: Page = {
   styles: [...toolStyles, 'gallery/home/home'],
   early: toolHead,
   atOnce: toolStores,
-  deferred: ['shared/theme', 'shared/hub-chrome', 'shared/tour', 'shared/home'],
+  deferred: ['shared/theme', 'shared/hub-chrome', 'shared/tour', 'shared/home', 'shared/verse-of-the-day'],
   developmentOnly: true,
 };

@@ -45,8 +45,6 @@ export interface ReaderPage {
   nextChap(): void;
   loadFromHash(): void;
   parseRef(text: string): Place | null;
-  /** As `parseRef`, with Spanish book names as well. */
-  parseAnyRef(text: string): Place | null;
   bookName(id: string): string;
   joinVerse(tokens: string[]): string;
   /** To be called when something that covers the page opens or closes. */

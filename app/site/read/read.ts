@@ -22,7 +22,7 @@ import { handleHashChange, loadFromHash } from './navigation/position';
 import { wireRefPicker } from './navigation/ref-picker';
 import { syncSelectors, updateRefBar } from './navigation/selectors';
 import { editUserNote } from './notes/note-editor';
-import { reader } from './page-names';
+import { type ReaderPage, reader } from './page-names';
 import { initSearch, irsOpen } from './search/search';
 import { initReadSettings } from './settings/reading-settings';
 import { initFontScale } from './settings/text-size';
@@ -45,15 +45,13 @@ Object.assign(window, {
   showArticle,
   backToRead,
   parseRef,
-  // Both names are known to other modules.
-  parseAnyRef: parseRef,
   bookName,
   joinVerse: (tokens: string[]) => verseText(tokens, escapeHtml),
   closeMobileRails: closeRails,
   updateOverlayChrome,
   // The search button calls it in its markup, by which tutorials find that button.
   irsOpen,
-});
+} satisfies ReaderPage & Record<string, unknown>);
 
 function init(): void {
   render(html`<p class="rp-empty">${t('reader.loading', 'Loading Bible…')}</p>`, element('readPane'));

@@ -3,7 +3,6 @@ import { whenListedHaveRun } from '../../lib/page/load-script';
 import { prefersStillness, render } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 import { element } from '../elements';
-import { updateBookmarkBtn } from '../left-rail/bookmarks';
 import { reader, type ScrollRestore } from '../page-names';
 import { buildReadHtml } from './chapter-view';
 import { letGo } from './hold-place';
@@ -63,7 +62,6 @@ function draw(isLatest: () => boolean, keepSelection: boolean): void {
   if (v) reader.selectVerse(v, !keepSelection && !restore, isQuiet);
   else reader.renderStudy();
   applyAllHighlights();
-  updateBookmarkBtn();
   if (restore) scrollTo(restore, isLatest);
 }
 

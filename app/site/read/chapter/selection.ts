@@ -1,6 +1,6 @@
 import { scrollToMiddle } from '../../lib/page/page';
 import { element } from '../elements';
-import { renderBookmarks, updateBookmarkBtn } from '../left-rail/bookmarks';
+import { updateBookmarkBtn } from '../left-rail/bookmarks';
 import { writeHistory } from '../navigation/movement';
 import { updateRefBar } from '../navigation/selectors';
 import { draftFor } from '../notes/note-drafts';
@@ -46,7 +46,6 @@ export function deselectVerse(): void {
 function showPlace(): void {
   writeHistory(reader.state, 'replaceState');
   updateBookmarkBtn();
-  renderBookmarks();
   updateRefBar();
 }
 

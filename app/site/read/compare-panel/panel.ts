@@ -1,8 +1,8 @@
 import { toggled } from '../../lib/basics/values';
-import { addStyle, html, render, whenParsed } from '../../lib/page/page';
+import { addStyle, html, render } from '../../lib/page/page';
 import { choiceButtons } from '../../lib/ui/choices';
 import { MAX_COMPARED, readCompareVersions, saveCompareVersions } from '../core/compare';
-import { watchStudyRail } from '../core/study-rail';
+import { keepInStudyRail } from '../core/study-rail';
 import css from './compare-panel.css';
 import { loadTexts, serviceRef, textOf } from './texts';
 
@@ -82,5 +82,5 @@ function textsView(ref: string) {
 
 export function addComparePanel(): void {
   addStyle('qv-compare-css', css);
-  whenParsed(() => watchStudyRail(keepBox));
+  keepInStudyRail(keepBox);
 }

@@ -1,11 +1,14 @@
-const LOOK_AGAIN_MS = 300;
+import { whenParsed } from '../../lib/page/page';
 
 /**
- * Calls back whenever the reader has filled its study rail, which may take away what add-ons have put there. Their own
- * changes count too, so an add-on that finds everything in place must leave it so.
+ * Has an add-on put its box into the reader's study rail: at once, and again whenever the rail has been filled, which
+ * may take the box away. Its own changes count too, so an add-on that finds everything in place must leave it so.
  */
-export function watchStudyRail(onChange: (pane: HTMLElement) => void): void {
-  const pane = document.getElementById('studyPane');
-  if (pane) new MutationObserver(() => onChange(pane)).observe(pane, { childList: true });
-  else setTimeout(watchStudyRail, LOOK_AGAIN_MS, onChange);
+export function keepInStudyRail(put: (rail: HTMLElement) => void): void {
+  whenParsed(() => {
+    const rail = document.getElementById('studyPane');
+    if (!rail) return;
+    new MutationObserver(() => put(rail)).observe(rail, { childList: true });
+    put(rail);
+  });
 }

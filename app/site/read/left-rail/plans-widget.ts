@@ -1,5 +1,5 @@
 import { firstReference } from '../../lib/bible/references';
-import { html, nothing, render } from '../../lib/page/page';
+import { html, nothing, render, whenParsed } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { progressOf, standingOf } from '../../reading-plans/core/progress';
@@ -10,16 +10,11 @@ import { reader } from '../page-names';
 import { planTodayRefs } from './plan-day';
 
 const SHOWN_PLANS = 3;
-const LOOK_AGAIN_MS = 300;
 
 /** Shows the plans as soon as their module is there: it comes later than the page's own script. */
 export function initPlansWidget(): void {
   render('Loading…', element('railPlans'));
-  const looking = setInterval(() => {
-    if (!window.ZanPlans) return;
-    clearInterval(looking);
-    window.ZanPlans.onChange(renderRailPlans);
-  }, LOOK_AGAIN_MS);
+  whenParsed(() => window.ZanPlans?.onChange(renderRailPlans));
 }
 
 /** Draws the plans that the user follows, and the way to today's reading. */

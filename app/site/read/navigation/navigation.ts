@@ -4,8 +4,6 @@ import { bookName, isLoading, loadBook, loadedRows, maxChapter } from '../chapte
 import { setPendingRestore } from '../chapter/render';
 import { focusText } from '../chapter/text-focus';
 import { element } from '../elements';
-import { renderBookmarks, updateBookmarkBtn } from '../left-rail/bookmarks';
-import { updatePinBtn } from '../left-rail/passages';
 import { reader, type ScrollRestore } from '../page-names';
 import { neighbours } from './adjacent-books';
 import { startMovement, writeHistory } from './movement';
@@ -58,9 +56,6 @@ async function arrive(bid: string, c: number, v: number | null, draw: () => void
   writeHistory(place, 'pushState');
   syncSelectors();
   draw();
-  updatePinBtn();
-  updateBookmarkBtn();
-  renderBookmarks();
 }
 
 export async function prevChap(): Promise<void> {

@@ -9,8 +9,6 @@ import { startDrawing } from '../chapter/render';
 import { type Position, readerHash } from '../core/address';
 import { openingPosition } from '../core/last-place';
 import { element } from '../elements';
-import { renderBookmarks, updateBookmarkBtn } from '../left-rail/bookmarks';
-import { updatePinBtn } from '../left-rail/passages';
 import { reader } from '../page-names';
 import { startOver, writeHistory } from './movement';
 import { syncSelectors } from './selectors';
@@ -32,9 +30,6 @@ export async function loadFromHash(): Promise<void> {
     syncSelectors();
     reader.renderRead();
     if (!reader.state.v) returnToPlace();
-    updatePinBtn();
-    updateBookmarkBtn();
-    renderBookmarks();
     if (window.ActivityLog) logOpening();
     else void whenListedHaveRun().then(logOpening);
   }

@@ -1,6 +1,8 @@
 import { t } from '../../lib/page/translate';
 import { displayRef, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { element } from '../elements';
+import { updateBookmarkBtn } from '../left-rail/bookmarks';
+import { updatePinBtn } from '../left-rail/passages';
 import { updateRailBrowserActive } from '../left-rail/rail-browser';
 import { reader } from '../page-names';
 import { neighbours } from './adjacent-books';
@@ -12,6 +14,8 @@ export function syncSelectors(): void {
   updateRailBrowserActive();
   if (isRefPopoverOpen()) renderRefPopover();
   updateNavButtons();
+  updatePinBtn();
+  updateBookmarkBtn();
 }
 
 export function updateRefBar(): void {

@@ -29,7 +29,7 @@ function noteRows(): NotesPanelRow[] {
 
 function markRows(kind: 'highlight' | 'bookmark'): NotesPanelRow[] {
   return (window.ZanLibrary?.list(kind) ?? []).map(({ id, ref, note, color, at }) => {
-    const found = window.parseAnyRef?.(ref);
+    const found = window.parseRef?.(ref);
     const place = found ? { bid: found.id, c: found.c, v: found.v } : null;
     return {
       kind,

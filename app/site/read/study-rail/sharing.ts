@@ -9,7 +9,7 @@ export function copyLink(resource: Resource): void {
 /** Shares a passage as a picture, else by the system's share sheet; where there is neither, copies it. */
 export function share({ ref = '', text = '' }: Resource, copied: { text?: string; message: string }): void {
   const passage = `${text}\n— ${ref}`;
-  if (window.QvVerseShare?.share) {
+  if (window.QvVerseShare) {
     window.QvVerseShare.share(ref, text);
   } else if (navigator.share) {
     // Whoever closes the sheet without sharing needs no message.

@@ -1,23 +1,18 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { capitalised } from '../../lib/basics/wording';
-import { addStyle, html, render, whenParsed } from '../../lib/page/page';
+import { addStyle, html, render } from '../../lib/page/page';
 import { withBookName } from '../../timeline/core/books';
-import { watchStudyRail } from '../core/study-rail';
+import { keepInStudyRail } from '../core/study-rail';
 import { eraStyle, findEvent } from './events';
 import css from './timeline-widget.css';
 
 const BOX_ID = 'qvTimelineWidget';
-/** How long the reader may take to find its place, before the box is first drawn. */
-const FIRST_DRAWN_MS = 600;
 
 export function addTimelineBox(): void {
   addStyle('qv-timeline-css', css);
-  whenParsed(() => {
-    watchStudyRail(() => {
-      if (!document.getElementById(BOX_ID)) refresh();
-    });
-    setTimeout(refresh, FIRST_DRAWN_MS);
+  keepInStudyRail(() => {
+    if (!document.getElementById(BOX_ID)) refresh();
   });
 }
 

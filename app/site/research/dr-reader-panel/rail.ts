@@ -2,7 +2,7 @@ import { debounced } from '../../lib/basics/timing';
 import { bookById } from '../../lib/bible/books';
 import { osisKey } from '../../lib/bible/osis';
 import { addStyle } from '../../lib/page/page';
-import { watchStudyRail } from '../../read/core/study-rail';
+import { keepInStudyRail } from '../../read/core/study-rail';
 import { addResearchStyles } from '../core/deep/views';
 import css from './dr-reader-panel.css';
 import { createPanel } from './panel';
@@ -26,6 +26,5 @@ function injectIfEligible(): void {
 
 /** While the reader has a verse selected, its study rail has the panel. */
 export function keepPanelInRail(): void {
-  watchStudyRail(debounced(PAUSE_MS, injectIfEligible));
-  injectIfEligible();
+  keepInStudyRail(debounced(PAUSE_MS, injectIfEligible));
 }

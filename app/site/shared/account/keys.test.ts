@@ -49,6 +49,9 @@ const STAYING: Record<string, string[]> = {
     'zan_tour_v2',
     'zan_tour_done_v2',
   ],
+  "Two numbers that end with their window, and count for one study session's members alone.": [
+    'qv_collab_unread',
+  ],
   'Answers of the website, the same for everybody.': [
     'qv_xref_ls_v1',
     'qv_xref_sess_v1',

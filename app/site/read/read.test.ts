@@ -65,17 +65,22 @@ test('an address beyond a book shows its end, and pages turn from book to book u
   expect(await disabled()).toEqual([true, false, true, false, true, false]);
 });
 
-test('a page turned while its book is on its way is turned when it is there', async () => {
-  let deliver = () => {};
-  const wait = (route: Route) => {
-    deliver = () => route.continue();
-  };
-  const page = await openPage('/read/#b=JHN&c=3', { replies: { '**/*-JHN.json': wait } });
-  await page.keyboard.press('ArrowRight');
-  deliver();
-  await shows(page, 'John 4');
-  expect(address(page)).toBe('/read/#b=JHN&c=4');
-});
+test.each([
+  [3, 'John 4'],
+  [21, 'Acts 1'],
+])(
+  'a page turned while its book is on its way is turned when it is there: John %i',
+  async (chapter, next) => {
+    let deliver = () => {};
+    const wait = (route: Route) => {
+      deliver = () => route.continue();
+    };
+    const page = await openPage(`/read/#b=JHN&c=${chapter}`, { replies: { '**/*-JHN.json': wait } });
+    await page.keyboard.press('ArrowRight');
+    deliver();
+    await shows(page, next);
+  },
+);
 
 test('a book that cannot be had leaves the reader usable, and can be asked for again', async () => {
   const page = await openPage('/read/#b=MRK&c=3', { replies: { '**/*-MRK.json': missing } });

@@ -8,7 +8,7 @@ import { buildReadHtml } from './chapter-view';
 import { letGo } from './hold-place';
 import { loadedRows } from './loaded-books';
 import { scrollToPercent } from './reading-area';
-import { applyAllHighlights } from './selection';
+import { applyAllHighlights } from './verse-marks';
 
 const SLIDE_OUT_MS = 130;
 

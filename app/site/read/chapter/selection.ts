@@ -9,8 +9,6 @@ import { openStudyRailMobile } from '../study-rail/study-drawer';
 import { markSelection } from './verse-marks';
 import { canonicalKey } from './verse-resource';
 
-export { applyAllHighlights } from './verse-marks';
-
 /** Selects a verse. With `scroll` it comes to the reading area's middle; `quiet` leaves a closed study rail closed. */
 export function selectVerse(verse: number, scroll = false, quiet = false): void {
   const { state } = reader;

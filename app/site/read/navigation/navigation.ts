@@ -1,3 +1,4 @@
+import { bookById, chapterCount } from '../../lib/bible/books';
 import { toast } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
 import { bookName, isLoading, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
@@ -8,9 +9,6 @@ import { reader, type ScrollRestore } from '../page-names';
 import { neighbours } from './adjacent-books';
 import { startMovement, writeHistory } from './movement';
 import { syncSelectors } from './selectors';
-
-/** A chapter that no book has: whoever goes there arrives at the last. */
-const LAST_CHAPTER = 999;
 
 /** Jumps to a place. With a restore record it scrolls to where the reader once was. */
 export async function goToBook(
@@ -62,13 +60,15 @@ export async function prevChap(): Promise<void> {
   const { bid, c } = reader.state;
   const { previous } = neighbours(bid);
   if (c > 1) await reader.navigate(bid, c - 1, null, -1);
-  else if (previous) await reader.navigate(previous.id, LAST_CHAPTER, null, -1);
+  else if (previous) await reader.navigate(previous.id, chapterCount(previous), null, -1);
 }
 
 export async function nextChap(): Promise<void> {
   const { bid, c } = reader.state;
   const { next } = neighbours(bid);
-  const last = isLoading(bid) ? LAST_CHAPTER : maxChapter(loadedRows(bid));
+  const book = bookById(bid);
+  // A book that can't be had is passed over as a whole.
+  const last = isLoading(bid) && book ? chapterCount(book) : maxChapter(loadedRows(bid));
   if (c < last) await reader.navigate(bid, c + 1, null, 1);
   else if (next) await reader.navigate(next.id, 1, null, 1);
 }

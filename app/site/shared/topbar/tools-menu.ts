@@ -151,7 +151,8 @@ function phoneRows(): Row[] {
   ];
 }
 
-function openTutorials(): void {
+async function openTutorials(): Promise<void> {
+  if (!window.ZANTour) await loadScript('/shared/tour.js');
   if (window.ZANTour) window.ZANTour.openPicker();
   else location.assign('/how-to-use/');
 }

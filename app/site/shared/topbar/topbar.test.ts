@@ -81,6 +81,13 @@ test('on a narrow window in Spanish, the menu takes over what the bar has no roo
   expect(await rows(page)).toEqual([]);
 });
 
+test('a page without tutorials of its own still offers them', async () => {
+  const page = await openPage('/library/', { viewport: { width: 420, height: 800 } });
+  await page.getByRole('button', { name: 'Tools' }).click();
+  await page.getByRole('menuitem', { name: 'Tutorial' }).click();
+  await page.getByRole('dialog').getByText('First Steps').waitFor();
+});
+
 test('the controls keep their places through sign-ins, studies and rebuilds', async () => {
   const page = await openBar();
   const [start, end] = [

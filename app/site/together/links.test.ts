@@ -44,7 +44,7 @@ test('in the explorer, Quick Jump opens a conversation of the explorer', async (
   await page.locator('#qanswer').getByText('Is grace a licence to sin?').waitFor();
 });
 
-test('the builder shows the topic it is sent, also from its own Quick Jump, which tells what it can’t open', async () => {
+test('the builder shows the topic it is sent, also from its own Quick Jump, which leads to the panels that it lacks', async () => {
   const page = await openPage('/builder/index.html#topic=hope');
   const topic = (name: string) => page.locator('.zan-eov-panel').getByRole('heading', { name, exact: true });
   await topic('HOPE').waitFor();
@@ -55,7 +55,7 @@ test('the builder shows the topic it is sent, also from its own Quick Jump, whic
 
   await page.keyboard.press('Escape');
   await quickJump(page, 'library', 'Library');
-  await page.getByText('The Library panel is not on this page').waitFor({ state: 'attached' });
+  await page.waitForURL('**/my-library/');
 });
 
 test('every card of the launcher leads to a page of ours, but for the website’s Apologetics', () => {

@@ -1,26 +1,26 @@
 import { clamp } from '../../lib/basics/values';
 import { addStyle, render } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
-import { toast } from '../../lib/ui/overlays/notice';
 import { createAsker } from './asker';
 import css from './quick-jump.css';
 import { baseRows, type Destination, type PaletteRow, type Panel, tiles } from './rows';
 import { createSavedSearch } from './saved-search';
 import { type Mode, type PaletteActions, paletteView } from './view';
 
-const PANELS: Record<Panel, { name: string; opener(): (() => void) | undefined }> = {
-  explorer: { name: 'Explorer', opener: () => window.ZanExplorerOverlay?.open },
-  library: { name: 'Library', opener: () => window.ZanLibrary?.open },
-  notebook: { name: 'Notebook', opener: () => window.BibleNotebook?.toggle },
-  morph: { name: 'Morph Search', opener: () => window.QvMorphSearch?.open },
+/** What opens each panel, and the page that has as much where this one lacks the panel. */
+const PANELS: Record<Panel, { opener(): (() => void) | undefined; page: string }> = {
+  explorer: { opener: () => window.ZanExplorerOverlay?.open, page: '/explorer/' },
+  library: { opener: () => window.ZanLibrary?.open, page: '/my-library/' },
+  notebook: { opener: () => window.BibleNotebook?.toggle, page: '/notebook/' },
+  morph: { opener: () => window.QvMorphSearch?.open, page: '/strongs/' },
 };
 
-/** Opens a panel if this page has it. The rows that offer them are the same on every page. */
+/** The rows that offer the panels are the same on every page. */
 function openPanel(panel: Panel): void {
-  const { name, opener } = PANELS[panel];
+  const { opener, page } = PANELS[panel];
   const open = opener();
   if (open) open();
-  else toast(`The ${name} panel is not on this page`);
+  else navigate(page);
 }
 
 function recentVerses(): string[] {

@@ -1,7 +1,7 @@
 import { isEverydayWord, readReference } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 
-/** What opens over the page, where the page has it. */
+/** What opens over the page, or has a page of its own. */
 export type Panel = 'explorer' | 'library' | 'notebook' | 'morph';
 
 export type Destination = { address: string; closes?: true } | { panel: Panel };

@@ -19,7 +19,7 @@ export function tagRow(page: NotebookPage, { id, tags = [] }: NotebookNote) {
     document.getElementById('nb-tag-input')?.focus();
   }
   const button = html`<button type="button" class="hub-btn-quiet hub-btn-small" data-nb="addtag" @click=${addTag}>+ tag</button>`;
-  return html`${tags.map(chip)}${page.state.taggingId === id ? tagEntry(page, id) : button}`;
+  return html`<span class="nb-tags">${tags.map(chip)}${page.state.taggingId === id ? tagEntry(page, id) : button}</span>`;
 }
 
 function removeTag(page: NotebookPage, id: string, tag: string): void {

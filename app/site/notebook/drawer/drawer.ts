@@ -79,7 +79,14 @@ export function createNotebookDrawer(): NotebookDrawer {
       templates.open();
     },
     open,
-    openEditor: () => (panel.isOpen() ? update({ viewMode: 'editor' }) : open({ viewMode: 'editor' })),
+    openEditor() {
+      if (panel.isOpen()) update({ viewMode: 'editor' });
+      else open({ viewMode: 'editor' });
+      // Who sends something to a note wants to write about it.
+      const text = body.querySelector('textarea');
+      text?.focus({ preventScroll: true });
+      text?.setSelectionRange(text.value.length, text.value.length);
+    },
     close: panel.close,
     toggle,
   };

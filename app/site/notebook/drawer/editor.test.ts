@@ -27,6 +27,14 @@ test('a note is written, and an earlier version of it restored', async () => {
   expect(await page.locator('.bn-card-snippet').innerText()).toBe('a text for which there is no room');
 });
 
+test('what is typed after a verse was sent stands in its note', async () => {
+  const page = await openDrawer(aNotebook([aNote('Love', { body: 'one' })]));
+  await press(page, 'Close');
+  await page.evaluate(() => window.BibleNotebook?.pushRef('John 11:35'));
+  await page.keyboard.type(' two');
+  expect((await stored(page)).notes[0]?.body).toBe('one two');
+});
+
 test('scripture is attached, inserted and cross-referenced', async () => {
   const page = await openDrawer(aNotebook([aNote('Love', { body: 'one two' })]), {
     replies: { '**/*-GEN.json': (route: { abort(): unknown }) => route.abort() },

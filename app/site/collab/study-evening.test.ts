@@ -62,6 +62,8 @@ test('Ann starts a session from the reader, and Ben joins it from the concordanc
   await dialog.getByLabel('Session Title').press('Enter');
   await dialog.getByText('Please enter a session title.').waitFor();
   await ann.keyboard.type('  Romans 8 Deep Study ');
+  await dialog.getByLabel('Passage Focus').fill('Romans 8');
+  await dialog.getByLabel('Study Objective').fill('Who groans?');
   await dialog.getByLabel('Max Participants').press('Enter');
   await dialog.getByText('Session Started!').waitFor();
   const first = await ann.locator('.qv-collab-code').innerText();
@@ -87,6 +89,9 @@ test('Ann starts a session from the reader, and Ben joins it from the concordanc
   await paste(ben, 'Digit 5 of 6', code.replace('–', '-'));
   await ben.clock.runFor(120);
   await expect.poll(() => notice(ben)).toBe('✓ Joined “Romans 8 Deep Study”');
+  await openPanel(ben);
+  await panelOf(ben).getByText('Who groans?').waitFor();
+  expect(await panelOf(ben).getByRole('link', { name: 'Romans 8' }).getAttribute('href')).toContain('/read/');
   for (const page of [ann, ben]) {
     await expect
       .poll(async () => (await page.locator('.qv-collab-avatar').allTextContents()).sort())

@@ -1,11 +1,16 @@
 import { relativeTime } from '../../lib/basics/dates';
-import { html } from '../../lib/page/page';
+import { readReference } from '../../lib/bible/references';
+import { readerLink } from '../../lib/links/resource';
+import { html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
+
 import { MAX_MESSAGE_LENGTH, MESSAGE_TYPES } from '../core/messages';
 import { faceView, GREY, type Person } from '../core/person';
-import type { CollabMessage } from '../core/rows';
+import type { CollabMessage, CollabSession } from '../core/rows';
 
 interface Discussion {
+  /** What the one who began the session has set for it. */
+  session: Pick<CollabSession, 'passage_anchor' | 'study_objective'> | null;
   messages: CollabMessage[];
   authorOf(userId: string): Person;
   isPosting: boolean;
@@ -13,7 +18,7 @@ interface Discussion {
   post(): void;
 }
 
-export function discussionView({ messages, authorOf, isPosting, post }: Discussion) {
+export function discussionView({ session, messages, authorOf, isPosting, post }: Discussion) {
   const messageView = ({ author_id, message_type, body, created_at }: CollabMessage) => {
     const author = authorOf(author_id);
     const { label, tone } = MESSAGE_TYPES.get(message_type) ?? { label: 'Observation', tone: GREY };
@@ -32,7 +37,8 @@ export function discussionView({ messages, authorOf, isPosting, post }: Discussi
   const pressed = (event: KeyboardEvent) => {
     if (event.key === 'Enter' && (event.ctrlKey || event.metaKey) && !event.repeat) post();
   };
-  return html`<ol class="qv-collab-feed hub-list" tabindex="0" aria-label="Discussion">
+  return html`${aimView(session)}
+    <ol class="qv-collab-feed hub-list" tabindex="0" aria-label="Discussion">
       ${
         messages.length > 0
           ? messages.map(messageView)
@@ -50,4 +56,14 @@ export function discussionView({ messages, authorOf, isPosting, post }: Discussi
         placeholder="Write your observation, question, or interpretation…"></textarea>
       <button type="button" class="hub-btn-primary" ?disabled=${isPosting} @click=${post}>Post Message</button>
     </div>`;
+}
+
+/** Whoever comes late, or asks what it was about, finds it here. */
+function aimView(session: Discussion['session']) {
+  const { passage_anchor: passage, study_objective: aim } = session ?? {};
+  if (!passage && !aim) return nothing;
+  return html`<p class="qv-collab-aim">
+    ${passage && (readReference(passage) ? html`<a href=${readerLink(passage)}>${passage}</a>` : html`<strong>${passage}</strong>`)}
+    <span>${aim}</span>
+  </p>`;
 }

@@ -108,7 +108,13 @@ export function mountPanel(collab: QvCollab): MountedPanel {
       unread,
       select,
       close: drawer.close,
-      discussion: { messages: messages.rows(), authorOf: personOf, isPosting, post },
+      discussion: {
+        session: collab.session(),
+        messages: messages.rows(),
+        authorOf: personOf,
+        isPosting,
+        post,
+      },
       research: {
         resources: resources.rows(),
         tray: tray.rows().toReversed(),

@@ -116,8 +116,10 @@ test('what Ann says while Ben has no connection reaches him after it, once; so d
   expect(await told(ben)()).not.toContain('INSERT 9');
   await press(ben, 'Leave');
   expect(await openWrapUps(ben), 'nothing could be kept now').toBe(0);
+  expect(await bar(ben).innerText()).toContain('Reconnecting…');
   line.mend();
   await inTime(ben, told(ben)).toEqual(said);
+  await inTime(ben, () => bar(ben).innerText()).not.toContain('Reconnecting…');
   await say(ann, 'after');
   await expect.poll(told(ben)).toEqual([...said, 'INSERT after']);
 
@@ -165,6 +167,22 @@ test('two pages of Ben are one presence, and one of them wraps up for both', asy
   await bar(first).waitFor();
   await second.evaluate(() => window.CloudAccount?.signOut());
   for (const page of [first, second]) await bar(page).waitFor({ state: 'detached' });
+});
+
+test('whoever leaves on one device is told on the other, where the session goes, too', async () => {
+  const benUser = await signUpAs('Ben');
+  const [ann, desk, phone] = [
+    await openAs(await signUpAs('Ann')),
+    await openAs(benUser),
+    await openAs(benUser),
+  ];
+  const code = await start(ann);
+  for (const page of [desk, phone]) await join(page, code);
+  await press(phone, 'Leave');
+  await expect.poll(() => openWrapUps(phone)).toBe(1);
+  await finish(phone);
+  await inTime(desk, () => bar(desk).count()).toBe(0);
+  await desk.getByText('You are no longer in “Romans 8 Deep Study”.').waitFor();
 });
 
 test('while nothing happens, a page with the panel open asks for nothing but shows that it is there', async () => {

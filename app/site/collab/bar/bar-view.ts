@@ -10,8 +10,8 @@ const MOST_CHIPS = 5;
 
 type BarParts = Pick<QvCollab, 'session' | 'isFacilitator' | 'presenceList' | 'endSession' | 'leaveSession'>;
 
-/** `unread` is how much the study panel holds that the user hasn't seen. */
-export function barView(collab: BarParts, unread: number) {
+/** `unread` is how much the study panel holds that the user hasn't seen; `isCut` says that the others are out of reach. */
+export function barView(collab: BarParts, unread: number, isCut: boolean) {
   const session = collab.session();
   if (!session) return nothing;
   const leads = collab.isFacilitator();
@@ -23,6 +23,7 @@ export function barView(collab: BarParts, unread: number) {
   return html`
     <span class="qv-collab-pulse" aria-hidden="true"></span>
     <strong class="qv-collab-title">${session.title}</strong>
+    ${isCut ? html`<span role="status" title="What you write is kept, and goes to the others later">Reconnecting…</span>` : nothing}
     ${leads ? codeView(session.invite_code) : nothing}
     <span class="qv-collab-presence">${chips(collab.presenceList())}</span>
     <button type="button" data-collab="panel" title="Open study panel" aria-label="Open collab panel"

@@ -8,10 +8,17 @@ const ID = 'qvCollabBar';
 /** The bar below the page's top bar, for as long as there is a session. */
 export function createBar(collab: QvCollab) {
   let unread = 0;
+  let isCut = false;
 
   function draw(): void {
     const bar = document.getElementById(ID);
-    if (bar) render(barView(collab, unread), bar);
+    if (bar) render(barView(collab, unread, isCut), bar);
+  }
+  for (const event of ['connected', 'disconnected'] as const) {
+    collab.on(event, () => {
+      isCut = event === 'disconnected';
+      draw();
+    });
   }
   for (const event of ['presence', 'code_regenerated'] as const) collab.on(event, draw);
   collab.on('panel_unread', (count) => {

@@ -70,6 +70,8 @@ export interface CollabEvents extends RowEvents {
   session_cleared: Record<string, never>;
   /** The way to the others is open, or open again: what was said in between hasn't been heard. */
   connected: Record<string, never>;
+  /** The way is cut. It is tried again by itself. */
+  disconnected: Record<string, never>;
   presence: PresencePayload[];
   /** How much the study panel holds that the user hasn't seen. */
   panel_unread: number;

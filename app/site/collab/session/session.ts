@@ -87,7 +87,10 @@ export function createLifecycle(around: Surroundings) {
   function follow(own: Held, { is }: Standing): void {
     if (is === 'ended') end(own);
     // The seat was given up on another device, which has kept what was found.
-    else if (is === 'gone' && !own.isHandedOver) clear(own);
+    else if (is === 'gone' && !own.isHandedOver) {
+      clear(own);
+      toast(`You are no longer in “${own.session.title}”. Its code brings you back.`);
+    }
   }
 
   function end(own: Held): void {

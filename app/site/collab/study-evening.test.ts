@@ -99,6 +99,16 @@ test('Ann starts a session from the reader, and Ben joins it from the concordanc
   }
 });
 
+test('a tool that takes no part in sessions still lets the user begin one', async () => {
+  const page = await openPage('/journey/', await signedIn(await signUpAs('Ann')));
+  await page.locator('.hub-tools-btn').click();
+  await page.getByRole('menuitem', { name: 'Start Collaboration' }).click();
+  await page.getByLabel('Session Title').fill('Romans 9');
+  await page.keyboard.press('Enter');
+  await page.getByText('Session Started!').waitFor();
+  expect(await page.locator('#qvCollabBar').innerText()).toContain('Romans 9');
+});
+
 test('what Ann says stands once with Ben, who types on, and counts it while he looks elsewhere', async () => {
   const [ann, ben] = [await openAs(await signUpAs('Ann Lee')), await openAs(await signUpAs('Ben'))];
   await openTwo(ann, ben);

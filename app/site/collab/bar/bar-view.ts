@@ -4,22 +4,19 @@ import { html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import type { QvCollab } from '../../shared/collab';
+import { leaveStudy } from '../core/begin-and-leave';
 import type { PresencePayload } from '../core/events';
 
 const MOST_CHIPS = 5;
 
-type BarParts = Pick<QvCollab, 'session' | 'isFacilitator' | 'presenceList' | 'endSession' | 'leaveSession'>;
+type BarParts = Pick<QvCollab, 'session' | 'isFacilitator' | 'presenceList'>;
 
 /** `unread` is how much the study panel holds that the user hasn't seen; `isCut` says that the others are out of reach. */
 export function barView(collab: BarParts, unread: number, isCut: boolean) {
   const session = collab.session();
   if (!session) return nothing;
   const leads = collab.isFacilitator();
-  const { QvCollabPanel: panel, QvCollabModals: modals } = window;
-  const leave = () => {
-    if (modals) modals.showLeave();
-    else void (leads ? collab.endSession() : collab.leaveSession());
-  };
+  const panel = window.QvCollabPanel;
   return html`
     <span class="qv-collab-pulse" aria-hidden="true"></span>
     <strong class="qv-collab-title">${session.title}</strong>
@@ -34,7 +31,7 @@ export function barView(collab: BarParts, unread: number, isCut: boolean) {
     <button type="button" data-collab="splitscreen" title="Split screen — doc + tool" aria-label="Split Screen"
       @click=${() => panel?.openSplitScreen()}>❖ <span>Split</span></button>
     <button type="button" class="qv-collab-leave" data-collab="leave" title=${leads ? 'End session' : 'Leave session'}
-      @click=${leave}>${leads ? 'End' : 'Leave'}</button>`;
+      @click=${leaveStudy}>${leads ? 'End' : 'Leave'}</button>`;
 }
 
 function codeView(code: string) {

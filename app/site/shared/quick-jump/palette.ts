@@ -1,3 +1,4 @@
+import { beginStudy } from '../../collab/core/begin-and-leave';
 import { clamp } from '../../lib/basics/values';
 import { addStyle, render } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
@@ -13,6 +14,8 @@ const PANELS: Record<Panel, { opener(): (() => void) | undefined; page: string }
   library: { opener: () => window.ZanLibrary?.open, page: '/my-library/' },
   notebook: { opener: () => window.BibleNotebook?.toggle, page: '/notebook/' },
   morph: { opener: () => window.QvMorphSearch?.open, page: '/strongs/' },
+  start: { opener: () => () => void beginStudy('showStart'), page: '/read/' },
+  join: { opener: () => () => void beginStudy('showJoin'), page: '/read/' },
 };
 
 /** The rows that offer the panels are the same on every page. */

@@ -34,6 +34,7 @@ test.each([
   ['constructor', []],
   ['philip', []],
   ['church', []],
+  ['study together', ['Start Collaboration', 'Join Session…']],
   ['strong', ["Strong's", 'Morph Search — find a Strong’s word']],
   ['note', ['Notebook', 'Study Notebook']],
   ['word st', ['Word Study']],

@@ -2,7 +2,7 @@ import { isEverydayWord, readReference } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 
 /** What opens over the page, or has a page of its own. */
-export type Panel = 'explorer' | 'library' | 'notebook' | 'morph';
+export type Panel = 'explorer' | 'library' | 'notebook' | 'morph' | 'start' | 'join';
 
 export type Destination = { address: string; closes?: true } | { panel: Panel };
 
@@ -56,6 +56,23 @@ const MORPH_SEARCH: PaletteRow = {
   to: { panel: 'morph' },
 };
 
+/** Only as a whole: all things work together in a verse, too. */
+const TOGETHER = /^((study|read) )?together$|^(home )?group$|^(join|join session|session|invite|collab\w*)$/;
+const STUDY_TOGETHER: PaletteRow[] = [
+  {
+    icon: '○',
+    title: 'Start Collaboration',
+    sub: 'Study a passage together with others',
+    to: { panel: 'start' },
+  },
+  {
+    icon: '→',
+    title: 'Join Session…',
+    sub: 'Enter the six digits of a study session',
+    to: { panel: 'join' },
+  },
+];
+
 export function tiles(isDesktop: boolean): Tile[] {
   return isDesktop ? TOOL_ITEMS : [...TOOL_ITEMS, GATHERWELL];
 }
@@ -79,6 +96,7 @@ export function baseRows(
       .map((tile) => ({ ...tile, sub: `Open the ${tile.title} tool` })),
     ...(wantsGroup && !isDesktop ? [{ ...GATHERWELL, sub: 'Find or create a group' }] : []),
     ...(/morph|concordance|greek|hebrew|strong/.test(lower) ? [MORPH_SEARCH] : []),
+    ...(TOGETHER.test(lower) ? STUDY_TOGETHER : []),
     ...(named.length > 0 ? [topicRow(query)] : searchRows(query)),
   ].slice(0, MOST_ROWS);
 }

@@ -1,3 +1,4 @@
+import { beginStudy, leaveStudy } from '../../collab/core/begin-and-leave';
 import { loadScript } from '../../lib/page/load-script';
 import { html, nothing, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
@@ -12,8 +13,6 @@ export interface ToolsMenu {
   draw(): void;
   reset(): void;
 }
-
-const SESSION_SCRIPTS = ['collab', 'collab-modals', 'collab-panel', 'collab-wrapup', 'collab-bringyourstudy'];
 
 interface Row {
   glyph: unknown;
@@ -101,8 +100,8 @@ function sessionRows(): Row[] {
   const session = activeSession();
   if (!session) {
     return [
-      { glyph: '○', label: 'Start Collaboration', run: () => studyTogether('showStart') },
-      { glyph: '→', label: 'Join Session…', run: () => studyTogether('showJoin') },
+      { glyph: '○', label: 'Start Collaboration', run: () => beginStudy('showStart') },
+      { glyph: '→', label: 'Join Session…', run: () => beginStudy('showJoin') },
     ];
   }
   const title = [...(session.title || 'Study Session')].slice(0, 30).join('');
@@ -116,21 +115,9 @@ function sessionRows(): Row[] {
       run: () => window.QvCollabPanel?.open(),
     },
     window.QvCollab?.isFacilitator()
-      ? { glyph: '✕', label: 'End Session', run: leaveSession }
-      : { glyph: '↩', label: 'Leave Session', run: leaveSession },
+      ? { glyph: '✕', label: 'End Session', run: leaveStudy }
+      : { glyph: '↩', label: 'Leave Session', run: leaveStudy },
   ];
-}
-
-/** The tools that take no part in sessions load theirs when somebody wants to begin there. */
-async function studyTogether(dialog: 'showStart' | 'showJoin'): Promise<void> {
-  if (!window.QvCollabModals) for (const name of SESSION_SCRIPTS) await loadScript(`/shared/${name}.js`);
-  window.QvCollabModals?.[dialog]();
-}
-
-function leaveSession(): void {
-  const { QvCollabModals: modals, QvCollab: collab } = window;
-  if (modals) modals.showLeave();
-  else void (collab?.isFacilitator() ? collab.endSession() : collab?.leaveSession());
 }
 
 function phoneRows(): Row[] {

@@ -305,6 +305,25 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
       await page.evaluate(() => window.QuickJump?.open());
       await page.locator('#qjmInput').fill('vine');
     },
+    'a range among its words, and a note being written': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.evaluate(async () => {
+        await window.goToBook?.('JHN', 3, 16);
+        document.getElementById('btnInterlinear')?.click();
+        document
+          .getElementById('v-18')
+          ?.dispatchEvent(new MouseEvent('click', { bubbles: true, shiftKey: true }));
+        window.editUserNote?.(16);
+      });
+      await page.locator('#unote-area').waitFor({ state: 'attached' });
+    },
+    'an event of the book': (page) => page.evaluate(() => window.QvTimeline?.showDetail('jesus_birth')),
+    'the search by number': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.evaluate(() => window.QvMorphSearch?.open());
+      await page.locator('#qvMsInput').fill('grace');
+      await page.locator('#qvMsResults a').waitFor();
+    },
   },
   '/sermon/': {
     async 'a step of its tutorial'(page) {

@@ -21,6 +21,10 @@ test.each([
   expect(sketch(joinTexts(text(was), text(here), text(there)))).toBe(both);
 });
 
+test('a joined text is stored as if it had been typed', () => {
+  expect(joinTexts(text('A. B.'), text('X. B.'), text('A. B. C.'))).toBe(text('X. B. C.'));
+});
+
 test('what a sentence looks like is kept', () => {
   const bold = [{ type: 'bold' }];
   const line = (...content: object[]) =>

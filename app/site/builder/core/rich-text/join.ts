@@ -144,11 +144,23 @@ function joinParagraphs(before: RichNode[], ours: RichNode[], others: RichNode[]
   const kind = ({ type, attrs }: RichNode) => ({ type, attrs });
   if (!sameJson(kind(was), kind(here)) || !sameJson(kind(was), kind(there))) return undefined;
   const sentences = joinLists(sentencesOf(was), sentencesOf(here), sentencesOf(there));
-  return sentences && [{ ...here, content: sentences.flat() }];
+  return sentences && [{ ...here, content: withoutSeams(sentences.flat()) }];
 }
 
 const isOfWords = ({ content = [] }: RichNode) =>
   content.every(({ type }) => type === 'text' || type === 'hardBreak');
+
+/** Runs that look the same are one run again, as the editor writes them. */
+function withoutSeams(runs: RichNode[]): RichNode[] {
+  const whole: RichNode[] = [];
+  for (const run of runs) {
+    const last = whole.at(-1);
+    const goesOn = last?.text !== undefined && run.text !== undefined && sameJson(last.marks, run.marks);
+    if (goesOn) whole[whole.length - 1] = { ...last, text: `${last.text}${run.text}` };
+    else whole.push(run);
+  }
+  return whole;
+}
 
 /** A paragraph's sentences, each with the space before it. */
 function sentencesOf({ content = [] }: RichNode): RichNode[][] {

@@ -18,7 +18,7 @@ export async function loadTexts(ref: string, versions: string[]): Promise<void> 
   const missing = versions.filter((version) => !textOf(ref, version));
   if (missing.length === 0) return;
   try {
-    const results = await fetchComparison(ref, missing, ',');
+    const results = await fetchComparison(ref, missing);
     for (const { version, text } of results) texts.set(`${ref}|${version}`, text);
   } catch {
     // Nobody answers, or not as agreed: the box says of each text that it isn't there.

@@ -39,12 +39,8 @@ export function serviceBook(code: string): string {
 }
 
 /** Asks for a passage in other translations. Empty when the service refuses; rejects when it doesn't answer in JSON. */
-export async function fetchComparison(
-  ref: string,
-  versions: string[],
-  comma: ',' | '%2C' = '%2C',
-): Promise<ComparedText[]> {
-  const list = versions.map(encodeURIComponent).join(comma);
+export async function fetchComparison(ref: string, versions: string[]): Promise<ComparedText[]> {
+  const list = encodeURIComponent(versions.join(','));
   const reply = await fetch(`/api/compare-verse?ref=${encodeURIComponent(ref)}&versions=${list}`);
   if (!reply.ok) return [];
   const answer: unknown = await reply.json();

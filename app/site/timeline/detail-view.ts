@@ -42,7 +42,7 @@ export function detailView(event: BibleTimelineEvent | undefined, close: () => v
 }
 
 function triggers(event: BibleTimelineEvent) {
-  const [ref] = event.refs;
+  const ref = withBookName(event.refs[0] ?? '');
   const label = `Scripture actions for ${ref}`;
   return [
     window.QvActions?.trigger(eventResource(event), {

@@ -1,6 +1,6 @@
 import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { decoded, linkOf, type Resource } from '../lib/links/resource';
-import { readerCode } from './core/books';
+import { readerCode, withBookName } from './core/books';
 import { EVENT_PLACES } from './event-places';
 
 /** The event that a fragment names. */
@@ -27,7 +27,7 @@ export function refUrl(ref: string): string {
 
 export function eventResource({ id, name, era, dateApprox, refs, figures }: BibleTimelineEvent): Resource {
   const meta = { source: `Timeline — ${name}`, era, date: dateApprox, refs, figures };
-  return { type: 'event', id, ref: refs[0] ?? '', text: name, meta };
+  return { type: 'event', id, ref: withBookName(refs[0] ?? ''), text: name, meta };
 }
 
 export function verseResource({ name }: BibleTimelineEvent, ref: string): Resource {

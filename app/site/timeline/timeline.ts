@@ -9,7 +9,7 @@ import { erasView, typesView } from './chart/legend-view';
 import { chartWidth, yearToX } from './chart/scale';
 import { detailView } from './detail-view';
 import { barView } from './filters/bar-view';
-import { choicesOf, countForEra, eventMatches, type Filters, NO_FILTERS } from './filters/filters';
+import { choicesOf, countForEra, eventMatcher, type Filters, NO_FILTERS } from './filters/filters';
 import { eventHash, hashEventId } from './links';
 import { listView, NO_MATCH } from './list-view';
 
@@ -40,7 +40,7 @@ const details = createOverlay(
   },
 );
 
-const matching = () => events.filter((event) => eventMatches(event, filters));
+const matching = () => events.filter(eventMatcher(filters));
 const xOf = (year: number) => yearToX(year, drawing.width);
 
 function renderTimeline(): void {
@@ -145,7 +145,7 @@ function followAddress(behavior?: ScrollBehavior): void {
   if (id === undefined) details.close();
   const event = events.find((one) => one.id === id);
   if (!event || event === selected) return;
-  if (!eventMatches(event, filters)) filters = NO_FILTERS;
+  if (!eventMatcher(filters)(event)) filters = NO_FILTERS;
   openDetail(event, behavior);
 }
 

@@ -2,14 +2,18 @@ import { expect, test } from 'vitest';
 import { TIMELINE_EVENTS } from '../../bible/timeline-events';
 import { bookName } from '../core/books';
 import { hashEventId, refUrl } from '../links';
-import { choicesOf, countForEra, eventMatches, type Filters, NO_FILTERS } from './filters';
+import { choicesOf, countForEra, eventMatcher, type Filters, NO_FILTERS } from './filters';
 
 const ids = (filters: Partial<Filters>) =>
-  TIMELINE_EVENTS.filter((event) => eventMatches(event, { ...NO_FILTERS, ...filters })).map(({ id }) => id);
+  TIMELINE_EVENTS.filter(eventMatcher({ ...NO_FILTERS, ...filters })).map(({ id }) => id);
 
 test.each<[Partial<Filters>, string, boolean]>([
   [{ query: 'GEN 3' }, 'fall', true],
   [{ query: 'GEN 3' }, 'joseph_egypt', true],
+  [{ query: 'Genesis 3:' }, 'fall', true],
+  [{ query: 'gn 3.6' }, 'fall', true],
+  [{ query: 'Psalm 89' }, 'davidic_covenant', true],
+  [{ query: 'Psalm 89' }, 'david_reign', false],
   [{ query: ' mORIAH ' }, 'isaac_offering', true],
   [{ query: '586 BC' }, 'fall_jerusalem', true],
   [{ person: 'John the Baptist' }, 'john_ministry', true],

@@ -1,4 +1,6 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
+import { spelledOut } from '../../read/core/references';
+import { withBookName } from '../core/books';
 
 export interface Filters {
   era: string;
@@ -13,26 +15,35 @@ export interface Filters {
 
 export const NO_FILTERS: Filters = { era: 'all', type: 'all', person: '', book: '', query: '' };
 
-export function eventMatches(
-  event: BibleTimelineEvent,
-  { era, type, person, book, query }: Filters,
-): boolean {
-  return (
+/** The test that lets an event pass. */
+export function eventMatcher({ era, type, person, book, query }: Filters) {
+  const asked = query.trim();
+  // "Gn. 3" is found as "Genesis 3".
+  const passage = /\d$/.test(asked) && spelledOut(asked);
+  const wordings = [asked, passage || asked].map((text) => text.toLowerCase());
+  return (event: BibleTimelineEvent): boolean =>
     (era === 'all' || event.era === era) &&
     (type === 'all' || event.type === type) &&
     (!person || event.figures.includes(person)) &&
     (!book || event.booksActive.includes(book)) &&
-    (!query || searchedText(event).includes(query.trim().toLowerCase()))
-  );
+    wordings.some((text) => searchedText(event).includes(text));
 }
 
-function searchedText({ name, desc, figures, refs, dateApprox }: BibleTimelineEvent): string {
-  return [name, desc, ...figures, ...refs, dateApprox].join(' ').toLowerCase();
+/** Every key that is typed asks for the texts of all events a dozen times. */
+const searchedTexts = new WeakMap<BibleTimelineEvent, string>();
+
+function searchedText(event: BibleTimelineEvent): string {
+  const { name, desc, figures, refs, dateApprox } = event;
+  const text =
+    searchedTexts.get(event) ??
+    [name, desc, ...figures, ...refs, ...refs.map(withBookName), dateApprox].join(' ').toLowerCase();
+  searchedTexts.set(event, text);
+  return text;
 }
 
 /** How many events would show if that era were chosen. */
 export function countForEra(events: BibleTimelineEvent[], filters: Filters, era: string): number {
-  return events.filter((event) => eventMatches(event, { ...filters, era })).length;
+  return events.filter(eventMatcher({ ...filters, era })).length;
 }
 
 export interface Choices {

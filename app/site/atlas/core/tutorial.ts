@@ -18,7 +18,7 @@ export const tutorial: TutorialTrack = {
     step(
       'Choose a themed map',
       '#btnAtlasTools',
-      'Thirteen maps each tell one story, from the Exodus to the journeys of Paul. Choose one here, and its places and routes are drawn for you.',
+      'Each map tells one story, from the Exodus to the journeys of Paul. Choose one here, and its places and routes are drawn for you.',
     ),
     step(
       'Search for a place',
@@ -50,7 +50,7 @@ export const tutorial: TutorialTrack = {
     step(
       'The place index',
       '#atlasPlaceResults, #btnAtlasTools',
-      'The menu of maps lists the places, too, so that you can look through them by name. Choose one, and the map moves to it.',
+      'What you type in the menu of maps is looked up among the places of all maps. Choose one from the list, and the map moves to it.',
       { placement: 'top' },
     ),
     closing(

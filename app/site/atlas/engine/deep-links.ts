@@ -1,7 +1,7 @@
 import { type Asked, readAddress } from './address';
 import { claimEntry, currentEntry, hashTool, withoutPushing } from './history';
 import { atlas } from './page-names';
-import { isLastFocused } from './place-index';
+import { isLastFocused, showPlace } from './place-index';
 
 /** How long the page needs to find its size. */
 const PLACE_DELAY_MS = 250;
@@ -52,12 +52,6 @@ function followFragment(): void {
   else withoutPushing(() => atlas.loadTool(id));
   if (asked.place && !isLastFocused(asked.place)) showPlace(asked.place);
   startTools(asked, named);
-}
-
-/** Other tools link to any name that they have, so the maps may not know it. */
-function showPlace(name: string): void {
-  atlas.atlasFocusPlaceByName(name);
-  if (!isLastFocused(name)) window.Hub?.toast(`No place named “${name}” on the maps`);
 }
 
 /** Starts the tools that the address asks for. It was read before, since loading a set writes a new one. */

@@ -85,3 +85,9 @@ export function atlasFocusPlaceByName(name: string): void {
 export function isLastFocused(name: string): boolean {
   return name === lastFocused;
 }
+
+/** Goes to a place by any name that a link or a note has for it. The maps may not know it. */
+export function showPlace(name: string): void {
+  atlas.atlasFocusPlaceByName(name);
+  if (!isLastFocused(name)) window.Hub?.toast(`No place named “${name}” on the maps`);
+}

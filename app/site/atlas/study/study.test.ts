@@ -79,6 +79,13 @@ test('a note on a place stays text, survives news from another page, and goes to
   await choose(page, 'paul');
   expect(await count(page, '.atlas-note-pin')).toBe(2);
 
+  await page.evaluate(() => window.AtlasNotes?.open('Zoan'));
+  await page.locator('#notesText').fill('Num. 13:22');
+  await press(page, '+ Add Note');
+  await page.locator('.atlas-note-item [data-loc="Zoan"]').click();
+  await toasted(page, 'No place named “Zoan” on the maps');
+  await page.getByRole('button', { name: 'Delete note' }).last().click();
+
   await page.getByRole('button', { name: 'Delete note' }).first().dblclick();
   await press(page, '＋ Notebook');
   await toasted(page, 'Sent to Notebook');

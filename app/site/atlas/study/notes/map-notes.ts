@@ -4,6 +4,7 @@ import { redraw } from '../../../lib/ui/overlays/layers';
 import { alert } from '../../../lib/ui/overlays/questions';
 import { createMapPanel } from '../../core/map-panel';
 import { type MapNote, noteId, notesStore } from '../../core/stores';
+import { showPlace } from '../../engine/place-index';
 import css from './notes.css';
 import { type NoteActions, notesPanelView } from './panel-view';
 import { showPins } from './pins';
@@ -52,7 +53,7 @@ export function addMapNotes(): void {
     },
     show({ loc }) {
       if (railsAreDrawers()) panel.close();
-      window.atlasFocusPlaceByName?.(loc);
+      showPlace(loc);
     },
     setPinsOn(isOn) {
       arePinsOn = isOn;

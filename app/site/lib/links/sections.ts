@@ -21,10 +21,13 @@ export const BLOCKED_PREFIXES = [
   '/home',
 ];
 
-/** Whether an address leads into such a section. Only the path counts, on whatever site it is. */
+/** Whether an address leads into such a section, of this edition or of the website itself. */
 export function isBlocked(address: string | null): boolean {
   if (!address) return false;
-  const path = normalizePathname(resolve(address)?.pathname ?? address);
+  const url = resolve(address);
+  // Another site may have a blog of its own.
+  if (url && ![location.origin, new URL(WEBSITE_URL).origin].includes(url.origin)) return false;
+  const path = normalizePathname(url?.pathname ?? address);
   return BLOCKED_PREFIXES.some(
     (prefix) => path === prefix || path.startsWith(`${prefix}/`) || path.startsWith(`${prefix}.`),
   );

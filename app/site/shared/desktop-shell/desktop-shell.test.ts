@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openModule, origin, stopClock } from '../../../../tools/testing/page';
+import { WEBSITE_URL } from '../../../settings';
 
 const NOTICE = 'This section is not included in the Quorvel desktop edition.';
 
@@ -20,8 +21,8 @@ test('only the sections outside this edition are blocked, however their address 
     ['/', false],
     ['/read/?ref=John%203:16', false],
     ['/read/%', false],
-    ['https://elsewhere.example/blog/x', true],
-    ['https://elsewhere.example/', false],
+    [`${WEBSITE_URL}/blog/x`, true],
+    ['https://elsewhere.example/blog/x', false],
     ['mailto:about@elsewhere.example', false],
     ['', false],
   ];

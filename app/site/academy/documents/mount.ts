@@ -1,8 +1,10 @@
 import { messageOf } from '../../lib/basics/errors';
 import { addStyle } from '../../lib/page/page';
+import { say } from '../core/message';
 import css from './documents.css';
 import { fileExt } from './file-name';
 import { renderPdf } from './pdf';
+import type { Showing } from './showing';
 import { renderWord } from './word';
 
 export interface DocRenderOptions {
@@ -20,15 +22,6 @@ export interface DocRenderHandle {
   destroy(): void;
   getTextLayers(): HTMLElement[];
   getContainer(): HTMLElement | null | undefined;
-}
-
-/** One showing of a document. */
-export interface Showing {
-  container: HTMLElement;
-  url: string;
-  textLayer: boolean;
-  /** Aborted when the document is put away, also half way through. */
-  signal: AbortSignal;
 }
 
 export async function mount(
@@ -61,12 +54,4 @@ export async function mount(
 function isPdf({ format, fileName }: DocRenderOptions): boolean {
   const given = format?.toLowerCase() ?? '';
   return (/^(pdf|docx?)$/.test(given) ? given : fileExt(fileName)) === 'pdf';
-}
-
-/** Puts a message in the place of all that the container shows. */
-export function say(container: HTMLElement, message: string): void {
-  const line = document.createElement('div');
-  line.className = 'dv-spinner';
-  line.textContent = message;
-  container.replaceChildren(line);
 }

@@ -1,7 +1,8 @@
 import type { PDFDocumentProxy, PDFPageProxy } from 'pdfjs-dist';
 import { messageOf } from '../../lib/basics/errors';
 import { loadScript } from '../../lib/page/load-script';
-import { type Showing, say } from './mount';
+import { say } from '../core/message';
+import type { Showing } from './showing';
 import { followSight } from './sight';
 
 const SCALE = 1.5;

@@ -1,7 +1,8 @@
 import { messageOf } from '../../lib/basics/errors';
 import { safeLink } from '../../lib/links/safe-link';
 import { loadScript } from '../../lib/page/load-script';
-import { type Showing, say } from './mount';
+import { say } from '../core/message';
+import type { Showing } from './showing';
 
 const OPTIONS = {
   inWrapper: false,

@@ -60,3 +60,11 @@ export function createProgressKeeper(opening: Opening): ProgressKeeper {
     },
   };
 }
+
+/** Offers to go on where an earlier reading has ended. */
+export function offerResume(opening: Opening): void {
+  const { earlier } = opening;
+  if (!earlier?.locator && !earlier?.percent) return;
+  opening.offersResume = true;
+  opening.draw();
+}

@@ -1,6 +1,7 @@
 import { clamp } from '../../lib/basics/values';
 import { addStyle, render } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
+import { say } from '../core/message';
 import { markPassage, readAnnotations, selectedPassage, storeAnnotation } from './annotations';
 import css from './viewer.css';
 import { viewerView } from './viewer-view';
@@ -94,17 +95,12 @@ export function openViewer(config: DocViewerConfig): () => void {
       },
       { capture: true },
     );
-    say(viewing, 'Loading document...');
+    say(areaOf(viewing), 'Loading document...');
     void load(viewing);
-  } else say(viewing, 'The document renderer is unavailable. Please refresh the page and try again.');
+  } else {
+    say(areaOf(viewing), 'The document renderer is unavailable. Please refresh the page and try again.');
+  }
   return close;
-}
-
-function say(viewing: Viewing, message: string): void {
-  const line = document.createElement('div');
-  line.className = 'dv-spinner';
-  line.textContent = message;
-  areaOf(viewing).replaceChildren(line);
 }
 
 async function load(viewing: Viewing): Promise<void> {
@@ -113,7 +109,7 @@ async function load(viewing: Viewing): Promise<void> {
   const files = supabase.storage.from('jx-submissions');
   const { data: address, error } = await files.createSignedUrl(path, ADDRESS_SECONDS);
   if (signal.aborted) return;
-  if (!address) return say(viewing, `Could not load document: ${error?.message || 'Unknown error'}`);
+  if (!address) return say(areaOf(viewing), `Could not load document: ${error?.message || 'Unknown error'}`);
 
   const annotations = await readAnnotations(viewing);
   if (signal.aborted) return;

@@ -1,8 +1,8 @@
 import { addressOr, showBlock, showUnavailable } from '../content';
-import { markAllNotes, watchSelection } from '../notes/document-notes';
+import { markAllNotes } from '../notes/marked-words';
+import { watchSelection } from '../notes/selection';
 import { contentOf, type Opening, type Place } from '../opening';
-import type { ProgressKeeper } from '../progress';
-import { offerResume } from './show';
+import { offerResume, type ProgressKeeper } from '../progress';
 
 /** What lies at most so far below the upper edge counts as in view. */
 const EDGE_PX = 60;

@@ -4,8 +4,7 @@ import { html, render } from '../../../lib/page/page';
 import type { BookChapter, BookView } from '../../../shared/epub-reader';
 import { addressOr, showBlock, showContent, showUnavailable } from '../content';
 import type { Opening, Place } from '../opening';
-import type { ProgressKeeper } from '../progress';
-import { offerResume } from './show';
+import { offerResume, type ProgressKeeper } from '../progress';
 
 /** Levels of the table of contents that are listed. */
 const DEEPEST = 3;

@@ -1,8 +1,7 @@
 import { html } from '../../../lib/page/page';
 import { addressOr, showContent } from '../content';
 import type { Opening, Place } from '../opening';
-import type { ProgressKeeper } from '../progress';
-import { offerResume } from './show';
+import { offerResume, type ProgressKeeper } from '../progress';
 
 export async function showMedia(opening: Opening, progress: ProgressKeeper): Promise<void> {
   const url = await addressOr(opening, 'this media', () => void showMedia(opening, progress));

@@ -37,11 +37,3 @@ async function showLink(opening: Opening): Promise<void> {
     : 'This link is not allowed';
   showBlock(opening, { title: opening.item.title || 'External resource', message, actions });
 }
-
-/** Offers to go on where an earlier reading has ended. */
-export function offerResume(opening: Opening): void {
-  const { earlier } = opening;
-  if (!earlier?.locator && !earlier?.percent) return;
-  opening.offersResume = true;
-  opening.draw();
-}

@@ -3,7 +3,7 @@ import { html, nothing } from '../../../lib/page/page';
 import { shortened } from '../../core/shortened';
 import { toast } from '../actions';
 import { type NoteDraft, type Opening, tell } from '../opening';
-import { markNote } from './document-notes';
+import { markNote } from './marked-words';
 
 const WIDTH = 300;
 const HEIGHT = 240;

@@ -1,8 +1,6 @@
 import { type MakeMark, markInLayer, markInText } from '../../core/marks';
-import { findParagraphIndex, selectionAncestorWithClass } from '../../core/places';
 import type { ReaderNote } from '../../core/records';
 import { contentOf, type Opening } from '../opening';
-import { openEditor } from './editor';
 import { goToNote } from './notes';
 
 export function markAllNotes(opening: Opening): void {
@@ -28,26 +26,4 @@ export function markNote(opening: Opening, note: ReaderNote): void {
   } else if (opening.format === 'docx') {
     markInText(content.querySelector('.dv-docx-area') ?? content, words, make);
   }
-}
-
-/** Whoever has selected words may write a note on them. */
-export function watchSelection(opening: Opening): void {
-  const content = contentOf(opening);
-  const listen = ({ clientX, clientY }: MouseEvent) => {
-    const selection = getSelection();
-    const words = selection?.toString().trim();
-    if (!selection || selection.isCollapsed || !words) return;
-    const locator = placeOf(opening, selection.anchorNode);
-    openEditor(opening, { words, locator, left: clientX + 8, top: clientY - 10 });
-  };
-  content.addEventListener('mouseup', listen, { signal: opening.signal });
-}
-
-function placeOf(opening: Opening, start: Node | null): string {
-  if (opening.format === 'pdf') {
-    const page = selectionAncestorWithClass(start, 'dv-text-layer')?.dataset.page;
-    return page || opening.place.locator || '1';
-  }
-  const area = contentOf(opening).querySelector('.dv-docx-area');
-  return String(area ? findParagraphIndex(area, start) : 1);
 }

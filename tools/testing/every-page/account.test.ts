@@ -65,3 +65,31 @@ test('the account’s menu, save points, profile and second factors', async () =
   await measure('a new second factor');
   expect(faults()).toEqual([]);
 });
+
+test('a title of an academy’s library, and a paper to mark', async () => {
+  const { page, go, measure, faults } = await visit(empty, await signedIn(await signUp(service)));
+  await go('/gallery/academy/');
+  await press(page.locator('.hub-card', { hasText: 'Hills in the evening' }), 'Read');
+  await page.locator('#jxlrImage').waitFor();
+  await press(page, 'Add note');
+  await measure('a new note');
+  await page.getByLabel('Note comment').fill('The light falls from the left');
+  await press(page, 'Save note');
+  await page.locator('.jxlr-note-item').waitFor();
+  await measure('a picture with its note');
+  await press(page, 'Cite');
+  await measure('its citations');
+  await press(page, 'Report an issue');
+  await page.getByLabel('Report reason').waitFor();
+  await measure('a report');
+
+  await go('/gallery/submission/');
+  await press(page.locator('.hub-row', { hasText: 'On Ruth' }), 'Mark');
+  await page.locator('.dv-docx-area p').nth(1).click({ clickCount: 3 });
+  await page.getByLabel('Annotation comment').fill('Well seen');
+  await measure('a remark');
+  await press(page, 'Save Note');
+  await page.locator('.dv-sidebar-item').waitFor();
+  await measure('a paper with a remark');
+  expect(faults()).toEqual([]);
+});

@@ -58,7 +58,12 @@ test('a long library is drawn as it is scrolled, and selected whole', async () =
     ref: `Psalms 119:${index + 1}`,
   }));
   const page = await openPage('/my-library/', { storage: asStorage({ zan_library_v1: { items } }) });
-  await page.locator('.ml-card input').first().check();
+  await page.locator('.ml-card input').nth(1).check();
+  await page
+    .locator('.ml-card')
+    .nth(4)
+    .click({ modifiers: ['Shift'] });
+  await expectText(page, '#mlActionBar strong').toBe('4 items selected');
   await press(page, 'Select All');
   await expectText(page, '#mlActionBar strong').toBe('130 items selected');
   async function ticksAtTheEnd(): Promise<number> {

@@ -27,7 +27,7 @@ export const tutorial: TutorialTrack = {
     step(
       'Sort and switch views',
       '#mlSort',
-      'Look through your things by date or by name, as cards or as a close list. Quorvel remembers which you like, so you choose only once.',
+      'Look through your things by date or by name, as cards or as a close list.',
     ),
     step(
       'Collections',

@@ -18,13 +18,24 @@ export function createGrid(shelf: Shelf) {
   const [content, grid] = [elementById('mlContent'), elementById('mlGrid')];
   const growing = growingList(CARDS_AT_ONCE, content, draw);
   let isLoading = false;
+  let lastToggled = '';
+
+  /** Selects an item, or no longer; or with Shift also all between the last one and this. */
+  function toggle(id: string, withShift: boolean): void {
+    const { allItems, selected } = shelf.state;
+    const ids = allItems.map((item) => item.id);
+    const [from = -1, to = -1] = [ids.indexOf(lastToggled), ids.indexOf(id)].sort((a, b) => a - b);
+    const isStretch = withShift && selected.has(lastToggled) && from >= 0;
+    shelf.select(isStretch ? [...selected, ...ids.slice(from, to + 1)] : toggled(selected, id));
+    lastToggled = id;
+  }
 
   function draw(): void {
     const { allItems, view } = shelf.state;
     const hasCards = !isLoading && allItems.length > 0;
     grid.className = hasCards ? `hub-cards ml-${view}` : '';
     grid.role = hasCards ? 'list' : null;
-    const cards = () => repeat(growing.begin(allItems), keyOf, (item) => cardView(item, shelf));
+    const cards = () => repeat(growing.begin(allItems), keyOf, (item) => cardView(item, shelf, toggle));
     render(
       isLoading ? loadingState('Loading your library…') : hasCards ? cards() : emptyView(shelf.state),
       grid,
@@ -49,27 +60,27 @@ export function createGrid(shelf: Shelf) {
   };
 }
 
-function cardView(item: UnifiedItem, shelf: Shelf) {
+function cardView(item: UnifiedItem, shelf: Shelf, toggle: (id: string, withShift: boolean) => void) {
   const { id, kind, title, preview, tags } = item;
   const isSelected = shelf.state.selected.has(id);
   const time = asTime(item.at);
 
-  const toggle = () => shelf.select(toggled(shelf.state.selected, id));
-  function press(): void {
+  function press({ shiftKey }: MouseEvent | KeyboardEvent): void {
     const address = shelf.data.addressOf(item, 'library');
-    if (shelf.state.selected.size > 0) toggle();
+    if (shelf.state.selected.size > 0) toggle(id, shiftKey);
     else if (address) location.assign(address);
   }
   function onKey(event: KeyboardEvent): void {
     if (event.target !== event.currentTarget || (event.key !== 'Enter' && event.key !== ' ')) return;
     event.preventDefault();
-    press();
+    press(event);
   }
 
   return html`<div class="hub-card ml-card ${isSelected ? 'selected' : ''}" role="listitem" tabindex="0" data-id=${id}
     data-kind=${kind} @click=${press} @keydown=${onKey}>
     <label class="ml-card-check" @click=${(event: Event) => event.stopPropagation()}>
-      <input type="checkbox" aria-label="Select ${title}" .checked=${live(isSelected)} @change=${toggle}>
+      <input type="checkbox" aria-label="Select ${title}" .checked=${live(isSelected)}
+        @click=${({ shiftKey }: MouseEvent) => toggle(id, shiftKey)}>
     </label>
     <span class="hub-badge" style="--tone: ${toneOf(kind)}">${badgeOf(kind)}</span>
     <div class="hub-title hub-excerpt">${title}</div>

@@ -11,6 +11,7 @@ test('references are marked in what is read, not in verses, links and fields', a
   const page = await open(`
     <p>See John 3:16, <b>not Psalm 23.</b></p>
     <a href="/">Mark 1:1</a> <textarea>Mark 1:2</textarea> <div contenteditable>Mark 1:3</div>
+    <label class="hub-field">A passage, like Mark 1:7</label>
     <p class="verse">Mark 1:4 <i>Mark 1:5</i></p>`);
   expect(await marked(page)).toEqual(['John 3:16', 'Psalm 23']);
   await page.evaluate(() => {

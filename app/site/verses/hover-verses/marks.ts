@@ -9,8 +9,8 @@ const LEFT_ALONE = [
   // Links and lists of them: a preview would cover the next one.
   'a, nav, header.app, .hub-topbar, .qv-collab-bar, .chapnav, .rail-entry, .zan-lib-panel, .zan-eov-panel, .acct-modal, .qj-modal',
   '.exp-lib, .qvdt-chips, .pg-card-title, .pg-xrefs > summary',
-  // A press on a check box's text is for the box.
-  '.hub-check',
+  // A press on the text of a field or a check box is for that, and what a field's hint names is only an example.
+  '.hub-check, .hub-field',
   // A notice is gone before its reference could be pointed at, and a tutorial only gives examples.
   '.hub-toast, .zan-tour-card',
 ].join();

@@ -76,7 +76,7 @@ export const toolStores = ['shared/safe-storage', 'shared/account'];
 export const toolBasics = ['shared/theme', 'shared/i18n', 'shared/topbar'];
 /** How tools hand things to each other. */
 export const toolLinks = ['shared/links', 'shared/actions'];
-/** The notebook drawer and the Builder Tray. The drawer looks for its folders when it starts. */
+/** The notebook drawer and the Builder Tray, and the rules of the notebook's folders for other tools. */
 export const toolNotebook = ['shared/notebook-folders', 'shared/notebook-drawer'];
 /** The journey's studies and the dialog that chooses one: with them, the action menu and the top bar offer the active study. */
 export const studyTools = ['shared/journey-studies', 'shared/study-picker'];

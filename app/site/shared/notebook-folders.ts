@@ -15,7 +15,7 @@ type Found = Record<string, unknown>;
 
 /**
  * The folder rules for a notebook as it was read from storage, which each of them repairs and changes in place.
- * Saving is the caller's business. The drawer has folders only on a page that has this module.
+ * Saving is the caller's business.
  */
 export interface NotebookFolders {
   ALL: string;

@@ -61,7 +61,6 @@ export function createNotebookDrawer(): NotebookDrawer {
     notebook,
     state,
     body,
-    hasFolders: window.NotebookFolders !== undefined,
     toast: (message) => showNotice(message, TOAST_MS),
     render: draw,
     update,
@@ -103,7 +102,7 @@ export function createNotebookDrawer(): NotebookDrawer {
     const db = notebook.load();
     button.showCount(db.notes.length);
     if (!panel.isOpen()) return;
-    if (drawer.hasFolders) state.view = resolveView(state.view, db);
+    state.view = resolveView(state.view, db);
     // When the shown note was deleted elsewhere, the list comes, and no other note under the user's fingers.
     const note = state.viewMode === 'editor' ? notebook.find(state.noteId) : undefined;
     if (!note)

@@ -8,12 +8,13 @@ import { tabList } from '../../lib/ui/tabs';
 import { goalRow } from '../core/account/goal-link';
 import { NEW_FOLDER, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
+import { listFolders } from '../core/listing';
 import { type NotebookNote, STATUSES, STUDY_TYPES } from '../core/types';
 import { crossRefsView, scripturesView } from '../core/views/cards';
 import { statusBadge } from '../core/views/labels';
 import { backLinksView, type LinkSuggestions } from '../core/views/note-links';
 import { renderMarkdown } from '../core/views/preview';
-import { doMoveToFolder, folderCounts, openFolderDialog } from './folder-actions';
+import { doMoveToFolder, openFolderDialog } from './folder-actions';
 import { openHistory } from './history-dialog';
 import { importButton } from './list-view';
 import { noteMenuButton } from './note-menu';
@@ -67,9 +68,7 @@ function updateField(drawer: Drawer, id: string, field: 'title' | 'body' | 'stat
 }
 
 function selectsView(drawer: Drawer, { id, folder, status, studyType }: NotebookNote) {
-  const registered = folderCounts(drawer, drawer.notebook.load()).folders.map(({ name }) => name);
-  const names = [...new Set([...registered, folder])].filter(Boolean);
-  const folders = names.map((name): [string, string] => [name, name]);
+  const folders = listFolders(drawer.notebook.load()).map(({ name }): [string, string] => [name, name]);
   function file(event: Event): void {
     const chosen = fieldValue(event);
     if (chosen === NEW_FOLDER) void openFolderDialog(drawer, { moving: id });

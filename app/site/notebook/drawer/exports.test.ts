@@ -10,8 +10,6 @@ import {
 } from '../../../../tools/testing/notebook-drawer';
 import { aNote, aNotebook } from '../core/test-notes';
 
-const scripts = [...SCRIPTS, 'shared/pdf-export'];
-
 async function downloaded(page: Page, action: () => Promise<unknown>) {
   const [download] = await Promise.all([page.waitForEvent('download'), action()]);
   const stream = await download.createReadStream();
@@ -35,7 +33,6 @@ test('a note is exported in three forms, and 100 KB with Greek and Hebrew come b
   const refs = [{ ref: 'John 1:1', text: '1:1 In the beginning', sourceTool: '', addedAt: 5 }];
   const page = await openDrawer(
     aNotebook([aNote('a', { title: 'Psalm 23: Notes!', body, refs, tags: ['own'] })]),
-    { scripts },
   );
   await press(page, 'Psalm 23: Notes!');
   const save = (form: string) => downloaded(page, () => choose(page, `Export ${form}`));
@@ -59,7 +56,7 @@ test('a note is exported in three forms, and 100 KB with Greek and Hebrew come b
 });
 
 test('a sermon, and a file that is no PDF, are not imported', async () => {
-  const page = await openDrawer(undefined, { scripts });
+  const page = await openDrawer(undefined, { scripts: [...SCRIPTS, 'shared/pdf-export'] });
   const sermon = await downloaded(page, () =>
     page.evaluate(() => window.BiblePDF?.sermon({ title: 'Grace' })),
   );

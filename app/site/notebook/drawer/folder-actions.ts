@@ -7,15 +7,9 @@ import { ALL, moveNote, removeFolder, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { counts, filterNotes, listFolders } from '../core/listing';
 import { countOfNotes } from '../core/notes';
-import type { NotebookDb } from '../core/types';
 import { askFolderName } from '../core/views/folder-name';
 import { openConfirm } from './note-actions';
 import type { Drawer } from './state';
-
-export function folderCounts({ hasFolders }: Drawer, db: NotebookDb) {
-  if (!hasFolders) return { all: db.notes.length, unfiled: 0, archived: 0, folders: [] };
-  return { ...counts(db), folders: listFolders(db) };
-}
 
 export function toggleFolderMenu(drawer: Drawer, button: Element, name: string): void {
   const rows = [
@@ -31,8 +25,7 @@ export async function openFolderDialog(
   { renaming, moving }: { renaming?: string; moving?: string } = {},
 ): Promise<boolean> {
   const { notebook, state } = drawer;
-  const refusal = drawer.hasFolders ? undefined : 'Folders unavailable';
-  const result = await askFolderName(notebook, { renaming, refusal, ok: 'Save', className: 'bn-dialog' });
+  const result = await askFolderName(notebook, { renaming, ok: 'Save', className: 'bn-dialog' });
   if (!result) return false;
 
   const saved = notebook.save(() => result.db);
@@ -61,7 +54,7 @@ async function askDeleteFolder(drawer: Drawer, name: string): Promise<void> {
 /** Moves a note to a folder, and tells whether it did. */
 export function doMoveToFolder(drawer: Drawer, noteId: string, folder: string): boolean {
   const result = moveNote(drawer.notebook.load(), noteId, folder);
-  if (!drawer.hasFolders || !result.ok) return false;
+  if (!result.ok) return false;
   report(
     drawer,
     drawer.notebook.save(() => result.db),
@@ -71,7 +64,7 @@ export function doMoveToFolder(drawer: Drawer, noteId: string, folder: string): 
 }
 
 export function openMovePicker(drawer: Drawer, noteId: string): void {
-  const { unfiled, folders } = folderCounts(drawer, drawer.notebook.load());
+  const db = drawer.notebook.load();
   const row = (sign: Drawing, name: string, count: number | '', move: () => boolean | Promise<boolean>) =>
     html`<button type="button" class="bn-move-row hub-row" @click=${async () => (await move()) && picker.close()}>
       ${icon(sign)}<span class="hub-row-main">${name}</span><small>${count}</small>
@@ -82,8 +75,8 @@ export function openMovePicker(drawer: Drawer, noteId: string): void {
     boxClass: 'narrow',
     closeButton: false,
     body: [
-      row(icons.inbox, 'Unfiled', unfiled, () => doMoveToFolder(drawer, noteId, UNFILED)),
-      folders.map(({ name, count }) =>
+      row(icons.inbox, 'Unfiled', counts(db).unfiled, () => doMoveToFolder(drawer, noteId, UNFILED)),
+      listFolders(db).map(({ name, count }) =>
         row(icons.folder, name, count, () => doMoveToFolder(drawer, noteId, name)),
       ),
       row(icons.plus, 'New folder…', '', () => openFolderDialog(drawer, { moving: noteId })),

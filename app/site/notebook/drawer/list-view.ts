@@ -9,11 +9,11 @@ import { optionsView } from '../../lib/ui/options';
 import { emptyState } from '../../lib/ui/states';
 import { choosePdfToImport } from '../core/exports/pdf';
 import { ALL, ARCHIVED, UNFILED } from '../core/folders';
-import { asSortMode, filterNotes } from '../core/listing';
+import { asSortMode, counts, filterNotes, listFolders } from '../core/listing';
 import { countOfNotes } from '../core/notes';
 import type { NotebookDb, NotebookNote } from '../core/types';
 import { statusBadge } from '../core/views/labels';
-import { folderCounts, openFolderDialog, toggleFolderMenu } from './folder-actions';
+import { openFolderDialog, toggleFolderMenu } from './folder-actions';
 import { startNewNote } from './note-actions';
 import { noteMenuButton } from './note-menu';
 import type { Drawer } from './state';
@@ -25,8 +25,7 @@ const SORT_MODES = Object.entries({ updated: 'Last updated', created: 'Date crea
 export function listView(drawer: Drawer, db: NotebookDb, begin: GrowingList['begin']) {
   if (db.notes.length === 0) return firstUseView(drawer);
   const { view, searchQuery, sortMode } = drawer.state;
-  const listed = (query: string) =>
-    drawer.hasFolders ? filterNotes(db, { view, query, sort: sortMode }) : db.notes;
+  const listed = (query: string) => filterNotes(db, { view, query, sort: sortMode });
   const notes = listed(searchQuery);
   const count = searchQuery
     ? `${notes.length} of ${listed('').length} in ${viewLabel(view)}`
@@ -106,7 +105,7 @@ function headView(drawer: Drawer) {
 }
 
 function navigationView(drawer: Drawer, db: NotebookDb) {
-  const { all, unfiled, archived, folders } = folderCounts(drawer, db);
+  const { all, unfiled, archived } = counts(db);
   const row = (view: string, name: string, sign: Drawing, count: number, menu: unknown = nothing) =>
     html`<li class="bn-nav-item">
       <button type="button" class="bn-nav-row hub-row compact" aria-current=${view === drawer.state.view}
@@ -127,7 +126,7 @@ function navigationView(drawer: Drawer, db: NotebookDb) {
     <ul>
       ${row(ALL, 'All', icons.layers, all)} ${row(UNFILED, 'Unfiled', icons.inbox, unfiled)}
       ${row(ARCHIVED, 'Archived', icons.archive, archived)}
-      ${folders.map(({ name, count }) => row(name, name, icons.folder, count, menuButton(name)))}
+      ${listFolders(db).map(({ name, count }) => row(name, name, icons.folder, count, menuButton(name)))}
     </ul>
   </nav>`;
 }

@@ -2,12 +2,13 @@ import { expect, test } from 'vitest';
 import {
   choose,
   expectToast,
+  KEY,
   openDrawer,
   press,
-  SCRIPTS,
   stored,
   titles,
 } from '../../../../tools/testing/notebook-drawer';
+import { openPage } from '../../../../tools/testing/page';
 import { aNote, aNotebook } from '../core/test-notes';
 
 const db = aNotebook(
@@ -82,15 +83,15 @@ test('folders are made, renamed and deleted, and a move is no change of the note
   expect(await page.evaluate(() => localStorage.getItem('zan_nb_folder_v1'))).toBe('__all__');
 });
 
-test('without the folder rules and the PDF module it is one list, and says what it lacks', async () => {
-  const page = await openDrawer(db, { scripts: SCRIPTS.filter((name) => !name.includes('folders')) });
-  expect(await titles(page)).toEqual(['Faith', 'Adam', 'Old', 'Loose']);
-  expect(await page.locator('.bn-nav-row small').allInnerTexts()).toEqual(['4', '0', '0']);
-  await choose(page, 'Export PDF');
-  await expectToast(page, 'PDF module not loaded');
-  await press(page, 'New folder');
-  await page.keyboard.type('Psalms\n');
-  await page.getByText('Folders unavailable').waitFor();
+test('beside the timeline, which has fewer scripts, it searches and files notes as anywhere', async () => {
+  const page = await openPage('/timeline/', { storage: { [KEY]: JSON.stringify(db) } });
+  await press(page, 'Open notebook');
+  expect(await titles(page)).toEqual(['Faith', 'Adam', 'Loose']);
+  await page.getByLabel('Search notes').fill('one man');
+  expect(await titles(page)).toEqual(['Adam']);
+  await choose(page, 'Move to folder…');
+  await press(page, 'Unfiled 1');
+  await expectToast(page, 'Moved to Unfiled');
 });
 
 test('other tools hand notes over, and get the folder rules for a notebook of their own', async () => {

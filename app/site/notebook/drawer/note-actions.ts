@@ -22,9 +22,9 @@ export function duplicateNote(drawer: Drawer, note: NotebookNote): void {
 }
 
 /** Sees to it that the list will show a new note, and names the folder that it belongs in. */
-function prepareList({ state, update, hasFolders }: Drawer): string {
+function prepareList({ state, update }: Drawer): string {
   update({ searchQuery: '', ...(state.view === ARCHIVED && { view: ALL }) });
-  return hasFolders ? inheritFolder(state.view) : '';
+  return inheritFolder(state.view);
 }
 
 /** Adds a note and opens it, with its title selected: the first thing typed replaces that. */

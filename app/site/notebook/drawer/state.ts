@@ -18,8 +18,6 @@ export interface Drawer extends FrontEnd {
   readonly state: Readonly<DrawerState>;
   /** What scrolls below its head. */
   body: HTMLElement;
-  /** Whether the page has the folder rules. Without them all notes stand in one list, as they are stored. */
-  hasFolders: boolean;
   /** Changes the state, and draws. */
   update(changes: Partial<DrawerState>): void;
   openTemplates(): void;

@@ -1,11 +1,17 @@
 import { messageOf } from '../../../lib/basics/errors';
+import { loadScript } from '../../../lib/page/load-script';
 import { recordIn } from '../../../lib/store/storage';
 import { type FrontEnd, report } from '../front-end';
 import { noteFrom } from '../notes';
 import type { NotebookNote } from '../types';
 import { exportable } from './files';
 
-const NO_MODULE = 'PDF module not loaded';
+/** Most pages load the module only when somebody exports or imports. */
+async function pdfModule() {
+  if (!window.BiblePDF) await loadScript('/shared/pdf-export.js');
+  if (!window.BiblePDF) throw new Error('PDF module not loaded');
+  return window.BiblePDF;
+}
 
 export async function exportNotePDF(
   front: FrontEnd,
@@ -14,10 +20,9 @@ export async function exportNotePDF(
 ): Promise<void> {
   const open = exportable(front, note, unlockedBody);
   if (!open) return;
-  if (!window.BiblePDF) return front.toast(NO_MODULE);
   front.toast('Building PDF…');
   try {
-    await window.BiblePDF.note(open);
+    await (await pdfModule()).note(open);
     front.toast('PDF downloaded');
   } catch (error) {
     front.toast(messageOf(error, 'PDF failed'));
@@ -30,10 +35,9 @@ async function importNotePDF(
   file: Blob,
   members: Partial<NotebookNote> = {},
 ): Promise<void> {
-  if (!window.BiblePDF) return front.toast(NO_MODULE);
   front.toast('Reading PDF…');
   try {
-    const { kind, data } = await window.BiblePDF.restore(file);
+    const { kind, data } = await (await pdfModule()).restore(file);
     if (kind !== 'note') return front.toast(`This PDF is a ${kind}, not a note.`);
     const found = noteFrom(recordIn(data), { title: 'Imported note', sourceTool: 'Imported' });
     const { note, saved } = front.notebook.add({ ...found, ...members });
@@ -51,7 +55,5 @@ export function choosePdfToImport(front: FrontEnd, members?: Partial<NotebookNot
     const file = chooser.files?.[0];
     if (file) void importNotePDF(front, file, members);
   });
-  // Without the module no file is asked for: nobody should look for one only to be told that it can't be read here.
-  if (window.BiblePDF) chooser.click();
-  else front.toast(NO_MODULE);
+  chooser.click();
 }

@@ -6,17 +6,14 @@ import type { NotebookDb } from '../types';
 export interface FolderNameQuestion extends Pick<Question, 'ok' | 'className'> {
   /** The folder whose name is to change. Without one, a folder is made. */
   renaming?: string;
-  /** What is said to every name where there can be no folders. */
-  refusal?: string;
 }
 
 /** Asks for a folder's name until one is allowed. Gives it with the notebook to save at once; nothing if cancelled. */
 export async function askFolderName(
   notebook: Notebook,
-  { renaming, refusal, ...question }: FolderNameQuestion,
+  { renaming, ...question }: FolderNameQuestion,
 ): Promise<{ name: string; db: NotebookDb } | undefined> {
   function attempt(name: string): FolderResult<{ name: string }> {
-    if (refusal) return { ok: false, error: refusal };
     return renaming ? renameFolder(notebook.load(), renaming, name) : createFolder(notebook.load(), name);
   }
   const answer = await prompt({

@@ -54,10 +54,7 @@ test('signed in, a note is linked to a goal, published, and sent to a friend', a
     .insert({ requester_id: user.id, addressee_id: friend.id, status: 'accepted' });
   const rows = async (table: string) => (await user.client.from(table).select()).data;
   const db = aNotebook([aNote('a', { title: '<b>Diary</b>', body: '__ENC__:{}', encrypted: true })]);
-  const page = await openDrawer(db, {
-    ...(await signedIn(user)),
-    scripts: [...scripts, 'shared/friends'],
-  });
+  const page = await openDrawer(db, { ...(await signedIn(user)), scripts });
   await settle(page);
   await page.waitForFunction(() => window.JourneyGoals);
   const goal = await page.evaluate(() => {

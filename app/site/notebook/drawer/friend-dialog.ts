@@ -1,3 +1,4 @@
+import { loadScript } from '../../lib/page/load-script';
 import { html } from '../../lib/page/page';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { alert } from '../../lib/ui/overlays/questions';
@@ -13,6 +14,7 @@ import type { Drawer } from './state';
 
 /** Sends one friend a copy of the note as it is when the dialog opens. */
 export async function openFriendShareModal({ notebook, toast }: Drawer, noteId: string): Promise<void> {
+  if (!window.QvFriends) await loadScript('/shared/friends.js');
   const { QvFriends } = window;
   if (!QvFriends) return toast('Friends feature not available.');
   const friends = await friendsIfReached(QvFriends);

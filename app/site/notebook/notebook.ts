@@ -1,5 +1,6 @@
 import { elementById, whenParsed } from '../lib/page/page';
 import { isRecord } from '../lib/store/storage';
+import { createNotebookPage } from './controller';
 import { addRefObj, pushRef } from './core/references/attach';
 import { wordCard } from './core/references/cards';
 import { runRelayed } from './core/relayed';
@@ -7,7 +8,6 @@ import { addNotebookStyles } from './core/views/styles';
 import { watchFocusMode } from './focus/focus-mode';
 import { watchDetailPanel } from './panel/detail-panel';
 import { showSharedNote } from './sharing/shared-note';
-import { createNotebookPage } from './shell/controller';
 import type { NotebookPage } from './shell/state';
 import { openStats } from './stats/stats-dialog';
 

@@ -14,6 +14,13 @@ export interface RelayedActions {
   pushWord(word: Partial<WordPayload>): void;
 }
 
+/** What a page in a pane of the split view posts to that view, instead of opening a drawer of its own. */
+export type NotebookRelayMessage = { zanNotebook: true } & (
+  | { action: 'open' | 'close' | 'toggle' }
+  | { action: 'pushRef'; refStr: string; source: string }
+  | { action: 'pushWord'; payload: Partial<WordPayload> }
+);
+
 /** Does what a `NotebookRelayMessage` asks, if the notebook can. Whom to listen to is the caller's business. */
 export function runRelayed(
   { action, refStr, source, payload }: Record<string, unknown>,

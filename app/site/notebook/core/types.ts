@@ -83,13 +83,6 @@ export interface WordPayload {
   lang: string;
 }
 
-/** What a page in a pane of the split view posts to that view, instead of opening a drawer of its own. */
-export type NotebookRelayMessage = { zanNotebook: true } & (
-  | { action: 'open' | 'close' | 'toggle' }
-  | { action: 'pushRef'; refStr: string; source: string }
-  | { action: 'pushWord'; payload: Partial<WordPayload> }
-);
-
 /** What a note's status is called, by its stored value. */
 export const STATUSES: ReadonlyMap<string, string> = new Map([
   ['draft', 'Draft'],

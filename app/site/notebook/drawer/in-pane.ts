@@ -1,6 +1,5 @@
 import { postToSplitView } from '../../lib/page/relay';
-import type { RelayedActions } from '../core/relayed';
-import type { NotebookRelayMessage } from '../core/types';
+import type { NotebookRelayMessage, RelayedActions } from '../core/relayed';
 
 const relay = (message: NotebookRelayMessage) => postToSplitView(message);
 

@@ -22,10 +22,6 @@ export function relTime(time: number | undefined): string {
   return relativeTime(time, { rounded: true, date: numericDate });
 }
 
-export function shortened(text: string): string {
-  return withEllipsis(text, SNIPPET_LENGTH);
-}
-
 export function snippet(body: string): string {
-  return shortened(oneLine(body));
+  return withEllipsis(oneLine(body), SNIPPET_LENGTH);
 }

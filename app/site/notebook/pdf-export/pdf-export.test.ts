@@ -88,5 +88,5 @@ test('texts are made fit for paper', () => {
   expect(fold('“agápē”… — ἀ•')).toBe('"agape"... - -');
   expect(printable('⚖️ LAW\r\n── bᵉrîyth\u0007')).toBe('LAW\n–– berîyth');
   expect(['“é” – •', 'ē'].map(fitsStandardFonts)).toEqual([true, false]);
-  expect(visualRuns('read אב גד, then')).toEqual(['read ', 'דג בא', ', then']);
+  expect(visualRuns('read אב גד-הו, then')).toEqual(['read ', 'וה-דג בא', ', then']);
 });

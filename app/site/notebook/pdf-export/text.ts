@@ -1,4 +1,5 @@
 import { fileStemAsTyped } from '../../lib/export/file-names';
+import { cutAtHebrew } from '../core/text/hebrew';
 
 export const safeName = (name: string) => fileStemAsTyped(name, 'document');
 
@@ -45,14 +46,9 @@ export function fitsStandardFonts(text: string): boolean {
   return !/[^\n -~\u00a0-\u00ff€‚ƒ„…†‡ˆ‰Š‹ŒŽ‘’“”•–—˜™š›œžŸ]/.test(text);
 }
 
-/** Hebrew words, with what stands between them. */
-const HEBREW = /([\u0590-\u05ff\ufb1d-\ufb4f]+(?:[ ,.;:]+[\u0590-\u05ff\ufb1d-\ufb4f]+)*)/;
-
 /** A line cut into stretches, each with its characters in the order in which they stand from the left. */
 export function visualRuns(line: string): string[] {
-  // Splitting at a pattern with a group leaves what the group took at the odd places.
-  return line
-    .split(HEBREW)
+  return cutAtHebrew(line)
     .map((run, place) => (place % 2 === 1 ? [...run].reverse().join('') : run))
     .filter(Boolean);
 }

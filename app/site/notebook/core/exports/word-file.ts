@@ -1,5 +1,6 @@
 import { escapeHtml } from '../../../lib/basics/markup';
 import { zipOf } from '../../../lib/export/zip';
+import { cutAtHebrew } from '../text/hebrew';
 
 export const DOCX_TYPE = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
 
@@ -58,8 +59,7 @@ export function wListPara(text: string): string {
 
 /** Word sets several Hebrew words in their order only where they are marked as running from right to left. */
 function wRun(text: string, letters = ''): string {
-  return text
-    .split(HEBREW)
+  return cutAtHebrew(text)
     .map((part, place) => {
       const look = letters + (place % 2 ? '<w:rtl/>' : '');
       return (
@@ -69,9 +69,6 @@ function wRun(text: string, letters = ''): string {
     })
     .join('');
 }
-
-/** Hebrew letters with their points, and what stands among them. */
-const HEBREW = /([\u0590-\u05ff\ufb1d-\ufb4f]+(?:[\s,.;:!?-]+[\u0590-\u05ff\ufb1d-\ufb4f]+)*)/;
 
 /** The characters that XML forbids. With one of them, as pasted texts have them, no program opens the document. */
 const FORBIDDEN = /[^\t\n\r\u0020-\ud7ff\ue000-\ufffd\u{10000}-\u{10ffff}]/gu;

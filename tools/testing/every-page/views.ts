@@ -131,6 +131,7 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
       await page.locator('[data-id=moses_born]').click();
     },
     'the list': (page) => page.locator('#tlListToggle').click(),
+    'the Tools menu': (page) => page.locator('.hub-tools-btn').click(),
   },
   '/wordstudy/': {
     'a list': (page) => page.getByRole('button', { name: 'Places & Geography 12' }).click(),
@@ -141,8 +142,8 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
     'a guide': (page) => page.getByRole('button', { name: "Lexical Tools & Strong's Guide" }).click(),
   },
   '/notebook/': {
+    'the templates': (page) => page.locator('[data-nb="template"]').click(),
     'a note with its history': async (page) => {
-      await page.locator('[data-nb="template"]').click();
       await page.getByText('Sermon Outline').click();
       await page.locator('#nb-body').press('x');
       await page.getByLabel('Status').selectOption('In Progress');
@@ -153,7 +154,20 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
       await page.getByRole('tab', { name: 'AI' }).click();
       await page.locator('[data-nb="colorpicker"]').click();
     },
-    'the menu of a note': (page) => page.locator('.nb-card').first().click({ button: 'right' }),
+    'the cross-references, and the folders for a note': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.getByRole('tab', { name: 'Cross-Refs' }).click();
+      await page.locator('[data-nb="cardcb"]').first().check();
+      await page.locator('[data-nb="bulkmove"]').click();
+    },
+    'the passphrase of a note': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.locator('[data-nb="lockbtn"]').click();
+    },
+    'the menu of a note': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.locator('.nb-card').first().click({ button: 'right' });
+    },
     'focus mode': (page) => page.locator('[data-nb="focus"]').click(),
     'the statistics': (page) => page.locator('#btnStats').click(),
   },
@@ -300,10 +314,21 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
         window.BibleNotebook?.pushWord({ strong: 'G5485', gloss: 'grace' });
       });
     },
-    'the list of notes': (page) => page.getByRole('button', { name: 'Back to notes' }).click(),
+    'the versions of a note': async (page) => {
+      await page.locator('.bn-note-body').fill('By grace');
+      await page.getByRole('button', { name: 'Version history' }).click();
+    },
+    'the list of notes': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.getByRole('button', { name: 'Back to notes' }).click();
+    },
     'Quick Jump': async (page) => {
       await page.evaluate(() => window.QuickJump?.open());
       await page.locator('#qjmInput').fill('vine');
+    },
+    'a question in Quick Jump': async (page) => {
+      await page.getByRole('tab', { name: 'Ask' }).click();
+      await page.locator('#qjmInput').press('Enter');
     },
     'a range among its words, and a note being written': async (page) => {
       await page.keyboard.press('Escape');

@@ -1,27 +1,22 @@
 import { html, nothing } from '../../lib/page/page';
 import { shortened } from '../core/shortened';
 import { goToAnnotation, resolveAnnotation } from './annotations';
+import { editorView } from './editor';
 import type { Annotation, Viewing } from './viewing';
 
-export interface ViewerActions {
-  close(): void;
-  save(comment: string): void;
-  cancel(): void;
-}
-
-export function viewerView(viewing: Viewing, actions: ViewerActions) {
+export function viewerView(viewing: Viewing, close: () => void) {
   const { config, isPdf, isBare } = viewing;
   return html`<header class="dv-topbar">
       <h1 class="dv-topbar-title">${config.fileName || 'Document'}</h1>
       ${isBare ? nothing : html`<span class="dv-topbar-badge hub-badge">${isPdf ? 'PDF' : 'Word Document'}</span>`}
       <button type="button" class="dv-topbar-close" id="dvClose" aria-label="Close document viewer" autofocus
-        @click=${actions.close}>Close</button>
+        @click=${close}>Close</button>
     </header>
     <div class="dv-body">
       <main class="dv-doc-area" id="dvDocArea" tabindex="0"></main>
       ${isBare ? nothing : sidebar(viewing)}
     </div>
-    ${editor(viewing, actions)}`;
+    ${editorView(viewing)}`;
 }
 
 function sidebar(viewing: Viewing) {
@@ -62,22 +57,4 @@ function item(viewing: Viewing, annotation: Annotation, number: number) {
         : nothing
     }
   </li>`;
-}
-
-function editor({ passage, element }: Viewing, { save, cancel }: ViewerActions) {
-  if (!passage) return nothing;
-  const submit = () => save(element.querySelector<HTMLTextAreaElement>('#dvAnnotText')?.value.trim() ?? '');
-  return html`<div class="dv-select-popover" id="dvSelectPopover" role="dialog" aria-label="Add a note"
-    style="--left: ${passage.left}px; --top: ${passage.top}px">
-    <p class="dv-select-popover-label">Add a note</p>
-    <p class="dv-select-popover-quote hub-quote">${shortened(passage.words, 60)}</p>
-    <textarea id="dvAnnotText" class="jx-textarea" rows="3" placeholder="Your comment on this passage..."
-      aria-label="Annotation comment"></textarea>
-    <div class="hub-actions">
-      <button type="button" class="dv-popover-btn hub-btn-small" id="dvAnnotCancel" ?disabled=${passage.isSaving} @click=${cancel}>Cancel</button>
-      <button type="button" class="dv-popover-btn primary hub-btn-small hub-btn-primary" id="dvAnnotSave" ?disabled=${passage.isSaving}
-        @click=${submit}>${passage.isSaving ? 'Saving...' : 'Save Note'}</button>
-    </div>
-    <p class="dv-popover-msg hub-field-error" id="dvAnnotMsg" role="alert">${passage.message}</p>
-  </div>`;
 }

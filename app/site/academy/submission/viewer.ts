@@ -1,8 +1,8 @@
-import { clamp } from '../../lib/basics/values';
 import { addStyle, render } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { say } from '../core/message';
-import { markPassage, readAnnotations, selectedPassage, storeAnnotation } from './annotations';
+import { markPassage, readAnnotations } from './annotations';
+import { closeEditor, openEditor } from './editor';
 import css from './viewer.css';
 import { viewerView } from './viewer-view';
 import { areaOf, type DocViewerConfig, type Viewing } from './viewing';
@@ -26,7 +26,7 @@ export function openViewer(config: DocViewerConfig): () => void {
     passage: undefined,
     isBare: !DocRender,
     isLoaded: false,
-    draw: () => render(viewerView(viewing, { close, save, cancel }), viewing.element),
+    draw: () => render(viewerView(viewing, close), viewing.element),
   };
   const { element } = viewing;
   // Neither Escape nor a press beside it closes it: half a comment would be lost.
@@ -35,7 +35,7 @@ export function openViewer(config: DocViewerConfig): () => void {
       id: 'dvBackdrop',
       className: 'dv-backdrop',
       label: `${config.fileName || 'Document'} — Document Viewer`,
-      escape: () => endEditor(),
+      escape: () => closeEditor(viewing),
       backdrop: false,
     },
     element,
@@ -50,40 +50,6 @@ export function openViewer(config: DocViewerConfig): () => void {
     element.remove();
   }
 
-  function endEditor(): void {
-    if (viewing.passage?.isSaving) return;
-    viewing.passage = undefined;
-    viewing.draw();
-  }
-
-  function cancel(): void {
-    endEditor();
-    getSelection()?.removeAllRanges();
-  }
-
-  async function save(comment: string): Promise<void> {
-    const { passage } = viewing;
-    if (!passage || passage.isSaving) return;
-    const say = (message: string, isSaving = false) => {
-      Object.assign(passage, { message, isSaving });
-      viewing.draw();
-    };
-    if (!comment) return say('Enter a comment before saving.');
-    say('', true);
-    try {
-      const [annotation, reply] = await storeAnnotation(viewing, passage, comment);
-      if (signal.aborted) return;
-      viewing.annotations = [...viewing.annotations, annotation];
-      markPassage(viewing, annotation);
-      passage.isSaving = false;
-      cancel();
-      config.onAnnotationSaved?.(annotation, reply);
-    } catch (error) {
-      if (signal.aborted) return;
-      say(`Failed to save: ${(error as Partial<Error>)?.message || 'Unknown error'}`);
-    }
-  }
-
   viewing.draw();
   dialog.open();
   document.body.style.overflow = 'hidden';
@@ -91,7 +57,7 @@ export function openViewer(config: DocViewerConfig): () => void {
     element.addEventListener(
       'pointerdown',
       ({ target }) => {
-        if (viewing.passage && !(target as Element).closest('.dv-select-popover')) endEditor();
+        if (viewing.passage && !(target as Element).closest('.dv-select-popover')) closeEditor(viewing);
       },
       { capture: true },
     );
@@ -123,15 +89,5 @@ async function load(viewing: Viewing): Promise<void> {
   viewing.draw();
   if (!area.querySelector('.dv-page, #dvDocxContainer')) return;
   for (const annotation of annotations) markPassage(viewing, annotation);
-  if (!config.readOnly) area.addEventListener('mouseup', (event) => annotate(viewing, event), { signal });
-}
-
-/** Offers to write on what has been selected. */
-function annotate(viewing: Viewing, { clientX, clientY }: MouseEvent): void {
-  const selected = selectedPassage(viewing);
-  if (!selected) return;
-  const left = Math.min(clientX + 8, innerWidth - 298);
-  const top = clamp(clientY - 10, 10, innerHeight - 230);
-  viewing.passage = { ...selected, left, top, isSaving: false, message: '' };
-  viewing.draw();
+  if (!config.readOnly) area.addEventListener('mouseup', (event) => openEditor(viewing, event), { signal });
 }

@@ -1,11 +1,17 @@
+import { clamp } from '../../../lib/basics/values';
 import { addressOr, showBlock, showUnavailable } from '../content';
 import { markAllNotes } from '../notes/marked-words';
 import { watchSelection } from '../notes/selection';
-import { contentOf, type Opening, type Place } from '../opening';
+import { contentOf, type Opening, type Viewer } from '../opening';
 import { offerResume, type ProgressKeeper } from '../progress';
 
 /** What lies at most so far below the upper edge counts as in view. */
 const EDGE_PX = 60;
+
+/** How a document that shows is read: where the reader is in it, and how to get elsewhere. */
+interface Reading extends Pick<Viewer, 'goTo' | 'turn'> {
+  placeInView(): [locator: string, percent: number];
+}
 
 /** PDF and Word files. */
 export async function showDocument(opening: Opening, progress: ProgressKeeper): Promise<void> {
@@ -19,50 +25,57 @@ export async function showDocument(opening: Opening, progress: ProgressKeeper): 
   if (!url) return;
   const content = contentOf(opening);
   const fileName = asset.label || `${item.title || 'document'}.${format}`;
-  const mounting = DocRender.mount(content, { url, fileName, format, textLayer: true });
-  const handle = await mounting;
-  if (signal.aborted) return handle.destroy();
-
-  const pages = [...content.querySelectorAll<HTMLElement>('.dv-page')];
-  const area = content.querySelector<HTMLElement>('.dv-docx-area');
-  opening.viewer = { destroy: handle.destroy };
-  // Without either, the renderer tells by itself what is wrong.
-  if (pages.length === 0 && !area) return;
+  const { destroy } = await DocRender.mount(content, { url, fileName, format, textLayer: true });
+  if (signal.aborted) return destroy();
+  const reading = readingIn(content);
+  opening.viewer = { ...reading, destroy };
+  // Without pages or text, the renderer tells by itself what is wrong.
+  if (!reading) return;
   markAllNotes(opening);
   if (!opening.isReadOnly) watchSelection(opening);
-
-  const placeInView = (): [locator: string, percent: number] => {
-    if (area) {
-      const room = content.scrollHeight - content.clientHeight;
-      const paragraph = Math.max(1, countPassed([...area.querySelectorAll('p')], content));
-      return [String(paragraph), room > 0 ? (content.scrollTop / room) * 100 : 0];
-    }
-    const page = Math.max(1, countPassed(pages, content));
-    return [String(page), (page / pages.length) * 100];
-  };
-  content.addEventListener('scroll', () => progress.report(...placeInView()), { passive: true, signal });
-  progress.show(...placeInView());
-
-  const showPage = (number: number) => {
-    const top = pages[number - 1]?.getBoundingClientRect().top;
-    if (top !== undefined) content.scrollTop += (top - content.getBoundingClientRect().top) / zoomOf(content);
-  };
-  opening.viewer = {
-    destroy: handle.destroy,
-    goTo({ locator, percent }: Place) {
-      if (area) content.scrollTop = ((content.scrollHeight - content.clientHeight) * percent) / 100;
-      else showPage(Number(locator));
-    },
-    turn(by) {
-      const page = Number(opening.place.locator) || 1;
-      if (!area) showPage(Math.min(Math.max(page + by, 1), pages.length));
-    },
-  };
+  const report = () => progress.report(...reading.placeInView());
+  content.addEventListener('scroll', report, { passive: true, signal });
+  progress.show(...reading.placeInView());
   offerResume(opening);
 }
 
-/** How many of the elements begin above the view's upper edge, or just below it. */
-function countPassed(elements: Element[], content: Element): number {
+function readingIn(content: HTMLElement): Reading | undefined {
+  const text = content.querySelector('.dv-docx-area');
+  if (text) return textReading(content, [...text.querySelectorAll('p')]);
+  const pages = [...content.querySelectorAll('.dv-page')];
+  return pages.length > 0 ? pageReading(content, pages) : undefined;
+}
+
+function textReading(content: HTMLElement, paragraphs: Element[]): Reading {
+  const room = () => content.scrollHeight - content.clientHeight;
+  return {
+    placeInView() {
+      const percent = room() > 0 ? (content.scrollTop / room()) * 100 : 0;
+      return [String(lastPassed(paragraphs, content)), percent];
+    },
+    goTo({ percent }) {
+      content.scrollTop = (room() * percent) / 100;
+    },
+  };
+}
+
+function pageReading(content: HTMLElement, pages: Element[]): Reading {
+  const show = (number: number) => {
+    const top = pages[number - 1]?.getBoundingClientRect().top;
+    if (top !== undefined) content.scrollTop += (top - content.getBoundingClientRect().top) / zoomOf(content);
+  };
+  return {
+    placeInView() {
+      const page = lastPassed(pages, content);
+      return [String(page), (page / pages.length) * 100];
+    },
+    goTo: ({ locator }) => show(Number(locator)),
+    turn: (by) => show(clamp(lastPassed(pages, content) + by, 1, pages.length)),
+  };
+}
+
+/** The last element that begins above the view's upper edge, or just below it, counted from 1. */
+function lastPassed(elements: Element[], content: Element): number {
   const edge = content.getBoundingClientRect().top + EDGE_PX;
   // Halving the rest each time: a book has hundreds of pages, and this runs at every scroll.
   let [from, to] = [0, elements.length];
@@ -71,7 +84,7 @@ function countPassed(elements: Element[], content: Element): number {
     if ((elements[middle]?.getBoundingClientRect().top ?? 0) <= edge) from = middle + 1;
     else to = middle;
   }
-  return from;
+  return Math.max(1, from);
 }
 
 /** Boxes are measured as they show, but scrolling counts in the element's own measure. */

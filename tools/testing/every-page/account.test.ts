@@ -66,6 +66,23 @@ test('the account’s menu, save points, profile and second factors', async () =
   expect(faults()).toEqual([]);
 });
 
+test('the collections of My Library', async () => {
+  const { page, go, measure, faults } = await visit(empty, await signedIn(await signUp(service)));
+  await go('/my-library/');
+  await press(page, '+ New Collection');
+  await measure('a new collection');
+  await page.getByLabel('Name').fill('Sermons on the letter to the Romans');
+  await page.keyboard.press('Enter');
+  await press(page, 'Manage collection');
+  await measure('its menu');
+  await page.getByRole('menuitem', { name: 'Delete' }).click();
+  await measure('its deletion');
+  await page.keyboard.press('Escape');
+  await page.locator('#mlActionBar').getByText('Add to Collection').dispatchEvent('click');
+  await measure('the collections of a selection');
+  expect(faults()).toEqual([]);
+});
+
 test('a title of an academy’s library, and a paper to mark', async () => {
   const { page, go, measure, faults } = await visit(empty, await signedIn(await signUp(service)));
   await go('/gallery/academy/');

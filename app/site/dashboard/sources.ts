@@ -1,11 +1,11 @@
 import { progressOf } from '../journey/core/goals';
 import type { DashboardRollup } from '../journey/data/types';
-import { DAY, dayKey } from '../lib/basics/dates';
+import { dayKey } from '../lib/basics/dates';
 import { attemptWith } from '../lib/basics/errors';
 import { percentOf } from '../lib/basics/values';
 import { books, chapterCount } from '../lib/bible/books';
 import { readText, writeText } from '../lib/store/storage';
-import { sumOf } from '../progress/core/calendar';
+import { dateBefore, sumOf } from '../progress/core/calendar';
 import { type Day, type OpenGoal, type PlanContext, planContextOf } from './day';
 
 export const KJV_TOTAL_CHAPTERS = sumOf(books.map(chapterCount));
@@ -68,7 +68,7 @@ export function readDay(): Day {
     lastPassage: rollup?.lastPassage ?? null,
     study: rollup?.activeStudy ?? null,
     streak: current,
-    isStreakAtStake: current > 0 && lastDay === dayKey(new Date(Date.now() - DAY)),
+    isStreakAtStake: current > 0 && lastDay === dayKey(dateBefore(Date.now(), 1)),
     chapters: getWeeklyCounts(1).at(-1) ?? 0,
     goal: getDailyGoal(),
   };

@@ -1,7 +1,7 @@
 import { type Book, books, chapterCount, englishName } from '../../lib/bible/books';
 import { firstReference } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
-import { CHRONOLOGICAL_HIGHLIGHTS } from './highlights';
+import { CHRONOLOGICAL_HIGHLIGHTS } from './chronological';
 import { customPlanById, planById } from './plans';
 import type { ReadingPlanState } from './types';
 

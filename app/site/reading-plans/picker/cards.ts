@@ -81,7 +81,7 @@ export function groupCard(group: GroupProgressView, groups: GroupOperations) {
       ${description(desc)}
       <ul class="zan-rp-members">${members.map((member) => memberLine(member, days))}</ul>
       <div class="hub-actions">
-        ${button('Open', openReading, 'zan-btn-open')} ${button('Leave', () => groups.removeGroup(id))}
+        ${button('Open', openReading, 'zan-btn-open')} ${button('Leave', () => toastAction(`${name} left.`, 'Undo', groups.removeGroup(id)))}
       </div>
     </div>
   </article>`;

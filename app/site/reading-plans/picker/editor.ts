@@ -1,11 +1,11 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { live } from 'lit-html/directives/live.js';
-import { fieldValue, html, nothing } from '../../lib/page/page';
+import { fieldValue, html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { createDialog } from '../../lib/ui/overlays/dialog';
+import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { type Overlay, redraw } from '../../lib/ui/overlays/layers';
+import { toastAction } from '../../lib/ui/overlays/notice';
 import { customPlanById } from '../core/plans';
-import { closeButton } from './close-button';
 import type { PlanOperations } from './types';
 
 /** What has been typed. The store hears of it only on saving. */
@@ -36,44 +36,42 @@ function dayRow({ readings }: Draft, index: number, { removeDay }: Actions) {
     <label for="zanCpeDay${day}">Day ${day}</label>
     <input type="text" id="zanCpeDay${day}" placeholder="e.g. Acts ${day + 1}" .value=${live(readings[index] ?? '')}
       @input=${typing((text) => readings.splice(index, 1, text))}>
-    ${closeButton(() => removeDay(index), `Remove day ${day}`)}
+    <button type="button" class="hub-icon-btn" aria-label="Remove day ${day}" @click=${() => removeDay(index)}>✕</button>
   </li>`;
 }
 
 function editorView(draft: Draft, actions: Actions) {
-  const { addDay, save, remove, close } = actions;
-  return html`<div class="hub-modal zan-cpe-modal">
-    <div class="hub-modal-head"><h2>${titleOf(draft)}</h2>${closeButton(close)}</div>
-    <div class="hub-modal-body hub-stack">
-      <label class="hub-field">Plan name
-        <input type="text" class="zan-cpe-name" maxlength="120" placeholder="e.g. Acts Series" autofocus
-          .value=${draft.name} @input=${typing((name) => Object.assign(draft, { name }))}>
-      </label>
-      <label class="hub-field"><span>Description <small>(optional)</small></span>
-        <input type="text" class="zan-cpe-desc" maxlength="300" placeholder="What is this plan about?"
-          .value=${draft.desc} @input=${typing((desc) => Object.assign(draft, { desc }))}>
-      </label>
-      <div class="hub-field" role="group" aria-labelledby="zanCpeDays">
-        <span id="zanCpeDays">Daily readings</span>
-        <small>Enter one reading per day — any text or Bible reference (e.g. "Acts 2" or "John 3:16–3:21").</small>
-        <ol class="zan-cpe-days" @click=${ignoreSecondClick}>
-          ${draft.readings.map((_, index) => dayRow(draft, index, actions))}
-        </ol>
-        <button type="button" class="zan-cpe-add hub-btn-small" @click=${addDay}>+ Add day</button>
-      </div>
-    </div>
-    <div class="hub-modal-foot">
-      ${draft.id ? html`<button type="button" class="zan-cpe-delete hub-btn-danger" @click=${remove}>Delete plan</button>` : nothing}
-      <button type="button" @click=${close}>Cancel</button>
-      <button type="button" class="hub-btn-primary" @click=${save}>Save plan</button>
+  const body = html`<div class="hub-stack">
+    <label class="hub-field">Plan name
+      <input type="text" class="zan-cpe-name" maxlength="120" placeholder="e.g. Acts Series" autofocus
+        .value=${draft.name} @input=${typing((name) => Object.assign(draft, { name }))}>
+    </label>
+    <label class="hub-field"><span>Description <small>(optional)</small></span>
+      <input type="text" maxlength="300" placeholder="What is this plan about?"
+        .value=${draft.desc} @input=${typing((desc) => Object.assign(draft, { desc }))}>
+    </label>
+    <div class="hub-field" role="group" aria-labelledby="zanCpeDays">
+      <span id="zanCpeDays">Daily readings</span>
+      <small>Enter one reading per day — any text or Bible reference (e.g. "Acts 2" or "John 3:16–3:21").</small>
+      <ol class="zan-cpe-days" @click=${ignoreSecondClick}>
+        ${draft.readings.map((_, index) => dayRow(draft, index, actions))}
+      </ol>
+      <button type="button" class="zan-cpe-add hub-btn-small" @click=${actions.addDay}>+ Add day</button>
     </div>
   </div>`;
+  const remove = { label: 'Delete plan', className: 'zan-cpe-delete', danger: true, action: actions.remove };
+  const foot = [{ label: 'Cancel' }, { label: 'Save plan', primary: true, action: actions.save }];
+  return dialogBox(
+    { title: titleOf(draft), boxClass: 'zan-cpe-modal', body, foot: draft.id ? [remove, ...foot] : foot },
+    actions.close,
+  );
 }
 
 /** The form in which the user writes a plan of their own. */
 export function createEditor(plans: PlanOperations, closePicker: () => void) {
   let dialog: Overlay | undefined;
   let draft: Draft = { name: '', desc: '', readings: [] };
+  let asOpened = '';
 
   const close = () => dialog?.close();
   const focusOn = (selector: string) => dialog?.element.querySelector<HTMLElement>(selector)?.focus();
@@ -106,21 +104,26 @@ export function createEditor(plans: PlanOperations, closePicker: () => void) {
       else plans.createCustom(plan);
     },
     remove() {
+      const plan = customPlanById(plans.getProgress(), draft.id);
       close();
-      if (draft.id) plans.deleteCustom(draft.id);
+      if (plan) toastAction(`${plan.name} deleted.`, 'Undo', plans.deleteCustom(plan.id));
     },
   };
 
-  /** Escape does nothing in a field, so that it never throws away what was typed. */
+  // Neither Escape in a field nor a click beside the form throws away what was typed.
   function onEscape(): void {
     if (!(document.activeElement instanceof HTMLInputElement)) closePicker();
+  }
+  function onBackdrop(): void {
+    if (JSON.stringify(draft) === asOpened) close();
   }
 
   return {
     open(planId?: string): void {
       const { id, name = '', desc = '', days } = customPlanById(plans.getProgress(), planId) ?? {};
       draft = { id, name, desc, readings: days?.map(({ reading }) => reading) ?? [''] };
-      dialog ??= createDialog({ className: 'zan-cpe-overlay', escape: onEscape });
+      asOpened = JSON.stringify(draft);
+      dialog ??= createDialog({ className: 'zan-cpe-overlay', escape: onEscape, backdrop: onBackdrop });
       dialog.element.ariaLabel = titleOf(draft);
       draw();
       dialog.open();

@@ -20,7 +20,7 @@ import {
   withGroup,
   withoutGroup,
 } from '../core/groups';
-import { definitionOf, listPlans, planById } from '../core/plans';
+import { customPlanById, definitionOf, listPlans, planById } from '../core/plans';
 import { progressOf } from '../core/progress';
 import { planDay, refsOf } from '../core/readings';
 import type { PlansChange, ReadingPlanState } from '../core/types';
@@ -31,7 +31,19 @@ export interface Keeper {
   save(change: PlansChange): void;
 }
 
-export function planOperations({ read, save }: Keeper): PlanOperations {
+/** Makes a change, and returns what gives back the records that it removes. */
+function withUndo({ read, save }: Keeper, change: PlansChange, removed: ReadingPlanState): () => void {
+  save(change);
+  // Joined, since they may be there again meanwhile.
+  return () => save({ state: readingPlansStore.merge(read(), removed) });
+}
+
+export function planOperations(keeper: Keeper): PlanOperations {
+  const { read, save } = keeper;
+  const runOf = (planId: string) => {
+    const progress = progressOf(read(), planId);
+    return progress && { [planId]: progress };
+  };
   return {
     list: () => listPlans(read()),
     getProgress: read,
@@ -39,14 +51,7 @@ export function planOperations({ read, save }: Keeper): PlanOperations {
       if (planById(read(), planId)) save(started(read(), planId));
     },
     markDay: (planId, day, isDone) => save(marked(read(), planId, day, isDone)),
-    stop(planId) {
-      const progress = progressOf(read(), planId);
-      save(stopped(read(), planId));
-      return () => {
-        // Joined, since the plan may have been started again meanwhile.
-        if (progress) save({ state: readingPlansStore.merge(read(), { [planId]: progress }) });
-      };
-    },
+    stop: (planId) => withUndo(keeper, stopped(read(), planId), { ...runOf(planId) }),
     planDay: (planId, day) => planDay(read(), planId, day),
     refsOf,
     createCustom(draft) {
@@ -55,12 +60,17 @@ export function planOperations({ read, save }: Keeper): PlanOperations {
       return definitionOf(plan);
     },
     updateCustom: (planId, draft) => save(edited(read(), planId, draft)),
-    deleteCustom: (planId) => save(withoutCustomPlan(read(), planId)),
+    deleteCustom(planId) {
+      const plan = customPlanById(read(), planId);
+      const removed = plan ? { ...runOf(planId), custom_plans: [plan] } : {};
+      return withUndo(keeper, withoutCustomPlan(read(), planId), removed);
+    },
   };
 }
 
 /** What can be done with groups. `currentUser` says who creates one. */
-export function groupOperations({ read, save }: Keeper, currentUser: () => MemberDraft): GroupOperations {
+export function groupOperations(keeper: Keeper, currentUser: () => MemberDraft): GroupOperations {
+  const { read, save } = keeper;
   const getGroup = (groupId: string) => groupById(read(), groupId) ?? null;
   const planIdOf = (groupId: string) => getGroup(groupId)?.planId ?? '';
   return {
@@ -72,7 +82,10 @@ export function groupOperations({ read, save }: Keeper, currentUser: () => Membe
       if (group) save(withGroup(read(), group));
       return group ?? null;
     },
-    removeGroup: (groupId) => save(withoutGroup(read(), groupId)),
+    removeGroup(groupId) {
+      const group = getGroup(groupId);
+      return withUndo(keeper, withoutGroup(read(), groupId), group ? { group_plans: [group] } : {});
+    },
     joinGroup(groupId, member) {
       const group = getGroup(groupId);
       if (!group) return null;

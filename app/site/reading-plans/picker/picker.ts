@@ -1,12 +1,11 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { createDialog } from '../../lib/ui/overlays/dialog';
+import { closeButtonView, createDialog } from '../../lib/ui/overlays/dialog';
 import { type Overlay, redraw } from '../../lib/ui/overlays/layers';
 import { progressOf } from '../core/progress';
 import type { ReadingPlanDef } from '../core/types';
 import { groupCard, planCard } from './cards';
-import { closeButton } from './close-button';
 import type { GroupOperations, PlanOperations } from './types';
 
 function section<Card extends { id: string }>(label: string, cards: Card[], view: (card: Card) => unknown) {
@@ -36,7 +35,7 @@ export function createPicker(plans: PlanOperations & GroupOperations, edit: (pla
           <p class="hub-hint">Track your daily progress across devices.</p>
         </hgroup>
         <button type="button" class="zan-btn-custom" @click=${() => edit()}>+ Custom plan</button>
-        ${closeButton(close)}
+        ${closeButtonView(close)}
       </div>
       <div class="hub-modal-body zan-plans-body" @click=${ignoreSecondClick}>
         ${section('Active plans', plans.list().filter(isStarted), card)}

@@ -69,6 +69,7 @@ test('the user writes a plan, changes it and deletes it', async () => {
   await press(page, '+ Add day');
   await page.keyboard.type('Acts 4');
   await page.keyboard.press('Escape');
+  await page.mouse.click(5, 5);
   await press(page, 'Save plan');
   expect(await stored(page, KEY)).toBeNull();
   await page.keyboard.type('Acts <b>Series');
@@ -92,6 +93,12 @@ test('the user writes a plan, changes it and deletes it', async () => {
   await press(page, 'Edit');
   await press(page, 'Delete plan');
   expect(await card.count()).toBe(0);
+  await press(page, 'Undo');
+  expect(await card.getByRole('link').textContent()).toBe('Acts 2 ↗');
+  await press(page, 'Edit');
+  await page.mouse.click(5, 5);
+  await press(page, 'Edit');
+  await press(page, 'Delete plan');
 
   await page.evaluate(() => window.ZanPlans?.createGroup({ hostType: 'team', planId: 'nt90' }));
   expect(await cardsUnder(page, 'Group plans').textContent()).toMatch(
@@ -99,6 +106,8 @@ test('the user writes a plan, changes it and deletes it', async () => {
   );
   await press(page, 'Leave');
   expect((await stored(page, KEY)).group_plans).toEqual([]);
+  await press(page, 'Undo');
+  await expectText(page, '.zan-rp-members').toContain('You Day 1/90');
 
   await exhaustStorage(page);
   await page.getByRole('button', { name: 'Start plan' }).first().click();

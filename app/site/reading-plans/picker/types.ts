@@ -19,7 +19,8 @@ export interface PlanOperations {
   refsOf(chapters?: ChapterRef[]): string[];
   createCustom(draft?: CustomPlanDraft): ReadingPlanDef;
   updateCustom(planId: string, draft?: CustomPlanDraft): void;
-  deleteCustom(planId: string): void;
+  /** Deletes a plan and its progress, without asking. Returns what takes that back. */
+  deleteCustom(planId: string): () => void;
 }
 
 export interface GroupOperations {
@@ -28,7 +29,8 @@ export interface GroupOperations {
   groupsForHost(hostType: string, hostId?: string | number): GroupPlan[];
   /** Null unless the plan is listed and the host is a team or a family. */
   createGroup(draft?: GroupDraft): GroupPlan | null;
-  removeGroup(groupId: string): void;
+  /** Returns what takes that back. */
+  removeGroup(groupId: string): () => void;
   joinGroup(groupId: string, member?: MemberDraft): GroupMember | null;
   leaveGroup(groupId: string, memberId: string): void;
   groupPlanDay(groupId: string, day: number): string[];

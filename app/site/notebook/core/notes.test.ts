@@ -88,7 +88,7 @@ test('of what comes from outside, only texts are taken', () => {
   });
 });
 
-test.each(Object.values(TEMPLATES))('the template $id is short, and plain text in sections', ({ body }) => {
+test.each(TEMPLATES)('the template $id is short, and plain text in sections', ({ body }) => {
   expect(body.length).toBeGreaterThanOrEqual(213);
   expect(body.length).toBeLessThanOrEqual(650);
   expect(body).toMatch(/^\p{Extended_Pictographic}\ufe0f? [A-Z].*[^\n]\n$/su);

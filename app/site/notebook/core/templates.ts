@@ -33,7 +33,7 @@ const sermonPoint = (number: number) =>
     ...labels('Statement', 'Scripture support', 'Illustration', 'Application'),
   );
 
-const templates: NoteTemplate[] = [
+export const TEMPLATES: readonly NoteTemplate[] = [
   {
     id: 'verse',
     title: 'Verse-by-Verse Study',
@@ -214,7 +214,3 @@ const templates: NoteTemplate[] = [
     ),
   },
 ];
-
-export const TEMPLATES: Record<string, NoteTemplate> = Object.fromEntries(
-  templates.map((template) => [template.id, template]),
-);

@@ -24,8 +24,7 @@ const EVERY_CATEGORY = 'All';
 export function createTemplateChooser({ sorted, closeAtFoot, choose, ...options }: ChooserOptions): {
   open(): void;
 } {
-  const templates = Object.values(TEMPLATES);
-  const categories = [...new Set(templates.map((template) => template.category))];
+  const categories = [...new Set(TEMPLATES.map((template) => template.category))];
   if (sorted) categories.sort(compareTexts);
   const dialog = createDialog({ label: 'Choose a Template', ...options });
   let category = EVERY_CATEGORY;
@@ -44,7 +43,7 @@ export function createTemplateChooser({ sorted, closeAtFoot, choose, ...options 
 
   function draw(wanted: string): void {
     category = wanted;
-    const shown = templates.filter((template) => [EVERY_CATEGORY, template.category].includes(category));
+    const shown = TEMPLATES.filter((template) => [EVERY_CATEGORY, template.category].includes(category));
     const chips = [EVERY_CATEGORY, ...categories].map((name): Choice<string> => [name, name]);
     const body = html`<div class="nb-template-categories hub-chips" role="group" aria-label="Categories">${choiceButtons(chips, (name) => name === category, draw)}</div>
       <div class="nb-templates">${shown.map(card)}</div>`;

@@ -328,7 +328,8 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
     },
     'a question in Quick Jump': async (page) => {
       await page.getByRole('tab', { name: 'Ask' }).click();
-      await page.locator('#qjmInput').press('Enter');
+      await page.locator('#qjmInput').fill('What is grace?');
+      await page.keyboard.press('Enter');
     },
     'a range among its words, and a note being written': async (page) => {
       await page.keyboard.press('Escape');

@@ -1,4 +1,4 @@
-import { scrollToMiddle } from '../../lib/page/page';
+import { scrollBehavior } from '../../lib/page/page';
 import type { SavedItem } from '../../topics/core/saved-items';
 import type { ChatSession, ChatTurn, Filters } from './types';
 
@@ -69,7 +69,9 @@ export function focusedElement(focus: RecallFocus | undefined, within: ParentNod
 
 /** Brings an element into view, and gives it these classes for a moment. */
 export function highlight(target: Element, ...classes: string[]): void {
-  scrollToMiddle(target);
+  // Of a long answer, the middle would come into view without its question.
+  const isLong = target.clientHeight > innerHeight / 2;
+  target.scrollIntoView({ block: isLong ? 'start' : 'center', behavior: scrollBehavior() });
   target.classList.add(...classes);
   setTimeout(() => target.classList.remove(...classes, 'exp-recall-fade'), HIGHLIGHT_MS);
 }

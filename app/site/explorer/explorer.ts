@@ -7,12 +7,13 @@ import { startSuggestions } from './browse/suggestions';
 import { startExport } from './export/dialog';
 import { watchExportBar } from './export/export-bar';
 import { startSharing } from './export/share';
-import { wireCommandBar } from './modes/command-bar';
+import { writeAddress } from './modes/address';
+import { setQuery, wireCommandBar } from './modes/command-bar';
 import { createModes } from './modes/controller';
 import { followDeepLinks, followSessionLinks } from './modes/deep-links';
 import { type ExplorerPage, explorer } from './page-names';
 import { hearRecalls } from './recall';
-import { renderConvoShellIfIdle, syncFromHistory } from './standard/ask';
+import { clearAnswerArea, renderConvoShellIfIdle, syncFromHistory } from './standard/ask';
 import { resolveTypedRef } from './study/references';
 import { chapterRows, loadBookVerses, textOfVerse } from './study/verses';
 import { migrateLegacyBookmarks } from './topic/bookmarks';
@@ -44,12 +45,20 @@ elementById('expLibBtn').addEventListener('click', () =>
   modes.whenReady().then(() => window.ChatHistoryUI?.open()),
 );
 
+/** After a sign-out, neither the page nor its address tells the next person what was asked. */
+function leaveNothing(): void {
+  clearAnswerArea();
+  setQuery('');
+  writeAddress({ q: null, hq: null, pg: null });
+}
+
 // By now every shared module has run.
 modes.whenReady().then(() => {
   window.BuilderTray?.attachPanel(elementById('railBody'));
   migrateLegacyBookmarks();
   window.ChatHistory?.onChange(syncFromHistory);
   window.ChatHistory?.onChange(refreshTopicHead);
+  window.CloudAccount?.onAuthChange((user) => user ?? leaveNothing());
   startSharing();
   startBrowseRail();
   followDeepLinks();

@@ -23,5 +23,6 @@ declare global {
 
 if (!window.ZanHistorySearch) {
   window.ZanHistorySearch = { activate, deactivate, run, reset, recallSession, setFilters };
+  window.CloudAccount?.onAuthChange((user) => user ?? reset());
   onRecall('qv:history-search-open', ({ session, focus }) => recallSession(session, focus));
 }

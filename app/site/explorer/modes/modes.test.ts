@@ -1,7 +1,16 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { addressOf, submit, suggestionsReply } from '../../../../tools/testing/explorer';
+import { signUp } from '../../../../backend/testing';
+import {
+  addressOf,
+  sessionsOf,
+  submit,
+  suggestionsReply,
+  websiteReplies,
+} from '../../../../tools/testing/explorer';
 import { openPage } from '../../../../tools/testing/page';
+import { GUIDE, researchReplies } from '../../../../tools/testing/research';
+import { service, signedIn } from '../../../../tools/testing/service';
 
 const modeOf = (page: Page) => page.evaluate(() => window.ExplorerModes?.getMode());
 const focused = (page: Page) => page.evaluate(() => document.activeElement?.id);
@@ -94,4 +103,41 @@ test('suggestions are kept for a day, and a saved search runs in its mode until 
   await page.clock.fastForward('24:00:01');
   await page.reload();
   await expect.poll(() => requests).toBe(2);
+});
+
+test('a sign-out takes every mode’s answer off the page, and one that is still to come with it', async () => {
+  const held: Route[] = [];
+  const page = await openPage(
+    '/explorer/',
+    await signedIn(await signUp(service), {
+      replies: {
+        ...websiteReplies,
+        ...researchReplies,
+        '**/api/dr-passage-guide': (route: Route) =>
+          route.request().postDataJSON().ref === 'John 3' ? held.push(route) : route.fulfill({ json: GUIDE }),
+      },
+    }),
+  );
+  const runs = [
+    ['#expTabStandard', '.exp-answer .bd[data-whole]'],
+    ['#expTabDeep', '.dr-turn:not([aria-busy])'],
+    ['#expTabTrace', '.qvdt-timeline'],
+    ['#expTabHistory', '.bhs-answer:not([aria-busy])'],
+    ['#expTabPassage', '.pg-card'],
+  ] as const;
+  for (const [tab, answer] of runs) {
+    await page.click(tab);
+    await submit(page, 'Acts 2');
+    await page.locator(answer).waitFor();
+  }
+  await submit(page, 'John 3');
+  await expect.poll(() => held.length).toBe(1);
+
+  await page.evaluate(() => window.CloudAccount?.signOut());
+  await held[0]?.fulfill({ json: GUIDE }).catch(() => {});
+  for (const [tab, answer] of runs) {
+    await page.click(tab);
+    expect([await page.locator(answer).count(), await page.inputValue('#qbox')], tab).toEqual([0, '']);
+  }
+  expect([await addressOf(page), await sessionsOf(page)]).toEqual(['?mode=passage', []]);
 });

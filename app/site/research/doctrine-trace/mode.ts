@@ -33,6 +33,7 @@ export function createDoctrineTrace(): QvDoctrineTrace {
   onRecall('qv:chat-history-open', ({ session }) => {
     if (session?.mode !== 'trace') pageHost()?.__qvdt?.closePanel();
   });
+  window.CloudAccount?.onAuthChange((user) => user ?? pageHost()?.__qvdt?.closePanel());
   return {
     mount,
     run: async (doctrine) => (panel ?? pagePanel())?.run(doctrine) ?? false,

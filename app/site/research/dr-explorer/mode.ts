@@ -130,6 +130,12 @@ export function createExplorerMode(): ZanDRExplorer {
     render();
     if (focus) setTimeout(() => applyRecallFocus(focus, answerArea() ?? undefined), FOCUS_AFTER_MS);
   });
+  // What was asked under an account isn't for whoever sits here next.
+  window.CloudAccount?.onAuthChange((user) => {
+    if (user) return;
+    takeOver(undefined);
+    if (window.DR?.isOn()) render();
+  });
   whenParsed(() => {
     takeCurrent();
     mountAnswerMode(document.getElementById('dr-answer-mode-wrap'));

@@ -15,6 +15,8 @@ let panel: Panel | undefined;
 let isOpened = false;
 /** The run that may still paint. Earlier ones are stored all the same. */
 let latest: { ref: string } | undefined;
+/** Ends with the sign-in under which the guides were asked for: those still to come are then nobody's. */
+let signedIn = new AbortController();
 /** The passage that was last run or recalled, as it was given. */
 let lastRef = '';
 
@@ -83,7 +85,7 @@ async function runGuide(asked: unknown, { isRecall = false } = {}): Promise<bool
       html`<div class="hub-state">${spinner('Assembling passage guide', { inline: false })}</div>`,
       shown.result,
     );
-    const guide = await fetchGuide(ref);
+    const guide = await fetchGuide(ref, signedIn.signal);
     if (latest === run) show(guideCard(asGuide(guide)), shown.result);
     if (!isRecall) recordGuide(ref, guide, latest === run);
     if (latest === run)
@@ -100,6 +102,17 @@ async function runGuide(asked: unknown, { isRecall = false } = {}): Promise<bool
 function showStored({ result }: Panel, guide: unknown): void {
   latest = undefined;
   show(guideCard(asGuide(guide)), result);
+}
+
+function forget(): void {
+  signedIn.abort();
+  signedIn = new AbortController();
+  latest = undefined;
+  lastRef = '';
+  if (!panel) return;
+  panel.input.value = '';
+  panel.error.replaceChildren();
+  panel.result.replaceChildren();
 }
 
 /** Shows the guide to the passage that the address names. One that is stored isn't asked for again. */
@@ -120,6 +133,7 @@ export function createPassageGuide(): PassageGuide {
     if (data) showStored(shown, data);
     if (data || (await runGuide(ref, { isRecall: true }))) focusGuide(shown, focus);
   });
+  window.CloudAccount?.onAuthChange((user) => user ?? forget());
   window.addEventListener('hashchange', () => {
     const ref = refFromHash(location.hash);
     // A way back to the guide that is on show must not ask for it, and store it, a second time.

@@ -3,8 +3,8 @@ import { isRecord, parseJson } from '../../lib/store/storage';
 import { answerOf } from '../core/answer-text';
 import { asGuide } from './guide';
 
-export async function fetchGuide(ref: string): Promise<Record<string, unknown>> {
-  const { ok, status, text } = await postForText('/api/dr-passage-guide', { ref });
+export async function fetchGuide(ref: string, signal: AbortSignal): Promise<Record<string, unknown>> {
+  const { ok, status, text } = await postForText('/api/dr-passage-guide', { ref }, { signal });
   const reply = parseJson(text);
   if (!ok && reply !== undefined) throw new Error(statedError(text) ?? `Request failed (${status}).`);
   if (!isRecord(reply) || !answerOf({ a: asGuide(reply) })) throw new Error('Bad response.');

@@ -3,7 +3,7 @@ import { isRichJSON, parseTree, type RichNode } from './rich-text/tree';
 import type { RichText } from './types';
 
 export interface Query {
-  /** The searched text, taken literally, as the replacement is. */
+  /** The searched text, taken literally. */
   find: string;
   caseSensitive?: boolean;
 }
@@ -12,7 +12,10 @@ export function countMatches(value: RichText, query: Query): number {
   return replaceIn(value, query, '').matches;
 }
 
-/** Replaces in the writer's words, run by run: a match never spans two. A field without changes comes back as it is. */
+/**
+ * Replaces in the writer's words, run by run: a match never spans two. In the replacement "$&" stands for what was found,
+ * and "$$" for a dollar sign. A field without changes comes back as it is.
+ */
 export function replaceIn(
   value: RichText,
   { find, caseSensitive }: Query,
@@ -21,12 +24,12 @@ export function replaceIn(
   const pattern = new RegExp(escapeRegExp(find), caseSensitive ? 'g' : 'gi');
   let matches = 0;
   let isChanged = false;
-  const inRun = (text: string) =>
-    text.replace(pattern, (found) => {
-      matches++;
-      isChanged ||= found !== replacement;
-      return replacement;
-    });
+  const inRun = (text: string) => {
+    const replaced = text.replace(pattern, replacement);
+    matches += text.match(pattern)?.length ?? 0;
+    isChanged ||= replaced !== text;
+    return replaced;
+  };
   const inNode = (node: RichNode): RichNode =>
     node.type === 'text'
       ? { ...node, text: inRun(node.text ?? '') }

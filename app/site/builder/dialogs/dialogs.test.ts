@@ -5,7 +5,7 @@ import { paragraph, withBlocks } from '../core/rich-text/tree';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 
-test('replacing is literal, leaves trees whole, and takes a snapshot first', async () => {
+test('the searched text is literal; replacing leaves trees whole, and takes a snapshot first', async () => {
   const notes = withBlocks('', [paragraph('a paragraph of text, a type of text')]);
   const page = await openBuilder([{ id: 'a', sections: [{ notes }] }]);
   await page.keyboard.press('Control+f');
@@ -19,8 +19,9 @@ test('replacing is literal, leaves trees whole, and takes a snapshot first', asy
   expect(await run('Find', 'doc')).toBe('No matches found.');
   expect(await run('Replace all', 'text', 'text')).toBe('No matches found.');
   expect(await run('Replace all', 'text', 'word')).toBe('2 replacements made.');
-  expect(await run('Replace all', 'TYPE', '$&')).toBe('1 replacement made.');
-  expect(await notesSketch(page)).toBe('p(a paragraph of word, a $& of word)');
+  expect(await run('Find', 'w.rd')).toBe('No matches found.');
+  expect(await run('Replace all', 'TYPE', '$&s at $$1')).toBe('1 replacement made.');
+  expect(await notesSketch(page)).toBe('p(a paragraph of word, a types at $1 of word)');
   expect(JSON.stringify(await savedSnapshots(page))).toContain('a type of text');
 });
 

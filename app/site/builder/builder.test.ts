@@ -69,7 +69,12 @@ test('a template fills an empty document, and makes a new one beside any other',
     window.BX_App?.doc()?.sections[0]?.verses.push({ uid: 'v', ref: 'Job 1:1', txt: 'There' }),
   );
   expect(await choose()).toBe('Created Expository Sermon');
-  expect((await savedDocs(page)).map(({ title }) => title)).toEqual(['Expository Sermon', 'A']);
+  await page.keyboard.type('Walking by faith');
+  await page.locator('#bxSermonBtn').click();
+  await page.getByRole('menuitem', { name: 'Topical' }).click();
+  expect(await textOf(page, '#toast')).toBe('New Topical Sermon (3-Point) created');
+  await page.keyboard.type('Grace');
+  expect((await savedDocs(page)).map(({ title }) => title)).toEqual(['Grace', 'Walking by faith', 'A']);
 });
 
 test('a snapshot is restored, after one was taken of what it replaces', async () => {

@@ -7,7 +7,7 @@ import type { BuilderTemplate } from '../core/templates/parts';
 import type { Doc, DocType } from '../core/types';
 import { saveAndTell } from '../saving/saving';
 import { snapshots } from '../saving/stores';
-import { addDoc } from '../shell/documents';
+import { beginDoc } from '../shell/documents';
 import { currentDoc, makeCurrent, redraw } from '../shell/state';
 import { openModal } from './modal';
 
@@ -55,7 +55,7 @@ function applyTemplate(mode: DocType, id: string): void {
   const [made, doc] = [newDoc(mode, id), currentDoc()];
   const name = findTemplate(id)?.name ?? mode;
   if (doc?.type !== made.type || !isDocEmpty(doc)) {
-    addDoc(made, `Created ${name}`);
+    beginDoc(made, `Created ${name}`);
     return;
   }
   if (hasOwnHeadings(doc)) snapshots.push(doc.id, doc);

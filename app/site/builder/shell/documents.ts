@@ -19,9 +19,16 @@ export function addDoc(doc: Doc, message: string): void {
   redraw();
 }
 
+/** Likewise, and waits for its title: what is typed next takes the place of the template's name. */
+export function beginDoc(doc: Doc, message: string): void {
+  addDoc(doc, message);
+  const title = elementById('docTitle') as HTMLInputElement;
+  title.focus();
+  title.select();
+}
+
 export function newBlank(type: DocType): void {
-  addDoc(newDoc(type, type === 'study' ? 'blank-study' : 'blank-sermon'), `New ${type} created`);
-  elementById('docTitle').focus();
+  beginDoc(newDoc(type, type === 'study' ? 'blank-study' : 'blank-sermon'), `New ${type} created`);
 }
 
 export function duplicateDoc(id: string): void {

@@ -13,7 +13,7 @@ import { openSnapshots } from '../dialogs/snapshots';
 import { openTemplatePicker } from '../dialogs/template-picker';
 import { builderExports } from '../exports/exports';
 import { saveAndTell, showSaveStatus } from '../saving/saving';
-import { addDoc } from './documents';
+import { beginDoc } from './documents';
 import { wireFields } from './fields';
 import { addSection, undoSectionStep } from './sections';
 import { currentDoc, toast } from './state';
@@ -68,7 +68,7 @@ function newFromMenu({ navTemplate = '', navStyle }: DOMStringMap): void {
   const label = navStyle
     ? navStyle.replace(/^./, (first) => first.toUpperCase())
     : findTemplate(navTemplate)?.name;
-  addDoc(doc, `New ${label ?? navTemplate} created`);
+  beginDoc(doc, `New ${label ?? navTemplate} created`);
 }
 
 function followSignIn(): void {

@@ -1,5 +1,6 @@
 import type { Layer, LayerEvent } from 'leaflet';
 import { unescapeHtml } from '../../lib/basics/markup';
+import { CLOSE_ZOOM } from '../core/arrange';
 import type { PlaceToJumpTo } from '../core/page';
 import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
 import { BUILT_IN_PLACES } from '../sets/built-in';
@@ -8,7 +9,6 @@ import { writeAddress } from './history';
 import { atlas, emptyTable } from './page-names';
 import { indexEntry, placeNamed, searchPlaces } from './places';
 
-const CLOSE_ZOOM = 11;
 const ABOVE_THE_OTHERS = 1000;
 
 const records: PlaceToIndex[] = [...BUILT_IN_PLACES];

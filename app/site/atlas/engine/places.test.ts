@@ -11,6 +11,10 @@ test.each([
   [' CAPERNAUM ', 'ane', ['jesus: Capernaum', 'jesus: Capernaum', 'galilee: Capernaum']],
   ['sidon', 'jesus', ['jesus: Tyre & Sidon', 'ane: Sidon', 'paul: Sidon']],
   ['hebron', 'ane', ['abraham: Hebron / Mamre', 'abraham: Machpelah / Hebron']],
+  ['kadesh barnea', 'ane', ['exodus: Kadesh-barnea']],
+  ['Beer-sheba', 'ane', ['abraham: Beersheba']],
+  ['mount carmel', 'ane', ["kings: Carmel — Elijah's Contest"]],
+  ['Atlantis', 'ane', []],
   [' ', 'ane', []],
 ])('a search for %j on %s finds %j', (query, set, found) => {
   expect(searchPlaces(index, query, set).map(shown)).toEqual(found);

@@ -23,24 +23,30 @@ const keyOf = (query: unknown) =>
 
 const byName = (a: PlaceIndexEntry, b: PlaceIndexEntry) => a.name.localeCompare(b.name);
 
+/** What is left of a name however it is written: "En-gedi" and "en gedi", "Sinai / Horeb" and "Mount Sinai". */
+const bareName = (key: string) => key.replace(/\b(mount|mt)\b|[^\p{L}\d]/gu, '');
+
+/** The places whose name holds the key; where none does, those that only write it otherwise. */
+function placesHolding(index: PlaceIndexEntry[], key: string): PlaceIndexEntry[] {
+  const found = index.filter(({ k }) => k.includes(key));
+  const bare = bareName(key);
+  return found.length > 0 || !bare ? found : index.filter(({ k }) => bareName(k).includes(bare));
+}
+
 /** The places whose name holds the query: those of the set first, and in each group those that begin with it. */
 export function searchPlaces(index: PlaceIndexEntry[], query: string, set: string): PlaceIndexEntry[] {
   const key = keyOf(query);
   if (!key) return [];
   const rank = ({ tool, k }: PlaceIndexEntry) => (tool === set ? 0 : 2) + (k.startsWith(key) ? 0 : 1);
-  return index.filter(({ k }) => k.includes(key)).sort((a, b) => rank(a) - rank(b) || byName(a, b));
+  return placesHolding(index, key).sort((a, b) => rank(a) - rank(b) || byName(a, b));
 }
 
-/** The place that a link means: the whole name before a part of one, and then the set's own before another's. */
-export function placeNamed(index: PlaceIndexEntry[], name: string, set: string): PlaceIndexEntry | undefined {
+/** The place that a link or a note means: the whole name before a part of one, and then the set's own before another's. */
+export function placeNamed(index: PlaceIndexEntry[], name: string, set = ''): PlaceIndexEntry | undefined {
   const key = keyOf(name);
   if (!key) return undefined;
   const best = (found: PlaceIndexEntry[]) => found.find(({ tool }) => tool === set) ?? found[0];
-  const containing = (part: string) => best(index.filter(({ k }) => k.includes(part)));
-  // The maps have "Mount Sinai" as "Sinai / Horeb".
-  return (
-    best(index.filter(({ k }) => k === key)) ?? containing(key) ?? containing(key.replace(/^mount /, ''))
-  );
+  return best(index.filter(({ k }) => k === key)) ?? best(placesHolding(index, key));
 }
 
 /** The places of a set by name. A set that has none gets those of all sets. */

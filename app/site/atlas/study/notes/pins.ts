@@ -1,24 +1,13 @@
 import type { LayerGroup } from 'leaflet';
 import { html } from '../../../lib/page/page';
 import { markupOf } from '../../core/markup-of';
-import type { PlaceIndexEntry } from '../../core/records';
-import { type MapNote, nameKey } from '../../core/stores';
+import type { MapNote } from '../../core/stores';
+import { placeNamed } from '../../engine/places';
 
 declare global {
   interface Window {
     _atlasNotePins?: { note_pins: LayerGroup };
   }
-}
-
-/** The place that a note means: by its very name, else in any case, else by a part of it. */
-function resolveNotePlace(index: PlaceIndexEntry[], loc: string): PlaceIndexEntry | undefined {
-  const key = nameKey(loc);
-  if (!key) return undefined;
-  return (
-    index.find(({ name }) => name === loc.trim()) ??
-    index.find(({ k }) => k === key) ??
-    index.find(({ k }) => k.includes(key))
-  );
 }
 
 /** The pins belong to no map set, and stay through a switch. */
@@ -30,7 +19,7 @@ export function showPins(notes: MapNote[], areOn: boolean): void {
   const pinsAt = new Map<string, number>();
 
   for (const { loc, text } of notes) {
-    const place = resolveNotePlace(window.atlasBuildPlaceIndex?.() ?? [], loc);
+    const place = placeNamed(window.atlasBuildPlaceIndex?.() ?? [], loc);
     if (!place) continue;
     // Several notes on one place stand side by side, so that each can be opened.
     const earlier = pinsAt.get(String(place.c)) ?? 0;

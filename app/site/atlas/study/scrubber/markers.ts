@@ -52,7 +52,7 @@ function popupFor(core: AtlasCore, { id, name, desc, refs }: BibleTimelineEvent)
   const remark = desc ? ' (Location is representative.)' : 'Location is representative.';
   const note = (desc ?? '') + (window.ATLAS_EXTRA?.eventPlacesInferred[id] ? remark : '');
   const actions = html`<div class="popup-actions atlas-era-actions">
-    <button type="button" class="atlas-qv-btn" data-qv-type="event" data-qv-id=${id} data-qv-ref=${refs[0] ?? ''}
+    <button type="button" class="atlas-qv-btn" data-qv-type="event" data-qv-id=${id} data-qv-ref=${withBookName(refs[0] ?? '')}
       data-qv-name=${name} aria-haspopup="menu" aria-expanded="false" aria-label="Actions for ${name}" title="Actions">⋯</button>
     <button type="button" class="atlas-era-btn atlas-show-timeline-btn" data-event-id=${id}
       title="Show on Timeline">◉ Show on Timeline</button>

@@ -96,7 +96,11 @@ test('four passages are compared, and nothing is kept of one that could not be l
   const add = (...refs: string[]) =>
     page.evaluate((all) => Promise.all(all.map((ref) => window.ZanExplorerOverlay?.addToCompare(ref))), refs);
 
+  await enter(page, '#eovCmpIn', '1 Cor 13;4-7');
+  expect(await notice(page)).toMatch('Could not parse that reference.');
+  expect(await page.inputValue('#eovCmpIn')).toBe('1 Cor 13;4-7');
   await enter(page, '#eovCmpIn', '1 Cor 13:4-7');
+  expect(await page.inputValue('#eovCmpIn')).toBe('');
   expect(await add('Hezekiah 3:16', '1 Cor 13:4-7', 'Rom 8:28')).toEqual([false, false, false]);
   expect(await notice(page)).toMatch('Could not load verse text.');
   expect(await stored(page, KEY)).toEqual([

@@ -1,6 +1,8 @@
 import { readBookPassage } from '../../lib/bible/references';
 import type { Citation } from '../core/citations';
 
+export const UNREADABLE = 'Could not parse that reference. Try "John 3:16" or "Rom 8:28".';
+
 /** Reads "John 3", "Jn 3:16" and "1 Cor 13:4-7". The book need not have that chapter and verse. */
 export function parseNaturalRef(text: string): Citation | null {
   const passage = readBookPassage(text);

@@ -28,12 +28,12 @@ export function sendToBible(ref: string): void {
 
 /** Adds a verse to the Builder Tray, which confirms by itself. */
 export function sendToBuilder(ref: string): void {
-  if (window.BuilderTray?.pushVerse) window.BuilderTray.pushVerse(ref, pageContext().source);
+  if (window.BuilderTray) window.BuilderTray.pushVerse(ref, pageContext().source);
   else say('Builder Tray not available on this page');
 }
 
 export function sendToNotebook(ref: string): void {
-  if (!window.BibleNotebook?.pushRef) return;
+  if (!window.BibleNotebook) return;
   window.BibleNotebook.pushRef(ref, 'Explorer');
   say(`Sent ${ref} to Notebook`);
 }

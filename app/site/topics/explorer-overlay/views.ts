@@ -3,7 +3,8 @@ import { readerLink } from '../../lib/links/resource';
 import { html, nothing, submittedText, takeSubmittedText } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { pageContext } from './context';
-import { sendToBible, sendToBuilder, sendToNotebook } from './sending';
+import { parseNaturalRef, UNREADABLE } from './references';
+import { say, sendToBible, sendToBuilder, sendToNotebook } from './sending';
 
 const COPIED = 'Copied to clipboard';
 
@@ -52,7 +53,7 @@ interface ReferenceForm {
   placeholder: string;
   buttonId: string;
   label: string;
-  /** The field is empty again for the next reference. */
+  /** Once it has taken a reference, the field is empty for the next. One that can't be read stays, to be corrected. */
   empties?: true;
   /** Isn't called for an empty field. */
   onSubmit(text: string): unknown;
@@ -61,8 +62,14 @@ interface ReferenceForm {
 /** A field for a reference, and its button. The field's text is its own: other tools fill it from outside. */
 export function referenceForm({ fieldId, placeholder, buttonId, label, empties, onSubmit }: ReferenceForm) {
   function submit(event: SubmitEvent): void {
-    const text = empties ? takeSubmittedText(event) : submittedText(event);
-    if (text) onSubmit(text);
+    const text = submittedText(event);
+    if (!text) return;
+    if (empties && !parseNaturalRef(text)) {
+      say(UNREADABLE);
+      return;
+    }
+    if (empties) takeSubmittedText(event);
+    onSubmit(text);
   }
   return html`<form class="zan-eov-row hub-field-row" @submit=${submit}>
     <input type="text" id=${fieldId} autofocus autocomplete="off" placeholder=${placeholder} aria-label="Reference">

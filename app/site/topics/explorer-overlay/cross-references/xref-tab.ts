@@ -6,7 +6,7 @@ import { type Citation, citedText, refString } from '../../core/citations';
 import { loadTopics, loadXrefs } from '../../core/files';
 import type { CrossReferences } from '../../core/topic-files';
 import { categoryTag, TOPICS_FAILED } from '../../core/views';
-import { parseNaturalRef } from '../references';
+import { parseNaturalRef, UNREADABLE } from '../references';
 import type { ShowTab } from '../shell';
 import { loadBooksOf, NO_SUCH_VERSE, rowsOf, VERSES_FAILED } from '../verses';
 import { blockHead, copyAllButton, referenceForm, verseCard } from '../views';
@@ -27,9 +27,7 @@ export function createXrefTab(openTopic: OpenTopic): ShowTab {
       const show = (output: unknown) => lookup === latest && draw(output);
       const cited = parseNaturalRef(text);
       if (!cited) {
-        show(
-          failedState('Could not parse that reference. Try "John 3:16" or "Rom 8:28".', { compact: true }),
-        );
+        show(failedState(UNREADABLE, { compact: true }));
         return;
       }
       const verse = firstVerseOf(cited);

@@ -18,6 +18,11 @@ export function strongsIds({ strong }: WordStudyWord): string[] {
   return strong.split(' / ');
 }
 
+/** Whether a text is a word's number: of an expression either of its two, or both as they are written. */
+export function hasNumber(word: WordStudyWord, text: string): boolean {
+  return word.strong === text || strongsIds(word).includes(text);
+}
+
 export function initialOf({ headword }: WordStudyEntry): string {
   return headword.charAt(0).toUpperCase();
 }
@@ -57,11 +62,10 @@ function matches(entry: WordStudyEntry, q: string, note: string): boolean {
     ...refs,
     ...media.flatMap(({ title = '', caption = '' }) => [title, caption]),
   ];
-  // A number counts only whole: G11 isn't the beginning of G1100.
-  const numbers = words.flatMap((word) => [word.strong, ...strongsIds(word)]);
   return (
     texts.some((text) => asInText(text).includes(asInText(q))) ||
-    numbers.includes(q.toUpperCase()) ||
+    // A number counts only whole: G11 isn't the beginning of G1100.
+    words.some((word) => hasNumber(word, q.toUpperCase())) ||
     cites(refs, q)
   );
 }

@@ -1,5 +1,5 @@
 import type { Dictionary, WordStudyEntry } from '../dictionary';
-import { entryById, strongsIds } from './listing';
+import { entryById, hasNumber } from './listing';
 
 export type LanguageFilter = 'all' | 'he' | 'gk';
 export type Guide = 'use' | 'guide' | 'errors' | 'tools' | 'abbrev';
@@ -46,9 +46,7 @@ export function entryAt(dictionary: Dictionary, { search, hash }: Address): Word
     entryById(dictionary, fragment.get('e')) ??
     // The activity log knows no ids, so links that are made from it name an entry's headword or first number.
     dictionary.entries.find(({ headword }) => headword === fragment.get('lemma')) ??
-    dictionary.entries.find(({ words: [first] }) => {
-      return first && [first.strong, ...strongsIds(first)].includes(fragment.get('strongs') ?? '');
-    })
+    dictionary.entries.find(({ words: [first] }) => first && hasNumber(first, fragment.get('strongs') ?? ''))
   );
 }
 

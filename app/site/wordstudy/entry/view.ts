@@ -1,7 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { typeset } from '../../lib/basics/wording';
-import type { Resource } from '../../lib/links/resource';
-import { readerLink } from '../../lib/links/resource';
+import { type Resource, readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { createPronunciation } from '../../words/core/pronunciation';

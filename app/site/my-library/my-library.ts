@@ -4,7 +4,7 @@ import { closeRails, railOf, toggleRail } from '../lib/ui/rails';
 import { openAddCollDialog } from './collections/add-dialog';
 import { createSidebar } from './collections/sidebar';
 import type { MyLibraryData } from './data/types';
-import { createInbox } from './sharing/inbox';
+import { createInbox, type Inbox } from './sharing/inbox';
 import { createSharePanel } from './sharing/share-panel';
 import { actionBarView } from './shelf/action-bar';
 import { createGrid } from './shelf/grid';
@@ -76,6 +76,11 @@ function initApp(data: MyLibraryData): void {
     if (key === 'Escape' && !railOf('left')?.classList.contains('open')) shelf.select([]);
   });
 
+  followAccount(renderAll, inbox, grid);
+}
+
+/** Draws the page again for whoever signs in or out, and counts what waits in the inbox. */
+function followAccount(renderAll: () => void, inbox: Inbox, grid: ReturnType<typeof createGrid>): void {
   const account = window.CloudAccount;
   // A notification of something shared leads here.
   if (location.hash === '#inbox') void (account?.ready ?? Promise.resolve()).then(inbox.open);
@@ -87,9 +92,7 @@ function initApp(data: MyLibraryData): void {
   }
   account.onAuthChange(updateAuthUI);
   void account.ready.then(() => (isSignedIn() || wasSignedIn) && updateAuthUI());
-  if (wasSignedIn) {
-    void grid.waitFor(waitAtMost(LOADING_MS, account.ready));
-  }
+  if (wasSignedIn) void grid.waitFor(waitAtMost(LOADING_MS, account.ready));
 }
 
 whenParsed(() => window.MyLibraryData && initApp(window.MyLibraryData));

@@ -14,6 +14,8 @@ test.each([
   ['kadesh barnea', 'ane', ['exodus: Kadesh-barnea']],
   ['Beer-sheba', 'ane', ['abraham: Beersheba']],
   ['mount carmel', 'ane', ["kings: Carmel — Elijah's Contest"]],
+  ['Gethsemane', 'ane', ['jesus: Bethany / Mt. Olivet']],
+  ['Mount of Olives', 'ane', ['jesus: Mt. Olivet (ascension)']],
   ['Atlantis', 'ane', []],
   [' ', 'ane', []],
 ])('a search for %j on %s finds %j', (query, set, found) => {

@@ -1,5 +1,6 @@
 import { centroid } from '../core/geometry';
 import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
+import { CITY_MEDIA, cityKeyFor } from '../popups/city-media';
 
 /** A record's entry in the index. One without a name, or with no position of two numbers, has none. */
 export function indexEntry({
@@ -26,11 +27,16 @@ const byName = (a: PlaceIndexEntry, b: PlaceIndexEntry) => a.name.localeCompare(
 /** What is left of a name however it is written: "En-gedi" and "en gedi", "Sinai / Horeb" and "Mount Sinai". */
 const bareName = (key: string) => key.replace(/\b(mount|mt)\b|[^\p{L}\d]/gu, '');
 
-/** The places whose name holds the key; where none does, those that only write it otherwise. */
+/** A place's name, and what its card calls it: "Mt. Olivet (ascension)" is the Mount of Olives. */
+const titlesOf = ({ k, name }: PlaceIndexEntry) =>
+  `${k} ${CITY_MEDIA[cityKeyFor(name) ?? '']?.display.toLowerCase() ?? ''}`;
+
+/** The places whose name holds the key; where none does, those that write it otherwise or have it on their card. */
 function placesHolding(index: PlaceIndexEntry[], key: string): PlaceIndexEntry[] {
   const found = index.filter(({ k }) => k.includes(key));
   const bare = bareName(key);
-  return found.length > 0 || !bare ? found : index.filter(({ k }) => bareName(k).includes(bare));
+  if (found.length > 0 || !bare) return found;
+  return index.filter((place) => bareName(titlesOf(place)).includes(bare));
 }
 
 /** The places whose name holds the query: those of the set first, and in each group those that begin with it. */

@@ -103,6 +103,14 @@ test('a reader finds their place and their notes again, and a note that goes lea
   await read(page, 'Romans');
   await page.click('#jxlrResumeGo');
   await expectText(page, '#jxlrPct').toBe('35%');
+  const pressTwice = (key: string) =>
+    page.locator('#jxlrContent').evaluate((content, key) => {
+      for (const _ of [1, 2]) content.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+    }, key);
+  await pressTwice('ArrowLeft');
+  await expectText(page, '#jxlrPct').toBe('25%');
+  await pressTwice('ArrowRight');
+  await expectText(page, '#jxlrPct').toBe('35%');
 
   const pieces = page.locator('[data-page="7"] span');
   const text = await page.locator('[data-page="7"]').textContent();

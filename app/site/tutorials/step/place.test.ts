@@ -8,7 +8,8 @@ const box = (left: number, top: number, width: number, height: number): Box => (
 
 test.each([
   ['stands eight pixels around its target', wide, box(100, 100, 50, 20), box(92, 92, 66, 36)],
-  ['ends above the docked card', narrow, box(20, 400, 100, 300), box(12, 392, 116, 48)],
+  ['ends above the docked card', narrow, box(20, 300, 100, 300), box(12, 292, 116, 148)],
+  ['is whole where the card gives way', narrow, box(20, 400, 100, 300), box(12, 392, 116, 316)],
   ['stays in the window', narrow, box(-10, 2, 440, 40), box(0, 0, 420, 50)],
 ])('the ring %s', (_, view, target, ring) => {
   expect(ringAround(target, view)).toEqual(ring);

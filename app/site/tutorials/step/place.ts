@@ -17,6 +17,8 @@ const NARROW = 640;
 const MENU_FOR_BAR = 720;
 /** The part of a narrow window that the docked card leaves free. */
 const ABOVE_THE_CARD = 0.55;
+/** So much of a tall target tells what it is. */
+const ENOUGH = 100;
 /** Between the ring and what it shows. */
 const RING = 8;
 /** Between the card and what it speaks of, and between the card and the window's edges. */
@@ -57,12 +59,16 @@ export function ringAround(target: Box, view: Size): Box {
   return isNarrow(view) ? clipped(ring, view) : ring;
 }
 
+/** Whether the docked card would leave too little to see of the target, and has to give way. */
+export function isUnderCard({ top, height }: Box, view: Size): boolean {
+  return isNarrow(view) && top + Math.min(height, ENOUGH) > ringLimit(view);
+}
+
 function cutAboveTheCard(target: Box, view: Size): Box {
   const limit = ringLimit(view);
-  // At the foot of a page that scrolls no further, the card gives way instead.
-  if (target.top + target.height + RING <= limit || target.top > limit) return target;
+  if (target.top + target.height + RING <= limit || isUnderCard(target, view)) return target;
   const top = Math.max(target.top, 0);
-  return { ...target, top, height: Math.max(24, limit - top - RING) };
+  return { ...target, top, height: limit - top - RING };
 }
 
 function clipped(box: Box, view: Size): Box {

@@ -6,7 +6,7 @@ import { closeRails } from '../../lib/ui/rails';
 import type { TutorialStep, TutorialTrack } from '../core/tracks';
 import { cardView, type StepControls } from './card';
 import { watchKeys } from './keys';
-import { type Box, cardBeside, isNarrow, ringAround, ringLimit, type Size } from './place';
+import { type Box, cardBeside, isNarrow, isUnderCard, ringAround, type Size } from './place';
 import css from './step.css';
 import { createStillness } from './stillness';
 import { bringIntoSight, fieldOf, findTarget, showItsRail, visibleSize } from './target';
@@ -140,8 +140,8 @@ function place(element: HTMLElement, step: TutorialStep, field?: HTMLElement): v
   const wanted = fieldOf(step, 'placement') ?? 'bottom';
   const size = card.getBoundingClientRect();
   const { placement, ...place } = cardBeside(target, wanted, size, view, field?.getBoundingClientRect());
-  const isUnderCard = isNarrow(view) && target && target.top > ringLimit(view);
-  card.className = `zan-tour-card placement-${isNarrow(view) ? wanted : placement} ${isUnderCard ? 'is-above' : ''}`;
+  const isAbove = target && isUnderCard(target, view);
+  card.className = `zan-tour-card placement-${isNarrow(view) ? wanted : placement} ${isAbove ? 'is-above' : ''}`;
   if (isNarrow(view)) card.removeAttribute('style');
   else moveTo(card, place);
 }

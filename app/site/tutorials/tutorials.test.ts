@@ -53,7 +53,7 @@ test('a step waits for its verse, the arrow keys turn steps and no chapter, and 
   await expectText(page, '[data-track="reader"]').toContain('5 min · ✓');
   expect(await page.locator('.zan-picker-item.is-current').getAttribute('data-track')).toBe('reader');
   await press(page, 'Reset progress');
-  await press(page.getByRole('alertdialog').or(page.getByRole('dialog')).last(), 'OK');
+  await press(page.getByRole('alertdialog').or(page.getByRole('dialog')).last(), 'Reset');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   expect(await page.evaluate(() => window.ZANTour?.hasCompleted())).toBe(false);
 });
@@ -156,6 +156,13 @@ test('"Start Here" runs where it is started, also from the record of an older ed
   await page.evaluate(() => window.ZANTour?.start());
   await title(page).toBe('Welcome to Quorvel');
   expect(new URL(page.url()).pathname).toBe('/sermon/');
+});
+
+test('a rail that only members have is opened for nobody else', async () => {
+  const viewport = { width: 420, height: 860 };
+  const page = await openStep('/my-library/?tour=my-library&step=3', { viewport });
+  await page.locator('#zanTourCard.placement-bottom').waitFor();
+  expect(await page.locator('.hub-rail.open').count()).toBe(0);
 });
 
 test('a pane of the split view neither offers nor starts a tutorial', async () => {

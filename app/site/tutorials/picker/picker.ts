@@ -27,7 +27,8 @@ export function createPicker({ start, reset }: PickerControls): Picker {
   }
 
   async function askToReset(): Promise<void> {
-    if (!(await confirm('Reset all tutorial progress on this device?'))) return;
+    const question = { message: 'Reset all tutorial progress on this device?', ok: 'Reset', danger: true };
+    if (!(await confirm(question))) return;
     reset();
     dialog?.close();
   }

@@ -41,8 +41,9 @@ export function findTarget(step: TutorialStep): Box | undefined {
 /** In a window without room for rails: opens the one in which the target is shut away, and no other. */
 export function showItsRail(step: TutorialStep): void {
   if (!railsAreDrawers()) return;
+  // My Library, for one, has its rail only for those who are signed in.
   const rail = matchesOf(step)
-    .map((element) => element.closest('.hub-rail'))
+    .map((element) => element.closest('.hub-rail:not([hidden])'))
     .find((found) => found !== null);
   if (!rail) closeRails();
   else if (!rail.classList.contains('open')) openRail(rail.classList.contains('left') ? 'left' : 'right');

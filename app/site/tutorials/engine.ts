@@ -55,28 +55,25 @@ export function createTour(): ZANTour {
     const { active } = readProgress();
     const wanted = goesOn && active?.track === id ? active.step : step;
     const index = wanted >= 0 && wanted < track.steps.length ? Math.trunc(wanted) : 0;
-    if (isElsewhere(track.page)) {
-      remember(id, index);
-      location.assign(track.url ?? '/');
+    show(id, track, index);
+  }
+
+  /** Shows a step, on its own page where that is another one. */
+  function show(id: string, track: TutorialTrack, index: number): void {
+    const { page = track.page, url = track.url ?? '/' } = track.steps[index] ?? {};
+    remember(id, index);
+    if (isElsewhere(page)) {
+      location.assign(url);
     } else {
       running = { id, track, index };
-      goTo(index);
+      parts?.steps.show(track, index);
     }
   }
 
   function goTo(index: number): void {
     if (!running || index < 0) return;
-    const { id, track } = running;
-    const step = track.steps[index];
-    if (step) remember(id, index);
-    if (!step) {
-      complete();
-    } else if (isElsewhere(step.page ?? track.page)) {
-      location.assign(step.url ?? track.url ?? '/');
-    } else {
-      running = { id, track, index };
-      parts?.steps.show(track, index);
-    }
+    if (index < running.track.steps.length) show(running.id, running.track, index);
+    else complete();
   }
 
   function complete(): void {

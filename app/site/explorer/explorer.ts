@@ -48,6 +48,7 @@ elementById('expLibBtn').addEventListener('click', () =>
 /** After a sign-out, neither the page nor its address tells the next person what was asked. */
 function leaveNothing(): void {
   clearAnswerArea();
+  explorer.QvKjvSearch.clear();
   setQuery('');
   writeAddress({ q: null, hq: null, pg: null });
 }

@@ -119,6 +119,7 @@ test('a sign-out takes every mode’s answer off the page, and one that is still
     }),
   );
   const runs = [
+    ['#expTabSearch', '.exp-hit'],
     ['#expTabStandard', '.exp-answer .bd[data-whole]'],
     ['#expTabDeep', '.dr-turn:not([aria-busy])'],
     ['#expTabTrace', '.qvdt-timeline'],

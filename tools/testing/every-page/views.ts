@@ -2,7 +2,8 @@ import type { Page } from 'playwright-core';
 import { outlineOfPaul, weekOfPaul } from '../../../app/site/journey/core/plans/test-plans';
 import { pages } from '../../../app/site/pages';
 import { libraryExport } from '../../../app/site/research/core/backup';
-import { GUIDE, libraryInUse, TRACE } from '../research';
+import { SCROLLS_ANSWER } from '../explorer';
+import { EVIDENCE, GUIDE, libraryInUse, TRACE } from '../research';
 
 /** Views that a page shows only when asked, each reached from the one before, whatever its stores hold. */
 export const views: Record<string, Record<string, (page: Page) => Promise<unknown>>> = {
@@ -56,6 +57,13 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
       await page.getByLabel('Search research library').fill('grace');
     },
     'a stored answer of Deep Research': (page) => page.getByLabel('Open What is grace?').click(),
+    'an answer that begins with its evidence': async (page) => {
+      await page.evaluate((turn) => {
+        const session = { id: 'evidence', mode: 'dr', turns: [turn] };
+        window.dispatchEvent(new CustomEvent('qv:dr-recall', { detail: { session } }));
+        for (const details of document.querySelectorAll('details')) details.open = true;
+      }, EVIDENCE);
+    },
     'a passage guide': async (page) => {
       await page.evaluate((data) => {
         window.ExplorerModes?.setMode('passage', { url: false });
@@ -96,6 +104,16 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
       await page.keyboard.press('Escape');
       await page.click('#expTabHistory');
     },
+    'an answer of Biblical History': (page) =>
+      page.evaluate((a) => {
+        const session = {
+          id: 'scrolls',
+          mode: 'history',
+          turns: [{ id: 't1', q: 'The Dead Sea Scrolls', a }],
+        };
+        window.ZanHistorySearch?.recallSession(session);
+        // Its pictures would be looked for outside.
+      }, SCROLLS_ANSWER.split('## Visual References')[0]),
   },
   '/gallery/': {
     'the size of the text': (page) => page.locator('.zan-sage-btn').click(),

@@ -155,7 +155,7 @@ test('goals are set, ticked off, completed and deleted', async () => {
 
 test('the tray is listed newest first, and a reading plan shows its day and opens by its address', async () => {
   const builder_tray = [
-    { id: 'a', kind: 'verse', ref: 'Ruth 1:16', source: 'Reader' },
+    { id: 'a', kind: 'verse', ref: 'Ruth 1:16', source: 'Reader', addedAt: Date.now() - 86_400_000 },
     { id: 'b', kind: 'word', payload: { lemma: 'Ruth' } },
     { id: 'c', kind: 'text', text: 'x'.repeat(200) },
   ];
@@ -164,7 +164,7 @@ test('the tray is listed newest first, and a reading plan shows its day and open
   expect(await textsIn(page, '#jnSaved .hub-row-main')).toEqual([
     `Saved item Tray · ${'x'.repeat(80)}`,
     'Ruth Tray · Hebrew',
-    'Ruth 1:16 Reader',
+    'Ruth 1:16 Reader Yesterday',
   ]);
   const links = () =>
     page.locator('#jnSaved a').evaluateAll((all) => all.map((link) => link.getAttribute('href')));

@@ -23,7 +23,8 @@ interface Row {
   title: unknown;
   source: string;
   detail: string;
-  time: number;
+  /** As it is shown. */
+  time: string;
   actions: unknown;
 }
 
@@ -33,7 +34,7 @@ export function row({ glyph, title, source, detail, time, actions }: Row) {
     <span class="jn-glyph hub-avatar" aria-hidden="true">${glyph}</span>
     <div class="hub-row-main">
       <p class="jn-event-title hub-title hub-excerpt">${title}</p>
-      <small class="jn-event-sub"><span>${source}${detail ? html` · <bdi>${detail}</bdi>` : nothing}</span> <time>${timeLabel(time)}</time></small>
+      <small class="jn-event-sub"><span>${source}${detail ? html` · <bdi>${detail}</bdi>` : nothing}</span> <time>${time}</time></small>
     </div>
     ${actions}
   </li>`;
@@ -46,7 +47,7 @@ export function timelineItem(event: TimelineEvent) {
     title: url ? html`<a class="hub-card-link" href=${url}>${title}</a>` : title,
     source,
     detail: subtitle,
-    time: ts,
+    time: timeLabel(ts),
     actions: html`<button type="button" class="hub-btn-quiet hub-btn-small" @click=${() => addEventToStudy(event)}>+ Study</button>`,
   });
 }

@@ -1,10 +1,10 @@
-import { asText, asTime, cut } from '../../lib/basics/values';
-import { firstText } from '../../lib/links/resource';
+import { asText, asTime, cut, firstText } from '../../lib/basics/values';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
 import { addressOf } from '../../my-library/core/title-and-address';
 import type { TrayItem } from '../../tray/core/items';
+import { fmtDate } from '../core/dates';
 import { drawList } from '../core/views/parts';
 import { row, timelineItem } from './event-row';
 
@@ -31,7 +31,8 @@ function trayCard(item: Item) {
   return row({
     ...lines,
     source: item.source || 'Tray',
-    time: item.addedAt || asTime(item.ts),
+    // No heading names the day here.
+    time: fmtDate(item.addedAt || asTime(item.ts)),
     actions: html`${address ? html`<a class="hub-btn-text hub-accent" href=${address}>Open</a>` : nothing}
       <button type="button" class="hub-icon-btn hub-btn-small" aria-label="Remove from tray"
         @click=${() => window.BuilderTray?.remove(item.id)}>×</button>`,
@@ -48,8 +49,7 @@ function linesOf({ kind, ref, payload, label, title, text = '' }: Item) {
     };
   }
   const excerpt = cut(text, 80);
-  if (kind !== 'word')
-    return { glyph: '✎', title: firstText(label, asText(title), 'Saved item'), detail: excerpt };
+  if (kind !== 'word') return { glyph: '✎', title: firstText(label, title, 'Saved item'), detail: excerpt };
   const [strong, lemma] = [asText(payload?.strong), asText(payload?.lemma)];
   const word = strong || lemma;
   return {

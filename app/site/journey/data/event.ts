@@ -24,8 +24,3 @@ export function eventOf(
     meta,
   };
 }
-
-/** The first of the values that is a text and not empty. */
-export function textIn(...values: unknown[]): string {
-  return values.map(asText).find(Boolean) ?? '';
-}

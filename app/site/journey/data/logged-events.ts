@@ -1,10 +1,10 @@
-import { asText, asTime } from '../../lib/basics/values';
+import { asText, asTime, firstText } from '../../lib/basics/values';
 import { englishName } from '../../lib/bible/books';
 import { safeLink } from '../../lib/links/safe-link';
 import { isRecord } from '../../lib/store/storage';
 import { addressOf } from '../../my-library/core/title-and-address';
 import type { ActivityEvent } from '../core/activity';
-import { eventOf, textIn } from './event';
+import { eventOf } from './event';
 import type { TimelineEvent } from './types';
 
 type Payload = ActivityEvent['payload'];
@@ -32,8 +32,8 @@ function detailsOf(kind: string, payload: Payload): Details | undefined {
       return {
         kind: 'wordstudy',
         source: 'Word Study',
-        title: textIn(lemma, strongs, 'Word study'),
-        subtitle: textIn(gloss, translit),
+        title: firstText(lemma, strongs, 'Word study'),
+        subtitle: firstText(gloss, translit),
         url: addressOf('wordstudy', { strongs, lemma }, 'journey'),
         meta: { strongs, lemma },
       };
@@ -41,8 +41,8 @@ function detailsOf(kind: string, payload: Payload): Details | undefined {
       return {
         kind: 'strongs',
         source: "Strong's",
-        title: textIn(strongs, "Strong's entry"),
-        subtitle: textIn(gloss, lemma),
+        title: firstText(strongs, "Strong's entry"),
+        subtitle: firstText(gloss, lemma),
         url: addressOf('strongs', { strongs }, 'journey'),
         meta: { strongs },
       };
@@ -50,7 +50,7 @@ function detailsOf(kind: string, payload: Payload): Details | undefined {
       return {
         kind: 'passage_guide',
         source: 'Passage Guide',
-        title: textIn(ref, 'Passage Guide'),
+        title: firstText(ref, 'Passage Guide'),
         subtitle: asText(book_name) && `Book: ${asText(book_name)}`,
         ref,
         url: addressOf('passage_guide', { ref }, 'journey'),
@@ -59,7 +59,7 @@ function detailsOf(kind: string, payload: Payload): Details | undefined {
       return {
         kind: 'atlas_open',
         source: 'Atlas',
-        title: textIn(name, slug, 'Atlas place'),
+        title: firstText(name, slug, 'Atlas place'),
         subtitle: asText(region),
         url: slug ? `/atlas/#place=${encodeURIComponent(asText(slug))}` : '/atlas/',
       };
@@ -72,7 +72,7 @@ function detailsOf(kind: string, payload: Payload): Details | undefined {
 function chapterOpened(payload: Payload): Details {
   const book = asText(payload.book).replace(/^undefined$/i, '');
   const verse = payload.verse ? `:${asText(payload.verse)}` : '';
-  const rebuilt = `${textIn(book, englishName(asText(payload.book_code)), 'Passage')} ${textIn(payload.chapter, 1)}${verse}`;
+  const rebuilt = `${firstText(book, englishName(asText(payload.book_code)), 'Passage')} ${firstText(payload.chapter, 1)}${verse}`;
   const logged = asText(payload.ref);
   const ref = !logged || /^undefined\b/i.test(logged) ? rebuilt : logged;
   const url = safeLink(payload.url);

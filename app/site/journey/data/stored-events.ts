@@ -1,7 +1,7 @@
 import { wordCount } from '../../builder/core/contents';
 import { readDoc } from '../../builder/core/normalise';
 import type { StoredDoc } from '../../builder/core/store/docs-form';
-import { asText, asTime, cut } from '../../lib/basics/values';
+import { asText, asTime, cut, firstText } from '../../lib/basics/values';
 import { countOf } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import { addressOf, titleOf } from '../../my-library/core/title-and-address';
@@ -15,7 +15,7 @@ import type { ChatSession } from '../../research/core/types';
 import { type SavedRecord, savedId } from '../../topics/core/saved-items';
 import type { TrayItem } from '../../tray/core/items';
 import { type Message, refsOf } from '../core/messages';
-import { eventOf, MAX_SUBTITLE, MAX_TITLE, textIn } from './event';
+import { eventOf, MAX_SUBTITLE, MAX_TITLE } from './event';
 import type { TimelineEvent } from './types';
 
 const CHAT_SOURCES = new Map([
@@ -26,7 +26,7 @@ const CHAT_SOURCES = new Map([
 
 export function chatEvent(session: ChatSession): TimelineEvent | undefined {
   const { id, mode, turns } = session;
-  const title = textIn(session.customTitle, session.title, turns[0]?.q, turns[0]?.prompt);
+  const title = firstText(session.customTitle, session.title, turns[0]?.q, turns[0]?.prompt);
   if (turns.length === 0 || !title) return undefined;
   return eventOf({
     id: `chat:${id}`,
@@ -103,7 +103,10 @@ function trayLines({ kind, ref, source, payload = {}, label, text = '' }: TrayIt
   if (kind === 'verse') return [ref || 'Verse', `Saved from ${source || 'a tool'}`];
   if (kind !== 'word') return [label || 'Text snippet', cut(text, MAX_SUBTITLE)];
   const { strong, lemma, gloss, lang } = payload;
-  return [textIn(strong, lemma, 'Word entry'), textIn(gloss, lang === 'G' ? 'Greek entry' : 'Hebrew entry')];
+  return [
+    firstText(strong, lemma, 'Word entry'),
+    firstText(gloss, lang === 'G' ? 'Greek entry' : 'Hebrew entry'),
+  ];
 }
 
 export function planEvent({ id, name, progress, definition }: StartedPlan): TimelineEvent {
@@ -149,7 +152,7 @@ export function topicEvent(saved: SavedRecord): TimelineEvent {
     kind: 'saved_topic',
     source: 'Explorer',
     ts: asTime(updated || created || at),
-    title: titleOf('saved_topic', textIn(q, n, title)),
+    title: titleOf('saved_topic', firstText(q, n, title)),
     subtitle: cut(asText(summary), MAX_SUBTITLE) || 'Saved search',
     url: addressOf('saved_topic', { ...saved, id }, 'journey'),
     meta: { topicId: id },

@@ -1,4 +1,4 @@
-import { asText, asTime, cut } from '../../lib/basics/values';
+import { asText, asTime, cut, firstText } from '../../lib/basics/values';
 import {
   type TrainerItem,
   trainerAddress,
@@ -6,7 +6,7 @@ import {
   trainerLink,
 } from '../../my-library/core/apologetics';
 import { titleOf } from '../../my-library/core/title-and-address';
-import { eventOf, MAX_TITLE, textIn } from './event';
+import { eventOf, MAX_TITLE } from './event';
 import type { TimelineEvent } from './types';
 
 type Entry = [key: string, record: Record<string, unknown>];
@@ -19,8 +19,8 @@ export function trainerItemEvent(item: TrainerItem): TimelineEvent {
     ...TRAINER,
     id: `cat:${item.id}`,
     ts: asTime(item.updated || item.created),
-    title: cut(titleOf('apologetics', textIn(item.title, trainerLabel(type))), MAX_TITLE),
-    subtitle: textIn(item.doctrineTag, trainerLabel(type)),
+    title: cut(titleOf('apologetics', firstText(item.title, trainerLabel(type))), MAX_TITLE),
+    subtitle: firstText(item.doctrineTag, trainerLabel(type)),
     url: trainerLink({ ...item, type }),
     meta: { catId: item.id, type },
   });
@@ -42,7 +42,7 @@ export function reviewEvent([key, { lastReviewDate, doctrineKey, lastScore, labe
 }
 
 export function campEvents([key, camp]: Entry): TimelineEvent[] {
-  const campId = textIn(camp.campId, key);
+  const campId = firstText(camp.campId, key);
   const moments = [
     { prefix: 'cat_camp_start', time: camp.startedAt, title: 'Started training camp', event: 'start' },
     { prefix: 'cat_camp_done', time: camp.completedAt, title: 'Completed training camp', event: 'complete' },

@@ -3,6 +3,11 @@ export function asText(value: unknown): string {
   return ['string', 'number', 'boolean'].includes(typeof value) ? String(value) : '';
 }
 
+/** The first of the values that is a text and not empty. */
+export function firstText(...values: unknown[]): string {
+  return values.map(asText).find(Boolean) ?? '';
+}
+
 /** A time from outside, in milliseconds; 0 for what no date can be made of. */
 export function asTime(value: unknown): number {
   return (typeof value === 'number' || typeof value === 'string' ? new Date(value).getTime() : 0) || 0;

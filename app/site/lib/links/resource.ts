@@ -1,3 +1,5 @@
+import { firstText } from '../basics/values';
+
 /** What tools hand to each other: a verse, a word, a place, a document … Every field may be missing. */
 export interface Resource {
   type?: string;
@@ -58,15 +60,6 @@ export function linkOf(resource: Resource | null | undefined): string {
 
 /** The address at which the reader opens a reference. */
 export const readerLink = (ref: string): string => READER + encodeURIComponent(ref);
-
-/** The first of the values that isn't missing or empty, as text. */
-export function firstText(...values: unknown[]): string {
-  for (const value of values) {
-    const text = String(value ?? '');
-    if (text !== '') return text;
-  }
-  return '';
-}
 
 /** Reads an address, or a page's own location, back into the tool and the item it names. */
 export function parseLink(address: string | Partial<Location> | null | undefined): ParsedLink {

@@ -1,5 +1,6 @@
+import { firstText } from '../../lib/basics/values';
 import { copyAndTell } from '../../lib/export/clipboard';
-import { firstText, linkOf, type Resource } from '../../lib/links/resource';
+import { linkOf, type Resource } from '../../lib/links/resource';
 import { openInSplit } from '../../lib/links/split';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { WordPayload } from '../../notebook/core/types';

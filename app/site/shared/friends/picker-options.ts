@@ -1,4 +1,4 @@
-import { firstText } from '../../lib/links/resource';
+import { firstText } from '../../lib/basics/values';
 import { buildResourceSnapshot, faultOf, isPlainObject, membersOf, RESOURCE_SCHEMA } from './snapshots';
 import type { PickerOptions } from './types';
 

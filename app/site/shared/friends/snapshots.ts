@@ -1,5 +1,6 @@
+import { firstText } from '../../lib/basics/values';
 import { oneLine } from '../../lib/basics/wording';
-import { firstText, type Resource } from '../../lib/links/resource';
+import type { Resource } from '../../lib/links/resource';
 import { isTooLargeToShare } from './core/share-limit';
 import type { ResourceSnapshot, ShareDocType } from './types';
 

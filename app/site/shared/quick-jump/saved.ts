@@ -1,6 +1,6 @@
 import { asSearched } from '../../lib/basics/searched';
+import { firstText } from '../../lib/basics/values';
 import { oneLine, withEllipsis } from '../../lib/basics/wording';
-import { firstText } from '../../lib/links/resource';
 import { isRecord, listIn } from '../../lib/store/storage';
 import type { MyLibraryData, UnifiedItem } from '../../my-library/data/types';
 import type { PaletteRow } from './rows';

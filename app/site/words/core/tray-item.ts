@@ -1,5 +1,5 @@
+import { firstText } from '../../lib/basics/values';
 import { withEllipsis } from '../../lib/basics/wording';
-import { firstText } from '../../lib/links/resource';
 
 /** What a rail reads of an item of the Builder Tray. */
 export interface ShownTrayItem {

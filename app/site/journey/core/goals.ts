@@ -1,5 +1,5 @@
 import { DAY, daysBetween } from '../../lib/basics/dates';
-import { asText, asTime, cut } from '../../lib/basics/values';
+import { asText, asTime, cut, percentOf } from '../../lib/basics/values';
 import { changeTime, compareTexts } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { lastingIn, lastingList } from '../../lib/store/parts';
@@ -182,9 +182,8 @@ export function stamped(goal: Goal): Goal {
 /** How far a goal has come: by its milestones, or without any by the share of its time that has passed. */
 export function progressOf(goal: Goal, now = Date.now()): Omit<GoalProgress, 'activityCount'> {
   const { milestones, doneAt, targetDate, createdAt } = goal;
-  const percent = (part: number, whole: number) => Math.round((part * 100) / whole);
   const ticked = milestones.filter((milestone) => milestone.doneAt).length;
-  const share = milestones.length > 0 ? percent(ticked, milestones.length) : undefined;
+  const share = milestones.length > 0 ? percentOf(ticked, milestones.length) : undefined;
   const target = doneAt ? 0 : asTime(`${targetDate}T23:59:59`);
   if (!target) return { pct: share ?? (doneAt ? 100 : 0), daysLeft: null, daysTotal: null, overdue: false };
 
@@ -194,7 +193,7 @@ export function progressOf(goal: Goal, now = Date.now()): Omit<GoalProgress, 'ac
   const daysLeft = daysBetween(now, target);
   // Time alone never completes a goal.
   return {
-    pct: share ?? Math.min(percent(elapsed, daysTotal), 99),
+    pct: share ?? Math.min(percentOf(elapsed, daysTotal), 99),
     daysLeft,
     daysTotal,
     overdue: daysLeft < 0,

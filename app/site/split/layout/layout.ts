@@ -1,3 +1,5 @@
+import { fieldsOf } from '../core/fragment';
+
 export type Side = 'L' | 'R';
 export type Orient = 'row' | 'col';
 
@@ -12,13 +14,6 @@ export interface SplitLayout {
   link: boolean;
   /** Null leaves the direction to the window's size. */
   orient: Orient | null;
-}
-
-/** The place at which the reader in a pane stands. */
-export interface PaneReaderRef {
-  book: string;
-  chapter: number;
-  verse: number | null;
 }
 
 export const SIDES = ['L', 'R'] as const;
@@ -73,24 +68,6 @@ export function layoutFrom({
     link: link !== false,
     orient: orient === 'row' || orient === 'col' ? orient : null,
   };
-}
-
-/** The place that a reader's fragment names. */
-export function readerRefOf(hash: string): PaneReaderRef | undefined {
-  const fields = fieldsOf(hash);
-  const whole = (key: string) => Number.parseInt(fields.get(key) ?? '', 10);
-  const book = fields.get('b')?.toUpperCase();
-  if (!book || !(whole('c') > 0)) return undefined;
-  return { book, chapter: whole('c'), verse: whole('v') > 0 ? whole('v') : null };
-}
-
-function fieldsOf(hash: string): Map<string, string> {
-  const pairs = hash.replace(/^#/, '').split('&');
-  return new Map(
-    pairs
-      .filter((pair) => pair.includes('='))
-      .map((pair) => [pair.slice(0, pair.indexOf('=')), pair.slice(pair.indexOf('=') + 1)]),
-  );
 }
 
 function safeDecode(text: string): string {

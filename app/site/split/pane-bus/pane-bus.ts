@@ -1,4 +1,5 @@
 import { isRecord } from '../../lib/store/storage';
+import { readerRefOf } from '../core/fragment';
 import { REFERENCES, referenceOf } from './references';
 
 type PageFunction = (...args: unknown[]) => unknown;
@@ -26,15 +27,9 @@ function sendUp(message: { type: string; [field: string]: unknown }): void {
 }
 
 /** The chapter that the address names. The reader replaces its state at every load, the address is always right. */
-function shownChapter(): { key: string; book: string; chapter: number } | undefined {
-  const fields = new Map(
-    location.hash
-      .slice(1)
-      .split('&')
-      .filter((pair) => pair.includes('='))
-      .map((pair) => [pair.slice(0, pair.indexOf('=')), pair.slice(pair.indexOf('=') + 1)]),
-  );
-  return chapterOf(fields.get('b'), fields.get('c'));
+function shownChapter() {
+  const place = readerRefOf(location.hash);
+  return place && chapterOf(place.book, place.chapter);
 }
 
 function chapterOf(bookCode: unknown, number: unknown) {

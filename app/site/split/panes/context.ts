@@ -1,4 +1,5 @@
-import type { PaneReaderRef, Side } from '../layout/layout';
+import type { PaneReaderRef } from '../core/fragment';
+import type { Side } from '../layout/layout';
 import { layout } from '../layout/live-layout';
 import { toolForUrl } from '../layout/tools';
 import { readerRefIn } from './frames';

@@ -1,6 +1,7 @@
 import { elementById } from '../../lib/page/page';
+import { type PaneReaderRef, readerRefOf } from '../core/fragment';
 import { normalizePaneUrl } from '../layout/addresses';
-import { type PaneReaderRef, readerRefOf, SIDES, type Side } from '../layout/layout';
+import { SIDES, type Side } from '../layout/layout';
 
 export function frameOf(side: Side): HTMLIFrameElement {
   return elementById(`frame-${side}`) as HTMLIFrameElement;

@@ -1,3 +1,4 @@
+import { percentOf } from '../../../lib/basics/values';
 import { recordIn } from '../../../lib/store/storage';
 import { MAX_WEEKS, type PlanSession, type PlanWeek, type StudyPlan, type WeekBatch } from './records';
 import { lowered, numbersFrom, toInt } from './values';
@@ -13,12 +14,11 @@ export interface StudyPlanProgress extends Tally {
 }
 
 export const sessionsOf = (week: PlanWeek) => week.days.flatMap((day) => day.sessions);
-export const percent = (part: number, whole: number) => (whole > 0 ? Math.round((part * 100) / whole) : 0);
 export const isAllDone = ({ done, total }: Tally) => total > 0 && done === total;
 
 export function tally(sessions: PlanSession[]): Tally {
   const done = sessions.filter((session) => session.done).length;
-  return { done, total: sessions.length, pct: percent(done, sessions.length) };
+  return { done, total: sessions.length, pct: percentOf(done, sessions.length) };
 }
 
 export function computeProgress(plan?: Partial<StudyPlan> | null): StudyPlanProgress {

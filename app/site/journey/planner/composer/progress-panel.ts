@@ -1,6 +1,6 @@
+import { percentOf } from '../../../lib/basics/values';
 import { html, nothing } from '../../../lib/page/page';
 import { STAR } from '../../../lib/ui/states';
-import { percent } from '../../core/plans/progress';
 import type { WeekBatch } from '../../core/plans/records';
 import { numbersFrom } from '../../core/plans/values';
 import { type BatchStatus, readyWeeks } from '../generation/filling';
@@ -61,7 +61,7 @@ const spinner = html`<svg class="qv-spin__star" width="14" height="14" viewBox="
 export function genPanelView(run: GenerationRun, { cancel, edit, retry }: PanelActions) {
   const hasFailed = run.phase === 'error';
   const ready = readyWeeks(run.filling);
-  const progress = percent(ready, run.config.weeks);
+  const progress = percentOf(ready, run.config.weeks);
   const waysOn = html`<div class="hub-actions">
     <button type="button" class="hub-btn-primary" data-focus-key="gen:retry" @click=${retry}>Try again</button>
     <button type="button" data-focus-key="gen:edit" @click=${edit}>Edit details</button>

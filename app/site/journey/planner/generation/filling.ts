@@ -43,8 +43,6 @@ export function fillingOf(planId: string, context: PlanContext, weeks: number[])
 export const readyWeeks = (filling?: Filling) =>
   [...(filling?.weekStatus.values() ?? [])].filter((status) => status === 'ready').length;
 
-const weekRange = ({ fromWeek, toWeek }: WeekBatch) => numbersFrom(fromWeek, toWeek);
-
 /** Fetches and stores the weeks, a few batches at a time. A batch that fails leaves its weeks empty, and that is all. */
 export async function runBatches(
   { plans, request, onProgress }: Services,
@@ -99,7 +97,7 @@ export async function runBatches(
   }
 
   async function processBatch(batch: Filling['batches'][number]): Promise<void> {
-    const weeks = weekRange(batch);
+    const weeks = numbersFrom(batch.fromWeek, batch.toWeek);
     for (const week of weeks) weekStatus.set(week, 'generating');
     batch.status = 'active';
     filling.activeBatch = batch;

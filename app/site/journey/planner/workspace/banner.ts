@@ -1,6 +1,6 @@
+import { percentOf } from '../../../lib/basics/values';
 import { html, nothing } from '../../../lib/page/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
-import { percent } from '../../core/plans/progress';
 import type { StudyPlan } from '../../core/plans/records';
 import { readyWeeks } from '../generation/filling';
 import type { Pipeline } from '../generation/pipeline';
@@ -22,7 +22,7 @@ function bannerOf(pipeline: Pipeline, plan: StudyPlan, missing: number[]): Banne
     return { sign: '⚠', tone: 'hub-warn', title: 'Some weeks didn’t finish', text };
   }
   const [ready, total] = [readyWeeks(filling), filling.weekStatus.size];
-  const value = percent(ready, total);
+  const value = percentOf(ready, total);
   if (pipeline.repair()) {
     return {
       sign: '⚠',

@@ -55,7 +55,7 @@ test('signed out, the library is searched, filtered and opened', async () => {
 test('a long library is drawn as it is scrolled, and selected whole', async () => {
   const items = Array.from({ length: 130 }, (_, index) => ({
     id: `h${index}`,
-    ref: `Psalms 119:${index + 1}`,
+    ref: `Psalms 119:${index + 1}`.padEnd(index === 0 ? 300 : 0, ' and on'),
   }));
   const page = await openPage('/my-library/', { storage: asStorage({ zan_library_v1: { items } }) });
   await page.locator('.ml-card input').nth(1).check();
@@ -71,6 +71,10 @@ test('a long library is drawn as it is scrolled, and selected whole', async () =
     return page.locator('.ml-card :checked').count();
   }
   await expect.poll(ticksAtTheEnd).toBe(130);
+
+  await press(page, 'List view');
+  const heightOf = async (id: string) => (await page.locator(`[data-id=${id}]`).boundingBox())?.height;
+  expect(await heightOf('h0'), 'a long title keeps to its line').toBe(await heightOf('h1'));
 });
 
 test('a collection is made, filled, renamed and deleted', async () => {

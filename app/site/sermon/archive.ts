@@ -16,7 +16,11 @@ import { builderLink, noMatchView, noSermonsView, rowView } from './archive/view
 declare global {
   interface Window {
     /** The list of all the builder's documents. It writes nothing. */
-    SermonArchive?: { version: 1 /** Reads them again; the filters stay. */; reload(): void };
+    SermonArchive?: {
+      version: 1;
+      /** Reads the documents again; the filters stay. */
+      reload(): void;
+    };
   }
 }
 

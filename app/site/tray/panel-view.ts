@@ -41,7 +41,7 @@ export function panelView(tray: BuilderTray) {
 
 function jumpToBuilder(): void {
   window.BibleNotebook?.close();
-  document.querySelector('#builder-content, #pane-builder, main')?.scrollIntoView();
+  document.querySelector('main')?.scrollIntoView();
 }
 
 function itemView(tray: BuilderTray, item: TrayItem) {

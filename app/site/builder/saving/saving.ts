@@ -26,8 +26,18 @@ let owner: string | null = null;
 /** When the first of them was made, or storage last asked to take them. */
 let waitingSince = 0;
 let isRefused = false;
-/** Whether storage is being written or read here: news that comes of that is none. */
+/** Whether storage is being written or read here. */
 let isBusy = false;
+
+/** Writes or reads storage. What is heard of that from the store is no news. */
+function withStore<Result>(act: () => Result): Result {
+  isBusy = true;
+  try {
+    return act();
+  } finally {
+    isBusy = false;
+  }
+}
 
 /** Notes that words have changed. This comes with every key, so only their count is drawn before the next pause. */
 export function markDirty(docId = state.currentId): void {
@@ -72,9 +82,7 @@ export function saveAll(...also: Doc[]): boolean {
   for (const { id } of also) noteChange(id);
   takeNews();
   const docs = state.docs.filter(({ id }) => unsaved.has(id));
-  isBusy = true;
-  const isKept = docs.length === 0 || store.save(...docs);
-  isBusy = false;
+  const isKept = docs.length === 0 || withStore(() => store.save(...docs));
   for (const doc of store.stored()) if (unsaved.has(doc.id)) bases.set(doc.id, doc);
   if (isKept) unsaved.clear();
   state.dirty = isRefused = !isKept;
@@ -93,9 +101,7 @@ export function removeDoc(id: string): void {
   unsaved.delete(id);
   state.docs = state.docs.filter((doc) => doc.id !== id);
   if (state.currentId === id) makeCurrent(state.docs[0]);
-  isBusy = true;
-  store.remove(id);
-  isBusy = false;
+  withStore(() => store.remove(id));
 }
 
 function snapshotIfDue(): void {
@@ -143,12 +149,7 @@ function upToDate(stored: StoredDoc): Doc {
 export function takeNews(): void {
   if (isBusy) return;
   const before = state.docs;
-  isBusy = true;
-  try {
-    loadDocs();
-  } finally {
-    isBusy = false;
-  }
+  withStore(loadDocs);
   if (!currentDoc()) makeCurrent(state.docs[0]);
   if (state.docs.length !== before.length || state.docs.some((doc, index) => doc !== before[index])) redraw();
   showSaveStatus();

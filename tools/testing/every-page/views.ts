@@ -417,6 +417,16 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
       await page.locator('.tagged').first().click();
       await page.locator('.morph-word').waitFor();
     },
+    'a private note': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.locator('#lexNoteBtn').click();
+    },
+    'the search of a lexicon': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.evaluate(() => window.doSearch?.('love'));
+      await page.locator('.lex-matches .hub-card').first().waitFor();
+    },
+    'what the concordance holds': (page) => page.locator('#tab-about').click(),
   },
 };
 

@@ -234,8 +234,13 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
       await page.keyboard.press('Escape');
       await page.getByRole('tab', { name: 'Goals' }).click();
     },
-    activity: (page) => page.getByRole('tab', { name: 'Activity' }).click(),
+    'a new goal': (page) => page.locator('#jnNewGoal').click(),
+    async activity(page) {
+      await page.keyboard.press('Escape');
+      await page.getByRole('tab', { name: 'Activity' }).click();
+    },
     'the tray': (page) => page.getByRole('tab', { name: 'Saved' }).click(),
+    'the message bank': (page) => page.getByRole('tab', { name: 'Message Bank' }).click(),
     'the planner': async (page) => {
       await page.getByRole('tab', { name: 'Planner' }).click();
       await page.evaluate(
@@ -248,6 +253,11 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
         { outline: outlineOfPaul, week: weekOfPaul(1) },
       );
       await page.locator('#plNewCollection').click();
+    },
+    'a plan that could not be built': async (page) => {
+      await page.locator('#plGoal').fill('Ruth');
+      await page.getByRole('button', { name: 'Build study plan' }).last().click();
+      await page.getByRole('button', { name: 'Try again' }).waitFor();
     },
     'a study plan': (page) => page.locator('.pl-card').first().click(),
   },
@@ -387,6 +397,10 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
       await page.keyboard.press('w');
       await page.keyboard.type('Acts\n');
     },
+    'the shortcuts': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.keyboard.press('?');
+    },
     'the way into co-study': async (page) => {
       await page.keyboard.press('Escape');
       await page.locator('#split-costudy-btn').click();
@@ -398,6 +412,11 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
         window.CostudyDocs?.openDoc(window.CostudyDocs.createDoc({ body: 'Grace', refs: ['John 1:16'] }));
       });
       await page.getByRole('tab', { name: 'Docs' }).click();
+    },
+    'the document by itself': (page) => page.getByRole('button', { name: 'Focus', exact: true }).click(),
+    'sharing the document': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.getByRole('button', { name: 'Share', exact: true }).click();
     },
   },
   '/strongs/': {

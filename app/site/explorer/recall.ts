@@ -2,6 +2,7 @@ import { asFilters, asSearch, asTurns } from '../research/core/parse';
 import {
   applyRecallFocus,
   onRecall,
+  type RecalledSession,
   type RecallFocus,
   sendModeRecall,
   sendRecall,
@@ -11,6 +12,7 @@ import { textOf } from '../research/core/text';
 import type { ChatSession, SearchSnapshot } from '../research/core/types';
 import type { SavedItem } from '../topics/core/saved-items';
 import { setTopicCategory, topicCategory } from './elements';
+import { noteRecalled } from './modes/address';
 import { setQuery, whenSignInIsKnown } from './modes/command-bar';
 import { type Mode, modeOfStored, storedName } from './modes/table';
 import { explorer } from './page-names';
@@ -27,8 +29,10 @@ export function hearRecalls(): void {
   onRecall('qv:chat-history-open', ({ session, focus }) => {
     if (!session) return;
     restoreSession(session);
+    noteSoon(session);
     focusSoon(focus);
   });
+  onRecall('qv:history-search-open', ({ session }) => noteSoon(session));
   onRecall('qv:library-open', ({ item, focus }) => {
     if (!item) return;
     recallItem(item, focus);
@@ -109,6 +113,11 @@ function enterMode(stored: unknown, source: string): Mode {
 
 function renderStoredMatches(search: SearchSnapshot | null): void {
   if (search) renderMatchList(search.matches, { total: search.total, stored: true });
+}
+
+/** The modes' modules hear of a recall after the page, and may still change the address. */
+function noteSoon(session: RecalledSession | undefined): void {
+  if (session) queueMicrotask(() => noteRecalled(session.id));
 }
 
 function focusSoon(focus: RecallFocus | undefined): void {

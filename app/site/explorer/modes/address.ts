@@ -28,11 +28,22 @@ export function topicOfAddress({ search, hash }: Address): string | undefined {
 /** What a step does to the history: nothing when it only follows Back or Forward. */
 export type HistoryStep = 'push' | 'replace' | 'none';
 
+/**
+ * Notes the stored session that is on show, so that a reload and the way back from the reader find it. The address stays
+ * as it was; the note goes with whatever changes that next.
+ */
+export function noteRecalled(id: string): void {
+  history.replaceState({ ...history.state, recalled: id }, '');
+}
+
+/** What was noted when the page was left. Choosing the first mode writes the address, and so takes the note away. */
+export const recalledBefore: string | undefined = history.state?.recalled;
+
 /** Sets parameters of the address, and removes those that are null. All else stays. */
 export function writeAddress(
   changes: Record<string, string | null>,
   step: HistoryStep = 'replace',
-  state: unknown = history.state,
+  state: unknown = { ...history.state, recalled: undefined },
 ): void {
   if (step === 'none') return;
   const address = new URL(location.href);

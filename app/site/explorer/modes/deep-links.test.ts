@@ -2,8 +2,9 @@ import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { sessionsOf, submit, websiteReplies } from '../../../../tools/testing/explorer';
 import { openPage } from '../../../../tools/testing/page';
-import { researchReplies } from '../../../../tools/testing/research';
+import { libraryInUse, researchReplies } from '../../../../tools/testing/research';
 import { service, signedIn } from '../../../../tools/testing/service';
+import { stored } from '../../research/core/test-library';
 
 const RUNS = [
   ['Standard', 'What is grace?', '.exp-answer .bd[data-whole]'],
@@ -49,4 +50,24 @@ test('saving a topic leaves the answer’s place as it is', async () => {
   await page.click('#topicBookmark');
   await page.getByRole('button', { name: '★ Saved' }).waitFor();
   expect(await page.textContent('#qanswer')).toBe('');
+});
+
+test('what was opened from the library is there again after a verse was read', async () => {
+  const page = await openPage('/explorer/?mode=search&q=eden', { storage: stored(libraryInUse()) });
+  for (const [title, result] of [
+    ['water baptism in the name of Jesus Christ', '.qvdt-timeline'],
+    ['Is grace a licence to sin?', '.exp-answer'],
+    ['The Dead Sea Scrolls', '.bhs-answer'],
+  ] as const) {
+    await page.click('#expLibBtn');
+    await page.getByLabel(`Open ${title}`).click();
+    await page.locator(result).waitFor();
+    await page.goto('/read/');
+    await page.goBack();
+    await page.locator(result).waitFor();
+    expect(await page.inputValue('#qbox')).toBe(title);
+  }
+  await submit(page, 'Masada');
+  await page.reload();
+  await expect.poll(() => page.inputValue('#qbox')).toBe('Masada');
 });

@@ -6,7 +6,7 @@ import { explorer } from '../page-names';
 import { recallOpenSession } from '../recall';
 import { previewTopics } from '../standard/preview';
 import { openTopic } from '../topic/topic-view';
-import { fragmentValue, topicOfAddress, writeAddress } from './address';
+import { fragmentValue, recalledBefore, topicOfAddress, writeAddress } from './address';
 import { runFromBar, setQuery, whenSignInIsKnown } from './command-bar';
 import { storedName } from './table';
 
@@ -14,7 +14,7 @@ import { storedName } from './table';
 export function followDeepLinks(): void {
   const query = new URLSearchParams(location.search);
   const [item, category, q] = [query.get('item'), query.get('cat'), query.get('q')];
-  const session = linkedSession();
+  const session = linkedSession() ?? window.ChatHistory?.getById(recalledBefore ?? '')?.id;
   const topic = topicOfAddress(location);
 
   if (item) openItem(item);

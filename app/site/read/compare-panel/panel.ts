@@ -1,17 +1,13 @@
 import { toggled } from '../../lib/basics/values';
 import { addStyle, html, render } from '../../lib/page/page';
 import { choiceButtons } from '../../lib/ui/choices';
-import { MAX_COMPARED, readCompareVersions, saveCompareVersions } from '../core/compare';
+import { MAX_COMPARED, readCompareVersions, saveCompareVersions, TRANSLATIONS } from '../core/compare';
 import { keepInStudyRail } from '../core/study-rail';
 import css from './compare-panel.css';
 import { loadTexts, serviceRef, textOf } from './texts';
 
-const AVAILABLE = new Map([
-  ['web', 'WEB (World English)'],
-  ['asv', 'ASV (1901)'],
-  ['ylt', "YLT (Young's Literal)"],
-  ['darby', 'Darby (1890)'],
-]);
+const AVAILABLE = new Map<string, string>(TRANSLATIONS.map(([id, , name]) => [id, name]));
+const SHORT_NAMES = TRANSLATIONS.map(([, short]) => short).join(' · ');
 
 const toExpand = html`<p class="hub-hint">Expand to load translations…</p>`;
 const loading = html`<p class="hub-hint">Loading…</p>`;
@@ -65,7 +61,7 @@ function draw(results: unknown): void {
   const toggle = (id: string) => window.QvComparePanel?.toggleVersion(id);
   render(
     html`<details id="qvCompareDet" class="hub-disclosure" @toggle=${showTexts}>
-      <summary>⇄ Compare Translations <small>WEB · ASV · YLT · Darby</small></summary>
+      <summary>⇄ Compare Translations <small>${SHORT_NAMES}</small></summary>
       <div class="compare-picker hub-chips" role="group" aria-label="Translations">${choiceButtons([...AVAILABLE], (id) => chosen.includes(id), toggle)}</div>
       <div id="qvCompareResults">${results}</div>
     </details>`,

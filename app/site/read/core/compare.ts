@@ -6,6 +6,14 @@ export interface ComparedText {
   text: string;
 }
 
+/** The translations that can be compared: their ids, short names and full names. */
+export const TRANSLATIONS = [
+  ['web', 'WEB', 'WEB (World English)'],
+  ['asv', 'ASV', 'ASV (1901)'],
+  ['ylt', 'YLT', "YLT (Young's Literal)"],
+  ['darby', 'Darby', 'Darby (1890)'],
+] as const;
+
 /** The translations that the user compares. The reader and the split view share them. */
 const CHOICE_KEY = 'zan_compare_versions_v1';
 export const MAX_COMPARED = 3;

@@ -3,7 +3,7 @@ import { choiceButtons } from '../../lib/ui/choices';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
-import type { ComparedText } from '../../read/core/compare';
+import { type ComparedText, TRANSLATIONS } from '../../read/core/compare';
 
 export interface Comparison {
   /** Ids of translations, in the order in which the user chose them. */
@@ -19,12 +19,7 @@ interface CompareActions {
   close(): void;
 }
 
-const COMPARE_VERSIONS = new Map([
-  ['web', 'WEB'],
-  ['asv', 'ASV'],
-  ['ylt', 'YLT'],
-  ['darby', 'Darby'],
-]);
+const COMPARE_VERSIONS = new Map<string, string>(TRANSLATIONS.map(([id, short]) => [id, short]));
 
 export function compareView({ versions, label, texts }: Comparison, actions: CompareActions) {
   return html`<div class="split-compare-head">

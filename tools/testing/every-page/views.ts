@@ -212,6 +212,17 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
         window.BuilderTray?.pushVerse('Acts 2:38', 'Reader');
         window.BX_Library?.open();
       }),
+    ...Object.fromEntries(
+      ['btnChecklist', 'btnFindReplace', 'btnStats', 'btnExport'].map((id) => [
+        `the dialog of ${id}`,
+        (page: Page) => page.locator(`#${id}`).dispatchEvent('click'),
+      ]),
+    ),
+    'research on a verse': async (page) => {
+      await page.keyboard.press('Escape');
+      await page.evaluate(() => window.BX_Rail?.openResearch('John 15:5'));
+    },
+    'the figures': (page) => page.locator('[data-tab="stats"]').dispatchEvent('click'),
   },
   '/journey/': {
     'its studies': async (page) => {

@@ -7,8 +7,8 @@ import type { DocType } from '../core/types';
 import { keepSnapshot, markDirty } from '../saving/saving';
 import { currentDoc, state, toast } from '../shell/state';
 import { followReply, IDLE, type OutlineRecord, parseOutline, type Reply } from './ai-replies';
+import { railSection, streamView } from './parts';
 import { showTarget } from './placing';
-import { railSection } from './small-tabs';
 import { getDocSections, type Target } from './targets';
 
 /** What the tab shows, in one box and for one document. */
@@ -116,12 +116,6 @@ export function renderAI(box: HTMLElement): void {
   }
 
   draw();
-}
-
-export function streamView({ phase, text }: Reply, content: unknown = text) {
-  return phase === 'idle'
-    ? nothing
-    : html`<div class="bx-ai-stream hub-typed ${phase}" role="status" aria-busy=${phase === 'streaming'}>${content}</div>`;
 }
 
 function previewRow({ title, kind, notes }: OutlineRecord, index: number) {

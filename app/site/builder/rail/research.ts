@@ -3,9 +3,9 @@ import { html, nothing, render } from '../../lib/page/page';
 import { toast } from '../shell/state';
 import type { VerseLookup } from '../verses/verse-service';
 import { followReply, IDLE } from './ai-replies';
-import { streamView } from './ai-tab';
 import { keyWords } from './key-words';
-import { fillAndPress, railSection } from './small-tabs';
+import { railSection, streamView } from './parts';
+import { fillAndPress } from './small-tabs';
 
 const MAX_RELATED = 5;
 const COMMENTARY_PROMPT = 'Provide a 1-paragraph Apostolic Pentecostal doctrinal commentary on this verse: ';

@@ -4,6 +4,7 @@ import { readingMinutes } from '../core/contents';
 import { collect } from '../core/coverage';
 import { barRow, figures } from '../dialogs/coverage';
 import { currentDoc } from '../shell/state';
+import { railSection } from './parts';
 
 const WORDS_OF_FULL_BAR = 250;
 
@@ -79,8 +80,4 @@ function statsView() {
     chips.length > 0 ? railSection('Books referenced', html`<div class="hub-chips">${chips}</div>`) : nothing,
     rows.length > 0 ? railSection('By section', html`<div>${rows}</div>`) : nothing,
   ];
-}
-
-export function railSection(heading: string, content: unknown) {
-  return html`<section class="bx-rail-stack"><h2 class="hub-eyebrow">${heading}</h2>${content}</section>`;
 }

@@ -296,6 +296,10 @@ test('the bubble over a selection, and the palette by keyboard', async () => {
   expect(await page.locator('.bx-hl-recent button').first().getAttribute('title')).toBe('#123456');
   await keys(page, '{Escape}{End}!');
   expect(await notesSketch(page)).toBe('p([#123456:one] [#81D4FA:two!])');
+
+  await keys(page, '{Enter}{Shift+ArrowLeft}');
+  await page.clock.runFor(50);
+  expect(await bubble.count(), 'over the end of a line').toBe(0);
 });
 
 test('the line that is being written keeps clear of the toolbar', async () => {

@@ -49,9 +49,10 @@ export function hideBubble(): void {
   shown = undefined;
 }
 
+/** The selected words. A double click beside a line selects its end alone, which can't be coloured. */
 function selectedRange(editor = shown?.editor): Range | undefined {
-  const selection = editor && selectionIn(editor.el);
-  return selection && !selection.isCollapsed ? selection.getRangeAt(0) : undefined;
+  const range = editor && selectionIn(editor.el)?.getRangeAt(0);
+  return range && String(range) ? range : undefined;
 }
 
 function showHighlightBubble(editor: EditorHandle | undefined): void {

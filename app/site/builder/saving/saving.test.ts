@@ -246,7 +246,7 @@ test('what is written offline joins what another device has written meanwhile, a
   await lookAgain(desk);
   const both = 'p(Today you came. You may stay. A lamp burned.) p(Amen. Come in.)';
   for (const page of [train, desk]) {
-    expect(notesOf((await savedDocs(page))[0])).toEqual([both]);
+    await expect.poll(async () => notesOf((await savedDocs(page))[0])).toEqual([both]);
     expect(sketch(await page.evaluate(() => window.BX_App?.doc()?.sections[0]?.notes))).toBe(both);
   }
   expect(await train.locator('.hub-toast').textContent()).toContain('together with what you wrote here');

@@ -73,7 +73,7 @@ async function openSignedOut(page: Page, address: string): Promise<void> {
   await page.goto(address);
   await page.evaluate(() => localStorage.clear());
   await page.reload();
-  await page.waitForFunction(() => window.CloudAccount?.getSupabaseClient());
+  await page.evaluate(async () => void (await window.CloudAccount?.connect()));
 }
 
 /** Runs in the page: binds the tools, signs in and waits for all they hold. */

@@ -3,10 +3,11 @@
  * and "חסד" finds "חֶסֶד".
  */
 export function asSearched(text: string): string {
-  const letters = text.toLowerCase();
-  if (!BEYOND_ASCII.test(letters)) return letters;
-  return letters.normalize('NFD').replace(MARKS, '').replace(/ς/g, 'σ').replace(/[‘’ʼ]/g, "'");
+  const letters = text.toLowerCase().replace(/[‘’ʼ]/g, "'");
+  // Taking thousands of texts apart would hold up whoever opens a list, and few have more than typographic signs.
+  if (!FOREIGN.test(letters)) return letters;
+  return letters.normalize('NFD').replace(MARKS, '').replace(/ς/g, 'σ');
 }
 
-const BEYOND_ASCII = /[^\0-\x7f]/;
+const FOREIGN = /[^\0-\x7f\u2010-\u2027]/;
 const MARKS = /\p{Mn}/gu;

@@ -6,7 +6,7 @@ import { asStatus, STATUS_LABELS } from '../core/kinds';
 import { newDoc } from '../core/new-doc';
 import type { Doc } from '../core/types';
 import { changed, markDirty } from '../saving/saving';
-import { focusTextAfter } from '../writing/rich-field';
+import { goOnByEnter } from '../writing/rich-field';
 import { currentDoc, makeCurrent, redraw, state } from './state';
 
 /** The members of a document that are typed as they are, by the id of their field. */
@@ -29,11 +29,7 @@ const tagsOf = (text: string) =>
 export function wireFields(): void {
   // This listener comes before those below, which then have a document to write to.
   input('docTitle').addEventListener('input', () => currentDoc() ?? beginSermon(input('docTitle').value));
-  input('docTitle').addEventListener('keydown', (event) => {
-    if (event.key !== 'Enter' || event.isComposing || event.ctrlKey || event.metaKey) return;
-    event.preventDefault();
-    focusTextAfter(input('docTitle'));
-  });
+  input('docTitle').addEventListener('keydown', goOnByEnter);
   for (const [id, member] of Object.entries(TEXT_FIELDS))
     onEdit(id, (doc, value) => Object.assign(doc, { [member]: value }));
   onEdit('docTags', (doc, value) => Object.assign(doc, { tags: tagsOf(value) }));

@@ -5,7 +5,7 @@ import type { RichField } from '../core/contents';
 import { changed, markDirty } from '../saving/saving';
 import { refreshOutline } from '../shell/outline';
 import { move } from '../shell/sections';
-import { focusTextAfter } from './rich-field';
+import { goOnByEnter } from './rich-field';
 
 /** A button that is only a sign, with a title. Sections and points have a row of them. */
 export function signButton(
@@ -34,13 +34,8 @@ export function titleInput(
     markDirty();
     refreshOutline();
   };
-  const onKey = (event: KeyboardEvent) => {
-    if (event.key !== 'Enter' || event.isComposing || event.ctrlKey || event.metaKey) return;
-    event.preventDefault();
-    focusTextAfter(event.currentTarget as Element);
-  };
   return html`<textarea class="bx-title-in ${className}" rows="1" placeholder=${placeholder} aria-label=${label}
-    .value=${live(value)} @input=${onInput} @keydown=${onKey}></textarea>`;
+    .value=${live(value)} @input=${onInput} @keydown=${goOnByEnter}></textarea>`;
 }
 
 interface PointActions {

@@ -65,8 +65,11 @@ class RichFieldDirective extends Directive {
  */
 export const richField = directive(RichFieldDirective);
 
-/** Goes on from a title into the text below it, as Enter does in a word processor. */
-export function focusTextAfter(title: Element): void {
+/** For the keys of a title: Enter goes on into the text below it, as in a word processor. */
+export function goOnByEnter(event: KeyboardEvent): void {
+  if (event.key !== 'Enter' || event.isComposing || event.ctrlKey || event.metaKey) return;
+  event.preventDefault();
+  const title = event.currentTarget as Element;
   const isBelow = (editor: Element) =>
     (title.compareDocumentPosition(editor) & Node.DOCUMENT_POSITION_FOLLOWING) !== 0;
   const editors = [...document.querySelectorAll('#editorInner .bx-editor-content')];

@@ -54,32 +54,42 @@ function changeSections(id: string, change: (sections: DocSection[], index: numb
 }
 
 /** How to take back the moves and removals of sections, the latest last. Texts have an undo of their own. */
-const steps: { docId: string; takeBack(sections: DocSection[]): void }[] = [];
+const steps: Step[] = [];
+
+interface Step {
+  docId: string;
+  takeBack(sections: DocSection[]): void;
+}
 
 /** Takes back the last move or removal of a section in the open document. */
 export function undoSectionStep(): void {
   const step = steps.findLast(({ docId }) => docId === state.currentId);
+  if (step) undo(step);
+}
+
+function undo(step: Step): void {
   const sections = currentDoc()?.sections;
-  if (!step || !sections) return;
+  if (!sections || step.docId !== state.currentId || !steps.includes(step)) return;
   steps.splice(steps.indexOf(step), 1);
   step.takeBack(sections);
   changed();
 }
 
 export function deleteSection(id: string): void {
-  const isDeleted = changeSections(id, (sections, index) => {
+  changeSections(id, (sections, index) => {
     const [section] = sections.splice(index, 1);
     if (state.activeSectionId === id) state.activeSectionId = sections[Math.max(index - 1, 0)]?.id ?? '';
-    steps.push({
+    const step: Step = {
       docId: state.currentId,
       takeBack(present) {
         if (section && !present.some((other) => other.id === id)) present.splice(index, 0, section);
         state.activeSectionId = id;
       },
-    });
+    };
+    steps.push(step);
+    toastAction('Section deleted', 'Undo', () => undo(step));
     return true;
   });
-  if (isDeleted) toastAction('Section deleted', 'Undo', undoSectionStep);
 }
 
 export function moveSection(id: string, direction: -1 | 1): void {

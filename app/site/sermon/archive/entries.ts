@@ -23,8 +23,10 @@ export interface ArchiveEntry {
   _dateLabel: string;
   /** What the search looks through, in lower case. */
   _hay: string;
-  /** The written words, which end `_hay`. */
+  /** The written words, as they stand there. */
   _words: string;
+  /** Where they begin in `_hay`, which they end. */
+  _wordsAt: number;
 }
 
 export interface Filters {
@@ -66,6 +68,7 @@ function entryOf(record: Record<string, unknown>): ArchiveEntry {
     ...fields.map(({ value }) => plainText(value)),
   ]);
   const words = texts.filter(Boolean).join(' ');
+  const about = asSearched(`${[doc.title, doc.speaker, ...refs, ...topics].filter(Boolean).join(' ')} `);
   const [date, changed] = [doc.date.trim(), asTime(record.updated) || asTime(record.created)];
   return {
     id: doc.id,
@@ -79,8 +82,9 @@ function entryOf(record: Record<string, unknown>): ArchiveEntry {
     _typeLabel: STYLE_LABELS.get(doc.writingStyle) ?? (doc.type === 'study' ? 'Bible Study' : 'Sermon'),
     _sort: Date.parse(date) || changed,
     _dateLabel: date || (changed ? monthDayAndYear(changed) : ''),
-    _hay: asSearched([doc.title, doc.speaker, ...refs, ...topics, words].filter(Boolean).join(' ')),
+    _hay: about + asSearched(words),
     _words: words,
+    _wordsAt: about.length,
   };
 }
 
@@ -113,15 +117,15 @@ const EXCERPT = 90;
 
 /** The first place in the written words where a search has found something, as it stands there, with what is around it. */
 export function foundIn(
-  { _words }: ArchiveEntry,
+  { _hay, _words, _wordsAt }: ArchiveEntry,
   q: string,
 ): [before: string, found: string, after: string] | undefined {
-  const searched = asSearched(_words);
-  const at = q ? searched.indexOf(asSearched(q)) : -1;
+  const wanted = asSearched(q);
+  const at = q ? _hay.indexOf(wanted, _wordsAt) - _wordsAt : -1;
   if (at < 0) return undefined;
   // Vowel points count in one and not in the other.
-  const text = searched.length === _words.length ? _words : searched;
-  const end = at + asSearched(q).length;
+  const text = _hay.length - _wordsAt === _words.length ? _words : _hay.slice(_wordsAt);
+  const end = at + wanted.length;
   const before = text.slice(Math.max(0, at - EXCERPT), at);
   const after = text.slice(end, end + EXCERPT);
   return [

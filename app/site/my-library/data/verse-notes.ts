@@ -1,3 +1,4 @@
+import { asSearched } from '../../lib/basics/searched';
 import { englishName } from '../../lib/bible/books';
 import { addressOf } from '../core/title-and-address';
 import type { VerseNote } from '../core/verse-notes';
@@ -6,9 +7,9 @@ import type { UnifiedItem } from './types';
 
 /** The notes beside verses that hold a text, newest first. */
 export function searchVerseNotes(notes: VerseNote[], query: string): Partial<UnifiedItem>[] {
-  const wanted = query.toLowerCase();
+  const wanted = asSearched(query);
   return notes
-    .filter(({ text }) => text.toLowerCase().includes(wanted))
+    .filter(({ text }) => asSearched(text).includes(wanted))
     .sort((a, b) => b.time - a.time)
     .map(({ key, text }) => {
       const [book = '', chapter, verse] = key.split('.');

@@ -3,7 +3,6 @@ import { readReference } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
-
 import { MAX_MESSAGE_LENGTH, MESSAGE_TYPES } from '../core/messages';
 import { faceView, GREY, type Person } from '../core/person';
 import type { CollabMessage, CollabSession } from '../core/rows';

@@ -4,6 +4,7 @@ import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { progressRing } from '../../lib/ui/ring';
 import { readingLink } from '../../reading-plans/core/readings';
+import { nameOf } from '../../shared/friends/core/presence';
 import { buildAgenda } from '../agenda';
 import { continueLink, type Day, statusLine } from '../day';
 import { GOAL_CHOICES, keepDailyGoal, openGoals, readDay } from '../sources';
@@ -15,9 +16,7 @@ const longDate = dateWriter({ weekday: 'long', month: 'long', day: 'numeric' });
 /** Empty in a release without accounts: it knows nobody by name. */
 function resolveName(): string {
   const user = window.CloudAccount?.getUser();
-  if (!user) return '';
-  const { user_metadata: about, email } = user;
-  return about?.full_name || about?.name || email?.split('@')[0] || t('dashboard.greeting.nobody', 'there');
+  return user ? nameOf(user) || t('dashboard.greeting.nobody', 'there') : '';
 }
 
 function greetingWord(hour: number): string {

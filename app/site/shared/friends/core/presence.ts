@@ -28,11 +28,14 @@ export function colorForUid(userId: string | null | undefined): string {
   return PRESENCE_COLORS[hash % PRESENCE_COLORS.length] ?? PRESENCE_COLORS[0];
 }
 
-/** How those who study with the user see them. Of a mail address they see no more than the name in it. */
-export function nameForOthers(user: AccountUser | null | undefined): string {
+/** What a user is called: of a mail address, no more than the name in it. */
+export function nameOf(user: AccountUser | null | undefined): string {
   const { full_name, name } = user?.user_metadata ?? {};
-  return full_name || name || user?.email?.split('@')[0] || 'Member';
+  return full_name || name || user?.email?.split('@')[0] || '';
 }
+
+/** How those who study with the user see them. */
+export const nameForOthers = (user: AccountUser | null | undefined) => nameOf(user) || 'Member';
 
 /** What a peer calls its colour may be any text, and goes into a style only as one of the plain forms. */
 export function safeColor(value: unknown): string {

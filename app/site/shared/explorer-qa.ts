@@ -42,7 +42,6 @@ function createQA(): ZanQA {
     loadBook: createVerseLoader('/sermon/').load,
     loadXrefs,
     loadLex: createLexiconLoader(),
-    parseRef,
   });
   const chat = createChat(callBackend, tools);
   return {

@@ -1,4 +1,7 @@
-/** A well-known subject, and the topic of the concordance that treats it. */
+/**
+ * A well-known subject, and the one topic that names it over an answer. The search of topics has a table of its own: what
+ * people ask in everyday words, with several topics each (`topics/core/subjects.ts`).
+ */
 export interface Concept {
   topic: string;
   patterns: RegExp[];

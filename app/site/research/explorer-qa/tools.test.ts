@@ -14,7 +14,6 @@ const sources: BibleSources = {
     'JHN|3:1': ['PSM|23:1-2', 'JHN|7', 'TOB|1:1', 'JHN|99:1', 'EZE|37:3', 'GEN|1:1'],
   }),
   loadLex: async (language) => parseDataFile(await read(`strongs/lexicon_${language}.js`), `LEX_${language}`),
-  parseRef,
 };
 const tools = createTools(sources);
 

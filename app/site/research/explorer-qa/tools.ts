@@ -5,7 +5,7 @@ import { versesOf } from '../../lib/bible/passage';
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { type Citation, citedText, refDisplay, xrefsOf } from '../../topics/core/citations';
 import type { CrossReferences } from '../../topics/core/topic-files';
-import { formatRef, type ParsedRef } from './references';
+import { formatRef, type ParsedRef, parseRef } from './references';
 import { searchVerses } from './search-verses';
 
 /** What the model asked for: any member may be missing, or of any type. */
@@ -21,7 +21,6 @@ export interface BibleSources {
   loadBook(id: string): Promise<VerseRow[]>;
   loadXrefs(): Promise<CrossReferences | null>;
   loadLex(language: Language): Promise<Lexicon>;
-  parseRef(text: string): ParsedRef | null;
 }
 
 const MAX_PASSAGE = 50;
@@ -31,7 +30,7 @@ export function createTools(sources: BibleSources): Tools {
   /** What the two tools do that take a reference. */
   async function atReference(reference: string, find: (ref: ParsedRef) => Promise<ToolResult>) {
     if (!reference) return { error: 'reference required' };
-    const ref = sources.parseRef(reference);
+    const ref = parseRef(reference);
     return ref ? find(ref) : { error: `Could not parse reference: ${reference}` };
   }
 

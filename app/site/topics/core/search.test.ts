@@ -3,6 +3,7 @@ import { topicOfDay, topicsUnder } from './browse';
 import { categoryOf } from './categories';
 import { stem } from './query';
 import { findTopic, type SearchFilters, searchQuestion, searchTopics } from './search';
+import { topicsAbout } from './subjects';
 
 const indexOf = (...slugs: string[]) => slugs.map((s) => ({ n: s.toUpperCase(), s, r: 1, e: 1 }));
 const index = indexOf(
@@ -47,6 +48,11 @@ test.each([
   ['"holy spirit"', 'holy spirit', 40],
 ])('%s against "%s" scores %s', (text, slug, score) => {
   expect(searchTopics(indexOf(slug), text).matches[0]?.score).toBe(score);
+});
+
+test('the Holy Ghost is no ghost', () => {
+  const isSorcery = (text: string) => topicsAbout(text).includes('SORCERY');
+  expect([isSorcery('ghosts'), isSorcery('baptism of the Holy Ghost')]).toEqual([true, false]);
 });
 
 test.each([

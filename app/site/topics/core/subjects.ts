@@ -69,7 +69,7 @@ const ROWS: [topics: string, patterns: string][] = [
   ['ANGEL|CHERUBIM', 'angels?|guardian angel'],
   [
     'SORCERY|FAMILIAR SPIRITS|MAGICIAN|WITCHCRAFT',
-    'witch~|magic~|occult~|medium|ghosts?|horoscopes?|astrolog~|fortune',
+    'witch~|magic~|occult~|medium|(?<!holy )ghosts?|horoscopes?|astrolog~|fortune',
   ],
   ['TRINITY|GOD|HOLY SPIRIT', 'trinity|triune|three in one|godhead'],
   ['JESUS', 'jesus|christ|messiah|son of god'],

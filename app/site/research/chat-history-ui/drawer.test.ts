@@ -1,8 +1,9 @@
 import { text as textOf } from 'node:stream/consumers';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { addressOf } from '../../../../tools/testing/explorer';
 import { openPage, stopClock } from '../../../../tools/testing/page';
-import { libraryInUse } from '../../../../tools/testing/research';
+import { GUIDE, libraryInUse } from '../../../../tools/testing/research';
 import { exhaustStorage } from '../../../../tools/testing/storage';
 import { libraryOf, session, stored } from '../core/test-library';
 import type { Library } from '../core/types';
@@ -152,6 +153,15 @@ test('entries are renamed, tagged, filed and cleared away, alone and together', 
   await page.getByRole('button', { name: 'New folder' }).click();
   await answer(page, 'No room');
   await expect.poll(() => toast(page)).toMatch(/^Storage is full/);
+});
+
+test('a guide that was opened from the library doesn’t follow the user into another mode', async () => {
+  const page = await openDrawer(libraryInUse());
+  await stopClock(page);
+  await page.getByLabel(`Open ${GUIDE.ref}`).click();
+  await page.click('#expTabDeep');
+  await page.clock.runFor(200);
+  expect([await addressOf(page), await page.isVisible('.pg-card')]).toEqual(['?mode=deep', false]);
 });
 
 test('all of a long library is listed, and what a search has found is shown in its mode', async () => {

@@ -33,7 +33,10 @@ export function activateRecord({ item, matches }: LibraryHit, closeDrawer: () =>
     sendModeRecall(session, focus);
   }
   closeDrawer();
+  const mode = window.ExplorerModes?.getMode();
   setTimeout(() => {
+    // Whoever has gone on to another mode meanwhile stays there.
+    if (window.ExplorerModes?.getMode() !== mode) return;
     if (hasPanel) sendModeRecall(session, focus);
     // A guide brings what was found into view by itself.
     if (session.mode === 'passage' && focus) return;

@@ -115,8 +115,9 @@ function forget(): void {
   panel.result.replaceChildren();
 }
 
-/** Shows the guide to the passage that the address names. One that is stored isn't asked for again. */
+/** Shows the guide to the passage that the address names, if any. One that is stored isn't asked for again. */
 function followAddress(ref: string): void {
+  if (!ref) return;
   const library = window.ChatHistory;
   const answered = library && sessionAnswering(library.listAll(), 'passage', ref);
   const shown = answered && turnTo(ref);

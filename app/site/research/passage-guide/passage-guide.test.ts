@@ -69,6 +69,13 @@ test('a stored guide opens without asking; a new one needs an account', async ()
   ).toBe(1);
 });
 
+test('an address without a passage opens no guide, not even one that was kept without its question', async () => {
+  const kept = session('c1', { mode: 'passage', turns: [{ id: 't1', a: GUIDE }] });
+  const page = await openPage('/explorer/', { storage: stored(libraryOf([kept])) });
+  await page.evaluate(() => window.ExplorerModes?.whenReady());
+  expect([await addressOf(page), await page.isVisible('#pg-panel-host')]).toEqual(['', false]);
+});
+
 test('a link runs its passage; of two guides both are stored, and the later is shown', async () => {
   const page = await openPage('/explorer/?q=grace#pg=Acts+2', await signedIn(await signUp(service)));
   expect(await page.locator('.pg-failure > p').first().textContent()).toBe('Bad response.');

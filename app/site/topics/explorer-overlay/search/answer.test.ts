@@ -66,6 +66,21 @@ test('the model consults the page’s Bible, and its answer streams in', async (
   await page.locator('.zan-eov-answer').waitFor({ state: 'detached' });
 });
 
+test('a sign-out takes the question and its answer away, and one that is still to come', async () => {
+  const model = await streamingService();
+  const page = await askAI(await asUser({ replies: { '**/api/ask/': model.reply } }));
+  const call = await model.nextCall();
+  call.send({ delta: 'As he loved us.' });
+  await page.locator('.zan-eov-answer').waitFor();
+  await page.evaluate(() => window.CloudAccount?.signOut());
+  await page.locator('.zan-eov-answer').waitFor({ state: 'detached' });
+  call.send('[DONE]');
+  call.end();
+  await page.fill('#eqbox', 'hope');
+  await page.getByText('HOPE', { exact: true }).first().waitFor();
+  expect(await page.textContent('#eqanswer')).toBe('');
+});
+
 test.each([
   ['AI error 429', 'Too many questions'],
   ['AI request timed out', 'could not reach the server'],

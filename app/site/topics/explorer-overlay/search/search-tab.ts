@@ -115,6 +115,14 @@ export function createSearchTab(lists: VerseLists): SearchTab {
     openTopic,
   };
 
+  // What was asked under an account isn't for whoever sits here next.
+  window.CloudAccount?.onAuthChange((user) => {
+    if (user) return;
+    answer = undefined;
+    state = { text: '', category: 'all' };
+    turnTo(undefined);
+  });
+
   return {
     show(shown) {
       box = shown;

@@ -146,9 +146,11 @@ test('what Ann says while Ben has no connection reaches him after it, once; so d
 test('two pages of Ben are one presence, and one of them wraps up for both', async () => {
   const [ann, ben] = [await openAs(await signUpAs('Ann')), await openAs(await signUpAs('Ben'))];
   await join(ben, await start(ann));
+  const renewed = await ann.evaluate(async () => (await QvCollab.regenCode()).invite_code);
   const other = await ben.context().newPage();
   await other.goto('/empty/');
   await bar(other).waitFor();
+  expect(await other.evaluate(() => QvCollab.session()?.invite_code)).toBe(renewed);
   await other.evaluate(() => QvCollab.setContext('reader', 'verse', 'JHN.3.16'));
   const contexts = () => ann.evaluate(() => QvCollab.presenceList().map(({ context }) => context));
   await expect.poll(contexts).toEqual(['', 'verse:JHN.3.16']);

@@ -67,11 +67,14 @@ test('Ann starts a session from the reader, and Ben joins it from the concordanc
   await dialog.getByLabel('Max Participants').press('Enter');
   await dialog.getByText('Session Started!').waitFor();
   const first = await ann.locator('.qv-collab-code').innerText();
+  await press(ann, 'Begin Studying');
+  // The code is good for a day, and the session may go on longer.
+  await press(ann, first.replace('–', ' '));
   await press(ann, 'Regenerate code');
   await expect.poll(() => ann.locator('.qv-collab-code').innerText()).not.toBe(first);
   const code = await ann.locator('.qv-collab-code').innerText();
   expect(code).toMatch(/^\d{3}–\d{3}$/);
-  await press(ann, 'Begin Studying');
+  await press(ann, 'Done');
 
   const ben = await openPage('/strongs/', await signedIn(await signUpAs('Ben')));
   await menu(ben, 'Join Session…');

@@ -7,6 +7,7 @@ import { followOwnCopies, type OwnCopy } from '../collab/documents/own-copy';
 import { hasWordsOf, haveSameFrame } from '../collab/documents/stamp';
 import { createSurface, type Surface } from '../collab/documents/surface';
 import type { SectionSnapshot } from '../collab/resources/snapshots';
+import { tellAll } from '../lib/basics/listeners';
 import { loadScript } from '../lib/page/load-script';
 
 /** The documents of a session in which all write at once. Loaded when one is shared so. */
@@ -73,7 +74,7 @@ whileInSession((collab) => {
     documents.onChange(({ id }) => {
       if (known.has(id)) return;
       known.add(id);
-      for (const listener of [...listeners]) listener();
+      tellAll(listeners);
     });
     return documents.opened;
   });

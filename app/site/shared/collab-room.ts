@@ -1,5 +1,6 @@
 import { createBringStudy } from '../collab/bring-study/bring-study';
 import dialogStyles from '../collab/dialogs/dialogs.css';
+import { openInvite } from '../collab/dialogs/invite';
 import { openJoin } from '../collab/dialogs/join';
 import { askToLeave } from '../collab/dialogs/leave';
 import { afterSignIn } from '../collab/dialogs/sign-in';
@@ -34,6 +35,10 @@ window.QvCollabRoom ??= {
   modals: {
     showStart: () => void afterSignIn(openStart),
     showJoin: () => void afterSignIn(openJoin),
+    showInvite() {
+      const session = window.QvCollab?.session();
+      if (session) openInvite(session);
+    },
     showLeave: () => void askToLeave(),
   },
   panel: createPanel(),

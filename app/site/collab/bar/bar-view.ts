@@ -37,7 +37,9 @@ export function barView(collab: BarParts, unread: number, isCut: boolean) {
 function codeView(code: string) {
   const spaced = `${code.slice(0, 3)} ${code.slice(3)}`;
   return html`<span class="qv-collab-code-block" title="Session code — share this with collaborators">
-    <small>CODE</small> <b>${spaced}</b>
+    <small>CODE</small>
+    <button type="button" data-collab="invite" title="Show the code large, or renew it"
+      @click=${() => window.QvCollabModals?.showInvite()}><b>${spaced}</b></button>
     <button type="button" data-collab="copy-code" title="Copy code" aria-label="Copy invite code"
       @click=${() => copyAndTell(code, `Code copied: ${spaced}`, `Code: ${code}`)}>${icon(icons.copy)}</button>
   </span>`;

@@ -114,6 +114,7 @@ export function createLive(bus: Bus, seat: () => Attendance | undefined, onEndAn
         onConnected: connected,
         onFailure(status) {
           isConnected = false;
+          waiting = undefined;
           bus.emit('disconnected', {});
           console.warn('[QvCollab] Realtime channel error:', status, '— reconnecting in 3s');
         },

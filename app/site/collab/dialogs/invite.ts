@@ -8,8 +8,8 @@ import type { CollabSession } from '../core/rows';
 
 const SAYS_COPIED_MS = 2000;
 
-/** Shows a new session's code, to be given to the others. */
-export function openInvite(session: CollabSession): void {
+/** Shows the session's code, to be given to the others, and renews it: it is good for a day. */
+export function openInvite(session: CollabSession, { isNew = false } = {}): void {
   let code = session.invite_code;
   let copyLabel: string | undefined;
   let renewal: 'idle' | 'running' | 'failed' = 'idle';
@@ -60,9 +60,9 @@ export function openInvite(session: CollabSession): void {
 
   const dialog = openDialog({
     ...FRAME,
-    title: 'Session Started!',
+    title: isNew ? 'Session Started!' : 'Invite Others',
     subtitle: session.title,
     body: body(),
-    foot: [frameButton({ label: 'Begin Studying', primary: true, autofocus: true })],
+    foot: [frameButton({ label: isNew ? 'Begin Studying' : 'Done', primary: true, autofocus: true })],
   });
 }

@@ -31,7 +31,7 @@ export function openStart(): void {
       });
       if (!started) throw new Error();
       dialog.close();
-      openInvite(started.session);
+      openInvite(started.session, { isNew: true });
     } catch (error) {
       draw({ fault: messageOf(error, 'Failed to start session. Please try again.') });
     }

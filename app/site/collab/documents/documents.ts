@@ -1,4 +1,5 @@
 import { hash32 } from '../../lib/basics/hash';
+import { tellAll } from '../../lib/basics/listeners';
 import { asText, asTime } from '../../lib/basics/values';
 import type { TextEdit } from '../../lib/live/text-edit';
 import { randomTail } from '../../lib/store/record-id';
@@ -66,9 +67,7 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
   let waiting: (() => void)[] | undefined;
   const keeping = createKeeping(collab.session()?.id ?? '');
 
-  function tell(...news: Parameters<DocumentsListener>): void {
-    for (const listener of [...listeners]) listener(...news);
-  }
+  const tell = (...news: Parameters<DocumentsListener>) => tellAll(listeners, ...news);
 
   function betweenLetters(work: () => void): void {
     if (waiting) waiting.push(work);
@@ -85,7 +84,7 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
     setTimeout(() => {
       const due = waiting ?? [];
       waiting = undefined;
-      for (const work of due) work();
+      tellAll(due);
     });
   });
 

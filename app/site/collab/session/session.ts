@@ -7,7 +7,7 @@ import { colorForUid } from '../../shared/friends/core/presence';
 import { answerOf } from '../core/answer';
 import type { Attendance } from '../core/events';
 import type { Bus } from './bus';
-import { giveUpSeat, type Standing, showLife } from './standing';
+import { currentCode, giveUpSeat, type Standing, showLife } from './standing';
 import { forgetStored, keepStored, readStored, SESSION_KEY } from './stored';
 import { hostedClient, ownId, ownName } from './user';
 
@@ -151,10 +151,14 @@ export function createLifecycle(around: Surroundings) {
     const [stored, client, userId] = [readStored(), hostedClient(), ownId()];
     if (held || !stored || !client || !userId) return;
     if (stored.session.status !== 'active' || stored.participant.user_id !== userId) return forgetStored();
-    const standing = await showLife(client, stored.participant);
+    const [standing, code] = await Promise.all([
+      showLife(client, stored.participant),
+      currentCode(client, stored.session),
+    ]);
     const latest = readStored();
     if (held || latest?.session.id !== stored.session.id) return;
-    if (standing.is === 'on') attend(latest, 'session_rejoined', standing.now);
+    const session = { ...latest.session, ...code };
+    if (standing.is === 'on') attend({ ...latest, session }, 'session_rejoined', standing.now);
     else if (standing.is === 'gone') forgetStored();
     else if (standing.is === 'unknown') retryLater();
     else {

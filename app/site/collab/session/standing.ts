@@ -1,7 +1,7 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { asTime } from '../../lib/basics/values';
 import { answerOf } from '../core/answer';
-import type { CollabParticipant } from '../core/rows';
+import type { CollabParticipant, CollabSession } from '../core/rows';
 
 /**
  * How the user stands with a session. 'gone': the seat was given up, on another device or by a code that is no more. Only
@@ -31,6 +31,18 @@ export async function showLife(
   } catch {
     return { is: 'unknown' };
   }
+}
+
+/** The code that lets others in now. It may have been renewed on another device; without an answer, nothing is known. */
+export async function currentCode(
+  client: SupabaseClient,
+  { id }: CollabSession,
+): Promise<Partial<CollabSession>> {
+  const { data } = await client
+    .from('gw_collab_sessions')
+    .select('invite_code, code_expires_at')
+    .eq('id', id);
+  return data?.[0] ?? {};
 }
 
 /** Gives up the seat. Where that doesn't get through, silence frees it. */

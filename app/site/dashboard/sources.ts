@@ -97,7 +97,7 @@ export function readStats() {
     chapters: attempt(() => window.QvReadingProgress?.getTotalChapters()) ?? 0,
     readCount,
     coveragePct: percentOf(readCount, KJV_TOTAL_CHAPTERS),
-    notes: rollup ? rollup.counts.notes + rollup.notebookNotes : 0,
+    notes: rollup?.allNotes ?? 0,
     highlights: libraryItems('highlight').length,
     bookmarks: libraryItems('bookmark').length,
   };

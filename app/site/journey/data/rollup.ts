@@ -9,6 +9,7 @@ export function rollupOf(kept: Kept): DashboardRollup {
   const events = collect(kept);
   const studies = window.JourneyStudies?.list() ?? [];
   const { tray, verseNotes } = kept;
+  const writtenVerseNotes = verseNotes.filter(({ text }) => text).length;
   return {
     streakDays: readingStreak() ?? streakDays(events.map(({ ts }) => ts)),
     lastPassage: events.find(({ kind }) => kind === 'reader_open') ?? events.find(({ ref }) => ref) ?? null,
@@ -18,14 +19,14 @@ export function rollupOf(kept: Kept): DashboardRollup {
     counts: {
       verses: tray.filter(({ kind }) => kind === 'verse').length + verseNotes.length,
       chats: kept.chats.length,
-      notes: verseNotes.filter(({ text }) => text).length,
+      notes: writtenVerseNotes,
       tray: tray.length,
       lookups: events.filter(({ kind }) => kind === 'wordstudy' || kind === 'strongs').length,
       studies: studies.length,
       messages: kept.messages.filter(({ archived }) => !archived).length,
       apologetics: kept.trainer.entries.filter(isUsersEntry).length,
     },
-    notebookNotes: kept.notes.length,
+    allNotes: writtenVerseNotes + kept.notes.length,
     recentActivity: events.slice(0, 10),
   };
 }

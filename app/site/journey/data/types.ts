@@ -58,8 +58,8 @@ export interface DashboardRollup {
     'verses' | 'chats' | 'notes' | 'tray' | 'lookups' | 'studies' | 'messages' | 'apologetics',
     number
   >;
-  /** `counts.notes` are those on verses. */
-  notebookNotes: number;
+  /** Those on verses, which `counts.notes` counts alone, and those in the notebook. */
+  allNotes: number;
   /** The ten newest, undated ones last. */
   recentActivity: TimelineEvent[];
 }

@@ -27,15 +27,16 @@ function userName(): string | undefined {
   );
 }
 
-function stats({ streakDays, counts }: DashboardRollup) {
-  const tile = (name: keyof typeof counts) =>
-    html`<div class="jn-stat"><strong>${counts[name]}</strong> <small>${name}</small></div>`;
+function stats({ streakDays, counts, allNotes }: DashboardRollup) {
+  const { studies, chats, verses, lookups } = counts;
+  const tile = ([name, count]: [string, number]) =>
+    html`<div class="jn-stat"><strong>${count}</strong> <small>${name}</small></div>`;
   return html`<div class="hub-stats" id="jnStats">
     <div class="jn-stat streak">
       <strong class="hub-accent">${streakDays > 0 ? html`<span class="jn-flame">🔥\u00a0</span>` : ''}${streakDays}</strong>
       <small>day streak</small>
     </div>
-    ${(['studies', 'chats', 'verses', 'notes', 'lookups'] as const).map(tile)}
+    ${Object.entries({ studies, chats, verses, notes: allNotes, lookups }).map(tile)}
   </div>`;
 }
 

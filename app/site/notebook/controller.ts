@@ -6,7 +6,7 @@ import { filterNotes, isInView, storedSort, storedView, storeView } from './core
 import { activeNote } from './core/notes';
 import { openNotebook } from './core/store';
 import { drawEditor } from './editor/editor';
-import { drawFocusMode } from './focus/focus-mode';
+import { drawFocusMode } from './editor/focus-mode';
 import { drawDetailPanel } from './panel/detail-panel';
 import { createSaveState } from './shell/save-state';
 import { type NotebookPage, type PageState, queryOf } from './shell/state';

@@ -5,7 +5,7 @@ import { addRefObj, pushRef } from './core/references/attach';
 import { wordCard } from './core/references/cards';
 import { runRelayed } from './core/relayed';
 import { addNotebookStyles } from './core/views/styles';
-import { watchFocusMode } from './focus/focus-mode';
+import { watchFocusMode } from './editor/focus-mode';
 import { watchDetailPanel } from './panel/detail-panel';
 import { showSharedNote } from './sharing/shared-note';
 import type { NotebookPage } from './shell/state';

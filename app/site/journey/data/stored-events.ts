@@ -6,8 +6,7 @@ import { countOf } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import { addressOf, titleOf } from '../../my-library/core/title-and-address';
 import type { VerseNote } from '../../my-library/core/verse-notes';
-import { isEnvelope } from '../../notebook/core/envelope';
-import { firstWordsOf } from '../../notebook/core/text/markdown';
+import { excerptOf } from '../../notebook/core/text/excerpt';
 import type { NotebookNote } from '../../notebook/core/types';
 import type { StartedPlan } from '../../reading-plans/core/plans';
 import { planProgressLabel } from '../../reading-plans/core/progress';
@@ -45,7 +44,6 @@ export function notebookEvent(note: NotebookNote): TimelineEvent | undefined {
   const [title, body] = [titleOf('note', note.title), note.body.trim()];
   // A new note is stored under the title of a nameless one.
   if (!body && refs.length === 0 && title === titleOf('note', '')) return undefined;
-  const isLocked = note.encrypted || isEnvelope(body);
   const event = eventOf({
     id: `notebook:${id}`,
     kind: 'notebook_note',
@@ -59,7 +57,7 @@ export function notebookEvent(note: NotebookNote): TimelineEvent | undefined {
     ...event,
     // Only the few notes that are shown are read.
     get subtitle() {
-      return (isLocked ? '' : cut(firstWordsOf(body), MAX_SUBTITLE)) || refs.map(({ ref }) => ref).join(', ');
+      return cut(excerptOf(note), MAX_SUBTITLE) || refs.map(({ ref }) => ref).join(', ');
     },
   };
 }

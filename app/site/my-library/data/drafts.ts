@@ -8,8 +8,7 @@ import type { Study } from '../../journey/core/studies';
 import { asText, asTime } from '../../lib/basics/values';
 import { dotted } from '../../lib/basics/wording';
 import { isRecord } from '../../lib/store/storage';
-import { isEnvelope } from '../../notebook/core/envelope';
-import { firstWordsOf } from '../../notebook/core/text/markdown';
+import { excerptOf } from '../../notebook/core/text/excerpt';
 import { startedPlans, writtenAt } from '../../reading-plans/core/plans';
 import type { ReadingPlanState } from '../../reading-plans/core/types';
 import type { ChatSession } from '../../research/core/types';
@@ -45,7 +44,7 @@ export function noteItem(stored: object): ItemDraft {
   return {
     ...common(note),
     title: titled('note', note.title),
-    preview: note.encrypted || isEnvelope(body) ? '' : makePreview(firstWordsOf(body)),
+    preview: makePreview(excerptOf({ body, encrypted: note.encrypted === true })),
     at: firstTime(note.updatedAt, note.updated, note.createdAt, note.created),
   };
 }

@@ -121,6 +121,11 @@ export function noteFrom(
   };
 }
 
+/** A tag as it is kept, whatever way it was typed. */
+export function asTag(typed: string): string {
+  return typed.trim().toLowerCase();
+}
+
 export function countOfNotes(count: number): string {
   return countOf(count, 'note');
 }

@@ -131,7 +131,8 @@ function navigationView(drawer: Drawer, db: NotebookDb) {
   </nav>`;
 }
 
-function cardView(drawer: Drawer, { id, title, body, pinned, folder, updatedAt, status }: NotebookNote) {
+function cardView(drawer: Drawer, note: NotebookNote) {
+  const { id, title, pinned, folder, updatedAt, status } = note;
   return html`<li class="bn-card" aria-current=${id === drawer.state.noteId}>
     <button type="button" class="bn-card-title hub-title hub-card-link" @click=${() => drawer.selectNote(id)}>
       <span class="hub-title hub-excerpt">${
@@ -139,7 +140,7 @@ function cardView(drawer: Drawer, { id, title, body, pinned, folder, updatedAt, 
       }${title || 'Untitled'}</span>
     </button>
     ${noteMenuButton(drawer, id)}
-    <p class="bn-card-snippet hub-excerpt">${snippet(body)}</p>
+    <p class="bn-card-snippet hub-excerpt">${snippet(note)}</p>
     <div class="bn-card-meta">
       ${folder ? html`<span class="hub-chip">${folder}</span>` : nothing}
       <span>${relTime(updatedAt)}</span>

@@ -1,6 +1,8 @@
 import { numericDate, relativeTime } from '../../lib/basics/dates';
-import { oneLine, withEllipsis } from '../../lib/basics/wording';
+import { withEllipsis } from '../../lib/basics/wording';
 import { ALL, ARCHIVED, UNFILED } from '../core/folders';
+import { excerptOf } from '../core/text/excerpt';
+import type { NotebookNote } from '../core/types';
 
 const SNIPPET_LENGTH = 90;
 
@@ -22,6 +24,6 @@ export function relTime(time: number | undefined): string {
   return relativeTime(time, { rounded: true, date: numericDate });
 }
 
-export function snippet(body: string): string {
-  return withEllipsis(oneLine(body), SNIPPET_LENGTH);
+export function snippet(note: NotebookNote): string {
+  return withEllipsis(excerptOf(note), SNIPPET_LENGTH);
 }

@@ -1,11 +1,11 @@
 import { fieldValue, html } from '../../lib/page/page';
 import { optionsView } from '../../lib/ui/options';
+import { moveNotes, openFolderDialog } from '../actions/folder-dialogs';
+import { changeNote, updateField } from '../actions/note-actions';
 import { NEW_FOLDER } from '../core/folders';
 import { listFolders } from '../core/listing';
 import { type NotebookNote, STATUSES, STUDY_TYPES } from '../core/types';
-import { moveNotes, openFolderDialog } from '../folders/folder-dialogs';
 import { toneOf } from '../shell/colours';
-import { changeNote, updateField } from '../shell/note-actions';
 import type { NotebookPage } from '../shell/state';
 import { titleField } from './fields';
 import { tagRow } from './tags';
@@ -25,6 +25,7 @@ export function editorHeader(page: NotebookPage, note: NotebookNote) {
   }
   return html`<header class="nb-editor-head">
     <div class="nb-column">
+      ${page.saveState}
       <div class="nb-title-line" style=${toneOf(note.color)}>
         ${titleField('nb-title', 'nb-body', note.title, (title) => updateField(page, id, 'title', title))}
       </div>

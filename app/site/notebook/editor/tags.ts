@@ -1,12 +1,11 @@
 import { fieldValue, html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { changeNote } from '../actions/note-actions';
+import { asTag } from '../core/notes';
 import type { NotebookNote } from '../core/types';
-import { changeNote } from '../shell/note-actions';
 import type { NotebookPage } from '../shell/state';
 
 const MAX_LENGTH = 24;
-
-export const asTag = (typed: string): string => typed.trim().toLowerCase();
 
 export function tagRow(page: NotebookPage, { id, tags = [] }: NotebookNote) {
   const chip = (

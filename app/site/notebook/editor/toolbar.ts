@@ -1,15 +1,15 @@
 import { html, nothing, render } from '../../lib/page/page';
 import { createMenu } from '../../lib/ui/overlays/menu';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
+import { commandRows } from '../actions/commands';
+import { changeNote, togglePin } from '../actions/note-actions';
 import type { NotebookNote } from '../core/types';
-import { enterFocus } from '../focus/focus-mode';
 import { lockNote, unlockNote } from '../locking/lock';
 import { textOf } from '../locking/unlocked-copy';
-import { commandRows } from '../menus/commands';
 import { showDetailPanel } from '../panel/detail-panel';
 import { COLORS, labelOf, toneOf } from '../shell/colours';
-import { changeNote, togglePin } from '../shell/note-actions';
 import type { DetailTab, NotebookPage } from '../shell/state';
+import { enterFocus } from './focus-mode';
 
 const colourPopover = createPopover({ className: 'nb-colours', label: 'Color label' });
 const moreMenu: Popover = createMenu({
@@ -61,7 +61,6 @@ export function toolbar(page: NotebookPage, note: NotebookNote) {
         ${panelButton('xrefstoggle', 'Xrefs', 'Cross-references', 'xrefs')}
       </span>
     </div>
-    ${page.saveState}
     <button type="button" class="hub-icon-btn hub-btn-small" data-nb="moremenu" title="More actions"
       aria-label="More actions" aria-haspopup="menu" aria-expanded="false"
       @click=${(event: Event) => toggleMoreMenu(page, id, event)}>⋯</button>

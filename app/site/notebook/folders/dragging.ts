@@ -1,6 +1,6 @@
+import { moveNotes } from '../actions/folder-dialogs';
 import type { NotebookPage } from '../shell/state';
 import { targetLabel } from '../shell/wording';
-import { moveNotes } from './folder-dialogs';
 
 /** Tells a card from a text that is being dragged. */
 const CARD_TYPE = 'application/x-quorvel-note';

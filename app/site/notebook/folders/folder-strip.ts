@@ -2,14 +2,14 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { html, nothing } from '../../lib/page/page';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import { openFolderCtxMenu } from '../actions/context-menus';
+import { openFolderDialog } from '../actions/folder-dialogs';
 import { ALL, ARCHIVED, isSentinel, UNFILED } from '../core/folders';
 import { counts, listFolders } from '../core/listing';
 import type { NotebookDb } from '../core/types';
-import { openFolderCtxMenu } from '../menus/context-menus';
 import type { NotebookPage } from '../shell/state';
 import { viewLabel } from '../shell/wording';
 import { dropListener } from './dragging';
-import { openFolderDialog } from './folder-dialogs';
 
 interface Row {
   view: string;

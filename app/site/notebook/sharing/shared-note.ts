@@ -1,6 +1,7 @@
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { isRecord } from '../../lib/store/storage';
 import { failedState, loadingState } from '../../lib/ui/states';
+import { stripMarginalia } from '../core/references/cards';
 import { asNote } from '../core/store/parse';
 import type { NotebookNote, NoteRef } from '../core/types';
 
@@ -26,7 +27,7 @@ async function outcomeOf(id: string) {
 function sharedNoteView({ title, folder, tags = [], body, refs }: NotebookNote) {
   const card = ({ ref, text }: NoteRef) => html`<li class="hub-edge">
     <strong class="hub-eyebrow">${ref}</strong>
-    <p class="hub-quote hub-typed">${text.split(/\+\s*\d+\.\d+/)[0]?.trimEnd()}</p>
+    <p class="hub-quote hub-typed">${stripMarginalia(text)}</p>
   </li>`;
   return html`<article class="nb-shared hub-stack">
     <h1>${title || 'Untitled'}</h1>

@@ -1,8 +1,5 @@
-import { countOf, countWords, oneLine } from '../../lib/basics/wording';
+import { countOf, countWords } from '../../lib/basics/wording';
 import { ALL, ARCHIVED, UNFILED } from '../core/folders';
-
-const EXCERPT_LENGTH = 80;
-const ENOUGH_FOR_EXCERPT = new RegExp(`^(?:\\s*\\S){0,${EXCERPT_LENGTH}}`);
 
 const VIEWS = new Map([
   [ALL, { label: 'All', emptyTitle: 'No notes yet', emptyList: 'No notes yet.' }],
@@ -28,9 +25,3 @@ export const wordsLabel = (text: string): string => countOf(countWords(text), 'w
 /** How long a text is: "1 word · 3 chars". */
 export const wordCount = (text: string): string =>
   `${wordsLabel(text)} · ${countOf(text.trim().length, 'char')}`;
-
-export function excerptOf(body: string): string {
-  // Only the beginning is looked at, however long the text.
-  const [beginning = ''] = ENOUGH_FOR_EXCERPT.exec(body) ?? [];
-  return oneLine(beginning).slice(0, EXCERPT_LENGTH);
-}

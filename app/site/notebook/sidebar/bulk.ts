@@ -1,13 +1,12 @@
 import { toggled } from '../../lib/basics/values';
 import { html } from '../../lib/page/page';
 import { prompt } from '../../lib/ui/overlays/questions';
+import { openMoveDialog } from '../actions/folder-dialogs';
+import { confirmDialog, removeNotes } from '../actions/note-actions';
 import { bulkExportMD } from '../core/exports/files';
 import { report } from '../core/front-end';
-import { stamped, withChanged } from '../core/notes';
+import { asTag, stamped, withChanged } from '../core/notes';
 import type { NotebookNote } from '../core/types';
-import { asTag } from '../editor/tags';
-import { openMoveDialog } from '../folders/folder-dialogs';
-import { confirmDialog, removeNotes } from '../shell/note-actions';
 import { endSelection, type NotebookPage } from '../shell/state';
 
 export function toggleSelectMode(page: NotebookPage): void {

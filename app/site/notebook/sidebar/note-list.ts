@@ -1,25 +1,26 @@
 import { guard } from 'lit-html/directives/guard.js';
 import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
-import { relativeTime } from '../../lib/basics/dates';
+import { MINUTE, relativeTime } from '../../lib/basics/dates';
 import { html, nothing } from '../../lib/page/page';
 import { type GrowingList, growingList } from '../../lib/ui/growing-list';
 import { closeRails } from '../../lib/ui/rails';
+import { openCtxMenu } from '../actions/context-menus';
 import { ALL } from '../core/folders';
 import { storedSort } from '../core/listing';
+import { excerptOf } from '../core/text/excerpt';
 import { type NotebookNote, STUDY_TYPES } from '../core/types';
 import { statusBadge } from '../core/views/labels';
 import { endDrag, startDrag } from '../folders/dragging';
-import { openCtxMenu } from '../menus/context-menus';
 import { toneOf } from '../shell/colours';
+import { clearSearchButton } from '../shell/search';
 import { type NotebookPage, queryOf } from '../shell/state';
-import { emptyListText, excerptOf } from '../shell/wording';
+import { emptyListText } from '../shell/wording';
 import { toggleCheckRow } from './bulk';
-import { clearSearchButton } from './search';
 
 /** How many cards are drawn at once: more than a tall window shows. */
 const CARDS_AT_ONCE = 30;
-const MINUTE_MS = 60_000;
+const EXCERPT_LENGTH = 80;
 
 let growing: GrowingList | undefined;
 let listed = '';
@@ -66,7 +67,7 @@ function emptyList(page: NotebookPage) {
 function cards(page: NotebookPage, notes: NotebookNote[]) {
   const { noteId, selectMode, selectedIds } = page.state;
   const selected = new Set(selectedIds);
-  const minute = Math.floor(Date.now() / MINUTE_MS);
+  const minute = Math.floor(Date.now() / MINUTE);
   function card(note: NotebookNote) {
     const looks: CardLooks = {
       isShown: note.id === noteId,
@@ -87,7 +88,7 @@ function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected 
   const { id, folder } = note;
   const title = note.title || 'Untitled';
   const date = relativeTime(note.updatedAt || note.createdAt);
-  const excerpt = excerptOf(note.body);
+  const excerpt = excerptOf(note).slice(0, EXCERPT_LENGTH);
   const type = STUDY_TYPES.get(note.studyType ?? '');
   // The list is one stop for the Tab key, however long it is.
   const tabindex = isShown ? 0 : -1;

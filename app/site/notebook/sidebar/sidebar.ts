@@ -2,16 +2,16 @@ import { live } from 'lit-html/directives/live.js';
 import { elementById, fieldValue, html, nothing, render } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { optionsView } from '../../lib/ui/options';
+import { newNote, openTemplates } from '../actions/note-actions';
 import { asSortMode, isInView, storedSort, storeSort } from '../core/listing';
 import { countOfNotes } from '../core/notes';
 import { folderStrip } from '../folders/folder-strip';
-import { newNote, openTemplates } from '../shell/note-actions';
+import { setSearch } from '../shell/search';
+import { focusShownCard, keepShownCardInSight } from '../shell/shown-card';
 import { type NotebookPage, queryOf } from '../shell/state';
 import { viewLabel } from '../shell/wording';
 import { bulkBar, toggleSelectMode } from './bulk';
 import { followNoteList, noteList } from './note-list';
-import { setSearch } from './search';
-import { focusShownCard, keepShownCardInSight } from './shown-card';
 
 const SORT_MODES = [
   ['updated', 'Last edited'],

@@ -41,21 +41,7 @@ export function isRule(line: string): boolean {
   return /^[─—-]{4,}$/.test(line.trim());
 }
 
-/** How many characters of a note are read for a line or two about it. */
-const ENOUGH_FOR_PREVIEW = 600;
-
-/** A note's beginning as its preview shows it, without the signs for headings, lists and emphasis. */
-export function firstWordsOf(body: string): string {
-  const line = (runs: Run[]) => runs.map(({ text }) => text).join('');
-  const lines = parseMarkdown(body.trimStart().slice(0, ENOUGH_FOR_PREVIEW)).flatMap((block) => {
-    if (block.kind === 'rule') return [];
-    if (block.kind === 'heading') return block.text;
-    return block.kind === 'list' ? block.items.map(line) : line(block.runs);
-  });
-  return lines.join(' ');
-}
-
-/** A note's text for paper, where nobody reads its signs: line by line, with a bullet before each item of a list. */
+/** A note's text where nobody reads its signs, as on paper: line by line, with a bullet before each item of a list. */
 export function withoutSigns(body: string): string {
   const plain = (line: string) =>
     inlineMarkdown(line)
@@ -64,6 +50,7 @@ export function withoutSigns(body: string): string {
   return body
     .replace(/^(?:##?|>)[ \t]+/gm, '')
     .replace(/^-[ \t]+/gm, '• ')
+    .replace(/\[\[(.*?)\]\]/g, '$1')
     .split('\n')
     .map(plain)
     .join('\n');

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { aNote } from '../test-notes';
 import { diffLines } from './diff';
+import { excerptOf } from './excerpt';
 import { inlineMarkdown, inlinePieces, isAttached, parseMarkdown, type Run, withoutSigns } from './markdown';
 import { findBackLinks, getNoteMatches, linkInsertion, typedLink } from './note-links';
 
@@ -25,7 +26,15 @@ test('each line is a block, and a blank one ends a list', () => {
 });
 
 test('on paper a note has no signs, but all its lines', () => {
-  expect(withoutSigns('# חֶסֶד\n\n- **רַב** _much_\n> quoted\n2 - 1')).toBe('חֶסֶד\n\n• רַב much\nquoted\n2 - 1');
+  expect(withoutSigns('# חֶסֶד\n\n- **רַב** _much_\n> quoted [[Ruth]]\n2 - 1')).toBe(
+    'חֶסֶד\n\n• רַב much\nquoted Ruth\n2 - 1',
+  );
+});
+
+test('a list shows the first words of a note as they read, and nothing of a locked one', () => {
+  const body = '\n## **Born** again\n────────\nHe _asks_:\n- wind\n• water\n\n> See [[Ruth]] and [[Grace]].';
+  expect(excerptOf({ body })).toBe('Born again He asks: wind water See Ruth and Grace.');
+  expect(excerptOf({ body: '__ENC__:{"c":"x"}', encrypted: true })).toBe('');
 });
 
 test.each([

@@ -1,8 +1,8 @@
 import { elementById, nothing, render } from '../../lib/page/page';
 import { createMenu, menuRows } from '../../lib/ui/overlays/menu';
-import { deleteFolderFlow, openFolderDialog } from '../folders/folder-dialogs';
 import type { NotebookPage } from '../shell/state';
 import { commandRows } from './commands';
+import { deleteFolderFlow, openFolderDialog } from './folder-dialogs';
 
 let pointer = new DOMRect();
 const element = elementById('nb-ctx-menu');

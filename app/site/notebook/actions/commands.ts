@@ -4,10 +4,10 @@ import { shareNote, shareSnapshot } from '../core/account/publish';
 import { copyNoteToClipboard, exportNoteDOCX, exportNoteMarkdown } from '../core/exports/files';
 import { choosePdfToImport, exportNotePDF } from '../core/exports/pdf';
 import type { NotebookNote } from '../core/types';
-import { openMoveDialog } from '../folders/folder-dialogs';
 import { unlockedCopy } from '../locking/unlocked-copy';
-import { deleteNote, duplicateNote, togglePin } from '../shell/note-actions';
 import type { NotebookPage } from '../shell/state';
+import { openMoveDialog } from './folder-dialogs';
+import { deleteNote, duplicateNote, togglePin } from './note-actions';
 
 interface Command {
   label: string;

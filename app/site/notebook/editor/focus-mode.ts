@@ -3,15 +3,15 @@ import { elementById, fieldValue, html, nothing } from '../../lib/page/page';
 import { readText, removeKey, writeText } from '../../lib/store/storage';
 import { isPageCovered } from '../../lib/ui/overlays/layers';
 import { closeRails } from '../../lib/ui/rails';
+import { updateField } from '../actions/note-actions';
 import { renderUnderCaret } from '../core/views/text-field';
-import { TEXT_PLACEHOLDER, titleField } from '../editor/fields';
-import { formatBar, formatByKey } from '../editor/format-bar';
 import { unlockedHint } from '../locking/lock';
 import { textOf } from '../locking/unlocked-copy';
-import { updateField } from '../shell/note-actions';
 import { NOT_SAVED } from '../shell/save-state';
 import type { FocusedNote, NotebookPage } from '../shell/state';
 import { wordsLabel } from '../shell/wording';
+import { TEXT_PLACEHOLDER, titleField } from './fields';
+import { formatBar, formatByKey } from './format-bar';
 
 /** Holds "focus" while focus mode is on, so that the next visit begins with it. */
 const LAYOUT_KEY = 'zan_nb_layout_v1';

@@ -1,5 +1,5 @@
 import { html } from '../../lib/page/page';
-import type { NotebookPage } from '../shell/state';
+import type { NotebookPage } from './state';
 
 export function setSearch(page: NotebookPage, text: string): void {
   page.state.search = text;

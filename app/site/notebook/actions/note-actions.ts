@@ -8,8 +8,8 @@ import { noteFromTemplate } from '../core/templates';
 import type { NotebookNote } from '../core/types';
 import { createTemplateChooser } from '../core/views/template-chooser';
 import { unlockedCopy } from '../locking/unlocked-copy';
-import { focusShownCard } from '../sidebar/shown-card';
-import type { NotebookPage } from './state';
+import { focusShownCard } from '../shell/shown-card';
+import type { NotebookPage } from '../shell/state';
 
 const NAME_LENGTH = 50;
 

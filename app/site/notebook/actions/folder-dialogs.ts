@@ -8,9 +8,9 @@ import { counts, listFolders } from '../core/listing';
 import { countOfNotes } from '../core/notes';
 import type { NotebookDb } from '../core/types';
 import { askFolderName } from '../core/views/folder-name';
-import { confirmDialog } from '../shell/note-actions';
 import { endSelection, type NotebookPage } from '../shell/state';
 import { targetLabel } from '../shell/wording';
+import { confirmDialog } from './note-actions';
 
 const NOT_FOUND = 'Folder not found';
 

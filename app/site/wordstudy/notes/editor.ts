@@ -1,87 +1,53 @@
 import { live } from 'lit-html/directives/live.js';
 import { numericDate } from '../../lib/basics/dates';
 import { fieldValue, html, render } from '../../lib/page/page';
-import { changeTime } from '../../lib/store/latest';
-import { createStore } from '../../lib/store/synced-store';
 import { toast } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { page } from '../page-names';
-import { notesForm } from './form';
+import { openNotes } from './notes';
 
-const KEY = 'zan_wordstudy_notes_v1';
-const TYPING_PAUSE_MS = 700;
 const NOT_SAVED = 'Not saved';
 
-const store = createStore({ key: KEY, tool: KEY, ...notesForm, onNews: draw });
-
-/** What has been typed and not yet saved, by entry: each waits out its own pause, whatever is on screen by then. */
-const unsaved = new Map<string, { text: string; timer: number }>();
-/** The entries whose notes page storage has refused. They live as long as the page, and go with the next save. */
-const refused = new Set<string>();
+const notes = openNotes({
+  onNews: () => draw(),
+  onSaved: (id, isKept) => report(id, isKept ? `Saved ${new Date().toLocaleTimeString()}` : NOT_SAVED),
+});
 let status = '';
 
-export function getNote(id: string): string {
-  return unsaved.get(id)?.text ?? store.read()[id]?.text ?? '';
-}
+export const getNote = notes.textOf;
 
 export const noteControls = {
   wsNoteInput(text: string): void {
-    if (page.CURRENT_ENTRY) saveSoon(page.CURRENT_ENTRY.id, text);
+    if (page.CURRENT_ENTRY) notes.saveSoon(page.CURRENT_ENTRY.id, text);
   },
 
   wsSaveNote(): void {
     const text = editor()?.value;
-    if (page.CURRENT_ENTRY && text !== undefined && save(page.CURRENT_ENTRY.id, text)) toast('Note saved');
+    if (page.CURRENT_ENTRY && text !== undefined && notes.save(page.CURRENT_ENTRY.id, text))
+      toast('Note saved');
   },
 
   async wsClearNote(): Promise<void> {
     if (!page.CURRENT_ENTRY) return;
     const { id, headword } = page.CURRENT_ENTRY;
-    const typed = dropUnsaved(id);
-    if (!store.read()[id]) return draw('');
+    const typed = notes.dropUnsaved(id);
+    if (notes.savedAt(id) === undefined) return draw('');
     const message = `Clear your private note on "${headword}"? This cannot be undone.`;
     if (await confirm({ message, danger: true })) {
-      const isKept = store.remove(id);
+      const isKept = notes.remove(id);
       report(id, isKept ? 'Cleared' : NOT_SAVED, '');
       if (isKept) toast('Note cleared');
     } else if (typed !== undefined) {
-      save(id, typed);
+      notes.save(id, typed);
     }
   },
 };
 
 /** Fills the note block of an entry that has just been drawn. */
 export function showNote(): void {
-  const updated = store.read()[page.CURRENT_ENTRY?.id ?? '']?.updated;
+  const updated = notes.savedAt(page.CURRENT_ENTRY?.id ?? '');
   status = updated ? `Updated ${numericDate(updated)}` : '';
   draw();
-}
-
-function saveSoon(id: string, text: string): void {
-  dropUnsaved(id);
-  const timer = window.setTimeout(() => save(id, text), TYPING_PAUSE_MS);
-  unsaved.set(id, { text, timer });
-}
-
-/** Takes back a save that still waits, and gives its text. */
-function dropUnsaved(id: string): string | undefined {
-  const { text, timer } = unsaved.get(id) ?? {};
-  clearTimeout(timer);
-  unsaved.delete(id);
-  return text;
-}
-
-/** Saves a note; a blank text removes it. False when page storage took no more. */
-function save(id: string, text: string): boolean {
-  dropUnsaved(id);
-  const notes = store.read();
-  const isKept = text.trim()
-    ? store.write({ ...notes, [id]: { text, updated: changeTime(notes[id]?.updated) } })
-    : !notes[id] || store.remove(id);
-  if (isKept) refused.clear();
-  else refused.add(id);
-  report(id, isKept ? `Saved ${new Date().toLocaleTimeString()}` : NOT_SAVED);
-  return isKept;
 }
 
 function report(id: string, message: string, editorText?: string): void {
@@ -102,13 +68,9 @@ function leave({ relatedTarget }: FocusEvent): void {
   const staysAtNote = relatedTarget instanceof Element && relatedTarget.closest('#wsNoteBlock');
   // An editor also loses the focus by being drawn over, and that must end first.
   queueMicrotask(() => {
-    if (!staysAtNote) saveUnsaved();
+    if (!staysAtNote) notes.saveUnsaved();
     draw();
   });
-}
-
-function saveUnsaved(): void {
-  for (const [id, { text }] of [...unsaved]) save(id, text);
 }
 
 /** Draws the note's block. Unless it is given a text, an editor in which the user stands keeps its own. */
@@ -124,7 +86,7 @@ function draw(editorText?: string): void {
 
   block.classList.toggle('has-note', hasNote);
   render(
-    html`<h2 class="hub-eyebrow">My Note <span id="wsNoteFlag" class="hub-badge hub-ok" ?hidden=${!hasNote || refused.has(id)}>✎ saved</span></h2>
+    html`<h2 class="hub-eyebrow">My Note <span id="wsNoteFlag" class="hub-badge hub-ok" ?hidden=${!hasNote || notes.isRefused(id)}>✎ saved</span></h2>
       <textarea id="wsNoteInput" rows="4" aria-label="My private note for ${headword}"
         placeholder="Write your own notes on this entry… Saved privately to this device and your signed-in account."
         .value=${live(text)} @input=${onInput} @blur=${leave}></textarea>
@@ -138,4 +100,4 @@ function draw(editorText?: string): void {
   );
 }
 
-window.addEventListener('pagehide', saveUnsaved);
+window.addEventListener('pagehide', notes.saveUnsaved);

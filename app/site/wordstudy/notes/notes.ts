@@ -1,0 +1,61 @@
+import { changeTime } from '../../lib/store/latest';
+import { createStore } from '../../lib/store/synced-store';
+import { notesForm } from './form';
+
+const KEY = 'zan_wordstudy_notes_v1';
+const TYPING_PAUSE_MS = 700;
+
+interface Listeners {
+  /** Another page or device has changed notes. */
+  onNews(): void;
+  /** A note was saved, or page storage took no more. */
+  onSaved(id: string, isKept: boolean): void;
+}
+
+/** The user's notes, each by its entry's id, with what is being typed into them. */
+export function openNotes({ onNews, onSaved }: Listeners) {
+  const store = createStore({ key: KEY, tool: KEY, ...notesForm, onNews });
+  /** What has been typed and not yet saved: each waits out its own pause, whatever is on screen by then. */
+  const unsaved = new Map<string, { text: string; timer: number }>();
+  /** The notes that page storage has refused. They live as long as the page, and go with the next save. */
+  const refused = new Set<string>();
+
+  /** Takes back a save that still waits, and gives its text. */
+  function dropUnsaved(id: string): string | undefined {
+    const { text, timer } = unsaved.get(id) ?? {};
+    clearTimeout(timer);
+    unsaved.delete(id);
+    return text;
+  }
+
+  /** Saves a note; a blank text removes it. False when page storage took no more. */
+  function save(id: string, text: string): boolean {
+    dropUnsaved(id);
+    const notes = store.read();
+    const isKept = text.trim()
+      ? store.write({ ...notes, [id]: { text, updated: changeTime(notes[id]?.updated) } })
+      : !notes[id] || store.remove(id);
+    if (isKept) refused.clear();
+    else refused.add(id);
+    onSaved(id, isKept);
+    return isKept;
+  }
+
+  return {
+    textOf: (id: string) => unsaved.get(id)?.text ?? store.read()[id]?.text ?? '',
+    /** Nothing where no note is stored, and 0 for one from before times were kept. */
+    savedAt: (id: string) => store.read()[id]?.updated,
+    isRefused: (id: string) => refused.has(id),
+    save,
+    saveSoon(id: string, text: string): void {
+      dropUnsaved(id);
+      const timer = window.setTimeout(() => save(id, text), TYPING_PAUSE_MS);
+      unsaved.set(id, { text, timer });
+    },
+    saveUnsaved(): void {
+      for (const [id, { text }] of [...unsaved]) save(id, text);
+    },
+    dropUnsaved,
+    remove: (id: string) => store.remove(id),
+  };
+}

@@ -1,6 +1,6 @@
 import { asText } from '../../lib/basics/values';
 import { parseList } from '../../lib/store/records';
-import { isRecord } from '../../lib/store/storage';
+import { isRecord, recordIn } from '../../lib/store/storage';
 
 /** An entry of the apologetics trainer's library. All else in it is the trainer's own, and unchecked. */
 export interface TrainerItem {
@@ -27,8 +27,8 @@ const TYPES = new Map<string, [label: string, panel?: string]>([
 /** The library is a list, a record with a list, or a map. */
 export function asTrainerEntries(found: unknown): TrainerItem[] {
   const entries = isRecord(found) ? (Array.isArray(found.items) ? found.items : Object.values(found)) : found;
-  return parseList(entries, (item) => ({ ...item, id: asText(item.id), type: asText(item.type) })).filter(
-    ({ id }) => id,
+  return parseList(entries, (item) =>
+    asText(item.id) ? { ...item, id: asText(item.id), type: asText(item.type) } : undefined,
   );
 }
 
@@ -46,7 +46,7 @@ export function trainerAddress(panel: string, parameter?: string, value?: unknow
 }
 
 export function trainerLink({ id, type, content }: TrainerItem): string {
-  const { campId, ref } = isRecord(content) ? content : { campId: '', ref: '' };
+  const { campId, ref } = recordIn(content);
   switch (type) {
     case 'custom_path':
       return trainerAddress('debate-paths', 'pathId', id);

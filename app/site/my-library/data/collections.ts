@@ -2,8 +2,14 @@ import { asText, cut } from '../../lib/basics/values';
 import { changeTime } from '../../lib/store/latest';
 import { recordId } from '../../lib/store/record-id';
 import { createStore } from '../../lib/store/synced-store';
+import {
+  type CollectionsState,
+  collectionsOf,
+  collectionsStore,
+  membershipMark,
+  withoutCollection,
+} from './collections-form';
 import { textsOf } from './items';
-import { collectionsOf, type LibraryMeta, membershipMark, metaStore, withoutCollection } from './meta';
 import type { Collections, Memberships } from './types';
 
 const MAX_NAME = 100;
@@ -12,9 +18,9 @@ const asName = (name: unknown) => cut(asText(name).trim(), MAX_NAME);
 
 /** `onChange` hears of every change, whoever made it. */
 export function openCollections(onChange: () => void): Collections & { memberships(): Memberships } {
-  const store = createStore({ ...metaStore, onNews: onChange });
+  const store = createStore({ ...collectionsStore, onNews: onChange });
 
-  function saveMeta(change: Partial<LibraryMeta>, removed?: string[]): void {
+  function save(change: Partial<CollectionsState>, removed?: string[]): void {
     if (!window.CloudAccount?.getUser()) return;
     store.write({ ...store.read(), ...change }, removed);
     onChange();
@@ -30,7 +36,7 @@ export function openCollections(onChange: () => void): Collections & { membershi
       color: asText(color) || present.color,
       updated: changeTime(present.updated),
     };
-    saveMeta({ collections: collections.with(collections.indexOf(present), changed) });
+    save({ collections: collections.with(collections.indexOf(present), changed) });
   }
 
   return {
@@ -47,12 +53,12 @@ export function openCollections(onChange: () => void): Collections & { membershi
         created: changeTime(collections.at(-1)?.created, now),
         updated: now,
       };
-      saveMeta({ collections: [...collections, collection] });
+      save({ collections: [...collections, collection] });
       return { ...collection };
     },
     renameCollection: (id, name) => updateCollection(id, name),
     updateCollection,
-    deleteCollection: (id) => saveMeta(withoutCollection(store.read(), id), [id]),
+    deleteCollection: (id) => save(withoutCollection(store.read(), id), [id]),
     setMemberships(itemIds, collectionIds) {
       const { memberships } = store.read();
       const [items, wanted] = [textsOf([itemIds].flat()), textsOf(collectionIds)];
@@ -62,7 +68,7 @@ export function openCollections(onChange: () => void): Collections & { membershi
           .map((id) => membershipMark(id, item)),
       );
       const entries = Object.fromEntries(items.map((item) => [item, wanted]));
-      saveMeta({ memberships: { ...memberships, ...entries } }, takenAway);
+      save({ memberships: { ...memberships, ...entries } }, takenAway);
     },
     getMemberships: (itemId) => collectionsOf(store.read().memberships, asText(itemId)),
   };

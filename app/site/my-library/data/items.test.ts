@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
+import { collectionsStore } from './collections-form';
 import { addressOfItem, filterItems, makePreview, searchItems } from './items';
-import { metaStore } from './meta';
 import { createRegistry } from './registry';
 import type { SourceSpec, UnifiedItem } from './types';
 
@@ -83,7 +83,7 @@ test.each<[item: object, address: string | null, fromQuickJump?: string | null]>
 
 const lent = { id: 'col_b', name: 'Lent', color: 'blue', created: 1, updated: 1 };
 const advent = { ...lent, id: 'col_a', name: 'Advent', created: 2 };
-checkMerge('collections', metaStore, {
+checkMerge('collections', collectionsStore, {
   first: { collections: [lent], memberships: { note: ['col_b'] } },
   renamed: { collections: [{ ...lent, name: 'Easter', updated: 5 }], memberships: { note: [] } },
   rival: { collections: [{ ...lent, color: 'rose', updated: 5 }], memberships: { doc: ['col_b'] } },

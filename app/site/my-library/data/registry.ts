@@ -2,8 +2,8 @@ import { attemptWith } from '../../lib/basics/errors';
 import { onceEach } from '../../lib/basics/once-each';
 import { asText } from '../../lib/basics/values';
 import { isRecord } from '../../lib/store/storage';
+import { collectionsOf } from './collections-form';
 import { normTags } from './items';
-import { collectionsOf } from './meta';
 import type { Memberships, MyLibraryData, SourceSpec, SourceSummary, UnifiedItem } from './types';
 
 interface Registered {

@@ -4,12 +4,12 @@ import { asText, asTime } from '../../lib/basics/values';
 import { compareTexts } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { parseList, type Sieve } from '../../lib/store/records';
-import { isRecord, recordIn } from '../../lib/store/storage';
+import { recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
 import { textsOf } from './items';
 import type { Collection, Memberships } from './types';
 
-export interface LibraryMeta {
+export interface CollectionsState {
   collections: Collection[];
   /** The entry of an item that is in no collection any more is emptied, never removed. */
   memberships: Memberships;
@@ -20,18 +20,18 @@ const idOf = ({ id }: Collection) => id;
 /** The name under which it is marked that an item was taken out of a collection. */
 export const membershipMark = (collectionId: string, itemId: string) => `${collectionId}/${itemId}`;
 
-export const metaStore: StoreParts<LibraryMeta> = {
+export const collectionsStore: StoreParts<CollectionsState> = {
   key: 'qv_my_library_meta_v1_',
   perUser: true,
   tool: 'my_library_meta',
   empty: { collections: [], memberships: {} },
-  parse: asMeta,
-  merge: mergeMeta,
+  parse,
+  merge,
   records,
 };
 
-function asMeta(found: unknown): LibraryMeta {
-  const { collections, memberships } = isRecord(found) ? found : { collections: [], memberships: {} };
+function parse(found: unknown): CollectionsState {
+  const { collections, memberships } = recordIn(found);
   return {
     collections: parseList(collections, asCollection),
     memberships: mapEntries(recordIn(memberships), textsOf),
@@ -56,7 +56,7 @@ function asCollection({
 }
 
 /** Merges two devices' collections: each in its later version, and each item in the collections of both. */
-function mergeMeta(one: LibraryMeta, other: LibraryMeta): LibraryMeta {
+function merge(one: CollectionsState, other: CollectionsState): CollectionsState {
   const ofBoth = (itemId: string) => [one, other].flatMap((meta) => collectionsOf(meta.memberships, itemId));
   return {
     collections: mergeLists<Collection>(one.collections, other.collections, {
@@ -71,7 +71,7 @@ function mergeMeta(one: LibraryMeta, other: LibraryMeta): LibraryMeta {
 }
 
 /** Takes out what was removed. A deleted collection takes its memberships along, so that one mark does for all. */
-function records(meta: LibraryMeta, sieve: Sieve): LibraryMeta {
+function records(meta: CollectionsState, sieve: Sieve): CollectionsState {
   const collections = sieve.list(meta.collections, idOf, 'updated');
   const gone = meta.collections.map(idOf).filter((id) => !collections.some((kept) => kept.id === id));
   const memberships = mapEntries(meta.memberships, (ids, itemId) =>
@@ -85,7 +85,10 @@ export function collectionsOf(memberships: Memberships, itemId: string): string[
   return Object.hasOwn(memberships, itemId) ? [...(memberships[itemId] ?? [])] : [];
 }
 
-export function withoutCollection({ collections, memberships }: LibraryMeta, id: string): LibraryMeta {
+export function withoutCollection(
+  { collections, memberships }: CollectionsState,
+  id: string,
+): CollectionsState {
   return {
     collections: collections.filter((collection) => collection.id !== id),
     memberships: mapEntries(memberships, (ids) => ids.filter((other) => other !== id)),

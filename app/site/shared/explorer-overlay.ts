@@ -1,11 +1,11 @@
-import { createCompare } from '../topics/explorer-overlay/compare';
+import { createCompare } from '../topics/explorer-overlay/compare/compare-tab';
 import { createXrefTab } from '../topics/explorer-overlay/cross-references/xref-tab';
 import { createJournal } from '../topics/explorer-overlay/journal/journal-tab';
 import { logSession } from '../topics/explorer-overlay/journal/streak';
 import { createMemorize } from '../topics/explorer-overlay/memorize/memorize-tab';
+import { createShell } from '../topics/explorer-overlay/panel/shell';
 import { createSearchTab } from '../topics/explorer-overlay/search/search-tab';
 import { sendToBible, sendToBuilder } from '../topics/explorer-overlay/sending';
-import { createShell } from '../topics/explorer-overlay/shell';
 import type { ZanExplorerOverlay } from '../topics/explorer-overlay/types';
 
 function createExplorerOverlay(): ZanExplorerOverlay {

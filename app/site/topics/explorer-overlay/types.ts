@@ -1,5 +1,8 @@
 export type OverlayTab = 'search' | 'compare' | 'xref' | 'mem' | 'journal';
 
+/** Draws a tab at once. Each showing gets a new box, so what comes late goes into one that nobody sees. */
+export type ShowTab = (box: HTMLElement) => void;
+
 /** The slide-in panel with topics, cross-references, verses to compare and to learn, and the journal. */
 export interface ZanExplorerOverlay {
   /**

@@ -2,6 +2,7 @@ import { createVerseLoader } from '../../lib/bible/verse-loader';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { type Citation, citedText } from '../core/citations';
 import { loadCited } from '../core/sub-topics';
+import { parseNaturalRef } from './references';
 import { say } from './sending';
 
 export const VERSES_FAILED = 'Could not load verse text. Check your connection and try again.';
@@ -18,8 +19,10 @@ export function rowsOf({ id }: Citation): VerseRow[] {
   return verses.loaded(id) ?? [];
 }
 
-/** All of a citation's text, to be kept in a list. Where it can't be had the user is told, and there is none. */
-export async function textToKeep(citation: Citation): Promise<string | undefined> {
+/** All the text of a reference, to be kept in a list; none where it can't be read, or loaded, which the user is told. */
+export async function textToKeep(ref: string): Promise<string | undefined> {
+  const citation = parseNaturalRef(ref);
+  if (!citation) return undefined;
   try {
     await loadBooksOf([citation]);
     return citedText(rowsOf(citation), citation);

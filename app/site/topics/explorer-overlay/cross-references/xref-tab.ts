@@ -7,7 +7,7 @@ import { loadTopics, loadXrefs } from '../../core/files';
 import type { CrossReferences } from '../../core/topic-files';
 import { categoryTag, TOPICS_FAILED } from '../../core/views';
 import { parseNaturalRef, UNREADABLE } from '../references';
-import type { ShowTab } from '../shell';
+import type { ShowTab } from '../types';
 import { loadBooksOf, NO_SUCH_VERSE, rowsOf, VERSES_FAILED } from '../verses';
 import { blockHead, copyAllButton, referenceForm, verseCard } from '../views';
 import { firstVerseOf, type Related, type RelatedVerse, rankRelated } from './rank';

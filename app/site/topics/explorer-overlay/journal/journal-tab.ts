@@ -9,7 +9,7 @@ import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { emptyState } from '../../../lib/ui/states';
 import { say } from '../sending';
-import type { ShowTab } from '../shell';
+import type { ShowTab } from '../types';
 import { type JournalNote, journalForm, journalMarkdown, noteId } from './notes';
 import { readStreak, type StudyStreak } from './streak';
 

@@ -4,9 +4,8 @@ import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { emptyState } from '../../../lib/ui/states';
-import { parseNaturalRef } from '../references';
 import { say } from '../sending';
-import type { ShowTab } from '../shell';
+import type { ShowTab } from '../types';
 import { NO_SUCH_VERSE, textToKeep } from '../verses';
 import { referenceForm } from '../views';
 import { type MemorizeEntry, memorizeForm } from './entries';
@@ -55,8 +54,7 @@ export function createMemorize(): Memorize {
   }
 
   async function add(ref: string): Promise<boolean> {
-    const citation = holds(ref) ? null : parseNaturalRef(ref);
-    const txt = citation ? await textToKeep(citation) : undefined;
+    const txt = holds(ref) ? undefined : await textToKeep(ref);
     if (txt === undefined || holds(ref)) return holds(ref);
     const list = store.read();
     // Only the oldest makes room: two devices may have brought more verses together, and those stay.

@@ -7,7 +7,7 @@ import { findTopic, hasOperators, searchQuestion, type TopicSearch } from '../..
 import type { TopicEntry } from '../../core/topic-files';
 import { TOPICS_FAILED } from '../../core/views';
 import { say } from '../sending';
-import type { ShowTab } from '../shell';
+import type { ShowTab } from '../types';
 import { type SearchActions, type SearchState, searchView } from './search-view';
 import { topicView, type VerseLists } from './topic-view';
 

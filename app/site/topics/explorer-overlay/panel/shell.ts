@@ -1,16 +1,13 @@
-import { addStyle, html, render, whenParsed } from '../../lib/page/page';
-import { createDrawer } from '../../lib/ui/overlays/drawer';
-import { focusInside } from '../../lib/ui/overlays/layers';
-import { type Tab, tabList } from '../../lib/ui/tabs';
-import { pageContext } from './context';
-import journalCss from './journal/journal.css';
-import memorizeCss from './memorize/memorize.css';
+import { addStyle, html, render, whenParsed } from '../../../lib/page/page';
+import { createDrawer } from '../../../lib/ui/overlays/drawer';
+import { focusInside } from '../../../lib/ui/overlays/layers';
+import { type Tab, tabList } from '../../../lib/ui/tabs';
+import { pageContext } from '../context';
+import journalCss from '../journal/journal.css';
+import memorizeCss from '../memorize/memorize.css';
+import searchCss from '../search/search.css';
+import type { OverlayTab, ShowTab } from '../types';
 import css from './overlay.css';
-import searchCss from './search/search.css';
-import type { OverlayTab } from './types';
-
-/** Draws a tab at once. Each showing gets a new box, so what comes late goes into one that nobody sees. */
-export type ShowTab = (box: HTMLElement) => void;
 
 export interface Shell {
   /** Opens on the tab that was shown last, unless one is named. */

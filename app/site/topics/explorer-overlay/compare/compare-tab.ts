@@ -1,14 +1,13 @@
-import { html } from '../../lib/page/page';
-import { parseList } from '../../lib/store/records';
-import { followStored, keepJson, readJson } from '../../lib/store/storage';
-import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { redraw } from '../../lib/ui/overlays/layers';
-import { emptyState } from '../../lib/ui/states';
-import { parseNaturalRef } from './references';
-import { say, sendToBible, sendToBuilder } from './sending';
-import type { ShowTab } from './shell';
-import { NO_SUCH_VERSE, textToKeep } from './verses';
-import { referenceForm, verseAction } from './views';
+import { html } from '../../../lib/page/page';
+import { parseList } from '../../../lib/store/records';
+import { followStored, keepJson, readJson } from '../../../lib/store/storage';
+import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { redraw } from '../../../lib/ui/overlays/layers';
+import { emptyState } from '../../../lib/ui/states';
+import { say, sendToBible, sendToBuilder } from '../sending';
+import type { ShowTab } from '../types';
+import { NO_SUCH_VERSE, textToKeep } from '../verses';
+import { referenceForm, verseAction } from '../views';
 
 interface CompareEntry {
   /** As it was entered. */
@@ -53,8 +52,7 @@ export function createCompare(): Compare {
   }
 
   async function addNext(ref: string): Promise<boolean> {
-    const citation = parseNaturalRef(ref);
-    const txt = citation ? await textToKeep(citation) : undefined;
+    const txt = await textToKeep(ref);
     if (txt === undefined || holds(ref)) return false;
     const list = readList();
     if (list.length === MAX_VERSES) {

@@ -1,4 +1,4 @@
-import { monthAndDay } from '../../lib/basics/dates';
+import { yearIfOther } from '../../lib/basics/dates';
 import { asSearched } from '../../lib/basics/searched';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
@@ -79,7 +79,7 @@ const emptyText = (tab: Tab) => tabs.find(({ name }) => name === tab)?.empty ?? 
 
 function recentRow(view: PanelView, { ref, tool, at }: RecentVerse) {
   return html`<li class="zan-lib-item hub-edge">
-    <div class="zan-lib-ref hub-row">${verseLink(view, ref)}<small>${monthAndDay(at)} · ${tool}</small></div>
+    <div class="zan-lib-ref hub-row">${verseLink(view, ref)}<small>${yearIfOther(at)} · ${tool}</small></div>
   </li>`;
 }
 
@@ -87,7 +87,7 @@ function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryIte
   return html`<li class="zan-lib-item hub-edge" data-highlight=${type === 'highlight' ? color : nothing}
     @click=${ignoreSecondClick}>
     <div class="zan-lib-ref hub-row">
-      ${verseLink(view, ref)}<small>${monthAndDay(at)}</small>
+      ${verseLink(view, ref)}<small>${yearIfOther(at)}</small>
       <button
         type="button"
         class="zan-lib-x hub-icon-btn hub-btn-small"

@@ -1,4 +1,4 @@
-import { monthAndDay } from '../../lib/basics/dates';
+import { yearIfOther } from '../../lib/basics/dates';
 import { countOf } from '../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
@@ -68,7 +68,7 @@ function studyList(state: PickerState, { pick }: PickerActions) {
   }
   const row = (study: Study) => {
     const { id, title, items, updated } = study;
-    const date = updated ? ` · ${nearDay(updated) ?? monthAndDay(updated)}` : '';
+    const date = updated ? ` · ${nearDay(updated) ?? yearIfOther(updated)}` : '';
     return html`<button type="button" class="sp-study hub-row" aria-current=${id === activeId}
       aria-label="${mode === 'add' ? 'Add to' : 'Set active'}: ${title}" @click=${() => pick(study)}>
       <span class="hub-dot hub-accent"></span>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { numericDate, type RelativeTimeOptions, relativeTime, yearIfOther } from './dates';
+import { numericDate, type RelativeTimeOptions, relativeTime } from './dates';
 
 const now = Date.parse('2026-03-12T01:00:00');
 const [minute, hour, day] = [60, 3600, 86_400];
@@ -28,8 +28,7 @@ const cases: [seconds: number, RelativeTimeOptions, string][] = [
   [26 * hour, { yesterday: true }, '1d ago'],
   [30 * hour, { upTo: 'hours' }, '30h ago'],
   [400 * day, { upTo: 'days' }, '400d ago'],
-  [7 * day, { date: yearIfOther }, written('2026-03-05', short)],
-  [365 * day, { date: yearIfOther }, written('2025-03-12', { ...short, year: 'numeric' })],
+  [365 * day, {}, written('2025-03-12', { ...short, year: 'numeric' })],
 ];
 
 test.each(cases)('%d seconds ago with %o reads "%s"', (seconds, options, text) => {

@@ -12,7 +12,7 @@ const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 
 /** "Mar 5" */
-export const monthAndDay = /* @__PURE__ */ dateWriter({ month: 'short', day: 'numeric' });
+const monthAndDay = /* @__PURE__ */ dateWriter({ month: 'short', day: 'numeric' });
 /** "Mar 5, 2026" */
 export const monthDayAndYear = /* @__PURE__ */ dateWriter({
   month: 'short',
@@ -49,7 +49,7 @@ export interface RelativeTimeOptions {
   yesterday?: boolean;
   /** The unit that is counted on without end, so that no date is ever written. */
   upTo?: 'hours' | 'days';
-  /** Writes what is a week old or more; `monthAndDay` unless given. */
+  /** Writes what is a week old or more; `yearIfOther` unless given. */
   date?: (time: number, now: number) => string;
   /** For a page in another language. */
   words?: typeof ENGLISH_AGES;
@@ -67,7 +67,7 @@ const ENGLISH_AGES = {
  * missing or can't be read gives the empty text, and one in the future is now.
  */
 export function relativeTime(when: unknown, options: RelativeTimeOptions = {}): string {
-  const { now = Date.now(), justNow = 60, rounded, yesterday, upTo, date = monthAndDay } = options;
+  const { now = Date.now(), justNow = 60, rounded, yesterday, upTo, date = yearIfOther } = options;
   const { words = ENGLISH_AGES } = options;
   const time = typeof when === 'number' || typeof when === 'string' ? new Date(when).getTime() : 0;
   if (!time) return '';

@@ -1,5 +1,5 @@
 import { live } from 'lit-html/directives/live.js';
-import { dateWriter, relativeTime, yearIfOther } from '../../lib/basics/dates';
+import { dateWriter, relativeTime } from '../../lib/basics/dates';
 import { toggled } from '../../lib/basics/values';
 import { markedText } from '../../lib/bible/marked-text';
 import { html, nothing } from '../../lib/page/page';
@@ -69,7 +69,7 @@ function metaLine(drawer: Drawer, { item, matches: [match] }: LibraryHit) {
 }
 
 function dateView({ updated }: LibraryEntry) {
-  const age = relativeTime(updated, { yesterday: true, date: yearIfOther });
+  const age = relativeTime(updated, { yesterday: true });
   return age && html`<time title=${dateAndTime(updated)}>${age}</time>`;
 }
 

@@ -76,7 +76,26 @@ export type TileService = keyof typeof TILE_SERVICES;
 
 export function tileLayer(L: MapLibrary, service: TileService): TileLayer {
   const { address, ...options } = TILE_SERVICES[service];
-  return L.tileLayer(address, options);
+  const layer = L.tileLayer(address, options).on('tileload load remove', () => nameService(layer));
+  // The library looks for tiles that may go after each one that has come or failed. Without a network all those of a
+  // zoom fail at once, and one look in a frame is enough.
+  const prune = () => Reflect.get(L.TileLayer.prototype, '_pruneTiles').call(layer);
+  let nextFrame = 0;
+  function pruneSoon(): void {
+    cancelAnimationFrame(nextFrame);
+    nextFrame = requestAnimationFrame(prune);
+  }
+  return Object.assign(layer, { _pruneTiles: pruneSoon });
+}
+
+/**
+ * Names the service while tiles of it show: our own ground needs no credit. Were that left to the style sheet, each tile
+ * that comes or goes would have the whole page's styles worked out again, in every frame of a zoom.
+ */
+function nameService(layer: TileLayer): void {
+  const pane = layer.getPane();
+  const isShown = pane?.querySelector('img.leaflet-tile-loaded') != null;
+  pane?.closest('.qv-map')?.classList.toggle('qv-map-tiled', isShown);
 }
 
 /** The atlas's choice of tiles, by the names and in the order of its layer switcher. The first is its default. */

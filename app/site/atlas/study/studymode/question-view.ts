@@ -65,7 +65,7 @@ function locateView({ answer }: LocateQuestion, verdict: Verdict | undefined) {
   const waiting = window._atlasMap ? 'Listening for your click…' : 'Map not available — use Skip.';
   return html`<h3 class="hub-eyebrow">Locate it</h3>
     <p class="as-prompt">On the map, click the marker for <b>${answer}</b>.</p>
-    <p class="as-hint ${verdict ? '' : 'as-locating'}" aria-live="polite">${verdict ? verdict.distance : waiting}</p>`;
+    <p class="as-hint" aria-live="polite">${verdict ? verdict.distance : waiting}</p>`;
 }
 
 function feedbackView(question: AtlasStudyQuestion, { isRight, lead }: Verdict) {

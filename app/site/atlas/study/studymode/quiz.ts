@@ -32,6 +32,8 @@ export function createQuiz() {
   function show(changed: Session): void {
     session = changed;
     stopPicking?.();
+    const isLocating = changed.questions[changed.index]?.kind === 'locate' && !changed.verdict;
+    document.body.classList.toggle('atlas-study-locating', isLocating);
     redraw(quizPanelView(session, record, actions), panel.element);
   }
 
@@ -106,7 +108,7 @@ export function createQuiz() {
     session = undefined;
     stopPicking?.();
     endPrinting();
-    document.body.classList.remove('atlas-study-open');
+    document.body.classList.remove('atlas-study-open', 'atlas-study-locating');
   }
 
   function open(): void {

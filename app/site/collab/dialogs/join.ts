@@ -29,11 +29,13 @@ export function openJoin(): void {
   }
 
   function type(event: Event, index: number): void {
+    const wasWhole = isWhole();
     digits[index] = fieldValue(event).replace(/\D/g, '').at(-1) ?? '';
     changed();
     if (!digits[index]) return;
     if (index < LENGTH - 1) focus(index + 1);
-    if (isWhole()) setTimeout(join, JOINS_AFTER_TYPING_MS);
+    // Over a refused code another is typed from the first digit to the last.
+    if (isWhole() && (!wasWhole || index === LENGTH - 1)) setTimeout(join, JOINS_AFTER_TYPING_MS);
   }
 
   function paste(event: ClipboardEvent): void {
@@ -65,7 +67,7 @@ export function openJoin(): void {
   }
 
   async function join(): Promise<void> {
-    if (isJoining || !isWhole()) return;
+    if (isJoining || !isWhole() || !dialog.element.open) return;
     isJoining = true;
     changed();
     try {

@@ -21,7 +21,7 @@ const sermon = {
 };
 
 async function openAs(name: string): Promise<Page> {
-  const storage = { bx_docs_v1: JSON.stringify([sermon]) };
+  const storage = { bx_docs_v1: JSON.stringify([sermon, { ...sermon, id: 'd_other', title: 'Works' }]) };
   const page = await openPage(
     '/builder/',
     await signedIn(await signUpAs(name), { storage, viewport: { width: 1440, height: 900 } }),
@@ -56,7 +56,15 @@ test('Ben has a copy of Ann’s sermon: he sees where she writes, and what he ch
   await notes(ben, 's_2').click();
   await expect.poll(() => notes(ben, 's_1').innerText()).toBe('first');
 
-  await ann.locator('#block_s_1').getByText('Ben suggested changes').waitFor();
+  const suggested = ann.locator('#block_s_1').getByText('Ben suggested changes');
+  await suggested.waitFor();
+  await ann.evaluate(() => window.BX_App?.openDoc('d_other'));
+  await suggested.waitFor({ state: 'detached' });
+  await ann.reload();
+  await ann.waitForFunction(() => window.QvCollab?.isActive());
+  await ann.locator('.qv-collab-pin-btn').first().waitFor();
+  await ann.evaluate(() => window.BX_App?.openDoc('d_grace'));
+  await suggested.waitFor();
   await ann.locator('.qv-collab-suggest-accept').click();
   await expect.poll(() => notes(ann, 's_1').innerText()).toBe('first indeed');
   await expect.poll(() => ann.locator('.qv-collab-suggest-actions').count()).toBe(0);

@@ -25,24 +25,23 @@ export function createSuggestions(
   const seen = new Map<string, string>();
 
   async function load(): Promise<void> {
-    const [client, session, doc] = [
-      window.CloudAccount?.getSupabaseClient(),
-      collab.session(),
-      window.BX_App?.doc(),
-    ];
-    if (!client || !session || !doc || !shared.isOwn(doc.id)) return;
-    const wanted = { session_id: session.id, doc_id: doc.id, status: 'pending' };
+    const [client, session] = [window.CloudAccount?.getSupabaseClient(), collab.session()];
+    if (!client || !session) return;
+    const wanted = { session_id: session.id, status: 'pending' };
     try {
       pending = await answerOf(client.from('gw_collab_suggestions').select().match(wanted));
     } catch {
       return;
     }
-    for (const { id, section_id } of pending) {
-      const notes = doc.sections.find((section) => section.id === section_id)?.notes;
-      if (!seen.has(id)) seen.set(id, notes ?? '');
+    const docs = new Map(window.BX_App?.docs().map((doc) => [doc.id, doc]));
+    for (const { id, doc_id, section_id } of pending) {
+      const section = docs.get(doc_id)?.sections.find((one) => one.id === section_id);
+      if (!seen.has(id)) seen.set(id, section?.notes ?? '');
     }
     redraw();
   }
+
+  const isOpenAndOwn = (docId: string) => window.BX_App?.doc()?.id === docId && shared.isOwn(docId);
 
   function write({ section }: Place, notes: string): void {
     section.notes = notes;
@@ -112,10 +111,10 @@ export function createSuggestions(
   ];
   return {
     load,
-    /** The suggestions for a section of the open document. */
+    /** The suggestions for a section of the open document, which its owner alone decides on. */
     viewOf: (sectionId: string) =>
       pending
-        .filter(({ section_id }) => section_id === sectionId)
+        .filter(({ doc_id, section_id }) => section_id === sectionId && isOpenAndOwn(doc_id))
         .map((suggestion) => {
           const { name } = nameThose(collab.presenceList())(suggestion.author_id);
           return html`<p>

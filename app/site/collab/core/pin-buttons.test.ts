@@ -1,9 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { QvCollab } from '../../shared/collab';
 import type { ToolEvent } from './events';
-import { hearOthers } from './pin-buttons';
+import { tellOfOthers } from './pin-buttons';
 
-test('of what a tool tells, no more is heard than fits into a notice, and of the own nothing', () => {
+test('of what a tool tells, no more is shown than fits into a notice, all of it can be followed, and the own is no news', () => {
   let tell: (event: ToolEvent) => void = () => {};
   const collab = {
     participant: () => ({ user_id: 'ann' }),
@@ -12,9 +12,24 @@ test('of what a tool tells, no more is heard than fits into a notice, and of the
       return () => {};
     },
   } as unknown as QvCollab;
-  const heard: unknown[] = [];
-  hearOthers(collab, { search: ({ query, data }, sender) => heard.push([query, data, sender]) });
+  const notices: string[] = [];
+  const followed: unknown[] = [];
+  vi.stubGlobal('window', {
+    Hub: {
+      toastAction(message: string, _: string, follow: () => void) {
+        notices.push(message);
+        follow();
+      },
+    },
+  });
+  tellOfOthers(collab, {
+    search: ({ query }, sender) => ({ message: `${sender}: ${query}`, follow: () => followed.push(query) }),
+  });
+  const query = 'G'.repeat(100_000);
   for (const from_uid of ['ann', 'ben'])
-    tell({ type: 'search', data: { query: 'G'.repeat(100_000), data: 5 }, from_uid, from_display: 'Ben' });
-  expect(heard).toEqual([['G'.repeat(200), 5, 'Ben']]);
+    tell({ type: 'search', data: { query }, from_uid, from_display: 'Ben' });
+  tell({ type: 'constructor', data: {}, from_uid: 'ben', from_display: 'Ben' });
+  vi.unstubAllGlobals();
+  expect(notices).toEqual([`Ben: ${'G'.repeat(295)}…`]);
+  expect(followed).toEqual([query]);
 });

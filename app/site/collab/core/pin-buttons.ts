@@ -1,7 +1,7 @@
 import { messageOf } from '../../lib/basics/errors';
-import { cut } from '../../lib/basics/values';
+import { withEllipsis } from '../../lib/basics/wording';
 import { addStyle } from '../../lib/page/page';
-import { toast } from '../../lib/ui/overlays/notice';
+import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import styles from './pin-buttons.css';
 
@@ -64,7 +64,7 @@ function addButton({ into: _, ...kind }: PinButton, host: HTMLElement): void {
     // What the button stands in has clicks of its own.
     event.stopPropagation();
     event.preventDefault();
-    kind.press(host, button);
+    if (event.detail < 2) kind.press(host, button);
   });
   if (kind.isBeside) host.after(button);
   else host.append(button);
@@ -88,20 +88,26 @@ export async function pinAndTell(item: Item, message: string): Promise<boolean> 
 }
 
 /** More doesn't fit into a notice, which would cover the page. */
-const MAX_WORD_LENGTH = 200;
+const MAX_NOTICE_LENGTH = 300;
 
-/** Hears what the tools of the others tell, by the events' types. */
-export function hearOthers(
+/** What the tool of somebody else has told, as a notice, and how the user comes to the same. */
+export interface ToolNews {
+  message: string;
+  follow?(): unknown;
+}
+
+/** Tells the user what the tools of the others tell, by the events' types. */
+export function tellOfOthers(
   collab: QvCollab,
-  listeners: Record<string, (data: Record<string, unknown>, sender: string) => void>,
+  news: Record<string, (data: Record<string, unknown>, sender: string) => ToolNews>,
 ): () => void {
-  const byType = new Map(Object.entries(listeners));
+  const byType = new Map(Object.entries(news));
   return collab.on('broadcast', ({ type, data, from_uid, from_display }) => {
     if (from_uid === collab.participant()?.user_id) return;
-    const told = Object.entries(data).map(([name, value]) => [
-      name,
-      typeof value === 'string' ? cut(value, MAX_WORD_LENGTH) : value,
-    ]);
-    byType.get(type)?.(Object.fromEntries(told), from_display);
+    const { message, follow } = byType.get(type)?.(data, from_display) ?? {};
+    if (!message) return;
+    const notice = withEllipsis(message, MAX_NOTICE_LENGTH);
+    if (follow) toastAction(notice, 'Follow', () => void follow());
+    else toast(notice);
   });
 }

@@ -3,6 +3,7 @@ import { after } from '../../lib/basics/timing';
 import { cut } from '../../lib/basics/values';
 import { verseText } from '../../lib/bible/verse-text';
 import { html, railsAreDrawers, render, scrollToMiddle } from '../../lib/page/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { toast } from '../../lib/ui/overlays/notice';
@@ -19,6 +20,7 @@ export function createRailButtons(collab: QvCollab, discuss: (verse: number) => 
   /** The buttons in the rail now. The rail takes them away with the card of their verse. */
   const box = document.createElement('span');
   box.className = 'qv-collab-rail';
+  box.addEventListener('click', ignoreSecondClick, { capture: true });
   let pinned = '';
   let isOver = false;
 

@@ -1,8 +1,7 @@
 import { asText, cut } from '../../lib/basics/values';
 import { oneLine } from '../../lib/basics/wording';
-import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
-import { addPinButtons, hearOthers, type PinButton, pinAndTell } from '../core/pin-buttons';
+import { addPinButtons, type PinButton, pinAndTell, tellOfOthers } from '../core/pin-buttons';
 import { textIn } from '../core/text-in';
 
 const MAX_SUMMARY_LENGTH = 300;
@@ -54,14 +53,17 @@ export function joinAiResults(collab: QvCollab): () => void {
     };
   }
 
-  const stopHearing = hearOthers(collab, {
-    ai_passage_guide: ({ ref }, sender) => toast(`${sender} shared a Passage Guide for ${asText(ref)}`),
-    ai_doctrine_trace: ({ doctrine }, sender) =>
-      toast(`${sender} shared a Doctrine Trace: "${asText(doctrine)}"`),
+  const stopTelling = tellOfOthers(collab, {
+    ai_passage_guide: ({ ref }, sender) => ({
+      message: `${sender} shared a Passage Guide for ${asText(ref)}`,
+    }),
+    ai_doctrine_trace: ({ doctrine }, sender) => ({
+      message: `${sender} shared a Doctrine Trace: "${asText(doctrine)}"`,
+    }),
   });
   return () => {
     removeButtons();
-    stopHearing();
+    stopTelling();
   };
 }
 

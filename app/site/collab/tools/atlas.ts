@@ -1,9 +1,9 @@
 import { asText } from '../../lib/basics/values';
 import { recordIn } from '../../lib/store/storage';
-import { toast, toastAction } from '../../lib/ui/overlays/notice';
+import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import { afterCallsOf } from '../core/hook';
-import { addPinButtons, hearOthers, pinAndTell } from '../core/pin-buttons';
+import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
 import { textIn } from '../core/text-in';
 
 const SOURCE = 'Atlas';
@@ -67,26 +67,30 @@ export function joinAtlas(collab: QvCollab): () => void {
       press: (button) => pinMap(button.dataset.id ?? '', textIn(button, '.tname')),
     },
   ]);
-  const stopHearing = hearOthers(collab, {
+  const stopTelling = tellOfOthers(collab, {
     atlas_tool({ id }, sender) {
       const map = asText(id);
       const label = window.TOOLS?.find((one) => one.id === map)?.label ?? map;
-      toastAction(`${sender} is viewing map: ${label}`, 'Follow', () => {
-        isFollowing = true;
-        window.loadTool?.(map);
-        isFollowing = false;
-      });
+      return {
+        message: `${sender} is viewing map: ${label}`,
+        follow() {
+          isFollowing = true;
+          window.loadTool?.(map);
+          isFollowing = false;
+        },
+      };
     },
     atlas_feature({ name, data }, sender) {
       const feature = FEATURES.get(asText(name));
-      const message = `${sender} — ${feature?.label ?? (asText(name) || 'Atlas feature')}`;
-      if (feature) toastAction(message, 'Follow', () => feature.follow(recordIn(data)));
-      else toast(message);
+      return {
+        message: `${sender} — ${feature?.label ?? (asText(name) || 'Atlas feature')}`,
+        follow: feature && (() => feature.follow(recordIn(data))),
+      };
     },
   });
   return () => {
     stopAnnouncing();
     removeButtons();
-    stopHearing();
+    stopTelling();
   };
 }

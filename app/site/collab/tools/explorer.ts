@@ -1,7 +1,6 @@
 import { asText } from '../../lib/basics/values';
-import { toastAction } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
-import { addPinButtons, hearOthers, pinAndTell } from '../core/pin-buttons';
+import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
 import { textIn } from '../core/text-in';
 
 const SOURCE = 'Explorer';
@@ -58,22 +57,25 @@ export function joinExplorer(collab: QvCollab): () => void {
       press: (head) => pinTopic(textIn(head, 'span'), Number.parseInt(textIn(head, '.count'), 10) || 0),
     },
   ]);
-  const stopHearing = hearOthers(collab, {
+  const stopTelling = tellOfOthers(collab, {
     explorer_search({ query, mode }, sender) {
       const text = asText(query);
-      toastAction(`${sender} searched: “${text}”`, 'Follow', () => {
-        if (!queryBox || !window.ExplorerModes?.setMode(asText(mode) || DEFAULT_MODE)) return;
-        queryBox.value = text;
-        isFollowing = true;
-        runButton?.click();
-        isFollowing = false;
-      });
+      return {
+        message: `${sender} searched: “${text}”`,
+        follow() {
+          if (!queryBox || !window.ExplorerModes?.setMode(asText(mode) || DEFAULT_MODE)) return;
+          queryBox.value = text;
+          isFollowing = true;
+          runButton?.click();
+          isFollowing = false;
+        },
+      };
     },
   });
   return () => {
     queryBox?.removeEventListener('keydown', announceEnter, { capture: true });
     runButton?.removeEventListener('click', announce, { capture: true });
     removeButtons();
-    stopHearing();
+    stopTelling();
   };
 }

@@ -1,7 +1,6 @@
 import { asText } from '../../lib/basics/values';
-import { toastAction } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
-import { addPinButtons, hearOthers, pinAndTell } from '../core/pin-buttons';
+import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
 import { textIn } from '../core/text-in';
 
 const SOURCE = "Strong's";
@@ -49,19 +48,22 @@ export function joinStrongs(collab: QvCollab): () => void {
       press: (row) => pinVerseCard(textIn(row, '.bk'), textIn(row.parentElement, '.txt')),
     },
   ]);
-  const stopHearing = hearOthers(collab, {
+  const stopTelling = tellOfOthers(collab, {
     strongs_lookup({ strong, lemma }, sender) {
       const id = asText(strong);
       const word = asText(lemma);
-      toastAction(`${sender} is studying ${id}${word && ` (${word})`}`, 'Follow', () => {
-        followed = id;
-        void window.loadStrong?.(id);
-      });
+      return {
+        message: `${sender} is studying ${id}${word && ` (${word})`}`,
+        follow() {
+          followed = id;
+          void window.loadStrong?.(id);
+        },
+      };
     },
   });
   return () => {
     removeButtons();
-    stopHearing();
+    stopTelling();
   };
 }
 

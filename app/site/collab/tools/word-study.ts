@@ -1,7 +1,6 @@
 import { asText, cut } from '../../lib/basics/values';
-import { toastAction } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
-import { addPinButtons, hearOthers, pinAndTell } from '../core/pin-buttons';
+import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
 
 const MAX_SUMMARY_LENGTH = 120;
 
@@ -32,14 +31,14 @@ export function joinWordStudy(collab: QvCollab): () => void {
       },
     },
   ]);
-  const stopHearing = hearOthers(collab, {
-    wordstudy_entry: ({ id, headword }, sender) =>
-      toastAction(`${sender} is studying "${asText(headword)}"`, 'Follow', () =>
-        window.loadEntry?.(asText(id)),
-      ),
+  const stopTelling = tellOfOthers(collab, {
+    wordstudy_entry: ({ id, headword }, sender) => ({
+      message: `${sender} is studying "${asText(headword)}"`,
+      follow: () => window.loadEntry?.(asText(id)),
+    }),
   });
   return () => {
     removeButtons();
-    stopHearing();
+    stopTelling();
   };
 }

@@ -294,6 +294,27 @@ test('what the evening has brought is kept, also where storage was full at first
     ]);
 });
 
+test('what Ben was writing stands on his next page, and can be kept when the session ends', async () => {
+  const [ann, ben] = [await openAs(await signUpAs('Ann Lee')), await openAs(await signUpAs('Ben'))];
+  await openTwo(ann, ben);
+  await openPanel(ben);
+  const message = ben.getByLabel('Message', { exact: true });
+  await message.fill('Nothing can ');
+  await ben.reload();
+  await openPanel(ben);
+  expect(await message.inputValue()).toBe('Nothing can ');
+  await message.press('End');
+  await ben.keyboard.type('part us.');
+
+  await ann.evaluate(() => window.QvCollab?.endSession());
+  const dialog = ben.getByRole('dialog', { name: 'Session Complete' });
+  await dialog.getByText('What You Were Still Writing').waitFor();
+  await press(dialog, 'Save selected items');
+  await dialog.getByText('What you were writing saved to Notebook').waitFor();
+  const notebook = await ben.evaluate(() => localStorage.getItem('bible_study_notebook_v1'));
+  expect(notebook).toContain('Nothing can part us.');
+});
+
 test('a code is typed digit by digit, and mended', async () => {
   const page = await openAs(await signUpAs('Ann'));
   await page.evaluate(() => window.QvCollabModals?.showJoin());
@@ -314,4 +335,13 @@ test('a code is typed digit by digit, and mended', async () => {
   await page.keyboard.press('ArrowLeft');
   await page.keyboard.type('4');
   expect([await digits(), await join.isEnabled()]).toEqual(['98764_', false]);
+
+  const refusal = page.getByText('No session has this code. Check the six digits.');
+  await page.keyboard.type('3');
+  await page.clock.runFor(100);
+  await refusal.waitFor();
+  // Typed over, a refused code isn't tried again with each digit.
+  await page.keyboard.type('12');
+  await page.clock.runFor(1000);
+  expect([await digits(), await join.isEnabled(), await refusal.count()]).toEqual(['127643', true, 0]);
 });

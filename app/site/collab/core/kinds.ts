@@ -11,7 +11,10 @@ interface ShareKind {
   sign: string;
   /** Among the pinned research. */
   trayLabel: string;
+  /** The tool that it comes from. */
   source: string;
+  /** What links call it. */
+  linkType: string;
 }
 
 export const SHARE_KINDS: Record<ShareType, ShareKind> = {
@@ -21,6 +24,7 @@ export const SHARE_KINDS: Record<ShareType, ShareKind> = {
     sign: '📄',
     trayLabel: 'Sermon/Study',
     source: 'Builder',
+    linkType: 'doc',
   },
   journey: {
     rowType: 'journey_study',
@@ -28,6 +32,7 @@ export const SHARE_KINDS: Record<ShareType, ShareKind> = {
     sign: '📚',
     trayLabel: 'Journey Study',
     source: 'Journey Studies',
+    linkType: 'study',
   },
   notebook: {
     rowType: 'notebook_note',
@@ -35,11 +40,14 @@ export const SHARE_KINDS: Record<ShareType, ShareKind> = {
     sign: '📋',
     trayLabel: 'Notebook Note',
     source: 'Notebook',
+    linkType: 'note',
   },
 };
 
-/** How a shared resource is called. Its type is another page's word, and may be one that we don't know. */
-export function kindOf({ resource_type: type }: Pick<CollabResource, 'resource_type'>) {
+/** What a shared resource is. Its type is another page's word, and may be one that we don't know. */
+export function kindOf({
+  resource_type: type,
+}: Pick<CollabResource, 'resource_type'>): Pick<ShareKind, 'label' | 'sign'> & Partial<ShareKind> {
   const known = Object.values(SHARE_KINDS).find(({ rowType }) => rowType === type);
   return known ?? { label: type || 'Document', sign: '📋' };
 }

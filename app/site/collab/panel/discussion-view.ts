@@ -13,11 +13,13 @@ interface Discussion {
   messages: CollabMessage[];
   authorOf(userId: string): Person;
   isPosting: boolean;
+  /** Keeps what the composer holds, for another page. */
+  keepDraft(): void;
   /** Posts what the composer holds. It is given none of its texts, and so keeps them through every redraw. */
   post(): void;
 }
 
-export function discussionView({ session, messages, authorOf, isPosting, post }: Discussion) {
+export function discussionView({ session, messages, authorOf, isPosting, keepDraft, post }: Discussion) {
   const messageView = ({ author_id, message_type, body, created_at }: CollabMessage) => {
     const author = authorOf(author_id);
     const { label, tone } = MESSAGE_TYPES.get(message_type) ?? { label: 'Observation', tone: GREY };
@@ -51,7 +53,7 @@ export function discussionView({ session, messages, authorOf, isPosting, post }:
       <select aria-label="Type of message">
         ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${label}</option>`)}
       </select>
-      <textarea autofocus rows="3" maxlength=${MAX_MESSAGE_LENGTH} aria-label="Message"
+      <textarea autofocus rows="3" maxlength=${MAX_MESSAGE_LENGTH} aria-label="Message" @input=${keepDraft}
         placeholder="Write your observation, question, or interpretation…"></textarea>
       <button type="button" class="hub-btn-primary" ?disabled=${isPosting} @click=${post}>Post Message</button>
     </div>`;

@@ -1,9 +1,8 @@
-import { messageOf } from '../../lib/basics/errors';
 import { render } from '../../lib/page/page';
 import { readSession, recordIn, writeSession } from '../../lib/store/storage';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
-import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
+import { createDrafts } from '../core/drafts';
 import { isLive } from '../core/kinds';
 import { nameThose } from '../core/person';
 import type {
@@ -17,6 +16,7 @@ import { viewResource } from '../resources/viewer';
 import { createMirror } from './mirror';
 import { type PanelTab, panelView } from './panel-view';
 import { addressOfPlace, type Place } from './places';
+import { createPosting } from './posting';
 import { readResults } from './results';
 import { rosterOf } from './roster';
 import { createShelf } from './shelf';
@@ -39,6 +39,8 @@ export interface MountedPanel {
 const NEAR_END = 40;
 /** What the user hasn't seen yet, for the window's next page. */
 const UNREAD_KEY = 'qv_collab_unread';
+/** Where the composer's text stands among the drafts. */
+const DISCUSSION = 'discussion';
 
 export function mountPanel(collab: QvCollab): MountedPanel {
   // What the user did is no news to them.
@@ -63,9 +65,13 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   const unread = readUnread(collab.session()?.id);
   let participants: CollabParticipant[] = [];
   let tab: PanelTab = 'discussion';
-  let isPosting = false;
-  /** What was posted last, until it is known to have arrived. Its answer may get lost. */
-  let posted = '';
+  /** An answer may come when the session has gone, and another is on. */
+  let isRemoved = false;
+  const drafts = createDrafts(collab.session()?.id);
+  const posting = createPosting(collab, () => {
+    keepDraft();
+    draw();
+  });
   /** The document that the user has chosen for the Mirror tab. */
   let mirrored: CollabResource | undefined;
   const mirror = createMirror(() => draw());
@@ -97,6 +103,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   }
 
   function draw(): void {
+    if (isRemoved) return;
     const feed = find('.qv-collab-feed');
     const isAtEnd = !feed || feed.scrollHeight - feed.scrollTop - feed.clientHeight < NEAR_END;
     const present = collab.presenceList();
@@ -112,7 +119,8 @@ export function mountPanel(collab: QvCollab): MountedPanel {
         session: collab.session(),
         messages: messages.rows(),
         authorOf: personOf,
-        isPosting,
+        isPosting: posting.isPosting(),
+        keepDraft,
         post,
       },
       research: {
@@ -159,6 +167,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
 
   /** The bar tells those whose panel is closed. */
   function tellUnread(): void {
+    if (isRemoved) return;
     writeSession(UNREAD_KEY, { session: collab.session()?.id, ...unread });
     collab.emit('panel_unread', unread.discussion + unread.research);
   }
@@ -195,32 +204,19 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     if (next === 'research') loadResearch();
   }
 
-  async function post(): Promise<void> {
-    const field = find<HTMLTextAreaElement>('.qv-collab-composer textarea');
-    const written = field?.value ?? '';
-    if (!field || !written.trim() || isPosting) return;
-    isPosting = true;
-    posted = written;
-    draw();
-    try {
-      const type = find<HTMLSelectElement>('.qv-collab-composer select')?.value;
-      const row = await collab.postMessage({ type, body: written.trim() });
-      messages.add(row);
-      takeArrived(row);
-    } catch (error) {
-      if (posted) toast(`Not posted: ${messageOf(error, 'please try again.')}`);
-    }
-    isPosting = false;
-    draw();
-    scrollToEnd();
+  const composer = () => find<HTMLTextAreaElement>('.qv-collab-composer textarea');
+
+  function keepDraft(): void {
+    drafts.keep(DISCUSSION, composer()?.value ?? '');
   }
 
-  /** Empties the field of what all can read now. The writer may have gone on meanwhile. */
-  function takeArrived({ author_id, body }: CollabMessage): void {
-    if (!posted || body !== posted.trim() || author_id !== collab.participant()?.user_id) return;
-    const field = find<HTMLTextAreaElement>('.qv-collab-composer textarea');
-    if (field?.value.startsWith(posted)) field.value = field.value.slice(posted.length);
-    posted = '';
+  async function post(): Promise<void> {
+    const field = composer();
+    const row =
+      field && (await posting.post(field, find<HTMLSelectElement>('.qv-collab-composer select')?.value));
+    if (row) messages.add(row);
+    draw();
+    scrollToEnd();
   }
 
   function openResource(resource: CollabResource): void {
@@ -228,7 +224,8 @@ export function mountPanel(collab: QvCollab): MountedPanel {
       mirrored = resource;
       show('mirror');
     } else {
-      viewResource(resource, nameThose(collab.presenceList())(resource.owner_id).name);
+      const { name } = nameThose(collab.presenceList())(resource.owner_id);
+      viewResource(resource, name, !isOthers(resource.owner_id));
     }
   }
 
@@ -243,7 +240,10 @@ export function mountPanel(collab: QvCollab): MountedPanel {
 
   function follow(place: Place): void {
     const address = addressOfPlace(place, location.pathname);
-    if (address) location.assign(address);
+    if (!address) return;
+    // The place may be on this page, under the panel.
+    drawer.close();
+    location.assign(address);
   }
 
   const unfollow = [
@@ -251,7 +251,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     collab.onParticipants(tellParticipants),
     collab.onMessage(({ eventType, new: row }) => {
       if (eventType !== 'INSERT' || row.thread_parent_id) return;
-      takeArrived(row);
+      posting.hear(row);
       tell('discussion', messages.add(row));
     }),
     collab.onTrayUpdate(({ eventType, new: row }) => {
@@ -262,6 +262,8 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   ];
 
   draw();
+  const field = composer();
+  if (field) field.value = drafts.read(DISCUSSION);
   tellUnread();
   load();
   return {
@@ -273,6 +275,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     openSplitScreen: () => openWhole(splitScreen),
     closeSplitScreen: splitScreen.close,
     remove() {
+      isRemoved = true;
       for (const stop of unfollow) stop();
       mirror.remove();
       for (const whole of [fullPage, splitScreen]) whole.close();

@@ -1,14 +1,13 @@
-import { messageOf } from '../../lib/basics/errors';
 import { cut } from '../../lib/basics/values';
 import { html, nothing, render } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
-import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import { MESSAGE_TYPES } from '../core/messages';
-import { faceView, GREY, nameThose } from '../core/person';
+import { faceView, GREY, nameThose, type Person } from '../core/person';
 import type { CollabMessage, CollabResource } from '../core/rows';
 import { snapshotView } from '../resources/snapshot-view';
 import { createMirror } from './mirror';
+import { createPosting } from './posting';
 
 const MOST_FACES = 6;
 const MAX_QUICK_LENGTH = 500;
@@ -25,7 +24,7 @@ const TOOLS = [
 
 /** What fills the whole window in place of the page, until it is left or the session ends. */
 export interface WholeWindow {
-  /** Brings it to the front where it is open already. */
+  /** Does nothing while it is open. */
   open(document: CollabResource): void;
   close(): void;
 }
@@ -96,21 +95,17 @@ function createWholeWindow(collab: QvCollab, kind: Kind): WholeWindow {
 /** The document over the whole window, with those who write in it, and their messages as they come. */
 export function createFullPage(collab: QvCollab): WholeWindow {
   let messages: CollabMessage[] = [];
-  const faces = () => collab.presenceList().slice(0, MOST_FACES);
+  const posting = createPosting(collab, () => {});
 
-  async function send(event: SubmitEvent): Promise<void> {
+  function send(event: SubmitEvent): void {
     event.preventDefault();
     const form = event.currentTarget as HTMLFormElement;
-    const [type, field] = [form.querySelector('select'), form.querySelector('input')];
-    const written = field?.value ?? '';
-    if (!field || !written.trim()) return;
-    try {
-      await collab.postMessage({ type: type?.value, body: written.trim() });
-      if (field.value === written) field.value = '';
-    } catch (error) {
-      toast(`Not posted: ${messageOf(error, 'please try again.')}`);
-    }
+    const field = form.querySelector('input');
+    if (field) void posting.post(field, form.querySelector('select')?.value);
   }
+
+  const faceOf = (person: Person) =>
+    html`<span role="img" title=${person.name} aria-label=${person.name}>${faceView(person)}</span>`;
 
   function messageView({ author_id, message_type, body }: CollabMessage) {
     const { label, tone } = MESSAGE_TYPES.get(message_type) ?? { label: 'Observation', tone: GREY };
@@ -125,7 +120,7 @@ export function createFullPage(collab: QvCollab): WholeWindow {
     label: 'Full Page',
     exit: 'Exit',
     hint: 'Collaborative editing — all changes broadcast live',
-    bar: () => html`<span class="qv-collab-whole-faces">${faces().map(faceView)}</span>
+    bar: () => html`<span class="qv-collab-whole-faces">${collab.presenceList().slice(0, MOST_FACES).map(faceOf)}</span>
       <form @submit=${send}>
         <select aria-label="Type of message">
           ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${label}</option>`)}
@@ -139,6 +134,7 @@ export function createFullPage(collab: QvCollab): WholeWindow {
         collab.onPresence(redraw),
         collab.onMessage(({ eventType, new: row }) => {
           if (eventType !== 'INSERT') return;
+          posting.hear(row);
           messages = [...messages, row].slice(-MOST_MESSAGES);
           redraw();
           setTimeout(() => {

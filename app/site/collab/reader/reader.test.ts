@@ -57,7 +57,15 @@ test('who reads a verse stands beside it, and what is said of it below it; the e
   expect(await thread(ben).getByRole('textbox').inputValue()).toBe('Why?');
   expect(await thread(ben).getByRole('combobox').inputValue()).toBe('question');
 
-  await press(ann, 'Pin');
+  // Another chapter doesn't cost Ben what he has typed.
+  await ben.evaluate(() => window.nextChap?.());
+  await expect.poll(() => thread(ben).count()).toBe(0);
+  await ben.evaluate(() => window.prevChap?.());
+  await ben.locator('#v-16 .qv-collab-ann-badge').click();
+  expect(await thread(ben).getByRole('textbox').inputValue()).toBe('Why?');
+  await ben.locator('#v-16').click();
+
+  await ann.getByRole('button', { name: 'Pin', exact: true }).dblclick();
   await ann.getByRole('button', { name: 'Pinned' }).waitFor();
   const tray = await ben.evaluate(() => window.QvCollab?.getTrayItems());
   expect(tray).toMatchObject([{ kind: 'verse', ref: 'JHN.3.16', label: 'John 3:16', source_tool: 'Reader' }]);

@@ -1,4 +1,4 @@
-import { html, nothing } from '../../lib/page/page';
+import { fieldValue, html, nothing } from '../../lib/page/page';
 import { faceView, GREY, type Person } from '../core/person';
 import type { CollabAnnotation } from '../core/rows';
 import { ANN_TYPE_LABELS } from './annotation-types';
@@ -11,13 +11,15 @@ export interface Thread {
   annotations: CollabAnnotation[];
   authorOf(userId: string): Person;
   isSaving: boolean;
+  /** Keeps what the form holds, for when the thread is opened again. */
+  keepDraft(text: string): void;
   /** Stores what the form holds. It is given none of its texts, and so keeps them through every redraw. */
   add(): void;
   close(): void;
 }
 
 export function threadView(thread: Thread) {
-  const { verse, annotations, isSaving, add, close } = thread;
+  const { verse, annotations, isSaving, keepDraft, add, close } = thread;
   const beginnings = annotations.filter((annotation) => !annotation.thread_parent_id);
   return html`${beginnings.map((annotation) => itemView(annotation, thread))}
     <div class="qv-collab-ann-form">
@@ -25,7 +27,8 @@ export function threadView(thread: Thread) {
         ${[...ANN_TYPE_LABELS].map(([value, { label }]) => html`<option value=${value}>${label}</option>`)}
       </select>
       <textarea id="qvrt-body-${verse}" class="qv-collab-input" rows="2" maxlength=${MAX_BODY_LENGTH}
-        placeholder="Add annotation…" aria-label="Annotation"></textarea>
+        placeholder="Add annotation…" aria-label="Annotation"
+        @input=${(event: Event) => keepDraft(fieldValue(event))}></textarea>
       <button type="button" id="qvrt-save-${verse}" class="qv-collab-modal-btn primary hub-btn-primary"
         ?disabled=${isSaving} @click=${add}>Add</button>
       <button type="button" id="qvrt-close-${verse}" class="qv-collab-modal-btn" @click=${close}>Close</button>

@@ -2,6 +2,7 @@ import { messageOf } from '../../lib/basics/errors';
 import { render } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
+import { createDrafts } from '../core/drafts';
 import { nameThose } from '../core/person';
 import type { CollabAnnotation } from '../core/rows';
 import { threadView } from './thread-view';
@@ -17,6 +18,7 @@ interface Verses {
 export function createThreads(collab: QvCollab, verses: Verses) {
   const open = new Map<number, HTMLElement>();
   const saving = new Set<HTMLElement>();
+  const drafts = createDrafts(collab.session()?.id);
 
   function draw(verse: number, element: HTMLElement): void {
     // The reader draws its chapter anew now and then; what is being typed here outlasts that.
@@ -27,6 +29,7 @@ export function createThreads(collab: QvCollab, verses: Verses) {
       annotations: verses.annotationsOn(verses.keyOf(verse)),
       authorOf: nameThose(collab.presenceList()),
       isSaving: saving.has(element),
+      keepDraft: (text: string) => drafts.keep(verses.keyOf(verse), text),
       add: () => void add(verse, element),
       close: () => toggle(verse),
     };
@@ -37,19 +40,21 @@ export function createThreads(collab: QvCollab, verses: Verses) {
     const [type, field] = [element.querySelector('select'), element.querySelector('textarea')];
     const body = field?.value.trim();
     if (!body || !field || !type || saving.has(element)) return;
-    const typed = field.value;
+    const [key, typed] = [verses.keyOf(verse), field.value];
     saving.add(element);
     draw(verse, element);
     try {
       verses.onAdded(
         await collab.addAnnotation({
           contextType: 'verse',
-          contextKey: verses.keyOf(verse),
+          contextKey: key,
           annotationType: type.value,
           body,
         }),
       );
-      if (field.value === typed) field.value = '';
+      // The writer may have gone on meanwhile.
+      if (field.value.startsWith(typed)) field.value = field.value.slice(typed.length);
+      drafts.keep(key, field.value);
     } catch (error) {
       toast(messageOf(error, 'The annotation could not be added.'));
     }
@@ -68,6 +73,8 @@ export function createThreads(collab: QvCollab, verses: Verses) {
     Object.assign(thread, { id: `qv-collab-thread-${verse}`, className: 'qv-collab-ann-thread' });
     open.set(verse, thread);
     draw(verse, thread);
+    const field = thread.querySelector('textarea');
+    if (field) field.value = drafts.read(verses.keyOf(verse));
     reveal(thread);
   }
 

@@ -2,6 +2,7 @@ import { inOrder, studiesStore } from '../../journey/core/studies';
 import { countOf, nounFor } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
 import { createReader } from '../../lib/store/reader';
+import { createDrafts } from '../core/drafts';
 import type { CollabSession } from '../core/rows';
 import type { SessionWork } from './collect';
 import { keepDocuments, keepNote, keepResearch, NEW_STUDY } from './save';
@@ -11,7 +12,7 @@ const MAX_TITLE_LENGTH = 200;
 
 /** One part of what a session has brought, which the user may keep. */
 export interface WorkPart {
-  name: 'annotations' | 'tray' | 'discussion' | 'builder';
+  name: 'annotations' | 'tray' | 'discussion' | 'builder' | 'drafts';
   count: number;
   title: string;
   hint: string;
@@ -30,6 +31,7 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
   const documentCount = documents.length + common.length;
   const title = session.title || 'Study Session';
   const noteTitle = `${title} — Annotations`;
+  const drafts = createDrafts(session.id).texts();
   const studies = inOrder(createReader(studiesStore)().studies);
   const parts: WorkPart[] = [
     {
@@ -82,6 +84,18 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
         return `${countOf(documentCount, 'document')} saved to Builder`;
       },
       complaint: 'Builder save failed',
+    },
+    {
+      name: 'drafts',
+      count: drafts.length,
+      title: 'What You Were Still Writing',
+      hint: 'Save to your Notebook what you had not sent when the session ended',
+      isTicked: true,
+      keep() {
+        keepNote('cn', session, `${title} — Not Sent`, drafts.join('\n\n'));
+        return 'What you were writing saved to Notebook';
+      },
+      complaint: 'Notebook save failed',
     },
   ];
   return parts.filter(({ count }) => count > 0);

@@ -1,0 +1,47 @@
+import { messageOf } from '../../lib/basics/errors';
+import { toast } from '../../lib/ui/overlays/notice';
+import type { QvCollab } from '../../shared/collab';
+import type { CollabMessage } from '../core/rows';
+
+/** Posts into the discussion what the user writes in a field, and hears by `changed` when either is another. */
+export function createPosting(collab: QvCollab, changed: () => void) {
+  let isPosting = false;
+  /** What was posted last, until it is known to have arrived. Its answer may get lost. */
+  let posted: { field: HTMLInputElement | HTMLTextAreaElement; text: string } | undefined;
+
+  /** Empties the field of what all can read now. The writer may have gone on meanwhile. */
+  function hear({ author_id, body }: CollabMessage): void {
+    if (!posted || body !== posted.text.trim() || author_id !== collab.participant()?.user_id) return;
+    const { field, text } = posted;
+    if (field.value.startsWith(text)) field.value = field.value.slice(text.length);
+    posted = undefined;
+    changed();
+  }
+
+  return {
+    isPosting: () => isPosting,
+    hear,
+    /** Fulfils with the message as it stands in the discussion. */
+    async post(
+      field: HTMLInputElement | HTMLTextAreaElement,
+      type: string | undefined,
+    ): Promise<CollabMessage | undefined> {
+      const text = field.value;
+      if (isPosting || !text.trim()) return undefined;
+      isPosting = true;
+      posted = { field, text };
+      changed();
+      try {
+        const row = await collab.postMessage({ type, body: text.trim() });
+        hear(row);
+        return row;
+      } catch (error) {
+        if (posted) toast(`Not posted: ${messageOf(error, 'please try again.')}`);
+        return undefined;
+      } finally {
+        isPosting = false;
+        changed();
+      }
+    },
+  };
+}

@@ -51,6 +51,6 @@ function chips(present: PresencePayload[]) {
     .slice(0, MOST_CHIPS)
     .map(
       ({ name, color, tool }) =>
-        html`<span class="hub-avatar qv-collab-avatar" style="--tone: ${color}" title="${name} — ${tool}">${initialsOf(name)}</span>`,
+        html`<span class="hub-avatar qv-collab-toned qv-collab-avatar" style="--tone: ${color}" title="${name} — ${tool}">${initialsOf(name)}</span>`,
     )}${more > 0 ? html`<span class="hub-avatar qv-collab-avatar-more">+${more}</span>` : nothing}`;
 }

@@ -47,7 +47,7 @@ export function joinBuilder(collab: QvCollab): () => void {
       const writer = writers.get(id);
       const chip =
         writer &&
-        html`<span style="--tone: ${writer.color}">${icon(icons.lock, 12)} ${writer.name} editing</span>`;
+        html`<span class="qv-collab-toned" style="--tone: ${writer.color}">${icon(icons.lock, 12)} ${writer.name} editing</span>`;
       mark(block.querySelector('.bx-sec-head'), 'qv-collab-section-lock', chip);
       const views = suggestions.viewOf(id);
       mark(block, 'qv-collab-suggest-actions', views.length > 0 ? views : undefined);

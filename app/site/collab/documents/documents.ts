@@ -17,7 +17,7 @@ import { createLiveText, type LiveText } from './live-text';
 /** While somebody types, their words leave as often as that. */
 const SEND_MS = 1500;
 
-export interface LiveDocument extends Omit<LiveText, 'listen' | 'apply' | 'since' | 'dispose'> {
+export interface LiveDocument extends Omit<LiveText, 'listen' | 'apply' | 'since' | 'editsWith' | 'dispose'> {
   id: string;
   /** The id under which it was shared. */
   row: string;
@@ -92,6 +92,11 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
     const live = createLiveText(Y, { id: row, sections: sectionsIn(snapshot) });
     const kept = keeping.read(id);
     if (kept) live.apply(kept);
+    /** The user's other windows may have kept words that haven't come here, as in an outage. */
+    function toKeep(): string {
+      const kept = keeping.read(id);
+      return kept ? live.editsWith(kept) : live.edits();
+    }
     const changed = new Set<string>();
     let sent = live.known();
     let sending: ReturnType<typeof setTimeout> | undefined;
@@ -136,10 +141,10 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
       onWritten() {
         sending ??= setTimeout(send, SEND_MS);
         isAhead = true;
-        keeping.keepSoon(id, live.edits);
+        keeping.keepSoon(id, toKeep);
       },
       onChange(sectionId, edits) {
-        if (edits) keeping.keepSoon(id, live.edits);
+        if (edits) keeping.keepSoon(id, toKeep);
         else changed.add(sectionId);
         tell(document, sectionId, edits);
       },

@@ -112,6 +112,18 @@ test('three write at random over a bad line; in the end all have the same text, 
   expect(all.match(/Grace/g)).toHaveLength(2);
 });
 
+test('what two windows keep without a connection stands in one state, and a damaged one costs nothing', () => {
+  const [one, other, next] = [
+    createLiveText(Y, SHARED),
+    createLiveText(Y, SHARED),
+    createLiveText(Y, SHARED),
+  ];
+  one.writePlain('s1', `One. ${one.plain('s1')}`);
+  other.writePlain('s1', `${other.plain('s1')} of the other`);
+  expect(next.apply(other.editsWith(one.editsWith('damaged')))).toBe(true);
+  expect(next.plain('s1')).toBe('One. Grace\nfirst\nsecond\nend of the other');
+});
+
 test('words that began with some that nobody has are asked for once, and come with those', () => {
   const [ann, ben] = [createLiveText(Y, SHARED), createLiveText(Y, SHARED)];
   const sent: string[] = [];

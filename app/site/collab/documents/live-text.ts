@@ -137,6 +137,16 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
     since: (known?: string) => toBase64(Y.encodeStateAsUpdate(doc, known ? fromBase64(known) : undefined)),
     /** All that has been written since the document was shared. */
     edits: () => toBase64(Y.encodeStateAsUpdate(doc, begun)),
+    /** The same, with what a state that was kept has beyond it. */
+    editsWith(kept: string): string {
+      const edits = this.edits();
+      try {
+        return toBase64(Y.mergeUpdates([edits, kept].map(fromBase64)));
+      } catch {
+        // It is damaged.
+        return edits;
+      }
+    },
     /**
      * Takes in notes that the user has gone on writing elsewhere, from the state `from`, whose edits these are. Without
      * one they went on from the text as it was shared, and `false` tells that others have changed the same sections.

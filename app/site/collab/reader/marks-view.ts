@@ -32,7 +32,7 @@ export function marksView({ readers, highlights, count, openThread }: VerseMarks
     readers.length > 0
       ? html`<span class="qv-collab-focus" style="--count: ${readers.length}" aria-hidden="true">${readers.map(
           ({ name, color }) =>
-            html`<span class="qv-collab-focus-chip" style="--tone: ${color}" title="${name} is reading this verse">${initialsOf(name)}</span>`,
+            html`<span class="qv-collab-toned qv-collab-focus-chip" style="--tone: ${color}" title="${name} is reading this verse">${initialsOf(name)}</span>`,
         )}</span>`
       : nothing
   }`;

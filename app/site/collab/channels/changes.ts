@@ -26,8 +26,6 @@ const TABLES = Object.keys(TIMES) as Table[];
 const OVERLAP_MS = 10_000;
 const RETRY_MS = 3000;
 
-export type Changes = ReturnType<typeof createChanges>;
-
 /**
  * Tells the page of every change to the session's rows. What changed while there was no connection is read when it is
  * back, and told like the rest, so that nobody who listens needs to know of outages.

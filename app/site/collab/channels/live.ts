@@ -16,8 +16,6 @@ const MAX_PLACE_LENGTH = 100;
 
 export const RECONNECTION = { pause: 3000, attempts: Number.POSITIVE_INFINITY };
 
-export type Live = ReturnType<typeof createLive>;
-
 /** The channel on which the pages of a session see each other, and tell each other what no table keeps. */
 export function createLive(bus: Bus, seat: () => Attendance | undefined, onEndAnnounced: () => void) {
   let line: Line<Broadcast> | undefined;

@@ -23,7 +23,7 @@ type Entrance = 'session_started' | 'session_joined' | 'session_rejoined';
 type Operations = 'startSession' | 'joinSession' | 'regenCode' | 'endSession' | 'leaveSession';
 
 /** The session that the page takes part in, from the first answer of the service until the wrap-up is done. */
-export interface Held extends Attendance {
+interface Held extends Attendance {
   /** Whether the other pages of this device know of it. */
   isStored: boolean;
   hasEnded?: boolean;

@@ -41,8 +41,6 @@ type Members =
 
 const RETRY_MS = 3000;
 
-export type Tables = ReturnType<typeof createTables>;
-
 /** All that a session keeps, a row for each thing. No copy of it is held but for the list of the participants. */
 export function createTables(bus: Bus, seat: () => Attendance | undefined) {
   const table = (client: SupabaseClient, name: string) => client.from(`gw_collab_${name}`);

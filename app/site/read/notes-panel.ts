@@ -7,7 +7,7 @@ import { createDialog } from '../lib/ui/overlays/dialog';
 import type { Overlay } from '../lib/ui/overlays/layers';
 import { toCsv, toMarkdown } from './notes-panel/exports';
 import css from './notes-panel/panel.css';
-import { type Filters, listRows, type NotesPanelRow } from './notes-panel/rows';
+import { type Filters, listRows, type NotesPanelRow, wordsOf } from './notes-panel/rows';
 import { collectRows } from './notes-panel/sources';
 import { type PanelActions, type PanelState, panelView } from './notes-panel/view';
 
@@ -47,14 +47,18 @@ const panel: QvNotesPanel = {
   open() {
     if (isOpen()) return;
     overlay ??= createOverlay();
-    overlay.open();
     growing.rewind();
+    // Drawn while it is hidden, the panel is laid out only once.
     draw();
+    overlay.open();
     box.querySelector('input')?.focus();
+    requestIdleCallback(() => rows.forEach(wordsOf));
   },
   close: () => overlay?.close(),
   toggle: () => (isOpen() ? panel.close() : panel.open()),
-  refresh: () => draw(),
+  refresh() {
+    if (isOpen()) draw();
+  },
 };
 
 function createOverlay(): Overlay {
@@ -142,7 +146,6 @@ const actions: PanelActions = {
 };
 
 function draw(): void {
-  if (!isOpen()) return;
   rows = collectRows();
   drawListed();
 }

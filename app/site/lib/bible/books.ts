@@ -100,8 +100,10 @@ for (const [, id = '', name = '', chapters, verses] of table.matchAll(/(\w+) (.+
   chapterCounts.set(id, Number(chapters));
 }
 
+const booksById = new Map(books.map((book) => [book.id, book]));
+
 export function bookById(id: string): Book | undefined {
-  return books.find((book) => book.id === id);
+  return booksById.get(id);
 }
 
 /** A book's English name; a code that is no book's stands for itself. */

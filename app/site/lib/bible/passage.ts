@@ -13,10 +13,11 @@ export interface Passage {
  * 1:24, and "Jude 1-3" is 1:1-3. "Jude 1" stays the chapter. Whoever reads references passes their numbers through here.
  */
 export function withChapter(book: Book, numbers: string): string {
+  if (chapterCount(book) > 1) return numbers;
   const [, first, next] = /^(\d+)\s*(?:([-–:.])\s*\d)?/.exec(numbers) ?? [];
   const isRange = next === '-' || next === '–';
   const namesVerse = isRange || (!next && Number(first) > 1);
-  return namesVerse && chapterCount(book) === 1 ? `1:${numbers}` : numbers;
+  return namesVerse ? `1:${numbers}` : numbers;
 }
 
 /** The passage that the numbers after a book's name begin with: "23", "3:16", "13:4-7". What follows it is left. */

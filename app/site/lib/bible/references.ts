@@ -111,12 +111,11 @@ const withoutAccents = (text: string) => text.normalize('NFD').replace(/\p{M}/gu
 function findName(typed: string): BookName | undefined {
   // Not before: a page has many copies of this, and asks few of them while it opens.
   if (bookNames.size === 0) fillBookNames();
-  const name = withoutAccents(
-    typed
-      .replace(/[\s.:]+/g, ' ')
-      .trim()
-      .toLowerCase(),
-  );
+  const written = typed.trim().toLowerCase();
+  // Most references are stored as the application spells them, and a list may have thousands.
+  const found = bookNames.get(written);
+  if (found) return found;
+  const name = withoutAccents(written.replace(/[\s.:]+/g, ' ').trim());
   const numbered = name.replace(ORDINAL, (_, third, second) => (third ? '3' : second ? '2' : '1'));
   return bookNames.get(name) ?? bookNames.get(numbered);
 }

@@ -50,19 +50,23 @@ export function listRows(all: NotesPanelRow[], wanted: Filters): Listing {
     choices.some(([value]) => value === chosen) ? chosen : '';
   const filters = { ...wanted, book: offered(books, wanted.book), tag: offered(tags, wanted.tag) };
   const searched = asSearched(filters.search.trim());
-  const rows = newestFirst.filter((row) => passes(row, filters) && wordsOf(row).includes(searched));
+  const holds = (row: NotesPanelRow) => !searched || wordsOf(row).includes(searched);
+  const rows = newestFirst.filter((row) => passes(row, filters) && holds(row));
   return { filters, books, tags, rows };
 }
 
 /** What no filter changes. There may be thousands of rows, and they are filtered anew at every key. */
 const surveyOf = onceEach((all: NotesPanelRow[]) => ({
-  books: choices(all.flatMap(({ place }) => (place ? [[place.bid, englishName(place.bid)]] : []))),
+  books: choices(
+    [...new Set(all.flatMap(({ place }) => place?.bid ?? []))].map((id) => [id, englishName(id)]),
+  ),
   // Tags count as one when only their case differs.
   tags: choices(all.flatMap((row) => row.tags.map((tag) => [tag.toLowerCase(), tag]))),
   newestFirst: all.toSorted((a, b) => b.at - a.at),
 }));
 
-const wordsOf = onceEach(({ shownRef, ref, text, tags }: NotesPanelRow) =>
+/** What is searched of a row. To make it for thousands takes longer than a key may, so it is best made before one. */
+export const wordsOf = onceEach(({ shownRef, ref, text, tags }: NotesPanelRow) =>
   asSearched([shownRef, ref, text, ...tags].join(' ')),
 );
 

@@ -4,6 +4,7 @@ import { counted } from '../../lib/basics/wording';
 import { markedText } from '../../lib/bible/marked-text';
 import { readerLink } from '../../lib/links/resource';
 import { elementById, html, nothing, render } from '../../lib/page/page';
+import { type GrowingList, growingList } from '../../lib/ui/growing-list';
 import { toast } from '../../lib/ui/overlays/notice';
 import { emptyState } from '../../lib/ui/states';
 import { explorer } from '../page-names';
@@ -37,10 +38,19 @@ export interface Search {
 }
 
 export const RESULT_CAP = 200;
+const ROWS_AT_ONCE = 50;
+
+let drawn: Search | undefined;
+let growing: GrowingList | undefined;
 
 export function drawSearch(search: Search): void {
+  growing ??= growingList(ROWS_AT_ONCE, null, () => drawn && drawSearch(drawn));
+  if (drawn !== search) growing.rewind();
+  drawn = search;
+  const results = elementById('kjvSearchResults');
   render(statusOf(search), elementById('kjvSearchStatus'));
-  render(keyed(search, listOf(search)), elementById('kjvSearchResults'));
+  render(keyed(search, listOf(search, growing.begin(search.hits))), results);
+  growing.followEnd(results);
   const bar = elementById('kjvSelBar');
   bar.hidden = !search.selected;
   render(search.selected ? selectionBar(search.selected) : nothing, bar);
@@ -55,8 +65,8 @@ function statusOf({ q, ref, hits: { length }, waitsFor, hasFailed }: Search): st
   return counted(length, 'result') + (length === RESULT_CAP ? ` (first ${RESULT_CAP})` : '');
 }
 
-function listOf(search: Search) {
-  const { q, ref, hits, waitsFor, hasFailed, selected } = search;
+function listOf(search: Search, hits: KjvHit[]) {
+  const { q, ref, waitsFor, hasFailed, selected } = search;
   if (ref) return rowOf({ ...ref, v: ref.v ?? 1, text: '' }, search, false);
   if (hits.length > 0) {
     const bookmarks = new Set(window.ZanLibrary?.list('bookmark').map((mark) => mark.ref));

@@ -2,11 +2,28 @@ import { copyAndTell } from '../../lib/export/clipboard';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, submittedText, takeSubmittedText } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { redraw } from '../../lib/ui/overlays/layers';
 import { pageContext } from './context';
 import { parseNaturalRef, UNREADABLE } from './references';
 import { say, sendToBible, sendToBuilder, sendToNotebook } from './sending';
+import type { ShowTab } from './types';
 
 const COPIED = 'Copied to clipboard';
+
+/** A tab that is one view of what it shows. `draw` brings it up to date while it is in sight. */
+export function tabOf(view: () => unknown): { show: ShowTab; draw(): void } {
+  let box: HTMLElement | undefined;
+  function draw(): void {
+    if (box?.isConnected) redraw(view(), box);
+  }
+  return {
+    draw,
+    show(shown) {
+      box = shown;
+      draw();
+    },
+  };
+}
 
 /** What can be done with a verse, in words under it. */
 export function verseAction(label: string, run: () => unknown, isEmphasised = false) {

@@ -2,12 +2,11 @@ import { html } from '../../../lib/page/page';
 import { parseList } from '../../../lib/store/records';
 import { followStored, keepJson, readJson } from '../../../lib/store/storage';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
-import { redraw } from '../../../lib/ui/overlays/layers';
 import { emptyState } from '../../../lib/ui/states';
 import { say, sendToBible, sendToBuilder } from '../sending';
 import type { ShowTab } from '../types';
 import { NO_SUCH_VERSE, textToKeep } from '../verses';
-import { referenceForm, verseAction } from '../views';
+import { referenceForm, tabOf, verseAction } from '../views';
 
 interface CompareEntry {
   /** As it was entered. */
@@ -38,13 +37,9 @@ const holds = (ref: string) => readList().some((entry) => entry.ref === ref);
 
 /** Up to four verses side by side. */
 export function createCompare(): Compare {
-  let box: HTMLElement | undefined;
+  const { show, draw } = tabOf(() => compareView(readList(), add, remove));
   /** The last adding. The next waits for it, so that verses stand in the order in which they were asked for. */
   let lastAdded = Promise.resolve(true);
-
-  function draw(): void {
-    if (box?.isConnected) redraw(compareView(readList(), add, remove), box);
-  }
 
   function add(ref: string): Promise<boolean> {
     lastAdded = lastAdded.then(() => addNext(ref)).catch(() => false);
@@ -74,10 +69,7 @@ export function createCompare(): Compare {
 
   followStored(KEY, draw);
   return {
-    show(shown) {
-      box = shown;
-      draw();
-    },
+    show,
     add,
     async addAndTell(ref) {
       await add(ref);

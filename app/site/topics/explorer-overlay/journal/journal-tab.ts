@@ -6,10 +6,10 @@ import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { changeTime } from '../../../lib/store/latest';
 import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
-import { redraw } from '../../../lib/ui/overlays/layers';
 import { emptyState } from '../../../lib/ui/states';
 import { say } from '../sending';
 import type { ShowTab } from '../types';
+import { tabOf } from '../views';
 import { type JournalNote, journalForm, journalMarkdown, noteId } from './notes';
 import { readStreak, type StudyStreak } from './streak';
 
@@ -29,15 +29,14 @@ const timeOfDay = dateWriter({ hour: 'numeric', minute: '2-digit' });
 
 /** Dated study notes, under the streak. */
 export function createJournal(): ShowTab {
+  const { show, draw } = tabOf(() => [
+    streakCard(readStreak()),
+    formView(draft, actions),
+    notesView(store.read(), actions),
+  ]);
   const store = createStore({ key: KEY, tool: KEY, ...journalForm, onNews: draw });
   /** The note that is being written. It outlasts a look at another tab, and an Escape. */
   let draft = NO_DRAFT;
-  let box: HTMLElement | undefined;
-
-  function draw(): void {
-    if (!box?.isConnected) return;
-    redraw([streakCard(readStreak()), formView(draft, actions), notesView(store.read(), actions)], box);
-  }
 
   const actions: Actions = {
     type(change) {
@@ -76,10 +75,7 @@ export function createJournal(): ShowTab {
     draw();
   });
 
-  return (shown) => {
-    box = shown;
-    draw();
-  };
+  return show;
 }
 
 function streakCard({ days, streak, best }: StudyStreak) {

@@ -2,12 +2,11 @@ import { html } from '../../../lib/page/page';
 import { changeTime } from '../../../lib/store/latest';
 import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
-import { redraw } from '../../../lib/ui/overlays/layers';
 import { emptyState } from '../../../lib/ui/states';
 import { say } from '../sending';
 import type { ShowTab } from '../types';
 import { NO_SUCH_VERSE, textToKeep } from '../verses';
-import { referenceForm } from '../views';
+import { referenceForm, tabOf } from '../views';
 import { type MemorizeEntry, memorizeForm } from './entries';
 
 export interface Memorize {
@@ -35,22 +34,19 @@ const MAX_ENTRIES = 100;
 
 /** Verses to learn, one card at a time. */
 export function createMemorize(): Memorize {
+  const { show, draw } = tabOf(() => {
+    const list = store.read();
+    if (card.position >= list.length) card.position = 0;
+    return memorizeView(list, card, { add, remove, turnTo });
+  });
   const store = createStore({ key: KEY, tool: KEY, ...memorizeForm, onNews: draw });
   const holds = (ref: string) => store.read().some((entry) => entry.ref === ref);
   let card: Card = { position: 0, isRevealed: false };
-  let box: HTMLElement | undefined;
-
-  function draw(): void {
-    if (!box?.isConnected) return;
-    const list = store.read();
-    if (card.position >= list.length) card.position = 0;
-    redraw(memorizeView(list, card, { add, remove, turnTo }), box);
-  }
 
   function turnTo(position: number, isRevealed = false): void {
     card = { position, isRevealed };
     draw();
-    box?.querySelector('.zan-eov-flashcard')?.scrollIntoView({ block: 'nearest' });
+    document.querySelector('.zan-eov-flashcard')?.scrollIntoView({ block: 'nearest' });
   }
 
   async function add(ref: string): Promise<boolean> {
@@ -74,10 +70,7 @@ export function createMemorize(): Memorize {
   }
 
   return {
-    show(shown) {
-      box = shown;
-      draw();
-    },
+    show,
     add,
     async addAndTell(ref) {
       if (await add(ref)) say(`Added ${ref} to Memorize`);

@@ -103,3 +103,16 @@ test('an answer that fails, is empty, is late or is given up leaves nothing behi
   expect(await page.locator('#bhs-status *, #bhs-results *').count()).toBe(0);
   expect([await sessionsOf(page), await railOf(page)]).toEqual([[], []]);
 });
+
+test('an answer names the era that was asked for, whatever is chosen while it comes', async () => {
+  const historian = await streamingService();
+  const replies = { '**/api/history-search': historian.reply };
+  const page = await openPage('/explorer/?mode=history', await signedIn(await signUp(service), { replies }));
+  await page.getByRole('button', { name: 'Medieval' }).click();
+  await submit(page, 'Jerusalem');
+  const call = await historian.nextCall();
+  await page.getByRole('button', { name: 'Apostolic Age' }).click();
+  call.write(line({ type: 'delta', text: 'Saladin took it in 1187.' }));
+  call.end();
+  expect(await page.textContent('.bhs-answer:not([aria-busy]) .hub-badge')).toBe('Medieval');
+});

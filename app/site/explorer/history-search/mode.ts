@@ -123,7 +123,7 @@ async function runSearch(text: string): Promise<void> {
     return;
   }
   const { id } = keepAnswer(q, reply.answer, filters);
-  update({ inFlight: undefined, result: buildAnswerCard(id, q, reply.answer, screen.filters.era) });
+  update({ inFlight: undefined, result: buildAnswerCard(id, q, reply.answer, filters.era) });
   // Whoever has gone on to another mode is reading there, and must not lose the place.
   if (isActive) scrollToTop();
 }

@@ -1,3 +1,5 @@
+import { withoutParameters } from '../../lib/links/parameters';
+import { decoded } from '../../lib/links/resource';
 import { bareName, type Mode, normalizeMode } from './table';
 
 type Address = Pick<Location, 'search' | 'hash'>;
@@ -5,11 +7,7 @@ type Address = Pick<Location, 'search' | 'hash'>;
 /** The value of one of the fragment's `&`-separated parts. */
 export function fragmentValue(hash: string, name: string): string | undefined {
   const value = new RegExp(`[#&]${name}=([^&]*)`).exec(hash)?.[1];
-  try {
-    return value && decodeURIComponent(value);
-  } catch {
-    return value;
-  }
+  return value && decoded(value);
 }
 
 /**
@@ -52,9 +50,7 @@ export function writeAddress(
     else address.searchParams.set(name, value);
   }
   // What a link has put into the fragment goes too, or it would open again at every reload.
-  for (const name of ['topic', 'pg'].filter((name) => name in changes)) {
-    address.hash = address.hash.replace(new RegExp(`(?<=[#&])${name}=[^&]*&?`), '').replace(/[#&]$/, '');
-  }
+  address.hash = withoutParameters(address.hash, ...['topic', 'pg'].filter((name) => name in changes));
   // The same address is never pushed twice, since one press of Back would then do nothing.
   if (step === 'push' && address.href !== location.href) history.pushState(state, '', address);
   else history.replaceState(state, '', address);

@@ -14,41 +14,32 @@ export function listEntries({ state, saved }: Library): LibraryEntry[] {
 }
 
 export function sessionToItem(session: ChatSession): LibraryEntry {
-  const { id, kind, mode, customTitle, tags, pinned, folderId, created, updated } = session;
-  const { turns, messages, search, filters } = session;
+  const { kind, mode, customTitle, turns, messages, search, filters } = session;
   const title = customTitle || session.title || search?.q || turns[0]?.q || 'Untitled';
-  const entry = {
-    id,
+  return {
+    ...commonPart(session),
     kind,
     mode,
     title,
     customTitle,
-    tags,
-    pinned,
-    folderId,
-    folderName: null,
-    created,
-    updated,
+    turns,
+    messages,
+    search,
+    filters,
+    saved: null,
   };
-  return { ...entry, turns, messages, search, filters, saved: null };
 }
 
 function savedToItem(item: SavedItem): LibraryEntry {
-  const { id, type, tags, pinned, folderId, created, updated, q, cat, n } = item;
+  const { type, updated, q, cat, n } = item;
   const mode = item.mode || 'ai';
   const customTitle = textOf(item.customTitle) || null;
   return {
-    id,
+    ...commonPart(item),
     kind: type === 'topic' || type === 'chat' ? type : 'search',
     mode,
     title: customTitle || item.title || n || q || 'Saved item',
     customTitle,
-    tags,
-    pinned,
-    folderId,
-    folderName: null,
-    created,
-    updated,
     turns: Array.isArray(item.turns) ? asTurns(item.turns) : null,
     search: asSearch(item.search, mode, updated),
     filters: asFilters(item.filters),
@@ -57,6 +48,11 @@ function savedToItem(item: SavedItem): LibraryEntry {
     n,
     saved: item,
   };
+}
+
+/** What sessions and saved items say in the same way. */
+function commonPart({ id, tags, pinned, folderId, created, updated }: ChatSession | SavedItem) {
+  return { id, tags, pinned, folderId, folderName: null, created, updated };
 }
 
 export function hasSources({ turns, search }: LibraryEntry): boolean {

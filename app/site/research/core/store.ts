@@ -53,10 +53,9 @@ export function openResearch(onNews?: () => void): ResearchStore {
   }
 
   function write({ state, saved }: Partial<Library>): boolean {
-    const areItemsKept = !saved || items.write(saved);
-    return (
-      (!state || sessions.write(trimState(state), tagsTakenAway(sessions.read(), state))) && areItemsKept
-    );
+    const hasRoomForItems = !saved || items.write(saved);
+    const hasRoomForState = !state || sessions.write(trimState(state), tagsTakenAway(sessions.read(), state));
+    return hasRoomForItems && hasRoomForState;
   }
 
   return {

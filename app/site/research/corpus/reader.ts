@@ -1,8 +1,8 @@
+import { messageOf } from '../../lib/basics/errors';
 import { dotted } from '../../lib/basics/wording';
 import { html, render, scrollBehavior } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { failedState, loadingState } from '../../lib/ui/states';
-import { messageOf } from '../core/deep/shape';
 import { loadDocument } from './corpus';
 
 /** Shows one document of the corpus over the page. */

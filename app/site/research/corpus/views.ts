@@ -1,8 +1,8 @@
+import { messageOf } from '../../lib/basics/errors';
 import { dotted } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
 import { type Choice, choiceButtons } from '../../lib/ui/choices';
 import { emptyState, failedState } from '../../lib/ui/states';
-import { messageOf } from '../core/deep/shape';
 import { snippetView, when } from '../core/deep/views';
 import type { CorpusDocument, CorpusSearchHit, CorpusTopic } from './corpus';
 

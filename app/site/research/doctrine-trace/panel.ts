@@ -1,8 +1,9 @@
 import { postForText, statedError } from '../../lib/ask/request';
+import { messageOf } from '../../lib/basics/errors';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { isMemberWhenKnown } from '../../lib/page/members';
 import { parseJson } from '../../lib/store/storage';
-import { messageOf, text } from '../core/deep/shape';
+import { text } from '../core/deep/shape';
 import { show, spinner } from '../core/deep/views';
 import { buildFrame } from './frame';
 import { focusResult, traceView } from './timeline';

@@ -1,8 +1,9 @@
+import { messageOf } from '../../lib/basics/errors';
 import { addStyle, whenParsed } from '../../lib/page/page';
 import { listIn } from '../../lib/store/storage';
 import type { ZanDRExplorer } from '../../shared/dr-explorer';
 import { answerOf } from '../core/answer-text';
-import { messageOf, text } from '../core/deep/shape';
+import { text } from '../core/deep/shape';
 import { addResearchStyles } from '../core/deep/views';
 import { applyRecallFocus, onRecall, type RecalledSession } from '../core/recall';
 import { answerArea, revealLastCard, showCards, showStatus, showTurns } from './answer-area';
@@ -48,7 +49,7 @@ async function ask(asked: string): Promise<boolean> {
     return true;
   } catch (error) {
     if (!isWanted()) return false;
-    const failure = `Deep Research failed: ${messageOf(error)}`;
+    const failure = `Deep Research failed: ${messageOf(error, 'unknown error')}`;
     showCards(errorCard(question, failure));
     showStatus(failure, 'failure');
     return false;

@@ -1,7 +1,7 @@
+import { messageOf } from '../../lib/basics/errors';
 import { html, nothing, render } from '../../lib/page/page';
 import type { DR } from '../../shared/dr-client';
 import { asAnswer } from '../core/deep/replies';
-import { messageOf } from '../core/deep/shape';
 import { answerView, sourcesView } from '../core/deep/views';
 import { note, SECTIONS } from './sections';
 

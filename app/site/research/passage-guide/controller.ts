@@ -1,8 +1,9 @@
+import { messageOf } from '../../lib/basics/errors';
 import { isMemberWhenKnown } from '../../lib/page/members';
 import { html, scrollBehavior } from '../../lib/page/page';
 import type { PassageGuide } from '../../shared/passage-guide';
 import { sessionAnswering } from '../core/answer-text';
-import { messageOf, text } from '../core/deep/shape';
+import { text } from '../core/deep/shape';
 import { show, spinner } from '../core/deep/views';
 import { onRecall } from '../core/recall';
 import { failureCard, guideCard } from './card';

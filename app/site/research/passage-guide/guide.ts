@@ -1,3 +1,5 @@
+import { withoutParameters } from '../../lib/links/parameters';
+import { decoded } from '../../lib/links/resource';
 import { asVerse } from '../core/deep/replies';
 import { list, record, text, whole } from '../core/deep/shape';
 
@@ -48,18 +50,10 @@ export function structureRoleColor(role: string): string {
 
 /** The passage that an address's fragment names; empty where it names none. */
 export function refFromHash(hash: string): string {
-  const written = /[#&]pg=([^&]*)/.exec(hash)?.[1]?.replaceAll('+', ' ') ?? '';
-  try {
-    return decodeURIComponent(written).trim();
-  } catch {
-    return written.trim();
-  }
+  return decoded(/[#&]pg=([^&]*)/.exec(hash)?.[1] ?? '').trim();
 }
 
 export function hashWithRef(hash: string, ref: string): string {
-  const others = hash
-    .replace(/^#/, '')
-    .split('&')
-    .filter((part) => part && !part.startsWith('pg='));
-  return `#${[`pg=${encodeURIComponent(ref)}`, ...others].join('&')}`;
+  const others = withoutParameters(hash, 'pg').slice(1);
+  return `#pg=${encodeURIComponent(ref)}${others && `&${others}`}`;
 }

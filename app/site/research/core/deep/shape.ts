@@ -20,6 +20,3 @@ export function record<Members extends Record<string, Reader<unknown>>>(members:
       Object.entries(members).map(([name, read]) => [name, read(isRecord(found) ? found[name] : undefined)]),
     ) as { [Name in keyof Members]: ReturnType<Members[Name]> };
 }
-
-export const messageOf = (error: unknown): string =>
-  (error instanceof Error ? error.message : text(error)) || 'unknown error';

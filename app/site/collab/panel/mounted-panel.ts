@@ -1,3 +1,4 @@
+import { waitAtMost } from '../../lib/basics/timing';
 import { render } from '../../lib/page/page';
 import { readSession, recordIn, writeSession } from '../../lib/store/storage';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
@@ -37,6 +38,7 @@ export interface MountedPanel {
 
 /** How near to its end the feed follows what is said. */
 const NEAR_END = 40;
+const ANSWERS_WITHIN_MS = 3000;
 /** What the user hasn't seen yet, for the window's next page. */
 const UNREAD_KEY = 'qv_collab_unread';
 /** Where the composer's text stands among the drafts. */
@@ -72,6 +74,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     keepDraft();
     draw();
   });
+  let resourcesLoad: Promise<number> | undefined;
   /** The document that the user has chosen for the Mirror tab. */
   let mirrored: CollabResource | undefined;
   const mirror = createMirror(() => draw());
@@ -95,7 +98,10 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     return { live, chosen };
   }
 
-  function openWhole(window: WholeWindow): void {
+  async function openWhole(window: WholeWindow): Promise<void> {
+    // Right after the page has opened, what is shared is still on its way.
+    if (!liveDocuments().chosen) await waitAtMost(ANSWERS_WITHIN_MS, resourcesLoad);
+    if (isRemoved) return;
     const { chosen } = liveDocuments();
     if (chosen) window.open(chosen);
     // It says how a document comes in.
@@ -136,7 +142,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
         chosen,
         element: mirror.elementFor(chosen),
         isOwnerThere: present.some(({ userId }) => userId === chosen?.owner_id),
-        openFullPage: () => openWhole(fullPage),
+        openFullPage: () => void openWhole(fullPage),
         bring,
         choose(document) {
           mirrored = document;
@@ -178,10 +184,11 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   }
 
   function loadResearch(): void {
+    resourcesLoad = resources.load(collab.getSharedResources());
     const loads = [
       tray.load(collab.getTrayItems()),
       results.load(readResults(collab.session()?.id)),
-      resources.load(collab.getSharedResources()),
+      resourcesLoad,
     ];
     for (const added of loads) void added.then((count) => tell('research', count));
   }
@@ -270,9 +277,9 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     isOpen: drawer.isOpen,
     open,
     close: drawer.close,
-    openFullPage: () => openWhole(fullPage),
+    openFullPage: () => void openWhole(fullPage),
     closeFullPage: fullPage.close,
-    openSplitScreen: () => openWhole(splitScreen),
+    openSplitScreen: () => void openWhole(splitScreen),
     closeSplitScreen: splitScreen.close,
     remove() {
       isRemoved = true;

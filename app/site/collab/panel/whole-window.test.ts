@@ -30,16 +30,10 @@ test('a document fills the window, with the messages of the others, or stands be
     }),
   );
   const openWhole = async (name: string) => {
-    await expect
-      .poll(async () => {
-        await ann.evaluate(
-          (name) => document.querySelector<HTMLElement>(`[aria-label="${name}"]`)?.click(),
-          name,
-        );
-        return ann.locator('.qv-collab-whole[open]').count();
-      })
-      .toBe(1);
+    await ann.getByRole('button', { name }).click();
+    await ann.locator('.qv-collab-whole[open]').waitFor();
   };
+  await ann.reload();
   await openWhole('Full Page');
   const field = ann.locator('.qv-collab-whole [data-section="s1"]');
   await field.press('End');

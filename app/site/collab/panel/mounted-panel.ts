@@ -1,6 +1,5 @@
 import { waitAtMost } from '../../lib/basics/timing';
 import { render } from '../../lib/page/page';
-import { readSession, recordIn, writeSession } from '../../lib/store/storage';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import type { QvCollab } from '../../shared/collab';
 import { createDrafts } from '../core/drafts';
@@ -21,6 +20,7 @@ import { createPosting } from './posting';
 import { readResults } from './results';
 import { rosterOf } from './roster';
 import { createShelf } from './shelf';
+import { type CountedTab, createUnread } from './unread';
 import { createFullPage, createSplitScreen, type WholeWindow } from './whole-window';
 
 /** The panel of one session. It follows the session from the start, open or not, and goes with it. */
@@ -39,8 +39,6 @@ export interface MountedPanel {
 /** How near to its end the feed follows what is said. */
 const NEAR_END = 40;
 const ANSWERS_WITHIN_MS = 3000;
-/** What the user hasn't seen yet, for the window's next page. */
-const UNREAD_KEY = 'qv_collab_unread';
 /** Where the composer's text stands among the drafts. */
 const DISCUSSION = 'discussion';
 
@@ -64,7 +62,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     (row) => row.shared_at,
     ({ owner_id }) => isOthers(owner_id),
   );
-  const unread = readUnread(collab.session()?.id);
+  const unread = createUnread(collab);
   let participants: CollabParticipant[] = [];
   let tab: PanelTab = 'discussion';
   /** An answer may come when the session has gone, and another is on. */
@@ -118,7 +116,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     const view = panelView({
       title: collab.session()?.title || 'Study Session',
       tab,
-      unread,
+      unread: unread.counts,
       select,
       close: drawer.close,
       discussion: {
@@ -165,17 +163,10 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   }
 
   /** Shows what has come. Whoever looks at its tab has seen it. */
-  function tell(where: keyof typeof unread, added: number): void {
-    if (tab !== where || !drawer.isOpen()) unread[where] += added;
-    draw();
-    tellUnread();
-  }
-
-  /** The bar tells those whose panel is closed. */
-  function tellUnread(): void {
+  function tell(where: CountedTab, added: number): void {
     if (isRemoved) return;
-    writeSession(UNREAD_KEY, { session: collab.session()?.id, ...unread });
-    collab.emit('panel_unread', unread.discussion + unread.research);
+    if (tab !== where || !drawer.isOpen()) unread.add(where, added);
+    draw();
   }
 
   function tellParticipants(found: CollabParticipant[]): void {
@@ -201,9 +192,8 @@ export function mountPanel(collab: QvCollab): MountedPanel {
 
   function show(next: PanelTab): void {
     tab = next;
-    if (next === 'discussion' || next === 'research') unread[next] = 0;
+    if (next === 'discussion' || next === 'research') unread.clear(next);
     draw();
-    tellUnread();
   }
 
   function select(next: PanelTab): void {
@@ -271,7 +261,6 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   draw();
   const field = composer();
   if (field) field.value = drafts.read(DISCUSSION);
-  tellUnread();
   load();
   return {
     isOpen: drawer.isOpen,
@@ -290,10 +279,4 @@ export function mountPanel(collab: QvCollab): MountedPanel {
       drawer.element.closest('dialog')?.remove();
     },
   };
-}
-
-function readUnread(sessionId: string | undefined): Record<'discussion' | 'research', number> {
-  const kept = recordIn(readSession(UNREAD_KEY));
-  const counted = (where: string) => (kept.session === sessionId && Number(kept[where])) || 0;
-  return { discussion: counted('discussion'), research: counted('research') };
 }

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
-import type { TestUser } from '../../../backend/testing';
+import { newClient, type TestUser } from '../../../backend/testing';
 import { openModule, openPage, press, textsIn } from '../../../tools/testing/page';
-import { signedIn, signUpAs } from '../../../tools/testing/service';
+import { service, signedIn, signUpAs } from '../../../tools/testing/service';
 import { weakLine } from '../../../tools/testing/weak-line';
 import type { QvCollab as Collab } from '../shared/collab';
 
@@ -209,4 +209,23 @@ test('while nothing happens, a page with the panel open asks for nothing but sho
   }
   expect(new Set(asked)).toEqual(new Set(['PATCH participants']));
   expect(asked.length).toBeLessThan(8);
+});
+
+test('after many evenings in one session, the discussion shows what was said last, and all can be kept', async () => {
+  const user = await signUpAs('Ann');
+  const page = await openPage('/progress/', await signedIn(user));
+  await page.evaluate(() => window.CloudAccount?.ready);
+  await start(page);
+  const session_id = await page.evaluate(() => QvCollab.session()?.id);
+  const rows = Array.from({ length: 1001 }, (_, index) => ({
+    session_id,
+    author_id: user.id,
+    body: `Message ${index}`,
+    created_at: new Date(Date.now() - 2_000_000 + 1000 * index).toISOString(),
+  }));
+  const { error } = await newClient(service, service.serviceKey).from('gw_collab_discussion').insert(rows);
+  expect(error).toBeNull();
+  expect(await page.evaluate(async () => (await QvCollab.getDiscussion()).at(-1)?.body)).toBe('Message 1000');
+  await press(page, 'End');
+  await page.getByText('1001 Discussion Posts').waitFor();
 });

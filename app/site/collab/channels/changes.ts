@@ -2,6 +2,7 @@ import type { SupabaseClient } from '@supabase/supabase-js';
 import { asText, asTime } from '../../lib/basics/values';
 import { createLine, type Line } from '../../lib/live/line';
 import { recordIn } from '../../lib/store/storage';
+import { allRowsOf } from '../core/answer';
 import type { CollabEvents } from '../core/events';
 import type { FollowedRows, RowChange } from '../core/rows';
 import type { Bus } from '../session/bus';
@@ -58,19 +59,21 @@ export function createChanges(bus: Bus, onConnected: () => void) {
           TABLES.map(async (table) => {
             const time = TIMES[table];
             if (!time) return true;
-            const { data, error } = await client
+            const missed = client
               .from(`gw_collab_${table}`)
               .select()
               .eq('session_id', sessionId)
               .gt(time, from)
-              .order(time);
+              .order(time)
+              .order('id');
+            const rows = await allRowsOf<FollowedRows[Table]>(missed).catch(() => undefined);
             if (line !== own) return true;
-            for (const row of data ?? []) {
+            for (const row of rows ?? []) {
               const { id, state } = stateOf(table, row);
               const eventType = told.has(id) ? 'UPDATE' : 'INSERT';
               if (!told.has(state)) hear(table, { eventType, new: row, old: {} });
             }
-            return !error;
+            return rows !== undefined;
           }),
         );
         if (answers.includes(false)) setTimeout(() => line === own && catchUp(), RETRY_MS);

@@ -18,3 +18,19 @@ export async function answerOf<Data>(request: PromiseLike<Answer>): Promise<Data
   if (isRecord(data) && data.error) throw new Error(asText(data.message) || asText(data.error));
   return data as Data;
 }
+
+/** The service gives no more rows than this at once. */
+const MOST_AT_ONCE = 1000;
+/** Nobody reads more than this, and somebody may have filled a table on purpose. */
+const MOST_ROWS = 10_000;
+
+/** All rows of a query, whose order has to leave no two of them equal. */
+export async function allRowsOf<Row>(query: {
+  range(from: number, to: number): PromiseLike<Answer>;
+}): Promise<Row[]> {
+  const rows: Row[] = [];
+  // An answer that isn't full is the last.
+  for (let from = 0; from === rows.length && from < MOST_ROWS; from += MOST_AT_ONCE)
+    rows.push(...(await answerOf<Row[]>(query.range(from, from + MOST_AT_ONCE - 1))));
+  return rows;
+}

@@ -154,14 +154,12 @@ export function createTables(bus: Bus, seat: () => Attendance | undefined) {
         body,
         thread_parent_id: threadParentId || null,
       }),
-    getDiscussion: (thread_parent_id) =>
-      orNone(
-        read<CollabMessage>(
-          'discussion',
-          'created_at',
-          thread_parent_id ? { equal: { thread_parent_id } } : { empty: 'thread_parent_id' },
-        ),
-      ),
+    async getDiscussion(thread_parent_id) {
+      const wanted = thread_parent_id ? { equal: { thread_parent_id } } : { empty: 'thread_parent_id' };
+      // The service doesn't give all of a long discussion at once, and what was said last matters most.
+      const latest = read<CollabMessage>('discussion', 'created_at', { ...wanted, newestFirst: true });
+      return (await orNone(latest)).toReversed();
+    },
     onMessage: (listener) => bus.on('db:discussion', listener),
 
     setOutlineItem({ id, position, title, notes, completed }) {

@@ -1,5 +1,6 @@
 import type { StoredDoc } from '../../builder/core/store/docs-form';
 import { loadScript } from '../../lib/page/load-script';
+import { allRowsOf } from '../core/answer';
 import { isLive } from '../core/kinds';
 import type {
   CollabAnnotation,
@@ -25,23 +26,24 @@ export interface SessionWork {
 export async function collect({ id }: CollabSession): Promise<SessionWork> {
   const client = window.CloudAccount?.getSupabaseClient();
   if (!client) throw new Error('Not connected.');
-  const rowsOf = (table: string) => client.from(`gw_collab_${table}`).select().eq('session_id', id);
+  const allOf = <Row>(table: string, time: string) =>
+    allRowsOf<Row>(client.from(`gw_collab_${table}`).select().eq('session_id', id).order(time).order('id'));
   const [annotations, tray, discussion, resources] = await Promise.all([
-    rowsOf('annotations').order('created_at').throwOnError(),
-    rowsOf('research_tray').order('added_at', { ascending: false }).throwOnError(),
-    rowsOf('discussion').is('thread_parent_id', null).order('created_at').throwOnError(),
-    rowsOf('shared_resources').order('shared_at').throwOnError(),
+    allOf<CollabAnnotation>('annotations', 'created_at'),
+    allOf<CollabTrayItem>('research_tray', 'added_at'),
+    allOf<CollabMessage>('discussion', 'created_at'),
+    allOf<CollabResource>('shared_resources', 'shared_at'),
   ]);
-  const common = commonOf(resources.data);
+  const common = commonOf(resources);
   if (common.length > 0) {
     await loadScript('/shared/collab-documents.js');
     await window.QvCollabDocuments?.opened();
   }
   const documents = (window.BX_App && window.BX_Data?.loadDocs()) || [];
   return {
-    annotations: annotations.data,
-    tray: tray.data,
-    discussion: discussion.data,
+    annotations,
+    tray: tray.toReversed(),
+    discussion: discussion.filter(({ thread_parent_id }) => !thread_parent_id),
     documents: documents.filter((doc) => Reflect.get(doc, '_collab_session_id') === id),
     common,
   };

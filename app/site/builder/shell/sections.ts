@@ -1,12 +1,12 @@
-import { toastAction } from '../../lib/ui/overlays/notice';
 import { layoutOf } from '../core/contents';
 import { copyOfSection } from '../core/new-doc';
 import { normQuickPoint, normSection, normTeachingPoint } from '../core/normalise';
-import type { DocSection } from '../core/types';
+import type { Doc, DocSection } from '../core/types';
 import { openTemplatePicker } from '../dialogs/template-picker';
 import { changed, markDirty } from '../saving/saving';
 import { scrollToActiveSection } from './scrolling';
 import { currentDoc, redraw, state, toast } from './state';
+import { noteStep, tellOfRemoval } from './undo';
 
 export function setActiveSection(id: string): void {
   state.activeSectionId = id;
@@ -44,90 +44,81 @@ function focusTitle(blockId: string, options?: FocusOptions): void {
   document.getElementById(blockId)?.querySelector<HTMLElement>('.bx-title-in')?.focus(options);
 }
 
-/** Changes the open document's sections. False where it has no such section, or the change says false. */
-function changeSections(id: string, change: (sections: DocSection[], index: number) => boolean): boolean {
-  const sections = currentDoc()?.sections ?? [];
-  const index = sections.findIndex((section) => section.id === id);
-  if (index < 0 || !change(sections, index)) return false;
+interface Part {
+  id: string;
+}
+
+/** One of a document's lists: its sections, or the points of a layout. */
+export type ListOf = (doc: Doc) => Part[];
+
+const sectionsOf: ListOf = ({ sections }) => sections;
+const indexIn = (parts: Part[], id: string) => parts.findIndex((part) => part.id === id);
+
+/** Changes a list of the open document. False where it has no such part, or the change says false. */
+function changeList(listOf: ListOf, id: string, change: (parts: Part[], index: number) => boolean): boolean {
+  const doc = currentDoc();
+  const parts = doc ? listOf(doc) : [];
+  const index = indexIn(parts, id);
+  if (index < 0 || !change(parts, index)) return false;
   changed();
   return true;
 }
 
-/** How to take back the moves and removals of sections, the latest last. Texts have an undo of their own. */
-const steps: Step[] = [];
-
-interface Step {
-  docId: string;
-  takeBack(sections: DocSection[]): void;
+/** Deletes a section or a point without asking. */
+export function deletePart(listOf: ListOf, id: string, message: string): void {
+  changeList(listOf, id, (parts, index) => {
+    const [part] = parts.splice(index, 1);
+    if (state.activeSectionId === id) state.activeSectionId = parts[Math.max(index - 1, 0)]?.id ?? '';
+    tellOfRemoval(message, (doc) => {
+      const present = listOf(doc);
+      if (part && !present.some((other) => other.id === id)) present.splice(index, 0, part);
+      state.activeSectionId = id;
+    });
+    return true;
+  });
 }
 
-/** Takes back the last move or removal of a section in the open document. */
-export function undoSectionStep(): void {
-  const step = steps.findLast(({ docId }) => docId === state.currentId);
-  if (step) undo(step);
-}
+export const deleteSection = (id: string) => deletePart(sectionsOf, id, 'Section deleted');
 
-function undo(step: Step): void {
-  const sections = currentDoc()?.sections;
-  if (!sections || step.docId !== state.currentId || !steps.includes(step)) return;
-  steps.splice(steps.indexOf(step), 1);
-  step.takeBack(sections);
-  changed();
-}
-
-export function deleteSection(id: string): void {
-  changeSections(id, (sections, index) => {
-    const [section] = sections.splice(index, 1);
-    if (state.activeSectionId === id) state.activeSectionId = sections[Math.max(index - 1, 0)]?.id ?? '';
-    const step: Step = {
-      docId: state.currentId,
-      takeBack(present) {
-        if (section && !present.some((other) => other.id === id)) present.splice(index, 0, section);
-        state.activeSectionId = id;
-      },
-    };
-    steps.push(step);
-    toastAction('Section deleted', 'Undo', () => undo(step));
+/** Moves a section or a point to the place that is found for it. */
+export function movePart(
+  listOf: ListOf,
+  id: string,
+  placeIn: (parts: Part[], index: number) => number,
+): void {
+  changeList(listOf, id, (parts, from) => {
+    if (!move(parts, from, placeIn(parts, from))) return false;
+    noteStep((doc) => {
+      const present = listOf(doc);
+      move(present, indexIn(present, id), from);
+    });
     return true;
   });
 }
 
 export function moveSection(id: string, direction: -1 | 1): void {
-  changeSections(id, (sections, index) => moveNotably(sections, index, index + direction));
-}
-
-function moveNotably(sections: DocSection[], from: number, to: number): boolean {
-  const id = sections[from]?.id;
-  if (!move(sections, from, to)) return false;
-  const indexIn = (present: DocSection[]) => present.findIndex((section) => section.id === id);
-  steps.push({ docId: state.currentId, takeBack: (present) => void move(present, indexIn(present), from) });
-  return true;
+  movePart(sectionsOf, id, (_, index) => index + direction);
 }
 
 /** Moves a section to another's place: dragged downwards it lands after the target, upwards before it. */
 export function moveSectionOnto(id: string, targetId: string): void {
-  changeSections(id, (sections, index) =>
-    moveNotably(
-      sections,
-      index,
-      sections.findIndex((section) => section.id === targetId),
-    ),
-  );
+  movePart(sectionsOf, id, (sections) => indexIn(sections, targetId));
 }
 
 export function duplicateSection(id: string): void {
-  const duplicate = (sections: DocSection[], index: number) => {
+  const isDone = changeList(sectionsOf, id, (sections, index) => {
     const copy = copyOfSection(sections[index] as DocSection);
-    sections.splice(index + 1, 0, { ...copy, title: `${copy.title} (copy)` });
+    copy.title += ' (copy)';
+    sections.splice(index + 1, 0, copy);
     state.activeSectionId = copy.id;
     return true;
-  };
-  if (changeSections(id, duplicate)) scrollToActiveSection();
+  });
+  if (isDone) scrollToActiveSection();
 }
 
 /** Moves an entry within its list. False where that changes nothing. */
-export function move(list: unknown[], from: number, to: number): boolean {
-  if (to === from || to < 0 || to >= list.length) return false;
+function move(list: unknown[], from: number, to: number): boolean {
+  if (to === from || from < 0 || to < 0 || to >= list.length) return false;
   list.splice(to, 0, ...list.splice(from, 1));
   return true;
 }

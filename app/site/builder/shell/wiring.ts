@@ -15,8 +15,9 @@ import { builderExports } from '../exports/exports';
 import { saveAndTell, showSaveStatus } from '../saving/saving';
 import { beginDoc } from './documents';
 import { wireFields } from './fields';
-import { addSection, undoSectionStep } from './sections';
+import { addSection } from './sections';
 import { currentDoc, toast } from './state';
+import { undoLastStep } from './undo';
 
 /** Ties the page's own controls to what they do. The theme, the search and the rails' toggles are every page's. */
 export function wire(): void {
@@ -112,7 +113,7 @@ function shortcutOf(event: KeyboardEvent): (() => void) | undefined {
     return undefined;
   if (shiftKey && key === '?' && !isIn('textarea, [contenteditable]')) return openShortcutsModal;
   if (isCommand && key === 'Enter') return addSection;
-  if (isCommand && key === 'z' && !isIn('textarea, [contenteditable]')) return undoSectionStep;
+  if (isCommand && key === 'z' && !isIn('textarea, [contenteditable]')) return undoLastStep;
   if (isCommand && key === 'f' && !isIn('textarea')) return openFindReplace;
   return undefined;
 }

@@ -2,9 +2,10 @@ import { live } from 'lit-html/directives/live.js';
 import { html, nothing } from '../../lib/page/page';
 import { confirm } from '../../lib/ui/overlays/questions';
 import type { RichField } from '../core/contents';
-import { changed, markDirty } from '../saving/saving';
+import { markDirty } from '../saving/saving';
 import { refreshOutline } from '../shell/outline';
-import { move } from '../shell/sections';
+import { deletePart, type ListOf, movePart } from '../shell/sections';
+import { currentDoc } from '../shell/state';
 import { goOnByEnter } from './rich-field';
 
 /** A button that is only a sign, with a title. Sections and points have a row of them. */
@@ -40,19 +41,17 @@ export function titleInput(
 
 interface PointActions {
   id: string;
-  /** The points of the open document, as they are at the moment of asking. */
-  points(): { id: string }[];
+  pointsOf: ListOf;
   deleteTitle: string;
   question: string;
 }
 
-export function pointActions({ id, points, deleteTitle, question }: PointActions) {
-  const index = () => points().findIndex((point) => point.id === id);
-  const moveBy = (step: number) => () => move(points(), index(), index() + step) && changed();
+export function pointActions({ id, pointsOf, deleteTitle, question }: PointActions) {
+  const moveBy = (step: number) => () => movePart(pointsOf, id, (_, index) => index + step);
   async function remove(): Promise<void> {
-    if (points().length < 2 || !(await confirm({ message: question, danger: true })) || index() < 0) return;
-    points().splice(index(), 1);
-    changed();
+    const doc = currentDoc();
+    if (!doc || pointsOf(doc).length < 2) return;
+    if (await confirm({ message: question, danger: true })) deletePart(pointsOf, id, 'Point deleted');
   }
   return html`<div class="bx-block-actions">
     ${signButton('↑', 'Move up', moveBy(-1))}${signButton('↓', 'Move down', moveBy(1))}${signButton('✕', deleteTitle, remove)}

@@ -5,7 +5,6 @@ import { normQuickPoint } from '../core/normalise';
 import type { Doc, QuickPoint } from '../core/types';
 import { changed } from '../saving/saving';
 import { addSection } from '../shell/sections';
-import { currentDoc } from '../shell/state';
 import { addButton, pointActions, titleInput } from './controls';
 import { focusEditor, richField } from './rich-field';
 import { addVerseRow, verseChips } from './verses';
@@ -15,6 +14,7 @@ const BULLET = '.bx-qp-bullet-editor';
 /** The bullet of each card that last had the focus: an added verse goes there too. */
 const lastBullets = new WeakMap<Element, HTMLElement>();
 
+const pointsOf = (doc: Doc) => doc.quickPoints;
 const cardOf = (pointId: string) => document.getElementById(`qp_${pointId}`);
 
 export function quickPointsView(doc: Doc) {
@@ -30,7 +30,6 @@ export function quickPointsView(doc: Doc) {
 
 function card(point: QuickPoint, index: number) {
   const { id, bullets, verses } = point;
-  const points = () => currentDoc()?.quickPoints ?? [];
   const lastEditor = () => {
     const shown = cardOf(id);
     return shown ? lastBullets.get(shown)?._editor : undefined;
@@ -39,7 +38,7 @@ function card(point: QuickPoint, index: number) {
     <div class="bx-point-head">
       <span class="hub-badge hub-accent">Point ${String(index + 1).padStart(2, '0')}</span>
       ${titleInput('bx-qp-card-title-in', 'Point title…', field(point, 'title'))}
-      ${pointActions({ id, points, deleteTitle: 'Delete point', question: 'Delete this point?' })}
+      ${pointActions({ id, pointsOf, deleteTitle: 'Delete point', question: 'Delete this point?' })}
     </div>
     <div class="bx-lines">
       ${fieldsOf(bullets).map((bullet, at) => bulletRow(point, bullet, at))}

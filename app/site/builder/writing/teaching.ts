@@ -6,11 +6,12 @@ import { normTeachingOutline, normTeachingPoint } from '../core/normalise';
 import type { Doc, RichText, TeachingOutline, TeachingPoint } from '../core/types';
 import { changed, markDirty } from '../saving/saving';
 import { addSection } from '../shell/sections';
-import { currentDoc } from '../shell/state';
+import { tellOfRemoval } from '../shell/undo';
 import { addButton, pointActions, signButton, stripe, titleInput } from './controls';
 import { focusEditor, richField } from './rich-field';
 import { addVerseRow, verseChips } from './verses';
 
+const pointsOf = (doc: Doc) => doc.teachingOutline.points;
 const cardOf = (pointId: string) => document.getElementById(`tp_${pointId}`);
 
 export function teachingView(doc: Doc) {
@@ -46,7 +47,6 @@ function textPart(
 
 function card(point: TeachingPoint, index: number) {
   const { id, verses } = point;
-  const points = () => currentDoc()?.teachingOutline.points ?? [];
   const editor = () => cardOf(id)?.querySelector<HTMLElement>('.bx-to-block-editor')?._editor;
   const body = richField(field(point, 'body'), {
     label: `Teaching point ${index + 1}`,
@@ -57,7 +57,7 @@ function card(point: TeachingPoint, index: number) {
     <div class="bx-point-head">
       <span class="hub-badge hub-accent">${index + 1}</span>
       ${titleInput('bx-to-point-title-in', 'Teaching point title…', field(point, 'title'))}
-      ${pointActions({ id, points, deleteTitle: 'Delete', question: 'Delete this teaching point?' })}
+      ${pointActions({ id, pointsOf, deleteTitle: 'Delete', question: 'Delete this teaching point?' })}
     </div>
     <div class="bx-to-block-editor" ${body}></div>
     <h4 class="hub-eyebrow">Scripture Support</h4>
@@ -73,7 +73,10 @@ function questionsView(questions: RichText[]) {
   };
   const remove = (index: number) => () => {
     if (questions.length < 2) return;
-    questions.splice(index, 1);
+    const removed = questions.splice(index, 1);
+    tellOfRemoval('Question removed', (doc) =>
+      doc.teachingOutline.reviewQuestions.splice(index, 0, ...removed),
+    );
     changed();
   };
   const rows = fieldsOf(questions).map(

@@ -124,17 +124,19 @@ test('a teaching outline', async () => {
   await removeQuestion();
   await removeQuestion();
   expect((await saved())?.reviewQuestions.map(sketch)).toEqual(['p(Why?)']);
+  await keys(page, '{Control+z}');
+  expect((await saved())?.reviewQuestions.map(sketch)).toEqual(['p(Who?)', 'p(Why?)']);
 
   await page.getByText('+ Add Point').click();
   await keys(page, 'Second');
   await page.getByTitle('Delete').first().click();
   await page.getByRole('alertdialog', { name: 'Delete this teaching point?' }).getByText('OK').click();
-  expect(await page.locator('.bx-outline-title').allTextContents()).toEqual([
-    'Introduction',
-    '1. Second',
-    'Conclusion',
-    'Review Questions',
-  ]);
+  const outline = () => page.locator('.bx-outline-title').allTextContents();
+  const around = (...points: string[]) => ['Introduction', ...points, 'Conclusion', 'Review Questions'];
+  expect(await outline()).toEqual(around('1. Second'));
+  await page.getByRole('button', { name: 'Undo' }).click();
+  expect(await outline()).toEqual(around('1. Teaching Point', '2. Second'));
+  expect(sketch((await saved())?.points[0]?.body)).toBe('verse(Acts 2:38 — text)');
 });
 
 test('a late verse goes to the document that asked for it', async () => {

@@ -1,19 +1,18 @@
-import { jsonToMarkdown } from '../core/rich-text/markdown';
+import { itemToMarkdown, jsonToMarkdown } from '../core/rich-text/markdown';
 import { isRichJSON } from '../core/rich-text/tree';
 import type { Doc } from '../core/types';
 import { type Block, blocksOf, headerLines, titleOf } from './blocks';
 import { withBoldRefs } from './verses-in-text';
 
 const markdownOf = (value: string) => (isRichJSON(value) ? jsonToMarkdown(withBoldRefs(value, '> ')) : value);
-const markdownItem = (value: string) => markdownOf(value).replace(/\n+$/, '');
 
 export function toMarkdown(doc: Doc): string {
   const block = ({ heading, named = '', text, bullets = [], questions = [], verses = [] }: Block) => [
     `## ${heading}${named}\n\n`,
     text ? `${markdownOf(text)}\n\n` : '',
-    ...bullets.map((bullet) => `- ${markdownItem(bullet)}\n`),
+    ...bullets.map((bullet) => itemToMarkdown('- ', markdownOf(bullet))),
     bullets.length > 0 ? '\n' : '',
-    ...questions.map((question) => `${question.number}. ${markdownItem(question.text)}\n`),
+    ...questions.map(({ number, text }) => itemToMarkdown(`${number}. `, markdownOf(text))),
     ...verses.map(({ ref, txt }) => `> **${ref}** — ${txt}\n\n`),
   ];
   return [

@@ -15,8 +15,13 @@ export function jsonToMarkdown(json: string): string {
   return tree ? withSingleBlankLines(nodeToMarkdown(tree)) : json;
 }
 
-/** `prefix` is what a list gives to its item. */
-function nodeToMarkdown(node: RichNode, prefix = '- '): string {
+/** An item of a list behind its sign, "- " or "1. ". Further lines stand below its text: so a list within it stays one. */
+export function itemToMarkdown(sign: string, text: string): string {
+  return `${sign}${text.replace(/\n+$/, '').replace(/\n(?=.)/g, `\n${' '.repeat(sign.length)}`)}\n`;
+}
+
+/** `sign` is what a list gives to its item. */
+function nodeToMarkdown(node: RichNode, sign = '- '): string {
   const { content = [] } = node;
   switch (node.type) {
     case 'doc':
@@ -34,7 +39,7 @@ function nodeToMarkdown(node: RichNode, prefix = '- '): string {
     case 'orderedList':
       return `${content.map((item, index) => nodeToMarkdown(item, `${index + 1}. `)).join('')}\n`;
     case 'listItem':
-      return `${prefix}${blocksToMarkdown(content).replace(/\n+$/, '')}\n`;
+      return itemToMarkdown(sign, blocksToMarkdown(content));
     case 'blockquote':
       return `> ${blocksToMarkdown(content).replaceAll('\n', '\n> ')}\n`;
     case 'codeBlock':

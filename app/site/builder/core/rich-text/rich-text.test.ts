@@ -32,6 +32,13 @@ test.each<[name: string, json: string, html: string, markdown: string, plain: st
     'a\n\nb',
   ],
   [
+    'a list within a list',
+    stored(node('orderedList', node('listItem', paragraph('a'), node('bulletList', ...items('b', 'c'))))),
+    '<ol><li><p>a</p><ul><li><p>b</p></li><li><p>c</p></li></ul></li></ol>',
+    '1. a\n\n   - b\n   - c\n\n',
+    'a\n\nb\n\nc',
+  ],
+  [
     'levels that are none',
     stored(heading(7, 'a'), heading('3', 'b')),
     '<h2>a</h2><h2>b</h2>',

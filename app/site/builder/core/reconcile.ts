@@ -1,7 +1,8 @@
 import { sameJson } from '../../lib/store/json';
 import { isRecord, recordIn } from '../../lib/store/storage';
-import { joinTexts } from './rich-text/join';
+import { joinTextLists, joinTexts } from './rich-text/join';
 import { isRichJSON } from './rich-text/tree';
+import type { RichText } from './types';
 
 export interface Reconciled<Version> {
   doc: Version;
@@ -37,17 +38,27 @@ export function reconcile<Version extends { updated?: number }>(
         (id) => join(before.get(id), ours.get(id), others.get(id)) ?? [],
       );
     }
-    const text =
-      joinsTexts && isRichJSON(here) && isRichJSON(there)
-        ? joinTexts(String(was ?? ''), String(here), String(there))
-        : undefined;
-    hasConflict ||= text === undefined;
-    return text ?? here;
+    const both = joinWritten(was, here, there);
+    hasConflict ||= both === undefined;
+    return both ?? here;
+  }
+
+  function joinWritten(was: unknown, here: unknown, there: unknown): unknown {
+    if (areTexts(was) && areTexts(here) && areTexts(there)) {
+      const both = joinTextLists(was, here, there, joinsTexts);
+      // A line that is being typed at this moment must not move.
+      return joinsTexts || both?.length === here.length ? both : undefined;
+    }
+    if (!joinsTexts || !isRichJSON(here) || !isRichJSON(there)) return undefined;
+    return joinTexts(String(was ?? ''), String(here), String(there));
   }
 
   const { updated } = theirs;
   return { doc: join({ ...base, updated }, { ...mine, updated }, theirs) as Version, hasConflict };
 }
+
+const areTexts = (found: unknown): found is RichText[] =>
+  Array.isArray(found) && found.every((text) => typeof text === 'string');
 
 type Parts = Map<unknown, unknown>;
 

@@ -14,6 +14,21 @@ export function joinTexts(was: RichText, here: RichText, there: RichText): RichT
   return content && JSON.stringify({ type: 'doc', content });
 }
 
+/** Joins two versions of a list of rich texts. Those that both have changed are joined only where that is wanted. */
+export function joinTextLists(
+  was: RichText[],
+  here: RichText[],
+  there: RichText[],
+  joinsTexts: boolean,
+): RichText[] | undefined {
+  return joinLists(was, here, there, (before, ours, others) => {
+    const [[text], [mine], [theirs]] = [before, ours, others];
+    const areSingle = before.length === 1 && ours.length === 1 && others.length === 1;
+    const both = joinsTexts && areSingle && joinTexts(text ?? '', mine ?? '', theirs ?? '');
+    return both ? [both] : undefined;
+  });
+}
+
 /** What one version has put in the place of some parts of the text before: of none, where it has only added. */
 interface Change<Part> {
   from: number;

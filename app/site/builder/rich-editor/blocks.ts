@@ -61,9 +61,7 @@ export function indentItems(surface: Element, selected: Range, isOutwards: boole
     outer?.after(...items);
     if (!list.hasChildNodes()) list.remove();
   } else if (above) {
-    const inner = above.lastElementChild?.matches('ul, ol') ? above.lastElementChild : undefined;
-    if (inner) inner.append(...items);
-    else above.append(element(list.localName, items));
+    putBelow(above, items, list.localName);
   }
   return true;
 }
@@ -87,11 +85,32 @@ export function lift(surface: Element, line: Element): void {
   removeHollow(surface);
 }
 
+/** Makes a plain paragraph of a line, outside of any list and quote. */
+export function makePlain(surface: Element, line: Element): void {
+  lift(surface, line);
+  replaceBlockTag(line, 'p');
+}
+
 /** Removes the elements that a cut has left without any content. */
 export function removeHollow(surface: Element): void {
   for (const block of surface.querySelectorAll(`${LINES}, li, ul, ol, blockquote`)) {
     if (!block.textContent && !block.querySelector('br, hr')) block.remove();
   }
+  for (const item of surface.querySelectorAll('li')) {
+    const inner = item.firstElementChild;
+    if (!inner?.matches('ul, ol') || item.childElementCount > 1) continue;
+    // The items below one that has gone belong to the one before it. Without one, they take its place.
+    const before = item.previousElementSibling;
+    if (before) putBelow(before, [...inner.children], inner.localName);
+    item.replaceWith(...inner.childNodes);
+  }
+}
+
+/** Puts items a level below another: into the list that it has there, or else into one of this kind. */
+function putBelow(item: Element, items: Element[], tag: string): void {
+  const inner = item.lastElementChild;
+  if (inner?.matches('ul, ol')) inner.append(...items);
+  else item.append(element(tag, items));
 }
 
 /** Puts blocks on lines of their own, and tells where they end. A verse is never cut in two by that. */

@@ -5,8 +5,10 @@ import {
   indentItems,
   insertApart,
   insertFlowing,
+  LINES,
   lift,
   lineAt,
+  makePlain,
   toggleHeading,
   toggleList,
   wordsAround,
@@ -124,7 +126,7 @@ export function paste(surface: Surface, blocks: RichNode[]): void {
 
 /**
  * Enter where the browser doesn't do what it should. An empty line ends a quote, which no button does; and the end of
- * an item's line begins an item there, not below the verses that follow in the same item. False anywhere else.
+ * an item's line begins an item there, not below what follows in the same item. False anywhere else.
  */
 export function enterLine(surface: Surface): boolean {
   const { isCollapsed, focusNode, focusOffset = 0 } = selectionIn(surface.el) ?? {};
@@ -138,7 +140,7 @@ export function enterLine(surface: Surface): boolean {
     return true;
   }
 
-  const isInItem = line.matches('li > *') && line.nextElementSibling?.matches('p, blockquote');
+  const isInItem = line.matches('li > *') && line.nextElementSibling;
   if (!isInItem || !line.textContent || wordsAround(line, [focusNode, focusOffset]).hasAfter) return false;
   surface.change(() => {
     const begun = element('p', [element('br')]);
@@ -147,6 +149,23 @@ export function enterLine(surface: Surface): boolean {
     following.setEndAfter(line.parentElement?.lastChild ?? line);
     line.parentElement?.after(element('li', [begun, following.extractContents()]));
     return [begun, 0];
+  });
+  return true;
+}
+
+/**
+ * Backspace at the very beginning, where there is nothing to delete: the first line leaves its list or its quote, or is
+ * no heading any more. False anywhere else.
+ */
+export function unwrapFirstLine(surface: Surface): boolean {
+  const { isCollapsed, focusNode, focusOffset } = selectionIn(surface.el) ?? {};
+  const line = isCollapsed && focusNode ? lineAt(surface.el, focusNode) : undefined;
+  const isFirst =
+    focusOffset === 0 && line === surface.el.querySelector(LINES) && surface.caret().focus === 0;
+  if (!line || !isFirst || (line.matches('p') && line.parentElement === surface.el)) return false;
+  surface.change(() => {
+    makePlain(surface.el, line);
+    return 'as before';
   });
   return true;
 }

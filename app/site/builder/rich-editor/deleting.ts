@@ -48,14 +48,13 @@ export function cutOut(surface: Element, from: Point, to: Point): Point {
   range.setEnd(...to);
   range.insertNode(place);
   range.setStartAfter(place);
+  const hasWords = String(range) !== '';
   range.deleteContents();
   if (first && last && first !== last) join(first, last, place);
   removeHollow(surface);
-  for (const item of surface.querySelectorAll('li')) {
-    const inner = item.firstElementChild;
-    // The items below one that has gone take its place.
-    if (inner?.matches('ul, ol') && item.childElementCount === 1) item.replaceWith(...inner.childNodes);
-  }
+  // Whoever deletes everything begins anew, and not within the list or the quote that stood at the end.
+  if (hasWords && !surface.textContent && !surface.querySelector('hr'))
+    surface.replaceChildren(element('p', [place]));
   return [place, 0];
 }
 

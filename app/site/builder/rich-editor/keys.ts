@@ -2,7 +2,7 @@ import { DEFAULT_HIGHLIGHT } from '../core/rich-text/tree';
 import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
 import { blocksOfClipboard, copyRange } from './clipboard';
-import { beginList, enterLine, indent, paste } from './commands';
+import { beginList, enterLine, indent, paste, unwrapFirstLine } from './commands';
 import { cutOut, deleteSelected, linesToCut } from './deleting';
 import { readLastHighlightColor } from './highlight/colours';
 import { marksToType } from './marks';
@@ -35,7 +35,10 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
 
   el.addEventListener('beforeinput', (event) => {
     const { inputType } = event;
-    if (inputType === 'insertParagraph' && enterLine(surface)) {
+    if (
+      (inputType === 'insertParagraph' && enterLine(surface)) ||
+      (inputType === 'deleteContentBackward' && unwrapFirstLine(surface))
+    ) {
       event.preventDefault();
     } else if (/^insert(Text|Paragraph|LineBreak)$/.test(inputType)) {
       if (linesToCut(surface)) deleteSelected(surface);

@@ -101,6 +101,9 @@ test('deleting the end of a line takes nothing else away', () =>
     [['a{Shift+Enter}b{Enter}cd{ArrowLeft}{Shift+ArrowUp}{Shift+Home}x{Control+z}'], 'p(a/b) p(cd)'],
     [['{Enter}a', '@Heading 2', '{Home}{Backspace}'], 'h2(a)'],
     [['<p>a</p><ul><li>b<ul><li>c</li></ul></li></ul>', '{ArrowUp}{Home}{Backspace}'], 'p(ab) ul(li(p(c)))'],
+    [['<p>a</p><blockquote>b</blockquote>', '{Control+a}{Delete}c'], 'p(c)'],
+    [['- a{Enter}b{Tab}{Control+Home}{Backspace}!'], 'p(!a) ul(li(p(b)))'],
+    [['a', '@Heading 2', '{Home}{Backspace*2}!{Control+z*2}'], 'h2(a)'],
   ]));
 
 test('a list is typed as in a word processor, and Tab moves its items', () =>
@@ -111,6 +114,8 @@ test('a list is typed as in a word processor, and Tab moves its items', () =>
     [['a - b{Enter}-c'], 'p(a - b) p(-c)'],
     [['- {Control+z}a'], 'p(- a)'],
     [['- a{Enter}b{Tab}!{Enter}c'], 'ul(li(p(a)ul(li(p(b!))li(p(c)))))'],
+    [['- a{Enter}b{Tab}{ArrowUp}{End}{Enter}c'], 'ul(li(p(a))li(p(c)ul(li(p(b)))))'],
+    [['- a{Enter}b{Tab}{ArrowUp}{End}', '"c\nd'], 'ul(li(p(ac))li(p(d)ul(li(p(b)))))'],
     [['- a{Enter}b{Enter}c{ArrowUp}{Tab}{Shift+Tab}!'], 'ul(li(p(a))li(p(b!))li(p(c)))'],
     [['- a{Enter}b{Enter}c{ArrowUp}{Shift+ArrowDown}{Tab}{Control+z}'], 'ul(li(p(a))li(p(b))li(p(c)))'],
   ]));

@@ -28,7 +28,7 @@ import { asksForSermon, readDocDeepLink, withoutDocDeepLink } from './shell/deep
 import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from './shell/documents';
 import { renderStatusPill, showFields } from './shell/fields';
 import { exitFocusMode, focusOn, toggleFocusMode } from './shell/focus-mode';
-import { refreshOutline } from './shell/outline';
+import { refreshOutline, returnToLastSection } from './shell/outline';
 import { layOutAllSections, scrollToActiveSection } from './shell/scrolling';
 import { addSection, deleteSection, duplicateSection, moveSection, setActiveSection } from './shell/sections';
 import { type Change, currentDoc, drawBy, findDoc, makeCurrent, redraw, state, toast } from './shell/state';
@@ -139,6 +139,7 @@ function boot(): void {
   redraw();
   showSaveStatus();
   if (isNewAsked) newBlank('sermon');
+  else if (!linked) returnToLastSection();
   // The centre is on screen before the tray asks for its verses.
   requestAnimationFrame(rail.init);
   setTimeout(layOutAllSections, OPENING_MS);

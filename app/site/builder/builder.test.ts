@@ -12,6 +12,7 @@ import {
 } from '../../../tools/testing/builder';
 import { button, openPage } from '../../../tools/testing/page';
 import { collectToasts, exhaustStorage } from '../../../tools/testing/storage';
+import { paragraph, withBlocks } from './core/rich-text/tree';
 import type { Doc } from './core/types';
 
 const textOf = (page: Page, selector: string) => page.locator(selector).textContent();
@@ -221,6 +222,22 @@ test('focus mode, the caret and undo all outlast a redraw', async () => {
     [undefined, undefined],
     0,
   ]);
+});
+
+test('the builder reopens where the writer was at work', async () => {
+  const notes = withBlocks(
+    '',
+    Array.from({ length: 60 }, () => paragraph('Line')),
+  );
+  const page = await openBuilder([{ sections: ['a', 'b', 'c'].map((id) => ({ id, title: id, notes })) }]);
+  await page.locator('#rich_b .bx-editor-content').press('!');
+  await savedDocs(page);
+  await page.reload();
+  const top = () => page.evaluate(() => document.getElementById('block_b')?.getBoundingClientRect().top);
+  await page.clock.runFor(1000);
+  expect(await top()).toBeLessThan(400);
+  expect(await top()).toBeGreaterThan(0);
+  expect(await page.locator('.bx-outline-item.active').getAttribute('data-id')).toBe('b');
 });
 
 test('an address opens its document, in the language of the page', async () => {

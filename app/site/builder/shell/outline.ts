@@ -7,6 +7,7 @@ import { layoutOf } from '../core/contents';
 import { DEVOTIONAL_PARTS, kindLabel } from '../core/kinds';
 import { countWords } from '../core/rich-text/plain';
 import type { Doc, DocSection } from '../core/types';
+import { builderData } from '../saving/stores';
 import { scrollTo } from './scrolling';
 import { moveSectionOnto } from './sections';
 import { currentDoc, state } from './state';
@@ -65,7 +66,17 @@ function sectionEntry({ id, kind, title, notes, verses }: DocSection, index: num
 export function markActiveSection(id: string): void {
   if (state.activeSectionId === id) return;
   state.activeSectionId = id;
+  builderData.setPrefs({ ...builderData.getPrefs(), lastSection: id });
   refreshOutline();
+}
+
+/** Shows the section in which the writer was last at work here, when the builder reopens with its document. */
+export function returnToLastSection(): void {
+  const { lastSection } = builderData.getPrefs();
+  const section = currentDoc()?.sections.find(({ id }) => id === lastSection);
+  if (!section || section.id === state.activeSectionId) return;
+  markActiveSection(section.id);
+  document.getElementById(`block_${section.id}`)?.scrollIntoView();
 }
 
 function showSection(id: string): void {

@@ -50,20 +50,28 @@ function makeList(block: Element, tag: 'ul' | 'ol'): void {
 export function indentItems(surface: Element, selected: Range, isOutwards: boolean): boolean {
   const list = closestIn(surface, selected.startContainer, 'ul, ol');
   const items = [...(list?.children ?? [])].filter((item) => selected.intersectsNode(item));
-  const outer = list?.parentElement?.closest('li');
-  const above = items[0]?.previousElementSibling;
-  if (!list || (isOutwards ? !outer : !above)) return false;
+  const [first, last] = [items[0], items.at(-1)];
+  if (!list || !first || !last) return false;
   if (isOutwards) {
-    const last = items.at(-1);
-    // What follows in the list stays below the item that it stood below.
-    const rest = [...list.children].slice([...list.children].indexOf(last as Element) + 1);
-    if (rest.length > 0) last?.append(element(list.localName, rest));
-    outer?.after(...items);
-    if (!list.hasChildNodes()) list.remove();
-  } else if (above) {
-    putBelow(above, items, list.localName);
+    const outer = list.parentElement?.closest('li');
+    if (!outer) return false;
+    // What follows stays below the item that it stood below.
+    last.append(cutAfter(last, outer));
+    outer.after(...items);
+    removeHollow(surface);
+  } else {
+    if (!first.previousElementSibling) return false;
+    putBelow(first.previousElementSibling, items, list.localName);
   }
   return true;
+}
+
+/** Cuts out what follows a node, up to the end of an element around it. */
+export function cutAfter(node: Node, around: Element): DocumentFragment {
+  const following = new Range();
+  following.setStartAfter(node);
+  following.setEnd(around, around.childNodes.length);
+  return following.extractContents();
 }
 
 function replaceBlockTag(block: Element, tag: string): void {

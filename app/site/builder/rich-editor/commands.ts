@@ -2,6 +2,7 @@ import { asHighlight, type RichNode } from '../core/rich-text/tree';
 import type { EditorHandle } from '../page-names';
 import {
   betweenSentences,
+  cutAfter,
   indentItems,
   insertApart,
   insertFlowing,
@@ -140,14 +141,12 @@ export function enterLine(surface: Surface): boolean {
     return true;
   }
 
-  const isInItem = line.matches('li > *') && line.nextElementSibling;
-  if (!isInItem || !line.textContent || wordsAround(line, [focusNode, focusOffset]).hasAfter) return false;
+  const item = line.parentElement;
+  const isFollowed = item?.matches('li') && line.nextElementSibling;
+  if (!isFollowed || !line.textContent || wordsAround(line, [focusNode, focusOffset]).hasAfter) return false;
   surface.change(() => {
     const begun = element('p', [element('br')]);
-    const following = new Range();
-    following.setStartAfter(line);
-    following.setEndAfter(line.parentElement?.lastChild ?? line);
-    line.parentElement?.after(element('li', [begun, following.extractContents()]));
+    item.after(element('li', [begun, cutAfter(line, item)]));
     return [begun, 0];
   });
   return true;

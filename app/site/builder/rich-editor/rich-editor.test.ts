@@ -116,6 +116,7 @@ test('a list is typed as in a word processor, and Tab moves its items', () =>
     [['- a{Enter}b{Tab}!{Enter}c'], 'ul(li(p(a)ul(li(p(b!))li(p(c)))))'],
     [['- a{Enter}b{Tab}{ArrowUp}{End}{Enter}c'], 'ul(li(p(a))li(p(c)ul(li(p(b)))))'],
     [['- a{Enter}b{Tab}{ArrowUp}{End}', '"c\nd'], 'ul(li(p(ac))li(p(d)ul(li(p(b)))))'],
+    [['<ul><li>a<ul><li>b</li></ul><p>c</p></li></ul>', '{ArrowUp}{Shift+Tab}'], 'ul(li(p(a))li(p(b)p(c)))'],
     [['- a{Enter}b{Enter}c{ArrowUp}{Tab}{Shift+Tab}!'], 'ul(li(p(a))li(p(b!))li(p(c)))'],
     [['- a{Enter}b{Enter}c{ArrowUp}{Shift+ArrowDown}{Tab}{Control+z}'], 'ul(li(p(a))li(p(b))li(p(c)))'],
   ]));

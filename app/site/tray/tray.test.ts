@@ -29,6 +29,8 @@ test('things are collected, shown in every panel, and removed', async () => {
   expect(
     await page.evaluate(() => [window.BuilderTray?.items(), window.BuilderTray?.loadTombstone().length]),
   ).toEqual([[], 3]);
+  await page.getByRole('button', { name: 'Undo' }).click();
+  expect(await panel.locator('.bt-label').allInnerTexts()).toEqual(['<b>Tour</b>', 'Acts 2:38']);
 });
 
 test('a pane hands its verses and words to the page around it, which hears nobody else', async () => {

@@ -5,7 +5,7 @@ import { changeTime } from '../lib/store/latest';
 import { randomTail } from '../lib/store/record-id';
 import { isRecord, readJson, writeJson } from '../lib/store/storage';
 import { createStore } from '../lib/store/synced-store';
-import { showNotice } from '../lib/ui/overlays/notice';
+import { showNotice, toastAction } from '../lib/ui/overlays/notice';
 import type { WordPayload } from '../notebook/core/types';
 import { trayStore } from './core/items';
 import { type TrayDraft, type TrayItem, textDraft, verseDraft, wordDraft } from './items';
@@ -73,7 +73,15 @@ export function createTray(): BuilderTray {
     items: () => structuredClone(store.read()),
     count: () => store.read().length,
     remove: (id) => remove([id]),
-    clear: () => remove(store.read().map(({ id }) => id)),
+    clear() {
+      const items = store.read();
+      if (items.length === 0) return;
+      remove(items.map(({ id }) => id));
+      toastAction('Builder Tray cleared', 'Undo', () => {
+        store.write([...items, ...store.read()]);
+        announce();
+      });
+    },
     pushVerse(ref, source) {
       const draft = verseDraft(ref, source);
       return push('pushVerse', draft, draft.ref);

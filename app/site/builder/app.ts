@@ -17,27 +17,43 @@ import { openModal } from './dialogs/modal';
 import { openShortcutsModal } from './dialogs/shortcuts';
 import { openSnapshots } from './dialogs/snapshots';
 import { openTemplatePicker } from './dialogs/template-picker';
+import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from './documents/list';
+import { loadDocs, markDirty, saveOnLeaving, showSaveStatus, takeNews } from './documents/saving';
+import { layOutAllSections, scrollToActiveSection } from './documents/scrolling';
+import {
+  addSection,
+  deleteSection,
+  duplicateSection,
+  moveSection,
+  returnToLastSection,
+  setActiveSection,
+} from './documents/sections';
+import {
+  type Change,
+  currentDoc,
+  drawBy,
+  findDoc,
+  makeCurrent,
+  redraw,
+  state,
+  toast,
+} from './documents/state';
+import { builderData, snapshots } from './documents/stores';
+import { updateWordCount } from './documents/word-count';
 import { builderExports } from './exports/exports';
 import { builderAi } from './rail/ai-client';
 import { rail } from './rail/rail';
 import { legacyTray } from './rail/tray-entries';
 import { createRichEditor } from './rich-editor/rich-editor';
-import { loadDocs, markDirty, saveOnLeaving, showSaveStatus, takeNews } from './saving/saving';
-import { builderData, snapshots } from './saving/stores';
 import { asksForSermon, readDocDeepLink, withoutDocDeepLink } from './shell/deep-link';
-import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from './shell/documents';
 import { renderStatusPill, showFields } from './shell/fields';
-import { exitFocusMode, focusOn, toggleFocusMode } from './shell/focus-mode';
-import { refreshOutline, returnToLastSection } from './shell/outline';
-import { layOutAllSections, scrollToActiveSection } from './shell/scrolling';
-import { addSection, deleteSection, duplicateSection, moveSection, setActiveSection } from './shell/sections';
-import { type Change, currentDoc, drawBy, findDoc, makeCurrent, redraw, state, toast } from './shell/state';
+import { refreshOutline } from './shell/outline';
 import { followTopicLinks } from './shell/topic-link';
 import { wire } from './shell/wiring';
-import { updateWordCount } from './shell/word-count';
 import { autocomplete } from './verses/autocomplete';
 import { createVerseService } from './verses/verse-service';
 import { renderDoc, repaintDoc } from './writing/centre';
+import { exitFocusMode, focusOn, toggleFocusMode } from './writing/focus-mode';
 import { wireDropTarget } from './writing/verse-drop';
 
 Object.assign(window, {

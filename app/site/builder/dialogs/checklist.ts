@@ -2,9 +2,9 @@ import { live } from 'lit-html/directives/live.js';
 import { html } from '../../lib/page/page';
 import { recordIn } from '../../lib/store/storage';
 import { confirm } from '../../lib/ui/overlays/questions';
-import { changed } from '../saving/saving';
-import { builderData } from '../saving/stores';
-import { currentDoc, findDoc, toast } from '../shell/state';
+import { changed } from '../documents/saving';
+import { currentDoc, findDoc, toast } from '../documents/state';
+import { builderData } from '../documents/stores';
 import { showDialog } from './modal';
 
 const SERMON_ITEMS = {

@@ -2,7 +2,7 @@ import { counted } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { readingMinutes } from '../core/contents';
 import { byTestament, type CoverageSummary, collect } from '../core/coverage';
-import { currentDoc, toast } from '../shell/state';
+import { currentDoc, toast } from '../documents/state';
 import { openModal } from './modal';
 
 export function openCoverage(): void {

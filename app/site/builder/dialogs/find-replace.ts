@@ -2,8 +2,8 @@ import { nounFor } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
 import { contentsOf } from '../core/contents';
 import { countMatches, replaceIn } from '../core/replace';
-import { keepSnapshot, markDirty } from '../saving/saving';
-import { currentDoc, toast } from '../shell/state';
+import { keepSnapshot, markDirty } from '../documents/saving';
+import { currentDoc, toast } from '../documents/state';
 import { showDialog } from './modal';
 
 const NO_TEXT = 'Enter search text.';

@@ -9,8 +9,8 @@ import { emptyState } from '../../lib/ui/states';
 import { docText, wordCount } from '../core/contents';
 import { BX_AUDIENCE_LABEL, BX_AUDIENCE_OPTIONS, STATUS_LABELS } from '../core/kinds';
 import type { Doc, DocType } from '../core/types';
-import { deleteDoc, duplicateDoc, newBlank, openDoc } from '../shell/documents';
-import { findDoc, state } from '../shell/state';
+import { deleteDoc, duplicateDoc, newBlank, openDoc } from '../documents/list';
+import { findDoc, state } from '../documents/state';
 import { signButton } from '../writing/controls';
 import { showDialog } from './modal';
 

@@ -8,7 +8,7 @@ import {
 } from '../../shared/friends/core/friend-choice';
 import { isTooLargeToShare, TOO_LARGE_TO_SHARE } from '../../shared/friends/core/share-limit';
 import type { QvFriends } from '../../shared/friends/types';
-import { currentDoc, toast } from '../shell/state';
+import { currentDoc, toast } from '../documents/state';
 import { showDialog } from './modal';
 
 export async function openFriendShareModal(friends: QvFriends): Promise<void> {

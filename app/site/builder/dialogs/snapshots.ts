@@ -7,9 +7,9 @@ import { emptyState } from '../../lib/ui/states';
 import { wordCount } from '../core/contents';
 import { readDoc } from '../core/normalise';
 import type { Snapshot } from '../core/types';
-import { saveAndTell } from '../saving/saving';
-import { snapshots } from '../saving/stores';
-import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from '../shell/state';
+import { saveAndTell } from '../documents/saving';
+import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from '../documents/state';
+import { snapshots } from '../documents/stores';
 import { showDialog } from './modal';
 
 const dateAndTime = (time: number) => new Date(time).toLocaleString();

@@ -5,10 +5,10 @@ import { defaultStyle } from '../core/normalise';
 import { BX_TEMPLATES, findTemplate, templateGroups } from '../core/templates';
 import type { BuilderTemplate } from '../core/templates/parts';
 import type { Doc, DocType } from '../core/types';
-import { saveAndTell } from '../saving/saving';
-import { snapshots } from '../saving/stores';
-import { beginDoc } from '../shell/documents';
-import { currentDoc, makeCurrent, redraw } from '../shell/state';
+import { beginDoc } from '../documents/list';
+import { saveAndTell } from '../documents/saving';
+import { currentDoc, makeCurrent, redraw } from '../documents/state';
+import { snapshots } from '../documents/stores';
 import { openModal } from './modal';
 
 type Card = Pick<BuilderTemplate, 'id' | 'name' | 'desc'>;

@@ -1,7 +1,7 @@
 import { elementById } from '../../lib/page/page';
 import { branchOf, copyOfDoc, newDoc } from '../core/new-doc';
 import type { Doc, DocType } from '../core/types';
-import { removeDoc, saveAll, saveAndTell } from '../saving/saving';
+import { removeDoc, saveAll, saveAndTell } from './saving';
 import { currentDoc, findDoc, makeCurrent, redraw, state } from './state';
 
 export function openDoc(id: string): void {

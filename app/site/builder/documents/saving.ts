@@ -7,9 +7,9 @@ import { readDoc } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
 import { DOCS_KEY, type StoredDoc } from '../core/store/docs-form';
 import type { Doc } from '../core/types';
-import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from '../shell/state';
-import { updateWordCount } from '../shell/word-count';
+import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from './state';
 import { builderData, snapshots, docs as store } from './stores';
+import { updateWordCount } from './word-count';
 
 const SAVE_PAUSE_MS = 600;
 /** Whoever writes on without a pause loses no more than this when the power fails. */

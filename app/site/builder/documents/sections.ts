@@ -2,10 +2,10 @@ import { layoutOf } from '../core/contents';
 import { copyOfSection } from '../core/new-doc';
 import { normQuickPoint, normSection, normTeachingPoint } from '../core/normalise';
 import type { Doc, DocSection } from '../core/types';
-import { openTemplatePicker } from '../dialogs/template-picker';
-import { changed, markDirty } from '../saving/saving';
+import { changed, markDirty } from './saving';
 import { scrollToActiveSection } from './scrolling';
 import { currentDoc, redraw, state, toast } from './state';
+import { builderData } from './stores';
 import { noteStep, tellOfRemoval } from './undo';
 
 export function setActiveSection(id: string): void {
@@ -14,12 +14,29 @@ export function setActiveSection(id: string): void {
   scrollToActiveSection();
 }
 
+/** Marks the section that is being written in. */
+export function markActiveSection(id: string): void {
+  if (state.activeSectionId === id) return;
+  state.activeSectionId = id;
+  builderData.setPrefs({ ...builderData.getPrefs(), lastSection: id });
+  redraw('words');
+}
+
+/** Shows the section in which the writer was last at work here, when the builder reopens with its document. */
+export function returnToLastSection(): void {
+  const { lastSection } = builderData.getPrefs();
+  const section = currentDoc()?.sections.find(({ id }) => id === lastSection);
+  if (!section || section.id === state.activeSectionId) return;
+  markActiveSection(section.id);
+  document.getElementById(`block_${section.id}`)?.scrollIntoView();
+}
+
 /** Adds a section or, where the document is written in points, a point. */
 export function addSection(kind?: string): void {
   const doc = currentDoc();
   if (!doc) {
     toast('Create a document first');
-    openTemplatePicker();
+    window.BX_App?.openTemplatePicker();
     return;
   }
   const layout = layoutOf(doc);

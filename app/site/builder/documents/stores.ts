@@ -6,8 +6,8 @@ import { type Fate, openDocs } from '../core/store/docs';
 import { openSnapshots } from '../core/store/snapshots';
 import type { Doc } from '../core/types';
 import type { BuilderData } from '../page-names';
-import { state } from '../shell/state';
 import { debugRecovery } from './recovery';
+import { state } from './state';
 
 // The open document's id and the preferences belong to the device, and don't follow the account.
 const CURRENT_KEY = 'bx_current_v1';

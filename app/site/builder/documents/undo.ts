@@ -1,6 +1,6 @@
 import { toastAction } from '../../lib/ui/overlays/notice';
 import type { Doc } from '../core/types';
-import { changed } from '../saving/saving';
+import { changed } from './saving';
 import { currentDoc, state } from './state';
 
 type TakeBack = (doc: Doc) => void;

@@ -7,7 +7,7 @@ import { WORD_PAGE_TYPE } from '../../lib/export/word-page';
 import { html } from '../../lib/page/page';
 import type { Doc } from '../core/types';
 import { openModal } from '../dialogs/modal';
-import { currentDoc, findDoc, toast } from '../shell/state';
+import { currentDoc, findDoc, toast } from '../documents/state';
 import { titleOf } from './blocks';
 import { toEmailMarkup } from './email';
 import { toMarkdown } from './markdown';

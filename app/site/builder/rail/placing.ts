@@ -3,8 +3,8 @@ import { layoutOf } from '../core/contents';
 import { countWords } from '../core/rich-text/plain';
 import type { VerseQuote } from '../core/types';
 import { openModal } from '../dialogs/modal';
-import { markDirty } from '../saving/saving';
-import { currentDoc, state, toast } from '../shell/state';
+import { markDirty } from '../documents/saving';
+import { currentDoc, state, toast } from '../documents/state';
 import { getDocSections, type Target } from './targets';
 import { resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';
 

@@ -1,6 +1,6 @@
 import { until } from 'lit-html/directives/until.js';
 import { html, nothing, render } from '../../lib/page/page';
-import { toast } from '../shell/state';
+import { toast } from '../documents/state';
 import type { VerseLookup } from '../verses/verse-service';
 import { followReply, IDLE } from './ai-replies';
 import { keyWords } from './key-words';

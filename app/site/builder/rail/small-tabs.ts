@@ -3,7 +3,7 @@ import { html, nothing, render, submittedText } from '../../lib/page/page';
 import { readingMinutes } from '../core/contents';
 import { collect } from '../core/coverage';
 import { barRow, figures } from '../dialogs/coverage';
-import { currentDoc } from '../shell/state';
+import { currentDoc } from '../documents/state';
 import { railSection } from './parts';
 
 const WORDS_OF_FULL_BAR = 250;

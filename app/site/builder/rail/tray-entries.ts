@@ -4,7 +4,7 @@ import { readJson, writeJson } from '../../lib/store/storage';
 import type { WordPayload } from '../../notebook/core/types';
 import { recordsOf } from '../core/normalise';
 import type { VerseQuote } from '../core/types';
-import { redraw, toast } from '../shell/state';
+import { redraw, toast } from '../documents/state';
 
 /** An item of the Builder Tray ("shared"), or of the builder's own older tray ("local"). */
 export interface TrayEntry {

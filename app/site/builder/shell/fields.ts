@@ -5,9 +5,9 @@ import { layoutOf } from '../core/contents';
 import { asStatus, STATUS_LABELS } from '../core/kinds';
 import { newDoc } from '../core/new-doc';
 import type { Doc } from '../core/types';
-import { changed, markDirty } from '../saving/saving';
+import { changed, markDirty } from '../documents/saving';
+import { currentDoc, makeCurrent, redraw, state } from '../documents/state';
 import { goOnByEnter } from '../writing/rich-field';
-import { currentDoc, makeCurrent, redraw, state } from './state';
 
 /** The members of a document that are typed as they are, by the id of their field. */
 const TEXT_FIELDS = {

@@ -7,10 +7,9 @@ import { layoutOf } from '../core/contents';
 import { DEVOTIONAL_PARTS, kindLabel } from '../core/kinds';
 import { countWords } from '../core/rich-text/plain';
 import type { Doc, DocSection } from '../core/types';
-import { builderData } from '../saving/stores';
-import { scrollTo } from './scrolling';
-import { moveSectionOnto } from './sections';
-import { currentDoc, state } from './state';
+import { scrollTo } from '../documents/scrolling';
+import { markActiveSection, moveSectionOnto } from '../documents/sections';
+import { currentDoc, state } from '../documents/state';
 
 const FLASH_MS = 900;
 
@@ -60,23 +59,6 @@ function sectionEntry({ id, kind, title, notes, verses }: DocSection, index: num
     @dragstart=${onDrag} @dragend=${onDrag} @dragover=${onDrag} @dragleave=${onDrag} @drop=${onDrag}>
     ${entryParts(index, title || html`<i>${kindLabel(kind)}</i>`, facts.join(' · '))}
   </button>`;
-}
-
-/** Marks the section that is being written in. Only the outline shows it, so nothing else is drawn again. */
-export function markActiveSection(id: string): void {
-  if (state.activeSectionId === id) return;
-  state.activeSectionId = id;
-  builderData.setPrefs({ ...builderData.getPrefs(), lastSection: id });
-  refreshOutline();
-}
-
-/** Shows the section in which the writer was last at work here, when the builder reopens with its document. */
-export function returnToLastSection(): void {
-  const { lastSection } = builderData.getPrefs();
-  const section = currentDoc()?.sections.find(({ id }) => id === lastSection);
-  if (!section || section.id === state.activeSectionId) return;
-  markActiveSection(section.id);
-  document.getElementById(`block_${section.id}`)?.scrollIntoView();
 }
 
 function showSection(id: string): void {

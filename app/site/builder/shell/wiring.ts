@@ -11,13 +11,13 @@ import { openFriendShareModal } from '../dialogs/share';
 import { openShortcutsModal } from '../dialogs/shortcuts';
 import { openSnapshots } from '../dialogs/snapshots';
 import { openTemplatePicker } from '../dialogs/template-picker';
+import { beginDoc } from '../documents/list';
+import { saveAndTell, showSaveStatus } from '../documents/saving';
+import { addSection } from '../documents/sections';
+import { currentDoc, toast } from '../documents/state';
+import { undoLastStep } from '../documents/undo';
 import { builderExports } from '../exports/exports';
-import { saveAndTell, showSaveStatus } from '../saving/saving';
-import { beginDoc } from './documents';
 import { wireFields } from './fields';
-import { addSection } from './sections';
-import { currentDoc, toast } from './state';
-import { undoLastStep } from './undo';
 
 /** Ties the page's own controls to what they do. The theme, the search and the rails' toggles are every page's. */
 export function wire(): void {

@@ -2,9 +2,8 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { elementById, html, render } from '../../lib/page/page';
 import { type Layout, layoutOf } from '../core/contents';
 import type { Doc } from '../core/types';
-import { openTemplatePicker } from '../dialogs/template-picker';
-import { newBlank } from '../shell/documents';
-import { currentDoc } from '../shell/state';
+import { newBlank } from '../documents/list';
+import { currentDoc } from '../documents/state';
 import { devotionalView, endChangeOfKeyVerse } from './devotional';
 import { quickPointsView } from './quick-points';
 import { lookUpMissingTexts } from './section-verses';
@@ -47,7 +46,7 @@ function emptyView() {
     <h2>Start something new</h2>
     <p>Pick a template, or create a blank document. Everything auto-saves.</p>
     <div class="hub-actions">
-      <button type="button" class="hub-btn-primary" @click=${openTemplatePicker}>Start from template</button>
+      <button type="button" class="hub-btn-primary" @click=${() => window.BX_App?.openTemplatePicker()}>Start from template</button>
       <button type="button" @click=${() => newBlank('sermon')}>Blank sermon</button>
       <button type="button" @click=${() => newBlank('study')}>Blank study</button>
     </div>

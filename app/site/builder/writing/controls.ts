@@ -2,10 +2,9 @@ import { live } from 'lit-html/directives/live.js';
 import { html, nothing } from '../../lib/page/page';
 import { confirm } from '../../lib/ui/overlays/questions';
 import type { RichField } from '../core/contents';
-import { markDirty } from '../saving/saving';
-import { refreshOutline } from '../shell/outline';
-import { deletePart, type ListOf, movePart } from '../shell/sections';
-import { currentDoc } from '../shell/state';
+import { markDirty } from '../documents/saving';
+import { deletePart, type ListOf, movePart } from '../documents/sections';
+import { currentDoc } from '../documents/state';
 import { goOnByEnter } from './rich-field';
 
 /** A button that is only a sign, with a title. Sections and points have a row of them. */
@@ -33,7 +32,7 @@ export function titleInput(
     for (const { index } of area.value.matchAll(/\n/g)) area.setRangeText(' ', index, index + 1);
     write(area.value);
     markDirty();
-    refreshOutline();
+    window.BX_App?.refreshOutline();
   };
   return html`<textarea class="bx-title-in ${className}" rows="1" placeholder=${placeholder} aria-label=${label}
     .value=${live(value)} @input=${onInput} @keydown=${goOnByEnter}></textarea>`;

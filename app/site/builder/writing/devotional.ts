@@ -3,7 +3,7 @@ import { field } from '../core/contents';
 import { DEVOTIONAL_PARTS } from '../core/kinds';
 import { normDevotional } from '../core/normalise';
 import type { Doc, VerseQuote } from '../core/types';
-import { redraw } from '../shell/state';
+import { redraw } from '../documents/state';
 import { stripe } from './controls';
 import { richField } from './rich-field';
 import { lookupRow } from './verses';

@@ -1,4 +1,4 @@
-import { currentDoc, redraw, state, toast } from './state';
+import { currentDoc, redraw, state, toast } from '../documents/state';
 
 /** Dims every section but one. */
 export function toggleFocusMode(sectionId: string): void {

@@ -2,9 +2,9 @@ import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import type { RichField } from '../core/contents';
 import type { VerseQuote } from '../core/types';
+import { markDirty } from '../documents/saving';
 import { caretOf, select, selectionIn } from '../rich-editor/caret';
 import { readSurface } from '../rich-editor/read';
-import { markDirty } from '../saving/saving';
 import { wireDropTarget } from './verse-drop';
 
 interface RichFieldOptions {

@@ -9,19 +9,19 @@ import { field } from '../core/contents';
 import { BX_KIND_LIST_SERMON, BX_KIND_LIST_STUDY, kindLabel } from '../core/kinds';
 import { countWords } from '../core/rich-text/plain';
 import type { Doc, DocSection } from '../core/types';
-import { changed } from '../saving/saving';
-import { sendSectionToNewDoc } from '../shell/documents';
-import { toggleFocusMode } from '../shell/focus-mode';
-import { markActiveSection } from '../shell/outline';
+import { sendSectionToNewDoc } from '../documents/list';
+import { changed } from '../documents/saving';
 import {
   addSection,
   deleteSection,
   duplicateSection,
+  markActiveSection,
   moveSection,
   setActiveSection,
-} from '../shell/sections';
-import { currentDoc, redraw, state } from '../shell/state';
+} from '../documents/sections';
+import { currentDoc, redraw, state } from '../documents/state';
 import { addButton, signButton, titleInput } from './controls';
+import { toggleFocusMode } from './focus-mode';
 import { richField } from './rich-field';
 import { sectionVersesView } from './section-verses';
 

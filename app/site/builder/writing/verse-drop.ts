@@ -1,7 +1,7 @@
 import { isRecord } from '../../lib/store/storage';
 import type { VerseQuote } from '../core/types';
-import { changed } from '../saving/saving';
-import { findDoc, state, toast } from '../shell/state';
+import { changed } from '../documents/saving';
+import { findDoc, state, toast } from '../documents/state';
 import { holderOf, listVerse } from './verses';
 
 const VERSE_TYPE = 'application/x-bx-verse';

@@ -4,9 +4,9 @@ import { uid } from '../core/normalise';
 import { isQuoted, type VerseHolder } from '../core/quoted';
 import { verseParagraph } from '../core/rich-text/tree';
 import type { Doc, VerseQuote } from '../core/types';
+import { changed } from '../documents/saving';
+import { findDoc, state, toast } from '../documents/state';
 import type { EditorHandle } from '../page-names';
-import { changed } from '../saving/saving';
-import { findDoc, state, toast } from '../shell/state';
 import { signButton } from './controls';
 
 /** The section or the point of an id: a lookup takes time, and finds its list again by this. */

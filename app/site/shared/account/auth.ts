@@ -2,6 +2,7 @@ import type { AuthChangeEvent, Session, SupabaseClient } from '@supabase/supabas
 import { tellAll } from '../../lib/basics/listeners';
 import { waitAtMost } from '../../lib/basics/timing';
 import { readJson, recordIn, removeKey } from '../../lib/store/storage';
+import { tellOfArrival } from './arrival';
 import { assuranceNeedsMfa, getAssurance, isProven } from './assurance';
 import { readTokenClaims } from './core/token';
 import { allPagesSaved } from './other-pages';
@@ -152,6 +153,7 @@ function startSession(account: Account, session: Session): void {
   account.turns += 1;
   publish(account, session);
   void handleSignedIn(account.sync, session.user.id);
+  tellOfArrival(account.sync);
   account.onPublished();
 }
 

@@ -1,0 +1,33 @@
+import type { Route } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { signUp } from '../../../../backend/testing';
+import { expectText, openPage } from '../../../../tools/testing/page';
+import { service, settle, signedIn } from '../../../../tools/testing/service';
+
+test('a new device says that the work is on its way, and when it is here', async () => {
+  const user = await signUp(service);
+  const doc = { id: 'd_1', type: 'sermon', title: 'Boaz at the gate', updated: 1 };
+  const { error } = await user.client
+    .from('user_saves')
+    .insert({ user_id: user.id, tool: 'sermon_builder_docs', data: [doc] });
+  expect(error).toBeNull();
+
+  let letThrough = () => {};
+  const isOpen = new Promise<void>((resolve) => {
+    letThrough = resolve;
+  });
+  const hold = (route: Route) => isOpen.then(() => route.continue());
+  const replies = { '**/rest/v1/user_saves*': hold };
+  const page = await openPage('/sermon/', await signedIn(user, { replies }));
+  await expectText(page, '#sa-list').toContain('No sermons yet');
+  await expectText(page, '.hub-toast').toBe('Fetching your work from your account …');
+
+  letThrough();
+  await expectText(page, '#sa-list').toContain('Boaz at the gate');
+  await expectText(page, '.hub-toast').toBe('All that your account holds is here.');
+
+  await settle(page);
+  await page.reload();
+  await page.clock.runFor(5000);
+  expect(await page.locator('.hub-toast.show').count()).toBe(0);
+});

@@ -1,5 +1,6 @@
 import { addStyle, html, render } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
+import frameCss from '../core/frame.css';
 import { showBlock } from './content';
 import { showAsset } from './formats/show';
 import { closeEditor } from './notes/editor';
@@ -15,6 +16,7 @@ const WIDE = '(width > 900px)';
 
 /** Opens the reader, and gives what closes it. Nothing shows before it is known whether somebody is signed in. */
 export function openReader(config: ReaderConfig): () => void {
+  addStyle('academy-frame-style', frameCss);
   addStyle('jxlrStyles', css);
   const ending = new AbortController();
   const { signal } = ending;
@@ -24,7 +26,7 @@ export function openReader(config: ReaderConfig): () => void {
   const dialog = createDialog(
     {
       id: 'jxlrBackdrop',
-      className: 'jxlr',
+      className: 'academy-window jxlr',
       label: `${opening.item.title || 'Library item'} — Library reader`,
       escape: () => endInnermost(opening) || close(),
       backdrop: close,

@@ -28,10 +28,10 @@ function topBar(opening: Opening, close: () => void) {
     Object.assign(opening, change);
     opening.draw();
   };
-  return html`<header class="jxlr-bar">
+  return html`<header class="jxlr-bar academy-bar">
     <div class="jxlr-title">
-      <h1>${item.title || 'Untitled'}</h1>
-      <p>
+      <h1 class="hub-title hub-one-line">${item.title || 'Untitled'}</h1>
+      <p class="hub-one-line">
         <span class="hub-badge">${badgeOf(format)}</span>
         ${isBorrowed ? html`<span class="hub-chip">Borrowed · due ${dueDate(borrow.due_at)}</span>` : nothing}
         <span id="jxlrPct">${percent}%</span>
@@ -81,7 +81,7 @@ function notesPanel(opening: Opening) {
     opening.notesShown = false;
     opening.draw();
   };
-  return html`<aside id="jxlrSidebar" aria-label="Notes and highlights" ?hidden=${!notesShown}>
+  return html`<aside id="jxlrSidebar" class="academy-notes" aria-label="Notes and highlights" ?hidden=${!notesShown}>
     <header>
       <h2>Notes <span id="jxlrNotesCount">${notes.length}</span></h2>
       ${
@@ -101,7 +101,7 @@ function citationBox(opening: Opening) {
     opening.isCiting = false;
     opening.draw();
   };
-  return html`<div class="jxlr-popover" id="jxlrCitePopover" role="dialog" aria-label="Cite this item">
+  return html`<div class="jxlr-popover academy-popover" id="jxlrCitePopover" role="dialog" aria-label="Cite this item">
     <h2>Cite this item</h2>
     ${citationsOf(opening, location.origin).map(
       ([style, text]) => html`<div class="jxlr-citation">

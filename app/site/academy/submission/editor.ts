@@ -53,7 +53,7 @@ export function editorView(viewing: Viewing) {
   const { passage } = viewing;
   if (!passage) return nothing;
   const { words, left, top, isSaving, message } = passage;
-  return html`<div class="dv-select-popover" id="dvSelectPopover" role="dialog" aria-label="Add a note"
+  return html`<div class="dv-select-popover academy-popover" id="dvSelectPopover" role="dialog" aria-label="Add a note"
     style="--left: ${left}px; --top: ${top}px">
     <p class="dv-select-popover-label">Add a note</p>
     <p class="dv-select-popover-quote hub-quote">${shortened(words, 60)}</p>

@@ -6,8 +6,8 @@ import type { Annotation, Viewing } from './viewing';
 
 export function viewerView(viewing: Viewing, close: () => void) {
   const { config, isPdf, isBare } = viewing;
-  return html`<header class="dv-topbar">
-      <h1 class="dv-topbar-title">${config.fileName || 'Document'}</h1>
+  return html`<header class="dv-topbar academy-bar">
+      <h1 class="dv-topbar-title hub-title hub-one-line">${config.fileName || 'Document'}</h1>
       ${isBare ? nothing : html`<span class="dv-topbar-badge hub-badge">${isPdf ? 'PDF' : 'Word Document'}</span>`}
       <button type="button" class="dv-topbar-close" id="dvClose" aria-label="Close document viewer" autofocus
         @click=${close}>Close</button>
@@ -21,7 +21,7 @@ export function viewerView(viewing: Viewing, close: () => void) {
 
 function sidebar(viewing: Viewing) {
   const { annotations } = viewing;
-  return html`<aside class="dv-sidebar" id="dvSidebar" aria-label="Annotations">
+  return html`<aside class="dv-sidebar academy-notes" id="dvSidebar" aria-label="Annotations">
     <h2 class="dv-sidebar-head">Notes <span class="dv-sidebar-count" id="dvAnnotCount">${annotations.length}</span></h2>
     <div class="dv-sidebar-list" id="dvSidebarList">
       ${
@@ -42,9 +42,9 @@ function item(viewing: Viewing, annotation: Annotation, number: number) {
   const { id, page_number, anchor_text, comment, resolved } = annotation;
   const { config, active, resolving } = viewing;
   const isAsked = resolving.has(id);
-  return html`<li class="dv-sidebar-item ${resolved ? 'resolved' : ''} ${active === id ? 'active' : ''}" data-annot-id=${id}
+  return html`<li class="dv-sidebar-item academy-note ${resolved ? 'resolved' : ''} ${active === id ? 'active' : ''}" data-annot-id=${id}
     aria-label="Annotation ${number}">
-    <button type="button" class="dv-sidebar-open" @click=${() => goToAnnotation(viewing, id)}>
+    <button type="button" class="dv-sidebar-open academy-note-open" @click=${() => goToAnnotation(viewing, id)}>
       <span class="dv-sidebar-item-num">Note ${number}${page_number ? ` · Page ${page_number}` : ''}</span>
       <span class="dv-sidebar-item-quote hub-quote">${shortened(anchor_text, 55)}</span>
       <span class="dv-sidebar-item-comment">${comment}</span>

@@ -1,5 +1,6 @@
 import { addStyle, render } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
+import frameCss from '../core/frame.css';
 import { say } from '../core/message';
 import { markPassage, readAnnotations } from './annotations';
 import { closeEditor, openEditor } from './editor';
@@ -11,6 +12,7 @@ const ADDRESS_SECONDS = 600;
 
 /** Opens the viewer on a student's file, and gives what closes it. */
 export function openViewer(config: DocViewerConfig): () => void {
+  addStyle('academy-frame-style', frameCss);
   addStyle('dv-viewer-style', css);
   const { DocRender } = window;
   const ending = new AbortController();
@@ -33,7 +35,7 @@ export function openViewer(config: DocViewerConfig): () => void {
   const dialog = createDialog(
     {
       id: 'dvBackdrop',
-      className: 'dv-backdrop',
+      className: 'academy-window dv-backdrop',
       label: `${config.fileName || 'Document'} — Document Viewer`,
       escape: () => closeEditor(viewing),
       backdrop: false,

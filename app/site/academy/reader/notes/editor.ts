@@ -72,7 +72,7 @@ export function editorView(opening: Opening) {
     closeEditor(opening);
     getSelection()?.removeAllRanges();
   };
-  return html`<div class="jxlr-popover" id="jxlrNotePopover" role="dialog" aria-label="Add a note"
+  return html`<div class="jxlr-popover academy-popover" id="jxlrNotePopover" role="dialog" aria-label="Add a note"
     style="left: ${draft.left}px; top: ${draft.top}px; width: ${WIDTH}px">
     <p class="jxlr-popover-label">Add a note</p>
     ${draft.words ? html`<p class="jxlr-popover-quote hub-quote">${shortened(draft.words, 60)}</p>` : nothing}

@@ -60,8 +60,8 @@ function noteItem(opening: Opening, note: ReaderNote, number: number) {
   const isResolved = color === 'resolved';
   const place = locatorLabel(opening.format, locator);
   const state = `${isResolved ? ' resolved' : ''}${opening.activeNote === id ? ' active' : ''}`;
-  return html`<li class="jxlr-note-item${state}" data-note-id=${id} aria-label="Note ${number}">
-    <button type="button" class="jxlr-note-open" @click=${() => goToNote(opening, id)}>
+  return html`<li class="jxlr-note-item academy-note${state}" data-note-id=${id} aria-label="Note ${number}">
+    <button type="button" class="jxlr-note-open academy-note-open" @click=${() => goToNote(opening, id)}>
       <span class="jxlr-note-item-head">${kind === 'highlight' ? 'Highlight' : 'Note'}${place && ` · ${place}`}</span>
       ${anchor_text ? html`<span class="jxlr-note-item-quote hub-quote">${shortened(anchor_text, 64)}</span>` : nothing}
       <span class="jxlr-note-item-comment">${comment}</span>

@@ -9,7 +9,7 @@ export interface DrawerOptions extends OverlayOptions {
   scrim?: true | Pick<DialogOptions, 'id' | 'className' | 'backdrop'>;
 }
 
-/** A panel that slides in from an edge. Its module gives it a width, and draws into `element`. */
+/** A panel that slides in from an edge. Its module may give it a width (`--drawer`), and draws into `element`. */
 export function createDrawer(
   options: DrawerOptions = {},
   element = document.createElement('div') as HTMLElement,

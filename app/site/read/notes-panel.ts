@@ -64,12 +64,11 @@ const panel: QvNotesPanel = {
 function createOverlay(): Overlay {
   addStyle('qv-ntp-style', css);
   const dialog = createDialog({
-    className: 'qv-ntp-overlay',
     escape: () => (state.tagDraft ? actions.closeTags() : panel.close()),
     onClose: () => Object.assign(state, { tagDraft: undefined, confirming: undefined }),
   });
   dialog.element.setAttribute('aria-labelledby', 'qv-ntp-title');
-  box.className = 'qv-ntp-dialog hub-modal narrow';
+  box.className = 'qv-ntp-dialog hub-modal';
   dialog.element.append(box);
   return dialog;
 }

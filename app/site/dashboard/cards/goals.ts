@@ -52,7 +52,7 @@ export function renderStudy(): void {
     html`<a class="hub-row" id="dbxStudyRow" href=${href}>
       ${sign('▤')}
       <span class="hub-row-main">
-        <span class="dbx-row-title hub-excerpt" id="dbxStudyName">${name}</span><small id="dbxStudySub">${line}</small>
+        <span class="hub-excerpt" id="dbxStudyName">${name}</span><small id="dbxStudySub">${line}</small>
       </span>
     </a>`,
   );

@@ -10,14 +10,14 @@ export const sign = (glyph: string) => html`<span class="dbx-sign" aria-hidden="
 
 export function twoLines(title: string, line: string) {
   return html`<span class="hub-row-main">
-    <span class="dbx-row-title hub-excerpt">${title}</span>${
+    <span class="hub-excerpt">${title}</span>${
       line ? html`<small><span class="hub-excerpt">${line}</span></small>` : nothing
     }
   </span>`;
 }
 
 export function bar(pct: number, id?: string) {
-  return html`<span class="dbx-bar" aria-hidden="true"><span id=${id ?? nothing} style="width: ${pct}%"></span></span>`;
+  return html`<progress id=${id ?? nothing} max="100" value=${pct} aria-hidden="true"></progress>`;
 }
 
 /** What an empty card shows: that there is nothing yet, and the way to the first entry. */

@@ -41,7 +41,6 @@ export function createPicker(): StudyPicker {
 
     const dialog = openDialog({
       title: mode === 'add' ? 'Add to study' : 'Active study',
-      className: 'sp-overlay',
       boxClass: 'narrow sp-modal',
       body: body(),
       onClose: window.JourneyStudies?.onChange(redraw),

@@ -26,11 +26,11 @@ interface PickerActions {
 export function pickerView(state: PickerState, actions: PickerActions) {
   const { mode, event, activeId } = state;
   return html`<div class="hub-stack">
-    <p class="sp-sub hub-hint">${subtitleOf(state)}</p>
+    <p class="hub-hint">${subtitleOf(state)}</p>
     ${event?.title ? eventChip(event) : nothing} ${newStudyForm(state, actions)} ${studyList(state, actions)}
     ${
       mode === 'selector' && activeId
-        ? html`<p class="sp-foot hub-hint">Items added from any tool will go into the active study. You can change this at any time.</p>`
+        ? html`<p class="hub-hint">Items added from any tool will go into the active study. You can change this at any time.</p>`
         : nothing
     }
   </div>`;

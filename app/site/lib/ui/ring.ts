@@ -8,13 +8,12 @@ interface RingOptions {
   id?: string;
   /** The id of the number in its middle. */
   textId?: string;
-  className?: string;
 }
 
 /** A circle that fills clockwise, with the percentage in its middle. */
-export function progressRing(percent: number, { label, id, textId, className = '' }: RingOptions) {
+export function progressRing(percent: number, { label, id, textId }: RingOptions) {
   addStyle('hub-ring-style', css);
   const pct = percentOf(percent);
-  return html`<div class="hub-ring ${className}" id=${id ?? nothing} role="img" aria-label=${label}
+  return html`<div class="hub-ring" id=${id ?? nothing} role="img" aria-label=${label}
     style="--pct: ${pct}" data-pct=${pct}><span id=${textId ?? nothing}>${pct}%</span></div>`;
 }

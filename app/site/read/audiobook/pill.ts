@@ -19,8 +19,8 @@ export function renderPill(state: PlayerState, audiobook: QVAudiobook, hide: () 
     <button type="button" class="hub-icon-btn ab-btn" aria-label="Stop" @click=${audiobook.stop}>${playerSign('stop')}</button>
     ${turn('Next chapter', 'next', goNextChapter)}
     <div class="ab-status">
-      <span>${placeOf(state)}${isLoading ? ' • loading…' : ''}</span>
-      <span class="ab-time">${timeOf(state)}</span>
+      <span class="hub-one-line">${placeOf(state)}${isLoading ? ' • loading…' : ''}</span>
+      <span class="hub-one-line ab-time">${timeOf(state)}</span>
     </div>
     ${speedChoice(settings.rate, audiobook.setRate)}
     <button type="button" class="hub-icon-btn ab-btn" aria-label="Hide" @click=${hide}>${playerSign('hide')}</button>

@@ -23,7 +23,7 @@ export function buildReadHtml() {
     ${verseOfDayBanner()}
     ${state.c === 1 ? introduction(state.bid, book) : nothing}
     <h1 class="ch-title">${book} ${state.c}</h1>
-    <p class="ch-sub">${t('reader.kjv', 'King James Version')}</p>
+    <p class="ch-sub hub-hint">${t('reader.kjv', 'King James Version')}</p>
     <div id="verses" class="hub-scripture" @click=${clickVerse} @keydown=${pressVerse}>
       ${
         reader.curRows.length > 0

@@ -11,10 +11,10 @@ const date = dateWriter({ month: 'short', day: 'numeric', year: 'numeric' });
 export function rowView(row: NotesPanelRow, { tagDraft, confirming }: PanelState, actions: PanelActions) {
   const { kind, id, text, tags } = row;
   return html`<li class="qv-ntp-row qv-ntp-${kind} hub-edge" @click=${ignoreSecondClick}>
-    ${heading(row, actions)} ${text ? html`<p class="qv-ntp-text hub-typed">${text}</p>` : nothing}
+    ${heading(row, actions)} ${text ? html`<p class="hub-typed">${text}</p>` : nothing}
     ${
       tags.length > 0
-        ? html`<p class="qv-ntp-tags hub-chips refchip">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</p>`
+        ? html`<p class="hub-chips refchip">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</p>`
         : nothing
     }
     <div class="qv-ntp-actions hub-actions">
@@ -39,7 +39,7 @@ function heading(row: NotesPanelRow, { open }: PanelActions) {
   return html`<header>
     ${
       kind === 'highlight'
-        ? html`<span class="qv-ntp-dot hub-dot" title=${color} data-highlight=${color}></span>`
+        ? html`<span class="hub-dot" title=${color} data-highlight=${color}></span>`
         : nothing
     }
     <a class="hub-title" href=${readerLink(ref)} @click=${follow}>${shownRef}</a>

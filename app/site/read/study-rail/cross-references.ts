@@ -11,8 +11,6 @@ import { type CrossReference, crossReferencesOf } from './cross-reference-lists'
 import { clearChain, currentChain, planNext, planReturn } from './reference-chain';
 import { sendButton } from './sending';
 
-const NOTE = { compact: true, className: 'xref-note' };
-
 let isOpen = true;
 
 /** The passages that belong with the selected verse, and the way the user has come along such passages. */
@@ -29,7 +27,7 @@ export function crossReferencesSection() {
     <summary>${title}${length}</summary>
     ${chain.length > 1 ? trail(chain) : nothing}
     ${keyed(key, html`<div id="studyXrefBody" data-key=${key}></div>`)}
-    <div class="xref-actions hub-actions">
+    <div class="hub-actions">
       ${sendButton('Notebook', refs, `chain (${refs.length})`)} ${sendButton('Builder', refs, `chain (${refs.length})`)}
       <button type="button" class="hub-btn-text" @click=${startAgain}>✕ ${t('reader.range.clear', 'Clear')}</button>
     </div>
@@ -59,7 +57,7 @@ export async function fillCrossReferences(): Promise<void> {
   const key = body?.dataset.key;
   if (!body || !key) return;
   if (body.childElementCount === 0) {
-    render(loadingState(t('reader.loading', 'Loading…'), NOTE), body);
+    render(loadingState(t('reader.loading', 'Loading…'), { compact: true }), body);
   }
   const list = await crossReferencesOf(key);
   if (body.isConnected) render(listView(list), body);
@@ -75,7 +73,7 @@ function listView(list: CrossReference[] | undefined) {
     : navigator.onLine
       ? t('reader.study.xrefError', 'Cross-references unavailable right now.')
       : t('reader.study.xrefOffline', 'Cross-references unavailable offline.');
-  return emptyState(message, { ...NOTE, mark: list ? undefined : icon(icons.info) });
+  return emptyState(message, { compact: true, mark: list ? undefined : icon(icons.info) });
 }
 
 function passage({ ref, end_verse: end, votes }: CrossReference) {

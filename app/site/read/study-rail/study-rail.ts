@@ -99,7 +99,7 @@ function introduction() {
   const { bid } = reader.state;
   const intro = introductionTo(bid);
   if (!intro) return nothing;
-  return html`<details class="study-intro hub-disclosure">
+  return html`<details class="hub-disclosure">
     <summary>${t('reader.introTo', 'Introduction to {book}', { book: bookName(bid) })}</summary>
     <p class="intro-t">${intro.t}</p>
     <p>${intro.n}</p>

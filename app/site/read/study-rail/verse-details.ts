@@ -10,7 +10,7 @@ export function highlightRow(verse: number) {
     ...colours.map((colour) => ({ colour, name: colour, glyph: '●' })),
     { colour: 'none' as const, name: 'Remove highlight', glyph: '✕' },
   ];
-  return html`<div class="hl-row" role="group" aria-label=${t('reader.study.highlight', 'Highlight:')}>
+  return html`<div class="hl-row hub-actions" role="group" aria-label=${t('reader.study.highlight', 'Highlight:')}>
     <span>${t('reader.study.highlight', 'Highlight:')}</span>
     ${choices.map(
       ({ colour, name, glyph }) => html`<button

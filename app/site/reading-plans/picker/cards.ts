@@ -42,7 +42,7 @@ export function planCard(plan: ReadingPlanDef, plans: PlanOperations, edit: (pla
       ]
     : [button('Start plan', () => plans.start(id), 'zan-btn-start')];
   return html`<article class="zan-plan-card hub-card ${progress ? 'active' : ''}" data-plan=${id} aria-label=${name}>
-    ${progress ? progressRing(pct, { label: `${pct}% done`, className: 'zan-plan-ring' }) : tile(custom ? '✎' : '⌂')}
+    ${progress ? progressRing(pct, { label: `${pct}% done` }) : tile(custom ? '✎' : '⌂')}
     <div class="zan-plan-main">
       <div class="hub-head">
         <h4 class="hub-title hub-excerpt">${name}</h4>

@@ -123,7 +123,7 @@ export function createEditor(plans: PlanOperations, closePicker: () => void) {
       const { id, name = '', desc = '', days } = customPlanById(plans.getProgress(), planId) ?? {};
       draft = { id, name, desc, readings: days?.map(({ reading }) => reading) ?? [''] };
       asOpened = JSON.stringify(draft);
-      dialog ??= createDialog({ className: 'zan-cpe-overlay', escape: onEscape, backdrop: onBackdrop });
+      dialog ??= createDialog({ escape: onEscape, backdrop: onBackdrop });
       dialog.element.ariaLabel = titleOf(draft);
       draw();
       dialog.open();

@@ -37,7 +37,7 @@ export function createPicker(plans: PlanOperations & GroupOperations, edit: (pla
         <button type="button" class="zan-btn-custom" @click=${() => edit()}>+ Custom plan</button>
         ${closeButtonView(close)}
       </div>
-      <div class="hub-modal-body zan-plans-body" @click=${ignoreSecondClick}>
+      <div class="hub-modal-body" @click=${ignoreSecondClick}>
         ${section('Active plans', plans.list().filter(isStarted), card)}
         ${section('Start a plan', builtIn, card)}
         ${section('My custom plans', own, card)}
@@ -57,7 +57,7 @@ export function createPicker(plans: PlanOperations & GroupOperations, edit: (pla
 
   return {
     open(): void {
-      dialog ??= createDialog({ className: 'zan-plans-overlay', label: 'Reading Plans' });
+      dialog ??= createDialog({ label: 'Reading Plans' });
       draw(dialog);
       dialog.open();
     },

@@ -51,7 +51,7 @@ function rows({ stage, status, friends, online, selected }: PickerState, select:
       <input type="checkbox" aria-label="Share with ${full_name || 'friend'}" .checked=${selected.has(id)}
         ?disabled=${stage !== 'ready'}
         @change=${({ target }: Event) => select(id, (target as HTMLInputElement).checked)}>
-      <span class="hub-dot qv-share-marker ${online[id] ? 'hub-ok' : 'offline'}" role="img" title=${presence}
+      <span class="hub-dot ${online[id] ? 'hub-ok' : 'offline'}" role="img" title=${presence}
         aria-label=${presence}></span>
       <span class="hub-one-line">${full_name || 'Friend'}</span>
     </label>`;

@@ -153,7 +153,7 @@ function promptView({ factor, other, task, message }: Prompt, { submit, switchFa
     <p>${help}</p>
     <p class="hub-message hub-danger" role="status" ?hidden=${!message}>${message}</p>
     <label class="hub-field" for="qvmfaCode">${label}</label>
-    <input id="qvmfaCode" inputmode="numeric" autocomplete="one-time-code" maxlength="8" placeholder="6-digit code"
+    <input id="qvmfaCode" class="hub-code-input" inputmode="numeric" autocomplete="one-time-code" maxlength="8" placeholder="6-digit code"
       autofocus @keydown=${onKey}>
     <button type="button" class="hub-btn-primary" ?disabled=${task !== undefined} @click=${submit}>
       ${isVerifying ? 'Verifying…' : 'Verify'}

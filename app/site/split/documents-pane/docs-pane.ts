@@ -126,7 +126,7 @@ function update(changes: Partial<DocsState>): void {
   render(
     html`<div class="csd-focus-box hub-modal">
       <div class="hub-modal-head">
-        <h2>${titleOf(state.open?.title)}</h2>
+        <h2 class="hub-one-line">${titleOf(state.open?.title)}</h2>
         <button type="button" @click=${focusOverlay.close}>Close</button>
       </div>
       ${focusPlace}

@@ -40,7 +40,7 @@ export function docsView(state: DocsState, parts: EditorParts, actions: DocsActi
   const { hasSession, metas, open } = state;
   const empty = hasSession ? 'No documents yet. Create one to start collaborating.' : SESSION_EMPTY;
   return html`<div class="hub-actions" @click=${ignoreSecondClick}>
-      <button type="button" class="csd-new hub-btn-small" ?disabled=${!hasSession} @click=${actions.create}>New Doc</button>
+      <button type="button" class="hub-btn-small" ?disabled=${!hasSession} @click=${actions.create}>New Doc</button>
       <button type="button" class="hub-btn-small" @click=${actions.importNote}>From Notebook</button>
     </div>
     <ul class="csd-list hub-list" ?hidden=${open || metas.length === 0} @click=${ignoreSecondClick}>
@@ -82,13 +82,13 @@ function editorView(
       <button type="button" class="hub-btn-quiet hub-btn-small" @click=${actions.focus}>Focus</button>
     </div>
     ${parts.bodyPlace}
-    <div class="csd-editor-foot hub-actions" @click=${ignoreSecondClick}>
+    <div class="hub-actions" @click=${ignoreSecondClick}>
       <button type="button" class="hub-btn-primary hub-btn-small" @click=${actions.save}>Save to Notebook</button>
       <button type="button" class="hub-btn-small" @click=${actions.share}>Share</button>
       <input class="csd-ref-input" placeholder="Add reference (e.g. John 3:16)" aria-label="Add reference"
         autocomplete="off" @keydown=${press}>
     </div>
-    <div class="csd-presence hub-chips" ?hidden=${viewers.length === 0}>${viewers.map(chipView)}</div>
+    <div class="hub-chips" ?hidden=${viewers.length === 0}>${viewers.map(chipView)}</div>
     <ul class="csd-refs" ?hidden=${refs.length === 0} tabindex="0" aria-label="References">${refs.map(refView)}</ul>
     <small class="csd-meta-note">${dotted(owner && `Owner: ${owner}`, statusMessage)}</small>
   </div>`;

@@ -65,7 +65,7 @@ function show(items: InboxItem[], emptyText: string): void {
   const cards = repeat(items, ({ id }) => id, cardView);
   redraw(
     html`<div class="hub-actions"><button type="button" class="hub-btn-small" @click=${refreshInbox}>Refresh</button></div>
-      ${items.length > 0 ? html`<ul class="csi-list hub-list" @click=${ignoreSecondClick}>${cards}</ul>` : emptyState(emptyText)}`,
+      ${items.length > 0 ? html`<ul class="hub-list" @click=${ignoreSecondClick}>${cards}</ul>` : emptyState(emptyText)}`,
     elementById('cs-pane-inbox'),
   );
 }

@@ -51,7 +51,7 @@ function headerView(side: Side) {
       @animationend=${({ currentTarget }: Event) => (currentTarget as Element).classList.remove('spinning')}>
       ${icon(icons.refresh)}
     </button>
-    <a id="popout-${side}" class="split-popout hub-icon-btn hub-btn-small" href=${address || '/'} target="_blank"
+    <a id="popout-${side}" class="hub-icon-btn hub-btn-small" href=${address || '/'} target="_blank"
       rel="noopener" title=${popOut} aria-label=${popOut}>${icon(icons.externalLink)}</a>`;
 }
 

@@ -54,7 +54,7 @@ export function modalView(shown: Shown, actions: ModalActions) {
   return html`<div class="hub-modal wide zan-te-panel">
     <div class="hub-modal-head">
       <h2>✧ Topical Explorer</h2>
-      ${closeButtonView(actions.close, { className: 'zan-te-close' })}
+      ${closeButtonView(actions.close)}
     </div>
     ${tabList({ tabs, selected: shown.tab, onSelect: actions.chooseTab, label: 'Views', className: 'zan-te-tabs', tabClass: 'zan-te-tab' })}
     <div class="hub-modal-body zan-te-body" role="tabpanel">

@@ -86,7 +86,6 @@ export function createModal(
   function ensureUI(): Overlay {
     addStyle('zan-te-style', css);
     dialog ??= createDialog({
-      className: 'zan-te-backdrop',
       label: 'Topical Explorer',
       onClose() {
         updateSoon.cancel();

@@ -8,9 +8,9 @@ import css from './verse-of-day.css';
 export function showCard(element: Element, verse: VotdVerse): void {
   addStyle('zan-votd-style', css);
   const card = document.createElement('div');
-  card.className = 'zan-votd-card';
+  card.className = 'zan-votd-card hub-card';
   render(
-    html`<div class="zan-votd-label">✦ Verse of the Day</div>
+    html`<div class="zan-votd-label hub-eyebrow hub-accent">✦ Verse of the Day</div>
       <p class="zan-votd-text">"${cleanText(verse.text)}"</p>
       <a class="zan-votd-ref" href=${readerLink(verse.ref)}>${verse.ref} (KJV) →</a>`,
     card,

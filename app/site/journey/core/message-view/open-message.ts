@@ -86,7 +86,7 @@ export function createMessageDialog(
     const eyebrow = [categoryLabel(category), pinned && '⊛', starred && '◈', fmtDate(updatedAt)];
     const verse = (ref: string) => html`<a class="mb-verse hub-chip" href=${readerLink(ref)}>${ref}</a>`;
     const tag = (name: string) =>
-      html`<button type="button" class="mb-tag hub-chip" @click=${() => closeAnd(() => onTag(name))}>${name}</button>`;
+      html`<button type="button" class="hub-chip" @click=${() => closeAnd(() => onTag(name))}>${name}</button>`;
     return html`<div class="hub-modal jn-dialog mb-view">
       <div class="hub-modal-head">
         <hgroup>

@@ -38,7 +38,7 @@ export function mfaStep(frame: Frame) {
   };
   return html`<form id="acctMfaStep" ?hidden=${!mfa} @submit=${sendCode}>
     <label class="hub-field"><span id="acctMfaLabel">${factor && kinds[factor.type].label}</span>
-      <input id="acctMfaCode" autocomplete="one-time-code" inputmode="numeric" maxlength="8" placeholder="6-digit code">
+      <input id="acctMfaCode" class="hub-code-input" autocomplete="one-time-code" inputmode="numeric" maxlength="8" placeholder="6-digit code">
     </label>
     <button class="hub-btn-primary" id="acctMfaSubmit" ?disabled=${isVerifying}>
       ${isVerifying ? 'Verifying…' : 'Verify'}

@@ -69,7 +69,7 @@ export function menuView(account: Account, { recover, signOut }: WidgetActions) 
 
 function toolsLine(text: string, tools: string[]) {
   if (tools.length === 0) return nothing;
-  return html`<p class="acct-tools hub-message hub-warn">${text} ${tools.map(titleOf).join(', ')}.</p>`;
+  return html`<p class="hub-message hub-warn">${text} ${tools.map(titleOf).join(', ')}.</p>`;
 }
 
 function failureBanner(recover: () => void) {

@@ -40,7 +40,7 @@ export function createShell(toggle: () => void, views: Record<OverlayTab, ShowTa
     const view = html`<header class="hub-drawer-head zan-eov-head">
         <hgroup>
           <h2>✧ Explorer</h2>
-          <p class="hub-hint zan-eov-sub">${subtitle}</p>
+          <p class="hub-hint">${subtitle}</p>
         </hgroup>
         <button type="button" class="hub-btn-quiet zan-eov-close" @click=${() => drawer.close()}>Close ✕</button>
       </header>

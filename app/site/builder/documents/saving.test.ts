@@ -66,6 +66,18 @@ test('a newer copy of the open document takes nothing from what is being typed, 
   expect(notesOf(kept?.doc)).toEqual(['theirs', 'elsewhere']);
 });
 
+test('a line that comes in from elsewhere leaves the caret among its words', async () => {
+  const notes = (...lines: string[]) => withBlocks('', lines.map(paragraph));
+  const page = await openBuilder([{ id: 'a', sections: [{ id: 'one', notes: notes('Grace and truth') }] }]);
+  await stopClock(page);
+  await firstNotes(page).click();
+  await keys(page, '{Control+Home}{ArrowRight*5}');
+  const sections = [{ id: 'one', notes: notes('Read elsewhere', 'Grace and truth') }];
+  await writeElsewhere(page, ([doc]) => [{ ...doc, sections, updated: 4e12 }]);
+  await keys(page, '!');
+  expect(notesOf((await savedDocs(page))[0])).toEqual(['p(Read elsewhere) p(Grace! and truth)']);
+});
+
 test('two panes write in one document, and neither takes anything from the other', async () => {
   const page = await openSplit('/builder/', '/builder/', { storage: withDocs(docA) });
   const notes = (side: 'L' | 'R', id: string) =>

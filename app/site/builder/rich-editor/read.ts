@@ -171,6 +171,11 @@ export function readSurface(root: Element, keepsSpaces = true): Reading {
   return { tree: { type: 'doc', content }, leaves, isTidy };
 }
 
+/** The text in which a caret's position counts: the end of a line is one character. */
+export function textOfLeaves(leaves: Leaf[]): string {
+  return leaves.reduce((text, { node, at }) => text.padEnd(at, '\n') + node.textContent, '');
+}
+
 /** The kind of line that an element is, if it is one. */
 function shapeOf({ localName, classList, dataset }: HTMLElement): RichNode | undefined {
   if (/^h[1-6]$/.test(localName)) return { type: 'heading', attrs: { level: Number(localName[1]) } };

@@ -1,10 +1,11 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
+import { positionAfterSameWords } from '../../lib/live/text-edit';
 import type { RichField } from '../core/contents';
 import type { VerseQuote } from '../core/types';
 import { markDirty } from '../documents/saving';
-import { caretOf, select, selectionIn } from '../rich-editor/caret';
-import { readSurface } from '../rich-editor/read';
+import { type Caret, caretOf, select, selectionIn } from '../rich-editor/caret';
+import { readSurface, textOfLeaves } from '../rich-editor/read';
 import { wireDropTarget } from './verse-drop';
 
 interface RichFieldOptions {
@@ -37,9 +38,7 @@ class RichFieldDirective extends Directive {
   }
 
   #build(container: HTMLElement, value: string, { isNotes, drops, description }: RichFieldOptions): void {
-    const old = container._editor?.el;
-    const selection = old && old === document.activeElement && selectionIn(old);
-    const caret = selection && caretOf(selection, readSurface(old).leaves);
+    const selected = selectedWords(container._editor?.el);
     const onChange = (json: string) => {
       // A late change through an editor that has left the page would write over what has come since.
       if (!editor?.el.isConnected) return;
@@ -55,8 +54,29 @@ class RichFieldDirective extends Directive {
     container._editor = editor;
     if (description) editor?.el.setAttribute('aria-description', description);
     if (editor && drops) wireDropTarget(editor.el, drops);
-    if (editor && caret) select(caret, readSurface(editor.el).leaves);
+    if (editor && selected) selectSameWords(editor.el, selected);
   }
+}
+
+interface SelectedWords {
+  caret: Caret;
+  /** The whole text around them. */
+  text: string;
+}
+
+/** What is selected in an editor that has the focus. */
+function selectedWords(surface?: HTMLElement): SelectedWords | undefined {
+  const selection = surface && surface === document.activeElement && selectionIn(surface);
+  if (!selection) return undefined;
+  const { leaves } = readSurface(surface);
+  return { caret: caretOf(selection, leaves), text: textOfLeaves(leaves) };
+}
+
+/** Selects the same words in a text that has changed elsewhere: what is typed next must not land among others. */
+function selectSameWords(surface: HTMLElement, { caret, text }: SelectedWords): void {
+  const { leaves } = readSurface(surface);
+  const moved = (position: number) => positionAfterSameWords(text, textOfLeaves(leaves), position);
+  select({ anchor: moved(caret.anchor), focus: moved(caret.focus) }, leaves);
 }
 
 /**

@@ -82,8 +82,15 @@ function build(): void {
   // A reload is no new question.
   const answered = sessionAnswering(window.ChatHistory?.listAll() ?? [], 'history', linked);
   if (answered) recallSession(answered);
+  else askLinked(linked);
+}
+
+/** Asks a link's question, unless the user has turned to something else meanwhile. */
+async function askLinked(q: string): Promise<void> {
+  const { value } = commandBar();
   // Until the stored sign-in has been read, everybody counts as signed out.
-  else Promise.resolve(window.CloudAccount?.ready).then(() => runSearch(linked));
+  await window.CloudAccount?.ready;
+  if (isActive && commandBar().value === value) runSearch(q);
 }
 
 export function setFilters(filters?: unknown): void {

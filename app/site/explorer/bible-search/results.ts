@@ -7,7 +7,7 @@ import { elementById, html, nothing, render } from '../../lib/page/page';
 import { type GrowingList, growingList } from '../../lib/ui/growing-list';
 import { toast } from '../../lib/ui/overlays/notice';
 import { emptyState } from '../../lib/ui/states';
-import { explorer } from '../page-names';
+import { explorer } from '../frame/page-names';
 import type { TypedRef } from '../study/references';
 import { selectionBar } from './selection-bar';
 

@@ -3,9 +3,9 @@ import { closeRails } from '../../lib/ui/rails';
 import { type SavedRecord, savedId } from '../../topics/core/saved-items';
 import { savedRows } from '../../topics/core/saved-rows';
 import { createSavedStore } from '../../topics/core/saved-store';
-import { queryBox, select, setTopicCategory, topicCategory } from '../elements';
-import { runFromBar, setQuery } from '../modes/command-bar';
-import { modeOfStored } from '../modes/table';
+import { runFromBar, setQuery } from '../frame/command-bar';
+import { queryBox, select, setTopicCategory, topicCategory } from '../frame/elements';
+import { modeOfStored } from '../frame/mode-table';
 
 /** The command bar's Save, and the rail's list of all saved searches, whichever tool saved them. */
 export function startSavedSearches(): void {

@@ -2,8 +2,8 @@ import { DAY } from '../../lib/basics/dates';
 import { withEllipsis } from '../../lib/basics/wording';
 import { elementById, html, render } from '../../lib/page/page';
 import { isRecord, listIn, readSession, writeSession } from '../../lib/store/storage';
-import { queryBox } from '../elements';
-import { runFromBar, setQuery } from '../modes/command-bar';
+import { runFromBar, setQuery } from '../frame/command-bar';
+import { queryBox } from '../frame/elements';
 
 const CACHE_KEY = 'qv_explorer_suggestions_v1';
 const CACHE_MS = DAY;

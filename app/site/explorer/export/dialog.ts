@@ -4,8 +4,8 @@ import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import type { Overlay } from '../../lib/ui/overlays/layers';
 import { toast } from '../../lib/ui/overlays/notice';
 import { CITATION_STYLES } from '../../research/core/report';
-import { select } from '../elements';
-import { explorer } from '../page-names';
+import { select } from '../frame/elements';
+import { explorer } from '../frame/page-names';
 import { exportResearch, FORMATS } from './documents';
 import { gather, shownResult } from './gather';
 

@@ -1,5 +1,5 @@
 import { elementById } from '../../lib/page/page';
-import { explorer } from '../page-names';
+import { explorer } from '../frame/page-names';
 import { shownResult } from './gather';
 
 /** Where the modes show their results. */

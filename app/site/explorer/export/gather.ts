@@ -1,6 +1,6 @@
 import { elementById } from '../../lib/page/page';
-import { queryBox } from '../elements';
-import type { Mode } from '../modes/table';
+import { queryBox } from '../frame/elements';
+import type { Mode } from '../frame/mode-table';
 
 export interface Research {
   title: string;

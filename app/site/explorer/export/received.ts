@@ -3,8 +3,8 @@ import { onRecall } from '../../research/core/recall';
 import type { ChatSession } from '../../research/core/types';
 import { MODES } from '../../research/core/types';
 import type { SavedItem } from '../../topics/core/saved-items';
-import { type Mode, modeOfStored, storedName } from '../modes/table';
-import { explorer } from '../page-names';
+import { type Mode, modeOfStored, storedName } from '../frame/mode-table';
+import { explorer } from '../frame/page-names';
 import { shownSession } from '../standard/ask';
 
 /**

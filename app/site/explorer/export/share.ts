@@ -1,9 +1,9 @@
 import { elementById } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 import { type ResearchSnapshot, SHARED_DOC_TYPE, savedSnapshot } from '../../research/core/snapshot';
-import { queryBox, topicCategory } from '../elements';
-import { type Mode, storedName } from '../modes/table';
-import { explorer } from '../page-names';
+import { queryBox, topicCategory } from '../frame/elements';
+import { type Mode, storedName } from '../frame/mode-table';
+import { explorer } from '../frame/page-names';
 import { gather, shownResult } from './gather';
 import { currentSession, receivedOnShow, watchReceived } from './received';
 import { snapshotOfPage, snapshotOfSession } from './snapshot';

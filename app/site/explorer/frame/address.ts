@@ -1,6 +1,6 @@
 import { withoutParameters } from '../../lib/links/parameters';
 import { decoded } from '../../lib/links/resource';
-import { bareName, type Mode, normalizeMode } from './table';
+import { bareName, type Mode, normalizeMode } from './mode-table';
 
 type Address = Pick<Location, 'search' | 'hash'>;
 

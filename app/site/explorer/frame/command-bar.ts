@@ -1,6 +1,6 @@
 import { elementById } from '../../lib/page/page';
-import { queryBox, select, setTopicCategory } from '../elements';
-import { explorer } from '../page-names';
+import { queryBox, select, setTopicCategory } from './elements';
+import { explorer } from './page-names';
 
 /** Two modes have an input of their own, which is out of sight here and holds the same text as the command bar. */
 const PANEL_INPUTS = 'input#pg-ref, #qvdt-mount .qvdt-input';

@@ -1,5 +1,5 @@
-import { elementById, render } from '../lib/page/page';
-import { CATEGORY_CHOICES } from '../topics/core/categories';
+import { elementById, render } from '../../lib/page/page';
+import { CATEGORY_CHOICES } from '../../topics/core/categories';
 
 export const select = (id: string) => elementById(id) as HTMLSelectElement;
 

@@ -1,8 +1,8 @@
-import type { Book } from '../lib/bible/books';
-import type { VerseRow } from '../lib/bible/verse-text';
-import type { TopicMatch } from '../topics/core/search';
-import type { MODE_CONFIG, Mode } from './modes/table';
-import type { TypedRef } from './study/references';
+import type { Book } from '../../lib/bible/books';
+import type { VerseRow } from '../../lib/bible/verse-text';
+import type { TopicMatch } from '../../topics/core/search';
+import type { TypedRef } from '../study/references';
+import type { MODE_CONFIG, Mode } from './mode-table';
 
 export interface ModeOptions {
   /** The mode's input gets the focus when the mode changes, unless this says otherwise. */

@@ -1,7 +1,7 @@
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { markTab } from '../../lib/ui/tabs';
-import { queryBox, select, setTopicCategory, topicCategory } from '../elements';
-import { MODE_CONFIG, type Mode } from './table';
+import { queryBox, select, setTopicCategory, topicCategory } from './elements';
+import { MODE_CONFIG, type Mode } from './mode-table';
 
 const PLACEHOLDERS: Record<Mode, string> = {
   'mode:search': 'Search the Bible — words, "exact phrase", -exclude…',

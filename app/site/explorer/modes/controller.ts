@@ -1,19 +1,19 @@
 import { tellAll } from '../../lib/basics/listeners';
 import { elementById, isSplitPane, whenParsed } from '../../lib/page/page';
 import { tabKeys } from '../../lib/ui/tabs';
-import { scrollToTop, select } from '../elements';
 import { updateExportBar } from '../export/export-bar';
-import { type ExplorerModes, explorer, type ModeOptions } from '../page-names';
+import { fragmentValue, modeOfAddress, topicOfAddress, updateModeUrl, writeAddress } from '../frame/address';
+import { attempt } from '../frame/attempt';
+import { copyQueryToPanels } from '../frame/command-bar';
+import { scrollToTop, select } from '../frame/elements';
+import { MODE_CONFIG, type Mode, normalizeMode } from '../frame/mode-table';
+import { type ExplorerModes, explorer, type ModeOptions } from '../frame/page-names';
+import { applyModeVisibility, labelMode } from '../frame/surface';
 import { clearSharedOutput, renderConvoShellIfIdle } from '../standard/ask';
 import { hideBanner, renderQaTop } from '../standard/banner';
 import { goBrowse, openTopic } from '../topic/topic-view';
-import { fragmentValue, modeOfAddress, topicOfAddress, updateModeUrl, writeAddress } from './address';
-import { attempt } from './attempt';
-import { copyQueryToPanels } from './command-bar';
 import { mountModule, runnerOf, setResearchFlag } from './modules';
 import { createPendingRuns } from './pending-runs';
-import { applyModeVisibility, labelMode } from './surface';
-import { MODE_CONFIG, type Mode, normalizeMode } from './table';
 
 let current: Mode = 'mode:standard';
 const listeners = new Set<(mode: Mode, previous: Mode) => void>();

@@ -1,14 +1,14 @@
 import { elementById, scrollBehavior } from '../../lib/page/page';
 import { sessionAnswering } from '../../research/core/answer-text';
 import { sendRecall } from '../../research/core/recall';
-import { setTopicCategory } from '../elements';
-import { explorer } from '../page-names';
-import { recallOpenSession } from '../recall';
+import { fragmentValue, recalledBefore, topicOfAddress, writeAddress } from '../frame/address';
+import { runFromBar, setQuery, whenSignInIsKnown } from '../frame/command-bar';
+import { setTopicCategory } from '../frame/elements';
+import { storedName } from '../frame/mode-table';
+import { explorer } from '../frame/page-names';
 import { previewTopics } from '../standard/preview';
 import { openTopic } from '../topic/topic-view';
-import { fragmentValue, recalledBefore, topicOfAddress, writeAddress } from './address';
-import { runFromBar, setQuery, whenSignInIsKnown } from './command-bar';
-import { storedName } from './table';
+import { recallOpenSession } from './recall';
 
 /** Opens what the address names. The first of its kinds decides; only the category goes with what follows. */
 export function followDeepLinks(): void {

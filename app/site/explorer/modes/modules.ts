@@ -1,8 +1,8 @@
 import { elementById } from '../../lib/page/page';
+import { attempt } from '../frame/attempt';
+import type { Mode } from '../frame/mode-table';
 import { runAskAI } from '../standard/ask';
 import { previewTopics } from '../standard/preview';
-import { attempt } from './attempt';
-import type { Mode } from './table';
 
 /** Lets the mode's module build its panel, which it does once, however often it is asked. */
 export function mountModule(mode: Mode): void {

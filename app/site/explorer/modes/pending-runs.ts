@@ -1,4 +1,4 @@
-import type { Mode } from './table';
+import type { Mode } from '../frame/mode-table';
 
 interface PendingRun {
   mode: Mode;

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { addressOf } from '../../../tools/testing/explorer';
-import { openPage, stopClock } from '../../../tools/testing/page';
-import { libraryOf, session, stored } from '../research/core/test-library';
+import { addressOf } from '../../../../tools/testing/explorer';
+import { openPage, stopClock } from '../../../../tools/testing/page';
+import { libraryOf, session, stored } from '../../research/core/test-library';
 
 const turns = [
   { id: 't1', q: 'First?', a: 'See John 3:16.' },

@@ -1,4 +1,4 @@
-import { asFilters, asSearch, asTurns } from '../research/core/parse';
+import { asFilters, asSearch, asTurns } from '../../research/core/parse';
 import {
   applyRecallFocus,
   onRecall,
@@ -6,20 +6,20 @@ import {
   type RecallFocus,
   sendModeRecall,
   sendRecall,
-} from '../research/core/recall';
-import { MAX_SHARED_TURNS } from '../research/core/snapshot';
-import { textOf } from '../research/core/text';
-import type { ChatSession, SearchSnapshot } from '../research/core/types';
-import type { SavedItem } from '../topics/core/saved-items';
-import { setTopicCategory, topicCategory } from './elements';
-import { noteRecalled } from './modes/address';
-import { setQuery, whenSignInIsKnown } from './modes/command-bar';
-import { type Mode, modeOfStored, storedName } from './modes/table';
-import { explorer } from './page-names';
-import { clearAnswerArea, showReceived, showSession } from './standard/ask';
-import { renderQaTop } from './standard/banner';
-import { renderMatchList } from './topic/match-list';
-import { openTopic } from './topic/topic-view';
+} from '../../research/core/recall';
+import { MAX_SHARED_TURNS } from '../../research/core/snapshot';
+import { textOf } from '../../research/core/text';
+import type { ChatSession, SearchSnapshot } from '../../research/core/types';
+import type { SavedItem } from '../../topics/core/saved-items';
+import { noteRecalled } from '../frame/address';
+import { setQuery, whenSignInIsKnown } from '../frame/command-bar';
+import { setTopicCategory, topicCategory } from '../frame/elements';
+import { type Mode, modeOfStored, storedName } from '../frame/mode-table';
+import { explorer } from '../frame/page-names';
+import { clearAnswerArea, showReceived, showSession } from '../standard/ask';
+import { renderQaTop } from '../standard/banner';
+import { renderMatchList } from '../topic/match-list';
+import { openTopic } from '../topic/topic-view';
 
 /** How long the mode's own module needs to paint. */
 const FOCUS_AFTER_MS = 180;

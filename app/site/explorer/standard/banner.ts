@@ -1,10 +1,10 @@
 import { intentsToShow } from '../../lib/ask/answer';
 import { elementById, html, nothing } from '../../lib/page/page';
 import type { QuestionParse } from '../../research/explorer-qa/question';
-import { empty, showIn } from '../elements';
-import { runFromBar } from '../modes/command-bar';
-import { MODE_CONFIG } from '../modes/table';
-import { explorer } from '../page-names';
+import { runFromBar } from '../frame/command-bar';
+import { empty, showIn } from '../frame/elements';
+import { MODE_CONFIG } from '../frame/mode-table';
+import { explorer } from '../frame/page-names';
 
 /** The line over the answer: what the query was understood to be, and the way to run it. */
 export function renderQaTop(parsed?: QuestionParse): void {

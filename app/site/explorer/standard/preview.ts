@@ -1,8 +1,8 @@
 import { loadingState } from '../../lib/ui/states';
 import { searchQuestion } from '../../topics/core/search';
-import { empty, showIn, topicCategory } from '../elements';
-import { writeAddress } from '../modes/address';
-import { explorer } from '../page-names';
+import { writeAddress } from '../frame/address';
+import { empty, showIn, topicCategory } from '../frame/elements';
+import { explorer } from '../frame/page-names';
 import { renderMatchList } from '../topic/match-list';
 import { renderQaTop } from './banner';
 

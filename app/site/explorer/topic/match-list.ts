@@ -2,7 +2,7 @@ import { nounFor } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import { topicCounts } from '../../topics/core/views';
-import { empty, showIn } from '../elements';
+import { empty, showIn } from '../frame/elements';
 import { reducedMatch, type StoredMatch } from './match';
 import { topicRow } from './topic-row';
 import { openTopic } from './topic-view';

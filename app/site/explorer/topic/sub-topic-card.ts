@@ -3,7 +3,7 @@ import { readerLink } from '../../lib/links/resource';
 import { html, nothing, render } from '../../lib/page/page';
 import { excerptOf, refDisplay, refString } from '../../topics/core/citations';
 import type { SubTopic } from '../../topics/core/sub-topics';
-import { explorer } from '../page-names';
+import { explorer } from '../frame/page-names';
 import { verses } from '../study/verses';
 import { compareButton, markCompareButtons } from './compare';
 

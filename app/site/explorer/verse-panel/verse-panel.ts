@@ -3,7 +3,7 @@ import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { readerLink } from '../../lib/links/resource';
 import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page/page';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
-import { type ExplorerPage, explorer } from '../page-names';
+import { type ExplorerPage, explorer } from '../frame/page-names';
 import { chapterRows, loadBookVerses } from '../study/verses';
 
 interface Shown {

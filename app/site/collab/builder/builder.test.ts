@@ -68,8 +68,9 @@ test('Ben has a copy of Ann’s sermon: he sees where she writes, and what he ch
   await ann.locator('.qv-collab-suggest-accept').click();
   await expect.poll(() => notes(ann, 's_1').innerText()).toBe('first indeed');
   await expect.poll(() => ann.locator('.qv-collab-suggest-actions').count()).toBe(0);
-  const [kept] = await ann.evaluate(() => window.BX_Snapshots?.forDoc('d_grace') ?? []);
-  expect(JSON.stringify(kept?.doc), 'what she had written').toContain('first of all');
+  // The builder may have taken one of its own since.
+  const kept = await ann.evaluate(() => window.BX_Snapshots?.forDoc('d_grace'));
+  expect(JSON.stringify(kept), 'what she had written').toContain('first of all');
 
   await ann.locator('.qv-collab-pin-btn').first().click();
   await expect

@@ -1,5 +1,6 @@
 import { messageOf } from '../../lib/basics/errors';
 import { html } from '../../lib/page/page';
+import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toast } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import type { QvCollab } from '../../shared/collab';
@@ -117,7 +118,7 @@ export function createSuggestions(
         .filter(({ doc_id, section_id }) => section_id === sectionId && isOpenAndOwn(doc_id))
         .map((suggestion) => {
           const { name } = nameThose(collab.presenceList())(suggestion.author_id);
-          return html`<p>
+          return html`<p @click=${ignoreSecondClick}>
             <span>${name} suggested changes</span>
             <button type="button" class="qv-collab-suggest-accept hub-btn-small" @click=${() => review(suggestion, true)}>Accept ✓</button>
             <button type="button" class="qv-collab-suggest-reject hub-btn-small" @click=${() => review(suggestion, false)}>Reject ✗</button>

@@ -69,16 +69,16 @@ export function joinAtlas(collab: QvCollab): () => void {
   ]);
   const stopTelling = tellOfOthers(collab, {
     atlas_tool({ id }, sender) {
-      const map = asText(id);
-      const label = window.TOOLS?.find((one) => one.id === map)?.label ?? map;
-      return {
-        message: `${sender} is viewing map: ${label}`,
-        follow() {
-          isFollowing = true;
-          window.loadTool?.(map);
-          isFollowing = false;
-        },
-      };
+      const told = asText(id);
+      // Links call some maps by other names.
+      const named = window.AtlasGeo?.canonicalToolId(told) ?? told;
+      const map = window.TOOLS?.find((one) => one.id === named);
+      function follow(): void {
+        isFollowing = true;
+        window.loadTool?.(named);
+        isFollowing = false;
+      }
+      return { message: `${sender} is viewing map: ${map?.label ?? told}`, follow: map && follow };
     },
     atlas_feature({ name, data }, sender) {
       const feature = FEATURES.get(asText(name));

@@ -1,4 +1,4 @@
-import { isRecord, readJson, recordIn, removeKey, writeJson } from '../../lib/store/storage';
+import { isRecord, readJson, recordIn, removeKey, tellStorageFull, writeJson } from '../../lib/store/storage';
 
 /** How the session's documents stand, for the next page. */
 const KEY = 'qv_collab_documents_v1';
@@ -8,6 +8,7 @@ const KEEP_MS = 1000;
 export function createKeeping(session: string) {
   const waiting = new Map<string, () => string>();
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let isStorageFull = false;
 
   /** Of each document: how the text stands, and how it stood when the user's own copy last said the same. */
   const stored = (kind: 'documents' | 'agreed') => {
@@ -31,7 +32,10 @@ export function createKeeping(session: string) {
     if (waiting.size === 0) return;
     const states = [...waiting].map(([id, state]) => [id, state()]);
     waiting.clear();
-    write('documents', Object.fromEntries(states));
+    const isKept = write('documents', Object.fromEntries(states));
+    // Once, for all may go on typing.
+    if (!isKept && !isStorageFull) tellStorageFull();
+    isStorageFull = !isKept;
   }
   window.addEventListener('pagehide', keep);
 

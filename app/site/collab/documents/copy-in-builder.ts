@@ -1,0 +1,225 @@
+import type { Doc } from '../../builder/core/types';
+import type { EditorHandle } from '../../builder/page-names';
+import { debounced } from '../../lib/basics/timing';
+import type { OwnEdits } from '../../lib/live/bound-field';
+import { editBetween, mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
+import { sameJson } from '../../lib/store/json';
+import type { Documents, LiveDocument } from './documents';
+import { AGREE_MS, joinBranch, joinStored, lockOf, whenTold } from './joining';
+import type { OwnCopy } from './own-copy';
+import { runsOf } from './runs';
+import { frameOf, stampOf, writtenSince } from './stamp';
+
+const BRING_MS = 100;
+/** How many saved states are remembered, from which the user may have gone on writing on another device. */
+const MAX_STATES = 200;
+
+/** Lets the builder's copy and the session's text follow each other. Where several builders are open, one does so. */
+export function followInBuilder(
+  documents: Documents,
+  document: LiveDocument,
+  copies: Map<string, OwnCopy>,
+  signal: AbortSignal,
+): void {
+  const speak = async () => {
+    // Right after it was shared, nothing has to be asked for.
+    const doc = docOf(document.id);
+    if (doc?.sections.every(({ id, notes }) => document.holds(id, notes))) document.agree(doc.liveText);
+    await whenTold(document, () => docOf(document.id));
+    if (signal.aborted) return;
+    const end = speakFor(documents, document, copies);
+    await new Promise((resolve) => signal.addEventListener('abort', resolve, { once: true }));
+    end();
+  };
+  navigator.locks.request(lockOf(document), { signal }, speak).catch((error) => {
+    // To give up waiting for another page is no failure.
+    if (!signal.aborted) console.error('[QvCollab] the document and the session went apart:', error);
+  });
+}
+
+/** Joins the builder's copy and the session's text, key by key. */
+function speakFor(documents: Documents, document: LiveDocument, copies: Map<string, OwnCopy>): () => void {
+  const { id: docId } = document;
+  /** The notes of each section as both have them. */
+  const joined = new Map<string, string>();
+  let bringing: ReturnType<typeof setTimeout> | undefined;
+  /** The text's states, by the stamps of the copies that were saved in them. */
+  const states = new Map<string, string>();
+  let isWriting = false;
+  let hasEnded = false;
+  let hasWritten = false;
+  let savedFrame = {};
+  let toldHeads: object | undefined;
+
+  /** Brings what has been written here into the session's text. */
+  function bring(): void {
+    clearTimeout(bringing);
+    bringing = undefined;
+    const doc = docOf(docId);
+    if (!doc) return;
+    for (const { id, notes } of doc.sections) {
+      if (joined.get(id) === notes) continue;
+      isWriting = true;
+      document.writeNotes(id, notes, editorOf(docId, id)?.caret());
+      isWriting = false;
+      hasWritten = true;
+      joined.set(id, notes);
+    }
+    const heads = headsOf(doc);
+    // The user's other devices tell theirs, too, and may be behind or ahead.
+    if (!sameJson(heads, toldHeads)) document.setHeads(heads);
+    toldHeads = heads;
+    agreeSoon();
+  }
+
+  function beforeSave(doc: Doc): boolean {
+    bring();
+    doc.liveText = stampOf(document, doc);
+    states.set(doc.liveText, document.edits());
+    for (const stamp of [...states.keys()].slice(0, -MAX_STATES)) states.delete(stamp);
+    const frame = frameOf(doc);
+    const isOwnChange = hasWritten || !sameJson(frame, savedFrame);
+    hasWritten = false;
+    savedFrame = frame;
+    return isOwnChange;
+  }
+
+  function join(theirs: Doc): void {
+    bring();
+    const isCopy = writtenSince(document, theirs).length === 0;
+    joinBranch(document, theirs, writtenSince(document, theirs), states.get(theirs.liveText ?? ''));
+    savedFrame = frameOf(theirs);
+    const own = docOf(docId);
+    const notesHere = new Map(own?.sections.map(({ id, notes }) => [id, notes]));
+    let isBehind = false;
+    for (const section of theirs.sections) {
+      const { id, notes } = section;
+      section.notes = notesHere.get(id) ?? (document.notes(id) || notes);
+      if (isCopy) joined.set(id, section.notes);
+      isBehind ||= section.notes !== notes;
+    }
+    if (isBehind) {
+      theirs.liveText = own?.liveText;
+      window.BX_App?.markDirty(docId);
+    } else if (own) {
+      own.liveText = theirs.liveText;
+    }
+  }
+
+  function take(sectionId: string, move?: (position: number) => number): void {
+    const section = () => docOf(docId)?.sections.find(({ id }) => id === sectionId);
+    const before = section()?.notes;
+    if (before === undefined || document.holds(sectionId, before)) return;
+    const notes = document.notes(sectionId);
+    const follow = (position: number) =>
+      positionAfterSameWords(lettersOf(before), lettersOf(notes), position);
+    putNotes(docId, sectionId, notes, move ?? follow, () => ownEditsIn(sectionId));
+    joined.set(sectionId, section()?.notes ?? '');
+    agreeSoon();
+  }
+
+  /** What the user has written here, to be taken back without the words of others. */
+  function ownEditsIn(sectionId: string): OwnEdits | undefined {
+    const travel = (direction: keyof OwnEdits) => () => {
+      bring();
+      const before = document.plain(sectionId);
+      isWriting = true;
+      document.ownEdits(sectionId)?.[direction]();
+      isWriting = false;
+      hasWritten = true;
+      const after = document.plain(sectionId);
+      const { at, inserted } = editBetween(before, after);
+      take(sectionId, (position) => (before === after ? position : at + inserted.length));
+    };
+    return hasEnded ? undefined : { undo: travel('undo'), redo: travel('redo') };
+  }
+
+  /** What the next page finds beyond this was written by the user alone: so it has to be what is stored. */
+  function agree(): void {
+    if (window.BX_App?._state.dirty) agreeSoon();
+    else document.agree(docOf(docId)?.liveText);
+  }
+
+  const agreeSoon = debounced(AGREE_MS, agree);
+  const bringSoon = () => {
+    bringing ??= setTimeout(bring, BRING_MS);
+  };
+  function bringAndAgree(): void {
+    bring();
+    agree();
+  }
+
+  const doc = docOf(docId);
+  if (doc) {
+    joinStored(document, doc);
+    if (!window.BX_App?._state.dirty) savedFrame = frameOf(doc);
+    for (const { id, notes } of doc.sections) joined.set(id, notes);
+    for (const { id } of doc.sections) take(id);
+    bring();
+  }
+
+  const observer = new MutationObserver(bringSoon);
+  const centre = window.document.getElementById('editorInner');
+  if (centre) observer.observe(centre, { childList: true, characterData: true, subtree: true });
+  centre?.addEventListener('input', bringSoon);
+  window.addEventListener('pagehide', bringAndAgree, { capture: true });
+  copies.set(docId, { beforeSave, join });
+  const endings = [
+    () => copies.delete(docId),
+    documents.beforeOthers(bring),
+    documents.onChange((changed, sectionId, edits) => {
+      if (changed === document && sectionId && !isWriting)
+        take(sectionId, edits && ((position) => edits.reduce(mapPosition, position)));
+    }),
+  ];
+  return () => {
+    bring();
+    hasEnded = true;
+    for (const end of endings) end();
+    observer.disconnect();
+    centre?.removeEventListener('input', bringSoon);
+    window.removeEventListener('pagehide', bringAndAgree, { capture: true });
+    clearTimeout(bringing);
+    agreeSoon.cancel();
+  };
+}
+
+const docOf = (id: string) => window.BX_App?.docs().find((doc) => doc.id === id);
+
+/** The editor in which a section stands open. */
+function editorOf(docId: string, sectionId: string): EditorHandle | undefined {
+  const isOpen = window.BX_App?.doc()?.id === docId;
+  return isOpen ? window.document.getElementById(`rich_${sectionId}`)?._editor : undefined;
+}
+
+/** Puts notes into a section as if they had been written in the builder. `move` tells where the caret goes. */
+function putNotes(
+  docId: string,
+  sectionId: string,
+  notes: string,
+  move: (at: number) => number,
+  ownEdits: () => OwnEdits | undefined,
+): void {
+  const section = docOf(docId)?.sections.find(({ id }) => id === sectionId);
+  const editor = editorOf(docId, sectionId);
+  if (editor) {
+    editor.receive(notes, move, ownEdits);
+  } else if (section) {
+    section.notes = notes;
+    window.BX_App?.markDirty(docId);
+  }
+}
+
+const lettersOf = (notes: string) =>
+  runsOf(notes)
+    .map(({ text }) => text)
+    .join('');
+
+function headsOf({ sections }: Doc) {
+  return sections.map(({ id, kind, title, verses }) => ({
+    id,
+    type: kind,
+    title,
+    verses: verses.map(({ ref, txt }) => ({ ref, text: txt })),
+  }));
+}

@@ -1,5 +1,6 @@
 import type { Route } from 'playwright-core';
-import { DAY, folder, HOUR, libraryOf, NOW, session } from '../../app/site/research/core/test-library';
+import { DAY, HOUR } from '../../app/site/lib/basics/dates';
+import { folder, libraryOf, NOW, session } from '../../app/site/research/core/test-library';
 import { GRACE_ANSWER, SCROLLS_ANSWER } from './explorer';
 import { streamed } from './stream';
 

@@ -2,10 +2,11 @@ import { normDoc } from '../../app/site/builder/core/normalise';
 import { paragraph } from '../../app/site/builder/core/rich-text/tree';
 import type { Doc } from '../../app/site/builder/core/types';
 import type { LibraryState } from '../../app/site/highlights/core/items';
+import { DAY } from '../../app/site/lib/basics/dates';
 import { englishName } from '../../app/site/lib/bible/books';
 import { aNote, aNotebook } from '../../app/site/notebook/core/test-notes';
 import type { NotebookDb } from '../../app/site/notebook/core/types';
-import { DAY, NOW, session, stateOf } from '../../app/site/research/core/test-library';
+import { NOW, session, stateOf } from '../../app/site/research/core/test-library';
 import type { ChatHistoryState } from '../../app/site/research/core/types';
 import { verses } from './bible';
 

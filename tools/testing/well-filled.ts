@@ -3,8 +3,9 @@ import { normDoc } from '../../app/site/builder/core/normalise';
 import { paragraph, type RichNode, verseParagraph } from '../../app/site/builder/core/rich-text/tree';
 import { migratePayload } from '../../app/site/journey/core/plans/normalize';
 import { outlineOfPaul, weekOfPaul } from '../../app/site/journey/core/plans/test-plans';
+import { DAY, HOUR } from '../../app/site/lib/basics/dates';
 import { aNote, aNotebook } from '../../app/site/notebook/core/test-notes';
-import { DAY, HOUR, NOW } from '../../app/site/research/core/test-library';
+import { NOW } from '../../app/site/research/core/test-library';
 import { twoYearsOfUse } from './journey';
 import { libraryInUse } from './research';
 

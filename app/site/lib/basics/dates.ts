@@ -8,7 +8,7 @@ export function dateWriter(options: Intl.DateTimeFormatOptions): (time: number) 
 }
 
 export const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
+export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 
 /** "Mar 5" */

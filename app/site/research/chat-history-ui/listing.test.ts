@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import { DAY } from '../../lib/basics/dates';
 import { listEntries } from '../core/entries';
-import { DAY, libraryOf, NOW, session } from '../core/test-library';
+import { libraryOf, NOW, session } from '../core/test-library';
 import { focusFor, itemText, listed, type Narrowing, NO_FILTERS, snippetFor, UNFILED } from './listing';
 
 const hits = listEntries(

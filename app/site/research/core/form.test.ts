@@ -1,9 +1,10 @@
 import { afterAll, describe, expect, test, vi } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
+import { DAY } from '../../lib/basics/dates';
 import { mergeSessions, researchForm } from './form';
 import { removed, restored, withoutFolder } from './organise';
 import { normalizeStateShape } from './parse';
-import { DAY, folder, libraryOf, NOW, session, stateOf } from './test-library';
+import { folder, libraryOf, NOW, session, stateOf } from './test-library';
 import { trimState } from './trim';
 import type { ChatHistoryState, ChatSession } from './types';
 

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { EVIDENCE, GUIDE, NARRATIVE, TRACE } from '../../../../tools/testing/research';
+import { DAY, HOUR } from '../../lib/basics/dates';
 import { answerOf } from './answer-text';
 import { libraryExport, withImport } from './backup';
 import { listEntries, matchFilters, sessionToItem } from './entries';
@@ -10,7 +11,7 @@ import { withSaved, withShared } from './saved';
 import { searchEntries, snippet, tokenize } from './search';
 import { sessionForSearch, withCurrent } from './sessions';
 import { savedSnapshot, sessionSnapshot } from './snapshot';
-import { DAY, folder, HOUR, libraryOf, NOW, session, stateOf } from './test-library';
+import { folder, libraryOf, NOW, session, stateOf } from './test-library';
 import { cleanTags, truncateTitle } from './text';
 import type { Library, LibraryFilters } from './types';
 

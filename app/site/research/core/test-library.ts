@@ -1,3 +1,4 @@
+import { DAY } from '../../lib/basics/dates';
 import { normalizeSaved, type SavedRecord } from '../../topics/core/saved-items';
 import { emptyState } from './parse';
 import { freshSession } from './sessions';
@@ -5,8 +6,6 @@ import type { ChatFolder, ChatHistoryState, ChatSession, Library } from './types
 
 /** The time at which pages under test open. */
 export const NOW = new Date('2026-03-01T09:00:00').getTime();
-export const HOUR = 60 * 60 * 1000;
-export const DAY = 24 * HOUR;
 
 export function session(id: string, members: Partial<ChatSession> = {}): ChatSession {
   return { ...freshSession(members.mode ?? 'ai', NOW - DAY), id, title: id, ...members };

@@ -210,6 +210,7 @@ test('Ben reads what Ann has brought, and is told that her longest sermon was no
   await ben.keyboard.press('Escape');
   await cards.last().click();
   expect(await ben.getByRole('dialog', { name: 'Note 1' }).locator('strong').innerText()).toBe('branches');
+  expect(await ben.getByRole('button', { name: 'Open in Notebook' }).count(), 'it is not his').toBe(0);
 
   await ann.reload();
   await ann.evaluate(() => window.CloudAccount?.ready);
@@ -218,6 +219,9 @@ test('Ben reads what Ann has brought, and is told that her longest sermon was no
   expect(await dialog.count(), 'Ann is asked once').toBe(0);
   await openPanel(ann);
   await showTab(ann, 'Research');
+  await ann.locator('.qv-collab-cards').first().getByRole('listitem').last().click();
+  await ann.getByRole('button', { name: 'Open in Notebook' }).waitFor();
+  await ann.keyboard.press('Escape');
   await press(ann, 'Bring Your Study…');
   await dialog.getByLabel('Everything', { exact: true }).waitFor();
 });

@@ -78,6 +78,11 @@ test('who reads a verse stands beside it, and what is said of it below it; the e
   await ann.evaluate(() => window.prevChap?.());
   await expect.poll(marks(ann, 16)).toEqual(['2', 'BI']);
 
+  // Whoever follows sees where they have come to, and not the panel over it.
+  await ben.evaluate(() => window.QvCollabPanel?.open('presence'));
+  await press(ben, 'Follow');
+  await ben.locator('.qv-collab-panel-overlay[open]').waitFor({ state: 'detached' });
+
   await ann.evaluate(() => {
     window.QvCollabWrapup = { show: ({ onDone }) => onDone?.() };
     return window.QvCollab?.endSession();

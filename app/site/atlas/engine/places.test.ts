@@ -16,6 +16,7 @@ test.each([
   ['mount carmel', 'ane', ["kings: Carmel — Elijah's Contest"]],
   ['Gethsemane', 'ane', ['jesus: Bethany / Mt. Olivet']],
   ['Mount of Olives', 'ane', ['jesus: Mt. Olivet (ascension)']],
+  ['calvar', 'ane', ['jesus: Golgotha (traditional)']],
   ['Atlantis', 'ane', []],
   [' ', 'ane', []],
 ])('a search for %j on %s finds %j', (query, set, found) => {
@@ -28,6 +29,14 @@ test.each([
   ['Jericho', 'exodus', 'ane: Jericho'],
   ['Bethel', 'kings', 'kings: Bethel — Golden Calf (S)'],
   ['Bethel', 'ane', 'abraham: Bethel / Ai'],
+  ['Mount Sinai', 'ane', 'exodus: Sinai / Horeb'],
+  ['En gedi', 'ane', undefined],
+  ['Calvary', 'ane', 'jesus: Golgotha (traditional)'],
+  ['Calvary / Golgotha', 'ane', 'jesus: Golgotha (traditional)'],
+  ['Pergamos', 'ane', 'churches: Pergamum'],
+  ['Sheba', 'ane', 'solomon: Sheba (tradition)'],
+  ['Sion', 'ane', undefined],
+  ['On', 'ane', undefined],
   ['Atlantis', 'ane', undefined],
   ['', 'ane', undefined],
 ])('a link to %j on %s means %j', (name, set, meant) => {

@@ -24,19 +24,53 @@ const keyOf = (query: unknown) =>
 
 const byName = (a: PlaceIndexEntry, b: PlaceIndexEntry) => a.name.localeCompare(b.name);
 
-/** What is left of a name however it is written: "En-gedi" and "en gedi", "Sinai / Horeb" and "Mount Sinai". */
-const bareName = (key: string) => key.replace(/\b(mount|mt)\b|[^\p{L}\d]/gu, '');
+/** The words of a name, without what not everybody writes: "Mount Sinai" is Sinai. */
+const wordsOf = (name: string) =>
+  (name.match(/[\p{L}\d]+/gu) ?? []).filter((word) => word !== 'mount' && word !== 'mt');
 
-/** A place's name, and what its card calls it: "Mt. Olivet (ascension)" is the Mount of Olives. */
-const titlesOf = ({ k, name }: PlaceIndexEntry) =>
-  `${k} ${CITY_MEDIA[cityKeyFor(name) ?? '']?.display.toLowerCase() ?? ''}`;
+/** What the Bible calls a place beside the name that the maps have. */
+const OTHER_NAMES: Record<string, string> = {
+  ai: 'Hai',
+  colossae: 'Colosse',
+  'dead sea': 'Salt Sea',
+  ecbatana: 'Achmetha',
+  golgotha: 'Calvary',
+  haran: 'Charran',
+  hebron: 'Kirjath-arba',
+  jerusalem: 'Salem, Jebus',
+  judea: 'Judaea',
+  megiddo: 'Armageddon',
+  memphis: 'Noph',
+  miletus: 'Miletum',
+  pergamum: 'Pergamos',
+  'sea of galilee': 'Gennesaret, Chinnereth',
+  shechem: 'Sichem, Sychem',
+  transfiguration: 'Tabor',
+  zion: 'Sion',
+};
 
-/** The places whose name holds the key; where none does, those that write it otherwise or have it on their card. */
+/** All that a place is called: its name, what the Bible calls it, and the title of its card. */
+function titlesOf({ k, name }: PlaceIndexEntry): string {
+  const spoken = ` ${wordsOf(k).join(' ')} `;
+  const others = Object.entries(OTHER_NAMES).flatMap(([own, other]) =>
+    spoken.includes(` ${own} `) ? other : [],
+  );
+  const card = CITY_MEDIA[cityKeyFor(name) ?? '']?.display ?? '';
+  return [k, ...others, card].join(' ').toLowerCase();
+}
+
+/** The places whose name holds the key; where none does, those that are called so otherwise: "en gedi", "Calvary". */
 function placesHolding(index: PlaceIndexEntry[], key: string): PlaceIndexEntry[] {
   const found = index.filter(({ k }) => k.includes(key));
-  const bare = bareName(key);
+  const bare = wordsOf(key).join('');
   if (found.length > 0 || !bare) return found;
-  return index.filter((place) => bareName(titlesOf(place)).includes(bare));
+  return index.filter((place) => wordsOf(titlesOf(place)).join('').includes(bare));
+}
+
+/** Whether one of the words of a title, and what follows on it, begins with the name. Sheba is no part of Beersheba. */
+function speaksOf(title: string, name: string): boolean {
+  const [words, bare] = [wordsOf(title), wordsOf(name).join('')];
+  return bare !== '' && words.some((_, index) => words.slice(index).join('').startsWith(bare));
 }
 
 /** The places whose name holds the query: those of the set first, and in each group those that begin with it. */
@@ -47,12 +81,21 @@ export function searchPlaces(index: PlaceIndexEntry[], query: string, set: strin
   return placesHolding(index, key).sort((a, b) => rank(a) - rank(b) || byName(a, b));
 }
 
-/** The place that a link or a note means: the whole name before a part of one, and then the set's own before another's. */
+/**
+ * The place that a link or a note means: the whole name before a part of one, that before what the place is called
+ * otherwise, and each time the set's own before another's.
+ */
 export function placeNamed(index: PlaceIndexEntry[], name: string, set = ''): PlaceIndexEntry | undefined {
   const key = keyOf(name);
-  if (!key) return undefined;
-  const best = (found: PlaceIndexEntry[]) => found.find(({ tool }) => tool === set) ?? found[0];
-  return best(index.filter(({ k }) => k === key)) ?? best(placesHolding(index, key));
+  const best = (isMeant: (place: PlaceIndexEntry) => boolean) => {
+    const found = index.filter(isMeant);
+    return found.find(({ tool }) => tool === set) ?? found[0];
+  };
+  return (
+    best(({ k }) => k === key) ??
+    best(({ k }) => speaksOf(k, key)) ??
+    best((place) => key.split('/').some((one) => speaksOf(titlesOf(place), one)))
+  );
 }
 
 /** The places of a set by name. A set that has none gets those of all sets. */

@@ -1,5 +1,5 @@
+import { JOURNEYS } from '../core/journeys';
 import { legs, type MapSet, swatchRow, viewBetween } from '../core/map-set';
-import { BLUE, C, GREEN } from '../core/palette';
 import { type AtlasPlace, jStop, type Point, via } from '../core/records';
 import { at } from '../core/sites';
 import { journeys } from './journeys';
@@ -146,23 +146,14 @@ export const AP_THOMAS = [
   ),
 ];
 
-const routes = journeys(
-  'ap_',
-  [
-    { key: 'philip', label: 'Philip', color: BLUE, data: AP_PHILIP, ref: 'Acts 8; 21' },
-    { key: 'peter', label: 'Peter', color: C.burgundy, data: AP_PETER, ref: 'Acts 1–11; Gal. 2' },
-    { key: 'john', label: 'John', color: C.gold, data: AP_JOHN, ref: 'Acts 3,8; Rev. 1' },
-    { key: 'thomas', label: 'Thomas', color: GREEN, data: AP_THOMAS, ref: 'John 20; tradition' },
-  ],
-  legs,
-);
+const drawn = journeys('ap_', JOURNEYS.apostles, { AP_PHILIP, AP_PETER, AP_JOHN, AP_THOMAS }, legs);
 
 export const apostles: MapSet = {
   id: 'apostles',
   label: 'Apostles & Disciples',
   desc: 'Routes of Philip, Peter, John, and Thomas — biblical journeys with church tradition marked separately.',
-  ...routes,
-  legend: [...routes.legend, swatchRow('#888', 'solid = biblical · dashed = tradition', 0.7)],
+  ...drawn,
+  legend: [...drawn.legend, swatchRow('#888', 'solid = biblical · dashed = tradition', 0.7)],
   note: {
     text: "Philip's route is biblical (Acts 8). Peter's Rome, John's Ephesus and Thomas' eastward path are church tradition, not Scripture, and are shown dashed. Tradition carries Thomas on to India.",
     bold: ['church tradition'],

@@ -1,5 +1,5 @@
+import { JOURNEYS } from '../core/journeys';
 import { type MapSet, viewOf } from '../core/map-set';
-import { BLUE, C, GREEN } from '../core/palette';
 import { jStop, via } from '../core/records';
 import { at } from '../core/sites';
 import { journeys } from './journeys';
@@ -332,34 +332,22 @@ export const JESUS_PASSION = [
   ),
 ];
 
-const routes = journeys('jesus_', [
-  { key: 'early', label: 'Birth & Beginnings', color: C.gold, data: JESUS_EARLY, ref: 'Matt. 1–2; Luke 1–4' },
-  {
-    key: 'galilee',
-    label: 'Galilean Ministry',
-    color: GREEN,
-    data: JESUS_GALILEE,
-    ref: 'Matt. 4–18; Mark 1–9',
-  },
-  { key: 'feasts', label: 'Journeys to Feasts', color: BLUE, data: JESUS_FEASTS, ref: 'John 2–12' },
-  { key: 'final', label: 'Final Journey to Jerusalem', color: C.brown, data: JESUS_FINAL, ref: 'Luke 9–19' },
-  {
-    key: 'passion',
-    label: 'Passion & Resurrection',
-    color: C.burgundy,
-    data: JESUS_PASSION,
-    ref: 'Matt. 26–28; Luke 24; John 20–21; Acts 1',
-  },
-]);
+const drawn = journeys('jesus_', JOURNEYS.jesus, {
+  JESUS_EARLY,
+  JESUS_GALILEE,
+  JESUS_FEASTS,
+  JESUS_FINAL,
+  JESUS_PASSION,
+});
 
 export const jesus: MapSet = {
   id: 'jesus',
   label: "Jesus' Travels",
   desc: "The Lord's journeys from Bethlehem to Galilee, the feasts, and the road to Calvary (Matthew–John).",
-  ...routes,
+  ...drawn,
   note: {
     text: 'The Galilee, Judea and feast markers are approximate study locations. The sites of the Transfiguration, Golgotha, the tomb and Emmaus are traditional and debated.',
     bold: ['approximate study locations', 'traditional'],
   },
-  view: viewOf(routes.places),
+  view: viewOf(drawn.places),
 };

@@ -1,30 +1,34 @@
+import type { Journey } from '../core/journeys';
 import { type MapSet, NAMED, route, type Shape, stops } from '../core/map-set';
-import type { AtlasPlace, RouteDef } from '../core/records';
+import type { JourneyName } from '../core/page';
+import type { AtlasPlace } from '../core/records';
 
 type Drawn = Pick<MapSet, 'places' | 'layers' | 'legendHeading' | 'legend' | 'toggles'>;
 
 const solidLine = (through: AtlasPlace[], color: string) => [route(through, { color, weight: 3.5 })];
 
-/** Several routes on one map, each with its layer, its row in the legend and its check box. */
-export function journeys(
+/** Several journeys on one map, each with its layer, its row in the legend and its check box. */
+export function journeys<Dataset extends JourneyName>(
   prefix: string,
-  routes: RouteDef[],
+  all: (Journey & { stops: Dataset })[],
+  datasets: Record<Dataset, AtlasPlace[]>,
   lines: (through: AtlasPlace[], color: string) => Shape[] = solidLine,
 ): Drawn {
-  const byLayer = <Value>(make: (one: RouteDef) => Value) =>
-    Object.fromEntries(routes.map((one) => [prefix + one.key, make(one)]));
+  const stopsOf = ({ stops }: { stops: Dataset }) => datasets[stops];
+  const byLayer = <Value>(make: (journey: Journey & { stops: Dataset }) => Value) =>
+    Object.fromEntries(all.map((journey) => [prefix + journey.key, make(journey)]));
   return {
-    places: routes.flatMap(({ data }) => data),
+    places: all.flatMap(stopsOf),
     // Every route counts from 1, so here a number alone wouldn't say which place it is.
-    layers: byLayer(({ data, color }) => [
-      ...stops(data, color).map((stop) => ({
+    layers: byLayer((journey) => [
+      ...stops(stopsOf(journey), journey.color).map((stop) => ({
         ...stop,
         label: { ...NAMED, text: shortName(stop.place.name) },
       })),
-      ...lines(data, color),
+      ...lines(stopsOf(journey), journey.color),
     ]),
     legendHeading: 'Legend & Toggles',
-    legend: routes.map(({ label, color, ref }) => ({ mark: 'swatch', colour: color, text: label, ref })),
+    legend: all.map(({ label, color, ref }) => ({ mark: 'swatch', colour: color, text: label, ref })),
     toggles: byLayer(({ label }) => label),
   };
 }

@@ -1,5 +1,5 @@
+import { JOURNEYS } from '../core/journeys';
 import { type MapSet, viewBetween } from '../core/map-set';
-import { C } from '../core/palette';
 import { jStop, via } from '../core/records';
 import { at } from '../core/sites';
 import { journeys } from './journeys';
@@ -324,11 +324,6 @@ export const paul: MapSet = {
   id: 'paul',
   label: "Paul's Journeys",
   desc: 'Three missionary journeys and the voyage to Rome (Acts 13–28).',
-  ...journeys('paul_', [
-    { key: 'j1', label: '1st Journey', color: C.j1, data: J1, ref: 'Acts 13–14' },
-    { key: 'j2', label: '2nd Journey', color: C.j2, data: J2, ref: 'Acts 15:36–18:22' },
-    { key: 'j3', label: '3rd Journey', color: C.j3, data: J3, ref: 'Acts 18:23–21:17' },
-    { key: 'rome', label: 'Voyage to Rome', color: C.rome, data: ROME, ref: 'Acts 27–28' },
-  ]),
+  ...journeys('paul_', JOURNEYS.paul, { J1, J2, J3, ROME }),
   view: viewBetween([31.0, 12.0], [42.5, 38.0]),
 };

@@ -1,3 +1,4 @@
+import { percentOf } from '../../../lib/basics/values';
 import { html, nothing } from '../../../lib/page/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { icon } from '../../../lib/ui/icon';
@@ -6,7 +7,7 @@ import { refLinksView } from '../../core/ref-links';
 import { type QuestionActions, questionView } from './question-view';
 import type { AtlasStudyQuestion } from './questions';
 import { addToJourney, PERFECT, type StudyScore, sendResult } from './results';
-import { answerOf, percent, promptOf, type Session, scoreText } from './session';
+import { answerOf, promptOf, type Session, scoreText } from './session';
 import { worksheetView } from './worksheet';
 
 export interface QuizActions extends QuestionActions {
@@ -30,7 +31,7 @@ export function quizPanelView(session: Session, record: StudyScore, actions: Qui
       <button type="button" class="hub-icon-btn as-close" title="Close" aria-label="Close study mode"
         @click=${() => actions.close()}>×</button>
     </div>
-    <div class="as-progress" style="--done: ${percent(index, total)}%">
+    <div class="as-progress" style="--done: ${percentOf(index, total)}%">
       <span>${question ? `Question ${index + 1} / ${total}` : 'Complete'}</span>
       <span>Score ${score}${question ? '' : ` / ${total}`}</span>
     </div>

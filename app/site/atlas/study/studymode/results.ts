@@ -1,9 +1,10 @@
+import { percentOf } from '../../../lib/basics/values';
 import { recordId } from '../../../lib/store/record-id';
 import { readJson, recordIn, writeJson } from '../../../lib/store/storage';
 import { toast } from '../../../lib/ui/overlays/notice';
 import { sendToNotebook } from '../../core/hand-off';
 import { shortened } from './questions';
-import { answerOf, percent, promptOf, type Session, scoreText } from './session';
+import { answerOf, promptOf, type Session, scoreText } from './session';
 
 /** The scores of all completed sessions on one map set. They stay on this device. */
 export interface StudyScore {
@@ -46,7 +47,7 @@ export function resultOf(session: Session) {
     label,
     score,
     total: questions.length,
-    pct: percent(score, questions.length),
+    pct: percentOf(score, questions.length),
     at: Date.now(),
     missed: missed.map((question) => ({
       prompt: shortened(promptOf(question), 120),

@@ -1,3 +1,4 @@
+import { percentOf } from '../../../lib/basics/values';
 import { haversine } from '../../core/geometry';
 import type { Point } from '../../core/records';
 import { type AtlasStudyQuestion, shortened, shuffled } from './questions';
@@ -104,10 +105,6 @@ export function promptOf(question: AtlasStudyQuestion): string {
   return `Which place: ${shortened(question.ref || question.note || '—', 90)}`;
 }
 
-export function percent(part: number, whole: number): number {
-  return whole > 0 ? Math.round((100 * part) / whole) : 0;
-}
-
 export function scoreText({ score, questions: { length } }: Session): string {
-  return `${score} / ${length} (${percent(score, length)}%)`;
+  return `${score} / ${length} (${percentOf(score, length)}%)`;
 }

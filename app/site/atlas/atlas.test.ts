@@ -319,6 +319,26 @@ test('the Tools sheet presses the tools, among them the index of the map', async
   expect(await page.isVisible('#atlasIndexPanel')).toBe(false);
 });
 
+test('the tiles are chosen by key alone, and the choice closes behind the user', async () => {
+  const page = await openAtlas();
+  const box = page.locator('.leaflet-control-layers');
+  const isOpen = () => box.evaluate((one) => one.classList.contains('leaflet-control-layers-expanded'));
+  await box.locator('a').press('Enter');
+  // For a moment the library takes no choice, lest the touch that opens it made one.
+  await page.clock.runFor(10);
+  await page.keyboard.press('ArrowDown');
+  expect(await box.getByLabel('Parchment').isChecked()).toBe(true);
+  await page.keyboard.press('Escape');
+  expect([await isOpen(), await box.locator('a').evaluate((one) => one === document.activeElement)]).toEqual([
+    false,
+    true,
+  ]);
+  await page.keyboard.press('Enter');
+  expect(await isOpen()).toBe(true);
+  await page.keyboard.press('Tab');
+  expect(await isOpen()).toBe(false);
+});
+
 test('a card plays its video, lives without it, and keeps still for those who ask', async () => {
   const page = await openAtlas('', {
     replies: {

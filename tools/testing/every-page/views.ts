@@ -36,6 +36,21 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
       await page.locator('#atlasEraPlay').waitFor();
     },
     'the quiz': (page) => page.evaluate(() => window.AtlasStudyMode?.open()),
+    'an answer in the quiz': (page) => pressInQuiz(page),
+    'the result of the quiz': async (page) => {
+      while (!(await page.isVisible('.as-summary'))) await pressInQuiz(page);
+    },
+    'the choice of tiles': async (page) => {
+      await page.locator('.as-close').click();
+      await page.locator('.leaflet-control-layers-toggle').press('Enter');
+    },
+    'places that lie close together': async (page) => {
+      await page.evaluate(() => {
+        window.loadTool?.('jesus');
+        window.atlasFindLayerByName?.('Jerusalem (Passover)')?.openPopup();
+      });
+      await page.locator('.popup-pile').waitFor();
+    },
   },
   '/deep-research/landing.html': { 'the export': (page) => page.getByText('Try Export').click() },
   '/dashboard/': {
@@ -465,6 +480,11 @@ export const FORWARDS: string[] = pages.flatMap(({ path, styles }) => (styles.le
 
 /** Pages that send whoever isn't signed in to the launcher. */
 export const FOR_MEMBERS = ['/dashboard/'];
+
+/** Gives some answer to the question of the atlas's quiz, whatever its kind, or goes on after it. */
+function pressInQuiz(page: Page): Promise<void> {
+  return page.locator('.as-option:enabled, .as-footer button').first().click();
+}
 
 /** Shows what a page keeps for those who are signed in. */
 async function passGate(page: Page, gate: string, content: string): Promise<void> {

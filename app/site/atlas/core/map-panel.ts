@@ -64,16 +64,30 @@ export function createMapPanel(options: OverlayOptions, corner: Corner = 'top ri
 
 /** A panel on which a later one would lie waits out of sight, with all that it holds, until there is room again. */
 function hideCovered(): void {
-  const shown: DOMRect[] = [];
-  for (const panel of [...document.querySelectorAll('.atlas-panel.open[data-corner]')].reverse()) {
+  const shown: { panel: HTMLElement; box: DOMRect }[] = [];
+  const open = document.querySelectorAll<HTMLElement>('.atlas-panel.open[data-corner]');
+  for (const panel of [...open].reverse()) {
     const box = panel.getBoundingClientRect();
     const isCovered = shown.some(
-      (later) =>
+      ({ box: later }) =>
         box.left < later.right && later.left < box.right && box.top < later.bottom && later.top < box.bottom,
     );
     panel.classList.toggle('covered', isCovered);
-    if (!isCovered) shown.push(box);
+    if (!isCovered) shown.push({ panel, box });
   }
+  noteShown(shown.map(({ panel }) => panel));
+}
+
+/**
+ * Tells the style sheets where panels are, since notices and popups keep clear of them. Rules with `:has()` would cost
+ * every frame in which the map is zoomed.
+ */
+function noteShown(panels: HTMLElement[]): void {
+  const sheet = panels.find(({ classList }) => classList.contains('atlas-panel-sheet'));
+  const corners = panels.map(({ dataset }) => dataset.corner);
+  document.body.dataset.mapPanels = [...corners, sheet ? 'sheet' : ''].join(' ').trim();
+  // As high as it may grow: a popup that opens beside a growing sheet would otherwise be measured too early.
+  document.body.style.setProperty('--map-sheet', sheet ? getComputedStyle(sheet).maxHeight : '0px');
 }
 
 export function mapPanelHead(

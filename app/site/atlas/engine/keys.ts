@@ -1,3 +1,4 @@
+import type { Control } from 'leaflet';
 import type { LeafletMap } from '../../lib/map/map';
 import { elementById } from '../../lib/page/page';
 import { onSpareEscape } from '../../lib/ui/overlays/layers';
@@ -21,5 +22,22 @@ export function serveKeys(map: LeafletMap): void {
     if (event.key !== 'Enter' || !isOnCross) return;
     event.preventDefault();
     closeCard();
+  });
+}
+
+/** The choice of tiles opens by Enter. The library closes it again for the mouse alone. */
+export function serveTileChoice(choice: Control.Layers): void {
+  const box = choice.getContainer();
+  const opener = box?.querySelector<HTMLElement>('.leaflet-control-layers-toggle');
+  box?.addEventListener('keydown', (event) => {
+    if (event.key === 'Enter' && event.target === opener)
+      box.querySelector<HTMLElement>('input:checked')?.focus();
+    if (event.key !== 'Escape') return;
+    event.preventDefault();
+    choice.collapse();
+    opener?.focus();
+  });
+  box?.addEventListener('focusout', ({ relatedTarget }) => {
+    if (!box.contains(relatedTarget as Node | null) && !box.matches(':hover')) choice.collapse();
   });
 }

@@ -4,7 +4,7 @@ import { elementById } from '../../lib/page/page';
 import { translatePopup } from '../popups/actions';
 import { leadThroughPiles } from '../popups/pile';
 import { followHistory, openStartAddress } from './deep-links';
-import { serveKeys } from './keys';
+import { serveKeys, serveTileChoice } from './keys';
 import { keepMarksApart } from './marks-apart';
 import { atlas } from './page-names';
 import { enterPlaceLayer } from './place-index';
@@ -55,7 +55,7 @@ export function startMap(L: MapLibrary, ground: Promise<FlatGround | undefined>)
   keepMarksApart(L, map);
   keepPopupsInSight(L);
   leadThroughPiles(L);
-  L.control.layers(tiles, {}, { position: 'bottomright' }).addTo(map);
+  serveTileChoice(L.control.layers(tiles, {}, { position: 'bottomright' }).addTo(map));
 
   // The frame also changes without the window: the dock appears, the text grows.
   new ResizeObserver(() => map.invalidateSize()).observe(frame);

@@ -331,12 +331,21 @@ test('the card of a tour is about its stop, or there is none', async () => {
   expect(await count(page, '.leaflet-popup')).toBe(0);
 });
 
-test("on a narrow window the measure tool's notices leave its buttons free", async () => {
-  const page = await openPage('/atlas/', { viewport: { width: 420, height: 800 } });
-  await page.locator('.place-dot').first().waitFor();
-  await page.evaluate(() => window.AtlasMeasure?.start());
-  await toasted(page, 'Measure: click the map to add points');
+test("on a narrow window a tool's sheet leaves its buttons free of notices, and a place's card in sight", async () => {
+  const page = await openPage('/atlas/#tool=paul', { viewport: { width: 420, height: 800 } });
+  await page.locator('.stop-marker').first().waitFor();
   const edge = (selector: string, side: 'top' | 'bottom') =>
     page.locator(selector).evaluate((one, side) => one.getBoundingClientRect()[side], side);
+  await page.evaluate(() => window.AtlasMeasure?.start());
+  await toasted(page, 'Measure: click the map to add points');
   expect(await edge('.hub-toast', 'bottom')).toBeLessThan(await edge('#atlasMeasurePanel', 'top'));
+
+  await page.evaluate(() => {
+    window.AtlasMeasure?.stop();
+    window.AtlasStudyMode?.open();
+    window.AtlasCore?.focusPlace('Miletus');
+  });
+  await expect
+    .poll(async () => (await edge('#atlasStudyPanel', 'top')) - (await edge('.leaflet-popup', 'bottom')))
+    .toBeGreaterThan(0);
 });

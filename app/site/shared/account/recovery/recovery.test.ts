@@ -76,7 +76,7 @@ test('deleted highlights and notes are back on both devices, and stay', async ()
   }
 });
 
-test('tools that the page doesn’t have are restored by the page that has them', async () => {
+test('tools that the page doesn’t have are restored with My Library’s stores, or by the page that has them', async () => {
   const user = await userWith(saves);
   const reader = await openReader(user);
   await deleteBoth(reader);
@@ -90,7 +90,7 @@ test('tools that the page doesn’t have are restored by the page that has them'
   await page.goto('/plain/');
   const yesterday = (await openRecovery(page)).getByRole('listitem').last();
   await yesterday.getByRole('button', { name: 'Restore All' }).click();
-  await yesterday.getByText('on this device: Highlights and bookmarks, Verse notes.').waitFor();
+  await yesterday.getByText('on this device: Verse notes.').waitFor();
 
   await expect.poll(() => kept(reader)).toEqual(['blue', note.t]);
   await settle(reader);

@@ -1,4 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
+import { loadScript } from '../../../lib/page/load-script';
 import { addStyle } from '../../../lib/page/page';
 import { isRecord, listIn } from '../../../lib/store/storage';
 import { createDialog } from '../../../lib/ui/overlays/dialog';
@@ -25,7 +26,8 @@ export async function openRecoveryModal({ client, session, sync }: Account): Pro
     async restore(point) {
       point.restore = 'underWay';
       draw();
-      const data = await loadData(client, point);
+      // It brings the stores that this page lacks. Years of sermons have no room to wait for their own page.
+      const [data] = await Promise.all([loadData(client, point), loadScript('/shared/my-library-data.js')]);
       point.restore = data ? await restoreTools(sync, data) : { failed: point.tools, waiting: [] };
       draw();
     },

@@ -55,6 +55,8 @@ export function createThreads(collab: QvCollab, verses: Verses) {
       // The writer may have gone on meanwhile.
       if (field.value.startsWith(typed)) field.value = field.value.slice(typed.length);
       drafts.keep(key, field.value);
+      // What was added has pushed the form down.
+      reveal(element.querySelector('.qv-collab-ann-form'));
     } catch (error) {
       toast(messageOf(error, 'The annotation could not be added.'));
     }

@@ -3,8 +3,8 @@
 import { addStyle } from '../lib/page/page';
 import { redraw } from '../lib/ui/overlays/layers';
 import { createMapPanel } from './core/map-panel';
-import type { SavedPlace } from './core/stores';
-import { startOnce } from './core/study-tool';
+import type { SavedPlace } from './core/study/stores';
+import { startOnce } from './core/study/study-tool';
 import { savedPanelView } from './study/bookmarks/panel-view';
 import css from './study/bookmarks/saved.css';
 import { openSavedPlaces, type PlaceToSave } from './study/bookmarks/saved-places';

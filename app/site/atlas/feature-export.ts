@@ -2,8 +2,8 @@
 
 import { download } from '../lib/export/download';
 import { toast } from '../lib/ui/overlays/notice';
-import { currentMapTitle, printMap } from './core/print-map';
-import { loadedSet, startOnce } from './core/study-tool';
+import { currentMapTitle, printMap } from './core/study/print-map';
+import { loadedSet, startOnce } from './core/study/study-tool';
 import { pictureOf } from './study/export/picture';
 
 export interface AtlasExport {

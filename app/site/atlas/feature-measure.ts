@@ -1,7 +1,7 @@
 /** Distances, areas and heights along a path that the user lays on the map. */
 
 import { addStyle } from '../lib/page/page';
-import { startOnce } from './core/study-tool';
+import { startOnce } from './core/study/study-tool';
 import { createMeasure } from './study/measure/measure';
 import css from './study/measure/measure.css';
 

@@ -3,7 +3,7 @@
 import { addStyle, prefersStillness, render } from '../lib/page/page';
 import { createMapPanel } from './core/map-panel';
 import type { RouteDef } from './core/records';
-import { loadedSet, startOnce } from './core/study-tool';
+import { loadedSet, startOnce } from './core/study/study-tool';
 import { tourPanelView } from './study/playback/panel-view';
 import { createPlayer } from './study/playback/player';
 import { registerBuiltins } from './study/playback/routes';

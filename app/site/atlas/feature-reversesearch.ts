@@ -2,7 +2,7 @@
 
 import { addStyle, elementById, railsAreDrawers, render } from '../lib/page/page';
 import { clearOfPanels, createMapPanel } from './core/map-panel';
-import { loadedSet, startOnce } from './core/study-tool';
+import { loadedSet, startOnce } from './core/study/study-tool';
 import { createHighlights } from './study/reversesearch/highlights';
 import { type SearchActions, searchPanelView } from './study/reversesearch/panel-view';
 import { type Outcome, search } from './study/reversesearch/search';

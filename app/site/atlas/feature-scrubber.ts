@@ -1,7 +1,7 @@
 /** The events of the timeline on the map, for a range of years. */
 
 import { addStyle } from '../lib/page/page';
-import { startOnce } from './core/study-tool';
+import { startOnce } from './core/study/study-tool';
 import css from './study/scrubber/eras.css';
 import { onEventButton } from './study/scrubber/markers';
 import { createScrubber } from './study/scrubber/scrubber';

@@ -1,7 +1,7 @@
 /** A quiz on the loaded map set. */
 
 import { addStyle, html, render } from '../lib/page/page';
-import { startOnce } from './core/study-tool';
+import { startOnce } from './core/study/study-tool';
 import { createQuiz } from './study/studymode/quiz';
 import css from './study/studymode/quiz.css';
 

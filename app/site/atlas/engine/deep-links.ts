@@ -1,6 +1,6 @@
+import { atlas } from '../core/page-names';
 import { type Asked, readAddress } from './address';
 import { claimEntry, currentEntry, hashTool, withoutPushing } from './history';
-import { atlas } from './page-names';
 import { isLastFocused, showPlace } from './place-index';
 
 /** How long the page needs to find its size. */

@@ -1,6 +1,6 @@
 import { isSplitPane } from '../../lib/page/page';
+import { atlas } from '../core/page-names';
 import { addressOf, readAddress } from './address';
-import { atlas } from './page-names';
 
 /** The state of one of our entries in the window's history. */
 interface Entry {

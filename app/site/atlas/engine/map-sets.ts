@@ -1,9 +1,9 @@
 import { elementById, html, render, scrollWithin } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
+import { atlas, emptyTable } from '../core/page-names';
 import type { MapSetEntry, MapSetSpec, RouteDef } from '../core/records';
 import { rememberDepth } from './deep-links';
 import { canonicalId, navPush } from './history';
-import { atlas, emptyTable } from './page-names';
 import { forgetPlaceLayers } from './place-index';
 
 const ROUTE_DEFS = new Map<string, RouteDef[]>();

@@ -2,11 +2,11 @@ import type { Layer, LayerEvent } from 'leaflet';
 import { unescapeHtml } from '../../lib/basics/markup';
 import { CLOSE_ZOOM } from '../core/arrange';
 import type { PlaceToJumpTo } from '../core/page';
+import { atlas, emptyTable } from '../core/page-names';
 import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
 import { BUILT_IN_PLACES } from '../sets/built-in';
 import { readAddress } from './address';
 import { writeAddress } from './history';
-import { atlas, emptyTable } from './page-names';
 import { indexEntry, placeNamed, searchPlaces } from './places';
 
 const ABOVE_THE_OTHERS = 1000;

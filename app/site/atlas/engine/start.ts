@@ -1,12 +1,12 @@
 import type { FlatGround } from '../../lib/map/ground-picture';
 import { baseLayers, createMap, type MapLibrary } from '../../lib/map/map';
 import { elementById } from '../../lib/page/page';
+import { atlas } from '../core/page-names';
 import { translatePopup } from '../popups/actions';
-import { leadThroughPiles } from '../popups/pile';
 import { followHistory, openStartAddress } from './deep-links';
 import { serveKeys, serveTileChoice } from './keys';
 import { keepMarksApart } from './marks-apart';
-import { atlas } from './page-names';
+import { leadThroughPiles } from './piles';
 import { enterPlaceLayer } from './place-index';
 import { keepPopupsInSight } from './popups-in-sight';
 

@@ -1,8 +1,8 @@
 import { html, railsAreDrawers, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { createMapPanel, mapPanelHead } from '../core/map-panel';
+import { atlas } from '../core/page-names';
 import type { PlaceIndexEntry } from '../core/records';
-import { atlas } from '../engine/page-names';
 import { placesOfSet } from '../engine/places';
 
 /** The map as a list, for the keyboard, for screen readers, and for whoever prefers one. */

@@ -1,8 +1,8 @@
 import { fieldValue, html, nothing, render } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { mapPanelHead } from '../core/map-panel';
+import { atlas } from '../core/page-names';
 import type { MapSetEntry, PlaceIndexEntry } from '../core/records';
-import { atlas } from '../engine/page-names';
 
 const MOST_RESULTS = 12;
 

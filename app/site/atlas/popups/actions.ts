@@ -2,8 +2,8 @@ import type { PopupEvent } from 'leaflet';
 import { copyAndTell } from '../../lib/export/clipboard';
 import { linkOf, type Resource } from '../../lib/links/resource';
 import { t } from '../../lib/page/translate';
-import { SOURCE } from '../core/hand-off';
-import { atlas } from '../engine/page-names';
+import { atlas } from '../core/page-names';
+import { SOURCE } from '../core/study/hand-off';
 
 const BUTTONS: Record<string, (button: HTMLElement) => unknown> = {
   '.popup-builder-btn': sendToBuilder,

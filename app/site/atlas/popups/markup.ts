@@ -1,10 +1,10 @@
 import { oneLine } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { markupOf } from '../core/markup-of';
+import { atlas } from '../core/page-names';
 import type { CityMediaEntry } from '../core/records';
 import { primaryRef, refLinksView } from '../core/ref-links';
 import { archetypeFor, keyFromSrc } from '../core/scenery';
-import { atlas } from '../engine/page-names';
 import { CITY_MEDIA, cityKeyFor } from './city-media';
 
 export function refLinks(ref: string): string {

@@ -3,8 +3,8 @@ import { t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { emptyState } from '../../../lib/ui/states';
 import { mapPanelHead } from '../../core/map-panel';
-import type { SavedPlace } from '../../core/stores';
-import { readerAnchor, setLabel } from '../../core/study-tool';
+import type { SavedPlace } from '../../core/study/stores';
+import { readerAnchor, setLabel } from '../../core/study/study-tool';
 import { removeText, type SavedPlaces, showBookmark } from './saved-places';
 
 export function savedPanelView(saved: SavedPlaces, close: () => void) {

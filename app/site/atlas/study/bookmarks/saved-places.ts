@@ -5,8 +5,8 @@ import { changeTime } from '../../../lib/store/latest';
 import { createStore } from '../../../lib/store/synced-store';
 import { toast } from '../../../lib/ui/overlays/notice';
 import type { PlaceIndexEntry, Point } from '../../core/records';
-import { asPoint, nameKey, placeId, placesStore, type SavedPlace } from '../../core/stores';
-import { isMarker, loadedSet, positionOf } from '../../core/study-tool';
+import { asPoint, nameKey, placeId, placesStore, type SavedPlace } from '../../core/study/stores';
+import { isMarker, loadedSet, positionOf } from '../../core/study/study-tool';
 
 export type PlaceToSave = Partial<Omit<SavedPlace, 'ts'>> & { loc?: string };
 type Named = Pick<SavedPlace, 'name' | 'tool'>;

@@ -1,8 +1,8 @@
 import type { LayerGroup } from 'leaflet';
 import { html, nothing, render } from '../../../lib/page/page';
 import type { AtlasCore } from '../../core/page';
-import type { SavedPlace } from '../../core/stores';
-import { readerAnchor, setLabel } from '../../core/study-tool';
+import type { SavedPlace } from '../../core/study/stores';
+import { readerAnchor, setLabel } from '../../core/study/study-tool';
 import { removeText, resolveCoords, type SavedPlaces } from './saved-places';
 
 /** The badges of the saved places. They leave the map with its set, and come back with the next. */

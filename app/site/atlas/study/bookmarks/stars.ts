@@ -1,5 +1,5 @@
 import type { Popup } from 'leaflet';
-import { loadedSet } from '../../core/study-tool';
+import { loadedSet } from '../../core/study/study-tool';
 import { removeText, type SavedPlaces, saveText } from './saved-places';
 
 const placeOf = ({ dataset: { loc = '', tool = '', ref = '' } }: HTMLElement) => ({ name: loc, tool, ref });

@@ -3,9 +3,9 @@ import { addStyle } from '../../../lib/page/page';
 import { alert } from '../../../lib/ui/overlays/questions';
 import { tooltipOf } from '../../core/draw-set';
 import { NAMED } from '../../core/map-set';
-import { nameOnPaper } from '../../core/paper-name';
-import { printMap, titleForPaper } from '../../core/print-map';
-import { isMarker } from '../../core/study-tool';
+import { nameOnPaper } from '../../core/study/paper-name';
+import { printMap, titleForPaper } from '../../core/study/print-map';
+import { isMarker } from '../../core/study/study-tool';
 import { arrangeMarks } from '../../engine/marks-apart';
 import css from './print.css';
 

@@ -4,7 +4,7 @@ import { RIM_WIDTH } from '../../../lib/map/rimmed-lines';
 import { colourOf } from '../../../lib/ui/colour';
 import { arrange, CLOSE_ZOOM, type Placed, type Shift } from '../../core/arrange';
 import { C } from '../../core/palette';
-import { nameOnPaper } from '../../core/paper-name';
+import { nameOnPaper } from '../../core/study/paper-name';
 import type { Pen } from './pen';
 
 const MAX_LABELS = 80;

@@ -3,7 +3,7 @@ import { createStore } from '../../../lib/store/synced-store';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { alert } from '../../../lib/ui/overlays/questions';
 import { createMapPanel } from '../../core/map-panel';
-import { type MapNote, noteId, notesStore } from '../../core/stores';
+import { type MapNote, noteId, notesStore } from '../../core/study/stores';
 import { showPlace } from '../../engine/place-index';
 import css from './notes.css';
 import { type NoteActions, notesPanelView } from './panel-view';

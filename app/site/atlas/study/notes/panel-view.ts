@@ -2,9 +2,9 @@ import { html } from '../../../lib/page/page';
 import { t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { emptyState } from '../../../lib/ui/states';
-import { sendToBuilder, sendToNotebook } from '../../core/hand-off';
 import { mapPanelHead } from '../../core/map-panel';
-import type { MapNote } from '../../core/stores';
+import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
+import type { MapNote } from '../../core/study/stores';
 
 export interface NoteActions {
   add(): void;

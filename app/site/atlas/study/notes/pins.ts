@@ -1,7 +1,7 @@
 import type { LayerGroup } from 'leaflet';
 import { html } from '../../../lib/page/page';
 import { markupOf } from '../../core/markup-of';
-import type { MapNote } from '../../core/stores';
+import type { MapNote } from '../../core/study/stores';
 import { placeNamed } from '../../engine/places';
 
 declare global {

@@ -1,10 +1,10 @@
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { toast } from '../../../lib/ui/overlays/notice';
-import { sendToBuilder, sendToNotebook } from '../../core/hand-off';
 import { mapPanelHead } from '../../core/map-panel';
 import type { AtlasPlace, RouteDef } from '../../core/records';
-import { readerAnchor } from '../../core/study-tool';
+import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
+import { readerAnchor } from '../../core/study/study-tool';
 import type { Player } from './player';
 import { tourText, tourTitle } from './routes';
 

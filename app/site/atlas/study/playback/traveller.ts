@@ -3,7 +3,7 @@ import type { MapLibrary } from '../../../lib/map/map';
 import { prefersStillness } from '../../../lib/page/page';
 import { clearOfPanels } from '../../core/map-panel';
 import type { AtlasPlace, Point } from '../../core/records';
-import { layerOfPlace } from '../../core/study-tool';
+import { layerOfPlace } from '../../core/study/study-tool';
 
 /** The tour on the map: a marker, the line behind it, and the popup of its stop. They belong to no map set. */
 export function createTraveller() {

@@ -1,6 +1,6 @@
 import type { Layer, Path } from 'leaflet';
 import type { ScoredPlace } from '../../core/records';
-import { isMarker, layerOfPlace, loadedSet } from '../../core/study-tool';
+import { isMarker, layerOfPlace, loadedSet } from '../../core/study/study-tool';
 
 /** The rings around those places that were found and that the loaded set has. */
 export function createHighlights() {

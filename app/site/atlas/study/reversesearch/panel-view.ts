@@ -3,7 +3,7 @@ import { html, nothing } from '../../../lib/page/page';
 import { failedState } from '../../../lib/ui/states';
 import { mapPanelHead } from '../../core/map-panel';
 import type { ScoredPlace } from '../../core/records';
-import { readerAnchor, setLabel } from '../../core/study-tool';
+import { readerAnchor, setLabel } from '../../core/study/study-tool';
 import type { Outcome } from './search';
 
 export interface SearchActions {

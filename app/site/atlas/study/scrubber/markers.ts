@@ -8,7 +8,7 @@ import { tooltipOf } from '../../core/draw-set';
 import { markupOf } from '../../core/markup-of';
 import type { AtlasCore } from '../../core/page';
 import type { Point } from '../../core/records';
-import { asPoint } from '../../core/stores';
+import { asPoint } from '../../core/study/stores';
 
 export function anchorOf(id: string): Point | undefined {
   const found: unknown = window.ATLAS_EXTRA?.eventPlaces[id];

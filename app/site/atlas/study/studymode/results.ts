@@ -2,7 +2,7 @@ import { percentOf } from '../../../lib/basics/values';
 import { recordId } from '../../../lib/store/record-id';
 import { readJson, recordIn, writeJson } from '../../../lib/store/storage';
 import { toast } from '../../../lib/ui/overlays/notice';
-import { sendToNotebook } from '../../core/hand-off';
+import { sendToNotebook } from '../../core/study/hand-off';
 import { shortened } from './questions';
 import { answerOf, promptOf, type Session, scoreText } from './session';
 

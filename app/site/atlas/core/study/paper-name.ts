@@ -1,5 +1,5 @@
 import type { Marker } from 'leaflet';
-import { unescapeHtml } from '../../lib/basics/markup';
+import { unescapeHtml } from '../../../lib/basics/markup';
 import { popupContentOf } from './study-tool';
 
 /** What is written beside a mark on paper, where nobody can point at it: its label, or else its place's name. */

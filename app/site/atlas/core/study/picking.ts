@@ -1,6 +1,6 @@
 import type { LeafletMouseEvent } from 'leaflet';
-import type { LeafletMap } from '../../lib/map/map';
-import type { Point } from './records';
+import type { LeafletMap } from '../../../lib/map/map';
+import type { Point } from '../records';
 import { isMarker, positionOf } from './study-tool';
 
 /**

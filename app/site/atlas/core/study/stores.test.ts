@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { checkMerge } from '../../../../tools/testing/merge';
+import { checkMerge } from '../../../../../tools/testing/merge';
 import { measurementsStore, notesStore, placesStore, type SavedPlace } from './stores';
 
 const bethel: SavedPlace = { name: 'Bethel', tool: 'ane', c: [31.93, 35.22], ref: 'Gen. 28', ts: 5 };

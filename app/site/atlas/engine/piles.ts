@@ -1,8 +1,8 @@
 import type { Marker, Popup } from 'leaflet';
 import type { MapLibrary } from '../../lib/map/map';
 import { html, render } from '../../lib/page/page';
-import { popupContentOf } from '../core/study-tool';
-import { pileOf } from '../engine/marks-apart';
+import { popupContentOf } from '../core/study/study-tool';
+import { pileOf } from './marks-apart';
 
 const CURRENT = '.popup-pile > [aria-current="true"]';
 

@@ -1,9 +1,9 @@
 /** What the user keeps on the atlas: saved places, notes and measurements. `createStore({ ...notesStore, onNews })`. */
-import { hash32 } from '../../lib/basics/hash';
-import { asText } from '../../lib/basics/values';
-import { listOf } from '../../lib/store/records';
-import type { StoreParts } from '../../lib/store/synced-store';
-import type { Point } from './records';
+import { hash32 } from '../../../lib/basics/hash';
+import { asText } from '../../../lib/basics/values';
+import { listOf } from '../../../lib/store/records';
+import type { StoreParts } from '../../../lib/store/synced-store';
+import type { Point } from '../records';
 
 export interface SavedPlace {
   name: string;

@@ -1,6 +1,6 @@
 import type { Layer } from 'leaflet';
-import type { AtlasCore, AtlasFunctions } from '../core/page';
-import type { MapSetEntry } from '../core/records';
+import type { AtlasCore, AtlasFunctions } from './page';
+import type { MapSetEntry } from './records';
 
 /** The engine's state, which stands on the page beside its functions. */
 export interface AtlasState {

@@ -1,10 +1,10 @@
 /** What the atlas's study tools have in common. */
 
 import type { Layer, Marker } from 'leaflet';
-import { readerLink } from '../../lib/links/resource';
-import { html, nothing } from '../../lib/page/page';
-import type { Point } from './records';
-import { primaryRef } from './ref-links';
+import { readerLink } from '../../../lib/links/resource';
+import { html, nothing } from '../../../lib/page/page';
+import type { Point } from '../records';
+import { primaryRef } from '../ref-links';
 
 /** Starts a tool, unless a copy of its script has done so. */
 export function startOnce(name: string, start: () => void): void {

@@ -1,5 +1,5 @@
-import { readText } from '../../lib/store/storage';
-import { toast } from '../../lib/ui/overlays/notice';
+import { readText } from '../../../lib/store/storage';
+import { toast } from '../../../lib/ui/overlays/notice';
 
 /** How the builder's tray names the atlas. */
 export const SOURCE = 'Rozedoroz Aduzi';

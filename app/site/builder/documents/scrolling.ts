@@ -7,11 +7,11 @@ export function layOutAllSections(): void {
 }
 
 /** Brings a block or a card to the top of the centre. */
-export function scrollTo(elementId: string): void {
+export function scrollTo(elementId: string, behavior = scrollBehavior()): void {
   layOutAllSections();
-  document.getElementById(elementId)?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
+  document.getElementById(elementId)?.scrollIntoView({ block: 'start', behavior });
 }
 
-export function scrollToActiveSection(): void {
-  scrollTo(`block_${state.activeSectionId}`);
+export function scrollToActiveSection(behavior?: ScrollBehavior): void {
+  scrollTo(`block_${state.activeSectionId}`, behavior);
 }

@@ -28,7 +28,7 @@ export function returnToLastSection(): void {
   const section = currentDoc()?.sections.find(({ id }) => id === lastSection);
   if (!section || section.id === state.activeSectionId) return;
   markActiveSection(section.id);
-  document.getElementById(`block_${section.id}`)?.scrollIntoView();
+  scrollToActiveSection('instant');
 }
 
 /** Adds a section or, where the document is written in points, a point. */

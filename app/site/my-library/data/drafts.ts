@@ -5,7 +5,7 @@ import { plainText } from '../../builder/core/rich-text/plain';
 import type { LibraryItem } from '../../highlights/core/items';
 import type { Message } from '../../journey/core/messages';
 import type { Study } from '../../journey/core/studies';
-import { asText, asTime } from '../../lib/basics/values';
+import { asText, asTime, firstText } from '../../lib/basics/values';
 import { dotted } from '../../lib/basics/wording';
 import { isRecord } from '../../lib/store/storage';
 import { excerptOf } from '../../notebook/core/text/excerpt';
@@ -20,7 +20,6 @@ import type { ItemDraft } from './types';
 
 export type Found = Record<string, unknown>;
 
-const firstText = (...values: unknown[]) => values.map(asText).find(Boolean) ?? '';
 const firstTime = (...values: unknown[]) => values.map(asTime).find(Boolean) ?? 0;
 /** My Library writes it as a heading: "Untitled Sermon". */
 const unnamed = (kind: string) => titleOf(kind, '').replace(/\b[a-z]/g, (letter) => letter.toUpperCase());

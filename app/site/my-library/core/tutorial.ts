@@ -13,7 +13,7 @@ export const tutorial: TutorialTrack = {
     step(
       'Search everything',
       '#mlSearch',
-      'Highlights, notes, sermons, prayers: whatever you have kept in any tool is on this shelf. Type a word that you remember, and you needn’t know where you wrote it.',
+      'Highlights, notes, sermons, prayers: whatever you have kept in any tool is on this shelf. Type a word from its title, its tags or its first lines, and you needn’t know where you wrote it.',
     ),
     step(
       'Filter by kind',

@@ -1,3 +1,4 @@
+import { unescaped } from '../../lib/links/resource';
 export type Archetype = 'water' | 'river' | 'mountain' | 'desert' | 'garden' | 'plain' | 'city';
 
 /** The media keys of each kind of scenery. Every other key is a plain. */
@@ -27,10 +28,5 @@ export function archetypeFor(key: string): Archetype {
 /** The media key of "media/jerusalem.jpg". */
 export function keyFromSrc(path: string): string {
   const file = path.split(/[?#]/, 1)[0]?.split('/').at(-1) ?? '';
-  const key = file.replace(/(?<=.)\.[^.]*$/, '');
-  try {
-    return decodeURIComponent(key);
-  } catch {
-    return key;
-  }
+  return unescaped(file.replace(/(?<=.)\.[^.]*$/, ''));
 }

@@ -1,3 +1,4 @@
+import { unescaped } from '../../lib/links/resource';
 /** An entry of an answer's timeline. */
 export interface TimelineItem {
   date?: string;
@@ -76,11 +77,4 @@ function describedBy(line: string): VisualRef {
   return { caption, license: license.trim() };
 }
 
-function nameOf(file: string): string {
-  const name = file.slice('File:'.length).replaceAll('_', ' ');
-  try {
-    return decodeURIComponent(name);
-  } catch {
-    return name;
-  }
-}
+const nameOf = (file: string) => unescaped(file.slice('File:'.length).replaceAll('_', ' '));

@@ -1,15 +1,12 @@
+import { unescaped } from '../../lib/links/resource';
+
 const PREFIX = '#plan=';
 const RESTORE_AFTER_LOAD_MS = 500;
 const RESTORE_AT_LATEST_MS = 3000;
 
 export function readPlanHash(): string | undefined {
-  if (!location.hash.startsWith(PREFIX)) return undefined;
-  const text = location.hash.slice(PREFIX.length);
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
+  const { hash } = location;
+  return hash.startsWith(PREFIX) ? unescaped(hash.slice(PREFIX.length)) : undefined;
 }
 
 /** Changes the address's fragment without a step in the history. */

@@ -1,13 +1,10 @@
+import { unescaped } from '../../lib/links/resource';
 import { openStudy } from '../studies/study-dialog';
 
 /** A value in the address's query or, failing that, in its fragment. */
 function readUrlParam(name: 'study' | 'plan'): string | undefined {
   const value = new RegExp(`[?&#]${name}=([^&#]*)`).exec(location.search + location.hash)?.[1];
-  try {
-    return value && decodeURIComponent(value);
-  } catch {
-    return value;
-  }
+  return value && unescaped(value);
 }
 
 /** Whether the address's `plan` is one of the planner's, which opens it itself, and not a reading plan. */

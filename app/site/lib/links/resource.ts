@@ -142,11 +142,14 @@ function parameters(list: string): Map<string, string> {
   return new Map(pairs.filter(([key]) => key !== ''));
 }
 
-/** A parameter's value, decoded. One that isn't well encoded is taken as it stands. */
-export function decoded(value: string): string {
+/** A parameter's value, in which a plus stands for a blank. */
+export const decoded = (value: string) => unescaped(value.replaceAll('+', ' '));
+
+/** A piece of an address as text. One that isn't well encoded is taken as it stands. */
+export function unescaped(piece: string): string {
   try {
-    return decodeURIComponent(value.replaceAll('+', ' '));
+    return decodeURIComponent(piece);
   } catch {
-    return value;
+    return piece;
   }
 }

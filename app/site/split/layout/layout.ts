@@ -1,3 +1,4 @@
+import { unescaped } from '../../lib/links/resource';
 import { fieldsOf } from '../core/fragment';
 
 export type Side = 'L' | 'R';
@@ -44,8 +45,8 @@ export function hashString({ L, R, r, link, orient }: SplitLayout): string {
 export function parseHash(hash: string): SplitLayout {
   const fields = fieldsOf(hash);
   return layoutFrom({
-    L: safeDecode(fields.get('L') ?? ''),
-    R: safeDecode(fields.get('R') ?? ''),
+    L: unescaped(fields.get('L') ?? ''),
+    R: unescaped(fields.get('R') ?? ''),
     r: fields.get('r'),
     link: fields.get('link') !== '0',
     orient: fields.get('orient'),
@@ -68,12 +69,4 @@ export function layoutFrom({
     link: link !== false,
     orient: orient === 'row' || orient === 'col' ? orient : null,
   };
-}
-
-function safeDecode(text: string): string {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
 }

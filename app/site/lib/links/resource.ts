@@ -142,14 +142,16 @@ function parameters(list: string): Map<string, string> {
   return new Map(pairs.filter(([key]) => key !== ''));
 }
 
-/** A parameter's value, in which a plus stands for a blank. */
-export const decoded = (value: string) => unescaped(value.replaceAll('+', ' '));
+/** A parameter's value, in which a plus stands for a blank. One that isn't well encoded is taken as it stands. */
+export const decoded = (value: string) => textOf(value.replaceAll('+', ' ')) ?? value;
 
-/** A piece of an address as text. One that isn't well encoded is taken as it stands. */
-export function unescaped(piece: string): string {
+/** A piece of an address as text, which is taken as it stands where it isn't well encoded. */
+export const unescaped = (piece: string) => textOf(piece) ?? piece;
+
+function textOf(encoded: string): string | undefined {
   try {
-    return decodeURIComponent(piece);
+    return decodeURIComponent(encoded);
   } catch {
-    return piece;
+    return undefined;
   }
 }

@@ -16,6 +16,10 @@ export function showPins(notes: MapNote[], areOn: boolean): void {
   if (!map || !L) return;
   window._atlasNotePins ??= { note_pins: L.layerGroup() };
   const pins = window._atlasNotePins.note_pins.clearLayers();
+  if (!areOn) {
+    pins.remove();
+    return;
+  }
   const pinsAt = new Map<string, number>();
 
   for (const { loc, text } of notes) {
@@ -35,6 +39,5 @@ export function showPins(notes: MapNote[], areOn: boolean): void {
       L.marker(place.c, { icon, title: loc, zIndexOffset: 600 }).bindPopup(popup, { maxHeight: 280 }),
     );
   }
-  if (areOn) pins.addTo(map);
-  else pins.remove();
+  pins.addTo(map);
 }

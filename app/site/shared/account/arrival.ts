@@ -12,22 +12,18 @@ const LASTING_MS = 3_600_000;
  * Tells whoever has just signed in on a new device that their work is on its way. Years of it take a while, and until
  * then the page's lists say that there is nothing.
  */
-export function tellOfArrival(sync: Sync): void {
+export async function tellOfArrival(sync: Sync, arrived: Promise<void>): Promise<void> {
   const tools = [...sync.bindings.keys()];
   if (tools.length === 0 || tools.some((tool) => getLocalTs(sync, tool))) return;
   const timer = setTimeout(() => {
     if (!document.querySelector('.hub-toast.show'))
       showNoticeAs(NOTICE_ID, 'Fetching your work from your account …', LASTING_MS);
   }, PAUSE_MS);
-
-  function follow({ state }: Sync['status']): void {
-    if (state === 'syncing') return;
-    clearTimeout(timer);
-    sync.statusListeners = sync.statusListeners.filter((listener) => listener !== follow);
-    // Another notice has taken its place, and may offer to undo something.
-    if (!document.getElementById(NOTICE_ID)) return;
-    if (state === 'synced') showNotice('All that your account holds is here.');
-    else showNotice('Your account can’t be reached. Your work comes as soon as it can.', 6000);
-  }
-  sync.statusListeners.push(follow);
+  await arrived;
+  clearTimeout(timer);
+  // Another notice may have taken its place, and offer to undo something.
+  if (!document.getElementById(NOTICE_ID)) return;
+  const isHere = ['synced', 'syncing'].includes(sync.status.state);
+  if (isHere) showNotice('All that your account holds is here.');
+  else showNotice('Your account can’t be reached. Your work comes as soon as it can.', 6000);
 }

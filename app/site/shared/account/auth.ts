@@ -152,8 +152,7 @@ function announceFilled(keys: string[]): void {
 function startSession(account: Account, session: Session): void {
   account.turns += 1;
   publish(account, session);
-  void handleSignedIn(account.sync, session.user.id);
-  tellOfArrival(account.sync);
+  void tellOfArrival(account.sync, handleSignedIn(account.sync, session.user.id));
   account.onPublished();
 }
 

@@ -8,6 +8,9 @@ export interface GrowingList {
   rewind(): void;
 }
 
+/** Tells the page's window that what is open over the page is about to be copied for the paper. */
+export const COPY_FOR_PAPER = 'qv:copy-for-paper';
+
 /**
  * Draws a list of thousands piece by piece: `atOnce` things at first, and so many more whenever the last one is less
  * than a screenful away. `area` is what scrolls, or null where that comes and goes with the list.
@@ -25,11 +28,12 @@ export function growingList(atOnce: number, area: Element | null, draw: () => vo
   );
   let end: Element | null | undefined;
   // Paper has no end that anyone could scroll to. A rail isn't printed.
-  addEventListener('beforeprint', () => {
+  function drawWhole(): void {
     if (isWhole || !end?.checkVisibility() || end.closest('.hub-rail')) return;
     count = Number.POSITIVE_INFINITY;
     draw();
-  });
+  }
+  for (const event of ['beforeprint', COPY_FOR_PAPER]) addEventListener(event, drawWhole);
   return {
     begin(list, atLeast = 0) {
       count = Math.max(count, atLeast);

@@ -120,3 +120,15 @@ test('a double click neither confirms a deletion nor removes the next mark too',
   await panel(page).getByRole('button', { name: '✕ Remove' }).first().dblclick();
   expect(await page.evaluate(() => window.ZanLibrary?.list('highlight').length)).toBe(2);
 });
+
+test('on paper stands the whole list, also what has yet to be scrolled to', async () => {
+  const many = Array.from({ length: 170 }, (_, index) => [`PSA.119.${index + 1}`, { t: 'Thy word', m: 1 }]);
+  const page = await openPage('/read/', {
+    storage: { bible_user_notes_v1: JSON.stringify(Object.fromEntries(many)) },
+  });
+  await page.evaluate(() => window.QvNotesPanel?.open());
+  await panel(page).getByText('170 items').waitFor();
+  expect(await panel(page).getByRole('listitem').count()).toBeLessThan(170);
+  await page.evaluate(() => window.dispatchEvent(new Event('beforeprint')));
+  expect(await page.locator('.hub-on-paper .qv-ntp-row').count()).toBe(170);
+});

@@ -1,4 +1,5 @@
 import { isFramed } from '../../lib/page/page';
+import { COPY_FOR_PAPER } from '../../lib/ui/growing-list';
 import { topModal } from '../../lib/ui/overlays/on-top';
 import { onPrintKey } from '../../lib/ui/print-key';
 
@@ -39,6 +40,7 @@ function layerInUse(): Element | undefined {
 
 /** What lies over the page is cut where the first sheet ends, so a copy of it stands in the page's place. */
 function copyToPage(layer: Element): Element {
+  dispatchEvent(new Event(COPY_FOR_PAPER));
   const copy = document.createElement('div');
   copy.id = layer.id;
   copy.className = `${layer.className} hub-on-paper`;

@@ -60,7 +60,7 @@ function head(section: DocSection) {
   return html`<div class="bx-sec-head">
     <button type="button" class="hub-icon-btn hub-btn-small bx-sec-collapse" title=${toggle} aria-label=${toggle}
       aria-expanded=${!_collapsed} @click=${collapse}>${_collapsed ? '▶' : '▼'}</button>
-    <span class="hub-eyebrow bx-sec-kind">${kindLabel(kind)}</span>
+    <span class="hub-eyebrow">${kindLabel(kind)}</span>
     ${titleInput('bx-sec-title', 'Section title', field(section, 'title'))}
     <div class="bx-block-actions" @click=${ignoreSecondClick}>
       ${signButton('✦', 'AI writing suggestion', () => suggestFor(id))}

@@ -14,7 +14,7 @@ export interface Person {
 
 /** A person's initials on the colour by which the others know them. */
 export function faceView({ name, color }: Person) {
-  return html`<span class="hub-avatar qv-collab-toned qv-collab-face" style="--tone: ${safeColor(color || GREY)}"
+  return html`<span class="hub-avatar qv-collab-toned" style="--tone: ${safeColor(color || GREY)}"
     aria-hidden="true">${initialsOf(name)}</span>`;
 }
 

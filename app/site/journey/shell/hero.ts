@@ -32,7 +32,7 @@ function stats({ streakDays, counts, allNotes }: DashboardRollup) {
   const tile = ([name, count]: [string, number]) =>
     html`<div class="jn-stat"><strong>${count}</strong> <small>${name}</small></div>`;
   return html`<div class="hub-stats" id="jnStats">
-    <div class="jn-stat streak">
+    <div class="streak">
       <strong class="hub-accent">${streakDays > 0 ? html`<span class="jn-flame">🔥\u00a0</span>` : ''}${streakDays}</strong>
       <small>day streak</small>
     </div>

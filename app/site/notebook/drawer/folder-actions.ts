@@ -66,7 +66,7 @@ export function doMoveToFolder(drawer: Drawer, noteId: string, folder: string): 
 export function openMovePicker(drawer: Drawer, noteId: string): void {
   const db = drawer.notebook.load();
   const row = (sign: Drawing, name: string, count: number | '', move: () => boolean | Promise<boolean>) =>
-    html`<button type="button" class="bn-move-row hub-row" @click=${async () => (await move()) && picker.close()}>
+    html`<button type="button" class="hub-row" @click=${async () => (await move()) && picker.close()}>
       ${icon(sign)}<span class="hub-row-main">${name}</span><small>${count}</small>
     </button>`;
   const picker = openDialog({

@@ -49,7 +49,7 @@ function draftMark(key: string) {
 }
 
 function noteActions(verse: number) {
-  return html`<div class="unote-actions hub-actions">
+  return html`<div class="hub-actions">
     <button type="button" class="unote-edit hub-btn-text" @click=${() => editUserNote(verse)}>
       ${t('reader.study.editNote', '✎ Edit')}
     </button>
@@ -61,7 +61,7 @@ function noteActions(verse: number) {
 
 function deleteQuestion(key: string) {
   return html`<p>${t('reader.study.deleteConfirm', 'Delete this note?')}</p>
-    <div class="unote-actions hub-actions">
+    <div class="hub-actions">
       <button type="button" class="hub-btn-danger" @click=${() => deleteUserNote(key)}>
         ${t('reader.study.deleteNote', 'Delete')}
       </button>
@@ -98,7 +98,7 @@ function editor(key: string) {
       .value=${live(draft?.tags?.typed ?? saved.tags)}
       @input=${type('tags')}
     >
-    <div class="unote-actions hub-actions">
+    <div class="hub-actions">
       <button class="hub-btn-primary">${t('reader.study.save', 'Save')}</button>
       <button type="button" @click=${() => cancelUserNoteEdit(key)}>${cancelLabel()}</button>
     </div>

@@ -43,7 +43,7 @@ export function buildFrame(
   };
   host.classList.add('exp-mode-panel');
   show(
-    html`<div class="dr-panel-head qvdt-intro">
+    html`<div class="dr-panel-head">
         <hgroup>
           <h2 class="qvdt-head">Doctrine Trace</h2>
           <p class="hub-hint">Trace how a doctrine unfolds through Scripture and the Apostolic Pentecostal corpus.</p>

@@ -25,7 +25,7 @@ export function traceView({ mode, summary, stages, sources }: Trace, doctrine: s
   }: Trace['stages'][number]) => html`<li class="qvdt-stage">
     <div class="qvdt-stage-head">
       <h4 class="qvdt-stage-title">${title}</h4>
-      ${when(era, () => html`<span class="qvdt-era hub-badge">${era}</span>`)}
+      ${when(era, () => html`<span class="hub-badge">${era}</span>`)}
     </div>
     <p class="qvdt-stage-summary">${summary}</p>
     ${verses.map((verse) => verseBlock(verse, doctrine))}
@@ -39,7 +39,7 @@ export function traceView({ mode, summary, stages, sources }: Trace, doctrine: s
   </li>`;
   return html`<header class="hub-head">
       <h3 class="qvdt-term hub-title large">Doctrine Trace — ${doctrine}</h3>
-      <span class="qvdt-mode hub-badge" title=${hint}>${grounds}</span>
+      <span class="hub-badge" title=${hint}>${grounds}</span>
     </header>
     ${when(summary, () => html`<p class="qvdt-summary dr-lead">${summary}</p>`)}
     <ol class="qvdt-timeline hub-steps">${stages.map(stageView)}</ol>
@@ -66,8 +66,8 @@ function verseBlock(witness: ScriptureWitness, doctrine: string) {
   };
   return html`<div class="qvdt-verse dr-verse-card">
     <button type="button" class="qvdt-verse-ref hub-ref hub-btn-text hub-accent" @click=${open}>${label}</button>
-    <p class="qvdt-verse-text hub-quote">${witness.text || html`<i class="hub-hint">(verse text unavailable)</i>`}</p>
-    <div class="qvdt-verse-actions hub-actions">
+    <p class="hub-quote">${witness.text || html`<i class="hub-hint">(verse text unavailable)</i>`}</p>
+    <div class="hub-actions">
       <a class="dr-to-tray hub-btn-text" href=${address} target="_blank">Open in reader</a>
       ${when(
         window.BuilderTray?.pushVerse,

@@ -47,7 +47,7 @@ export function turnCard(turn: Answer, place: number, isCurrent: boolean) {
     data-turn-id=${turn.id || nothing}>
     <header class="dr-head">
       <h2 class="hub-eyebrow hub-accent">${isCurrent ? current : earlier}</h2>
-      ${when(grounds, () => html`<span class="dr-mode-chip hub-badge hub-warn" title=${hint}>${grounds}</span>`)}
+      ${when(grounds, () => html`<span class="hub-badge hub-warn" title=${hint}>${grounds}</span>`)}
       <span class="dr-count hub-badge">${isEvidence ? counted(turn.claims.length, 'claim') : counted(turn.sources.length, 'source')}</span>
       ${when(
         isCurrent,
@@ -96,7 +96,7 @@ function evidenceView({ thesis, claims, objections, summary, sources }: Answer, 
       ${scripture.map(verseCard)}
     </details>`;
   return html`<div class="dr-evidence">
-    ${when(thesis, () => html`<p class="dr-ev-thesis dr-lead">${thesis}</p>`)}
+    ${when(thesis, () => html`<p class="dr-lead">${thesis}</p>`)}
     ${claims.map(claimView)}
     ${when(
       objections.length,

@@ -67,7 +67,7 @@ async function crossReferences(client: DR, ref: string) {
   if (xrefs.length === 0) return note('No cross-references.');
   const button = (label: string) => {
     const jumpTo = () => location.assign(`#ref=${encodeURIComponent(label)}`);
-    return html`<button type="button" class="dr-xref hub-chip" @click=${jumpTo}>${label}</button>`;
+    return html`<button type="button" class="hub-chip" @click=${jumpTo}>${label}</button>`;
   };
   return html`<div class="hub-chips">${xrefs.map((xref) => when(xref.ref, () => button(drToHuman(xref.ref))))}</div>`;
 }

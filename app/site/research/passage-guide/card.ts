@@ -149,7 +149,7 @@ function sermonView({ ref, sermon: { thesis, points } }: Guide) {
 }
 
 function witnessView({ title, author, year, type, snippet, verses, mla }: Entry<'witnesses'>) {
-  return html`<div class="pg-witness hub-edge">
+  return html`<div class="hub-edge">
     <h4 class="hub-title">${title || 'Untitled'}</h4>
     ${when(author || year || type, () => html`<p class="hub-hint">${dotted(author, year, type)}</p>`)}
     ${when(snippet, () => html`<p>${snippet}</p>`)}

@@ -20,7 +20,7 @@ export function buildPanel(host: HTMLElement, actions: { run(ref: string): void;
   };
   host.classList.add('exp-mode-panel');
   show(
-    html`<div class="pg-head dr-panel-head">
+    html`<div class="dr-panel-head">
         <hgroup>
           <h2>Passage Guide</h2>
           <p class="hub-hint">Enter a passage — e.g. “Acts 2:38” or “John 3”.</p>

@@ -87,7 +87,7 @@ function bubbleView(editor: EditorHandle) {
   const swatch = (colour: string) =>
     html`<button type="button" role="menuitem" class="bx-hl-swatch" title=${colour} aria-label="Highlight ${colour}"
       tabindex="-1" style=${styleMap({ background: colour })} @mousedown=${apply(colour)}></button>`;
-  return html`<button type="button" role="menuitem" class="bx-hl-swatch bx-hl-eraser" title="No highlight"
+  return html`<button type="button" role="menuitem" class="bx-hl-swatch" title="No highlight"
     aria-label="No highlight" tabindex="-1" @mousedown=${apply()}>∅</button>${colours.map(swatch)}`;
 }
 

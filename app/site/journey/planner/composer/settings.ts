@@ -109,7 +109,7 @@ export function settingsView(planner: Planner) {
       ${segmented(planner, 'Daily minutes', 'minutesPerDay', MINUTES_PER_DAY, (minutes) => `${minutes}m`)}
     </div>
     <div class="hub-field">Session mix
-      <div class="pl-mix hub-chips" role="group" aria-label="Session mix">${TYPES.map((type) => typeChip(planner, type))}</div>
+      <div class="hub-chips" role="group" aria-label="Session mix">${TYPES.map((type) => typeChip(planner, type))}</div>
       <small>Read is always included. Add Explore, Notebook, or Builder sessions as your time allows.</small>
     </div>
     <div class="hub-field">

@@ -21,7 +21,7 @@ export function goalRow(front: FrontEnd, { id, studyGoalId, studyGoalTitle }: No
   const choose = (event: Event) => linkGoal(front, id, fieldValue(event), goals.get(fieldValue(event)));
   return html`<div class="nb-goal-row">
     <span class="hub-eyebrow">Journey Goal</span>
-    ${studyGoalId ? html`<span class="nb-goal-badge hub-chip">📍 ${studyGoalTitle || studyGoalId}</span>` : nothing}
+    ${studyGoalId ? html`<span class="hub-chip">📍 ${studyGoalTitle || studyGoalId}</span>` : nothing}
     <select aria-label="Journey Goal" @change=${choose}>${optionsView([['', none], ...goals], studyGoalId)}</select>
     <button type="button" class="hub-btn-text" data-nb="goalunlink" @click=${() => linkGoal(front, id, '')}>Unlink</button>
   </div>`;

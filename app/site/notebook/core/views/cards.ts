@@ -24,7 +24,7 @@ export function scripturesView(
   const cardView = (card: NoteRef) => html`<li class="nb-ref hub-edge">
     <div class="nb-ref-head">
       <strong class="nb-ref-name">${card.ref}</strong>
-      ${card.sourceTool ? html`<span class="nb-ref-source hub-chip">${card.sourceTool}</span>` : nothing}
+      ${card.sourceTool ? html`<span class="hub-chip">${card.sourceTool}</span>` : nothing}
       <span class="nb-ref-actions" @click=${ignoreSecondClick}>
         ${
           field
@@ -79,7 +79,7 @@ export function crossRefsView(
   </li>`;
   return html`
     ${crossRefs.length > 0 ? html`<ul class="nb-xrefs hub-list">${crossRefs.map(cardView)}</ul>` : html`<p class="hub-hint">${emptyText}</p>`}
-    <form class="nb-add-row hub-field-row wrap nb-add-xref" @submit=${onAdd(([ref = '', reason = '']) => addCrossRef(front, id, ref, reason))}>
+    <form class="nb-add-row hub-field-row wrap" @submit=${onAdd(([ref = '', reason = '']) => addCrossRef(front, id, ref, reason))}>
       <input placeholder="John 3:16…" aria-label="Cross-reference" maxlength="60" autocomplete="off">
       <input placeholder=${reasonPlaceholder} aria-label="Reason" maxlength="100" autocomplete="off">
       <button data-nb="addxref">+ Add</button>

@@ -11,7 +11,7 @@ import { parseTerms } from './terms';
 
 const MIN_QUERY = 2;
 /** How many books are fetched ahead while one is searched. */
-const BOOKS_AHEAD = 5;
+const BOOKS_AHEAD = 10;
 
 /** The latest search. An earlier one that is still scanning stops at its next book. */
 let search: Search = { q: '', terms: [], hits: [] };

@@ -22,12 +22,14 @@ test('that storage is full is told once for a text that is typed, and anew for e
   const told = await collectToasts(page);
   const text = page.locator('textarea');
   await text.pressSequentially('words');
-  expect(await told.jsonValue()).toEqual(['Storage is full: this could not be saved.']);
+  const notices = () => told.jsonValue();
+  await expect.poll(notices).toEqual(['Storage is full: this could not be saved.']);
 
   await text.click();
   await text.pressSequentially('more');
-  expect(await told.jsonValue()).toHaveLength(2);
+  await expect.poll(notices).toHaveLength(2);
   await page.evaluate(() => localStorage.removeItem('ballast'));
   await text.pressSequentially('!');
-  expect(await told.jsonValue()).toHaveLength(2);
+  await page.clock.runFor(5000);
+  expect(await notices()).toHaveLength(2);
 });

@@ -193,7 +193,6 @@ test('Back finds a long list where it was left', async () => {
   await press(page, 'Next ›');
   const verse = page.locator('[data-occ="100"]');
   await verse.scrollIntoViewIfNeeded();
-  await page.clock.runFor(200);
   const top = () => verse.evaluate((card) => Math.round(card.getBoundingClientRect().top));
   const left = await top();
   await verse.locator('.st-id').first().click();
@@ -209,7 +208,6 @@ test('the places of one book lead to the reader, and Back to the very place', as
   await expectText(page, '.st-head p').toBe('6 occurrences · Hosea');
   const mercy = page.locator('.vcard .bk', { hasText: 'Hosea 6:6' });
   await mercy.scrollIntoViewIfNeeded();
-  await page.clock.runFor(200);
   const top = () => mercy.evaluate((reference) => Math.round(reference.getBoundingClientRect().top));
   const left = await top();
   await mercy.click();

@@ -119,10 +119,10 @@ async function showAgain({ view, query }: ViewState): Promise<void> {
 
 /** Keeps in the history how far the results are read. */
 export function followReading(): void {
-  main().addEventListener(
-    'scroll',
-    debounced(RESTS_MS, () => {
-      if (state.occ) notePlace(state.page, main().scrollTop);
-    }),
-  );
+  const note = () => {
+    if (state.occ) notePlace(state.page, main().scrollTop);
+  };
+  main().addEventListener('scroll', debounced(RESTS_MS, note));
+  // A press may lead away before the list has come to rest.
+  main().addEventListener('click', note, { capture: true });
 }

@@ -10,7 +10,7 @@ test('the card shows the verse of the day, or the one that the home page has, an
   const show = () => box.evaluate((element) => ZanVOTD.render(element));
   await show();
   expect(await box.innerText()).toMatch(
-    /^✦ VERSE OF THE DAY\s+"For unto you is born .* Lord\."\s+Luke 2:11 \(KJV\) →$/,
+    /^✦ Verse of the Day\s+"For unto you is born .* Lord\."\s+Luke 2:11 \(KJV\) →$/,
   );
   expect(await box.getByRole('link').getAttribute('href')).toBe('/read/?ref=Luke%202%3A11');
 
@@ -20,6 +20,6 @@ test('the card shows the verse of the day, or the one that the home page has, an
     Object.assign(window, { ZanVOTD365: { pick } });
   });
   await show();
-  expect(await box.innerText()).toMatch(/^✦ VERSE OF THE DAY\s+"Jesus wept\."\s+John 11:35 \(KJV\) →$/);
+  expect(await box.innerText()).toMatch(/^✦ Verse of the Day\s+"Jesus wept\."\s+John 11:35 \(KJV\) →$/);
   expect(await page.evaluate(() => ZanVOTD.today())).toBe('John 11:35');
 });

@@ -193,13 +193,18 @@ test('Back finds a long list where it was left', async () => {
   await press(page, 'Next ›');
   const verse = page.locator('[data-occ="100"]');
   await verse.scrollIntoViewIfNeeded();
-  const top = () => verse.evaluate((card) => Math.round(card.getBoundingClientRect().top));
-  const left = await top();
+  // The driver may scroll once more before it presses.
+  const left = verse.evaluate(
+    (card) =>
+      new Promise<number>((resolve) => {
+        addEventListener('click', () => resolve(card.getBoundingClientRect().top), { capture: true });
+      }),
+  );
   await verse.locator('.st-id').first().click();
   await page.locator('.lex-num').waitFor();
   await page.goBack();
-  // By then the verses may have their badges.
-  await expect.poll(async () => Math.abs((await top()) - left)).toBeLessThan(100);
+  const top = () => verse.evaluate((card) => card.getBoundingClientRect().top);
+  await expect.poll(async () => Math.abs((await top()) - (await left))).toBeLessThan(5);
 });
 
 test('the places of one book lead to the reader, and Back to the very place', async () => {

@@ -60,6 +60,8 @@ test('who reads a verse stands beside it, and what is said of it below it; the e
   // Another chapter doesn't cost Ben what he has typed.
   await ben.evaluate(() => window.nextChap?.());
   await expect.poll(() => thread(ben).count()).toBe(0);
+  // The chapter's threads are closed in the frame after it.
+  await ben.evaluate(() => new Promise((next) => requestAnimationFrame(() => requestAnimationFrame(next))));
   await ben.evaluate(() => window.prevChap?.());
   await ben.locator('#v-16 .qv-collab-ann-badge').click();
   expect(await thread(ben).getByRole('textbox').inputValue()).toBe('Why?');

@@ -89,7 +89,7 @@ function searchLabel(label: string): Promise<void> {
 export async function restoreEntry(entry: unknown): Promise<void> {
   if (!isOurs(entry)) return;
   const { query, place } = entry.state;
-  const { scope, bookFilter, page, top } = place ?? AS_FOUND;
+  const { scope, bookFilter, page, top, card } = place ?? AS_FOUND;
   if (query) keepTo(scope, bookFilter);
   await unrecorded(() => showAgain(entry.state));
   if (!place || state.query !== query || !state.occ) return;
@@ -100,8 +100,21 @@ export async function restoreEntry(entry: unknown): Promise<void> {
   }
   if (page > 0) await renderResults(page);
   main().scrollTop = top;
-  notePlace(page, top);
+  if (card) await bringBack(card);
+  notePlace(page, main().scrollTop, card);
 }
+
+/** Verses out of sight have only a supposed height, so it takes some frames until a card stands where it stood. */
+async function bringBack({ ordinal, top }: Required<Place>['card']): Promise<void> {
+  for (let frame = 0; frame < 3; frame++) {
+    const card = cards().find(({ dataset }) => dataset.occ === ordinal);
+    if (card) main().scrollTop += topOf(card) - top;
+    await new Promise(requestAnimationFrame);
+  }
+}
+
+const cards = () => [...main().querySelectorAll<HTMLElement>('.vcard')];
+const topOf = (element: Element) => element.getBoundingClientRect().top;
 
 async function showAgain({ view, query }: ViewState): Promise<void> {
   if (!query || view === 'home') {
@@ -119,9 +132,12 @@ async function showAgain({ view, query }: ViewState): Promise<void> {
 
 /** Keeps in the history how far the results are read. */
 export function followReading(): void {
-  const note = () => {
-    if (state.occ) notePlace(state.page, main().scrollTop);
-  };
+  function note(): void {
+    if (!state.occ) return;
+    const first = cards().find((card) => card.getBoundingClientRect().bottom > topOf(main()));
+    const card = first && { ordinal: first.dataset.occ ?? '', top: topOf(first) };
+    notePlace(state.page, main().scrollTop, card);
+  }
   main().addEventListener('scroll', debounced(RESTS_MS, note));
   // A press may lead away before the list has come to rest.
   main().addEventListener('click', note, { capture: true });

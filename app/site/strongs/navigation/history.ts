@@ -16,6 +16,8 @@ export interface Place {
   bookFilter: string | null;
   page: number;
   top: number;
+  /** The first verse in sight, which finds the place again where those above it have another height by then. */
+  card?: { ordinal: string; top: number };
 }
 
 interface StrongsHistoryEntry {
@@ -67,12 +69,12 @@ export function unrecorded<Result>(start: () => Result): Result {
 }
 
 /** Notes in the present entry how its results look now, and how far they have been read. */
-export function notePlace(page: number, top: number): void {
+export function notePlace(page: number, top: number, card?: Place['card']): void {
   const { query, scope, bookFilter } = state;
   const entry: unknown = history.state;
   if (!query || !isOurs(entry) || entry.state.query !== query) return;
   const isAsFound = page === 0 && top === 0 && scope === 'all' && !bookFilter;
-  const place = isAsFound ? undefined : { scope, bookFilter, page, top };
+  const place = isAsFound ? undefined : { scope, bookFilter, page, top, card };
   history.replaceState({ ...entry, state: { ...entry.state, place } }, '');
 }
 

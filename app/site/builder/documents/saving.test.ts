@@ -253,6 +253,7 @@ test('what is written offline joins what another device has written meanwhile, a
   await keys(desk, '{Control+Home}Today y{Delete}{Control+End} Come in.');
   await savedDocs(desk);
   await settle(desk);
+  const told = train.locator('.hub-toast', { hasText: 'together with what you wrote here' }).waitFor();
   line.mend();
   await lookAgain(train);
   await lookAgain(desk);
@@ -261,7 +262,7 @@ test('what is written offline joins what another device has written meanwhile, a
     await expect.poll(async () => notesOf((await savedDocs(page))[0])).toEqual([both]);
     expect(sketch(await page.evaluate(() => window.BX_App?.doc()?.sections[0]?.notes))).toBe(both);
   }
-  expect(await train.locator('.hub-toast').textContent()).toContain('together with what you wrote here');
+  await told;
 });
 
 test('documents too many for one row of the account follow it all the same', async () => {

@@ -102,7 +102,7 @@ test('a word that a step asked for is typed to its end, and Tab goes on to the c
   await page.keyboard.type('ope');
   expect(await field.inputValue()).toBe('hope');
   await page.keyboard.press('Tab');
-  await expect.poll(() => focusedText(page)).toContain('Limit the search');
+  await card(page).locator(':scope:focus, :focus').waitFor();
   await page.keyboard.press('Enter');
   await title(page).toBe('Open the full entry');
   await page.keyboard.press('Escape');

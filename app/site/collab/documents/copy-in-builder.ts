@@ -86,8 +86,9 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
 
   function join(theirs: Doc): void {
     bring();
-    const isCopy = writtenSince(document, theirs).length === 0;
-    joinBranch(document, theirs, writtenSince(document, theirs), states.get(theirs.liveText ?? ''));
+    const written = writtenSince(document, theirs);
+    const isCopy = written.length === 0;
+    joinBranch(document, theirs, written, states.get(theirs.liveText ?? ''));
     savedFrame = frameOf(theirs);
     const own = docOf(docId);
     const notesHere = new Map(own?.sections.map(({ id, notes }) => [id, notes]));

@@ -134,7 +134,8 @@ async function showAgain({ view, query }: ViewState): Promise<void> {
 export function followReading(): void {
   function note(): void {
     if (!state.occ) return;
-    const first = cards().find((card) => card.getBoundingClientRect().bottom > topOf(main()));
+    const edge = topOf(main());
+    const first = cards().find((card) => card.getBoundingClientRect().bottom > edge);
     const card = first && { ordinal: first.dataset.occ ?? '', top: topOf(first) };
     notePlace(state.page, main().scrollTop, card);
   }

@@ -1,6 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { numericDate } from '../../lib/basics/dates';
-import { asSearched } from '../../lib/basics/searched';
+import { asSearched, searchIn } from '../../lib/basics/searched';
 import { dotted } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -93,10 +93,11 @@ export function openLibrary(): void {
   function body() {
     const passes = (doc: Doc) =>
       FILTERS.every((name) => filter[name] === 'all' || filter[name] === doc[name]);
-    const listed = entries.filter(({ doc, text }) => passes(doc) && text.includes(search));
+    const offered = entries.filter(({ doc }) => passes(doc));
+    const listed = searchIn(offered, search, ({ text }) => text);
     const groups = [...new Set(listed.map(({ doc }) => doc.series))];
     const onInput = ({ target }: Event) => {
-      search = asSearched((target as HTMLInputElement).value.trim());
+      search = (target as HTMLInputElement).value.trim();
       redraw();
     };
     return html`<div class="hub-stack">

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { asSearched } from './searched';
+import { asSearched, searchIn } from './searched';
 
 test.each([
   ['ελεος', 'Ἔλεος θέλω'],
@@ -10,4 +10,16 @@ test.each([
   ["lord's", 'the LORD’s'],
 ])('"%s" is found in "%s"', (typed, text) => {
   expect(asSearched(text)).toContain(asSearched(typed));
+});
+
+const sentences = ['Kindness is the harvest of patience', 'Patience first, then harvest', 'Harvest home'];
+
+test.each([
+  ['harvest of', [0]],
+  ['patience harvest', [0, 1]],
+  ['Harvest pat', [0, 1]],
+  ['harvest nothing', []],
+  ['home ', []],
+])('a search for "%s" finds what holds it, or else what holds its words', (typed, places) => {
+  expect(searchIn(sentences, typed, asSearched)).toEqual(places.map((place) => sentences[place]));
 });

@@ -40,10 +40,13 @@ export function sermonItem(stored: object): ItemDraft {
 export function noteItem(stored: object): ItemDraft {
   const note = stored as Found;
   const body = firstText(note.body, note.content);
+  const excerpt = excerptOf({ body, encrypted: note.encrypted === true });
   return {
     ...common(note),
     title: titled('note', note.title),
-    preview: makePreview(excerptOf({ body, encrypted: note.encrypted === true })),
+    preview: makePreview(excerpt),
+    // A locked note has no excerpt, and nothing to be found by.
+    text: excerpt && body,
     at: firstTime(note.updatedAt, note.updated, note.createdAt, note.created),
   };
 }
@@ -53,6 +56,7 @@ export function studyItem(study: Study): ItemDraft {
     ...common(study),
     title: titled('study', study.title),
     preview: makePreview(study.description),
+    text: study.description,
     at: study.updated || study.created,
   };
 }
@@ -63,6 +67,7 @@ export function markItem(mark: LibraryItem): ItemDraft {
     kind: mark.type === 'bookmark' ? 'bookmark' : 'highlight',
     title: mark.ref,
     preview: makePreview(mark.note),
+    text: mark.note,
     at: mark.at,
   };
 }

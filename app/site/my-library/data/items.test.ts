@@ -29,6 +29,7 @@ test.each([
   ['GRACE', ['a', 'constructor']],
   [' ', ['a', 'b']],
   ['faith hope', ['b']],
+  ['grace amazing', ['a']],
   ['grace ', []],
 ])('a search for %j', (query, found) => expect(ids(searchItems(library, query))).toEqual(found));
 

@@ -1,5 +1,5 @@
 import { onceEach } from '../../lib/basics/once-each';
-import { asSearched } from '../../lib/basics/searched';
+import { asSearched, searchIn } from '../../lib/basics/searched';
 import { asText, cut } from '../../lib/basics/values';
 import { safeLink } from '../../lib/links/safe-link';
 import { recordIn } from '../../lib/store/storage';
@@ -40,12 +40,11 @@ export function normTags(found: unknown): string[] {
 }
 
 export function searchItems(items: UnifiedItem[], query: unknown): UnifiedItem[] {
-  const wanted = asSearched(asText(query));
-  return items.filter((item) => wordsOf(item).some((place) => place.includes(wanted)));
+  return searchIn(items, asText(query), wordsOf);
 }
 
 const wordsOf = onceEach(({ title, preview, text, tags }: UnifiedItem) =>
-  [title, preview, text, tags.join(' ')].map(asSearched),
+  asSearched([title, preview, text, tags.join(' ')].join('\n')),
 );
 
 export function filterItems(items: UnifiedItem[], criteria?: Criteria): UnifiedItem[] {

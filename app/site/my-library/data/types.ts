@@ -4,7 +4,7 @@ import type { Place } from '../core/title-and-address';
 export interface MyLibraryData extends Collections {
   /** Newest first; of two as old, the one whose source was registered first. */
   list(): UnifiedItem[];
-  /** The query is looked for as it stands, blanks included, whatever its case. */
+  /** What holds the query as it stands, whatever its case; failing that, what holds all its words. */
   search(query?: string): UnifiedItem[];
   /** What the user has written beside verses, which is no item of the list. */
   searchVerseNotes(query: string): Partial<UnifiedItem>[];

@@ -1,4 +1,5 @@
-import { asSearched } from '../../lib/basics/searched';
+import { onceEach } from '../../lib/basics/once-each';
+import { asSearched, searchIn } from '../../lib/basics/searched';
 import { englishName } from '../../lib/bible/books';
 import { addressOf } from '../core/title-and-address';
 import type { VerseNote } from '../core/verse-notes';
@@ -7,9 +8,7 @@ import type { UnifiedItem } from './types';
 
 /** The notes beside verses that hold a text, newest first. */
 export function searchVerseNotes(notes: VerseNote[], query: string): Partial<UnifiedItem>[] {
-  const wanted = asSearched(query);
-  return notes
-    .filter(({ text }) => asSearched(text).includes(wanted))
+  return searchIn(notes, query, wordsOf)
     .sort((a, b) => b.time - a.time)
     .map(({ key, text }) => {
       const [book = '', chapter, verse] = key.split('.');
@@ -21,3 +20,5 @@ export function searchVerseNotes(notes: VerseNote[], query: string): Partial<Uni
       };
     });
 }
+
+const wordsOf = onceEach(({ text }: VerseNote) => asSearched(text));

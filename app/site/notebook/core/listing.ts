@@ -1,5 +1,5 @@
 import { onceEach } from '../../lib/basics/once-each';
-import { asSearched } from '../../lib/basics/searched';
+import { asSearched, searchIn } from '../../lib/basics/searched';
 import { readText, writeText } from '../../lib/store/storage';
 import { ALL, ARCHIVED, byName, resolveView, UNFILED } from './folders';
 import type { NotebookDb, NotebookNote } from './types';
@@ -50,11 +50,11 @@ export function listFolders(db: NotebookDb): FolderRow[] {
 /** The notes of a view that hold the query, as they are shown: the pinned ones first. */
 export function filterNotes(db: NotebookDb, { view, query, sort }: NoteFilter = {}): NotebookNote[] {
   const shown = resolveView(view, db);
-  const wanted = asSearched(query ?? '');
+  const inView = db.notes.filter((note) => isInView(note, shown));
   const order = ORDERS[asSortMode(sort)];
-  return db.notes
-    .filter((note) => isInView(note, shown) && (!wanted || wordsOf(note).includes(wanted)))
-    .sort((a, b) => Number(b.pinned === true) - Number(a.pinned === true) || order(a, b));
+  return (query ? searchIn(inView, query, wordsOf) : inView).sort(
+    (a, b) => Number(b.pinned === true) - Number(a.pinned === true) || order(a, b),
+  );
 }
 
 const ORDERS: Record<SortMode, (a: NotebookNote, b: NotebookNote) => number> = {

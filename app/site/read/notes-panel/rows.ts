@@ -1,5 +1,5 @@
 import { onceEach } from '../../lib/basics/once-each';
-import { asSearched } from '../../lib/basics/searched';
+import { asSearched, searchIn } from '../../lib/basics/searched';
 import { englishName } from '../../lib/bible/books';
 
 /** A note, a highlight or a bookmark, as the panel lists it. */
@@ -49,9 +49,9 @@ export function listRows(all: NotesPanelRow[], wanted: Filters): Listing {
   const offered = (choices: Choices, chosen: string) =>
     choices.some(([value]) => value === chosen) ? chosen : '';
   const filters = { ...wanted, book: offered(books, wanted.book), tag: offered(tags, wanted.tag) };
-  const searched = asSearched(filters.search.trim());
-  const holds = (row: NotesPanelRow) => !searched || wordsOf(row).includes(searched);
-  const rows = newestFirst.filter((row) => passes(row, filters) && holds(row));
+  const passing = newestFirst.filter((row) => passes(row, filters));
+  const searched = filters.search.trim();
+  const rows = searched ? searchIn(passing, searched, wordsOf) : passing;
   return { filters, books, tags, rows };
 }
 

@@ -4,7 +4,7 @@ import { plainText } from '../../builder/core/rich-text/plain';
 import { docsForm, type StoredDoc } from '../../builder/core/store/docs-form';
 import type { DocType } from '../../builder/core/types';
 import { monthDayAndYear } from '../../lib/basics/dates';
-import { asSearched } from '../../lib/basics/searched';
+import { asSearched, searchIn } from '../../lib/basics/searched';
 import { asTime } from '../../lib/basics/values';
 import { isRecord } from '../../lib/store/storage';
 
@@ -98,31 +98,28 @@ function distinct(values: string[]): string[] {
 }
 
 export function shownOf(entries: ArchiveEntry[], { q, topic, type, sort }: Filters): ArchiveEntry[] {
-  const wanted = asSearched(q);
   const hasTopic = (name: string) => name.toLowerCase().includes(topic.toLowerCase());
-  return entries
-    .filter(
-      (entry) =>
-        (!type || entry.type === type) &&
-        (!topic || entry._topics.some(hasTopic)) &&
-        entry._hay.includes(wanted),
-    )
-    .sort((a, b) => {
-      if (sort === 'az') return a.title.localeCompare(b.title);
-      return sort === 'oldest' ? a._sort - b._sort : b._sort - a._sort;
-    });
+  const offered = entries.filter(
+    (entry) => (!type || entry.type === type) && (!topic || entry._topics.some(hasTopic)),
+  );
+  return searchIn(offered, q, ({ _hay }) => _hay).sort((a, b) => {
+    if (sort === 'az') return a.title.localeCompare(b.title);
+    return sort === 'oldest' ? a._sort - b._sort : b._sort - a._sort;
+  });
 }
 
 const EXCERPT = 90;
 
-/** The first place in the written words where a search has found something, as it stands there, with what is around it. */
+/** The first place in the written words that holds the search, or else its longest word, with what is around it. */
 export function foundIn(
   { _hay, _words, _wordsAt }: ArchiveEntry,
   q: string,
 ): [before: string, found: string, after: string] | undefined {
-  const wanted = asSearched(q);
-  const at = q ? _hay.indexOf(wanted, _wordsAt) - _wordsAt : -1;
-  if (at < 0) return undefined;
+  const whole = asSearched(q);
+  const words = whole.split(/\s+/).sort((a, b) => b.length - a.length);
+  const wanted = [whole, ...words].find((part) => part && _hay.includes(part, _wordsAt));
+  if (!wanted) return undefined;
+  const at = _hay.indexOf(wanted, _wordsAt) - _wordsAt;
   // Vowel points count in one and not in the other.
   const text = _hay.length - _wordsAt === _words.length ? _words : _hay.slice(_wordsAt);
   const end = at + wanted.length;

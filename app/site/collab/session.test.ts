@@ -147,6 +147,7 @@ test('two pages of Ben are one presence, and one of them wraps up for both', asy
   const [ann, ben] = [await openAs(await signUpAs('Ann')), await openAs(await signUpAs('Ben'))];
   await join(ben, await start(ann));
   const renewed = await ann.evaluate(async () => (await QvCollab.regenCode()).invite_code);
+  await expect.poll(() => ben.evaluate(() => QvCollab.session()?.invite_code)).toBe(renewed);
   const other = await ben.context().newPage();
   await other.goto('/empty/');
   await bar(other).waitFor();
@@ -223,9 +224,16 @@ test('after many evenings in one session, the discussion shows what was said las
     body: `Message ${index}`,
     created_at: new Date(Date.now() - 2_000_000 + 1000 * index).toISOString(),
   }));
-  const { error } = await newClient(service, service.serviceKey).from('gw_collab_discussion').insert(rows);
+  const hosted = newClient(service, service.serviceKey);
+  const { error } = await hosted.from('gw_collab_discussion').insert(rows);
   expect(error).toBeNull();
   expect(await page.evaluate(async () => (await QvCollab.getDiscussion()).at(-1)?.body)).toBe('Message 1000');
+
+  await hosted.from('gw_collab_sessions').update({ code_expires_at: '2026-01-01' }).eq('id', session_id);
+  await page.reload();
+  await press(page, 'New code…');
+  await press(page, 'Done');
+  await press(page, 'Copy invite code');
   await press(page, 'End');
   await page.getByText('1001 Discussion Posts').waitFor();
 });

@@ -182,7 +182,10 @@ function createCollab(): QvCollab {
   const bus = createBus();
   const held = () => lifecycle.held();
   const tables = createTables(bus, held);
-  const live = createLive(bus, held, () => lifecycle.hearOfEnd());
+  const live = createLive(bus, held, {
+    end: () => lifecycle.hearOfEnd(),
+    code: () => lifecycle.hearOfCode(),
+  });
   const changes = createChanges(bus, tables.roster.refresh);
   const lifecycle = createLifecycle({
     bus,
@@ -199,6 +202,7 @@ function createCollab(): QvCollab {
     },
     isConnected: live.isConnected,
     announceEnd: live.announceEnd,
+    announceCode: live.announceCode,
     showBar: () => bar.show(),
     removeBar: () => bar.remove(),
   });

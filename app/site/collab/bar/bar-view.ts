@@ -5,7 +5,9 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import type { QvCollab } from '../../shared/collab';
 import { leaveStudy } from '../core/begin-and-leave';
+import { hasExpired, spacedCode } from '../core/code';
 import type { PresencePayload } from '../core/events';
+import type { CollabSession } from '../core/rows';
 
 const MOST_CHIPS = 5;
 
@@ -21,7 +23,7 @@ export function barView(collab: BarParts, unread: number, isCut: boolean) {
     <span class="qv-collab-pulse" aria-hidden="true"></span>
     <strong class="qv-collab-title">${session.title}</strong>
     ${isCut ? html`<span role="status" title="What you write is kept, and goes to the others later">Reconnecting…</span>` : nothing}
-    ${leads ? codeView(session.invite_code) : nothing}
+    ${leads ? codeView(session) : nothing}
     <span class="qv-collab-presence">${chips(collab.presenceList())}</span>
     <button type="button" data-collab="panel" title="Open study panel" aria-label="Open collab panel"
       @click=${() => panel?.toggle()}>${icon(icons.message)}<span>Study Panel</span>
@@ -34,8 +36,15 @@ export function barView(collab: BarParts, unread: number, isCut: boolean) {
       @click=${leaveStudy}>${leads ? 'End' : 'Leave'}</button>`;
 }
 
-function codeView(code: string) {
-  const spaced = `${code.slice(0, 3)} ${code.slice(3)}`;
+function codeView(session: CollabSession) {
+  const { invite_code: code } = session;
+  const spaced = spacedCode(code);
+  if (hasExpired(session)) {
+    return html`<span class="qv-collab-code-block">
+      <button type="button" data-collab="invite" title="The session’s code has expired"
+        @click=${() => window.QvCollabModals?.showInvite()}>New code…</button>
+    </span>`;
+  }
   return html`<span class="qv-collab-code-block" title="Session code — share this with collaborators">
     <small>CODE</small>
     <button type="button" data-collab="invite" title="Show the code large, or renew it"

@@ -8,7 +8,14 @@ import type { Bus } from '../session/bus';
 import { ownFace, ownId, ownName } from '../session/user';
 import { createLocks } from './locks';
 
-const BROADCASTS = ['section_lock', 'verse_sync', 'verse_insert', 'session_ended', 'tool_event'] as const;
+const BROADCASTS = [
+  'section_lock',
+  'verse_sync',
+  'verse_insert',
+  'session_ended',
+  'code_renewed',
+  'tool_event',
+] as const;
 type Broadcast = (typeof BROADCASTS)[number];
 
 /** Of a book's id, or a reference. */
@@ -17,7 +24,11 @@ const MAX_PLACE_LENGTH = 100;
 export const RECONNECTION = { pause: 3000, attempts: Number.POSITIVE_INFINITY };
 
 /** The channel on which the pages of a session see each other, and tell each other what no table keeps. */
-export function createLive(bus: Bus, seat: () => Attendance | undefined, onEndAnnounced: () => void) {
+export function createLive(
+  bus: Bus,
+  seat: () => Attendance | undefined,
+  onAnnounced: { end(): void; code(): void },
+) {
   let line: Line<Broadcast> | undefined;
   /** What is said before the channel has opened, and goes out then. In an outage nothing is said. */
   let waiting: [event: Broadcast, payload: object][] | undefined;
@@ -67,7 +78,8 @@ export function createLive(bus: Bus, seat: () => Attendance | undefined, onEndAn
   const hear: Record<Broadcast, (said: Record<string, unknown>) => void> = {
     section_lock: locks.hear,
     // Anybody could say so: the service knows.
-    session_ended: onEndAnnounced,
+    session_ended: onAnnounced.end,
+    code_renewed: onAnnounced.code,
     verse_sync: ({ book, chapter, verse, byName, byColor }) =>
       bus.emit('verse_sync', {
         book: cut(asText(book), MAX_PLACE_LENGTH),
@@ -130,6 +142,7 @@ export function createLive(bus: Bus, seat: () => Attendance | undefined, onEndAn
     },
     isConnected: () => isConnected,
     announceEnd: () => send('session_ended', {}),
+    announceCode: () => send('code_renewed', {}),
 
     presenceList: () => [...present.values()],
     setContext(tool: string, contextType: string, contextKey: string): void {

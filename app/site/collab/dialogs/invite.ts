@@ -3,6 +3,7 @@ import { html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
+import { hasExpired, spacedCode } from '../core/code';
 import { FRAME, frameButton } from '../core/frame';
 import type { CollabSession } from '../core/rows';
 
@@ -13,10 +14,7 @@ export function openInvite(session: CollabSession, { isNew = false } = {}): void
   let code = session.invite_code;
   let copyLabel: string | undefined;
   let renewal: 'idle' | 'running' | 'failed' = 'idle';
-  const split = (between: string) => {
-    const digits = code || '------';
-    return digits.slice(0, 3) + between + digits.slice(3);
-  };
+  const split = (between: string) => spacedCode(code || '------', between);
 
   async function copy(): Promise<void> {
     const isCopied = await copyText(split(' '));
@@ -65,4 +63,6 @@ export function openInvite(session: CollabSession, { isNew = false } = {}): void
     body: body(),
     foot: [frameButton({ label: isNew ? 'Begin Studying' : 'Done', primary: true, autofocus: true })],
   });
+  // Nobody could join by it.
+  if (hasExpired(session) && window.QvCollab?.isFacilitator()) void renew();
 }

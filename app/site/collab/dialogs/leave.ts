@@ -1,5 +1,6 @@
 import { nounFor } from '../../lib/basics/wording';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { hasExpired, spacedCode } from '../core/code';
 
 /**
  * Ends the session for all where the user leads it, and else leaves it. Where others are there, one click doesn't do it:
@@ -11,7 +12,9 @@ export async function askToLeave(): Promise<void> {
   if (!collab || !session) return;
   const leads = collab.isFacilitator();
   const others = collab.presenceList().filter(({ userId }) => userId !== collab.participant()?.user_id);
-  const code = `${session.invite_code.slice(0, 3)} ${session.invite_code.slice(3)}`;
+  const wayBack = hasExpired(session)
+    ? 'To come back, ask the facilitator for a new code.'
+    : `The code ${spacedCode(session.invite_code)} brings you back.`;
   const question = leads
     ? {
         title: 'End the session for everyone?',
@@ -20,7 +23,7 @@ export async function askToLeave(): Promise<void> {
       }
     : {
         title: 'Leave the session?',
-        message: `The others go on without you. The code ${code} brings you back.`,
+        message: `The others go on without you. ${wayBack}`,
         ok: 'Leave',
       };
   if (others.length > 0 && !(await confirm({ ...question, cancel: 'Stay', danger: leads }))) return;

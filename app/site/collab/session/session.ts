@@ -6,6 +6,7 @@ import type { NewSession, QvCollab } from '../../shared/collab';
 import { colorForUid } from '../../shared/friends/core/presence';
 import { answerOf } from '../core/answer';
 import type { Attendance } from '../core/events';
+import type { CollabSession } from '../core/rows';
 import type { Bus } from './bus';
 import { currentCode, giveUpSeat, type Standing, showLife } from './standing';
 import { forgetStored, keepStored, readStored, SESSION_KEY } from './stored';
@@ -38,6 +39,7 @@ export interface Surroundings {
   disconnect(): void;
   isConnected(): boolean;
   announceEnd(): void;
+  announceCode(): void;
   showBar(): void;
   removeBar(): void;
 }
@@ -172,13 +174,35 @@ export function createLifecycle(around: Surroundings) {
     retry = setTimeout(rejoin, HEARTBEAT_MS);
   }
 
+  function takeCode(own: Held, code: Partial<CollabSession>): void {
+    const { invite_code } = code;
+    if (held !== own || !invite_code || invite_code === own.session.invite_code) return;
+    Object.assign(own.session, code);
+    keepStored(own);
+    bus.emit('code_regenerated', { invite_code });
+  }
+
+  /** The code has been renewed, perhaps: anybody could say so. */
+  async function readCode(): Promise<void> {
+    const [own, client] = [held, hostedClient()];
+    if (own && client) takeCode(own, await currentCode(client, own.session));
+  }
+  let wasCut = false;
+  bus.on('disconnected', () => {
+    wasCut = true;
+  });
+  bus.on('connected', () => {
+    if (wasCut) void readCode();
+    wasCut = false;
+  });
+
   /** Another page of this device has started, left or changed a session. */
   function followOtherPages(): void {
     const stored = readStored();
     if (held && stored?.session.id === held.session.id) {
-      const { invite_code } = stored.session;
+      const { invite_code, code_expires_at } = stored.session;
       if (invite_code === held.session.invite_code) return;
-      held.session.invite_code = invite_code;
+      Object.assign(held.session, { invite_code, code_expires_at });
       bus.emit('code_regenerated', { invite_code });
     } else if (!isEntering) {
       if (held) clear(held);
@@ -213,11 +237,8 @@ export function createLifecycle(around: Surroundings) {
       const answer = await answerOf<{ invite_code: string; code_expires_at: string }>(
         client.rpc('qv_collab_regen_code', { p_session_id: own.session.id }),
       );
-      if (answer.invite_code && held === own) {
-        Object.assign(own.session, answer);
-        keepStored(own);
-        bus.emit('code_regenerated', { invite_code: answer.invite_code });
-      }
+      takeCode(own, answer);
+      around.announceCode();
       return answer;
     },
     async endSession() {
@@ -250,6 +271,7 @@ export function createLifecycle(around: Surroundings) {
     held: () => held,
     /** Somebody says that the session has ended, which may be often and untrue. */
     hearOfEnd: debounced(100, checkStanding),
+    hearOfCode: debounced(100, readCode),
     /** Takes part from now on in what the user's device is in. */
     begin(): void {
       const account = window.CloudAccount;

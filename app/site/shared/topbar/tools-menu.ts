@@ -1,4 +1,5 @@
 import { beginStudy, leaveStudy } from '../../collab/core/begin-and-leave';
+import { hasExpired, spacedCode } from '../../collab/core/code';
 import { loadScript } from '../../lib/page/load-script';
 import { html, nothing, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
@@ -109,7 +110,7 @@ function sessionRows(): Row[] {
   return [
     {
       glyph: '●',
-      label: code ? `${title} · ${code.slice(0, 3)} ${code.slice(3)}` : title,
+      label: code && !hasExpired(session) ? `${title} · ${spacedCode(code)}` : title,
       badge: 'Live',
       className: 'hub-tools-collab-active',
       run: () => window.QvCollabPanel?.open(),

@@ -92,6 +92,8 @@ test('Ann starts and Ben joins by the code; both see who is there, and what one 
   expect([await bar(ben).count(), await ben.evaluate(() => QvCollab.session())]).toEqual([0, null]);
   await expect.poll(people(ann)).toEqual(['AL']);
   await expect.poll(() => ann.evaluate(async () => (await QvCollab.getParticipants()).length)).toBe(1);
+  const author = await ann.evaluate((id) => QvCollab.personOf(id).name, benUser.id);
+  expect(author, 'what he has said stays his').toBe('<b>Ben</b>');
 
   await start(ben, 'Another');
   expect(await bar(ben).innerText()).toContain('Another');

@@ -10,6 +10,7 @@ import type {
   VerseInsert,
   VerseSync,
 } from '../collab/core/events';
+import { GREY, type Person } from '../collab/core/person';
 import { toolAt } from '../collab/core/presence';
 import type {
   CollabAiResult,
@@ -64,6 +65,8 @@ export interface QvCollab {
   /** Those who belong to the session now, in the order in which they came. */
   getParticipants(): Promise<CollabParticipant[]>;
   onParticipants(listener: (participants: CollabParticipant[]) => void): () => void;
+  /** Somebody who belongs to the session, or did. */
+  personOf(userId: string): Person;
 
   addAnnotation(annotation: {
     contextType: string;
@@ -220,6 +223,14 @@ function createCollab(): QvCollab {
     setContext: live.setContext,
     presenceList: live.presenceList,
     onPresence: (listener) => bus.on('presence', listener),
+    personOf(userId) {
+      const seat = tables.roster.seatOf(userId);
+      const present = live.presenceList().find((person) => person.userId === userId);
+      return {
+        name: seat?.display_name || present?.name || 'Member',
+        color: seat?.color || present?.color || GREY,
+      };
+    },
     lockSection: live.lockSection,
     releaseSection: live.releaseSection,
     onSectionLocks: (listener) => bus.on('section_locks', listener),

@@ -57,6 +57,7 @@ export function joinBuilder(collab: QvCollab): () => void {
       schedule();
     }),
     collab.onPresence(schedule),
+    collab.onParticipants(schedule),
     collab.onVerseInsert(({ byName, verseRef }) => {
       if (byName && verseRef) toast(`${byName} added ${verseRef}`);
     }),

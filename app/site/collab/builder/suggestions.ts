@@ -5,7 +5,6 @@ import { toast } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import type { QvCollab } from '../../shared/collab';
 import { answerOf } from '../core/answer';
-import { nameThose } from '../core/person';
 import type { CollabSuggestion } from '../core/rows';
 import { type Place, placeAt, placeOf } from './place';
 import type { SharedDocs } from './shared-docs';
@@ -117,7 +116,7 @@ export function createSuggestions(
       pending
         .filter(({ doc_id, section_id }) => section_id === sectionId && isOpenAndOwn(doc_id))
         .map((suggestion) => {
-          const { name } = nameThose(collab.presenceList())(suggestion.author_id);
+          const { name } = collab.personOf(suggestion.author_id);
           return html`<p @click=${ignoreSecondClick}>
             <span>${name} suggested changes</span>
             <button type="button" class="qv-collab-suggest-accept hub-btn-small" @click=${() => review(suggestion, true)}>Accept ✓</button>

@@ -4,7 +4,6 @@ import { createDrawer } from '../../lib/ui/overlays/drawer';
 import type { QvCollab } from '../../shared/collab';
 import { createDrafts } from '../core/drafts';
 import { isLive } from '../core/kinds';
-import { nameThose } from '../core/person';
 import type {
   CollabAiResult,
   CollabMessage,
@@ -111,7 +110,6 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     const feed = find('.qv-collab-feed');
     const isAtEnd = !feed || feed.scrollHeight - feed.scrollTop - feed.clientHeight < NEAR_END;
     const present = collab.presenceList();
-    const personOf = nameThose(present);
     const { live, chosen } = liveDocuments();
     const view = panelView({
       title: collab.session()?.title || 'Study Session',
@@ -122,7 +120,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
       discussion: {
         session: collab.session(),
         messages: messages.rows(),
-        authorOf: personOf,
+        authorOf: collab.personOf,
         isPosting: posting.isPosting(),
         keepDraft,
         post,
@@ -131,7 +129,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
         resources: resources.rows(),
         tray: tray.rows().toReversed(),
         results: results.rows().toReversed(),
-        personOf,
+        personOf: collab.personOf,
         open: openResource,
         bring,
       },
@@ -221,8 +219,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
       mirrored = resource;
       show('mirror');
     } else {
-      const { name } = nameThose(collab.presenceList())(resource.owner_id);
-      viewResource(resource, name, !isOthers(resource.owner_id));
+      viewResource(resource, collab.personOf(resource.owner_id).name, !isOthers(resource.owner_id));
     }
   }
 

@@ -3,7 +3,7 @@ import { html, nothing, render } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import type { QvCollab } from '../../shared/collab';
 import { MESSAGE_TYPES } from '../core/messages';
-import { faceView, GREY, nameThose, type Person } from '../core/person';
+import { faceView, GREY, type Person } from '../core/person';
 import type { CollabMessage, CollabResource } from '../core/rows';
 import { snapshotView } from '../resources/snapshot-view';
 import { createMirror } from './mirror';
@@ -111,7 +111,7 @@ export function createFullPage(collab: QvCollab): WholeWindow {
     const { label, tone } = MESSAGE_TYPES.get(message_type) ?? { label: 'Observation', tone: GREY };
     return html`<li>
       <span class="hub-badge qv-collab-type" style="--type: ${tone}">${label}</span>
-      <b>${nameThose(collab.presenceList())(author_id).name}:</b> ${cut(body, MAX_SHOWN_LENGTH)}
+      <b>${collab.personOf(author_id).name}:</b> ${cut(body, MAX_SHOWN_LENGTH)}
     </li>`;
   }
 

@@ -106,6 +106,7 @@ export function joinReader(collab: QvCollab): () => void {
     // The reader's last step whenever it has drawn a chapter, or another verse is selected.
     afterCallsOf(window, 'renderStudy', schedule),
     collab.onPresence(schedule),
+    collab.onParticipants(schedule),
     collab.onAnnotations('verse', '', (annotation) => {
       if (!('deleted' in annotation)) hear(annotation);
       else if (chapter?.remove(annotation.id)) schedule();

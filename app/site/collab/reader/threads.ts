@@ -3,7 +3,6 @@ import { render } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import { createDrafts } from '../core/drafts';
-import { nameThose } from '../core/person';
 import type { CollabAnnotation } from '../core/rows';
 import { threadView } from './thread-view';
 
@@ -27,7 +26,7 @@ export function createThreads(collab: QvCollab, verses: Verses) {
     const thread = {
       verse,
       annotations: verses.annotationsOn(verses.keyOf(verse)),
-      authorOf: nameThose(collab.presenceList()),
+      authorOf: collab.personOf,
       isSaving: saving.has(element),
       keepDraft: (text: string) => drafts.keep(verses.keyOf(verse), text),
       add: () => void add(verse, element),

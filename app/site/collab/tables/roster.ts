@@ -1,25 +1,29 @@
 import type { CollabParticipant } from '../core/rows';
 import type { Bus } from '../session/bus';
 
-/** Who belongs to the session. The list is read only when somebody has come or gone, however often it is asked for. */
+/**
+ * Who belongs to the session. The list is read only when somebody has come or gone, however often it is asked for. `read`
+ * gives the seats of those who have left, too: what they said stays theirs.
+ */
 export function createRoster(bus: Bus, read: () => Promise<CollabParticipant[]>) {
   const followers = new Set<() => void>();
   let list: Promise<CollabParticipant[]> | undefined;
-  /** What is known of each seat, by its id. */
-  const seats = new Map<string, string>();
+  /** Everybody's seat, by their user id. */
+  const seats = new Map<string, CollabParticipant>();
+
+  async function readThose(): Promise<CollabParticipant[]> {
+    const rows = await read();
+    for (const row of rows) seats.set(row.user_id, row);
+    return rows.filter(({ left_at }) => !left_at);
+  }
 
   function get(): Promise<CollabParticipant[]> {
     if (list) return list;
-    const asked = read();
+    const asked = readThose();
     list = asked;
-    asked.then(
-      (rows) => {
-        for (const row of rows) seats.set(row.id, essence(row));
-      },
-      () => {
-        if (list === asked) list = undefined;
-      },
-    );
+    asked.catch(() => {
+      if (list === asked) list = undefined;
+    });
     return asked;
   }
 
@@ -38,10 +42,14 @@ export function createRoster(bus: Bus, read: () => Promise<CollabParticipant[]>)
     for (const tell of followers) tell();
   }
 
-  bus.on('db:participants', ({ new: row }) => {
-    // Most changes are mere signs of life.
-    if (row.id && seats.get(row.id) === essence(row)) return;
-    if (row.id) seats.set(row.id, essence(row));
+  bus.on('db:participants', (change) => {
+    if (change.eventType !== 'DELETE') {
+      const { new: row } = change;
+      const known = seats.get(row.user_id);
+      seats.set(row.user_id, row);
+      // Most changes are mere signs of life.
+      if (known && essence(known) === essence(row)) return;
+    }
     refresh();
   });
   bus.on('presence', () => {
@@ -50,6 +58,7 @@ export function createRoster(bus: Bus, read: () => Promise<CollabParticipant[]>)
 
   return {
     get,
+    seatOf: (userId: string) => seats.get(userId),
     follow,
     refresh,
     forget(): void {
@@ -59,6 +68,6 @@ export function createRoster(bus: Bus, read: () => Promise<CollabParticipant[]>)
   };
 }
 
-function essence({ user_id, role, display_name, color, left_at }: Partial<CollabParticipant>): string {
+function essence({ user_id, role, display_name, color, left_at }: CollabParticipant): string {
   return JSON.stringify([user_id, role, display_name, color, Boolean(left_at)]);
 }

@@ -98,9 +98,7 @@ export function createTables(bus: Bus, seat: () => Attendance | undefined) {
     }
   }
 
-  const roster = createRoster(bus, () =>
-    read<CollabParticipant>('participants', 'joined_at', { empty: 'left_at' }),
-  );
+  const roster = createRoster(bus, () => read<CollabParticipant>('participants', 'joined_at'));
 
   const members: Pick<QvCollab, Members> = {
     getParticipants: () => orNone(roster.get()),

@@ -1,3 +1,4 @@
+import { asTime } from '../../lib/basics/values';
 import type { CollabResource } from './rows';
 
 /** What a member can bring into a session. */
@@ -55,4 +56,20 @@ export function kindOf({
 /** Whether all members write in it. Only documents of the builder can be shared so. */
 export function isLive({ resource_type: type, share_mode: mode }: CollabResource): boolean {
   return mode === 'collaborate' && type === SHARE_KINDS.builder.rowType;
+}
+
+/**
+ * The documents that all members write in, each by the row in which it was first shared for that. A document is whose who
+ * shared it first: naming another's takes nothing from its owner.
+ */
+export function liveDocumentsIn(rows: CollabResource[]): CollabResource[] {
+  const owners = new Map<string, string>();
+  const live = new Map<string, CollabResource>();
+  for (const row of rows.toSorted((one, other) => asTime(one.shared_at) - asTime(other.shared_at))) {
+    const { resource_type: type, resource_id: id, owner_id: owner } = row;
+    if (type !== SHARE_KINDS.builder.rowType) continue;
+    if (!owners.has(id)) owners.set(id, owner);
+    if (isLive(row) && owners.get(id) === owner && !live.has(id)) live.set(id, row);
+  }
+  return [...live.values()];
 }

@@ -1,12 +1,12 @@
 import { hash32 } from '../../lib/basics/hash';
 import { tellAll } from '../../lib/basics/listeners';
-import { asText, asTime } from '../../lib/basics/values';
+import { asText } from '../../lib/basics/values';
 import type { TextEdit } from '../../lib/live/text-edit';
 import { randomTail } from '../../lib/store/record-id';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import type { SectionLocks, ToolEvent } from '../core/events';
-import { isLive } from '../core/kinds';
+import { liveDocumentsIn } from '../core/kinds';
 import type { Person } from '../core/person';
 import type { CollabResource } from '../core/rows';
 import { createSectionLock } from '../core/section-lock';
@@ -224,10 +224,10 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
       held.get(asText(data.docId))?.hear(data);
   }
 
-  /** Of a document that was shared more than once, the first row is where all begin. */
+  const shared: CollabResource[] = [];
   function openAll(rows: CollabResource[]): void {
-    const live = rows.filter(isLive).sort((one, other) => asTime(one.shared_at) - asTime(other.shared_at));
-    for (const row of live) if (!held.has(row.resource_id)) open(row);
+    shared.push(...rows);
+    for (const row of liveDocumentsIn(shared)) if (!held.has(row.resource_id)) open(row);
   }
 
   const endings = [
@@ -243,7 +243,8 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
     collab.on('session_ended', () => {
       for (const { hurry } of held.values()) hurry();
     }),
-    collab.onResourceShared((row) => openAll([row])),
+    // Only the earlier rows tell whose a document is.
+    collab.onResourceShared((row) => void opened.then(() => openAll([row]))),
     () => keeping.end(),
   ];
   const opened = collab.getSharedResources().then(openAll);

@@ -3,7 +3,7 @@ import { render } from '../../lib/page/page';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import type { QvCollab } from '../../shared/collab';
 import { createDrafts } from '../core/drafts';
-import { isLive } from '../core/kinds';
+import { isLive, liveDocumentsIn } from '../core/kinds';
 import type {
   CollabAiResult,
   CollabMessage,
@@ -86,11 +86,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   const find = <Found extends HTMLElement>(selector: string) => drawer.element.querySelector<Found>(selector);
 
   function liveDocuments() {
-    // One that was shared again is the same document.
-    const live = resources
-      .rows()
-      .filter(isLive)
-      .filter(({ resource_id: id }, index, all) => all.findIndex((row) => row.resource_id === id) === index);
+    const live = liveDocumentsIn(resources.rows());
     const chosen = live.find(({ resource_id: id }) => id === mirrored?.resource_id) ?? live[0];
     return { live, chosen };
   }

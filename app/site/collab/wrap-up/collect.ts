@@ -1,7 +1,7 @@
 import type { StoredDoc } from '../../builder/core/store/docs-form';
 import { loadScript } from '../../lib/page/load-script';
 import { allRowsOf } from '../core/answer';
-import { isLive } from '../core/kinds';
+import { liveDocumentsIn } from '../core/kinds';
 import type {
   CollabAnnotation,
   CollabMessage,
@@ -51,7 +51,5 @@ export async function collect({ id }: CollabSession): Promise<SessionWork> {
 
 function commonOf(resources: CollabResource[]): CollabResource[] {
   const ownId = window.CloudAccount?.getUser()?.id;
-  const theirs = resources.filter((resource) => isLive(resource) && resource.owner_id !== ownId);
-  // One that was shared again is the same document.
-  return [...new Map(theirs.map((resource) => [resource.resource_id, resource])).values()];
+  return liveDocumentsIn(resources).filter(({ owner_id }) => owner_id !== ownId);
 }

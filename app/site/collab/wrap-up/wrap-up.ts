@@ -80,6 +80,8 @@ function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => voi
     // The next attempt is for the rest.
     else for (const part of kept) part.isTicked = false;
     dialog.update(content());
+    // On a small screen it would stand below what is in sight.
+    dialog.element.querySelector('#qvwu-err')?.scrollIntoView({ block: 'nearest' });
   }
 
   const partView = (part: WorkPart) => html`<div class="qv-collab-wrapup-item">

@@ -223,6 +223,15 @@ test('what Ben was just writing when Ann ends the session stands in her sermon, 
   await dialog.getByLabel('How “Grace” is shared').selectOption('Collaborate');
   await press(dialog, 'Share 1 item');
   await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
+
+  // Ann removes the section in which he is writing: the next one doesn't get his words.
+  await field(ben, 's_2').press('Control+End');
+  await ben.keyboard.type(' of Ben');
+  await ann.evaluate(() => window.BX_App?.deleteSection('s_2'));
+  await field(ben, 's_2').waitFor({ state: 'detached' });
+  await ben.keyboard.type(' and more');
+  await ben.getByText('“Part 2” has been removed for everybody.').waitFor();
+  expect(await field(ben, 's_3').inputValue()).toBe('Bold 3\nPoint 3');
   await field(ben, 's_3').press('Control+End');
   await ben.keyboard.type(' and my last words');
 
@@ -232,9 +241,10 @@ test('what Ben was just writing when Ann ends the session stands in her sermon, 
   const wrapUp = ben.getByRole('dialog', { name: 'Session Complete' });
   await press(wrapUp, 'Save selected items');
   await wrapUp.getByText('1 research items saved to Journey Study · 1 document saved to Builder').waitFor();
+  expect(await ben.evaluate(() => window.BibleNotebook?.list()[0]?.body)).toBe('Bold 2\nPoint 2 of Ben');
   const home = await ben.evaluate(() => window.JourneyStudies?.list()[0]?.items[0]);
   expect(home?.label).toBe('Grace');
   await ben.goto(String(home?.extra?.url));
-  await expect.poll(() => ben.locator('.bx-editor-content').nth(3).innerText()).toContain('my last words');
+  await expect.poll(() => ben.locator('.bx-editor-content').nth(2).innerText()).toContain('my last words');
   expect(JSON.parse(await stored(ben, 's_5')())).toEqual(JSON.parse(notes(5)));
 });

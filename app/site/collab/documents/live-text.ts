@@ -88,7 +88,10 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
       listener = given;
     },
     /** The sections in their order, as the document's owner has them now. */
-    heads: () => parseList(about.get('sections') ?? shared.sections, headFrom),
+    heads(): SectionHead[] {
+      const heads = parseList(about.get('sections') ?? shared.sections, headFrom);
+      return [...new Map(heads.map((head) => [head.id, head])).values()];
+    },
     setHeads(heads: SectionHead[]): void {
       if (!sameJson(heads, this.heads())) about.set('sections', heads);
     },

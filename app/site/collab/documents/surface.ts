@@ -1,9 +1,16 @@
+import { repeat } from 'lit-html/directives/repeat.js';
 import { kindLabel } from '../../builder/core/kinds';
+import { withEllipsis } from '../../lib/basics/wording';
 import { createBoundField } from '../../lib/live/bound-field';
 import { html, nothing, render } from '../../lib/page/page';
+import { toast } from '../../lib/ui/overlays/notice';
+import { createDrafts } from '../core/drafts';
 import { faceView, type Person } from '../core/person';
 import type { Documents, LiveDocument } from './documents';
 import type { SectionHead } from './live-text';
+
+/** More doesn't fit into a notice. */
+const MAX_NOTICE_TITLE = 80;
 
 /** A place in which a live document is read and written. */
 export interface Surface {
@@ -14,6 +21,7 @@ export interface Surface {
 export function createSurface(documents: Documents, document: LiveDocument): Surface {
   const element = window.document.createElement('div');
   element.className = 'qv-collab-live';
+  element.tabIndex = -1;
   const fields = new Map<string, ReturnType<typeof createBoundField>>();
 
   function fieldOf(id: string) {
@@ -31,12 +39,29 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
   function draw(): void {
     const heads = document.heads();
     const writers = document.writers();
+    const written = element.querySelector<HTMLTextAreaElement>('textarea:focus');
     render(
-      heads.map((head) => sectionView(head, writers.get(head.id))),
+      // A section keeps its field, whichever others come and go: somebody may be writing there.
+      repeat(
+        heads,
+        ({ id }) => id,
+        (head) => sectionView(head, writers.get(head.id)),
+      ),
       element,
     );
     for (const { id } of heads)
       fieldOf(id).bind(element.querySelector<HTMLTextAreaElement>(`[data-section="${CSS.escape(id)}"]`));
+    if (written?.isConnected) written.focus({ preventScroll: true });
+    else if (written) tellOfRemoval(written);
+  }
+
+  /** The section in which the user was writing is gone for all. Their words aren't. */
+  function tellOfRemoval({ value, dataset, ariaLabel }: HTMLTextAreaElement): void {
+    createDrafts(window.QvCollab?.session()?.id).keep(`${document.id}/${dataset.section}`, value);
+    const title = withEllipsis(ariaLabel ?? '', MAX_NOTICE_TITLE);
+    toast(`“${title}” has been removed for everybody. You can keep its text when you leave the session.`);
+    // The next keys were meant for it: here they do nothing.
+    element.focus({ preventScroll: true });
   }
 
   function sectionView({ id, type, title, verses }: SectionHead, writer: Person | undefined) {

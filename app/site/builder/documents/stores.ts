@@ -30,7 +30,7 @@ const NEWS: Record<Fate, string> = {
   'set aside': 'Updated from another device. The earlier version is under Snapshots.',
   joined: 'Updated from another device, together with what you wrote here.',
   'joined in part':
-    'Updated from another device. One text was changed in both places: yours is under Snapshots.',
+    'Updated from another device. One text was changed in both places: the earlier version is under Snapshots.',
 };
 
 function tellOfEarlierVersion({ id }: Doc, fate: Fate): void {

@@ -1,4 +1,4 @@
-import type { SyncBinding, SyncHandle } from '../../shared/account/types';
+import type { Divergence, SyncBinding, SyncHandle } from '../../shared/account/types';
 
 /** Names the account whose data lies on this device. */
 export const OWNER_KEY = 'zan_sync_owner_v1';
@@ -19,8 +19,8 @@ export function followAccount<T>(tool: string, binding: SyncBinding<T>): Account
   let handle: SyncHandle | undefined;
   const bound = awaited();
   const received = awaited();
-  function setLocal(value: T, base?: T): void {
-    binding.setLocal(value, base);
+  function setLocal(value: T, divergence?: Divergence<T>): void {
+    binding.setLocal(value, divergence);
     received.resolve();
   }
   const bind = () => {

@@ -1,3 +1,4 @@
+import type { Divergence } from '../../shared/account/types';
 import { DAY } from '../basics/dates';
 import { onceEach } from '../basics/once-each';
 import { breathe } from '../basics/timing';
@@ -36,10 +37,10 @@ interface ArchiveParts<T> {
   /** The parts read otherwise now. */
   onNews(): void;
   /**
-   * Records of the account have taken the place of these, which had changes that it lacked. `base` holds what they were
-   * made to, where that is known.
+   * Records with changes that the account lacked have met its own, and `present` holds what came of them. The base lacks
+   * those of which it isn't known.
    */
-  onReplaced?(earlier: T, received: T, base: T): void;
+  onMet?(earlier: T, present: T, divergence: Divergence<T>): void;
 }
 
 /** The account's side of a store's parts: each is a row, under the part's name. Everything rejects when it fails. */
@@ -83,6 +84,15 @@ interface Part extends StoredPart {
   records: ById;
 }
 
+/** The versions of a record that was changed here and in the account. */
+interface Meeting {
+  own: unknown;
+  received: unknown;
+  present: unknown;
+  /** What both began from, if that is known. */
+  base: unknown;
+}
+
 /** Other pages and devices may come between so often. */
 const MAX_TRIES = 8;
 /** Who was away for longer may have missed removals whose marks are gone. So what is merely missing stays away, too. */
@@ -101,8 +111,8 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   let owner: string | null = null;
   let last: { recent: T; archived: T; whole: T; size: number } | undefined;
   const copies = new WeakMap<object, unknown>();
-  /** What has given way to records of the account, and isn't told yet: each with what came and what was before. */
-  let replaced = new Map<string, { own: unknown; received: unknown; base: unknown }>();
+  /** Records that have met the account's, which isn't told yet. */
+  let met = new Map<string, Meeting>();
   let work: Promise<unknown> = Promise.resolve();
   /** Without its database a device has the recent records alone, which go on following the account. */
   const isWithinReach = database.read('', new Map()).then(
@@ -248,7 +258,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     const archive = gather(present.values());
     // Merged anew: a writer may have left something out that it hasn't removed.
     const all = recordsIn(store.merge(recent, archive.value));
-    const gaveWay = store.onReplaced ? unsentThatGaveWay(received, recordsIn(whole(recent)), all) : [];
+    const meetings = store.onMet ? meetingsOf(received, recordsIn(whole(recent)), all) : [];
     const outdated = outdatedParts(tool, present, all, tooMany(recordsIn(recent), lasting.changedAt));
     const names = [...new Set([...outdated.keys(), ...rows.keys()])];
     const written = names.map((name) => {
@@ -260,32 +270,30 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
       return write({ name, version: randomTail(10), follows, isChanged, records }, textOf(records));
     });
     const isDone = (await Promise.all(written)).every(Boolean);
-    if (isDone) for (const [id, versions] of gaveWay) replaced.set(id, versions);
+    if (isDone) for (const [id, meeting] of meetings) met.set(id, meeting);
     return isDone;
   }
 
-  /** The records with changes that the account lacks, in whose place received ones now stand. */
-  function unsentThatGaveWay(received: Map<string, ById>, before: ById, after: ById) {
+  /** The received records that were changed here too, and not sent. */
+  function meetingsOf(received: Map<string, ById>, before: ById, after: ById): [string, Meeting][] {
     return [...received].flatMap(([name, records]) =>
-      [...records.keys()].flatMap((id) => {
-        const [own, part] = [before.get(id), parts.get(name)];
-        const agreed = part?.isChanged ? undefined : part?.records.get(id);
-        if (own === undefined || isSame(own, agreed) || !after.has(id) || sameJson(own, after.get(id)))
-          return [];
-        return [[id, { own, received: after.get(id), base: agreed }] as const];
+      [...records].flatMap(([id, record]): [string, Meeting][] => {
+        const [own, present, part] = [before.get(id), after.get(id), parts.get(name)];
+        const base = part?.isChanged ? undefined : part?.records.get(id);
+        const isChangedHere = own !== undefined && !isSame(own, base);
+        if (!isChangedHere || present === undefined || isSame(record, base) || isSame(record, own)) return [];
+        return [[id, { own, received: record, present, base }]];
       }),
     );
   }
 
-  function tellReplaced(): void {
-    const told = [...replaced];
-    replaced = new Map();
+  function tellMeetings(): void {
+    const told = [...met];
+    met = new Map();
     if (told.length === 0) return;
-    const allOf = (version: 'own' | 'received' | 'base') =>
-      valueWith(
-        new Map(told.flatMap(([id, versions]) => (versions[version] ? [[id, versions[version]]] : []))),
-      );
-    store.onReplaced?.(allOf('own'), allOf('received'), allOf('base'));
+    const allOf = (version: keyof Meeting) =>
+      valueWith(new Map(told.flatMap(([id, meeting]) => (meeting[version] ? [[id, meeting[version]]] : []))));
+    store.onMet?.(allOf('own'), allOf('present'), { base: allOf('base'), received: allOf('received') });
   }
 
   /** What a row holds; nothing where it can't be read, and then this device's part takes its place. */
@@ -378,7 +386,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
         await load();
         publish();
         tidy();
-        tellReplaced();
+        tellMeetings();
       }
     });
     work = done.catch(() => {});

@@ -1,3 +1,4 @@
+import type { Divergence } from '../../shared/account/types';
 import { tellAll } from '../basics/listeners';
 import { debounced } from '../basics/timing';
 import { followAccount } from './account';
@@ -44,10 +45,10 @@ export interface StoreParts<T> extends StoreForm<T> {
   /** A last guard against what the account hands over in the place of the present value. */
   refuses?(received: T, present: T): boolean;
   /**
-   * What the account has handed over has taken the place of the earlier value. With `base`, that had changes which the
-   * account lacked, made to this value.
+   * The value has met the account's, and `present` is what came of the two. With `divergence`, `earlier` had changes that
+   * the account lacked: only then is this also told where all stayed as it was.
    */
-  onReplaced?(earlier: T, received: T, base?: T): void;
+  onMet?(earlier: T, present: T, divergence?: Divergence<T>): void;
 }
 
 export interface SyncedStore<T> {
@@ -133,7 +134,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       keepRecent: copy.keep,
       isRefused: copy.isAhead,
       onNews: refresh,
-      onReplaced: parts.onReplaced,
+      onMet: parts.onMet,
     });
   const recentOf = (value: T, stored: T): T => archive?.recentOf(value, stored) ?? value;
   const updated = (recent: T): T => archive?.updated(recent) ?? recent;
@@ -191,12 +192,14 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
 
   const account = followAccount<T>(tool, {
     getLocal,
-    setLocal(value, base) {
+    setLocal(value, divergence) {
       const next = updated(withDeviceMembers(parts, sift(parse(value)), copy.read()));
       const earlier = read();
-      if (sameJson(next, copy.read()) || parts.refuses?.(archive?.whole(next) ?? next, earlier)) return;
-      copy.keep(next);
-      parts.onReplaced?.(earlier, read(), base === undefined ? undefined : parse(base));
+      const isSame = sameJson(next, copy.read());
+      if (isSame ? !divergence : parts.refuses?.(archive?.whole(next) ?? next, earlier)) return;
+      if (!isSame) copy.keep(next);
+      const { base, received } = divergence ?? {};
+      parts.onMet?.(earlier, read(), divergence && { base: parse(base), received: parse(received) });
     },
     mergeLocal(local, remote) {
       const own = parse(local);
@@ -206,7 +209,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     onRemoteUpdate: refresh,
     isStored: () => !copy.isAhead(),
     alwaysMerges: true,
-    wantsBase: parts.onReplaced !== undefined,
+    wantsDivergence: parts.onMet !== undefined,
     ...(removals && { holdsRemoved: (value) => removals.hidesAny(parse(value)) }),
     ...(archive && {
       parts: {

@@ -60,14 +60,20 @@ export interface Mailbox {
   display_name: string;
 }
 
+/** What the account held when this device's unsent changes began, and what it held when the two met again. */
+export interface Divergence<T> {
+  base: T;
+  received: T;
+}
+
 /** What a store hands over to follow the account from device to device. */
 export interface SyncBinding<T> {
   getLocal(): T;
   /**
-   * The value comes from outside: from the account, or from this device's own copy. Where this device has changes that
-   * the account lacks, `base` is the account's value that they were made to, if that is known.
+   * The value comes from outside: from the account, or from this device's own copy. With `divergence`, this device had
+   * changes that the account lacked.
    */
-  setLocal(value: T, base?: T): void;
+  setLocal(value: T, divergence?: Divergence<T>): void;
   /** Left out where the account's value replaces the local one. */
   mergeLocal?(local: T, remote: T): T;
   /** What an empty store holds. Compared as JSON text, so the order of members counts. */
@@ -80,8 +86,8 @@ export interface SyncBinding<T> {
    * replaces, so it can lose nothing, and is made also when the store is empty.
    */
   alwaysMerges?: true;
-  /** Whether `setLocal` makes use of `base`. */
-  wantsBase?: boolean;
+  /** Whether `setLocal` makes use of the divergence. */
+  wantsDivergence?: boolean;
   /** Given where the removal marks apply: whether they leave out anything of a value. */
   holdsRemoved?(value: T): boolean;
   /** Given where older records lie in parts, which have rows of their own. */

@@ -2,51 +2,80 @@ import { expect, test } from 'vitest';
 import { sketch } from '../../../../../tools/testing/builder';
 import { onPage } from '../../../../../tools/testing/simulated-devices';
 import { openTwoDevices } from '../../../../../tools/testing/two-devices';
+import { recordIn } from '../../../lib/store/storage';
+import { handleUnload } from '../../../shared/account/sync/page-events';
 import { normDoc } from '../normalise';
 import { paragraph, withBlocks } from '../rich-text/tree';
 import { openDocs } from './docs';
 import { openSnapshots } from './snapshots';
 
-test.each([
-  ['this week’s sermon', 0, 'joined'],
-  ['a sermon of years ago', 30, 'set aside'],
-])('%s loses no words that were written offline', async (_name, others, fate) => {
-  const told: string[] = [];
-  const { home, away, meet, rest } = openTwoDevices(() => ({
-    docs: openDocs(undefined, (_, fate) => told.push(fate)),
-    snapshots: openSnapshots(),
-  }));
-  const notes = (...lines: string[]) => withBlocks('', lines.map(paragraph));
-  const write = (page: typeof home, text: string) =>
-    onPage(page, () => {
-      const doc = page.stores.docs.load().find(({ id }) => id === 'a');
-      const [section] = doc?.sections ?? [];
-      if (section) section.notes = text;
-      return doc && page.stores.docs.save(doc);
-    });
-  const long = 'word '.repeat(4000);
-  onPage(home, () => {
-    home.stores.docs.save(normDoc({ id: 'a', sections: [{ id: 's', notes: notes('One.', 'Two.') }] }));
+/** Two devices that hold one sermon of two paragraphs, under so many later ones. */
+async function openSermon(others = 0) {
+  const devices = openTwoDevices(() => {
+    const told: string[] = [];
+    return { told, docs: openDocs(undefined, (_, fate) => told.push(fate)), snapshots: openSnapshots() };
   });
+  const { home, away, meet } = devices;
+  type Page = typeof home;
+  const save = (page: Page, id: string, ...lines: string[]) =>
+    onPage(page, () => {
+      const doc = page.stores.docs.load().find((found) => found.id === id);
+      const notes = withBlocks('', lines.map(paragraph));
+      page.stores.docs.save(normDoc({ ...doc, id, sections: [{ id: 's', notes }] }));
+    });
+  const notesOf = (doc: unknown) => sketch(normDoc(recordIn(doc)).sections[0]?.notes);
+  save(home, 'a', 'One.', 'Two.');
   await meet();
   for (let count = 0; count < others; count++) {
-    onPage(home, () => home.stores.docs.save(normDoc({ id: `other${count}`, sections: [{ notes: long }] })));
+    save(home, `other${count}`, 'word '.repeat(4000));
     await meet();
   }
+  return {
+    ...devices,
+    write: (page: Page, ...lines: string[]) => save(page, 'a', ...lines),
+    texts: () =>
+      [home, away].map((page) =>
+        onPage(page, () => notesOf(page.stores.docs.load().find(({ id }) => id === 'a'))),
+      ),
+    snapshots: (page: Page) =>
+      onPage(page, () => page.stores.snapshots.forDoc('a').map(({ doc }) => notesOf(doc))),
+  };
+}
+
+test.each([
+  ['this week’s sermon', 'before', 0, 'joined'],
+  ['this week’s sermon', 'after', 0, 'joined'],
+  ['a sermon of years ago', 'before', 30, 'set aside'],
+] as const)('%s, written in offline %s it was at home, loses no words', async (_, order, others, fate) => {
+  const { home, away, meet, rest, write, texts, snapshots } = await openSermon(others);
   away.device.network = 'none';
-  write(away, notes('One.', 'Two, on the train.'));
-  await rest(60_000);
-  write(home, notes('One, at church.', 'Two.'));
+  const changes = [
+    () => write(away, 'One.', 'Two, on the train.'),
+    () => write(home, 'One, at church.', 'Two.'),
+  ];
+  if (order === 'after') changes.reverse();
+  for (const change of changes) {
+    change();
+    await rest(60_000);
+  }
   await meet();
   await meet();
-  const texts = [home, away].map((page) =>
-    onPage(page, () => sketch(page.stores.docs.load().find(({ id }) => id === 'a')?.sections[0]?.notes)),
-  );
   const train = fate === 'joined' ? 'Two, on the train.' : 'Two.';
-  expect(texts).toEqual(Array(2).fill(`p(One, at church.) p(${train})`));
-  expect(told[0]).toBe(fate);
-  const kept = onPage(away, () => away.stores.snapshots.forDoc('a')).map(({ doc }) =>
-    sketch(normDoc(doc).sections[0]?.notes),
-  );
-  expect(kept).toContain('p(One.) p(Two, on the train.)');
+  expect(texts()).toEqual(Array(2).fill(`p(One, at church.) p(${train})`));
+  expect(away.stores.told).toEqual([fate]);
+  const earlier = order === 'before' ? 'p(One.) p(Two, on the train.)' : 'p(One, at church.) p(Two.)';
+  expect(snapshots(away)).toContain(earlier);
+});
+
+test('what left with a closing window is no other device’s version when the writer comes back', async () => {
+  const { home, meet, rest, write, texts } = await openSermon();
+  write(home, 'One.', 'Two, and');
+  onPage(home, () => handleUnload(home.sync));
+  await rest();
+  home.device.network = 'none';
+  write(home, 'One.', 'Two, or three.');
+  await rest(60_000);
+  await meet();
+  expect(texts()).toEqual(Array(2).fill('p(One.) p(Two, or three.)'));
+  expect(home.stores.told).toEqual([]);
 });

@@ -4,6 +4,7 @@ import { timeIn } from '../../../lib/store/merge';
 import { readJson, readText, writeText } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
 import { showNotice } from '../../../lib/ui/overlays/notice';
+import type { Divergence } from '../../../shared/account/types';
 import { normDoc, readDoc, uid } from '../normalise';
 import { reconcile } from '../reconcile';
 import type { Doc } from '../types';
@@ -35,7 +36,7 @@ export interface Docs {
   remove(id: string): boolean;
 }
 
-/** What became of the changes that were made here to a document of which the account had a later version. */
+/** What became of a document's earlier version: it is a snapshot, and has been joined with the later one where it could be. */
 export type Fate = 'set aside' | 'joined' | 'joined in part';
 
 /**
@@ -48,36 +49,48 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     key: DOCS_KEY,
     tool: 'sermon_builder_docs',
     refuses: wouldEmpty,
-    onReplaced: setAside,
+    onMet: joinAll,
     onNews,
   });
   const snapshots = openSnapshots();
   const find = (id: string) => stored().find((doc) => doc.id === id);
 
-  /**
-   * Keeps what the account replaces: the later version wins whole, and its writer may not have seen the earlier one. What
-   * was written here offline then joins the later version, as a new change.
-   */
-  function setAside(earlier: StoredDoc[], received: StoredDoc[], base: StoredDoc[] = []): void {
-    const [later, before] = [received, base].map((docs) => new Map(docs.map((doc) => [doc.id, doc])));
+  function joinAll(earlier: StoredDoc[], present: StoredDoc[], divergence?: Divergence<StoredDoc[]>): void {
+    const [now, before, received] = [present, divergence?.base, divergence?.received].map(
+      (docs = []) => new Map(docs.map((doc) => [doc.id, doc])),
+    );
     let hasJoined = false;
-    for (const doc of earlier) {
-      const next = later?.get(doc.id);
-      const isReplaced = next && !sameJson(doc, next);
-      if (!isReplaced || window.QvCollabDocuments?.hasWordsOf(doc, next)) continue;
-      const last = before?.get(doc.id);
-      // Another page may have taken in a later version than this one was made of.
-      const begun = last && timeIn(last, 'updated') < timeIn(doc, 'updated') ? last : undefined;
-      const { doc: both = next, hasConflict = false } = begun ? reconcile(begun, next, doc, true) : {};
-      const version = readDoc(doc);
-      const name = hasConflict ? `Written here · ${new Date().toLocaleString()}` : '';
-      const isKept = snapshots.push(doc.id, version, name) !== undefined;
-      const hasOwnWords = !sameJson({ ...both, updated: next.updated }, next);
-      const isJoined = hasOwnWords && save(readDoc(both));
-      hasJoined ||= isJoined;
-      if (isKept) onSetAside(version, isJoined ? (hasConflict ? 'joined in part' : 'joined') : 'set aside');
+    for (const own of earlier) {
+      const later = now?.get(own.id);
+      if (later && join(own, later, before?.get(own.id), received?.get(own.id))) hasJoined = true;
     }
     if (hasJoined) onNews?.();
+  }
+
+  /**
+   * Of two versions of a document, the later one stands whole, and its writer may not have seen the other. That becomes a
+   * snapshot. Where it is known what both began from, the other's words then join the later version, as a new change.
+   */
+  function join(own: StoredDoc, later: StoredDoc, base?: StoredDoc, received?: StoredDoc): boolean {
+    const isReplaced = !sameJson(own, later);
+    const isChangedHere = base !== undefined && timeIn(base, 'updated') < timeIn(own, 'updated');
+    const other = isReplaced ? own : isChangedHere && received;
+    if (!other || sameJson(other, later) || sameJson(other, base)) return false;
+    if (window.QvCollabDocuments?.hasWordsOf(other, later)) return false;
+
+    const { doc: both, hasConflict } = isChangedHere
+      ? reconcile(base, later, other, true)
+      : { doc: later, hasConflict: false };
+    const hasMore = !sameJson({ ...both, updated: later.updated }, later);
+    // The account's version may hold nothing that isn't here.
+    if (!isReplaced && !hasMore && !hasConflict) return false;
+    const version = readDoc(other);
+    const place = isReplaced ? 'Written here' : 'Changed elsewhere';
+    const name = hasConflict ? `${place} · ${new Date().toLocaleString()}` : '';
+    const isKept = snapshots.push(own.id, version, name) !== undefined;
+    const isJoined = hasMore && save(readDoc(both));
+    if (isKept) onSetAside(version, isJoined ? (hasConflict ? 'joined in part' : 'joined') : 'set aside');
+    return isJoined;
   }
 
   function stored(): StoredDoc[] {
@@ -146,7 +159,8 @@ function tellOfSnapshot({ title }: Doc, fate: Fate): void {
   const rest = {
     'set aside': '. The earlier version is under Snapshots in the Builder.',
     joined: ', and keeps what you wrote here.',
-    'joined in part': ', and keeps most of what you wrote here. All of it is under Snapshots in the Builder.',
+    'joined in part':
+      '. One text was changed in both places: the earlier version is under Snapshots in the Builder.',
   }[fate];
   showNotice(`${name} was updated from another device${rest}`, LONG_NOTICE_MS);
 }

@@ -3,7 +3,7 @@ import { isSameTime } from '../../../lib/store/latest';
 import { latestChoiceHolds } from '../tools';
 import { catchUpOnRemovals, exchangeParts } from './parts';
 import { forget, isChanged, isUnsaved, markPending } from './queue';
-import { currentUser, followRow, getLocalTs, timeOf } from './stamps';
+import { currentUser, followRow, getLocalTs, timeOf, wasSentHere } from './stamps';
 import { type Binding, Refusal, type SavedRow, type Sync, setSyncStatus, settleStatus } from './state';
 import { hasData, readLocal, refreshTool } from './stores';
 import type { VaultRecord } from './vault';
@@ -63,7 +63,7 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
     // After the row was read, or what leaves it meanwhile would be seen in neither.
     if (isCurrent()) await exchangeParts(sync, tool, binding);
     const isEmpty = !hasData(readLocal(binding), binding.emptyValue);
-    const needsCopy = isEmpty ? !latestChoiceHolds.has(tool) : needsBase(sync, tool, binding);
+    const needsCopy = isEmpty ? !latestChoiceHolds.has(tool) : wantsBase(sync, tool, binding);
     const copy = isCurrent() && needsCopy ? await sync.vault.read(tool) : null;
     if (!isCurrent()) return 'dropped';
     // Another page has saved meanwhile, perhaps after this answer left. In a merge an old answer does no harm.
@@ -79,9 +79,18 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
   return outcome;
 }
 
-/** Whether the store joins its unsent changes with the account's value by the one before, which this page lacks. */
-function needsBase(sync: Sync, tool: string, binding: Binding): boolean {
-  return binding.wantsBase === true && !sync.rows.has(tool) && isUnsaved(sync, tool);
+/** Whether the store joins its unsent changes with the account's, by the value that both began from. */
+function wantsBase(sync: Sync, tool: string, binding: Binding): boolean {
+  return binding.wantsDivergence === true && isUnsaved(sync, tool);
+}
+
+/** What the unsent changes were made to: this page's row, or the device's copy where another page has saved since. */
+function baseOf(sync: Sync, tool: string, row: SavedRow, copy: VaultRecord | null): unknown {
+  if (wasSentHere(sync, tool, row)) return row.data;
+  const time = timeOf(getLocalTs(sync, tool));
+  const known = sync.rows.get(tool);
+  if (known && timeOf(known.updated_at) === time) return known.data;
+  return copy?.savedAt === time ? copy.data : undefined;
 }
 
 function carryOut(
@@ -110,8 +119,8 @@ function carryOut(
   });
   const keepsLocal = decision === 'push' || decision === 'settle';
   const value = keepsLocal ? local : valueFor(sync, tool, binding, decision, { local, row, copy });
-  const base = binding.wantsBase && isUnsaved(sync, tool) ? (sync.rows.get(tool) ?? copy)?.data : undefined;
-  if (!keepsLocal) binding.setLocal(value, base ?? undefined);
+  const base = row && wantsBase(sync, tool, binding) ? baseOf(sync, tool, row, copy) : undefined;
+  if (!keepsLocal) binding.setLocal(value, row && base ? { base, received: row.data } : undefined);
   followRow(sync, tool, saved);
   // The copy follows too: it may hold a text that another device has locked since.
   if (!keepsLocal && row) keepCopy(sync, tool, row);

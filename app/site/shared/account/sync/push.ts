@@ -3,7 +3,7 @@ import { latestChoiceHolds } from '../tools';
 import { type Outcome, pull } from './pull';
 import { forget, isChanged, isUnsaved, markOfflineDirty, queuedAt } from './queue';
 import { clearRetryState, scheduleRetry } from './retries';
-import { currentUser, followRow, getLocalTs, timeOf, timeOfSaving } from './stamps';
+import { currentUser, followRow, getLocalTs, noteSending, timeOf, timeOfSaving } from './stamps';
 import {
   type Binding,
   Refusal,
@@ -39,6 +39,7 @@ export function payloadOf(sync: Sync, tool: string, binding: Binding, updated_at
     const save = saveOf(sync, tool, binding, data);
     if (!save) return { size: 0 };
     const size = JSON.stringify({ tool, data: save.data, updated_at }).length;
+    if (binding.wantsDivergence) noteSending(sync, tool, updated_at);
     return { size, entry: { tool, updated_at, ...save } };
   } catch {
     return { size: 0, error: 'serialize_failed' };

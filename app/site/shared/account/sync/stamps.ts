@@ -1,7 +1,9 @@
 import { OWNER_KEY } from '../../../lib/store/account';
+import { isSameTime } from '../../../lib/store/latest';
 import type { SavedRow, Sync } from './state';
 
 const STAMP_PREFIX = 'zan_sync_ts_v1_';
+const SENT_PREFIX = 'zan_sync_sent_v1_';
 
 export function getLocalOwner({ storage }: Sync): string | null {
   return storage.getItem(OWNER_KEY);
@@ -71,9 +73,25 @@ export function timeOf(time: string | null | undefined): number {
   return (time && Date.parse(time)) || 0;
 }
 
+/** On a bad line, so many saves in a row may get no answer. */
+const MOST_SENT = 20;
+
+/** Notes a save on its way: should its answer get lost, this device still knows its own row when it comes back. */
+export function noteSending({ storage, isOnline }: Sync, tool: string, time: string): void {
+  const earlier = sentTimes(storage, tool).slice(1 - MOST_SENT);
+  if (isOnline()) storage.setItem(SENT_PREFIX + tool, [...earlier, time].join(' '));
+}
+
+export function wasSentHere({ storage }: Sync, tool: string, row: SavedRow): boolean {
+  return sentTimes(storage, tool).some((time) => isSameTime(time, row.updated_at));
+}
+
+const sentTimes = (storage: Sync['storage'], tool: string) =>
+  storage.getItem(SENT_PREFIX + tool)?.split(' ') ?? [];
+
 export function removeStamps(sync: Sync): void {
   sync.passingStamps.clear();
-  removeKeys(sync, [STAMP_PREFIX]);
+  removeKeys(sync, [STAMP_PREFIX, SENT_PREFIX]);
 }
 
 /** Removes every stored key that begins with one of the prefixes. */

@@ -12,7 +12,7 @@ import { kindChips } from './shelf/kinds';
 import { chosenItems } from './shelf/listing';
 import { removeSelected } from './shelf/remove';
 import { isSignedIn, newState, type Shelf } from './shelf/shelf';
-import { createToolbar } from './shelf/toolbar';
+import { createToolbar } from './toolbar';
 
 /** How long the grid waits for the account to tell who is signed in. */
 const LOADING_MS = 3000;

@@ -14,6 +14,6 @@ interface RingOptions {
 export function progressRing(percent: number, { label, id, textId }: RingOptions) {
   addStyle('hub-ring-style', css);
   const pct = percentOf(percent);
-  return html`<div class="hub-ring" id=${id ?? nothing} role="img" aria-label=${label}
-    style="--pct: ${pct}" data-pct=${pct}><span id=${textId ?? nothing}>${pct}%</span></div>`;
+  return html`<span class="hub-ring" id=${id ?? nothing} role="img" aria-label=${label}
+    style="--pct: ${pct}" data-pct=${pct}><span id=${textId ?? nothing}>${pct}%</span></span>`;
 }

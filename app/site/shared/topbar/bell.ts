@@ -6,10 +6,9 @@ import { addStyle, html, nothing, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { redraw } from '../../lib/ui/overlays/layers';
-import listCss from '../../lib/ui/overlays/notifications.css';
+import css from '../../lib/ui/overlays/notifications.css';
 import { createPopover } from '../../lib/ui/overlays/popover';
 import type { Notification } from '../notifications/queue';
-import css from './bell.css';
 import { text } from './texts';
 
 const POLL_MS = 60_000;
@@ -36,7 +35,6 @@ export function createBell(cluster: HTMLElement): { draw(): void } {
     const isOurs = !document.getElementById('qvNotif');
     if (!isOurs) element.remove();
     else if (!element.isConnected) {
-      addStyle('hub-notif-list-style', listCss);
       addStyle('hub-notif-style', css);
       cluster.insertBefore(element, cluster.querySelector(':scope > #btnTheme'));
     }

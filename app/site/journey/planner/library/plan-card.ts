@@ -1,8 +1,9 @@
 import { countOf } from '../../../lib/basics/wording';
 import { html, nothing } from '../../../lib/page/page';
+import { progressRing } from '../../../lib/ui/ring';
 import { computeProgress, settledStatus } from '../../core/plans/progress';
 import type { PlanCollection, StudyPlan } from '../../core/plans/records';
-import { colorOf, progressRing } from '../parts';
+import { colorOf } from '../parts';
 import { planStatus, STATUS_LABELS, STYLE_LABELS } from '../view-model';
 
 const TAGS_SHOWN = 2;
@@ -35,7 +36,7 @@ export function planCard(plan: StudyPlan, collection: PlanCollection | undefined
     ${plan.overview ? html`<span class="pl-overview hub-excerpt">${plan.overview}</span>` : nothing}
     ${metaChips(plan)}
     <span class="pl-card-progress">
-      ${progressRing(pct, 48, 4)}
+      ${progressRing(pct, { label: `${pct}% complete` })}
       <span class="pl-card-figures">
         <strong>${total > 0 ? `${pct}% complete` : 'Not started'}</strong>
         <small>${total > 0 ? `${done} / ${total} sessions` : 'No sessions yet'}</small>

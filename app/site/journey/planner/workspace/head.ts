@@ -1,10 +1,11 @@
 import { elementById, html, nothing } from '../../../lib/page/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { toggleMenu } from '../../../lib/ui/overlays/menu';
+import { progressRing } from '../../../lib/ui/ring';
 import { computeProgress } from '../../core/plans/progress';
 import { MAX_TAG_LENGTH, MAX_TAGS, type StudyPlan } from '../../core/plans/records';
 import { showDeletePlan, showMovePlan, showRenamePlan } from '../dialogs';
-import { colorOf, progressRing } from '../parts';
+import { colorOf } from '../parts';
 import type { Planner } from '../state';
 import { collectionOf, planStatus, STATUS_LABELS } from '../view-model';
 
@@ -72,7 +73,7 @@ export function workspaceHead(planner: Planner, plan: StudyPlan) {
       <span aria-hidden="true">←</span> Library
     </button>
     <div class="pl-ws-corner">
-      ${progressRing(pct, 54, 5)}
+      ${progressRing(pct, { label: `${pct}% complete` })}
       <button type="button" class="hub-icon-btn" aria-label="Plan actions" aria-haspopup="menu" aria-expanded="false"
         @click=${({ currentTarget }: Event) => toggleActions(planner, plan, currentTarget as Element)}>⋯</button>
     </div>

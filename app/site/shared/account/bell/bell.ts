@@ -1,11 +1,10 @@
 import { safeLink } from '../../../lib/links/safe-link';
 import { addStyle, render } from '../../../lib/page/page';
 import { redraw } from '../../../lib/ui/overlays/layers';
-import listCss from '../../../lib/ui/overlays/notifications.css';
+import css from '../../../lib/ui/overlays/notifications.css';
 import { createPopover } from '../../../lib/ui/overlays/popover';
 import type { Account } from '../auth';
 import { restHeaders } from '../service/service';
-import css from './bell.css';
 import { type BellActions, type BellState, bellView, dropdownView, type Notice } from './bell-view';
 
 declare global {
@@ -34,7 +33,7 @@ export function createBell(account: Account, askToSignIn: () => void): Bell {
   });
   const dropdown = createPopover({
     id: 'qvNotifDd',
-    className: 'qv-notif-dd',
+    className: 'qv-notif-dd hub-notif-menu',
     label: 'Notifications',
     align: 'end',
     margin: 12,
@@ -102,8 +101,7 @@ export function createBell(account: Account, askToSignIn: () => void): Bell {
     dropdown: dropdown.element,
     followUser() {
       if (!element.isConnected) return;
-      addStyle('hub-notif-list-style', listCss);
-      addStyle('qv-notif-style', css);
+      addStyle('hub-notif-style', css);
       const last = userId;
       userId = window.__ZanSuppressNotif ? undefined : account.session?.user.id;
       if (userId && userId === last) return;

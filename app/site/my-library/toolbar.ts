@@ -1,12 +1,12 @@
-import { debounced } from '../../lib/basics/timing';
-import { elementById, fieldValue, html, nothing, render } from '../../lib/page/page';
-import { type Choice, choiceButtons } from '../../lib/ui/choices';
-import { type Drawing, icon } from '../../lib/ui/icon';
-import * as icons from '../../lib/ui/icons';
-import { dotView } from '../collections/colors';
-import type { Inbox } from '../sharing/inbox';
-import type { Chip } from './kinds';
-import { type Choices, isSignedIn, type Shelf } from './shelf';
+import { debounced } from '../lib/basics/timing';
+import { elementById, fieldValue, html, nothing, render } from '../lib/page/page';
+import { type Choice, choiceButtons } from '../lib/ui/choices';
+import { type Drawing, icon } from '../lib/ui/icon';
+import * as icons from '../lib/ui/icons';
+import { dotView } from './collections/colors';
+import type { Inbox } from './sharing/inbox';
+import type { Chip } from './shelf/kinds';
+import { type Choices, isSignedIn, type Shelf } from './shelf/shelf';
 
 const SEARCH_PAUSE_MS = 250;
 

@@ -1,7 +1,7 @@
 import { statfsSync } from 'node:fs';
 import type { MessageBox } from '../host/shell';
 
-export type DiskRoom = 'enough' | 'little' | 'none';
+type DiskRoom = 'enough' | 'little' | 'none';
 
 const MB = 2 ** 20;
 const LITTLE = 240 * MB;
@@ -11,7 +11,32 @@ const LITTLE = 240 * MB;
  */
 const RESERVE = 24 * MB;
 
-export function findDiskRoom(folder: string): DiskRoom {
+interface RoomListener {
+  /** Shows a box when the room gets less. */
+  warn(box: MessageBox): void;
+  onFull(): void;
+  /** There is room again. */
+  onRoom(): void;
+}
+
+/**
+ * Makes what looks how much room a folder's disk has, and tells of changes. A disk that has just refused something is
+ * full, whatever it says: the user's share of it may be.
+ */
+export function watchRoom(folder: string, { warn, onFull, onRoom }: RoomListener) {
+  let room: DiskRoom = 'enough';
+  return (hasRefused: boolean): DiskRoom => {
+    const before = room;
+    room = hasRefused ? 'none' : roomIn(folder);
+    if (room === before) return room;
+    if (room === 'none' || (room === 'little' && before === 'enough')) warn(WARNINGS[room]);
+    if (room === 'none') onFull();
+    else if (before === 'none') onRoom();
+    return room;
+  };
+}
+
+function roomIn(folder: string): DiskRoom {
   const room = bytesLeft(folder);
   if (room < RESERVE) return 'none';
   return room < LITTLE ? 'little' : 'enough';
@@ -26,8 +51,7 @@ export function bytesLeft(folder: string): number {
   return Number.POSITIVE_INFINITY;
 }
 
-/** What the user hears when the room gets less. */
-export const ROOM_WARNINGS: Record<Exclude<DiskRoom, 'enough'>, MessageBox> = {
+const WARNINGS: Record<Exclude<DiskRoom, 'enough'>, MessageBox> = {
   little: {
     kind: 'warning',
     title: 'Your disk is almost full',

@@ -9,19 +9,29 @@ import { replacePrivateFile } from './replace-file';
  * page storage, which the browser may lose as well.
  */
 export interface PartsCopy {
-  /**
-   * Brings the files in step with the database. A part that vanishes from there was removed only if stores were emptied;
-   * else the browser has lost it, and its file stays. Fulfils with whether all could be copied.
-   */
-  follow(page: Session, wereEmptied: boolean): Promise<boolean>;
-  /** Puts back what the database has lost. Fulfils with whether the first page has to open anew for that. */
-  restore(page: Session): Promise<boolean>;
-  clear(): void;
+  /** Hears which keys of page storage were written. */
+  hearOfChanges(keys: string[]): void;
+  /** Hears that a key of page storage has gone. */
+  hearOfRemoval(key: string): void;
+  /** Brings the files in step with the database, where stores have changed it. Page storage has these keys now. */
+  follow(page: Session, keys: Iterable<string>): void;
+  /** A page has opened in the place of the last one, which doesn't answer any more. */
+  giveUpLastPage(): void;
+  /** Puts back what the database has lost. */
+  restore(page: Session): Promise<void>;
 }
+
+/** Each time that a store has written a part, it notes that in page storage, under a key that ends so. */
+const isAboutParts = (key: string) => key.endsWith('~');
 
 export function keepPartsCopy(folder: string): PartsCopy {
   /** The version of each copied part. */
   const copied = tidyCopies(folder);
+  /** How often parts were written, as far as known, and how many of these times have been copied. */
+  const written = { known: 1, copied: 0 };
+  /** Whether a store has been emptied since they were copied, as at a sign-out. */
+  let wereEmptied = false;
+  let following: Promise<void> | undefined;
   /** A page that was open when the database was lost still has all of it. */
   let isFirstLook = true;
   /** What has been in the database since. */
@@ -43,34 +53,62 @@ export function keepPartsCopy(folder: string): PartsCopy {
     copied.set(name, version);
   }
 
+  /** A part that vanishes was removed only if stores were emptied; else the browser has lost it, and its file stays. */
+  async function copyAll(page: Session, areRemoved: boolean): Promise<void> {
+    const versions = new Map(await run(page, listParts, undefined));
+    for (const name of versions.keys()) seen.add(name);
+    mkdirSync(folder, { recursive: true, mode: 0o700 });
+    for (const name of seen) if (areRemoved && !versions.has(name)) remove(name);
+    for (const [name, version] of versions) if (copied.get(name) !== version) await copy(page, name);
+  }
+
+  /** Fulfils with whether the first page has to open anew for what has come back. */
+  async function restoreLost(page: Session): Promise<boolean> {
+    if (copied.size === 0) return false;
+    const found = await run(page, listParts, undefined);
+    const names = new Set(found.map(([name]) => name));
+    const lost = [...copied.keys()].filter((name) => !names.has(name));
+    for (const name of lost) await run(page, restorePart, JSON.parse(readFileSync(fileOf(name), 'utf8')));
+    const isNews = isFirstLook && lost.length > 0;
+    isFirstLook = false;
+    return isNews;
+  }
+
+  async function bringInStep(page: Session): Promise<void> {
+    const { known } = written;
+    if (!wereEmptied && (await restoreLost(page))) page.send('Page.reload');
+    await copyAll(page, wereEmptied);
+    written.copied = known;
+    if (written.known === known) wereEmptied = false;
+  }
+
   return {
-    async follow(page, wereEmptied) {
-      try {
-        const versions = new Map(await run(page, listParts, undefined));
-        for (const name of versions.keys()) seen.add(name);
-        mkdirSync(folder, { recursive: true, mode: 0o700 });
-        for (const name of seen) if (wereEmptied && !versions.has(name)) remove(name);
-        for (const [name, version] of versions) if (copied.get(name) !== version) await copy(page, name);
-        return true;
-      } catch (error) {
-        console.error('Could not copy the parts of a store:', error);
-        return false;
+    hearOfChanges(keys) {
+      if (keys.some(isAboutParts)) written.known++;
+    },
+    hearOfRemoval(key) {
+      wereEmptied ||= isAboutParts(key);
+    },
+    follow(page, keys) {
+      if (![...keys].some(isAboutParts)) {
+        for (const name of copied.keys()) remove(name);
+        return;
       }
+      if (following || written.copied === written.known) return;
+      const turn = bringInStep(page)
+        .catch((error) => console.error('Could not copy the parts of a store:', error))
+        .finally(() => {
+          if (following === turn) following = undefined;
+        });
+      following = turn;
     },
-
+    giveUpLastPage() {
+      following = undefined;
+    },
     async restore(page) {
-      if (copied.size === 0) return false;
-      const found = await run(page, listParts, undefined);
-      const names = new Set(found.map(([name]) => name));
-      const lost = [...copied.keys()].filter((name) => !names.has(name));
-      for (const name of lost) await run(page, restorePart, JSON.parse(readFileSync(fileOf(name), 'utf8')));
-      const isNews = isFirstLook && lost.length > 0;
-      isFirstLook = false;
-      return isNews;
-    },
-
-    clear() {
-      for (const name of copied.keys()) remove(name);
+      await restoreLost(page).catch((error) =>
+        console.error('Could not restore the parts of a store:', error),
+      );
     },
   };
 }

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import type { MessageBox } from '../host/shell';
-import { type DiskRoom, findDiskRoom, ROOM_WARNINGS } from './disk-room';
+import { watchRoom } from './disk-room';
 import { takeBinding } from './frame-script';
 import { keepPartsCopy } from './parts-copy';
 import type { Session } from './pipe';
@@ -61,13 +61,9 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
   let saving = Promise.resolve();
 
   const parts = keepPartsCopy(file.replace('.json', '-parts'));
-  /** How often parts were written, as far as known, and how many of these times have been copied. */
-  const written = { known: 1, copied: 0 };
-  /** Whether a store has been emptied since they were copied, as at a sign-out. */
-  let wereEmptied = false;
-  let following: Promise<void> | undefined;
+  const followParts = () => parts.follow(page, items.keys());
 
-  let room: DiskRoom = 'enough';
+  /** Whether the disk had no room for the file. */
   let isRefused = false;
   let looking: NodeJS.Timeout | undefined;
 
@@ -91,8 +87,7 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
     const isFirst = items.size === 0 && found.size === 0;
     isComplete = isFirst || (isComplete && found.count === count() && found.size === copied.size);
     if (!isComplete) askForAll();
-    // The last page has given way, and doesn't answer any more.
-    following = undefined;
+    parts.giveUpLastPage();
     followParts();
   }
 
@@ -102,35 +97,12 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
     page.send('Runtime.evaluate', { expression: sourceOf('tellAll') });
   }
 
-  /** Each time that stores have written a part, they note it in page storage, under a key that ends so. */
-  const isAboutParts = (key: string) => key.endsWith('~');
-
-  function followParts(): void {
-    const haveParts = [...items.keys()].some(isAboutParts);
-    if (!haveParts) parts.clear();
-    if (!haveParts || following || written.copied === written.known) return;
-    const copying = copyParts()
-      .catch(reportLostParts)
-      .finally(() => {
-        if (following === copying) following = undefined;
-      });
-    following = copying;
-  }
-
-  async function copyParts(): Promise<void> {
-    const { known } = written;
-    if (!wereEmptied && (await parts.restore(page))) page.send('Page.reload');
-    if (!(await parts.follow(page, wereEmptied))) return;
-    written.copied = known;
-    if (written.known === known) wereEmptied = false;
-  }
-
   function store({ count: counted, changes }: StorageMessage & { type: 'store' }): void {
     // The storage was lost while the page was open.
     if (counted < count()) return void restore();
     changes.forEach(apply);
     items.set(COUNTER, `${counted}`);
-    if (changes.some(({ key }) => isAboutParts(key))) written.known++;
+    parts.hearOfChanges(changes.map(({ key }) => key));
     collecting ??= setTimeout(save, TIME_TO_COLLECT);
   }
 
@@ -148,7 +120,7 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
 
   function forget(key: string): void {
     items.delete(key);
-    wereEmptied ||= isAboutParts(key);
+    parts.hearOfRemoval(key);
   }
 
   function keepOnly(keys: string[]): void {
@@ -163,7 +135,7 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
     const { executionContextId: contextId } = await page.send('Page.createIsolatedWorld', { frameId: frame });
     const expression = `(${restoreStorage})(${JSON.stringify([...items])}, '${COUNTER}')`;
     await page.send('Runtime.evaluate', { contextId, expression });
-    await parts.restore(page).catch(reportLostParts);
+    await parts.restore(page);
     page.send('Page.reload');
   }
 
@@ -185,20 +157,16 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
     }
   }
 
-  function look(): void {
-    lookForRoom();
-    // A page may have given way, and a full disk has taken nothing.
-    if (room !== 'none') followParts();
-  }
+  const findRoom = watchRoom(dirname(file), {
+    warn,
+    onFull: () => tellFrames('diskFull'),
+    onRoom: () => tellFrames('diskHasRoom'),
+  });
 
-  function lookForRoom(): void {
-    const before = room;
+  function look(): void {
     if (isRefused) save();
-    room = isRefused ? 'none' : findDiskRoom(dirname(file));
-    if (room === before) return;
-    if (room === 'none' || (room === 'little' && before === 'enough')) warn(ROOM_WARNINGS[room]);
-    if (room === 'none') tellFrames('diskFull');
-    else if (before === 'none') tellFrames('diskHasRoom');
+    // A page may have given way, and a full disk has taken nothing.
+    if (findRoom(isRefused) !== 'none') followParts();
   }
 
   return {
@@ -214,7 +182,7 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
         page.send('Runtime.addBinding', { name: BINDING }),
         page.send('Page.addScriptToEvaluateOnNewDocument', { source }),
       ]);
-      lookForRoom();
+      findRoom(isRefused);
       looking = setInterval(look, TIME_BETWEEN_LOOKS);
       return installed;
     },
@@ -224,10 +192,6 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
       return collecting ? save() : saving;
     },
   };
-}
-
-function reportLostParts(error: unknown): void {
-  console.error('Could not restore the parts of a store:', error);
 }
 
 function readContent(file: string): Content {

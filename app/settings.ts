@@ -27,6 +27,9 @@ export const OPEN_COMMAND = env.QUORVEL_OPEN ?? '';
 /** Where the releases lie, each platform's beside the file that names its latest. Fixed when the application is built. */
 export const UPDATES_URL = process.env.QUORVEL_UPDATES ?? `${WEBSITE_URL}/desktop`;
 
+/** The file of the private key that signs releases; without one, the first release makes it. */
+export const SIGNING_KEY = env.QUORVEL_SIGNING_KEY ?? '';
+
 /** Port of the hosted service that this machine runs for itself, fixed because the pages are built with it. */
 export const BACKEND_PORT = Number(env.QUORVEL_BACKEND_PORT ?? 31103);
 
@@ -53,6 +56,7 @@ export const TILES_STREETS = env.QUORVEL_TILES_STREETS ?? 'https://tile.openstre
 
 /** The public collection in which the pictures of a historical answer are looked up. */
 export const MEDIA_COMMONS_URL = env.QUORVEL_MEDIA_COMMONS ?? 'https://commons.wikimedia.org';
+
 /** Tells the heights along a line that was measured on the atlas. */
 export const ELEVATION_SERVICE = env.QUORVEL_ELEVATION ?? 'https://api.open-meteo.com';
 

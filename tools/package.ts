@@ -2,28 +2,14 @@ import { createPrivateKey, generateKeyPairSync } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { join } from 'node:path';
-import { SUPABASE_ANON_KEY, UPDATES_URL } from '../app/settings';
+import { SIGNING_KEY, SUPABASE_ANON_KEY, UPDATES_URL } from '../app/settings';
 import { archiveName, feedName, PLATFORM } from '../app/shell/updates/release';
 import { build } from './build';
 import { fetchNode } from './bundled-node';
 import { makeRelease } from './release';
 
-/**
- * The signing key that is used unless another is named. An installed copy accepts only updates signed with the key of
- * its own release.
- */
-const ownKey = join(homedir(), '.quorvel-signing-key.pem');
-const keyFile = process.env.QUORVEL_SIGNING_KEY ?? ownKey;
-
-if (keyFile === ownKey && !existsSync(ownKey)) {
-  const { privateKey } = generateKeyPairSync('ed25519');
-  writeFileSync(keyFile, privateKey.export({ type: 'pkcs8', format: 'pem' }), { mode: 0o600 });
-  console.log(
-    `Made a new signing key, ${keyFile}. Keep it safe and secret: without it no copy can be updated.`,
-  );
-}
 const platforms = process.argv.length > 2 ? process.argv.slice(2) : [PLATFORM];
-const privateKey = createPrivateKey(readFileSync(keyFile));
+const privateKey = createPrivateKey(readFileSync(SIGNING_KEY || ownKey()));
 await build({ packaged: true });
 for (const platform of platforms) {
   const node = fetchNode(platform);
@@ -33,4 +19,14 @@ To publish it, put that and then ${feedName(platform)} where ${UPDATES_URL} is s
 }
 if (!SUPABASE_ANON_KEY) {
   console.log('Nobody can sign in with it: no service for accounts was named. README.md says how.');
+}
+
+/** The file of the key that is used where none is named. Installed copies accept only updates signed with the same. */
+function ownKey(): string {
+  const file = join(homedir(), '.quorvel-signing-key.pem');
+  if (existsSync(file)) return file;
+  const { privateKey } = generateKeyPairSync('ed25519');
+  writeFileSync(file, privateKey.export({ type: 'pkcs8', format: 'pem' }), { mode: 0o600 });
+  console.log(`Made a new signing key, ${file}. Keep it safe and secret: without it no copy can be updated.`);
+  return file;
 }

@@ -1,5 +1,3 @@
-import type { Page } from 'playwright-core';
-
 /** Page storage with a notebook of 300 notes and some 450 KB. */
 export function fullNotebook(): Record<string, string> {
   const body = (number: number) =>
@@ -16,15 +14,4 @@ export function fullNotebook(): Record<string, string> {
   }));
   const folders = [...new Set(notes.map(({ folder }) => folder))];
   return { bible_study_notebook_v1: JSON.stringify({ version: 1, activeNoteId: 'n299', folders, notes }) };
-}
-
-/** From a key in a field until all that follows from it is stored and laid out, in milliseconds. */
-export function timeToType(page: Page, field: string, key: string): Promise<number> {
-  return page.locator(field).evaluate((element, text) => {
-    element.focus();
-    const start = performance.now();
-    document.execCommand('insertText', false, text);
-    element.getBoundingClientRect();
-    return performance.now() - start;
-  }, key);
 }

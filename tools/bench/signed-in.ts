@@ -1,9 +1,28 @@
 import type { Page } from 'playwright-core';
 import { SUPABASE_URL } from '../../app/settings';
-import { signUp, startTestBackend } from '../../backend/testing';
-import type { Measurements } from './measurement';
+import { type ServiceAddress, signUp, startTestBackend } from '../../backend/testing';
+import { pointAt } from '../testing/point-at';
+import type { Bench } from './measurement';
 
-type NewPage = Parameters<Measurements>[0]['newPage'];
+type NewPage = Bench['newPage'];
+
+/** A blank page of a new user of this service, who is signed in. Several of them can meet there. */
+export async function pageOfSomebody(
+  newPage: NewPage,
+  service: ServiceAddress,
+  storage: Record<string, string> = {},
+): Promise<Page> {
+  const permissions = ['local-network-access'];
+  const page = await newPage({ storage: { ...storage, ...(await signIn(service)) }, permissions });
+  await page.route('**/shared/account.js*', pointAt(service));
+  return page;
+}
+
+/** What page storage holds of a new user's sign-in. */
+async function signIn(service: ServiceAddress): Promise<Record<string, string>> {
+  const { data } = await (await signUp(service)).client.auth.getSession();
+  return { 'zan-auth-v1': JSON.stringify(data.session) };
+}
 
 /** A page at this address, whose user is signed in at a service of their own and has sent it what is stored. */
 export async function signedInPage(
@@ -12,10 +31,7 @@ export async function signedInPage(
   storage: Record<string, string>,
 ): Promise<Page> {
   const service = await startTestBackend();
-  const { data } = await (await signUp(service)).client.auth.getSession();
-  const page = await newPage({
-    storage: { ...storage, 'zan-auth-v1': JSON.stringify(data.session) },
-  });
+  const page = await newPage({ storage: { ...storage, ...(await signIn(service)) } });
   await page.addInitScript(askInstead, {
     builtFor: SUPABASE_URL,
     origin: service.origin,

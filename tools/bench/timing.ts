@@ -14,3 +14,26 @@ export async function timeToOpen(page: Page, address: string, awaited: string): 
   );
   return performance.now() - start;
 }
+
+/** From the click on a button, in a page that has opened and come to rest, to the first frame after it, in milliseconds. */
+export async function timeOfClick(page: Page, address: string, button: string): Promise<number> {
+  await page.goto('about:blank');
+  await page.goto(address, { waitUntil: 'networkidle' });
+  return page.locator(button).evaluate(async (element: HTMLElement) => {
+    const start = performance.now();
+    element.click();
+    await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
+    return performance.now() - start;
+  });
+}
+
+/** From a key in a field until all that follows from it is stored and laid out, in milliseconds. */
+export function timeToType(page: Page, field: string, key: string): Promise<number> {
+  return page.locator(field).evaluate((element, text) => {
+    element.focus();
+    const start = performance.now();
+    document.execCommand('insertText', false, text);
+    element.getBoundingClientRect();
+    return performance.now() - start;
+  }, key);
+}

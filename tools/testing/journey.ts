@@ -1,3 +1,5 @@
+import { asStorage } from './storage';
+
 const HOUR = 3_600_000;
 
 const THOUGHTS = [
@@ -141,6 +143,5 @@ export function twoYearsOfUse(now = Date.now()): Record<string, string> {
       ts: ago(699 - n, n > 680 ? 24 : 25),
     })),
   };
-  const stored = Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)]);
-  return { ...Object.fromEntries(stored), ...storedMessages(2000, now) };
+  return { ...asStorage(values), ...storedMessages(2000, now) };
 }

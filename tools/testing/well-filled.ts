@@ -8,6 +8,7 @@ import { aNote, aNotebook } from '../../app/site/notebook/core/test-notes';
 import { NOW } from '../../app/site/research/core/test-library';
 import { twoYearsOfUse } from './journey';
 import { libraryInUse } from './research';
+import { asStorage } from './storage';
 
 /** Values by their key in page storage. */
 export type Stores = Record<string, unknown>;
@@ -17,8 +18,7 @@ export type Stores = Record<string, unknown>;
  * `openPage('/journey/', { storage: wellFilled() })`. She is signed in, on a device without a connection.
  */
 export function wellFilled(stores = filledStores()): Record<string, string> {
-  const entries = Object.entries(stores).map(([key, value]) => [key, JSON.stringify(value)]);
-  return { ...Object.fromEntries(entries), ...signedInOffline() };
+  return { ...asStorage(stores), ...signedInOffline() };
 }
 
 /** Her work. Every store that follows the account has its value here, and a test sees to it. */

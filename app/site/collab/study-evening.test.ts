@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { TestUser } from '../../../backend/testing';
 import { openModule, openPage, press } from '../../../tools/testing/page';
 import { settle, signedIn, signUpAs } from '../../../tools/testing/service';
-import { exhaustStorage } from '../../../tools/testing/storage';
+import { asStorage, exhaustStorage } from '../../../tools/testing/storage';
 
 const PAGE = `<link rel="stylesheet" href="/shared/tokens.css"><link rel="stylesheet" href="/shared/hub-chrome.css">
   <header class="hub-topbar"></header>`;
@@ -20,8 +20,7 @@ const SCRIPTS = [
 
 /** A page with nothing but the session on it. */
 async function openAs(user: TestUser, storage: Record<string, object> = {}): Promise<Page> {
-  const entries = Object.entries(storage).map(([key, value]) => [key, JSON.stringify(value)]);
-  const options = await signedIn(user, { storage: Object.fromEntries(entries) });
+  const options = await signedIn(user, { storage: asStorage(storage) });
   const page = await openModule(SCRIPTS, { body: PAGE, ...options });
   await page.evaluate(() => window.CloudAccount?.ready);
   return page;

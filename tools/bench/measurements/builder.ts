@@ -1,8 +1,7 @@
 import type { Page } from 'playwright-core';
 import { normDoc } from '../../../app/site/builder/core/normalise';
 import type { Measurements } from '../measurement';
-import { timeToType } from '../notebook';
-import { timeToOpen } from '../timing';
+import { timeToOpen, timeToType } from '../timing';
 
 const NOTES = '#rich_s10 .bx-editor-content';
 

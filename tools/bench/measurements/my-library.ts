@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core';
+import { asStorage } from '../../testing/storage';
 import type { Measurements } from '../measurement';
 import { timeToOpen } from '../timing';
 
@@ -27,7 +28,7 @@ function threeThousandItems(): Record<string, string> {
       messages: many(1000, 'm', (_, updatedAt) => ({ body: WORDS.repeat(2), updatedAt })),
     },
   };
-  return Object.fromEntries(Object.entries(stores).map(([key, value]) => [key, JSON.stringify(value)]));
+  return asStorage(stores);
 }
 
 export const measurements: Measurements = async ({ newPage }) => {

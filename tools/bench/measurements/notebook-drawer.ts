@@ -1,16 +1,17 @@
-import type { Page } from 'playwright-core';
 import type { Measurements } from '../measurement';
-import { fullNotebook, timeToType } from '../notebook';
+import { fullNotebook } from '../notebook';
+import { timeOfClick, timeToType } from '../timing';
 
 export const measurements: Measurements = async ({ newPage }) => {
   const page = await newPage({ storage: fullNotebook() });
+  const open = () => timeOfClick(page, '/read/', '.bn-fab');
   return [
-    { name: 'open the drawer with 300 notes', target: 100, run: () => timeToDrawer(page) },
+    { name: 'open the drawer with 300 notes', target: 100, run: open },
     {
       name: 'search its notes',
       target: 30,
       async run() {
-        await timeToDrawer(page);
+        await open();
         return timeToType(page, '.bn-search input', '7');
       },
     },
@@ -18,7 +19,7 @@ export const measurements: Measurements = async ({ newPage }) => {
       name: 'type a key into a note',
       target: 16,
       async run() {
-        await timeToDrawer(page);
+        await open();
         await page.locator('.bn-card-title').first().click();
         await page.locator('.bn-note-body').press('a');
         return timeToType(page, '.bn-note-body', 'b');
@@ -26,15 +27,3 @@ export const measurements: Measurements = async ({ newPage }) => {
     },
   ];
 };
-
-/** From the click on its button, in a reader that has just opened, to its first frame. */
-async function timeToDrawer(page: Page): Promise<number> {
-  await page.goto('about:blank');
-  await page.goto('/read/', { waitUntil: 'networkidle' });
-  return page.locator('.bn-fab').evaluate(async (button: HTMLElement) => {
-    const start = performance.now();
-    button.click();
-    await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
-    return performance.now() - start;
-  });
-}

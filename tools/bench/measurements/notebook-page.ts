@@ -1,6 +1,6 @@
 import type { Measurements } from '../measurement';
-import { fullNotebook, timeToType } from '../notebook';
-import { timeToOpen } from '../timing';
+import { fullNotebook } from '../notebook';
+import { timeToOpen, timeToType } from '../timing';
 
 export const measurements: Measurements = async ({ newPage }) => {
   const page = await newPage({ storage: fullNotebook() });

@@ -3,7 +3,7 @@ import { fillParts, onDevice } from '../../testing/parts';
 import { asStorage } from '../../testing/storage';
 import { tenYears } from '../../testing/ten-years';
 import type { Measurement, Measurements } from '../measurement';
-import { timeToType } from '../notebook';
+import { timeToType } from '../timing';
 
 /** A save costs what the change costs: with the work of ten years little more than the first one. */
 export const measurements: Measurements = async ({ newPage }) => {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
-import { type ServiceAddress, signUp, startTestBackend } from '../../../backend/testing';
-import { pointAt } from '../../testing/point-at';
+import { type ServiceAddress, startTestBackend } from '../../../backend/testing';
 import type { Bench, Measurements } from '../measurement';
+import { pageOfSomebody } from '../signed-in';
 
 const PEOPLE = 10;
 
@@ -19,10 +19,7 @@ export const measurements: Measurements = async (bench) => {
 };
 
 async function openAsSomebody({ newPage }: Bench, service: ServiceAddress): Promise<Page> {
-  const { data } = await (await signUp(service)).client.auth.getSession();
-  const storage = { 'zan-auth-v1': JSON.stringify(data.session) };
-  const page = await newPage({ storage, permissions: ['local-network-access'] });
-  await page.route('**/shared/account.js*', pointAt(service));
+  const page = await pageOfSomebody(newPage, service);
   await page.goto('/progress/');
   await page.evaluate(() => window.CloudAccount?.ready);
   return page;

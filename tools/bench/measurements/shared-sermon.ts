@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
-import { signUp, startTestBackend } from '../../../backend/testing';
-import { pointAt } from '../../testing/point-at';
+import { startTestBackend } from '../../../backend/testing';
 import type { Measurements } from '../measurement';
+import { pageOfSomebody } from '../signed-in';
 import { sermon } from './builder';
 
 const NOTES = '#rich_s10 .bx-editor-content';
@@ -9,12 +9,8 @@ const KEYS = 25;
 const PAUSE_MS = 110;
 
 export const measurements: Measurements = async ({ newPage }) => {
-  const service = await startTestBackend();
-  const { data } = await (await signUp(service)).client.auth.getSession();
   const doc = sermon('Grace', 20);
-  const storage = { 'zan-auth-v1': JSON.stringify(data.session), bx_docs_v1: JSON.stringify([doc]) };
-  const page = await newPage({ storage, permissions: ['local-network-access'] });
-  await page.route('**/shared/account.js*', pointAt(service));
+  const page = await pageOfSomebody(newPage, await startTestBackend(), { bx_docs_v1: JSON.stringify([doc]) });
   await page.goto('/builder/');
   await page.evaluate(() => window.CloudAccount?.ready);
   await page.evaluate(async ({ id, title, sections }) => {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
-import { signUp, startTestBackend } from '../../../backend/testing';
-import { pointAt } from '../../testing/point-at';
+import { startTestBackend } from '../../../backend/testing';
 import type { Bench, Measurements } from '../measurement';
+import { pageOfSomebody } from '../signed-in';
 
 /** A pause that is enough for what the pages fetch and prepare once they stand. */
 const REST_MS = 2000;
@@ -75,10 +75,7 @@ async function framesOfDrag(page: Page): Promise<number> {
 async function openCostudy({ newPage }: Bench): Promise<[Page, Page]> {
   const service = await startTestBackend();
   async function openAsSomebody(): Promise<Page> {
-    const { data } = await (await signUp(service)).client.auth.getSession();
-    const storage = { 'zan-auth-v1': JSON.stringify(data.session) };
-    const page = await newPage({ storage, permissions: ['local-network-access'] });
-    await page.route('**/shared/account.js*', pointAt(service));
+    const page = await pageOfSomebody(newPage, service);
     await page.goto('/split/?costudy=BENCH2#L=%2F&R=%2F');
     await page.getByRole('tab', { name: 'Docs' }).click();
     return page;

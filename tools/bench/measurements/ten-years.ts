@@ -1,7 +1,7 @@
-import type { Page } from 'playwright-core';
+import { asStorage } from '../../testing/storage';
 import { tenYears } from '../../testing/ten-years';
 import type { Measurement, Measurements } from '../measurement';
-import { timeToType } from '../notebook';
+import { timeOfClick, timeToType } from '../timing';
 
 /** What counts as at once, for something that opens on a page and for a key. */
 const [OPENED, TYPED] = [100, 16];
@@ -11,7 +11,7 @@ function storedWork(): Record<string, string> {
   const { bible_study_notebook_v1: notebook, zan_library_v1, bible_user_notes_v1 } = tenYears(Date.now());
   const notes = notebook.notes.map((note) => ({ ...note, history: [] }));
   const stores = { bible_study_notebook_v1: { ...notebook, notes }, zan_library_v1, bible_user_notes_v1 };
-  return Object.fromEntries(Object.entries(stores).map(([key, value]) => [key, JSON.stringify(value)]));
+  return asStorage(stores);
 }
 
 export const measurements: Measurements = async ({ newPage }) => {
@@ -19,7 +19,7 @@ export const measurements: Measurements = async ({ newPage }) => {
 
   /** What a button of the reader opens, and a key in its search. */
   function panel(name: string, button: string, field: string): Measurement[] {
-    const open = () => timeToPanel(page, button);
+    const open = () => timeOfClick(page, '/read/', button);
     return [
       { name: `open ${name}`, target: OPENED, run: open },
       { name: '  type a key into its search', target: TYPED, run: () => open().then(() => type(field)) },
@@ -42,15 +42,3 @@ export const measurements: Measurements = async ({ newPage }) => {
     },
   ];
 };
-
-/** From the press of a button, in a reader that has come to rest, to the first frame of what it opens. */
-async function timeToPanel(page: Page, button: string): Promise<number> {
-  await page.goto('about:blank');
-  await page.goto('/read/', { waitUntil: 'networkidle' });
-  return page.locator(button).evaluate(async (element: HTMLElement) => {
-    const start = performance.now();
-    element.click();
-    await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
-    return performance.now() - start;
-  });
-}

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { expect, onTestFinished, test } from 'vitest';
-import { service } from './test-service';
-import { newClient, signUp, type TestUser } from './testing';
+import { service } from '../test-service';
+import { newClient, signUp, type TestUser } from '../testing';
 
 const admin = newClient(service, service.serviceKey);
 

@@ -1,7 +1,7 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { beforeAll, expect, test } from 'vitest';
-import { service } from './test-service';
-import { newClient, signUp, type TestUser } from './testing';
+import { service } from '../test-service';
+import { newClient, signUp, type TestUser } from '../testing';
 
 const REFUSED = '42501';
 const visitor = newClient(service);

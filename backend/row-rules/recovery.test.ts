@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { hash32 } from '../app/site/lib/basics/hash';
-import { service } from './test-service';
-import { newClient, signUp, type TestUser } from './testing';
+import { hash32 } from '../../app/site/lib/basics/hash';
+import { service } from '../test-service';
+import { newClient, signUp, type TestUser } from '../testing';
 
 const admin = newClient(service, service.serviceKey);
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { service } from './test-service';
-import { newClient, signUp, type TestUser } from './testing';
+import { service } from '../test-service';
+import { newClient, signUp, type TestUser } from '../testing';
 
 const REFUSED = '42501';
 

@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test } from 'vitest';
-import { backendKeys } from './keys';
-import { service } from './test-service';
-import { newClient, signUp, type TestUser } from './testing';
-import { readToken, signToken } from './tokens';
+import { backendKeys } from '../keys';
+import { service } from '../test-service';
+import { newClient, signUp, type TestUser } from '../testing';
+import { readToken, signToken } from '../tokens';
 
 const admin = newClient(service, service.serviceKey);
 test('every table that the network reaches has row rules', async () => {

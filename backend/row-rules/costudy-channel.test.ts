@@ -1,7 +1,7 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { service } from './test-service';
-import { newClient, signUp } from './testing';
+import { service } from '../test-service';
+import { newClient, signUp } from '../testing';
 
 const ROOM = 'split-costudy:ABC234:live';
 

@@ -60,7 +60,7 @@ export function historyReply(route: Route): Promise<void> {
 }
 
 /** The media commons know a picture for everything but maps, and none of theirs is in the public domain. */
-export function commonsReply(route: Route): Promise<void> {
+function commonsReply(route: Route): Promise<void> {
   const asked = new URL(route.request().url()).searchParams;
   const term = asked.get('srsearch');
   const thumburl = `${new URL(route.request().frame().url()).origin}/favicon-512.png`;

@@ -79,3 +79,25 @@ test('what left with a closing window is no other device’s version when the wr
   expect(texts()).toEqual(Array(2).fill('p(One.) p(Two, or three.)'));
   expect(home.stores.told).toEqual([]);
 });
+
+test('recovery brings last week’s sermon back, and today’s stays among its snapshots', async () => {
+  const { home, away, rest, savePoint, restore } = openTwoDevices(() => ({
+    docs: openDocs(),
+    snapshots: openSnapshots(),
+  }));
+  away.device.network = 'none';
+  const write = async (title: string) => {
+    onPage(home, () => home.stores.docs.save(normDoc({ id: 'a', title })));
+    await rest();
+  };
+  await write('Last week');
+  const lastWeek = savePoint();
+  await write('Today');
+  await restore(home, lastWeek);
+  const { docs, snapshots } = home.stores;
+  const titles = onPage(home, () => [
+    ...docs.load(),
+    ...snapshots.forDoc('a').map(({ doc }) => normDoc(doc)),
+  ]);
+  expect(titles.map(({ title }) => title)).toEqual(['Last week', 'Today']);
+});

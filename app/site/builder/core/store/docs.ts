@@ -49,6 +49,10 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     key: DOCS_KEY,
     tool: 'sermon_builder_docs',
     refuses: wouldEmpty,
+    renew(earlier, present) {
+      keepToday(earlier, present);
+      return earlier;
+    },
     onMet: joinAll,
     onNews,
   });
@@ -91,6 +95,13 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     const isJoined = hasMore && save(readDoc(both));
     if (isKept) onSetAside(version, isJoined ? (hasConflict ? 'joined in part' : 'joined') : 'set aside');
     return isJoined;
+  }
+
+  /** Recovery takes earlier versions whole, so those that give way to them become snapshots. */
+  function keepToday(earlier: StoredDoc[], present: StoredDoc[]): void {
+    const times = new Map(earlier.map((doc) => [doc.id, timeIn(doc, 'updated')]));
+    for (const doc of present)
+      if ((times.get(doc.id) ?? 0) > timeIn(doc, 'updated')) snapshots.push(doc.id, readDoc(doc));
   }
 
   function stored(): StoredDoc[] {

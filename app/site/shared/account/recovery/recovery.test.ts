@@ -77,7 +77,7 @@ test('deleted highlights and notes are back on both devices, and stay', async ()
 });
 
 test('tools that the page doesn’t have are restored with My Library’s stores, or by the page that has them', async () => {
-  const user = await userWith(saves);
+  const user = await userWith({ ...saves, zan_rp_sessions_v1: [{ bid: 'RUT', chapter: 1, ts: 1 }] });
   const reader = await openReader(user);
   await deleteBoth(reader);
   const page = await reader.context().newPage();

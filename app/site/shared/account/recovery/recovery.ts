@@ -11,6 +11,12 @@ import { type RecoveryActions, recoveryView, type SavePoint, type SavePoints } f
 
 const MAX_POINTS = 5;
 
+/**
+ * They bring stores that the page lacks. Years of sermons have no room to wait for their own page, and what changes with
+ * every visit would always wait, and then trouble whoever signs out.
+ */
+const STORES = ['my-library-data', 'activity-log', 'reading-progress'].map((name) => `/shared/${name}.js`);
+
 /** Lists the account's newest save points, each with a button that brings it back. A restore outlasts the dialog. */
 export async function openRecoveryModal({ client, session, sync }: Account): Promise<void> {
   if (!client || !session) return;
@@ -26,8 +32,10 @@ export async function openRecoveryModal({ client, session, sync }: Account): Pro
     async restore(point) {
       point.restore = 'underWay';
       draw();
-      // It brings the stores that this page lacks. Years of sermons have no room to wait for their own page.
-      const [data] = await Promise.all([loadData(client, point), loadScript('/shared/my-library-data.js')]);
+      const [data] = await Promise.all([
+        loadData(client, point),
+        ...STORES.map((address) => loadScript(address)),
+      ]);
       point.restore = data ? await restoreTools(sync, data) : { failed: point.tools, waiting: [] };
       draw();
     },

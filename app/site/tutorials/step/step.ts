@@ -77,13 +77,13 @@ export function createStepView(controls: StepControls): StepView {
     }
     if (!isPageFree) closeAllFleeting();
     focusInside(partOf(element, 'Card'));
-    await targetOf(step, partOf(element, 'Card').getBoundingClientRect(), signal);
-    if (signal.aborted) return;
-    follow(() => place(element, step), signal);
     if (step.waitFor) {
+      // Whoever knows the page may act before the ring is there.
       awaitAction(step.waitFor, signal, { done: () => controls.move(1), late: () => draw(true) });
       leadFrom(partOf(element, 'Card'), step.waitFor, signal);
     }
+    await targetOf(step, partOf(element, 'Card').getBoundingClientRect(), signal);
+    if (!signal.aborted) follow(() => place(element, step), signal);
   }
 
   return {

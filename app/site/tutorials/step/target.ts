@@ -51,12 +51,11 @@ export function showItsRail(step: TutorialStep): void {
 
 /** Scrolls to the step's target, with room for the card above what is itself too tall for the window. */
 export function bringIntoSight(step: TutorialStep, card: Size): void {
-  const element = firstMatch(selectorsOf(step)[0] ?? '');
+  const element = matchOf(selectorsOf(step)[0] ?? '');
   if (!(element instanceof HTMLElement || element instanceof SVGElement)) return;
   const view = visibleSize();
-  const { left, right, top, bottom, height } = element.getBoundingClientRect();
-  const lowest = isNarrow(view) ? ringLimit(view) : view.height - NEAR;
-  if (height === 0 || (top >= NEAR && bottom <= lowest && left >= 0 && right <= view.width)) return;
+  const { height } = element.getBoundingClientRect();
+  if (height === 0 || isWellInSight(element, view)) return;
   if (!isNarrow(view) && height <= view.height - 2 * NEAR) {
     element.scrollIntoView({ block: 'center', inline: 'center', behavior: scrollBehavior() });
     return;
@@ -69,7 +68,7 @@ export function bringIntoSight(step: TutorialStep, card: Size): void {
 
 function matchesOf(step: TutorialStep): Element[] {
   return selectorsOf(step)
-    .map(firstMatch)
+    .map(matchOf)
     .filter((element) => element !== null);
 }
 
@@ -77,11 +76,20 @@ function selectorsOf(step: TutorialStep): string[] {
   return fieldOf(step, 'highlight') === false ? [] : (fieldOf(step, 'selector') ?? '').split(',');
 }
 
-function firstMatch(selector: string): Element | null {
+/** Of many matches, as the verses of a chapter, one that can be seen: the page may have its reasons to stand there. */
+function matchOf(selector: string): Element | null {
   try {
-    return document.querySelector(selector);
+    const all = [...document.querySelectorAll(selector)];
+    const view = visibleSize();
+    return all.find((element) => isWellInSight(element, view)) ?? all[0] ?? null;
   } catch {
     // It is no selector, as the nothing beside a stray comma.
     return null;
   }
+}
+
+function isWellInSight(element: Element, view: Size): boolean {
+  const { left, right, top, bottom, height } = element.getBoundingClientRect();
+  const lowest = isNarrow(view) ? ringLimit(view) : view.height - NEAR;
+  return height > 0 && top >= NEAR && bottom <= lowest && left >= 0 && right <= view.width;
 }

@@ -16,6 +16,8 @@ test('whoever double-clicks everything reads, marks a verse and writes beside it
   await isOpen(page, 'details:has(.hl-row)').toBe(true);
   await button(page, 'yellow').dblclick();
   await expect.poll(() => button(page, 'yellow').getAttribute('aria-pressed')).toBe('true');
+  await button(page, '☆ Save').dblclick();
+  await expectText(page, '.vbtn-bookmark').toBe('★ Saved');
 
   await page.getByRole('button', { name: 'Add my study note' }).dblclick();
   await page.keyboard.type('He came to the door, like a letter.');

@@ -29,6 +29,7 @@ const SWITCHES = [
  */
 export function forgiveDoubleClicks(): void {
   let pressed: Element | null | undefined;
+  let said: string | null | undefined;
   let isSpare = false;
   const listen = (type: 'mousedown' | 'click' | 'dblclick', before?: (event: MouseEvent) => void) =>
     window.addEventListener(
@@ -44,12 +45,16 @@ export function forgiveDoubleClicks(): void {
     );
   listen('mousedown', ({ target, detail }) => {
     const control = controlAt(target);
-    if (detail < 2) pressed = control;
-    isSpare = detail === 2 && (control !== pressed || (control?.matches(SWITCHES) ?? false));
+    if (detail < 2) [pressed, said] = [control, labelOf(control)];
+    // "Save" that has become "Saved" would take it back.
+    const isOther = control !== pressed || labelOf(control) !== said;
+    isSpare = detail === 2 && (isOther || (control?.matches(SWITCHES) ?? false));
   });
   listen('click');
   listen('dblclick');
 }
+
+const labelOf = (control: Element | null) => control && `${control.ariaLabel ?? ''} ${control.textContent}`;
 
 function controlAt(target: EventTarget | null): Element | null {
   const control = target instanceof Element ? target.closest(CONTROLS) : null;

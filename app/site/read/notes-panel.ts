@@ -5,6 +5,7 @@ import { t } from '../lib/page/translate';
 import { growingList } from '../lib/ui/growing-list';
 import { createDialog } from '../lib/ui/overlays/dialog';
 import type { Overlay } from '../lib/ui/overlays/layers';
+import { toastAction } from '../lib/ui/overlays/notice';
 import { toCsv, toMarkdown } from './notes-panel/exports';
 import css from './notes-panel/panel.css';
 import { type Filters, listRows, type NotesPanelRow, wordsOf } from './notes-panel/rows';
@@ -136,10 +137,10 @@ const actions: PanelActions = {
     draw();
   },
 
-  remove({ kind, id }) {
+  remove({ kind, id, shownRef }) {
     state.confirming = undefined;
     if (kind === 'note') window.QvNotesAPI?.remove(id);
-    else window.ZanLibrary?.remove(id);
+    else if (window.ZanLibrary) toastAction(`${shownRef} removed.`, 'Undo', window.ZanLibrary.remove(id));
     draw();
   },
 };

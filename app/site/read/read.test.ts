@@ -175,6 +175,18 @@ test('Escape closes one thing at a time, and the picker goes where the typed ref
   expect(await page.evaluate(() => document.activeElement?.id)).toBe('railBookSearch');
 });
 
+test('Escape closes the drawer that covers the verse, and then leaves the verse', async () => {
+  const page = await openPage('/read/#b=JHN&c=3', { viewport: { width: 720, height: 430 } });
+  await page.locator('#v-1').click();
+  const drawer = page.locator('.hub-rail.right.open');
+  await drawer.waitFor();
+  await page.keyboard.press('Escape');
+  await drawer.waitFor({ state: 'detached' });
+  expect(address(page)).toBe('/read/#b=JHN&c=3&v=1');
+  await page.keyboard.press('Escape');
+  expect(address(page)).toBe('/read/#b=JHN&c=3');
+});
+
 test('what lies over the reader gives way to the next thing, and keeps its keys from the page', async () => {
   const page = await openPage('/read/#b=JHN&c=3');
   await shows(page, 'John 3');
@@ -323,6 +335,9 @@ test('a bookmark brings the reader back to the same line', async () => {
   await shows(page, 'Genesis 1');
   await page.clock.runFor(300);
   expect(Math.abs((await scrolled()) - line)).toBeLessThanOrEqual(1);
+  await button(page, 'Remove bookmark').click();
+  await page.getByText('No bookmarks yet.').waitFor();
+  await button(page, 'Undo').click();
   await page.locator('#btnBookmarkPos[aria-pressed="true"]').click();
   await page.getByText('No bookmarks yet.').waitFor();
 });

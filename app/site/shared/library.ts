@@ -8,6 +8,7 @@ import {
   withItem,
   withoutMark,
   withRecent,
+  withRestored,
 } from '../highlights/core/items';
 import { createPanel } from '../highlights/panel/panel';
 import { tellAll } from '../lib/basics/listeners';
@@ -20,8 +21,8 @@ import { showNotice } from '../lib/ui/overlays/notice';
 export interface ZanLibrary {
   /** Takes the place of a mark of the same type on the verse. Null when no verse is named. */
   add(item?: Partial<LibraryItem>): LibraryItem | null;
-  /** Removes the item, and any other mark of its type on the verse. */
-  remove(id: string): void;
+  /** Removes the item, and any other mark of its type on the verse. Returns what takes that back. */
+  remove(id: string): () => void;
   /** Newest first; all of them without a type ('highlight' or 'bookmark'). */
   list(type?: string): LibraryItem[];
   /** The same, of some verses alone. */
@@ -91,10 +92,12 @@ function createLibrary(): ZanLibrary {
     return item;
   }
 
-  function remove(id: string): void {
+  function remove(id: string): () => void {
     const { items } = store.read();
     const item = items.find((other) => other.id === id && !other.deleted);
-    if (item) change({ items: withoutMark(items, item, Date.now()) });
+    if (!item) return () => {};
+    change({ items: withoutMark(items, item, Date.now()) });
+    return () => change({ items: withRestored(store.read().items, item, Date.now()) });
   }
 
   function has(ref: string, type?: string): boolean {

@@ -85,6 +85,9 @@ test('a note on a place stays text, survives news from another page, and goes to
   await page.locator('.atlas-note-item [data-loc="Zoan"]').click();
   await toasted(page, 'No place named “Zoan” on the maps');
   await page.getByRole('button', { name: 'Delete note' }).last().click();
+  await press(page, 'Undo');
+  expect(await text(page, '.atlas-note-item:last-child .atlas-note-text')).toBe('Num. 13:22');
+  await page.getByRole('button', { name: 'Delete note' }).last().click();
 
   await page.getByRole('button', { name: 'Delete note' }).first().dblclick();
   await press(page, '＋ Notebook');

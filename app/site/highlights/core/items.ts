@@ -130,6 +130,12 @@ export function withoutMark(items: LibraryItem[], { ref, type }: Mark, now: numb
   );
 }
 
+/** The items with one that was removed, under its id, by which collections know it. */
+export function withRestored(items: LibraryItem[], item: LibraryItem, now: number): LibraryItem[] {
+  const today = items.find(({ id }) => id === item.id);
+  return withItem(items, { ...item, restoredAt: changeTime(today && changedAt(today), now) }, now);
+}
+
 export function withRecent(recent: RecentVerse[], verse: RecentVerse): RecentVerse[] {
   return [verse, ...recent.filter(({ ref }) => ref && ref !== verse.ref)].slice(0, MAX_RECENT);
 }
@@ -155,7 +161,7 @@ export function mergeLibraries(one: LibraryState, other: LibraryState, now = Dat
   };
 }
 
-/** Brings back an earlier library's marks that are gone or differ today, each under its id, by which collections know it. */
+/** Brings back an earlier library's marks that are gone or differ today. */
 function renewLibrary(earlier: LibraryState, present: LibraryState, until: number): LibraryState {
   const now = Date.now();
   let { items } = present;
@@ -164,8 +170,7 @@ function renewLibrary(earlier: LibraryState, present: LibraryState, until: numbe
     const [shown] = visibleItems(rivals);
     const isSame = shown?.color === item.color && shown.note === item.note;
     if (isSame || rivals.some((rival) => changedAt(rival) > until)) continue;
-    const today = items.find(({ id }) => id === item.id);
-    items = withItem(items, { ...item, restoredAt: changeTime(today && changedAt(today), now) }, now);
+    items = withRestored(items, item, now);
   }
   return { items, recent: earlier.recent };
 }

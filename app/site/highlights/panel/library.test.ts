@@ -48,6 +48,8 @@ test('a verse is highlighted, found in the panel, and taken out again', async ()
   await panel.getByRole('button', { name: 'Remove John 3:16' }).click();
   expect(await rows.count()).toBe(0);
   expect(await badge.innerText()).toBe('2');
+  await page.getByRole('button', { name: 'Undo' }).click();
+  expect(await highlights(page)).toEqual(['John 3:16 blue']);
 
   await page.keyboard.press('Escape');
   await panel.waitFor({ state: 'hidden' });

@@ -4,6 +4,7 @@ import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
+import { toastAction } from '../../lib/ui/overlays/notice';
 import { emptyState } from '../../lib/ui/states';
 import { tabList } from '../../lib/ui/tabs';
 import type { LibraryItem, RecentVerse } from '../core/items';
@@ -16,7 +17,8 @@ export interface Shelves {
   /** How many marks there are; no more are counted than `limit`. */
   count(limit: number): number;
   recent(): RecentVerse[];
-  remove(id: string): void;
+  /** Returns what takes that back. */
+  remove(id: string): () => void;
 }
 
 interface PanelView {
@@ -94,7 +96,7 @@ function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryIte
         data-id=${id}
         title="Remove"
         aria-label="Remove ${ref}"
-        @click=${() => view.shelves.remove(id)}
+        @click=${() => toastAction(`${ref} removed.`, 'Undo', view.shelves.remove(id))}
       >✕</button>
     </div>
     ${note ? html`<p class="zan-lib-note hub-typed">${note}</p>` : nothing}

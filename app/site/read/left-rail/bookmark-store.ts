@@ -36,9 +36,13 @@ export function addBookmark(place: Place, scrollPct: number): boolean {
   return keepJson(BOOKMARKS_KEY, [{ id, bid, c, v, scrollPct, at }, ...loadBookmarks()]);
 }
 
-export function removeBookmark(id: string): void {
+export function removeBookmark({ id }: PositionBookmark): void {
   keepJson(
     BOOKMARKS_KEY,
     loadBookmarks().filter((bookmark) => bookmark.id !== id),
   );
+}
+
+export function restoreBookmark(bookmark: PositionBookmark): void {
+  keepJson(BOOKMARKS_KEY, [bookmark, ...loadBookmarks()]);
 }

@@ -2,7 +2,7 @@ import { html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { followStored } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { toast } from '../../lib/ui/overlays/notice';
+import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
 import { displayRef } from '../chapter/loaded-books';
 import { scrolledPercent } from '../chapter/reading-area';
@@ -15,6 +15,7 @@ import {
   loadBookmarks,
   type PositionBookmark,
   removeBookmark,
+  restoreBookmark,
 } from './bookmark-store';
 
 export function initBookmarks(): void {
@@ -26,12 +27,22 @@ export function initBookmarks(): void {
 function toggleBookmark(): void {
   const bookmark = findBookmark(reader.state);
   if (bookmark) {
-    removeBookmark(bookmark.id);
-    toast(t('reader.bookmark.removed', 'Bookmark removed'));
-  } else if (addBookmark(reader.state, scrolledPercent())) {
+    remove(bookmark);
+    return;
+  }
+  if (addBookmark(reader.state, scrolledPercent())) {
     toast(t('reader.bookmark.added', 'Bookmark saved'));
   }
   redraw();
+}
+
+function remove(bookmark: PositionBookmark): void {
+  removeBookmark(bookmark);
+  redraw();
+  toastAction(t('reader.bookmark.removed', 'Bookmark removed'), 'Undo', () => {
+    restoreBookmark(bookmark);
+    redraw();
+  });
 }
 
 function redraw(): void {
@@ -67,16 +78,12 @@ function continueCard(bookmark: PositionBookmark) {
 }
 
 function bookmarkRow(bookmark: PositionBookmark) {
-  const remove = () => {
-    removeBookmark(bookmark.id);
-    redraw();
-  };
   const ref = displayRef(bookmark);
   return html`<div class="rail-row" @click=${ignoreSecondClick}>
     <button type="button" class="rail-entry hub-row compact" aria-label=${ref} @click=${() => openBookmark(bookmark)}>
       <span class="hub-row-main">${ref}</span> <small>${t('reader.bookmark.saved', 'Saved')}</small>
     </button>
-    <button type="button" class="hub-icon-btn hub-btn-small" aria-label=${t('reader.bookmark.remove', 'Remove bookmark')} @click=${remove}>✕</button>
+    <button type="button" class="hub-icon-btn hub-btn-small" aria-label=${t('reader.bookmark.remove', 'Remove bookmark')} @click=${() => remove(bookmark)}>✕</button>
   </div>`;
 }
 

@@ -208,6 +208,9 @@ test('no note gives way to a new one, and a full storage is told', async () => {
   await page.fill('#eovJrTxt', 'One more');
   await page.getByRole('button', { name: 'Save note' }).dblclick();
   expect([await notice(page), (await stored(page, KEY)).length]).toEqual(['Note saved', 501]);
+  await page.getByRole('button', { name: 'Remove this note' }).first().click();
+  await press(page, 'Undo');
+  expect(await page.locator('.zan-eov-note').first().innerText()).toMatch('One more');
 
   await exhaustStorage(page);
   await page.fill('#eovJrTxt', 'One too many');

@@ -1,6 +1,7 @@
 import { addStyle, elementById, railsAreDrawers } from '../../../lib/page/page';
 import { createStore } from '../../../lib/store/synced-store';
 import { redraw } from '../../../lib/ui/overlays/layers';
+import { toastAction } from '../../../lib/ui/overlays/notice';
 import { alert } from '../../../lib/ui/overlays/questions';
 import { createMapPanel } from '../../core/map-panel';
 import { type MapNote, noteId, notesStore } from '../../core/study/stores';
@@ -50,6 +51,10 @@ export function addMapNotes(): void {
     remove(note) {
       store.remove(noteId(note));
       render();
+      toastAction('Note removed', 'Undo', () => {
+        store.write([...store.read(), note].sort((a, b) => a.ts - b.ts));
+        render();
+      });
     },
     show({ loc }) {
       if (railsAreDrawers()) panel.close();

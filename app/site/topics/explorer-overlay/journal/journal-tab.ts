@@ -6,6 +6,7 @@ import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { changeTime } from '../../../lib/store/latest';
 import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { toastAction } from '../../../lib/ui/overlays/notice';
 import { emptyState } from '../../../lib/ui/states';
 import { say } from '../sending';
 import type { ShowTab } from '../types';
@@ -63,6 +64,10 @@ export function createJournal(): ShowTab {
     remove(note) {
       store.remove(noteId(note));
       draw();
+      toastAction('Note removed', 'Undo', () => {
+        store.write([...store.read(), note].sort((a, b) => a.at - b.at));
+        draw();
+      });
     },
   };
 

@@ -3,7 +3,7 @@ import type { Study } from '../journey/core/studies';
 import type { DashboardRollup, TimelineEvent } from '../journey/data/types';
 import { readerLink } from '../lib/links/resource';
 import { t } from '../lib/page/translate';
-import { standingOf } from '../reading-plans/core/progress';
+import { missedDays, standingOf } from '../reading-plans/core/progress';
 import { streakText } from './words';
 
 /** The plan that was started last, as it stands today. */
@@ -45,7 +45,7 @@ export function planContextOf(
   now = Date.now(),
 ): PlanContext | null {
   if (!status || !(status._days > 0)) return null;
-  const { id, _name, _days: days, done } = status;
+  const { id, _name, _days: days } = status;
   const { day: dayIdx, doneCount, pct, todayDone } = standingOf(status, days, now);
   return {
     id,
@@ -57,7 +57,7 @@ export function planContextOf(
     doneToday: todayDone,
     pct,
     refs: readings(id, dayIdx),
-    missed: Array.from({ length: dayIdx }, (_, day) => done[day]).filter((isDone) => !isDone).length,
+    missed: missedDays(status, dayIdx).length,
     allDone: doneCount >= days,
   };
 }

@@ -22,6 +22,11 @@ export function planDayIndex({ startedAt }: PlanProgress, now = Date.now()): num
   return startedAt ? Math.max(Math.floor((now - startedAt) / DAY), 0) : 0;
 }
 
+/** The days before the present one that aren't marked, both from 0. */
+export function missedDays({ done }: Pick<PlanProgress, 'done'>, day: number): number[] {
+  return Array.from({ length: day }, (_, earlier) => earlier).filter((earlier) => !done[earlier]);
+}
+
 /** How far somebody has come in a plan. */
 export interface Standing {
   /** From 0. A plan past its length stays on its last day. */

@@ -3,7 +3,7 @@ import { html, nothing } from '../../lib/page/page';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import { progressRing } from '../../lib/ui/ring';
 import type { GroupProgressView, MemberStatus } from '../core/groups';
-import { progressOf, standingOf } from '../core/progress';
+import { missedDays, progressOf, standingOf } from '../core/progress';
 import { readingLink } from '../core/readings';
 import type { ReadingPlanDef } from '../core/types';
 import type { GroupOperations, PlanOperations } from './types';
@@ -25,6 +25,21 @@ function readingsLine(label: string, readings: string[]) {
   return html`<p class="zan-plan-today hub-chips">
     <span class="hub-eyebrow">${label}</span> ${readings.map(chip)}
   </p>`;
+}
+
+/**
+ * The way to catch up: the first of the days that were missed, with its readings. When it is marked, the next one
+ * stands in its place.
+ */
+function missedLine(plans: PlanOperations, planId: string, [day, ...others]: number[]) {
+  if (day === undefined) return nothing;
+  const name = `day ${day + 1}`;
+  const mark = () => {
+    plans.markDay(planId, day, true);
+    toastAction(`Marked ${name} done.`, 'Undo', () => plans.markDay(planId, day, false));
+  };
+  return html`${readingsLine(`${countOf(others.length + 1, 'day')} behind: ${name}`, plans.planDay(planId, day))}
+    ${button(`Mark ${name} done`, mark, '')}`;
 }
 
 export function planCard(plan: ReadingPlanDef, plans: PlanOperations, edit: (planId: string) => void) {
@@ -52,6 +67,7 @@ export function planCard(plan: ReadingPlanDef, plans: PlanOperations, edit: (pla
       <div class="zan-plan-foot">
         ${readingsLine(progress ? 'Today' : 'Day 1', plans.planDay(id, day))}
         <div class="hub-actions">${buttons} ${custom ? button('Edit', () => edit(id)) : nothing}</div>
+        ${progress ? missedLine(plans, id, missedDays(progress, day)) : nothing}
       </div>
     </div>
   </article>`;

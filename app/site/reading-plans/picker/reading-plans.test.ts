@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
-import { expectText, openModule, openPage, press } from '../../../../tools/testing/page';
+import { button, expectText, openModule, openPage, press } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { exhaustStorage, stored } from '../../../../tools/testing/storage';
 
@@ -149,4 +149,23 @@ test('two devices unite their days, and what is taken back on one stays so', asy
   const { startedAt } = (await stored(home, KEY)).biy;
   await bothShow(['5']);
   for (const page of [home, office]) expect((await stored(page, KEY)).biy.startedAt).toBe(startedAt);
+});
+
+test('whoever has fallen behind catches up day by day', async () => {
+  const nt90 = { startedAt: Date.UTC(2026, 1, 25), done: { 0: true, 2: true } };
+  const page = await openModule(['shared/hub-chrome', 'shared/reading-plans'], {
+    storage: { [KEY]: JSON.stringify({ nt90 }) },
+  });
+  const daysDone = async () => Object.keys((await stored(page, KEY)).nt90.done);
+  await page.evaluate(() => window.ZanPlans?.open());
+  await page.getByText('2 days behind: day 2').waitFor();
+  await page.getByRole('link', { name: 'Matthew 3–5 ↗' }).waitFor();
+  await button(page, 'Mark day 2 done').dblclick();
+  await page.getByText('1 day behind: day 4').waitFor();
+  expect(await daysDone()).toEqual(['0', '1', '2']);
+  await press(page, 'Undo');
+  await page.getByText('2 days behind: day 2').waitFor();
+  for (const day of [2, 4]) await press(page, `Mark day ${day} done`);
+  expect(await page.getByText('behind').count()).toBe(0);
+  expect(await daysDone()).toEqual(['0', '1', '2', '3']);
 });

@@ -7,6 +7,7 @@ import { createDialog } from '../lib/ui/overlays/dialog';
 import type { Overlay } from '../lib/ui/overlays/layers';
 import { toastAction } from '../lib/ui/overlays/notice';
 import { toCsv, toMarkdown } from './notes-panel/exports';
+import { loadMarkedVerses } from './notes-panel/marked-verses';
 import css from './notes-panel/panel.css';
 import { type Filters, listRows, type NotesPanelRow, wordsOf } from './notes-panel/rows';
 import { collectRows } from './notes-panel/sources';
@@ -155,6 +156,7 @@ function drawListed(filters: Filters = state.listing.filters): void {
   state.drawn = growing.begin(state.listing.rows);
   keepFocus(box, () => render(panelView(state, actions), box));
   growing.followEnd(box.querySelector('.qv-ntp-list'));
+  void loadMarkedVerses(state.drawn).then((haveCome) => haveCome && render(panelView(state, actions), box));
 }
 
 /**

@@ -121,6 +121,12 @@ test('a double click neither confirms a deletion nor removes the next mark too',
   expect(await page.evaluate(() => window.ZanLibrary?.list('highlight').length)).toBe(2);
 });
 
+test('a marked verse is known by its words', async () => {
+  const page = await openPanel();
+  await row(page, 'highlight').getByText('For God so loved the world').waitFor();
+  expect(await row(page, 'bookmark').locator('p').count(), 'a chapter has none').toBe(0);
+});
+
 test('on paper stands the whole list, also what has yet to be scrolled to', async () => {
   const many = Array.from({ length: 170 }, (_, index) => [`PSA.119.${index + 1}`, { t: 'Thy word', m: 1 }]);
   const page = await openPage('/read/', {
@@ -129,6 +135,9 @@ test('on paper stands the whole list, also what has yet to be scrolled to', asyn
   await page.evaluate(() => window.QvNotesPanel?.open());
   await panel(page).getByText('170 items').waitFor();
   expect(await panel(page).getByRole('listitem').count()).toBeLessThan(170);
-  await page.evaluate(() => window.dispatchEvent(new Event('beforeprint')));
+  await page.evaluate(() => {
+    window.print = () => window.dispatchEvent(new Event('beforeprint'));
+  });
+  await panel(page).getByRole('button', { name: 'Print' }).click();
   expect(await page.locator('.hub-on-paper .qv-ntp-row').count()).toBe(170);
 });

@@ -3,6 +3,7 @@ import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { markedWords } from './marked-verses';
 import type { NotesPanelRow } from './rows';
 import type { PanelActions, PanelState } from './view';
 
@@ -10,8 +11,10 @@ const date = dateWriter({ month: 'short', day: 'numeric', year: 'numeric' });
 
 export function rowView(row: NotesPanelRow, { tagDraft, confirming }: PanelState, actions: PanelActions) {
   const { kind, id, text, tags } = row;
+  const words = markedWords(row);
   return html`<li class="qv-ntp-row qv-ntp-${kind} hub-edge" @click=${ignoreSecondClick}>
-    ${heading(row, actions)} ${text ? html`<p class="hub-typed">${text}</p>` : nothing}
+    ${heading(row, actions)} ${words ? html`<p class="hub-quote">${words}</p>` : nothing}
+    ${text ? html`<p class="hub-typed">${text}</p>` : nothing}
     ${
       tags.length > 0
         ? html`<p class="hub-chips refchip">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</p>`

@@ -92,6 +92,7 @@ function toolbar({ filters, books, tags }: Listing, { filter, exportAs }: PanelA
       aria-label=${t('reader.notes.filterTag', 'Filter by tag')}
       @change=${(event: Event) => filter({ tag: fieldValue(event) })}
     >${options(t('reader.notes.allTags', 'All tags'), tags, filters.tag)}</select>
+    <button type="button" @click=${() => print()}>${t('reader.notes.print', 'Print')}</button>
     ${exportButton('md', t('reader.notes.exportMd', 'Markdown'))}
     ${exportButton('csv', t('reader.notes.exportCsv', 'CSV'))}
   </div>`;

@@ -1,4 +1,4 @@
-import { debounced } from '../lib/basics/timing';
+import { debounced, onNewHour } from '../lib/basics/timing';
 import { isMember } from '../lib/page/members';
 import { elementById, whenParsed } from '../lib/page/page';
 import { sendHome } from '../lib/page/sent-home';
@@ -59,10 +59,10 @@ function wireLive(): void {
   follow(window.QvReadingProgress, [renderStats, renderDailyGoal, renderHeatmap, renderHero, ...advice]);
   follow(window.JourneyGoals, [renderGoals, ...advice]);
   follow(window.JourneyStudies, [renderStudy, ...advice]);
-  // When the page comes back into sight, it may be another day.
-  document.addEventListener('visibilitychange', () => {
-    if (!document.hidden) redraw([renderHero, renderDailyGoal, renderPlan, renderVotd, renderAgenda]);
-  });
+  // When the page comes back into sight, it may be another day, as it may be when nobody has closed it overnight.
+  const showToday = () => redraw([renderHero, renderDailyGoal, renderPlan, renderVotd, renderAgenda]);
+  document.addEventListener('visibilitychange', () => document.hidden || showToday());
+  onNewHour(showToday);
 }
 
 function start({ focusGreeting }: { focusGreeting: boolean }): void {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { after, debounced, waitAtMost } from './timing';
+import { after, debounced, onNewHour, waitAtMost } from './timing';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -28,4 +28,15 @@ test('an answer counts only within its time', async () => {
   );
   await vi.runAllTimersAsync();
   expect(await Promise.all(answers)).toEqual(['answer', undefined]);
+});
+
+test('a page that stays open hears of each new hour, also when the computer has slept through midnight', () => {
+  vi.setSystemTime(new Date(2026, 2, 1, 22, 59, 30));
+  const run = vi.fn();
+  onNewHour(run);
+  vi.advanceTimersByTime(60_000);
+  expect(run).toHaveBeenCalledTimes(1);
+  vi.setSystemTime(new Date(2026, 2, 2, 22, 59, 30));
+  vi.advanceTimersByTime(120_000);
+  expect(run).toHaveBeenCalledTimes(2);
 });

@@ -12,6 +12,20 @@ export function waitAtMost<Result>(ms: number, work: Result): Promise<Awaited<Re
   return Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, ms))]);
 }
 
+/**
+ * Calls when another hour has begun by the clock: a page may stay in sight overnight. A timer for the hour itself would
+ * be late by as long as the computer has slept.
+ */
+export function onNewHour(run: () => void): void {
+  const present = () => new Date().setMinutes(0, 0, 0);
+  let hour = present();
+  setInterval(() => {
+    if (present() === hour) return;
+    hour = present();
+    run();
+  }, 60_000);
+}
+
 export interface Debounced<Args extends unknown[]> {
   (...args: Args): void;
   cancel(): void;

@@ -1,3 +1,4 @@
+import { onNewHour } from '../../lib/basics/timing';
 import { firstReference } from '../../lib/bible/references';
 import { html, nothing, render, whenParsed } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
@@ -15,6 +16,7 @@ const SHOWN_PLANS = 3;
 export function initPlansWidget(): void {
   render('Loading…', element('railPlans'));
   whenParsed(() => window.ZanPlans?.onChange(renderRailPlans));
+  onNewHour(renderRailPlans);
 }
 
 /** Draws the plans that the user follows, and the way to today's reading. */

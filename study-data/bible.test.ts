@@ -110,6 +110,10 @@ test.each([
   ['GEN 2:17', 'surely', 'H4191'], // The Hebrew has "dying thou shalt die".
   ['MAT 13:3', 'sower', 'G4687'], // "a sower went forth to sow" has the word twice.
   ['MAT 13:3', 'sow', 'G4687'],
+  ['ROM 1:27', 'lust', 'G3715'], // Here and below, the module gives each word its neighbour's number.
+  ['ACT 26:3', 'patiently', 'G3116'],
+  ['REV 15:3', 'Lamb', 'G721'],
+  ['REV 18:1', 'heaven', 'G3772'],
 ])("%s: the Strong's number of %s is %s", (name, word, number) => {
   const [, , tokens = [], strongs = {}] = verses.get(name) ?? [];
   expect(strongs[tokens.indexOf(word)]).toBe(number);

@@ -97,6 +97,7 @@ test.each<[string, string, LexiconEntry]>([
   ['G25', 'a comparison', { kjv: '(be-)love(-ed). Compare G5368 (φιλέω).' }],
   ['H8052', 'a report, which is heard', { derivation: expect.stringContaining('H8085') }],
   ['G3156', 'a corrected root', { derivation: 'a shorter form of G3161 (Ματταθίας)' }],
+  ['G4567', 'a Greek root that was taken for a Hebrew one', { derivation: expect.stringContaining('G4566') }],
   [
     'H5612',
     "a verse's number in the Hebrew Bible",

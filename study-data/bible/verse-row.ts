@@ -1,6 +1,7 @@
 import type { VerseRow } from '../../app/site/lib/bible/verse-text';
 import type { SourceVerse } from './module';
 import { type Phrase, placeTags } from './tags';
+import { rightTags } from './wrong-tags';
 
 /** A stretch of plain text, and the Strong's numbers of its words and phrases by where they stand in it. */
 interface Passage {
@@ -13,12 +14,12 @@ const PARAGRAPH = /subType="x-preverse" sID="\w+"\/><(div|lb|title)/;
 
 /** Turns a verse's markup into its row, with the margin notes and headings after the text. */
 export function verseRow(source: SourceVerse): VerseRow {
-  const { chapter, verse, markup } = source;
+  const { book, chapter, verse, markup } = source;
   const { text, notes } = readPassages(source);
   const tokens = verse > 1 && PARAGRAPH.test(markup) ? ['¶'] : [];
   const strongs: Record<string, string> = {};
   joinSplitWords(text);
-  addTokens(text, tokens, strongs);
+  addTokens(text, tokens, strongs, `${book} ${chapter}:${verse}`);
   for (const note of notes) {
     tokens.push('+');
     addTokens(note, tokens, strongs);
@@ -104,8 +105,11 @@ function strongsNumber(tag: string): string {
   return `${tag[start]}${Number.parseInt(tag.slice(start + 1), 10)}`;
 }
 
-/** Adds a passage's tokens. Words keep their brackets and apostrophes; other punctuation stands alone. */
-function addTokens(passage: Passage, tokens: string[], strongs: Record<string, string>): void {
+/**
+ * Adds a passage's tokens. Words keep their brackets and apostrophes; other punctuation stands alone. `verse` names the
+ * passage that is a verse's own text: "JHN 3:16".
+ */
+function addTokens(passage: Passage, tokens: string[], strongs: Record<string, string>, verse = ''): void {
   const found = [...passage.text.matchAll(/\S*[\p{L}\p{N}]['\])]*|\S+/gu)];
   const ends = found.map(({ 0: token, index }) => index + token.length);
   const phrases = passage.strongs.map(
@@ -116,7 +120,8 @@ function addTokens(passage: Passage, tokens: string[], strongs: Record<string, s
     }),
   );
   const added = found.map(([token]) => withoutHyphens(token));
-  for (const [place, number] of placeTags(added, phrases)) strongs[tokens.length + place] = number;
+  const tags = rightTags(verse, added) ?? placeTags(added, phrases);
+  for (const [place, number] of tags) strongs[tokens.length + place] = number;
   tokens.push(...added);
 }
 

@@ -7,9 +7,9 @@ const meta = {
   counts: {
     verses: 31102,
     words: 790664,
-    tagged: 346197,
+    tagged: 346199,
     uniqueEng: 12761,
-    uniqueStrong: 14057,
+    uniqueStrong: 14058,
     greekLex: 5523,
     hebrewLex: 8674,
   },

@@ -60,13 +60,22 @@ function bareTerm(term: string): string {
 
 const BRACKET_OR_TEXT = /\((?:[^()]|\([^()]*\))*\)|[^(]+|\(/g;
 
-/** The form in which words are compared: without accents, the raised "e" of transliterations, and capitals. */
+/**
+ * The form in which words are compared: without accents, the raised "e" of transliterations, and capitals; "σ" for "ς",
+ * and a blank for the Hebrew hyphen. Hebrew keeps its vowels, but not the accents for reading aloud, nor the unseen marks
+ * that are copied with text running from the right.
+ */
 export function fold(text: string): string {
   return text
     .normalize('NFD')
-    .replace(/[\u0300-\u036f]|\u1d49/g, '')
-    .toLowerCase();
+    .replace(/[\u0300-\u036f\u0591-\u05af\u05bd\u1d49\u200e\u200f\u202a-\u202e\u2066-\u2069]/g, '')
+    .replaceAll('\u05be', ' ')
+    .toLowerCase()
+    .replaceAll('ς', 'σ');
 }
+
+/** A Hebrew word's consonants, of a folded one. */
+export const unpointed = (word: string) => word.replace(/\p{Mn}/gu, '');
 
 /** A transliteration in plain letters: "elohiym" for "ʼĕlôhîym". */
 export function plainLetters(translit: string): string {
@@ -81,4 +90,26 @@ export function asTyped(translit: string): string {
 /** The same as scholars write it today, less their marks: "hesed", "berit", "sedeq". */
 export function asWrittenToday(translit: string): string {
   return asTyped(translit).replace(/ch/g, 'h').replace(/th/g, 't').replace(/ts/g, 's');
+}
+
+/**
+ * A transliteration by its sound, in which the ways to write it meet: "davar" is "dâbâr", "tzedek" is "tsedeq", and
+ * "kurios" is "kýrios".
+ */
+export function soundOf(translit: string, language: Language): string {
+  const letters = plainLetters(translit)
+    .replace(/[^a-z ]/g, '')
+    .replace(/[ck]h/g, language === 'G' ? 'k' : 'h')
+    .replace(/ph|f/g, 'p')
+    .replace(/th/g, 't')
+    .replace(/sh|t[sz]|z/g, 's')
+    .replace(/[cq]/g, 'k');
+  const sounds =
+    language === 'G'
+      ? letters.replaceAll('h', '').replaceAll('y', 'u')
+      : letters
+          .replace(/(?<=[ou])w|h$/g, '')
+          .replaceAll('y', 'i')
+          .replace(/[vw]/g, 'b');
+  return sounds.replace(/(.)\1+/g, '$1');
 }

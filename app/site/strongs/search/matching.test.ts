@@ -36,11 +36,17 @@ const lexicons = createLexiconSearch({
     2: { kjv: 'Agape' },
     3: { translit: 'philagápē' },
     4: { translit: 'agápē', lemma: 'ἀγάπη' },
+    86: { translit: 'háidēs', lemma: 'ᾅδης', def: 'properly, unseen, i.e. "Hades"' },
+    2596: { translit: 'katá', lemma: 'κατά' },
+    2962: { translit: 'kýrios', lemma: 'κύριος' },
   },
   H: {
     430: { lemma: 'אֱלֹהִים', translit: 'ʼĕlôhîym' },
+    1035: { lemma: 'בֵּית לֶחֶם', translit: 'Bêyth Lechem' },
     1285: { translit: 'bᵉrîyth' },
-    2617: { translit: 'chêçêd', kjv: 'mercy, (loving-) kindness' },
+    1697: { lemma: 'דָּבָר', translit: 'dâbâr' },
+    2617: { lemma: 'חֶסֶד', translit: 'chêçêd', kjv: 'mercy, (loving-) kindness' },
+    3068: { lemma: 'יְהֹוָה', translit: 'Yᵉhôvâh' },
     7307: { translit: 'rûwach' },
   },
 });
@@ -73,4 +79,28 @@ test.each([
   ['ruwach', 'H7307'],
 ])('a Hebrew word is found as people type it: %s', (text, id) => {
   expect(lexicons.suggest(text, 'H')).toMatchObject([{ id }]);
+});
+
+test.each([
+  ['κύριοσ', 'G2962'],
+  ['κύριος,', 'G2962'],
+  ['kurios', 'G2962'],
+  ['καθ᾽', 'G2596'],
+  ['κατ’', 'G2596'],
+  ['hades', 'G86'], // Its transliteration has an "i", but its definition names it.
+  ['davar', 'H1697'],
+  ['brit', 'H1285'],
+  ['חֶ֣סֶד', 'H2617'], // With an accent for reading aloud.
+  ['\u200fחסד\u200e', 'H2617'],
+  ['בֵּֽית־לֶ֖חֶם', 'H1035'],
+  ['יְהוָה', 'H3068'],
+  ['lov', ''],
+  ['…', ''],
+])('a word copied from elsewhere, or typed as it sounds, is known: %s', (text, ids) => {
+  expect(
+    lexicons
+      .named(text)
+      .map(({ id }) => id)
+      .join(' '),
+  ).toBe(ids);
 });

@@ -7,6 +7,8 @@ import {
   type Lexicons,
   parseStrongsId,
   plainLetters,
+  soundOf,
+  unpointed,
 } from '../../lib/bible/lexicon';
 import { asInText } from '../../lib/bible/text-search';
 
@@ -62,10 +64,11 @@ export function createLexiconSearch(lexicons: Lexicons) {
   const folded: Partial<Record<Language, FoldedEntry[]>> = {};
 
   /** The entries that pass the first test, then those that pass the second …, each in the order of their numbers. */
-  function ranked(language: Language, tests: ((entry: FoldedEntry) => boolean)[]): LexiconMatch[] {
+  function ranked(language: Language, tests: Test[]): LexiconMatch[] {
     folded[language] ??= Object.entries(lexicons[language]).map(([number, entry]) => ({
       match: { id: language + number, language, entry },
       names: namesOf(entry, language),
+      sounds: soundsOf(entry, language),
       kjv: fold((entry.kjv ?? '').replace(WORD_START, '$1')),
       def: fold(entry.def ?? ''),
     }));
@@ -81,30 +84,80 @@ export function createLexiconSearch(lexicons: Lexicons) {
         const entry = entryOf(lexicons, named.id);
         return entry ? [{ id: named.id, language: named.language, entry }] : [];
       }
-      const sought = fold(text);
+      const { forms, consonants, sound, words } = soughtOf(text, language);
+      const begins = (sought: string) => (name: string) => name.startsWith(sought);
       return ranked(language, [
-        ({ names }) => names.some((name) => name.startsWith(sought)),
-        ({ kjv }) => kjv.includes(sought),
+        ({ names }) => forms.some((form) => names.some(begins(form))),
+        ({ names }) => names.some(begins(consonants)),
+        ({ kjv }) => kjv.includes(words),
+        ({ sounds }) => sound !== '' && sounds.some(begins(sound)),
       ]).slice(0, LEXICON_SUGGESTIONS);
     },
 
-    /** The entries of the very word: "agape", "λόγος", "ruach". */
+    /** The entries of the very word: "agape", "λόγος", "ruach". Where there is none, those that explain theirs by it. */
     named(text: string): LexiconMatch[] {
-      const sought = fold(text.trim());
-      return (['G', 'H'] as const).flatMap((language) =>
-        ranked(language, [({ names }) => names.includes(sought)]),
-      );
+      const find = (testOf: (sought: Sought) => Test) =>
+        (['G', 'H'] as const).flatMap((language) => ranked(language, [testOf(soughtOf(text, language))]));
+      const tests: ((sought: Sought) => Test)[] = [
+        ({ forms }) =>
+          ({ names }) =>
+            forms.some((form) => names.includes(form)),
+        ({ consonants }) =>
+          ({ names }) =>
+            names.includes(consonants),
+        ({ sound }) =>
+          ({ sounds }) =>
+            sound !== '' && sounds.includes(sound),
+        ({ words }) =>
+          ({ def }) =>
+            ` ${def.replace(/\P{L}+/gu, ' ')} `.includes(` ${words} `),
+      ];
+      for (const test of tests) {
+        const found = find(test);
+        if (found.length > 0) return found;
+      }
+      return [];
     },
 
     search(text: string, language: Language): LexiconMatch[] {
-      const sought = fold(text);
+      const { forms, consonants, sound, words } = soughtOf(text, language);
       return ranked(language, [
-        ({ names }) => names.some((name) => name.includes(sought)),
-        ({ kjv }) => kjv.includes(sought),
-        ({ def }) => def.includes(sought),
+        ({ names }) => forms.some((form) => names.some((name) => name.includes(form))),
+        ({ names }) => names.some((name) => name.includes(consonants)),
+        ({ kjv }) => kjv.includes(words),
+        ({ def }) => def.includes(words),
+        ({ sounds }) => sound !== '' && sounds.includes(sound),
       ]);
     },
   };
+}
+
+/** A typed or copied text, in the ways in which an entry may have it. */
+interface Sought {
+  words: string;
+  forms: string[];
+  /** A pointed Hebrew word may have other vowels in the lexicon: most Bibles print "יְהוָה" for its "יְהֹוָה". */
+  consonants: string;
+  sound: string;
+}
+
+function soughtOf(text: string, language: Language): Sought {
+  const whole = fold(text.trim());
+  // Copied words bring the comma behind them along.
+  const words = whole.replace(/^\P{L}+|[^\p{L}\p{Mn}]+$/gu, '') || whole;
+  const isElided = /\p{Script=Greek}['’ʼ᾽᾿]$/u.test(whole);
+  return {
+    words,
+    forms: isElided ? unelided(words) : [words],
+    consonants: unpointed(words),
+    sound: soundOf(words, language),
+  };
+}
+
+/** What a word that has lost its last vowel may be: "αλλα" for "αλλ’", "κατα" for "καθ’". */
+function unelided(word: string): string[] {
+  const stems = [word, word.replace(/θ$/, 'τ').replace(/φ$/, 'π')];
+  return stems.flatMap((stem) => [...'αειο'].map((vowel) => stem + vowel));
 }
 
 /**
@@ -114,13 +167,26 @@ export function createLexiconSearch(lexicons: Lexicons) {
 function namesOf({ lemma = '', translit = '' }: LexiconEntry, language: Language): string[] {
   const names = [fold(lemma), fold(translit)];
   if (language === 'G') return names;
-  const unpointed = fold(lemma).replace(/\p{Mn}/gu, '');
-  return [...names, unpointed, plainLetters(translit), asTyped(translit), asWrittenToday(translit)];
+  return [
+    ...names,
+    unpointed(fold(lemma)),
+    plainLetters(translit),
+    asTyped(translit),
+    asWrittenToday(translit),
+  ];
+}
+
+/** How a word sounds, with and without the fleeting vowel of "bᵉrîyth". */
+function soundsOf({ translit = '' }: LexiconEntry, language: Language): string[] {
+  return [translit, translit.replaceAll('ᵉ', '')].map((spelling) => soundOf(spelling, language));
 }
 
 interface FoldedEntry {
   match: LexiconMatch;
   names: string[];
+  sounds: string[];
   kjv: string;
   def: string;
 }
+
+type Test = (entry: FoldedEntry) => boolean;

@@ -28,6 +28,7 @@ test.each<[string, Partial<ViewState>, string[]]>([
   ['a reference', { q: 'jer. 6:17' }, ['watchman']],
   ['a reference written out', { q: 'Jeremiah 6:17' }, ['watchman']],
   ['a word as people type it', { q: 'berith' }, ['covenant']],
+  ['a word as it sounds', { q: 'kurios' }, ['lord']],
   ['what is called so, before what only speaks of it', { q: 'veil' }, ['veil', 'incense', 'revelation']],
   ["a map's caption", { q: 'seleucia' }, ['antioch']],
   ["the user's note", { q: 'youth class' }, ['laver']],

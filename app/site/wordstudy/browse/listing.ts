@@ -1,4 +1,4 @@
-import { asTyped } from '../../lib/bible/lexicon';
+import { asTyped, parseStrongsId, soundOf } from '../../lib/bible/lexicon';
 import { readBookPassage } from '../../lib/bible/references';
 import { asInText } from '../../lib/bible/text-search';
 import type { Dictionary, WordStudyEntry, WordStudyWord } from '../dictionary';
@@ -65,9 +65,16 @@ function matches(entry: WordStudyEntry, q: string, note: string): boolean {
   return (
     texts.some((text) => asInText(text).includes(asInText(q))) ||
     // A number counts only whole: G11 isn't the beginning of G1100.
-    words.some((word) => hasNumber(word, q.toUpperCase())) ||
+    words.some((word) => hasNumber(word, q.toUpperCase()) || soundsLike(word, q)) ||
     cites(refs, q)
   );
+}
+
+/** Whether a text is another spelling of a word's transliteration: "hesed" for "chesed". */
+function soundsLike(word: WordStudyWord, text: string): boolean {
+  const language = parseStrongsId(strongsIds(word)[0] ?? '')?.language ?? 'G';
+  const sound = soundOf(text, language);
+  return sound !== '' && sound === soundOf(word.translit, language);
 }
 
 /** Whether a typed verse is among the references of an entry, which has "Gen. 1:1" for "Genesis 1:1". */

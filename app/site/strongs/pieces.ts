@@ -1,10 +1,11 @@
 import { messageOf } from '../lib/basics/errors';
 import type { Language } from '../lib/bible/concordance';
-import { parseStrongsId } from '../lib/bible/lexicon';
+import { englishGloss, parseStrongsId } from '../lib/bible/lexicon';
 import { html, nothing } from '../lib/page/page';
 import { failedState } from '../lib/ui/states';
 import { moveAlong } from '../lib/ui/tabs';
 import { strongs } from './page-names';
+import type { LexiconMatch } from './search/matching';
 
 /** A word in its own script. */
 export function lemmaView(lemma: string | undefined, language: Language, className = '') {
@@ -17,6 +18,16 @@ export function lemmaView(lemma: string | undefined, language: Language, classNa
 /** A Strong's number that opens its entry. */
 export function idChip(id: string) {
   return html`<button type="button" class="st-id" @click=${() => strongs.doSearch(id)}>${id}</button>`;
+}
+
+const MOST_ENTRIES = 6;
+
+/** The first of the entries that were found, each to be opened. */
+export function entryChips(entries: LexiconMatch[]) {
+  return html`<span class="st-found hub-chips">${entries.slice(0, MOST_ENTRIES).map(
+    ({ id, language, entry }) => html`<button type="button" class="hub-chip"
+        @click=${() => strongs.loadStrong(id)}>${id} ${lemmaView(entry.lemma, language)} ${englishGloss(entry)}</button>`,
+  )}</span>`;
 }
 
 /** A text with a chip for each number that the pattern's one group finds in it. */

@@ -144,7 +144,7 @@ test('words are suggested, searched together, and never taken for markup', async
   for (const query of ['constructor', '__proto__', '"><b>', "'"]) {
     await search(page, query);
     await expectText(page, '.st-head h2').toBe(`"${query}"`);
-    await expectText(page, '.hub-state').toBe('No occurrences found.');
+    await expectText(page, '.hub-state').toMatch(/^No occurrences found\./);
   }
 
   await search(page, 'agape');
@@ -235,6 +235,17 @@ test('several numbers find the verses that have them all, and Greek letters the 
   await search(page, 'ελεος');
   await expectText(page, '.st-tabs .active').toBe('Greek Lexicon');
   await expectText(page, '.lex-matches h3').toContain('G1656');
+
+  // What the open lexicon lacks is found in the other, or in the text.
+  await search(page, 'ruach');
+  await page.getByRole('button', { name: 'H7307' }).click();
+  await expectText(page, '.lex-num').toBe('H7307');
+  await search(page, 'Beth-lehem');
+  await page.getByRole('button', { name: "Search the Bible's text for it" }).click();
+  await expectText(page, '.bk').toBe('Genesis 35:19');
+  await page.goBack();
+  await expectText(page, '.lex-num').toBe('H7307');
+  expect(await page.inputValue('#search')).toBe('H7307');
 });
 
 test('the advanced search has an address, and returns with its rows', async () => {

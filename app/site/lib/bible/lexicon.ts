@@ -12,9 +12,9 @@ export interface StrongsId {
 
 export const LANGUAGE_NAMES = { G: 'Greek', H: 'Hebrew' } as const;
 
-/** Reads a Strong's number as people write it: "G26", "g0026". */
+/** Reads a Strong's number as people write it: "G26", "g0026", "G 26". */
 export function parseStrongsId(text: string): StrongsId | undefined {
-  const [, letter, digits] = /^([GH])0*(\d+)$/.exec(text.trim().toUpperCase()) ?? [];
+  const [, letter, digits] = /^([GH])[\s-]?0*(\d+)$/.exec(text.trim().toUpperCase()) ?? [];
   if (!letter) return undefined;
   return { id: letter + digits, language: letter as Language, number: Number(digits) };
 }
@@ -62,7 +62,7 @@ const BRACKET_OR_TEXT = /\((?:[^()]|\([^()]*\))*\)|[^(]+|\(/g;
 
 /**
  * The form in which words are compared: without accents, the raised "e" of transliterations, and capitals; "σ" for "ς",
- * and a blank for the Hebrew hyphen. Hebrew keeps its vowels, but not the accents for reading aloud, nor the unseen marks
+ * "ae" for "æ", and a blank for the Hebrew hyphen. Hebrew keeps its vowels, but not the accents for reading aloud, nor the unseen marks
  * that are copied with text running from the right.
  */
 export function fold(text: string): string {
@@ -71,7 +71,8 @@ export function fold(text: string): string {
     .replace(/[\u0300-\u036f\u0591-\u05af\u05bd\u1d49\u200e\u200f\u202a-\u202e\u2066-\u2069]/g, '')
     .replaceAll('\u05be', ' ')
     .toLowerCase()
-    .replaceAll('ς', 'σ');
+    .replaceAll('ς', 'σ')
+    .replaceAll('æ', 'ae');
 }
 
 /** A Hebrew word's consonants, of a folded one. */

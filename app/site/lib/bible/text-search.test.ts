@@ -5,6 +5,7 @@ import type { VerseRow } from './verse-text';
 const rows: VerseRow[] = [
   [1, 1, ['¶', 'Who', 'is', 'this', '?', '(', 'the', 'LORD', 'strong', ')', '+', 'Heb', 'mighty']],
   [1, 2, ['The', "Lord's", ',', 'beloved', '.']],
+  [1, 3, ['Bethlehem', 'to', 'God-ward', ',', 'and', 'Caesar']],
   [2, 1, ['Lift', 'up', 'your', 'heads', ',', 'O', 'ye', 'gates', ';', 'lord', 'of', 'hosts']],
 ];
 
@@ -12,6 +13,9 @@ test.each([
   ['lord', '1:1 1:2 2:1'],
   ['Lord’s', '1:2'],
   ['LOVE', '1:2'],
+  ['Beth-lehem', '1:3'],
+  ['God-ward', '1:3'],
+  ['Cæsar', '1:3'],
   ['this? (the', '1:1'],
   ['heads, o ye', '2:1'],
   ['.*', ''],

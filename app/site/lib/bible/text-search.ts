@@ -15,8 +15,15 @@ export interface TextTerms {
  */
 const runTogether = new WeakMap<VerseRow[], string[]>();
 
-/** Words as the Bible's text has them, with straight apostrophes. Keyboards and pasted texts often have curly ones. */
-export const asInText = (words: string) => words.replace(/[‘’ʼ]/g, "'").toLowerCase();
+/**
+ * Words as the Bible's text has them: "Bethlehem" for the "Beth-lehem" of printed Bibles, "Caesar" for "Cæsar", and
+ * straight apostrophes for the curly ones of keyboards and pasted texts.
+ */
+export const asInText = (words: string) =>
+  words.toLowerCase().replace(/[‘’ʼ]/g, "'").replaceAll('æ', 'ae').replace(HYPHEN_IN_WORD, '');
+
+/** Only "joint-heirs" and words like "God-ward" have theirs in the text. */
+const HYPHEN_IN_WORD = /(?<=[a-z])[-\u2010\u2011](?!ward\b|heirs\b)/g;
 
 /** The first verses that the terms find. */
 export function versesWith({ pos, neg = [] }: TextTerms, rows: VerseRow[], limit: number): VerseRow[] {

@@ -8,6 +8,7 @@ import { strongs } from '../page-names';
 import { renderResults } from '../results/results';
 import { focusOccurrence } from '../results/reveal';
 import { keepTo } from '../results/scope-controls';
+import { searchField } from '../search/search-box';
 import { runWordSearch } from '../search/word-search';
 import { state } from '../state';
 import {
@@ -90,6 +91,7 @@ export async function restoreEntry(entry: unknown): Promise<void> {
   if (!isOurs(entry)) return;
   const { query, place } = entry.state;
   const { scope, bookFilter, page, top, card } = place ?? AS_FOUND;
+  searchField().value = query ?? '';
   if (query) keepTo(scope, bookFilter);
   await unrecorded(() => showAgain(entry.state));
   if (!place || state.query !== query || !state.occ) return;

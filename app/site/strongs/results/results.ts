@@ -3,21 +3,17 @@ import { clamp } from '../../lib/basics/values';
 import { counted } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import type { OccurrencePair } from '../../lib/bible/concordance';
-import { englishGloss } from '../../lib/bible/lexicon';
 import { elementById, html, nothing, scrollBehavior } from '../../lib/page/page';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { show } from '../content';
 import { loadLexiconSearch, loadVerses } from '../data/files';
 import { notePlace } from '../navigation/history';
-import { strongs } from '../page-names';
-import { lemmaView } from '../pieces';
+import { entryChips } from '../pieces';
 import type { LexiconMatch } from '../search/matching';
 import { state } from '../state';
 import { exportControlsView } from './export';
 import { narrowed, PER_PAGE, pageCount } from './occurrences';
 import { verseCardView } from './verse-card';
-
-const MOST_ENTRIES = 6;
 
 export async function applyScope(): Promise<void> {
   if (!state.occ) return;
@@ -91,21 +87,12 @@ function nothingFound(): string {
 /** "agape" is no word of the English text, but the lexicon knows it. */
 const entriesNamed = (word: string) =>
   loadLexiconSearch().then(
-    (lexicons) => lexicons.named(word).slice(0, MOST_ENTRIES),
+    (lexicons) => lexicons.named(word),
     () => [],
   );
 
-function foundInLexicons(entries: LexiconMatch[]) {
-  return emptyState(html`${nothingFound()} The lexicons have the word:
-    <span class="st-found hub-chips">${entries.map(
-      ({
-        id,
-        language,
-        entry,
-      }) => html`<button type="button" class="hub-chip" @click=${() => strongs.loadStrong(id)}
-        >${id} ${lemmaView(entry.lemma, language)} ${englishGloss(entry)}</button>`,
-    )}</span>`);
-}
+const foundInLexicons = (entries: LexiconMatch[]) =>
+  emptyState(html`${nothingFound()} The lexicons have the word: ${entryChips(entries)}`);
 
 function pagerView() {
   const { page, filtered } = state;

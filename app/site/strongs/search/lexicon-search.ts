@@ -6,10 +6,11 @@ import { emptyState } from '../../lib/ui/states';
 import { show, showLoader } from '../content';
 import { loadLexiconSearch } from '../data/files';
 import { strongs } from '../page-names';
-import { lemmaView, lexiconFailure } from '../pieces';
+import { entryChips, lemmaView, lexiconFailure } from '../pieces';
 import { startQuery } from '../state';
 import type { LexiconMatch } from './matching';
 import { hideSuggestions } from './search-box';
+import { runWordSearch } from './word-search';
 
 const MAX_CARDS = 200;
 const DEFINITION_LENGTH = 180;
@@ -19,21 +20,28 @@ export async function lexSearch(text: string, language: Language): Promise<void>
   startQuery('lex', text);
   const isLatest = showLoader(`Searching the ${LANGUAGE_NAMES[language]} lexicon for "${text}"…`);
   try {
-    const matches = (await loadLexiconSearch()).search(text, language);
-    if (isLatest()) show(() => lexResultsView(language, text, matches));
+    const lexicons = await loadLexiconSearch();
+    const matches = lexicons.search(text, language);
+    const elsewhere = matches.length > 0 ? [] : lexicons.named(text);
+    if (isLatest()) show(() => lexResultsView(language, text, matches, elsewhere));
   } catch (error) {
     if (isLatest()) show(() => lexiconFailure(error, () => lexSearch(text, language)));
   }
 }
 
-function lexResultsView(language: Language, text: string, matches: LexiconMatch[]) {
+function lexResultsView(
+  language: Language,
+  text: string,
+  matches: LexiconMatch[],
+  elsewhere: LexiconMatch[],
+) {
   const lexicon = `${LANGUAGE_NAMES[language]} lexicon`;
   const count = matches.length;
   return html`<header class="st-head">
       <h2>"${text}"</h2>
       <p role="status">${counted(count, `${lexicon} entry`, `${lexicon} entries`)}</p>
     </header>
-    ${count === 0 ? emptyState(`No ${lexicon} entries match "${text}".`) : nothing}
+    ${count === 0 ? noMatchView(`No ${lexicon} entries match "${text}".`, text, elsewhere) : nothing}
     <div class="lex-matches">${matches.slice(0, MAX_CARDS).map(matchView)}</div>
     ${
       count > MAX_CARDS
@@ -42,6 +50,14 @@ function lexResultsView(language: Language, text: string, matches: LexiconMatch[
           )
         : nothing
     }`;
+}
+
+/** Who has just read a Greek entry may type a Hebrew word, or one of the English text. */
+function noMatchView(line: string, text: string, elsewhere: LexiconMatch[]) {
+  const actions = html`<button type="button" class="hub-btn-quiet"
+    @click=${() => runWordSearch(text)}>Search the Bible's text for it ›</button>`;
+  const found = html`${line} The other lexicon has the word: ${entryChips(elsewhere)}`;
+  return emptyState(elsewhere.length > 0 ? found : line, { actions });
 }
 
 function matchView({ id, language, entry }: LexiconMatch) {

@@ -120,12 +120,13 @@ export function createLexiconSearch(lexicons: Lexicons) {
     },
 
     search(text: string, language: Language): LexiconMatch[] {
-      const { forms, consonants, sound, words } = soughtOf(text, language);
+      const { isElided, forms, consonants, sound, words } = soughtOf(text, language);
+      const holds = (name: string) => forms.some((form) => (isElided ? name === form : name.includes(form)));
       return ranked(language, [
-        ({ names }) => forms.some((form) => names.some((name) => name.includes(form))),
-        ({ names }) => names.some((name) => name.includes(consonants)),
+        ({ names }) => names.some(holds),
+        ({ names }) => !isElided && names.some((name) => name.includes(consonants)),
         ({ kjv }) => kjv.includes(words),
-        ({ def }) => def.includes(words),
+        ({ def }) => !isElided && def.includes(words),
         ({ sounds }) => sound !== '' && sounds.includes(sound),
       ]);
     },
@@ -135,7 +136,9 @@ export function createLexiconSearch(lexicons: Lexicons) {
 /** A typed or copied text, in the ways in which an entry may have it. */
 interface Sought {
   words: string;
+  /** Several for a word that has lost its last vowel. */
   forms: string[];
+  isElided: boolean;
   /** A pointed Hebrew word may have other vowels in the lexicon: most Bibles print "יְהוָה" for its "יְהֹוָה". */
   consonants: string;
   sound: string;
@@ -144,10 +147,11 @@ interface Sought {
 function soughtOf(text: string, language: Language): Sought {
   const whole = fold(text.trim());
   // Copied words bring the comma behind them along.
-  const words = whole.replace(/^\P{L}+|[^\p{L}\p{Mn}]+$/gu, '') || whole;
+  const words = whole.replace(/^[^\p{L}\p{N}]+|[^\p{L}\p{N}\p{Mn}]+$/gu, '') || whole;
   const isElided = /\p{Script=Greek}['’ʼ᾽᾿]$/u.test(whole);
   return {
     words,
+    isElided,
     forms: isElided ? unelided(words) : [words],
     consonants: unpointed(words),
     sound: soundOf(words, language),

@@ -27,6 +27,8 @@ checkMerge<Marks>(
   {
     removed: { 'pins/x': { at: now }, 'pins/y': { at: now } },
     'given back': { 'pins/x': { at: now + 1, back: true }, 'pins/y': { at: now, back: true } },
+    'removed in an early version': { 'pins/x': { at: now + 2, of: 3 }, 'pins/y': { at: now + 1, of: 5 } },
+    'removed in a later version': { 'pins/x': { at: now + 1, of: 4 }, 'pins/y': { at: now + 2, of: 4 } },
   },
 );
 
@@ -48,7 +50,7 @@ test.each<[string, Marks, Parameters<typeof withChange>[2], Marks]>([
     'a removal is later than its record, by whatever clock',
     {},
     { before: withX(ahead), after: none, removed: ['x'] },
-    { 'pins/x': { at: ahead + 1 } },
+    { 'pins/x': { at: ahead + 1, of: ahead } },
   ],
   [
     'a removed record that is written again is back',
@@ -75,6 +77,11 @@ test('a mark hides its own store’s record, unless that changed afterwards', ()
     5,
   ]);
   expect(removedAt(marks, 'plans', 'x', found(1))).toBeUndefined();
+});
+
+test('a removal hides the versions that it knew, and no other', () => {
+  const marks = { 'pins/x': { at: 50, of: 5 } };
+  expect([5, 6].map((time) => removedAt(marks, 'pins', 'x', found(time)))).toEqual([50, undefined]);
 });
 
 test('marks last 400 days, and broken ones not at all', () => {

@@ -10,6 +10,11 @@ export const REMOVALS = 'qv_removed_v1';
 interface Mark {
   at: number;
   back?: true;
+  /**
+   * When the version that was removed had last changed. What was written in the record elsewhere, unseen by whoever
+   * removed it, wasn't meant. Without it, the mark hides all that is older than itself.
+   */
+  of?: number;
 }
 
 /** The marks of all stores, by tool and id: "notebook/n1x7". */
@@ -21,16 +26,25 @@ const LASTS_MS = 400 * DAY;
 const MAX_MARKS = 4000;
 
 export function asMarks(found: unknown): Marks {
-  return parseMap(found, ({ at, back }) =>
-    typeof at === 'number' ? { at, ...(back === true && { back }) } : undefined,
+  return parseMap(found, ({ at, back, of }) =>
+    typeof at === 'number'
+      ? { at, ...(back === true && { back }), ...(typeof of === 'number' && { of }) }
+      : undefined,
   );
 }
 
 export function mergeMarks(one: Marks, other: Marks, now = Date.now()): Marks {
-  const lasting = Object.entries(mergeMaps(one, other, { time: 'at' }))
+  const lasting = Object.entries(mergeMaps(one, other, { time: 'at', join: joinMarks }))
     .filter(([, { at }]) => now - at <= LASTS_MS)
     .sort(([nameA, a], [nameB, b]) => b.at - a.at || compareTexts(nameA, nameB));
   return Object.fromEntries(lasting.length > MAX_MARKS ? fairShare(lasting) : lasting);
+}
+
+/** The later mark. Of two removals, the one may have known a later version than the other. */
+function joinMarks(later: Mark, earlier: Mark): Mark {
+  const hidesAll = !later.back && later.of === undefined;
+  if (hidesAll || earlier.of === undefined || earlier.of <= (later.of ?? 0)) return later;
+  return { ...later, of: earlier.of };
 }
 
 /**
@@ -51,7 +65,7 @@ function fairShare(newestFirst: [string, Mark][]): [string, Mark][] {
     .map(({ entry }) => entry);
 }
 
-/** When the user removed a record; nothing where they didn't, gave it back, or changed it afterwards. */
+/** When the user removed a record; nothing where they didn't, gave it back, or wrote what the removal didn't know. */
 export function removedAt(
   marks: Marks,
   tool: string,
@@ -59,7 +73,7 @@ export function removedAt(
   { changedAt = 0 }: Found,
 ): number | undefined {
   const mark = marks[`${tool}/${id}`];
-  return mark && !mark.back && mark.at >= changedAt ? mark.at : undefined;
+  return mark && !mark.back && (mark.of ?? mark.at) >= changedAt ? mark.at : undefined;
 }
 
 /** One change of a store: its records before and after, and which of them the user has removed. */
@@ -81,8 +95,9 @@ export function withChange(marks: Marks, tool: string, { before, after, removed 
     }
   }
   for (const id of removed) {
-    const times = [before, after].map((records) => records.get(id)?.changedAt ?? 0);
-    added[`${tool}/${id}`] = { at: changeTime(Math.max(lastMarked(id), ...times)) };
+    const times = [before, after].flatMap((records) => records.get(id)?.changedAt ?? []);
+    const at = changeTime(Math.max(lastMarked(id), ...times));
+    added[`${tool}/${id}`] = times.length > 0 ? { at, of: Math.max(...times) } : { at };
   }
   return Object.keys(added).length > 0 ? mergeMarks(marks, added) : marks;
 }

@@ -58,6 +58,9 @@ interface Choice {
   place: Place | undefined;
 }
 
+/** Where a removal is known by its mark. */
+const hasMarks = new Set<Kind>(['notebook', 'sermons']);
+
 /** Where the texts of all devices stay. */
 const keepsTexts = new Set<Kind>(['notebook', 'verseNotes']);
 
@@ -196,7 +199,9 @@ function faultsOf(
     const work = found[kind]?.get(id);
     if (owner !== user) return work ? `${id} has leaked to ${user}` : [];
     if (isUncertain) return [];
-    if (!work) return removed === undefined ? `${id} is lost` : [];
+    // No removal takes along what was written unseen, however early. Some tools have tombstones that do.
+    if (!work)
+      return removed === undefined || (removed < newest.ts && hasMarks.has(kind)) ? `${id} is lost` : [];
     // A version that nobody knew to be locked may be later than the locked one's removal.
     if (isLocked && removed === undefined)
       return new RegExp(`<${id}[ >]`).test(everywhere) ? `the text of ${id} has outlasted its lock` : [];

@@ -71,7 +71,10 @@ test.each(days)('day %i', async (seed) => {
       write: (page) => keep(page, day, { id: `pin ${day.diary.length}`, text: 'new', ts: changeTime() }),
       change: (page, pin) =>
         pin && keep(page, day, { ...pin, text: `as of ${day.diary.length}`, ts: changeTime(pin.ts) }),
-      remove({ stores }, pin) {
+      async remove({ stores }, chosen) {
+        // Nobody changes a pin and removes it in another window within the same moment.
+        await vi.advanceTimersByTimeAsync(50);
+        const pin = stores?.pins.read().find(({ id }) => id === chosen?.id);
         const history = histories.get(pin?.id ?? '');
         if (!pin || !history) return;
         history.removed = Math.max(history.removed ?? 0, pin.ts);
@@ -138,8 +141,8 @@ function faultsOf(saved: Pin[], user: string, histories: Map<string, History>): 
     if (owner !== user) return pin ? `${id} has leaked to ${user}` : [];
     if (isUncertain) return [];
     if (removed === newest.ts) return pin ? `${id} has come back` : [];
-    // Of a removal and a change that knew nothing of each other, the later one holds.
-    if (!pin) return removed === undefined ? `${id} is lost` : [];
+    // No removal takes along what was written unseen, however early.
+    if (!pin) return `${id} is lost`;
     return pin.text === newest.text ? [] : `${id} is "${pin.text}", not "${newest.text}"`;
   });
 }

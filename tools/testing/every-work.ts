@@ -1,5 +1,13 @@
 import { openDocs } from '../../app/site/builder/core/store/docs';
 import { libraryStore, visibleItems, withItem, withoutMark } from '../../app/site/highlights/core/items';
+import {
+  type Message,
+  messagesStore,
+  newMessage,
+  stamped,
+  withFields,
+} from '../../app/site/journey/core/messages';
+import { replacing } from '../../app/site/journey/core/open-store';
 import { changeTime } from '../../app/site/lib/store/latest';
 import { createStore } from '../../app/site/lib/store/synced-store';
 import { sealed } from '../../app/site/notebook/core/envelope';
@@ -18,6 +26,15 @@ import {
   withTurn,
 } from '../../app/site/research/core/sessions';
 import { openResearch } from '../../app/site/research/core/store';
+import {
+  noteId,
+  notesForm as strongsForm,
+  rewritten as withStrongsText,
+} from '../../app/site/strongs/notes/form';
+import {
+  rewritten as withWordStudyText,
+  notesForm as wordStudyForm,
+} from '../../app/site/wordstudy/notes/form';
 
 /** One record of the user's, in whatever tool. */
 export interface Work {
@@ -116,6 +133,68 @@ const openers = {
       write: (id, text) => write(withText(read(), id, text, Date.now())),
       touch: (id) => write(withTags(read(), id, [String(Date.now())], Date.now())),
       remove: (id) => write(withText(read(), id, '', Date.now())),
+    };
+  },
+
+  wordStudy(): WorkStore {
+    const { read, write, remove } = createStore({
+      ...wordStudyForm,
+      key: 'zan_wordstudy_notes_v1',
+      tool: 'zan_wordstudy_notes_v1',
+    });
+    return {
+      read: () =>
+        new Map(
+          Object.entries(read()).map(([id, { text, updated }]) => [id, { ts: updated, text, all: text }]),
+        ),
+      write: (id, text) => write({ ...read(), [id]: withWordStudyText(read()[id], text) }),
+      remove: (id) => remove(id),
+    };
+  },
+
+  strongs(): WorkStore {
+    const { read, write, remove } = createStore({
+      ...strongsForm,
+      key: 'zan_strongs_notes_v1',
+      tool: 'zan_strongs_notes_v1',
+    });
+    return {
+      read: () =>
+        new Map(
+          Object.entries(read().lemmas).map(([id, { text, updatedAt }]) => [
+            id,
+            { ts: updatedAt, text, all: text },
+          ]),
+        ),
+      write(id, text) {
+        const { lemmas, ...others } = read();
+        return write({ ...others, lemmas: { ...lemmas, [id]: withStrongsText(lemmas[id], text) } });
+      },
+      remove: (id) => remove(noteId('lemmas', id)),
+    };
+  },
+
+  messages(): WorkStore {
+    const { read, write, remove } = createStore(messagesStore);
+    const find = (id: string) => read().messages.find((message) => message.id === id);
+    function change(id: string, edit: (message: Message) => Message): boolean {
+      const before = find(id);
+      return (
+        before !== undefined && write({ messages: replacing(read().messages, stamped(before, edit(before))) })
+      );
+    }
+    return {
+      read: () =>
+        new Map(
+          read().messages.map(({ id, body, updatedAt }) => [id, { ts: updatedAt, text: body, all: body }]),
+        ),
+      write(id, body) {
+        if (find(id)) return change(id, (message) => withFields(message, { body }));
+        const fresh = newMessage({ title: id, body });
+        return fresh !== null && write({ messages: [{ ...fresh, id }, ...read().messages] });
+      },
+      touch: (id) => change(id, (message) => ({ ...message, archived: !message.archived })),
+      remove: (id) => remove(id),
     };
   },
 

@@ -70,7 +70,7 @@ function createBank(): MessageBank {
 
   function change(id: string, changed: (message: Message) => Message, removed?: string[]): Message | null {
     const message = find(id);
-    if (message) store.save({ messages: replacing(all(), stamped(changed(message))) }, removed);
+    if (message) store.save({ messages: replacing(all(), stamped(message, changed(message))) }, removed);
     return get(id);
   }
 

@@ -1,6 +1,15 @@
 import { asText, asTime, cut } from '../../lib/basics/values';
+import { sameJson } from '../../lib/store/json';
 import { changeTime } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
+import {
+  asOrigin,
+  joinTexts,
+  type Origin,
+  originAfter,
+  withOrigin,
+  withRenewedText,
+} from '../../lib/store/origin';
 import { lastingIn, lastingList } from '../../lib/store/parts';
 import { recordId } from '../../lib/store/record-id';
 import { parseList } from '../../lib/store/records';
@@ -10,7 +19,7 @@ import type { StoreParts } from '../../lib/store/synced-store';
 export const CATEGORIES = ['reflection', 'prayer', 'revelation', 'sermon_seed', 'encouragement', 'note'];
 
 /** A short writing of the user's own, anchored to verses. */
-export interface Message {
+export interface Message extends Origin {
   id: string;
   title: string;
   body: string;
@@ -25,6 +34,8 @@ export interface Message {
   archived: boolean;
   createdAt: number;
   updatedAt: number;
+  /** When its heading last changed, which is all that was typed beside the body. */
+  headedAt?: number;
 }
 
 export interface VerseAnchor {
@@ -62,6 +73,7 @@ export const messagesStore: StoreParts<MessagesState> = {
   empty: { messages: [] },
   parse: (found) => ({ messages: parseList(isRecord(found) ? found.messages : found, asMessage) }),
   merge: mergeMessages,
+  renew: renewMessages,
   lasting: lastingIn(
     'messages',
     lastingList(idOf, ({ updatedAt }) => updatedAt),
@@ -75,7 +87,18 @@ export const messagesStore: StoreParts<MessagesState> = {
   }),
 };
 
-/** Merges two devices' messages: each in its later version, with either's star and pin. Only writing has a limit. */
+const headingOf = ({ title, category, verseRefs, tags, linkedStudyId }: Message) => ({
+  title,
+  category,
+  verseRefs,
+  tags,
+  linkedStudyId,
+});
+
+/**
+ * Merges two devices' messages: each in its later version, with either's star and pin, and with all that was written in
+ * it apart. Only writing has a limit.
+ */
 export function mergeMessages(one: MessagesState, other: MessagesState): MessagesState {
   const both = [...one.messages, ...other.messages];
   const pinned = new Set(both.filter((message) => message.pinned).map(idOf));
@@ -85,7 +108,25 @@ export function mergeMessages(one: MessagesState, other: MessagesState): Message
     pinned: pinned.has(message.id),
     starred: starred.has(message.id),
   }));
-  return { messages: mergeLists(flagged, [], { id: idOf, time: 'updatedAt' }) };
+  return { messages: mergeLists(flagged, [], { id: idOf, time: 'updatedAt', join: joinMessages }) };
+}
+
+/** A pin or an archiving that is later takes nothing back of what was written before it elsewhere. */
+function joinMessages(later: Message, earlier: Message): Message {
+  const [own, { headedAt = 0 }] = [later.headedAt ?? 0, earlier];
+  const message = headedAt > own ? { ...later, ...headingOf(earlier), headedAt } : later;
+  const both = joinTexts({ ...later, text: later.body }, { ...earlier, text: earlier.body });
+  return both ? withOrigin({ ...message, body: both.text }, both) : message;
+}
+
+function renewMessages(earlier: MessagesState, present: MessagesState): MessagesState {
+  const today = new Map(present.messages.map((message) => [message.id, message]));
+  const messages = earlier.messages.map((message) => {
+    const rival = today.get(message.id);
+    if (!rival || message.updatedAt <= rival.updatedAt) return message;
+    return { ...withRenewedText(message, rival, 'updatedAt'), headedAt: changeTime(rival.headedAt) };
+  });
+  return { messages };
 }
 
 function asMessage(found: Record<string, unknown>): Message | undefined {
@@ -103,8 +144,9 @@ function asMessage(found: Record<string, unknown>): Message | undefined {
     archived: Boolean(found.archived),
     createdAt: asTime(found.createdAt),
     updatedAt: asTime(found.updatedAt),
+    ...(found.headedAt !== undefined && { headedAt: asTime(found.headedAt) }),
   };
-  return message.id ? message : undefined;
+  return message.id ? withOrigin<Message>(message, asOrigin(found)) : undefined;
 }
 
 function asAnchors(found: unknown): VerseAnchor[] | undefined {
@@ -147,8 +189,15 @@ export function withFields(message: Message, fields: MessageFields): Message {
   };
 }
 
-export function stamped(message: Message): Message {
-  return { ...message, updatedAt: changeTime(message.updatedAt) };
+/** A message after a change, with what tells other devices which part of it is new. */
+export function stamped(before: Message, after: Message): Message {
+  const origin = originAfter({ ...before, text: before.body, time: before.updatedAt }, after.body);
+  const isHeadedAnew = !sameJson(headingOf(before), headingOf(after));
+  return {
+    ...withOrigin(after, origin),
+    ...(isHeadedAnew && { headedAt: changeTime(before.headedAt) }),
+    updatedAt: changeTime(before.updatedAt),
+  };
 }
 
 /** A message's references: "Romans 8:28", "John 3:16". */

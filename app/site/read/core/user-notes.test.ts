@@ -48,6 +48,7 @@ checkMerge(
     home: { [key]: { t: 'So loved the world', m: 8, writers: { home: 8, office: 6 } } },
     train: { [key]: { t: 'Loved how?', m: 7, writers: { home: 5, train: 7 } } },
     tagged: { [key]: { t: 'Loved', m: 9, tags: ['Grace'], writers: { home: 5 } } },
+    deleted: { [key]: { t: '', m: 10, writers: { home: 8, office: 10 } } },
   },
 );
 
@@ -83,6 +84,14 @@ test('no verse note written offline is lost to a tag, or to another text; deleti
   await restore(home, before);
   await meet();
   expect(texts()).toEqual(['Loved', 'Loved']);
+  away.device.network = 'none';
+  change(away, (notes) => withText(notes, key, 'Loved, and found on the train', Date.now()));
+  await rest(10);
+  change(home, (notes) => withText(notes, key, '', Date.now()));
+  await meet();
+  expect(texts(), 'a deletion that knew nothing of it').toEqual(
+    Array(2).fill('Loved, and found on the train'),
+  );
   change(home, (notes) => withText(notes, key, '', Date.now()));
   await meet();
   expect(texts()).toEqual([undefined, undefined]);

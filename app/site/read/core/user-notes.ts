@@ -1,32 +1,17 @@
 import { DAY } from '../../lib/basics/dates';
 import { sameJson } from '../../lib/store/json';
 import { changeTime, latest } from '../../lib/store/latest';
+import { asOrigin, joinTexts, type Origin, originAfter, originOfRecovered } from '../../lib/store/origin';
 import { lastingMap } from '../../lib/store/parts';
-import { parseList } from '../../lib/store/records';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
-import {
-  type Authored,
-  asWriters,
-  asWriting,
-  lastWriting,
-  mergeTexts,
-  RECOVERY,
-  type Writers,
-  type Writing,
-  writersAfter,
-} from '../../lib/store/writers';
 
 /** The user's note on one verse. */
-export interface UserNoteEntry {
+export interface UserNoteEntry extends Origin {
   t: string;
   /** When text or tags were last changed; 0 for a note from before times were kept. */
   m: number;
   tags?: string[];
-  /** By device, when it last changed the text. Without it, `m` tells. */
-  writers?: Writers;
-  /** The texts of devices that didn't know of each other. `t` shows them together, until somebody changes it. */
-  texts?: Writing[];
 }
 
 /**
@@ -90,14 +75,11 @@ function withEntry(
 ): UserNotes {
   const previous = asEntry(notes[key]);
   const cleaned = cleanTags(tags);
-  const isRewritten = t !== previous?.t;
-  const writers = writersAfter({ writers: previous?.writers, time: previous?.m }, isRewritten, now);
   const entry: UserNoteEntry = {
     t,
     m: changeTime(previous?.m, now),
     ...(cleaned.length > 0 && { tags: cleaned }),
-    ...(writers && { writers }),
-    ...(!isRewritten && previous?.texts && { texts: previous.texts }),
+    ...originAfter(previous ? { ...previous, text: previous.t, time: previous.m } : undefined, t, now),
   };
   return { ...notes, [key]: entry };
 }
@@ -116,21 +98,15 @@ export function mergeNotes(one: UserNotes, other: UserNotes, now = Date.now()): 
 
 /**
  * The later tags with the later text. A verse has no History: where two devices wrote without knowing of each other, it
- * has both texts.
+ * has both texts. And a deletion takes only those along that it knew.
  */
 function mergeEntries(one: UserNoteEntry, other: UserNoteEntry): UserNoteEntry {
   const later = latest(one, other, ({ m }) => m);
-  const areApart = one.writers && other.writers && !sameJson(one.writers, other.writers);
-  if (!areApart || isDeleted(one) || isDeleted(other)) return later;
-  const { writers, texts: all } = mergeTexts(authored(one), authored(other));
-  const texts = all.filter((text) => !all.some(({ body }) => body !== text.body && body.includes(text.body)));
+  const both = joinTexts({ ...one, text: one.t }, { ...other, text: other.t });
+  if (!both?.text) return later;
+  const { text: t, ...origin } = both;
   const { m, tags } = later;
-  const t = texts.map(({ body }) => body).join('\n\n');
-  return { t, m, ...(tags && { tags }), writers, ...(texts.length > 1 && { texts }) };
-}
-
-function authored({ t, writers = {}, texts }: UserNoteEntry): Authored {
-  return { writers, texts: texts ?? [{ ...lastWriting(writers), body: t }] };
+  return { t, m, ...(tags && { tags }), ...origin };
 }
 
 /** The earlier notes that read otherwise today, each as a new change, to bring them back. */
@@ -141,16 +117,11 @@ function renewNotes(earlier: UserNotes, present: UserNotes, until: number): User
     const m = rival?.m ?? 0;
     const isSame = note?.t === rival?.t && sameJson(note?.tags, rival?.tags);
     if (!note || m > until || isSame) continue;
-    // It takes the place of all that was written since.
-    const writers = rival?.writers && {
-      ...rival.writers,
-      [RECOVERY]: changeTime(lastWriting(rival.writers).ts),
-    };
     renewed[key] = {
       t: note.t,
       m: changeTime(m),
       ...(note.tags && { tags: note.tags }),
-      ...(writers && { writers }),
+      ...originOfRecovered(rival ?? {}),
     };
   }
   return renewed;
@@ -159,13 +130,12 @@ function renewNotes(earlier: UserNotes, present: UserNotes, until: number): User
 function asEntry(found: unknown): UserNoteEntry | null {
   if (typeof found === 'string') return found ? { t: found, m: 0 } : null;
   if (!isRecord(found)) return null;
-  const { t, m, tags, writers, texts } = found;
+  const { t, m, tags } = found;
   return {
     t: String(t ?? ''),
     m: Number(m) || 0,
     ...(Array.isArray(tags) && tags.length > 0 && { tags }),
-    ...(isRecord(writers) && { writers: asWriters(writers) }),
-    ...(Array.isArray(texts) && { texts: parseList(texts, asWriting) }),
+    ...asOrigin(found),
   };
 }
 

@@ -1,11 +1,12 @@
+import { changeTime } from '../../lib/store/latest';
 import { mergeMaps } from '../../lib/store/merge';
+import { asOrigin, originAfter, type WithText, withBothTexts, withRenewedText } from '../../lib/store/origin';
 import { parseMap } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { StoreForm } from '../../lib/store/synced-store';
 
-export interface StrongsNote {
-  /** Trimmed, and never empty. */
-  text: string;
+/** Its text is trimmed, and never empty. */
+export interface StrongsNote extends WithText {
   updatedAt: number;
 }
 
@@ -25,14 +26,32 @@ function eachBucket(make: (bucket: Bucket) => Record<string, StrongsNote>): Stro
   return { v: 1, lemmas: make('lemmas'), occ: make('occ') };
 }
 
-function asNote({ text, updatedAt }: Record<string, unknown>): StrongsNote | undefined {
-  return typeof text === 'string' && text.trim() ? { text, updatedAt: Number(updatedAt) || 0 } : undefined;
+function asNote({ text, updatedAt, ...found }: Record<string, unknown>): StrongsNote | undefined {
+  return typeof text === 'string' && text.trim()
+    ? { text, updatedAt: Number(updatedAt) || 0, ...asOrigin(found) }
+    : undefined;
+}
+
+/** A note with a new text. */
+export function rewritten(note: StrongsNote | undefined, text: string): StrongsNote {
+  const origin = originAfter(note && { ...note, time: note.updatedAt }, text);
+  return { text, updatedAt: changeTime(note?.updatedAt), ...origin };
 }
 
 export const notesForm: StoreForm<StrongsNotes> = {
   empty: eachBucket(() => ({})),
   parse: (found) => eachBucket((bucket) => parseMap(isRecord(found) && found[bucket], asNote)),
-  merge: (one, other) => eachBucket((bucket) => mergeMaps(one[bucket], other[bucket], { time: 'updatedAt' })),
+  merge: (one, other) =>
+    eachBucket((bucket) => mergeMaps(one[bucket], other[bucket], { time: 'updatedAt', join: withBothTexts })),
   records: (notes, sieve) =>
     eachBucket((bucket) => sieve.map(notes[bucket], (key) => noteId(bucket, key), 'updatedAt')),
+  renew: (earlier, present) =>
+    eachBucket((bucket) =>
+      Object.fromEntries(
+        Object.entries(earlier[bucket]).map(([key, note]) => [
+          key,
+          withRenewedText(note, present[bucket][key], 'updatedAt'),
+        ]),
+      ),
+    ),
 };

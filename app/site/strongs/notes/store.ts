@@ -1,8 +1,7 @@
 import { tellAll } from '../../lib/basics/listeners';
-import { changeTime } from '../../lib/store/latest';
 import { createStore } from '../../lib/store/synced-store';
 import { repaint } from '../content';
-import { type Bucket, noteId, notesForm } from './form';
+import { type Bucket, noteId, notesForm, rewritten } from './form';
 
 // All that this file exports is published on the page.
 
@@ -35,9 +34,9 @@ function textOf(bucket: Bucket, key: string): string {
 /** Stores a note; a blank text removes it. False when page storage took no more. */
 function write(bucket: Bucket, key: string, typed: string): boolean {
   const notes = store.read();
-  const note = { text: typed.trim(), updatedAt: changeTime(notes[bucket][key]?.updatedAt) };
-  const isKept = note.text
-    ? store.write({ ...notes, [bucket]: { ...notes[bucket], [key]: note } })
+  const text = typed.trim();
+  const isKept = text
+    ? store.write({ ...notes, [bucket]: { ...notes[bucket], [key]: rewritten(notes[bucket][key], text) } })
     : store.remove(noteId(bucket, key));
   announce();
   return isKept;

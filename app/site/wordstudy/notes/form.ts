@@ -1,26 +1,41 @@
+import { changeTime } from '../../lib/store/latest';
+import { asOrigin, originAfter, type WithText, withBothTexts, withRenewedText } from '../../lib/store/origin';
 import { mapOf } from '../../lib/store/records';
 import { recordIn } from '../../lib/store/storage';
 
-export interface WordStudyNote {
-  /** As it was typed. */
-  text: string;
+/** Its text is as it was typed. */
+export interface WordStudyNote extends WithText {
   /** 0 for a note from before times were kept. */
   updated: number;
 }
 
+type Notes = Record<string, WordStudyNote>;
+
 const notes = mapOf<WordStudyNote>(
-  ({ text, updated }) =>
-    typeof text === 'string' && text.trim() ? { text, updated: Number(updated) || 0 } : undefined,
-  { time: 'updated' },
+  ({ text, updated, ...found }) =>
+    typeof text === 'string' && text.trim()
+      ? { text, updated: Number(updated) || 0, ...asOrigin(found) }
+      : undefined,
+  { time: 'updated', join: withBothTexts },
 );
 
 /** The user's notes by entry id. The oldest were stored as plain texts. */
 export const notesForm = {
   ...notes,
-  parse(found: unknown): Record<string, WordStudyNote> {
+  parse(found: unknown): Notes {
     const stored = Object.entries(recordIn(found));
     return notes.parse(
       Object.fromEntries(stored.map(([id, note]) => [id, typeof note === 'string' ? { text: note } : note])),
     );
   },
+  renew: (earlier: Notes, present: Notes): Notes =>
+    Object.fromEntries(
+      Object.entries(earlier).map(([id, note]) => [id, withRenewedText(note, present[id], 'updated')]),
+    ),
 };
+
+/** A note with a new text. */
+export function rewritten(note: WordStudyNote | undefined, text: string): WordStudyNote {
+  const origin = originAfter(note && { ...note, time: note.updated }, text);
+  return { text, updated: changeTime(note?.updated), ...origin };
+}

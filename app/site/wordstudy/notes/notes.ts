@@ -1,6 +1,5 @@
-import { changeTime } from '../../lib/store/latest';
 import { createStore } from '../../lib/store/synced-store';
-import { notesForm } from './form';
+import { notesForm, rewritten } from './form';
 
 const KEY = 'zan_wordstudy_notes_v1';
 const TYPING_PAUSE_MS = 700;
@@ -33,7 +32,7 @@ export function openNotes({ onNews, onSaved }: Listeners) {
     dropUnsaved(id);
     const notes = store.read();
     const isKept = text.trim()
-      ? store.write({ ...notes, [id]: { text, updated: changeTime(notes[id]?.updated) } })
+      ? store.write({ ...notes, [id]: rewritten(notes[id], text) })
       : !notes[id] || store.remove(id);
     if (isKept) refused.clear();
     else refused.add(id);

@@ -59,10 +59,10 @@ interface Choice {
 }
 
 /** Where a removal is known by its mark. */
-const hasMarks = new Set<Kind>(['notebook', 'sermons']);
+const hasMarks = new Set<Kind>(['notebook', 'sermons', 'wordStudy', 'strongs', 'messages']);
 
 /** Where the texts of all devices stay. */
-const keepsTexts = new Set<Kind>(['notebook', 'verseNotes']);
+const keepsTexts = new Set<Kind>(['notebook', 'verseNotes', 'wordStudy', 'strongs', 'messages']);
 
 /**
  * In the end each account, and each device, must have what its user left standing in any tool; nothing that they removed,

@@ -1,0 +1,88 @@
+/**
+ * For records with a text and without a History, such as the note on a verse. Where two devices write in one without
+ * knowing of each other, both texts stay in it, one below the other.
+ */
+
+import { sameJson } from './json';
+import { changeTime } from './latest';
+import { type TimeMember, timeIn } from './merge';
+import { parseList } from './records';
+import { isRecord } from './storage';
+import {
+  type Authored,
+  asWriters,
+  asWriting,
+  lastWriting,
+  mergeTexts,
+  RECOVERY,
+  type Writers,
+  type Writing,
+  writersAfter,
+} from './writers';
+
+/** What a record says of where its text comes from. */
+export interface Origin {
+  /** By device, when it last changed the text. Without it, the record's own time tells. */
+  writers?: Writers;
+  /** The texts of devices that didn't know of each other. The record shows them together, until somebody changes it. */
+  texts?: Writing[];
+}
+
+export interface WithText extends Origin {
+  text: string;
+}
+
+/** The origin that a record from storage or from outside names. */
+export function asOrigin({ writers, texts }: Record<string, unknown>): Origin {
+  return {
+    ...(isRecord(writers) && { writers: asWriters(writers) }),
+    ...(Array.isArray(texts) && { texts: parseList(texts, asWriting) }),
+  };
+}
+
+/** The origin of a record's text after any change of the record, whose last one was at `time`. */
+export function originAfter(
+  before: (WithText & { time: number }) | undefined,
+  text: string,
+  now = Date.now(),
+): Origin {
+  const isRewritten = text !== before?.text;
+  const writers = writersAfter({ writers: before?.writers, time: before?.time }, isRewritten, now);
+  return { ...(writers && { writers }), ...(!isRewritten && before?.texts && { texts: before.texts }) };
+}
+
+/** What two versions of a record have as their text; nothing where the later one says it all. */
+export function joinTexts(one: WithText, other: WithText): WithText | undefined {
+  if (!one.writers || !other.writers || sameJson(one.writers, other.writers)) return undefined;
+  const { writers, texts: all } = mergeTexts(authored(one), authored(other));
+  const texts = all.filter((text) => !all.some(({ body }) => body !== text.body && body.includes(text.body)));
+  const text = texts.map(({ body }) => body).join('\n\n');
+  return { text, writers, ...(texts.length > 1 && { texts }) };
+}
+
+function authored({ text, writers = {}, texts }: WithText): Authored {
+  return { writers, texts: texts ?? [{ ...lastWriting(writers), body: text }] };
+}
+
+/** The later version of a record, with what the earlier one says that its writer never saw: the `join` of a merge. */
+export function withBothTexts<R extends WithText>(later: R, earlier: R): R {
+  const both = joinTexts(later, earlier);
+  return both ? withOrigin({ ...later, text: both.text }, both) : later;
+}
+
+/** The origin of a text that recovery brings back: it takes the place of all that was written since. */
+export function originOfRecovered({ writers }: Origin): Origin {
+  return writers ? { writers: { ...writers, [RECOVERY]: changeTime(lastWriting(writers).ts) } } : {};
+}
+
+/** A record for recovery. Where it is to prevail over the present one, which its time tells, so does its text. */
+export function withRenewedText<R extends Origin>(record: R, present: R | undefined, time: TimeMember<R>): R {
+  const isRenewed = present && timeIn(record, time) > timeIn(present, time);
+  return isRenewed ? withOrigin(record, originOfRecovered(present)) : record;
+}
+
+/** The record with this origin in the place of its own. */
+export function withOrigin<R extends Origin>(record: R, { writers, texts }: Origin): R {
+  const { writers: _, texts: __, ...rest } = record;
+  return { ...rest, ...(writers && { writers }), ...(texts && { texts }) } as R;
+}

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { onPage, type Page } from '../../../../tools/testing/simulated-devices';
 import { openTwoDevices } from '../../../../tools/testing/two-devices';
 import { sealed } from './envelope';
-import { type Notebook, openNotebook } from './store';
+import { type Notebook, type NoteChange, openNotebook } from './store';
 import { aNote } from './test-notes';
 
 type NotebookPage = Page<Notebook>;
@@ -52,6 +52,41 @@ test('what was written on the train survives a pin, and a few words at home that
       expect.stringMatching(/Boaz\. An hour of work\.$/),
     ]);
   }
+});
+
+test('a title, tags and cards from the train survive a later pin, and what home took off stays off', async () => {
+  const { home, away: train, meet, rest, savePoint, restore } = await openDevices();
+  const touch = (page: NotebookPage, change: NoteChange) =>
+    onPage(page, () => page.stores.touch('a', change));
+  const card = (ref: string) => ({ ref, text: '', sourceTool: '', addedAt: Date.now() });
+  const found = () =>
+    [home, train].map((page) => {
+      const { title, tags, refs = [], pinned } = noteOn(page) ?? {};
+      return { title, tags: tags?.toSorted(), refs: refs.map(({ ref }) => ref), pinned };
+    });
+  touch(home, { tags: ['harvest'], refs: [card('Ruth 2:2')] });
+  await meet();
+  const before = savePoint();
+
+  train.device.network = 'none';
+  touch(train, ({ refs }) => ({
+    title: 'Gleaning',
+    tags: ['harvest', 'grace'],
+    refs: [...refs, card('Ruth 2:12')],
+  }));
+  await rest(1000);
+  touch(home, { pinned: true, tags: ['boaz'], refs: [] });
+  await meet();
+  const both = { title: 'Gleaning', tags: ['boaz', 'grace'], refs: ['Ruth 2:12'], pinned: true };
+  expect(found()).toEqual([both, both]);
+
+  touch(train, { tags: ['boaz', 'grace', 'harvest'] });
+  await meet();
+  expect(noteOn(home)?.tags).toContain('harvest');
+  await restore(home, before);
+  await meet();
+  for (const note of found())
+    expect(note).toMatchObject({ title: 'a', refs: expect.arrayContaining(['Ruth 2:2']) });
 });
 
 test('a locked note stays locked on all devices, and its text comes back from no copy', async () => {

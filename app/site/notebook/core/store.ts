@@ -1,8 +1,8 @@
-import { changeTime } from '../../lib/store/latest';
 import { createStore } from '../../lib/store/synced-store';
 import { ensure } from './folders';
 import { findNote, touched, uid, withActive, withChanged, withNewNote, withoutNotes } from './notes';
 import { folderId, notebookForm } from './store/form';
+import { withTimes } from './store/members';
 import { asNote, asNotebook } from './store/parse';
 import type { NotebookDb, NotebookNote } from './types';
 
@@ -58,7 +58,7 @@ export function openNotebook(onNews?: () => void): Notebook {
   function save(change: (db: NotebookDb) => NotebookDb): Saved {
     const before = load();
     const changed = change(before);
-    const after = withMoveTimes(before, ensure(changed));
+    const after = withChangeTimes(before, ensure(changed));
     return store.write(after, removedIds(before, after)) ? 'kept' : 'noRoom';
   }
 
@@ -87,13 +87,9 @@ export function openNotebook(onNews?: () => void): Notebook {
   };
 }
 
-function withMoveTimes(before: NotebookDb, after: NotebookDb): NotebookDb {
+function withChangeTimes(before: NotebookDb, after: NotebookDb): NotebookDb {
   const earlier = new Map(before.notes.map((note) => [note.id, note]));
-  const notes = after.notes.map((note) => {
-    const { folder, filedAt } = earlier.get(note.id) ?? note;
-    return folder === note.folder ? note : { ...note, filedAt: changeTime(filedAt) };
-  });
-  return { ...after, notes };
+  return { ...after, notes: after.notes.map((note) => withTimes(earlier.get(note.id) ?? note, note)) };
 }
 
 function removedIds(before: NotebookDb, after: NotebookDb): string[] {

@@ -1,3 +1,4 @@
+import type { Marks } from '../../lib/store/removals';
 import type { Writers } from '../../lib/store/writers';
 
 /** All of a user's notes, as they are stored and as they follow the account. */
@@ -15,6 +16,8 @@ export interface NotebookDb {
 export interface NotebookNote {
   id: string;
   title: string;
+  /** When the title last changed, so that a pin on another device takes no title back. */
+  titledAt?: number;
   /** Plain text with a light Markdown; of an encrypted note, the envelope. */
   body: string;
   refs: NoteRef[];
@@ -23,6 +26,8 @@ export interface NotebookNote {
   /** When it was last moved. A move is no change of the note, and leaves `updatedAt` as it is. */
   filedAt?: number;
   tags?: string[];
+  /** Which tags and cards were taken off. The others come together from all devices. */
+  takenOff?: Marks;
   color?: string;
   pinned?: boolean;
   status?: string;

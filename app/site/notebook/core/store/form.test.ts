@@ -27,6 +27,17 @@ checkMerge('notebooks', notebookForm, {
   'with versions': aNotebook([aNote('a', { body: 'later', updatedAt: 9, history: [version(1)] })]),
 });
 
+const verse = (ref: string, addedAt: number) => ({ ref, text: '', sourceTool: '', addedAt });
+const marked = aNote('a', { tags: ['hope'], refs: [verse('Ruth 1:1', 3)], updatedAt: 5 });
+checkMerge('what was added to a note apart', notebookForm, {
+  titled: aNotebook([{ ...marked, title: 'Gleaning', titledAt: 6, updatedAt: 6 }]),
+  tagged: aNotebook([{ ...marked, tags: ['hope', 'grace'], updatedAt: 7 }]),
+  'with another card': aNotebook([{ ...marked, refs: [...marked.refs, verse('Ruth 2:2', 8)], updatedAt: 8 }]),
+  'without the first': aNotebook([
+    { ...marked, refs: [], takenOff: { 'refs/3/Ruth 1:1': { at: Date.now(), of: 3 } }, updatedAt: 9 },
+  ]),
+});
+
 /** What four devices made of the text "Ruth" of 5 o'clock. Home has seen what the office wrote, the others nothing. */
 const common = { writers: { home: 5 }, createdAt: 1 };
 const office = aNote('a', { ...common, body: 'Ruth gleans', writers: { home: 5, office: 6 }, updatedAt: 6 });

@@ -18,6 +18,7 @@ import { ensure } from '../folders';
 import { givenWay, historyOf, ownVersions } from '../history';
 import { emptyDb, findNote } from '../notes';
 import type { NotebookDb, NotebookNote } from '../types';
+import { mergeMembers, withoutMembers, withRenewedMembers } from './members';
 import { asNotebook } from './parse';
 
 /** How the notebook is read and merged. Changes go through `openNotebook`. */
@@ -53,14 +54,9 @@ export function mergeLocal(one: NotebookDb, other: NotebookDb): NotebookDb {
 /** Merges two copies of a note: one device may write, another move it, and a third give it a title. */
 function mergeNote(one: NotebookNote, other: NotebookNote): NotebookNote {
   if (sameJson(one, other)) return one;
-  const others = ({ folder, filedAt, body, writers, history, ...rest }: NotebookNote) => rest;
+  const others = ({ body, writers, history, ...rest }: NotebookNote) => withoutMembers(rest);
   const note = latest(others(one), others(other), ({ updatedAt = 0 }) => updatedAt);
-  const place = ({ folder, filedAt }: NotebookNote) => ({ folder, filedAt });
-  return {
-    ...note,
-    ...latest(place(one), place(other), ({ filedAt = 0 }) => filedAt),
-    ...mergeText(one, other),
-  };
+  return { ...note, ...mergeMembers(one, other), ...mergeText(one, other) };
 }
 
 /** The later text. What gives way to it, though its writer never saw it, stays as a version. */
@@ -108,8 +104,10 @@ function renew(earlier: NotebookDb, present: NotebookDb, until: number): Noteboo
     const isMovedBack = today.folder !== note.folder && (today.filedAt ?? 0) <= until;
     const { ts } = lastWriting(writersOf(today));
     const isRewritten = today.body !== note.body && ts <= until;
+    // Its new time tells that the whole note is to be as it was.
+    const isRenewed = (note.updatedAt ?? 0) > (today.updatedAt ?? 0);
     return {
-      ...note,
+      ...(isRenewed ? withRenewedMembers(note, today) : note),
       ...(isMovedBack && { filedAt: changeTime(today.filedAt) }),
       ...(isRewritten && { writers: { ...note.writers, [RECOVERY]: changeTime(ts) } }),
     };

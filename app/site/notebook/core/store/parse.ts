@@ -1,5 +1,6 @@
 import { asText, asTime } from '../../../lib/basics/values';
 import { parseList } from '../../../lib/store/records';
+import { asMarks } from '../../../lib/store/removals';
 import { isRecord } from '../../../lib/store/storage';
 import { asWriters } from '../../../lib/store/writers';
 import { emptyDb } from '../notes';
@@ -49,6 +50,8 @@ const asResult = (value: unknown) => (typeof value === 'string' ? value : null);
 
 const OPTIONAL_MEMBERS: { [Name in keyof NotebookNote]?: (value: unknown) => NotebookNote[Name] } = {
   filedAt: asTime,
+  titledAt: asTime,
+  takenOff: asMarks,
   writers: asWriters,
   tags: (tags) => (Array.isArray(tags) ? tags.filter((tag) => typeof tag === 'string') : []),
   color: asText,

@@ -1,0 +1,128 @@
+/**
+ * What of a note changes by itself, beside its text: on one device it gets a title, on another a tag, and a third moves
+ * it. Each keeps its own time, so that none takes the others back.
+ */
+
+import { changeTime, latest } from '../../../lib/store/latest';
+import type { Found } from '../../../lib/store/records';
+import { type Marks, mergeMarks, removedAt, withChange } from '../../../lib/store/removals';
+import type { NotebookNote } from '../types';
+
+type Members = Pick<
+  NotebookNote,
+  'folder' | 'filedAt' | 'title' | 'titledAt' | 'tags' | 'refs' | 'crossRefs' | 'takenOff'
+>;
+
+/** The members that hold several things, and how one of them is known. */
+const LISTS = {
+  tags: (tag: string) => ({ id: tag, changedAt: undefined }),
+  refs: cardKey,
+  crossRefs: cardKey,
+};
+
+function cardKey({ ref, addedAt }: { ref: string; addedAt: number }) {
+  return { id: `${addedAt}/${ref}`, changedAt: addedAt };
+}
+
+type ListName = keyof typeof LISTS;
+const listNames = Object.keys(LISTS) as ListName[];
+
+const keyOf = (name: ListName, thing: unknown) =>
+  (LISTS[name] as (thing: unknown) => { id: string; changedAt: number | undefined })(thing);
+
+/** A changed note with the times of what has changed of it. */
+export function withTimes(before: NotebookNote, after: NotebookNote): NotebookNote {
+  if (before === after) return after;
+  const takenOff = marksAfter(before, after);
+  return {
+    ...after,
+    ...(before.folder !== after.folder && { filedAt: changeTime(before.filedAt) }),
+    ...(before.title !== after.title && { titledAt: changeTime(before.titledAt) }),
+    ...(takenOff !== after.takenOff && { takenOff }),
+  };
+}
+
+function marksAfter(before: NotebookNote, after: NotebookNote): Marks | undefined {
+  return listNames.reduce<Marks | undefined>((marks, name) => {
+    if (before[name] === after[name]) return marks;
+    const [was, is] = [before, after].map((note) => thingsIn(note, name)) as [FoundThings, FoundThings];
+    const removed = [...was.keys()].filter((id) => !is.has(id));
+    const known = marks ?? {};
+    const next = withChange(known, name, { before: was, after: is, removed });
+    return next === known ? marks : next;
+  }, after.takenOff);
+}
+
+type FoundThings = Map<string, Found>;
+
+function thingsIn(note: NotebookNote, name: ListName): FoundThings {
+  return new Map(
+    (note[name] ?? []).map((record) => {
+      const { id, changedAt } = keyOf(name, record);
+      return [id, { record, changedAt }];
+    }),
+  );
+}
+
+/** The rest of a note, of which the later version holds as a whole. */
+export function withoutMembers<Note extends Members>({
+  folder,
+  filedAt,
+  title,
+  titledAt,
+  tags,
+  refs,
+  crossRefs,
+  takenOff,
+  ...rest
+}: Note) {
+  return rest;
+}
+
+/** Each of these members as the device has left it that changed it last, and the lists with the things of both. */
+export function mergeMembers(one: NotebookNote, other: NotebookNote): Members {
+  const later = latest(one, other, ({ updatedAt = 0 }) => updatedAt);
+  const earlier = later === one ? other : one;
+  const place = ({ folder, filedAt }: NotebookNote) => ({ folder, filedAt });
+  const { title, titledAt } = (earlier.titledAt ?? 0) > (later.titledAt ?? 0) ? earlier : later;
+  const takenOff =
+    one.takenOff || other.takenOff ? mergeMarks(one.takenOff ?? {}, other.takenOff ?? {}) : undefined;
+  const lists = listNames
+    .filter((name) => one[name] || other[name])
+    .map((name) => [name, mergeThings(name, later[name], earlier[name], takenOff)]);
+  return {
+    ...latest(place(one), place(other), ({ filedAt = 0 }) => filedAt),
+    title,
+    ...(titledAt !== undefined && { titledAt }),
+    ...(takenOff && { takenOff }),
+    ...Object.fromEntries(lists),
+  };
+}
+
+function mergeThings(
+  name: ListName,
+  later: unknown[] = [],
+  earlier: unknown[] = [],
+  marks: Marks = {},
+): unknown[] {
+  const known = new Set(later.map((thing) => keyOf(name, thing).id));
+  const added = earlier.filter((thing) => !known.has(keyOf(name, thing).id));
+  return [...later, ...added].filter((thing) => {
+    const { id, changedAt } = keyOf(name, thing);
+    return removedAt(marks, name, id, { record: thing, changedAt }) === undefined;
+  });
+}
+
+/** An earlier note for recovery: its title holds again, and what was taken off since is back beside what was added. */
+export function withRenewedMembers(note: NotebookNote, today: NotebookNote): NotebookNote {
+  const lists = listNames
+    .filter((name) => note[name])
+    .map((name) => [name, mergeThings(name, note[name], today[name])]);
+  const both = { ...note, ...Object.fromEntries(lists), takenOff: today.takenOff };
+  const takenOff = marksAfter(today, both);
+  return {
+    ...both,
+    ...(note.title !== today.title && { titledAt: changeTime(today.titledAt) }),
+    ...(takenOff && { takenOff }),
+  };
+}

@@ -1,7 +1,7 @@
 import { asText } from '../../lib/basics/values';
 import { changeTime } from '../../lib/store/latest';
 import { randomTail } from '../../lib/store/record-id';
-import { asDays, idsOfRun, recordIds } from './form';
+import { asDays, editedPlan, idsOfRun, recordIds } from './form';
 import { customPlanById, writtenAt } from './plans';
 import { LISTS, progressOf, withDay } from './progress';
 import type { CustomPlan, PlansChange, ReadingPlanState } from './types';
@@ -51,13 +51,12 @@ export function withCustomPlan(state: ReadingPlanState, plan: CustomPlan): Plans
 export function edited(state: ReadingPlanState, planId: string, draft: CustomPlanDraft = {}): PlansChange {
   const plan = customPlanById(state, planId);
   if (!plan) return { state };
-  const next: CustomPlan = {
+  const next = editedPlan(plan, {
     ...plan,
     name: asText(draft.name ?? plan.name).trim(),
     desc: asText(draft.desc ?? plan.desc),
     days: Array.isArray(draft.days) ? asDays(draft.days) : plan.days,
-    updatedAt: changeTime(plan.updatedAt),
-  };
+  });
   const plans = state.custom_plans?.map((other) => (other === plan ? next : other));
   return { state: { ...state, custom_plans: plans } };
 }

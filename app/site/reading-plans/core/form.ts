@@ -1,6 +1,7 @@
 import { asText, asTime } from '../../lib/basics/values';
-import { latest } from '../../lib/store/latest';
+import { changeTime, latest } from '../../lib/store/latest';
 import { mergeLists, mergeMaps } from '../../lib/store/merge';
+import { asOrigin, joinTexts, originAfter, withOrigin, withRenewedText } from '../../lib/store/origin';
 import { parseList, parseMap, type Sieve } from '../../lib/store/records';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
@@ -41,7 +42,50 @@ function asCustomPlan(found: Found): CustomPlan | undefined {
   const id = asText(found.id);
   if (!id) return undefined;
   const texts = { id, name: asText(found.name), desc: asText(found.desc) };
-  return { ...found, ...texts, days: asDays(found.days), ...editTime(found) };
+  const times = { ...editTime(found), ...(asTime(found.namedAt) && { namedAt: asTime(found.namedAt) }) };
+  return withOrigin<CustomPlan>({ ...found, ...texts, days: asDays(found.days), ...times }, asOrigin(found));
+}
+
+/** A plan's readings as one text, each of them a line between two others. */
+const textOf = ({ days }: CustomPlan) =>
+  `\n${days.map(({ reading }) => reading.replace(/\s+/g, ' ')).join('\n')}\n`;
+const readingsIn = (text: string) => text.slice(1, -1).split('\n');
+
+/** A plan after a change, with what tells other devices which part of it is new. */
+export function editedPlan(before: CustomPlan, after: CustomPlan): CustomPlan {
+  const known = { ...before, text: textOf(before), time: before.updatedAt ?? 0 };
+  const isRenamed = before.name !== after.name || before.desc !== after.desc;
+  return {
+    ...withOrigin(after, originAfter(known, textOf(after))),
+    updatedAt: changeTime(before.updatedAt),
+    ...(isRenamed && { namedAt: changeTime(before.namedAt) }),
+  };
+}
+
+/**
+ * The later plan. What only the earlier one was given, by somebody who didn't know of the later, is in it too: its name,
+ * and at the end the readings that it would lack.
+ */
+function joinPlans(later: CustomPlan, earlier: CustomPlan): CustomPlan {
+  const { name, desc, namedAt } = (earlier.namedAt ?? 0) > (later.namedAt ?? 0) ? earlier : later;
+  const plan = { ...later, name, desc, ...(namedAt && { namedAt }) };
+  const both = joinTexts({ ...later, text: textOf(later) }, { ...earlier, text: textOf(earlier) });
+  if (!both) return plan;
+  const [first = both.text, ...others] = both.texts?.map(({ body }) => body) ?? [];
+  const days = [later, earlier].find((one) => textOf(one) === first)?.days ?? asDays(readingsIn(first));
+  const known = new Set(readingsIn(first));
+  const added = new Set(others.flatMap(readingsIn).filter((reading) => !known.has(reading)));
+  return withOrigin({ ...plan, days: [...days, ...asDays([...added])] }, both);
+}
+
+/** Earlier plans for recovery, as new changes of all that they say. */
+function renewPlans(earlier: ReadingPlanState, present: ReadingPlanState): ReadingPlanState {
+  const renewed = earlier.custom_plans?.map((plan) => {
+    const today = present.custom_plans?.find(({ id }) => id === plan.id);
+    if (!today || (plan.updatedAt ?? 0) <= (today.updatedAt ?? 0)) return plan;
+    return { ...withRenewedText(plan, today, 'updatedAt'), namedAt: changeTime(today.namedAt) };
+  });
+  return renewed ? { ...earlier, custom_plans: renewed } : earlier;
 }
 
 function asMember(found: Found): GroupMember | undefined {
@@ -113,6 +157,7 @@ function mergePlans(one: ReadingPlanState, other: ReadingPlanState): ReadingPlan
       id: idOf,
       time: 'updatedAt',
       order: () => 0,
+      join: joinPlans,
     }),
     group_plans: mergeGroupPlans(one.group_plans, other.group_plans),
   };
@@ -157,5 +202,6 @@ export const readingPlansStore = {
   empty: {} as ReadingPlanState,
   parse: asPlans,
   merge: mergePlans,
+  renew: renewPlans,
   records: siftPlans,
 } satisfies StoreParts<ReadingPlanState>;

@@ -103,6 +103,28 @@ checkMerge(
   { home, office, phone },
 );
 
+const plan = (name: string, readings: string[], times: object) =>
+  parse({ custom_plans: [{ id: 'ruth', name, days: readings, ...times }] });
+const renamed = plan('Harvest', ['Ruth 1'], { updatedAt: 6, namedAt: 6, writers: { home: 5 } });
+const longer = plan('Ruth', ['Ruth 1', 'Ruth 2'], { updatedAt: 7, writers: { home: 5, train: 7 } });
+const rewritten = plan('Ruth', ['Ruth 1', 'Ruth 4'], { updatedAt: 8, writers: { home: 8 } });
+
+checkMerge(
+  'plans that were written apart',
+  { empty, merge, ids: (state) => [...findRecords(records, state).keys()] },
+  { renamed, longer, rewritten },
+);
+
+test('a plan keeps the name and the readings that two devices gave it apart', () => {
+  const days = (...readings: string[]) => readings.map((reading) => ({ reading }));
+  expect(merge(renamed, longer)).toMatchObject({
+    custom_plans: [{ name: 'Harvest', days: days('Ruth 1', 'Ruth 2') }],
+  });
+  expect(merge(merge(longer, renamed), rewritten)).toMatchObject({
+    custom_plans: [{ name: 'Harvest', days: days('Ruth 1', 'Ruth 4', 'Ruth 2') }],
+  });
+});
+
 test('two devices unite their days from the earlier start, and the later edit holds', () => {
   expect(merge(home, office)).toMatchObject({
     biy: { startedAt: 5, done: { 0: true, 1: true } },

@@ -1,3 +1,5 @@
+import type { Origin } from '../../lib/store/origin';
+
 export interface PlanProgress {
   /** 0 where a stored record doesn't say. */
   startedAt: number;
@@ -5,8 +7,8 @@ export interface PlanProgress {
   done: Record<string, true>;
 }
 
-/** A plan that the user wrote. */
-export interface CustomPlan {
+/** A plan that the user wrote. Its origin is that of its readings. */
+export interface CustomPlan extends Origin {
   id: string;
   name: string;
   desc: string;
@@ -14,6 +16,8 @@ export interface CustomPlan {
   days: { reading: string }[];
   /** Only once it was edited. */
   updatedAt?: number;
+  /** When its name or description last changed. */
+  namedAt?: number;
 }
 
 export interface GroupMember {

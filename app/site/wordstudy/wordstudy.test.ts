@@ -104,12 +104,14 @@ test('two panes keep each other’s notes and leave a focused editor alone; a fu
   await write(other, 'changed there');
   await expect.poll(() => page.locator('#wsNotePrint').textContent()).toBe('changed there');
   expect(await page.locator('#wsNoteInput').inputValue()).toBe('from the other pane');
+  await write(page, 'from the other pane and mine');
+  expect(await page.locator('#wsNoteInput').inputValue()).toBe('changed there\n\nand mine');
 
   await page.evaluate(() => window.loadEntry?.('faith'));
   await write(page, 'mine');
   await expectToast(page, 'Note saved');
   expect(await stored(page, NOTES)).toMatchObject({
-    grace: { text: 'changed there' },
+    grace: { text: 'changed there\n\nand mine' },
     faith: { text: 'mine' },
   });
 

@@ -1,4 +1,5 @@
 import { isRecord } from '../../lib/store/storage';
+import { isOvertaken as isTextOvertaken, type Typing, withOvertaking } from '../../lib/store/typing';
 
 /** A note as the editor's two fields hold it. */
 export interface NoteFields {
@@ -7,27 +8,21 @@ export interface NoteFields {
   tags: string;
 }
 
-/** What was typed into a field, and what was saved there when the typing began. */
-interface Change {
-  typed: string;
-  before: string;
-}
-
 /** What has been typed for a verse's note and not saved yet. A field that wasn't changed follows the saved note. */
 export interface NoteDraft {
-  text?: Change;
-  tags?: Change;
+  text?: Typing;
+  tags?: Typing;
   /** Whether the editor comes back with the verse. A draft that was put aside waits until the note is opened again. */
   isOpen: boolean;
 }
 
 export function asDraft(found: unknown): NoteDraft | undefined {
   if (!isRecord(found)) return undefined;
-  const [text, tags] = [asChange(found.text), asChange(found.tags)];
+  const [text, tags] = [asTyping(found.text), asTyping(found.tags)];
   return text || tags ? { text, tags, isOpen: found.isOpen === true } : undefined;
 }
 
-function asChange(found: unknown): Change | undefined {
+function asTyping(found: unknown): Typing | undefined {
   // The oldest drafts are plain texts.
   const { typed, before } = isRecord(found) ? found : { typed: found, before: '' };
   return typeof typed === 'string' ? { typed, before: String(before ?? '') } : undefined;
@@ -47,26 +42,19 @@ export function withTyped(
 
 /** Whether the note has got a text, on another page or device, that the draft knows nothing of. */
 export function isOvertaken({ text }: NoteDraft, saved: NoteFields): boolean {
-  return text !== undefined && saved.text !== text.before && !text.typed.includes(saved.text);
+  return text !== undefined && isTextOvertaken(text, saved.text);
 }
 
 /** What saving the draft makes of the note. Where that has changed meanwhile, both are kept. */
 export function applyDraft(draft: NoteDraft, saved: NoteFields): NoteFields {
   const { text, tags } = draft;
   return {
-    text: text && isOvertaken(draft, saved) ? bothTexts(text, saved.text) : (text?.typed ?? saved.text),
+    text: text ? withOvertaking(text, saved.text) : saved.text,
     tags: tags ? bothTags(tags, saved.tags) : saved.tags,
   };
 }
 
-function bothTexts({ typed, before }: Change, newer: string): string {
-  // A draft that only goes on from the old text needn't repeat it.
-  const goesOn = typed.startsWith(before) && /^\s/.test(typed.slice(before.length));
-  const own = (goesOn ? typed.slice(before.length) : typed).trim();
-  return own ? `${newer}\n\n${own}` : newer;
-}
-
-function bothTags({ typed, before }: Change, newer: string): string {
+function bothTags({ typed, before }: Typing, newer: string): string {
   const known = before.split(', ');
   return [typed, ...newer.split(', ').filter((tag) => tag && !known.includes(tag))].join(', ');
 }

@@ -1,4 +1,5 @@
 import { html, render } from '../../lib/page/page';
+import { withOvertaking } from '../../lib/store/typing';
 import { createDialog, type DialogButton, dialogBox } from '../../lib/ui/overlays/dialog';
 import { toast } from '../../lib/ui/overlays/notice';
 import { getLemmaNote, getOccNote, setLemmaNote, setOccNote } from './store';
@@ -10,6 +11,7 @@ interface Target {
   about: string;
   /** The note as it was when the editor opened. */
   before: string;
+  read(): string;
   write(text: string): boolean;
 }
 
@@ -42,12 +44,14 @@ export function openStrongsNote(
           title: `Note · ${sid}`,
           about: 'Private note attached to this Strong’s entry.',
           before: getLemmaNote(sid),
+          read: () => getLemmaNote(sid),
           write: (text) => setLemmaNote(sid, text),
         }
       : {
           title: `Note · ${label || 'occurrence'}`,
           about: 'Private note attached to this occurrence only.',
           before: getOccNote(sid, Number(vid)),
+          read: () => getOccNote(sid, Number(vid)),
           write: (text) => setOccNote(sid, Number(vid), text),
         };
   draw(target);
@@ -70,9 +74,14 @@ export const closeStrongsNote = dialog.close;
 
 function finish(text: string, message: string): void {
   // What was refused stays in the editor.
-  if (!target?.write(text)) return;
+  if (!target || !keep(target, text)) return;
   dialog.close();
   toast(message);
+}
+
+/** Saves what was typed, and leaves a text in its place that has come from elsewhere since the editor opened. */
+function keep({ before, read, write }: Target, typed: string): boolean {
+  return write(withOvertaking({ typed, before }, read()));
 }
 
 function draw({ title, about, before }: Target): void {
@@ -94,5 +103,5 @@ function field(): HTMLTextAreaElement {
 // The note is saved when the user leaves the page in the middle of it, for that is no cancelling.
 window.addEventListener('pagehide', () => {
   const text = target && field().value.trim();
-  if (text && text !== target?.before) target?.write(text);
+  if (target && text && text !== target.before) keep(target, text);
 });

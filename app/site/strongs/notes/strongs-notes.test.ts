@@ -54,6 +54,18 @@ test('a note is saved trimmed and cleared by blanks, and two panes lose nothing'
   await expectText(page, '#lexNoteBlock p').toBe('📝 left in haste');
 });
 
+test('a note that was written elsewhere while another was typed stays above it', async () => {
+  const page = await openPage('/strongs/?s=G26');
+  const other = await page.context().newPage();
+  await other.goto('/strongs/?s=G26');
+  await type(page, '#lexNoteBtn', 'typed here');
+  await type(other, '#lexNoteBtn', 'written there');
+  await save(other);
+  await expectText(page, '#lexNoteBlock p').toBe('📝 written there');
+  await save(page);
+  await expectText(page, '#lexNoteBlock p').toBe('📝 written there\n\ntyped here');
+});
+
 test('a note that storage has no room for stays in the editor', async () => {
   const page = await openPage('/strongs/?s=G26');
   await type(page, '#lexNoteBtn', 'charity');

@@ -10,7 +10,10 @@ const NOT_SAVED = 'Not saved';
 
 const notes = openNotes({
   onNews: () => draw(),
-  onSaved: (id, isKept) => report(id, isKept ? `Saved ${new Date().toLocaleTimeString()}` : NOT_SAVED),
+  onSaved(id, isKept, text) {
+    const isWhole = editor()?.value.trim() === text.trim();
+    report(id, isKept ? `Saved ${new Date().toLocaleTimeString()}` : NOT_SAVED, isWhole ? undefined : text);
+  },
 });
 let status = '';
 
@@ -81,7 +84,9 @@ function draw(editorText?: string): void {
   const note = getNote(id);
   const hasNote = note.trim() !== '';
   const field = editor();
-  const text = editorText ?? (field && field === document.activeElement ? field.value : note);
+  const own = field && field === document.activeElement ? field.value : undefined;
+  const text = editorText ?? own ?? note;
+  if (text === note) notes.seen(id);
   const onInput = (event: Event) => page.wsNoteInput(fieldValue(event));
 
   block.classList.toggle('has-note', hasNote);

@@ -1,4 +1,5 @@
 import { createStore } from '../../lib/store/synced-store';
+import { withOvertaking } from '../../lib/store/typing';
 import { notesForm, rewritten } from './form';
 
 const KEY = 'zan_wordstudy_notes_v1';
@@ -7,8 +8,8 @@ const TYPING_PAUSE_MS = 700;
 interface Listeners {
   /** Another page or device has changed notes. */
   onNews(): void;
-  /** A note was saved, or page storage took no more. */
-  onSaved(id: string, isKept: boolean): void;
+  /** A note was saved, or page storage took no more. It may hold more than was typed: see `seen`. */
+  onSaved(id: string, isKept: boolean, text: string): void;
 }
 
 /** The user's notes, each by its entry's id, with what is being typed into them. */
@@ -19,6 +20,10 @@ export function openNotes({ onNews, onSaved }: Listeners) {
   /** The notes that page storage has refused. They live as long as the page, and go with the next save. */
   const refused = new Set<string>();
 
+  /** What was stored when the editor last showed it. What comes from elsewhere later, nobody here has written over. */
+  const shown = new Map<string, string>();
+  const storedText = (id: string) => store.read()[id]?.text ?? '';
+
   /** Takes back a save that still waits, and gives its text. */
   function dropUnsaved(id: string): string | undefined {
     const { text, timer } = unsaved.get(id) ?? {};
@@ -28,20 +33,27 @@ export function openNotes({ onNews, onSaved }: Listeners) {
   }
 
   /** Saves a note; a blank text removes it. False when page storage took no more. */
-  function save(id: string, text: string): boolean {
+  function save(id: string, typed: string): boolean {
     dropUnsaved(id);
     const notes = store.read();
+    const saved = storedText(id);
+    const text = withOvertaking({ typed, before: shown.get(id) ?? saved }, saved);
+    shown.set(id, text);
     const isKept = text.trim()
       ? store.write({ ...notes, [id]: rewritten(notes[id], text) })
       : !notes[id] || store.remove(id);
     if (isKept) refused.clear();
     else refused.add(id);
-    onSaved(id, isKept);
+    onSaved(id, isKept, text);
     return isKept;
   }
 
   return {
-    textOf: (id: string) => unsaved.get(id)?.text ?? store.read()[id]?.text ?? '',
+    textOf: (id: string) => unsaved.get(id)?.text ?? storedText(id),
+    /** The editor shows the note as it is stored now. */
+    seen(id: string): void {
+      if (!unsaved.has(id)) shown.set(id, storedText(id));
+    },
     /** Nothing where no note is stored, and 0 for one from before times were kept. */
     savedAt: (id: string) => store.read()[id]?.updated,
     isRefused: (id: string) => refused.has(id),

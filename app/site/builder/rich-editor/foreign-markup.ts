@@ -14,6 +14,8 @@ export function readForeignWays(body: Element): void {
       line.replaceChildren(document.createElement('br'));
   }
   makeLists(body);
+  makeLinesOfRows(body);
+  keepNumbersRaised(body);
 }
 
 /**
@@ -51,5 +53,34 @@ function makeLists(body: Element): void {
     item.append(...line.childNodes);
     list.append(item);
     line.remove();
+  }
+}
+
+/** There are no tables here, and a column of single words would no longer tell which belong together. */
+function makeLinesOfRows(body: Element): void {
+  for (const row of body.querySelectorAll('tr')) {
+    const cells = [...row.cells].filter((cell) => cell.textContent?.trim()).map(lineWithin);
+    // Cells that hold more than a line each are only a page's layout.
+    if (cells.length < 2 || cells.some((cell) => cell.querySelector(ANY_LINE))) continue;
+    const line = document.createElement('p');
+    for (const cell of cells) line.append(...(line.hasChildNodes() ? [' | '] : []), ...cell.childNodes);
+    row.replaceChildren(line);
+  }
+}
+
+const ANY_LINE = 'p, div, h1, h2, h3, h4, h5, h6, li, tr, pre, blockquote, hr, br';
+
+/** The innermost element that holds all of a cell's words. */
+function lineWithin(cell: Element): Element {
+  const line = [...cell.children].find((child) => child.matches(ANY_LINE));
+  return line && line.textContent?.trim() === cell.textContent?.trim() ? lineWithin(line) : cell;
+}
+
+/** The numbers of verses and footnotes, which would run into the text: "John 3" and a raised 16 would be "John 316". */
+function keepNumbersRaised(body: Element): void {
+  for (const sign of body.querySelectorAll('sup, .sdfootnotesym')) {
+    const text = sign.textContent ?? '';
+    if (/^\s*\d+\s*$/.test(text))
+      sign.textContent = text.replace(/\d/g, (digit) => '⁰¹²³⁴⁵⁶⁷⁸⁹'.charAt(Number(digit)));
   }
 }

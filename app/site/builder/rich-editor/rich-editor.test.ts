@@ -136,7 +136,14 @@ test('a verse is a paragraph of its own, and takes no word away', () =>
 test('what is pasted is reduced to what the tree knows, with all its words', () =>
   check([
     [['ad{ArrowLeft}', '<div><p>b</p>\n  <p>c</p></div>', '!'], 'p(ab) p(c!d)'],
-    [['<table><tr><td>a</td><td><a href="x">b</a> <span>c</span></td></tr></table>'], 'p(a) p(b c)'],
+    [
+      [
+        '<table><tr><td>a</td><td> <p><a href="x">b</a> <b>c</b></p></td></tr><tr><td></td><td>d</td></tr></table>',
+      ],
+      'p(a | b [bold:c]) p(d)',
+    ],
+    [['<table><tr><td>a</td><td><p>b</p><p>c</p></td></tr></table>'], 'p(a) p(b) p(c)'],
+    [['<p>John 3<sup>16</sup> the 2<sup>nd</sup></p>'], 'p(John 3¹⁶ the 2nd)'],
     [
       ['<b style="font-weight:normal"><p><span style="font-weight:700">a</span>\n b</p></b>'],
       'p([bold:a] b)',

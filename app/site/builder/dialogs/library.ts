@@ -1,12 +1,13 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { numericDate } from '../../lib/basics/dates';
-import { asSearched, searchIn } from '../../lib/basics/searched';
+import { asSearched } from '../../lib/basics/searched';
 import { dotted } from '../../lib/basics/wording';
+import { searchWithPassages } from '../../lib/bible/passage-search';
 import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
-import { docText, wordCount } from '../core/contents';
+import { contentsOf, docText, wordCount } from '../core/contents';
 import { BX_AUDIENCE_LABEL, BX_AUDIENCE_OPTIONS, STATUS_LABELS } from '../core/kinds';
 import type { Doc, DocType } from '../core/types';
 import { deleteDoc, duplicateDoc, newBlank, openDoc } from '../documents/list';
@@ -34,6 +35,7 @@ function takeEntries() {
     .map((doc) => ({
       doc,
       words: wordCount(doc),
+      refs: [doc.mainText, ...contentsOf(doc).verses.map(({ ref }) => ref)],
       text: asSearched([doc.title, doc.theme, doc.mainText, doc.series, ...doc.tags, docText(doc)].join(' ')),
     }));
 }
@@ -94,7 +96,12 @@ export function openLibrary(): void {
     const passes = (doc: Doc) =>
       FILTERS.every((name) => filter[name] === 'all' || filter[name] === doc[name]);
     const offered = entries.filter(({ doc }) => passes(doc));
-    const listed = searchIn(offered, search, ({ text }) => text);
+    const listed = searchWithPassages(
+      offered,
+      search,
+      ({ text }) => text,
+      ({ refs }) => refs,
+    );
     const groups = [...new Set(listed.map(({ doc }) => doc.series))];
     const onInput = ({ target }: Event) => {
       search = (target as HTMLInputElement).value.trim();

@@ -1,6 +1,7 @@
 import { onceEach } from '../../lib/basics/once-each';
-import { asSearched, searchIn } from '../../lib/basics/searched';
+import { asSearched } from '../../lib/basics/searched';
 import { asText, cut } from '../../lib/basics/values';
+import { searchWithPassages } from '../../lib/bible/passage-search';
 import { safeLink } from '../../lib/links/safe-link';
 import { recordIn } from '../../lib/store/storage';
 import { addressOf } from '../core/title-and-address';
@@ -40,7 +41,8 @@ export function normTags(found: unknown): string[] {
 }
 
 export function searchItems(items: UnifiedItem[], query: unknown): UnifiedItem[] {
-  return searchIn(items, asText(query), wordsOf);
+  // A kept verse bears its reference as its title.
+  return searchWithPassages(items, asText(query), wordsOf, ({ title }) => [title]);
 }
 
 const wordsOf = onceEach(({ title, preview, text, tags }: UnifiedItem) =>

@@ -1,5 +1,6 @@
 import { onceEach } from '../../lib/basics/once-each';
-import { asSearched, searchIn } from '../../lib/basics/searched';
+import { asSearched } from '../../lib/basics/searched';
+import { searchWithPassages } from '../../lib/bible/passage-search';
 import { readText, writeText } from '../../lib/store/storage';
 import { ALL, ARCHIVED, byName, resolveView, UNFILED } from './folders';
 import type { NotebookDb, NotebookNote } from './types';
@@ -52,7 +53,7 @@ export function filterNotes(db: NotebookDb, { view, query, sort }: NoteFilter = 
   const shown = resolveView(view, db);
   const inView = db.notes.filter((note) => isInView(note, shown));
   const order = ORDERS[asSortMode(sort)];
-  return (query ? searchIn(inView, query, wordsOf) : inView).sort(
+  return (query ? searchWithPassages(inView, query, wordsOf, refsOf) : inView).sort(
     (a, b) => Number(b.pinned === true) - Number(a.pinned === true) || order(a, b),
   );
 }
@@ -62,6 +63,8 @@ const ORDERS: Record<SortMode, (a: NotebookNote, b: NotebookNote) => number> = {
   created: (a, b) => (b.createdAt ?? 0) - (a.createdAt ?? 0),
   title: (a, b) => byName(a.title, b.title),
 };
+
+const refsOf = ({ refs, crossRefs = [] }: NotebookNote) => [...refs, ...crossRefs].map(({ ref }) => ref);
 
 /** A note's words for the search, which goes through all notes at every key. No query has a line feed. */
 const wordsOf = onceEach(({ title, body, tags = [], refs, crossRefs = [] }: NotebookNote) =>

@@ -4,8 +4,9 @@ import { plainText } from '../../builder/core/rich-text/plain';
 import { docsForm, type StoredDoc } from '../../builder/core/store/docs-form';
 import type { DocType } from '../../builder/core/types';
 import { monthDayAndYear } from '../../lib/basics/dates';
-import { asSearched, searchIn } from '../../lib/basics/searched';
+import { asSearched } from '../../lib/basics/searched';
 import { asTime } from '../../lib/basics/values';
+import { searchWithPassages } from '../../lib/bible/passage-search';
 import { isRecord } from '../../lib/store/storage';
 
 /** A document as the archive lists it. All that a filter needs is worked out once. */
@@ -102,7 +103,12 @@ export function shownOf(entries: ArchiveEntry[], { q, topic, type, sort }: Filte
   const offered = entries.filter(
     (entry) => (!type || entry.type === type) && (!topic || entry._topics.some(hasTopic)),
   );
-  return searchIn(offered, q, ({ _hay }) => _hay).sort((a, b) => {
+  return searchWithPassages(
+    offered,
+    q,
+    ({ _hay }) => _hay,
+    ({ _refs }) => _refs,
+  ).sort((a, b) => {
     if (sort === 'az') return a.title.localeCompare(b.title);
     return sort === 'oldest' ? a._sort - b._sort : b._sort - a._sort;
   });

@@ -1,11 +1,11 @@
-import { layoutOf } from '../core/contents';
+import { layoutOf, wordCount } from '../core/contents';
 import { copyOfSection } from '../core/new-doc';
-import { normQuickPoint, normSection, normTeachingPoint } from '../core/normalise';
+import { normQuickPoint, normSection, normTeachingPoint, readDoc } from '../core/normalise';
 import type { Doc, DocSection } from '../core/types';
 import { changed, markDirty } from './saving';
 import { scrollToActiveSection } from './scrolling';
 import { currentDoc, redraw, state, toast } from './state';
-import { builderData } from './stores';
+import { builderData, snapshots } from './stores';
 import { noteStep, tellOfRemoval } from './undo';
 
 export function setActiveSection(id: string): void {
@@ -83,6 +83,9 @@ function changeList(listOf: ListOf, id: string, change: (parts: Part[], index: n
 
 /** Deletes a section or a point without asking. */
 export function deletePart(listOf: ListOf, id: string, message: string): void {
+  const doc = currentDoc();
+  if (!doc) return;
+  const whole = readDoc(doc);
   changeList(listOf, id, (parts, index) => {
     const [part] = parts.splice(index, 1);
     if (state.activeSectionId === id) state.activeSectionId = parts[Math.max(index - 1, 0)]?.id ?? '';
@@ -93,6 +96,8 @@ export function deletePart(listOf: ListOf, id: string, message: string): void {
     });
     return true;
   });
+  // The undo ends with the page, and the last snapshot may lack what was written since.
+  if (wordCount(doc) < wordCount(whole)) snapshots.push(whole.id, whole);
 }
 
 export const deleteSection = (id: string) => deletePart(sectionsOf, id, 'Section deleted');

@@ -6,6 +6,7 @@ import {
   notesSketch,
   openBuilder,
   savedDocs,
+  savedSnapshots,
   sketch,
 } from '../../../../tools/testing/builder';
 
@@ -134,6 +135,8 @@ test('a teaching outline', async () => {
   const outline = () => page.locator('.bx-outline-title').allTextContents();
   const around = (...points: string[]) => ['Introduction', ...points, 'Conclusion', 'Review Questions'];
   expect(await outline()).toEqual(around('1. Second'));
+  const [latest] = Object.values(await savedSnapshots(page)).flat();
+  expect(JSON.stringify(latest?.doc), 'whoever misses the point tomorrow').toContain('Acts 2:38 — text');
   await page.getByRole('button', { name: 'Undo' }).click();
   expect(await outline()).toEqual(around('1. Teaching Point', '2. Second'));
   expect(sketch((await saved())?.points[0]?.body)).toBe('verse(Acts 2:38 — text)');

@@ -32,9 +32,14 @@ export function wireSearchBox(): void {
   field.addEventListener('keydown', onSearchKey);
   // The words are fetched at the focus, so that the first key finds them there.
   field.addEventListener('focus', () => loadWords().catch(() => {}));
-  // The focus waits a moment: the drawer can take it only once it has begun to show.
+  // The focus waits a moment: the drawer can take it only once it has begun to show. Typing replaces the last search.
   elementById('openSearch').addEventListener('click', () => {
-    requestAnimationFrame(() => requestAnimationFrame(() => field.focus()));
+    requestAnimationFrame(() =>
+      requestAnimationFrame(() => {
+        field.focus();
+        field.select();
+      }),
+    );
   });
 }
 

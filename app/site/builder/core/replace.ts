@@ -8,6 +8,10 @@ export interface Query {
   caseSensitive?: boolean;
 }
 
+export function patternOf({ find, caseSensitive }: Query): RegExp {
+  return new RegExp(escapeRegExp(find), caseSensitive ? 'g' : 'gi');
+}
+
 export function countMatches(value: RichText, query: Query): number {
   return replaceIn(value, query, '').matches;
 }
@@ -18,10 +22,10 @@ export function countMatches(value: RichText, query: Query): number {
  */
 export function replaceIn(
   value: RichText,
-  { find, caseSensitive }: Query,
+  query: Query,
   replacement: string,
 ): { value: RichText; matches: number } {
-  const pattern = new RegExp(escapeRegExp(find), caseSensitive ? 'g' : 'gi');
+  const pattern = patternOf(query);
   let matches = 0;
   let isChanged = false;
   const inRun = (text: string) => {

@@ -1,6 +1,13 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { notesSketch, openBuilder, savedDocs, savedSnapshots } from '../../../../tools/testing/builder';
+import {
+  firstNotes,
+  keys,
+  notesSketch,
+  openBuilder,
+  savedDocs,
+  savedSnapshots,
+} from '../../../../tools/testing/builder';
 import { paragraph, withBlocks } from '../core/rich-text/tree';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
@@ -25,6 +32,29 @@ test('the searched text is literal; replacing leaves trees whole, and takes a sn
   expect(JSON.stringify(await savedSnapshots(page))).toContain('a type of text');
 });
 
+test('a dialog leaves the caret where it was, and a search takes it to the next place', async () => {
+  const notes = withBlocks('', [paragraph('Grace and truth, and more grace')]);
+  const page = await openBuilder([{ sections: [{ notes }, { title: 'Grace', notes: 'By grace' }] }]);
+  await firstNotes(page).click();
+  await keys(page, '{Control+Home}{ArrowRight*5}{Control+f}{Escape}!');
+  expect(await notesSketch(page)).toBe('p(Grace! and truth, and more grace)');
+  const find = async () => {
+    await page.keyboard.press('Control+f');
+    await page.keyboard.type('grace');
+    await page.keyboard.press('Enter');
+    await page.keyboard.press('Escape');
+    return page.evaluate(() => {
+      const { anchorNode, anchorOffset } = getSelection() ?? {};
+      return `${anchorNode?.textContent?.slice(0, anchorOffset)}|${getSelection()}`;
+    });
+  };
+  expect([await find(), await find(), await find()]).toEqual([
+    'Grace! and truth, and more |grace',
+    'By |grace',
+    '|Grace',
+  ]);
+});
+
 test('the library finds, duplicates and deletes; the checklist publishes; an export is named after the title', async () => {
   const page = await openBuilder([
     { id: 'a', title: 'Grace & Truth!' },
@@ -32,6 +62,7 @@ test('the library finds, duplicates and deletes; the checklist publishes; an exp
       id: 'b',
       type: 'study',
       title: 'Morning',
+      mainText: 'Luke 18:9-14',
       writingStyle: 'devotional',
       devotional: { prayer: 'Keep me humble' },
     },
@@ -47,8 +78,10 @@ test('the library finds, duplicates and deletes; the checklist publishes; an exp
   await press(page, 'Close');
 
   await page.click('#btnLibrary');
-  await page.getByLabel('Search documents').fill('humble');
   const rows = page.locator('.bx-lib-row');
+  await page.getByLabel('Search documents').fill('lk 18:13');
+  expect(await rows.count()).toBe(1);
+  await page.getByLabel('Search documents').fill('humble');
   expect(await rows.innerText()).toContain('Bible study · Personal · 3 words');
   await rows.getByTitle('Duplicate').click();
   expect(await rows.count()).toBe(2);

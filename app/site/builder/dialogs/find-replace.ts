@@ -1,8 +1,9 @@
 import { nounFor } from '../../lib/basics/wording';
-import { html } from '../../lib/page/page';
+import { elementById, html } from '../../lib/page/page';
 import { contentsOf } from '../core/contents';
-import { countMatches, replaceIn } from '../core/replace';
+import { countMatches, patternOf, type Query, replaceIn } from '../core/replace';
 import { keepSnapshot, markDirty } from '../documents/saving';
+import { layOutAllSections } from '../documents/scrolling';
 import { currentDoc, toast } from '../documents/state';
 import { showDialog } from './modal';
 
@@ -18,6 +19,8 @@ export function openFindReplace(): void {
   }
   const input = (name: string) => dialog.element.querySelector<HTMLInputElement>(`[name="${name}"]`);
   const query = () => ({ find: input('find')?.value ?? '', caseSensitive: input('case')?.checked });
+  /** What the last search has found, unless it was replaced since. */
+  let found: Query | undefined;
   const say = (status: unknown) => dialog.update({ body: body(status) });
 
   function find(): void {
@@ -27,6 +30,7 @@ export function openFindReplace(): void {
       return;
     }
     const count = contentsOf(doc).fields.reduce((sum, { value }) => sum + countMatches(value, asked), 0);
+    found = count ? asked : undefined;
     say(
       count ? result(count, `${nounFor(count, 'match', 'matches')} found across all sections.`) : NO_MATCHES,
     );
@@ -46,6 +50,7 @@ export function openFindReplace(): void {
       return;
     }
     if (!keepSnapshot(doc)) return;
+    found = undefined;
     for (const { field, value } of changes) field.write(value);
     markDirty();
     window.BX_App?.rerenderEditor();
@@ -74,5 +79,41 @@ export function openFindReplace(): void {
       { label: 'Replace all', primary: true, action: replaceAll },
       { label: 'Close' },
     ],
+    onClose: () => found && selectNext(found),
   });
+}
+
+/** Selects the next such text after the caret, in view: whoever looked for it wants to see where it stands. */
+function selectNext(query: Query): void {
+  layOutAllSections();
+  const surfaces = [...document.querySelectorAll<HTMLElement>('.bx-editor-content')];
+  const places = surfaces.flatMap((surface) => placesIn(surface, query));
+  const selection = getSelection();
+  const caret = selection?.rangeCount ? selection.getRangeAt(0).cloneRange() : undefined;
+  caret?.collapse();
+  const isAhead = (place: Range) =>
+    !!caret && caret.comparePoint(place.startContainer, place.startOffset) >= 0;
+  const next = places.find(isAhead) ?? places[0];
+  if (!next) return;
+  const { startContainer, startOffset, endContainer, endOffset } = next;
+  surfaces.find((surface) => surface.contains(startContainer))?.focus({ preventScroll: true });
+  selection?.setBaseAndExtent(startContainer, startOffset, endContainer, endOffset);
+  const centre = elementById('editor');
+  const top = next.getBoundingClientRect().top - centre.getBoundingClientRect().top;
+  centre.scrollTop += top - centre.clientHeight / 2;
+}
+
+function placesIn(surface: HTMLElement, query: Query): Range[] {
+  const places: Range[] = [];
+  const texts = document.createTreeWalker(surface, NodeFilter.SHOW_TEXT);
+  while (texts.nextNode()) {
+    const node = texts.currentNode as Text;
+    for (const { index, 0: text } of node.data.matchAll(patternOf(query))) {
+      const place = new Range();
+      place.setStart(node, index);
+      place.setEnd(node, index + text.length);
+      places.push(place);
+    }
+  }
+  return places;
 }

@@ -6,6 +6,7 @@ import { confirm, prompt } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
 import { wordCount } from '../core/contents';
 import { readDoc } from '../core/normalise';
+import { beforeRestore } from '../core/store/snapshots';
 import type { Snapshot } from '../core/types';
 import { saveAndTell } from '../documents/saving';
 import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from '../documents/state';
@@ -95,7 +96,7 @@ function restore(docId: string, snapshotId: string): boolean {
   // The chosen snapshot is read before another is taken, which may need its room.
   const chosen = snapshots.forDoc(docId).find(({ id }) => id === snapshotId);
   if (!doc || !chosen) return false;
-  if (!snapshots.push(docId, doc, `Before restore · ${dateAndTime(Date.now())}`)) {
+  if (!snapshots.push(docId, doc, beforeRestore())) {
     toast('Storage is full: your current version could not be kept, so nothing was restored.');
     return false;
   }

@@ -9,7 +9,7 @@ import { normDoc, readDoc, uid } from '../normalise';
 import { reconcile } from '../reconcile';
 import type { Doc } from '../types';
 import { DOCS_KEY, docsForm, fromOlderBuilder, type StoredDoc } from './docs-form';
-import { openSnapshots } from './snapshots';
+import { beforeRestore, openSnapshots } from './snapshots';
 
 const OLDER_KEY = 'sermon_builder';
 const MIGRATED_KEY = 'bx_migrated_from_sermon';
@@ -99,9 +99,14 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
 
   /** Recovery takes earlier versions whole, so those that give way to them become snapshots. */
   function keepToday(earlier: StoredDoc[], present: StoredDoc[]): void {
-    const times = new Map(earlier.map((doc) => [doc.id, timeIn(doc, 'updated')]));
-    for (const doc of present)
-      if ((times.get(doc.id) ?? 0) > timeIn(doc, 'updated')) snapshots.push(doc.id, readDoc(doc));
+    const restored = new Map(earlier.map((doc) => [doc.id, doc]));
+    for (const doc of present) {
+      const next = restored.get(doc.id);
+      const isReplaced = next && timeIn(next, 'updated') > timeIn(doc, 'updated');
+      // A document may come twice, among the recent ones and the older, and differ from itself in its time alone.
+      if (isReplaced && !sameJson({ ...next, updated: doc.updated }, doc))
+        snapshots.push(doc.id, readDoc(doc), beforeRestore());
+    }
   }
 
   function stored(): StoredDoc[] {

@@ -21,6 +21,9 @@ export interface Snapshots {
   spareRoom(): number;
 }
 
+/** Names the version that an earlier one is about to replace, so that it stays for good. */
+export const beforeRestore = () => `Before restore · ${new Date().toLocaleString()}`;
+
 export function openSnapshots(): Snapshots {
   const store = createStore<SnapshotMap>({
     ...snapshotsForm,

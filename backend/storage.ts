@@ -3,7 +3,7 @@ import { createReadStream, mkdirSync } from 'node:fs';
 import { readdir, rm, stat, writeFile } from 'node:fs/promises';
 import type { OutgoingHttpHeaders } from 'node:http';
 import { join } from 'node:path';
-import { answerRange } from '../app/host/byte-range';
+import { answerRange } from '../app/host/server/byte-range';
 import type { Backend } from './backend';
 import type { Database, Transaction } from './database/database';
 import { type Answer, type Call, Refusal, type Service, unsupported } from './http';

@@ -7,9 +7,9 @@ import { dirname, join } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { parseRangeHeader } from './byte-range';
 import { preparationFile } from './preparation';
 import { AlreadyRunning, type LocalSiteServer, startServer } from './server';
+import { parseRangeHeader } from './server/byte-range';
 
 const folder = mkdtempSync(join(tmpdir(), 'quorvel-server-'));
 const root = join(folder, 'site');

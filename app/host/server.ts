@@ -3,12 +3,12 @@ import { mkdir } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { PORT, WEBSITE_URL } from '../settings';
-import { send404, sendError } from './error-pages';
 import { isLoopbackHost } from './loopback';
 import { sendPreparation } from './preparation';
-import { findStaticFile, serveStaticFile } from './static-files';
-import { proxyToWebsite } from './website';
-import { shouldProxyPath } from './website-paths';
+import { send404, sendError } from './server/error-pages';
+import { findStaticFile, serveStaticFile } from './server/static-files';
+import { proxyToWebsite } from './server/website';
+import { shouldProxyPath } from './server/website-paths';
 
 export interface LocalSiteServer {
   server: Server;

@@ -1,6 +1,6 @@
 import type { MessageBox } from '../host/shell';
+import type { Session } from './browser/pipe';
 import type { BoxView, MenuView, OverlayEvent, OverlayState } from './overlay/protocol';
-import type { Session } from './pipe';
 
 /** The shell's end of the script that draws the menu bar and message boxes over a window's pages. */
 export interface Overlay {

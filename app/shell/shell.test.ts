@@ -17,7 +17,7 @@ import type { MenuRole } from '../host/shell';
 import { findBrowser } from './find-browser';
 import { createShell } from './shell';
 import { hasScreen, openScreen } from './test-screen';
-import type { BrowserWindow } from './window';
+import type { BrowserWindow } from './window/window';
 
 if (!hasScreen) console.warn('The window is not tested: there is no screen. Install xvfb and openbox.');
 

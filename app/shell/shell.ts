@@ -9,8 +9,8 @@ import { lockInstance } from './instance';
 import { chooseItem, menuView } from './menu';
 import { openExternal } from './open-external';
 import { createOverlay, type Overlay } from './overlay-link';
-import { NO_PROMPTS } from './permissions';
-import { type BrowserWindow, type BrowserWindowOptions, openBrowserWindow } from './window';
+import { NO_PROMPTS } from './window/permissions';
+import { type BrowserWindow, type BrowserWindowOptions, openBrowserWindow } from './window/window';
 
 /** For a message while no other window is open. */
 const SMALL_WINDOW: BrowserWindowOptions = {

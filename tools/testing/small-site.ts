@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import type { Route } from 'playwright-core';
-import { mimeTypeFor } from '../../app/host/static-files';
+import { mimeTypeFor } from '../../app/host/server/static-files';
 import type { Page } from '../../app/site/page-parts';
 import type { Built } from '../building/files';
 import { buildSite } from '../building/site';

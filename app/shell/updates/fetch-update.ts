@@ -4,7 +4,7 @@ import { rmSync, writeFileSync } from 'node:fs';
 import { open, readdir, rm, writeFile } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { promisify } from 'node:util';
-import { bytesLeft } from '../disk-room';
+import { bytesLeft } from '../storage/disk-room';
 import { RELEASE_FOLDER, type Release } from './release';
 
 const archiveIn = (root: string) => join(root, 'update.tar.gz');

@@ -1,7 +1,7 @@
 import http, { type IncomingMessage, type OutgoingHttpHeaders, type ServerResponse } from 'node:http';
 import https from 'node:https';
 import { pipeline } from 'node:stream';
-import { MAX_CACHE_BYTES, MAX_DOWNLOAD_BYTES, MAX_WEBSITE_SILENCE } from '../settings';
+import { MAX_CACHE_BYTES, MAX_DOWNLOAD_BYTES, MAX_WEBSITE_SILENCE } from '../../settings';
 import { sendUnavailable } from './error-pages';
 import { isStandIn, keepInCache } from './website-cache';
 

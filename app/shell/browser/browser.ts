@@ -1,8 +1,8 @@
 import { spawn } from 'node:child_process';
 import { join } from 'node:path';
 import type { Readable, Writable } from 'node:stream';
+import { hasGraphicsCard } from '../display';
 import { browserCommand, rememberCommand } from './browser-command';
-import { hasGraphicsCard } from './display';
 import { connect, type Session } from './pipe';
 import { writePreferences } from './preferences';
 

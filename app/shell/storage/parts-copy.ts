@@ -1,8 +1,8 @@
 import { mkdirSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { join } from 'node:path';
+import type { Session } from '../browser/pipe';
+import { replacePrivateFile } from '../replace-file';
 import { listParts, openParts, readPart, restorePart } from './parts-script';
-import type { Session } from './pipe';
-import { replacePrivateFile } from './replace-file';
 
 /**
  * Copies of the parts into which stores move their older records, each in a file of its own. They lie in a database beside

@@ -1,3 +1,5 @@
+import { takeBinding } from '../browser/take-binding';
+
 /** What a frame tells the shell. */
 export type FrameMessage =
   | { type: 'ask'; id: number; channel: string; argument?: unknown }
@@ -22,13 +24,6 @@ export function frameScript(binding: string, platform: NodeJS.Platform): string 
 }
 
 // The functions below travel to the page as text, so they can use nothing from outside themselves.
-
-/** A way to the shell, out of the page's reach from here on. */
-export function takeBinding<Message = FrameMessage>(name: string): (message: Message) => void {
-  const send = Reflect.get(window, name);
-  Reflect.deleteProperty(window, name);
-  return (message) => send(JSON.stringify(message));
-}
 
 function publishBridge(tell: Tell, platform: string): void {
   const questions = new Map<number, { resolve(value: unknown): void; reject(error: Error): void }>();

@@ -1,8 +1,8 @@
 import { EventEmitter } from 'node:events';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { Browser } from './browser';
+import type { Browser } from '../browser/browser';
+import type { Session } from '../browser/pipe';
 import { controlClosing } from './closing';
-import type { Session } from './pipe';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

@@ -14,10 +14,10 @@ import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import type { MessageBox } from '../host/shell';
-import { findBrowser } from './find-browser';
+import type { MessageBox } from '../../host/shell';
+import { findBrowser } from '../find-browser';
+import { openBrowserWindow } from '../window/window';
 import { openParts, readPart, restorePart } from './parts-script';
-import { openBrowserWindow } from './window';
 
 const disk = vi.hoisted(() => ({ blocks: 1, bsize: 2 ** 20, bavail: 10_000 }));
 vi.mock('node:fs', async (importOriginal) => ({

@@ -1,11 +1,11 @@
 import { readFileSync } from 'node:fs';
 import { dirname } from 'node:path';
-import type { MessageBox } from '../host/shell';
+import type { MessageBox } from '../../host/shell';
+import type { Session } from '../browser/pipe';
+import { takeBinding } from '../browser/take-binding';
+import { replacePrivateFile } from '../replace-file';
 import { watchRoom } from './disk-room';
-import { takeBinding } from './frame-script';
 import { keepPartsCopy } from './parts-copy';
-import type { Session } from './pipe';
-import { replacePrivateFile } from './replace-file';
 import {
   COUNTER,
   followStorage,

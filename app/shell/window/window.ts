@@ -1,13 +1,13 @@
 import { join } from 'node:path';
-import type { ShellWindow, WindowOptions } from '../host/shell';
+import type { ShellWindow, WindowOptions } from '../../host/shell';
+import { type Browser, type BrowserOptions, startBrowser } from '../browser/browser';
+import type { Session } from '../browser/pipe';
+import type { Overlay } from '../overlay-link';
+import { keepStorageCopy, type StorageCopy } from '../storage/storage-copy';
 import { installBridge } from './bridge';
-import { type Browser, type BrowserOptions, startBrowser } from './browser';
 import { type Closing, controlClosing } from './closing';
 import { controlNavigation, refuseWindow } from './navigation';
-import type { Overlay } from './overlay-link';
 import { denyPermissions } from './permissions';
-import type { Session } from './pipe';
-import { keepStorageCopy, type StorageCopy } from './storage-copy';
 
 export interface BrowserWindow extends ShellWindow, Closing {
   /** Sends a command of the debugging protocol to the page. */

@@ -8,8 +8,8 @@ import { Readable } from 'node:stream';
 import { buffer } from 'node:stream/consumers';
 import { gzipSync } from 'node:zlib';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { MAX_CACHE_BYTES, MAX_WEBSITE_SILENCE } from '../settings';
-import { type LocalSiteServer, startServer } from './server';
+import { MAX_CACHE_BYTES, MAX_WEBSITE_SILENCE } from '../../settings';
+import { type LocalSiteServer, startServer } from '../server';
 import { shouldProxyPath } from './website-paths';
 
 let folder: string;

@@ -1,4 +1,4 @@
-import type { Session } from './pipe';
+import type { Session } from '../browser/pipe';
 
 const DOCUMENTS = { patterns: [{ resourceType: 'Document' as const }] };
 

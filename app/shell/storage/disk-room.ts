@@ -1,5 +1,5 @@
 import { statfsSync } from 'node:fs';
-import type { MessageBox } from '../host/shell';
+import type { MessageBox } from '../../host/shell';
 
 type DiskRoom = 'enough' | 'little' | 'none';
 

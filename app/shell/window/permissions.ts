@@ -1,4 +1,4 @@
-import type { Session } from './pipe';
+import type { Session } from '../browser/pipe';
 
 /** What a page could otherwise ask for, or has without asking. Writing to the clipboard stays possible. */
 const DENIED = [

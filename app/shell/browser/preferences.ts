@@ -1,6 +1,6 @@
 import { mkdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import { replaceFile } from './replace-file';
+import { replaceFile } from '../replace-file';
 
 /** What no switch can tell the browser, by the names that it has for it. */
 const PREFERENCES = {

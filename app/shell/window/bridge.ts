@@ -1,5 +1,5 @@
+import type { Session } from '../browser/pipe';
 import { type FrameAnswer, type FrameMessage, frameScript } from './frame-script';
-import type { Session } from './pipe';
 
 export interface BridgeEvents {
   /** A page of the application asks. What this throws rejects the page's promise. */

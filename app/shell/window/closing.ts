@@ -1,5 +1,5 @@
-import type { Browser } from './browser';
-import type { Session } from './pipe';
+import type { Browser } from '../browser/browser';
+import type { Session } from '../browser/pipe';
 
 export interface Closing {
   /**

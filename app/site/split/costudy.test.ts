@@ -64,6 +64,9 @@ test('Ben follows an invitation, and the two chat and read the same verse and ch
   await expect
     .poll(async () => (await people()).sort())
     .toEqual(['<b>Ann</b>\nRomans 8:28', 'Ben (you)\nRomans 8:28']);
+  // Nobody puts words beside his name.
+  await ann.evaluate(() => window.CostudySession?.broadcastVerseNav('L', 'ROM.8.1', 'is a fool'));
+  await expect.poll(people).toContain('Ben (you)\nROM.8.1');
   await postFrom(ann, 'L', chapter(9));
   await expect.poll(addressIn(ben, 'L')).toBe('/read/?embed=split#b=ROM&c=9');
   await ben.clock.runFor(500);

@@ -1,5 +1,6 @@
 import { createEmitter } from '../../lib/basics/listeners';
 import { asText, cut } from '../../lib/basics/values';
+import { readReference } from '../../lib/bible/references';
 import { createLine, type Line, type LineParts } from '../../lib/live/line';
 import { randomTail } from '../../lib/store/record-id';
 import { isRecord, recordIn } from '../../lib/store/storage';
@@ -23,6 +24,8 @@ const BROADCASTS = ['verse_nav', 'chat_msg', 'csbus'] as const;
 type Broadcast = (typeof BROADCASTS)[number];
 
 const MIN_CODE_LENGTH = 4;
+/** A chapter or a verse, such as "ACT.2.38". */
+const PLACE = /^[a-z\d]{3}\.\d{1,3}\b[\w.-]{0,20}$/i;
 const REMOTE_GUARD_MS = 50;
 const HB_MS = 8000;
 const MAX_RECONNECT = 3;
@@ -46,6 +49,7 @@ let present = new Map<string, CostudyParticipant>();
 let hasHeardPresence = false;
 /** What was said in the session. It outlasts an outage too, so nothing is replayed twice. */
 let thread: CostudyChatRecord[] = [];
+let threadFrame = 0;
 
 export const session: CostudySession = {
   async start() {
@@ -218,7 +222,9 @@ function appendChatMessage(found: Payload): void {
   const message = chatRecordFrom(found);
   thread = [...thread, message];
   events.emit('chat_msg', message);
-  showThread();
+  // Many at once are drawn once.
+  cancelAnimationFrame(threadFrame);
+  threadFrame = requestAnimationFrame(showThread);
   // A sign-out has wiped the history a moment before the session hears of it.
   if (held && window.CloudAccount?.isSignedIn()) saveChatHistory(held.code, thread);
 }
@@ -227,8 +233,10 @@ function followVerse(payload: Payload): void {
   const { side, fromKey } = payload;
   if (fromKey === PAGE) return;
   events.emit('verse_nav', payload);
-  const verse = { ref: asText(payload.ref), canonical: asText(payload.canonical) };
-  if (!verse.ref || !verse.canonical || (side !== 'L' && side !== 'R')) return;
+  const [ref, canonical] = [asText(payload.ref), asText(payload.canonical)];
+  if (!ref || !PLACE.test(canonical) || (side !== 'L' && side !== 'R')) return;
+  // It is shown beside the user's own name: so it can only be a place.
+  const verse = { ref: readReference(ref) ? ref : canonical, canonical };
   sharedChapter = chapterOf(verse.canonical);
   const [book, chapter] = sharedChapter.split('.');
   const isChapter = verse.canonical === sharedChapter;

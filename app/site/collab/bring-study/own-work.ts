@@ -1,4 +1,6 @@
 import { layoutOf } from '../../builder/core/contents';
+import { readDoc } from '../../builder/core/normalise';
+import { openSnapshots } from '../../builder/core/store/snapshots';
 import { inOrder } from '../../journey/core/studies';
 import { asText } from '../../lib/basics/values';
 import { openNotes, openSermons, openStudies } from '../../my-library/core/kept';
@@ -18,6 +20,8 @@ export interface OwnWork {
   /** Whether all can write in it: a document's sections are what a session shares live. */
   isWritable?: boolean;
   snapshot(mode: ShareMode): Snapshot;
+  /** Keeps it as it is, for others may write in it from now on, and take away what they like. */
+  setAside?(): void;
 }
 
 /** Opens the user's stores; what it gives reads them as they are then. Older work arrives a moment later. */
@@ -31,6 +35,8 @@ export function openOwnWork(onNews: () => void): () => OwnWork[] {
         title: asText(Reflect.get(doc, 'title')) || 'Untitled Document',
         isWritable: layoutOf({ writingStyle: asText(Reflect.get(doc, 'writingStyle')) }) === 'sections',
         snapshot: (mode) => snapshotOfDoc(doc, mode),
+        setAside: () =>
+          void (window.BX_Snapshots ?? openSnapshots()).push(doc.id, readDoc(doc), 'Before the session'),
       }),
     ),
     ...inOrder(studies()).map(

@@ -33,6 +33,7 @@ async function share(collab: QvCollab, { work, mode }: Choice): Promise<void> {
   const { rowType, trayLabel, source } = SHARE_KINDS[type];
   const snapshot = work.snapshot(mode);
   if (isTooLargeToShare(snapshot)) throw new Error(TOO_LARGE_TO_SHARE);
+  if (mode === 'collaborate') work.setAside?.();
   const row = await collab.shareResource({
     resourceType: rowType,
     resourceId: id,

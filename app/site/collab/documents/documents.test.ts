@@ -223,6 +223,8 @@ test('what Ben was just writing when Ann ends the session stands in her sermon, 
   await dialog.getByLabel('How “Grace” is shared').selectOption('Collaborate');
   await press(dialog, 'Share 1 item');
   await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
+  const setAside = () => ann.evaluate(() => window.BX_Snapshots?.forDoc('d_grace').map(({ name }) => name));
+  expect(await setAside(), 'whatever the others take away').toContain('Before the session');
 
   // Ann removes the section in which he is writing: the next one doesn't get his words.
   await field(ben, 's_2').press('Control+End');

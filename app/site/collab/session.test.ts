@@ -81,6 +81,7 @@ test('Ann starts and Ben joins by the code; both see who is there, and what one 
   onTestFinished(() => void benUser.client.removeAllChannels());
   await new Promise((resolve) => channel.subscribe(resolve));
   await channel.send({ type: 'broadcast', event: 'session_ended', payload: {} });
+  await channel.send({ type: 'broadcast', event: 'verse_sync', payload: { chapter: { toString: 1 } } });
   for (const page of [ann, ben])
     await expect.poll(() => page.evaluate(() => [...heard].sort())).toEqual(both);
 

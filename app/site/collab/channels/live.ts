@@ -83,8 +83,8 @@ export function createLive(
     verse_sync: ({ book, chapter, verse, byName, byColor }) =>
       bus.emit('verse_sync', {
         book: cut(asText(book), MAX_PLACE_LENGTH),
-        chapter: Number(chapter) || 0,
-        verse: Number(verse) || 0,
+        chapter: Number(asText(chapter)) || 0,
+        verse: Number(asText(verse)) || 0,
         byName: nameFrom(byName, ''),
         byColor: colorFrom(byColor),
       }),

@@ -16,6 +16,8 @@ import { createLiveText, type LiveText } from './live-text';
 
 /** While somebody types, their words leave as often as that. */
 const SEND_MS = 1500;
+/** How long words that have come without their beginning wait until it is asked for. */
+const ASK_MS = 300;
 
 export interface LiveDocument extends Omit<LiveText, 'listen' | 'apply' | 'since' | 'editsWith' | 'dispose'> {
   id: string;
@@ -100,6 +102,7 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
     const changed = new Set<string>();
     let sent = live.known();
     let sending: ReturnType<typeof setTimeout> | undefined;
+    let asking: ReturnType<typeof setTimeout> | undefined;
     let wasTold = false;
     /** Whether there are words of the user's that nobody else has. */
     let isAhead = false;
@@ -177,15 +180,30 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
     }
 
     function answer(known: string): void {
-      collab.broadcast('builder_draft_update', { docId: id, page, sections: [], update: live.since(known) });
+      let update: string;
+      try {
+        update = live.since(known);
+      } catch {
+        // It can't be read.
+        return;
+      }
+      collab.broadcast('builder_draft_update', { docId: id, page, sections: [], update });
       if (live.lacks(known)) ask();
+    }
+
+    /** Every page would answer each question. */
+    function askSoon(): void {
+      asking ??= setTimeout(() => {
+        asking = undefined;
+        ask();
+      }, ASK_MS);
     }
 
     function takeUpdate({ update }: Record<string, unknown>): void {
       // A text without its history can't be joined with what others have written since.
       if (typeof update !== 'string') return;
       for (const prepare of preparations) prepare();
-      if (!live.apply(update)) ask();
+      if (!live.apply(update)) askSoon();
     }
 
     held.set(id, {
@@ -205,6 +223,7 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
       },
       end() {
         clearTimeout(sending);
+        clearTimeout(asking);
         // The owner's copy has their own words in any case.
         if (isAhead && owner_id !== ownId)
           toast(`The session ended before your last words in “${title}” reached the others.`);

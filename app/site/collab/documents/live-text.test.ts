@@ -140,6 +140,10 @@ test.each<[string, (text: Y.Text) => void]>([
   ['an object', (text) => text.insertEmbed(0, { image: 'x' })],
   ['a type of its own', (text) => text.insertEmbed(2, new Y.Map())],
   [
+    'a block whose place is no number',
+    (text) => text.format(5, 1, { block: JSON.stringify([{ toString: 1 }, { type: 'paragraph' }]) }),
+  ],
+  [
     'a block without end',
     (text) => text.format(5, 1, { block: JSON.stringify([0, ...Array(200).fill({ type: 'blockquote' })]) }),
   ],

@@ -5,6 +5,7 @@ import {
   type RichNode,
 } from '../../builder/core/rich-text/tree';
 import type { RichText } from '../../builder/core/types';
+import { asText } from '../../lib/basics/values';
 import { listIn, parseJson, recordIn } from '../../lib/store/storage';
 
 /**
@@ -128,7 +129,7 @@ function placeFrom(found: string | undefined): Place {
     .map((node) => ({ ...recordIn(node), content: undefined }))
     .filter((node) => typeof Reflect.get(node, 'type') === 'string');
   return nodes.length > 0
-    ? [Number(kept) || 0, ...(nodes as unknown as RichNode[])]
+    ? [Number(asText(kept)) || 0, ...(nodes as unknown as RichNode[])]
     : [0, { type: 'paragraph' }];
 }
 

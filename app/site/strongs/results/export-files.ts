@@ -11,6 +11,8 @@ export interface ExportedList {
   scope: string;
   /** How many were found, which is more than `verses` when some couldn't be loaded. */
   count: number;
+  /** What is to be said of that count; or nothing. */
+  remark: string;
   verses: LoadedVerse[];
   date: Date;
 }
@@ -25,12 +27,13 @@ export function exportFile(format: ExportFormat, list: ExportedList) {
   };
 }
 
-function markdownLines({ label, scope, count, verses, date }: ExportedList): string[] {
+function markdownLines({ label, scope, count, remark, verses, date }: ExportedList): string[] {
   return [
     `# Strong’s ${label} — ${countOf(count, 'occurrence')}`,
     '',
     `_Scope: ${scope} · exported ${isoDate(date)}_`,
     '',
+    ...(remark ? [remark, ''] : []),
     ...verses.map((verse) => {
       const tag = verse.strongs[verse.ti];
       return `- **${referenceOf(verse)}**${tag ? ` (${tag})` : ''} — ${textAround(verse)}`;

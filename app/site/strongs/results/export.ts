@@ -7,6 +7,7 @@ import { toast } from '../../lib/ui/overlays/notice';
 import { loadAvailableVerses } from '../data/files';
 import { state } from '../state';
 import { type ExportFormat, exportFile } from './export-files';
+import { remarkOnCount } from './partly-marked';
 
 export function exportControlsView() {
   const button = (format: ExportFormat, name: string) => html`<button type="button" class="hub-btn-small"
@@ -26,6 +27,7 @@ async function exportOccurrences(format: ExportFormat): Promise<void> {
       label: mode === 'strong' ? `${query}` : `"${query}"`,
       scope: bookFilter ? englishName(bookFilter) : scope === 'all' ? 'All' : scope,
       count: filtered.length,
+      remark: mode === 'strong' ? remarkOnCount(query) : '',
       verses,
       date: new Date(),
     });

@@ -4,6 +4,7 @@ import { CANON_SECTIONS, dominantRendering, heatLevel } from '../canon/sections'
 import { bookForVerseId, type LoadedVerse, shownTokens } from '../data/verses';
 import { exportFile } from './export-files';
 import { narrowed } from './occurrences';
+import { remarkOnCount } from './partly-marked';
 
 /** The first and the last verse of Genesis, the first of Exodus, the last of Malachi, the first and last of the rest. */
 const VERSE_IDS = [0, 1532, 1533, 23144, 23145, 31101];
@@ -51,6 +52,7 @@ test('paragraph marks and margin notes are neither shown nor exported', () => {
     label: '"God\'s word"',
     scope: 'OT',
     count: 1,
+    remark: 'Far more often.',
     verses: [marked],
     date: new Date('2024-05-01'),
   };
@@ -60,6 +62,10 @@ test('paragraph marks and margin notes are neither shown nor exported', () => {
   expect(exportFile('md', list)).toEqual({
     name: 'strongs-God_s_word-occurrences.md',
     type: 'text/markdown;charset=utf-8',
-    text: `# Strong’s "God's word" — 1 occurrence\n\n_Scope: OT · exported 2024-05-01_\n\n- **Genesis 1:3** (H430) — God said, "Light"\n`,
+    text: `# Strong’s "God's word" — 1 occurrence\n\n_Scope: OT · exported 2024-05-01_\n\nFar more often.\n\n- **Genesis 1:3** (H430) — God said, "Light"\n`,
   });
+});
+
+test('a count says so where the text bears few of the numbers', () => {
+  expect(['H3605', 'H430', null].map((id) => remarkOnCount(id) !== '')).toEqual([true, false, false]);
 });

@@ -13,6 +13,7 @@ import type { LexiconMatch } from '../search/matching';
 import { state } from '../state';
 import { exportControlsView } from './export';
 import { narrowed, PER_PAGE, pageCount } from './occurrences';
+import { remarkOnCount } from './partly-marked';
 import { verseCardView } from './verse-card';
 
 export async function applyScope(): Promise<void> {
@@ -71,12 +72,14 @@ function headView() {
   const { mode, query, filtered, wordTokens, bookFilter, scope } = state;
   const isEntry = mode === 'strong';
   const count = counted(filtered.length, wordTokens.length > 1 ? 'verse' : 'occurrence');
+  const remark = isEntry && remarkOnCount(query);
   const within = bookFilter ? englishName(bookFilter) : scope !== 'all' && scope;
   return html`<header class="st-head">
     <h2>${isEntry ? query : `"${query}"`}</h2>
     <p role="status">${count}${isEntry ? '' : ' in the KJV'}${within ? ` · ${within}` : ''}</p>
     ${filtered.length > 0 ? exportControlsView() : nothing}
-  </header>`;
+  </header>
+  ${remark ? html`<p class="hub-hint">${remark}</p>` : nothing}`;
 }
 
 function nothingFound(): string {

@@ -76,7 +76,10 @@ function listOf(search: Search, hits: KjvHit[]) {
     });
   }
   if (!q || waitsFor || hasFailed) return nothing;
-  return emptyState(`No verses match “${q}”. Try fewer words, or remove exclusions.`);
+  // A Greek or Hebrew word, in whatever letters, is in none.
+  const address = `/strongs/?q=${encodeURIComponent(q)}`;
+  const actions = html`<a class="hub-btn-quiet" href=${address}>Search the concordance and its lexicons ›</a>`;
+  return emptyState(`No verses match “${q}”. Try fewer words, or remove exclusions.`, { actions });
 }
 
 function rowOf({ id, c, v, text, ref }: KjvHit, search: Search, isMarked: boolean) {

@@ -8,6 +8,7 @@ test.each([
   ['(be-)love(-ed). compare G5368 (φιλέω), G1, G2.', 'love'],
   ['God (gods) (-dess, -ly), [idiom] (very) great', 'God (gods) · great'],
   ['after-, (only), [idiom]', 'after'],
+  ['(bond-) servant, (man-) servant, bondman', 'servant · bondman'],
   ['((birth-), each, to) day, (now a, two) days (agone), faith(-ful, (man))', 'day · days · faith'],
   [undefined, ''],
 ])('the gloss of "%s" is "%s"', (kjv, gloss) => {
@@ -17,6 +18,7 @@ test.each([
 test.each([
   [' g0026 ', 'G26'],
   ['H000', 'H0'],
+  ['G 26', 'G26'],
   ['26', undefined],
   ['G26a', undefined],
   ['constructor', undefined],

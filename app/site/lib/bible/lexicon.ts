@@ -34,7 +34,9 @@ const GLOSS_TERMS = 3;
 /** The first renderings of an entry, bare of their qualifiers: "charity · dear · love". */
 export function englishGloss({ kjv = '' }: LexiconEntry): string {
   const [renderings = ''] = kjv.split(/\.\s*Compare/i);
-  const terms = splitOutsideParentheses(renderings.replaceAll('[idiom]', '')).map(bareTerm).filter(Boolean);
+  const found = splitOutsideParentheses(renderings.replaceAll('[idiom]', '')).map(bareTerm).filter(Boolean);
+  // Without their qualifiers, "(bond-) servant, (man-) servant" are one.
+  const terms = [...new Set(found)];
   return terms.slice(0, GLOSS_TERMS).join(' · ') + (terms.length > GLOSS_TERMS ? ' …' : '');
 }
 

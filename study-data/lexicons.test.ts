@@ -94,6 +94,7 @@ test.each<[string, string, LexiconEntry]>([
   ['G2537', 'a definition inside the derivation', { derivation: 'of uncertain affinity' }],
   ['G109', 'a semicolon inside brackets', { def: '"air" (as naturally circumambient)' }],
   ['G2316', 'an idiom', { kjv: 'God, god(-ly, -ward), [idiom] exceeding' }],
+  ['G256', 'a name as the text has it', { kjv: 'Alphaeus' }],
   ['G25', 'a comparison', { kjv: '(be-)love(-ed). Compare G5368 (φιλέω).' }],
   ['H8052', 'a report, which is heard', { derivation: expect.stringContaining('H8085') }],
   ['G3156', 'a corrected root', { derivation: 'a shorter form of G3161 (Ματταθίας)' }],

@@ -159,6 +159,7 @@ const WRONG_NUMBERS: Record<string, [cited: string, meant: string]> = {
   G5045: ['G5098', 'G5088'],
   G5050: ['G5448', 'G5048'],
   G5215: ['H5667', 'G5567'],
+  G5275: ['G5295', 'G5259'],
   H78: ['H76', 'H77'],
   H159: ['H156', 'H157'],
   H232: ['H246', 'H247'],

@@ -1,5 +1,6 @@
 import type { LexiconEntry } from '../../app/site/lib/bible/concordance';
 import { DEFINITION_BEGINS } from './corrections';
+import { withNamesOfText } from './names';
 import type { SourceEntry } from './read';
 import { mostFrequentFirst, withoutBrackets } from './renderings';
 
@@ -71,11 +72,11 @@ function balanced(text: string): string {
  * first renderings serve as the word's gloss, and that of θεός is not "exceeding".
  */
 function renderingsOf(kjv: string, counts?: Map<string, number>): string {
-  const list = tidy(kjv)
+  const list = tidy(withNamesOfText(kjv))
     .replace(/(?<![\w-])[X+](?= )|\[phrase\]/g, '[idiom]')
     .replaceAll('(- ', '(-')
     .replace(/(?<!\.|\betc)\.$/, '');
-  const terms = splitOutsideBrackets(list, ',').map((term) => term.trim());
+  const terms = [...new Set(splitOutsideBrackets(list, ',').map((term) => term.trim()))];
   const isLoose = (term: string) => Number(withoutBrackets(term).includes('[idiom]'));
   return mostFrequentFirst(terms, counts)
     .sort((a, b) => isLoose(a) - isLoose(b))

@@ -17,7 +17,7 @@ import { noteOn, userNotesStore, withTags, withText } from '../../app/site/read/
 import { marked, started, stopped } from '../../app/site/reading-plans/core/changes';
 import { readingPlansStore } from '../../app/site/reading-plans/core/form';
 import { progressIn } from '../../app/site/reading-plans/core/progress';
-import { applyMeta, changed, moved, removed, withRecords } from '../../app/site/research/core/organise';
+import { moved, removed, withMeta } from '../../app/site/research/core/organise';
 import {
   freshSession,
   liveSession,
@@ -215,15 +215,7 @@ const openers = {
       write(id, text) {
         const now = Date.now();
         const session = liveSession(state(), id);
-        if (session) {
-          const sessions = changed(
-            state().sessions,
-            (other) => other.id === id,
-            () => applyMeta({ customTitle: text }),
-            now,
-          );
-          return write({ state: withRecords(state(), sessions) });
-        }
+        if (session) return write({ state: withMeta(state(), id, { customTitle: text }, now) });
         const fresh = { ...freshSession('ai', now), id, customTitle: text };
         return write({ state: withCurrent(state(), withTurn(fresh, { q: `${id}?` }, undefined, now)) });
       },

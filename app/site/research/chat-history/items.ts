@@ -1,6 +1,5 @@
 import { isRecord } from '../../lib/store/storage';
 import {
-  applyMeta,
   changed,
   freshFolder,
   liveAmong,
@@ -11,8 +10,8 @@ import {
   tagged,
   untagged,
   withFolderName,
+  withMeta,
   withoutFolder,
-  withRecords,
 } from '../core/organise';
 import { copyOf, withSaved, withSavedMeta } from '../core/saved';
 import { searchSavedItems } from '../core/search';
@@ -51,13 +50,7 @@ export function itemMembers({ store, read, write, change }: Keeper) {
     setMeta(id, patch) {
       const state = store.state();
       if (!liveSession(state, id)) return setSavedMeta(id, patch);
-      const meta = { ...applyMeta(asPatch(patch)), metaUpdated: Date.now() };
-      write({
-        state: withRecords(
-          state,
-          changed(state.sessions, liveAmong([id]), () => meta, meta.metaUpdated),
-        ),
-      });
+      write({ state: withMeta(state, id, asPatch(patch), Date.now()) });
       return liveSession(store.state(), id) ?? null;
     },
     moveToFolder: (ids, folderId) =>

@@ -2,7 +2,7 @@ import { afterAll, describe, expect, test, vi } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
 import { DAY } from '../../lib/basics/dates';
 import { mergeSessions, researchForm } from './form';
-import { removed, restored, withoutFolder } from './organise';
+import { removed, restored, withMeta, withoutFolder } from './organise';
 import { normalizeStateShape } from './parse';
 import { folder, libraryOf, NOW, session, stateOf } from './test-library';
 import { trimState } from './trim';
@@ -30,6 +30,7 @@ checkMerge(
     'and restored': restored(deleted, ['a'], NOW - 20).state,
     'the folder deleted': withoutFolder(start, 'f', NOW - 10).state,
     'renamed at that very time': stateOf([{ ...filed, customTitle: 'Other', updated: NOW - 10 }]),
+    'given another title': withMeta(start.state, 'a', { customTitle: 'Ruth' }, NOW - 50),
     'asked on': stateOf([
       { ...filed, turns: [turn('t1'), turn('t2', NOW - 40)], updated: NOW - 40 },
       session('c'),
@@ -49,6 +50,13 @@ describe('two copies of a session', () => {
       tags: ['Law', 'grace'],
     });
     expect(merged(filed, { ...cleared, tags: ['Law'] })?.tags).toEqual(['Law', 'Grace']);
+  });
+
+  test('a title that was given on one device outlasts a question on the other', () => {
+    const titled = withMeta(stateOf([filed]), 'a', { customTitle: 'Ruth' }, NOW - 20)
+      .sessions[0] as ChatSession;
+    const askedOn = { ...filed, turns: [...filed.turns, turn('t2', NOW)], updated: NOW };
+    expect(merged(titled, askedOn)).toMatchObject({ customTitle: 'Ruth', updated: NOW });
   });
 
   test('turns of one time stay apart, and in their order', () => {

@@ -73,7 +73,10 @@ function buriedBy(tombstones: Tombstone[]) {
       : record;
 }
 
-/** Merges two copies of a session. The newer decides, also what it has cleared; turns and tags are those of both. */
+/**
+ * Merges two copies of a session. The newer decides, also what it has cleared; turns and tags are those of both. A title
+ * that the user gave on one device outlasts a later question on another.
+ */
 export function mergeSessionPair(one: ChatSession, other: ChatSession): ChatSession {
   if (sameJson(one, other)) return one;
   const newer = newerOf(one, other);
@@ -82,6 +85,7 @@ export function mergeSessionPair(one: ChatSession, other: ChatSession): ChatSess
   const messages = newer.messages ?? older.messages;
   return {
     ...newer,
+    ...titleOfBoth(one, other),
     turns,
     tags: cleanTags([...newer.tags, ...older.tags]),
     search: newer.search ?? older.search,
@@ -90,9 +94,22 @@ export function mergeSessionPair(one: ChatSession, other: ChatSession): ChatSess
   };
 }
 
+/** The title that was given last; where nobody has given one since such times are kept, the newer copy's. */
+function titleOfBoth(one: ChatSession, other: ChatSession): Pick<ChatSession, 'customTitle' | 'titledAt'> {
+  const titleOf = ({ customTitle, titledAt = 0, updated }: ChatSession) => ({
+    customTitle,
+    titledAt,
+    updated,
+  });
+  const [first, second] = [titleOf(one), titleOf(other)];
+  const time = first.titledAt === second.titledAt ? 'updated' : 'titledAt';
+  const { customTitle, titledAt } = latest(first, second, (title) => title[time]);
+  return { customTitle, ...(titledAt > 0 && { titledAt }) };
+}
+
 /** The newer of two copies. What a merge adds to one must not decide a tie, or merging again would differ. */
 function newerOf(one: ChatSession, other: ChatSession): ChatSession {
-  const ownPart = ({ turns, tags, search, messages, ...own }: ChatSession) => own;
+  const ownPart = ({ turns, tags, search, messages, customTitle, titledAt, ...own }: ChatSession) => own;
   const [first, second] = [ownPart(one), ownPart(other)];
   if (sameJson(first, second)) return latest(one, other, ({ turns, tags }) => turns.length + tags.length);
   return latest(first, second, ({ updated }) => updated) === first ? one : other;
@@ -117,7 +134,8 @@ function renew(earlier: ChatHistoryState, present: ChatHistoryState, until: numb
     const rival = today.get(record.id);
     const changed = Math.max(rival?.updated ?? 0, deletions.get(record.id) ?? 0);
     if (changed === 0 || changed > until || sameJson(rival, record)) return [record];
-    return [{ ...record, updated: changeTime(changed) }];
+    const titledAt = rival && 'titledAt' in rival && { titledAt: changeTime(rival.titledAt) };
+    return [{ ...record, updated: changeTime(changed), ...titledAt }];
   }
   return {
     ...earlier,

@@ -96,6 +96,22 @@ export function applyMeta(patch: MetaPatch): Meta {
   };
 }
 
+/** The state with what the user says of a session. A title has a time of its own, for it goes on with each question. */
+export function withMeta(
+  state: ChatHistoryState,
+  id: string,
+  patch: MetaPatch,
+  now: number,
+): ChatHistoryState {
+  const meta = applyMeta(patch);
+  const change = ({ titledAt }: ChatSession) => ({
+    ...meta,
+    metaUpdated: now,
+    ...('customTitle' in meta && { titledAt: changeTime(titledAt, now) }),
+  });
+  return withRecords(state, changed(state.sessions, liveAmong([id]), change, now));
+}
+
 export function removed(library: Library, ids: string[], now: number): Library {
   return withItems(library, liveAmong(ids), () => ({ deleted: true }), now);
 }

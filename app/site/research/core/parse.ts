@@ -59,6 +59,7 @@ export function normalizeSession(found: Record<string, unknown>, now = Date.now(
     kind: textOf(found.kind) || (search?.q ? 'search' : 'chat'),
     title: textOf(found.title),
     customTitle: textOf(found.customTitle) || null,
+    ...(found.titledAt !== undefined && { titledAt: timeOf(found.titledAt) ?? 0 }),
     turns: asTurns(found.turns, timeOf(found.created)),
     ...(Array.isArray(messages) && { messages }),
     search,

@@ -31,6 +31,8 @@ export interface ChatSession {
   kind: string;
   title: string;
   customTitle: string | null;
+  /** When the user last gave it a title, or took that away. */
+  titledAt?: number;
   turns: ChatTurn[];
   /** What the AI is told of the conversation; in `ai` sessions only. */
   messages?: unknown[];

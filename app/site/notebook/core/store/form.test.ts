@@ -31,6 +31,7 @@ const verse = (ref: string, addedAt: number) => ({ ref, text: '', sourceTool: ''
 const marked = aNote('a', { tags: ['hope'], refs: [verse('Ruth 1:1', 3)], updatedAt: 5 });
 checkMerge('what was added to a note apart', notebookForm, {
   titled: aNotebook([{ ...marked, title: 'Gleaning', titledAt: 6, updatedAt: 6 }]),
+  'titled by an older Quorvel': aNotebook([{ ...marked, title: 'Boaz', updatedAt: 7 }]),
   tagged: aNotebook([{ ...marked, tags: ['hope', 'grace'], updatedAt: 7 }]),
   'with another card': aNotebook([{ ...marked, refs: [...marked.refs, verse('Ruth 2:2', 8)], updatedAt: 8 }]),
   'without the first': aNotebook([

@@ -84,7 +84,10 @@ export function mergeMembers(one: NotebookNote, other: NotebookNote): Members {
   const later = latest(one, other, ({ updatedAt = 0 }) => updatedAt);
   const earlier = later === one ? other : one;
   const place = ({ folder, filedAt }: NotebookNote) => ({ folder, filedAt });
-  const { title, titledAt } = (earlier.titledAt ?? 0) > (later.titledAt ?? 0) ? earlier : later;
+  const naming = ({ title, titledAt = 0, updatedAt = 0 }: NotebookNote) => ({ title, titledAt, updatedAt });
+  const [first, second] = [naming(one), naming(other)];
+  const time = first.titledAt === second.titledAt ? 'updatedAt' : 'titledAt';
+  const { title, titledAt } = latest(first, second, (named) => named[time]);
   const takenOff =
     one.takenOff || other.takenOff ? mergeMarks(one.takenOff ?? {}, other.takenOff ?? {}) : undefined;
   const lists = listNames
@@ -93,7 +96,7 @@ export function mergeMembers(one: NotebookNote, other: NotebookNote): Members {
   return {
     ...latest(place(one), place(other), ({ filedAt = 0 }) => filedAt),
     title,
-    ...(titledAt !== undefined && { titledAt }),
+    ...(titledAt > 0 && { titledAt }),
     ...(takenOff && { takenOff }),
     ...Object.fromEntries(lists),
   };

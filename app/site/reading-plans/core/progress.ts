@@ -51,6 +51,7 @@ export function withDay(progress: PlanProgress | undefined, day: number, isDone:
 
 /** How far a plan has come: "Day 12 of 365 · 10 done", or without a length "Day 12 · 10 done". */
 export function planProgressLabel(progress: PlanProgress, days: number, now = Date.now()): string {
-  const length = days > 0 ? ` of ${days}` : '';
-  return `Day ${planDayIndex(progress, now) + 1}${length} · ${Object.keys(progress.done).length} done`;
+  const day =
+    days > 0 ? `${standingOf(progress, days, now).day + 1} of ${days}` : planDayIndex(progress, now) + 1;
+  return `Day ${day} · ${Object.keys(progress.done).length} done`;
 }

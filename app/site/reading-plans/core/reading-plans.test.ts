@@ -3,7 +3,7 @@ import { checkMerge } from '../../../../tools/testing/merge';
 import { DAY } from '../../lib/basics/dates';
 import { findRecords } from '../../lib/store/records';
 import { readingPlansStore } from './form';
-import { standingOf } from './progress';
+import { planProgressLabel, standingOf } from './progress';
 import { planDay, readingLink, refsOf } from './readings';
 
 const { parse, merge, records, empty } = readingPlansStore;
@@ -55,6 +55,13 @@ test.each([
   { story: 'without days', days: 0, startedAt: now - DAY, day: 0 },
 ])('the day of a plan $story', ({ days, startedAt, day }) => {
   expect(standingOf({ startedAt, done: {} }, days, now).day).toBe(day);
+});
+
+test.each([
+  [4, 'Day 4 of 4 · 1 done'],
+  [0, 'Day 11 · 1 done'],
+])('ten days into a plan of %i days: "%s"', (days, label) => {
+  expect(planProgressLabel({ startedAt: now - 10 * DAY, done: { 0: true } }, days, now)).toBe(label);
 });
 
 test('what is broken in a stored value is left out', () => {

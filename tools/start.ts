@@ -1,24 +1,7 @@
-import { resolve } from 'node:path';
-import { setTimeout as delay } from 'node:timers/promises';
-import { pathToFileURL } from 'node:url';
+import { USER_DATA } from '../app/settings';
+import { startAhead } from '../app/shell/browser/ahead';
 import { hasDisplay } from '../app/shell/display';
-import { FIRST_STEPS } from '../study-data/steps';
-import { isReady } from './build';
-import { beginBuild, closeFirstWindow } from './first-start';
-import { startService } from './service';
-import { prepareTheRest } from './study-data';
-import { installBrowser } from './system-packages';
 
-/** The browser needs the whole machine at first: so long, another process would only hold it up. */
-const BROWSER_FIRST_MS = 1000;
-
-if (hasDisplay) installBrowser();
-const build = isReady(FIRST_STEPS) ? undefined : await beginBuild();
-await import(pathToFileURL(resolve('build/app/main.js')).href);
-closeFirstWindow();
-// What follows comes last, so that it doesn't delay the window.
-await delay(BROWSER_FIRST_MS);
-if ((await build?.end) !== false) {
-  prepareTheRest();
-  startService();
-}
+// Nothing comes before the browser, and so the rest is read only now.
+if (!hasDisplay || (await startAhead(USER_DATA))) await import('./start-application');
+else process.exit();

@@ -3,9 +3,9 @@ import { readFileSync } from 'node:fs';
 import type { Server } from 'node:net';
 import { join } from 'node:path';
 import type { Menu, MessageBox, Shell, ShellWindow, WindowOptions } from '../host/shell';
+import { endBrowserAhead, lockOnce, startBrowserOnce } from './browser/ahead';
 import { browserFolder } from './browser-folder';
 import { cacheFolder, ranLast } from './http-cache';
-import { lockInstance } from './instance';
 import { chooseItem, menuView } from './menu';
 import { openExternal } from './open-external';
 import { createOverlay, type Overlay } from './overlay-link';
@@ -94,6 +94,7 @@ export function createShell(options: ShellOptions): BrowserShell {
         deniesPermissions,
         ask: (channel, argument) => channels.get(channel)?.(window, argument),
         copies,
+        start: (options) => startBrowserOnce(userData, options),
       },
     );
     main = { window, overlay };
@@ -102,6 +103,7 @@ export function createShell(options: ShellOptions): BrowserShell {
 
   /** Shows a box in a small window of its own, while there is no other. */
   async function showAlone(box: MessageBox): Promise<number> {
+    endBrowserAhead();
     const overlay = createOverlay(script, () => {});
     const answer = overlay.ask(box);
     const window = openBrowserWindow(
@@ -120,7 +122,7 @@ export function createShell(options: ShellOptions): BrowserShell {
   return {
     addSwitch: (name, value) => switches.push(`${name}=${value}`),
     async requestSingleInstanceLock() {
-      lock = await lockInstance(userData, async () => {
+      lock = await lockOnce(userData, async () => {
         await quitting;
         events.emit('secondInstance');
       });

@@ -21,6 +21,8 @@ export interface Browser {
   /** Fulfils when the process has ended; all page storage is on the disk then. */
   ended: Promise<void>;
   end(): void;
+  /** Ends it at once, before it has shown anything. */
+  kill(): void;
 }
 
 const UNUSED_FEATURES = [
@@ -143,6 +145,10 @@ export function startBrowser({ program, profile, switches }: BrowserOptions): Br
       main.send('Browser.close');
       const limit = setTimeout(() => browser.kill('SIGKILL'), TIME_TO_END);
       ended.then(() => clearTimeout(limit));
+    },
+    kill() {
+      browser.removeAllListeners('exit');
+      browser.kill('SIGKILL');
     },
   };
 }

@@ -24,6 +24,8 @@ export interface WindowParts {
   ask(channel: string, argument: unknown): unknown;
   /** Where copies of page storage are kept, if they are. */
   copies?: { folder: string; areRecent: boolean };
+  /** Where the browser may run already. */
+  start?(options: BrowserOptions): Browser;
 }
 
 /**
@@ -33,7 +35,7 @@ export interface WindowParts {
 export function openBrowserWindow(
   place: BrowserOptions,
   options: BrowserWindowOptions,
-  { overlay, deniesPermissions, ask, copies }: WindowParts,
+  { overlay, deniesPermissions, ask, copies, start = startBrowser }: WindowParts,
 ): BrowserWindow {
   const { width, height, onNavigate, onWindowRequest, onClosed } = options;
   let closing: Closing | undefined;
@@ -42,7 +44,7 @@ export function openBrowserWindow(
 
   function open(address: string): void {
     const switches = [...place.switches, `window-size=${width},${height}`, `app=${address}`];
-    const browser = startBrowser({ ...place, switches });
+    const browser = start({ ...place, switches });
     // While the browser starts, there is time to read.
     const copy = copies && openCopy(copies, address, overlay);
     const ended = browser.ended.then(() => copy?.finish());

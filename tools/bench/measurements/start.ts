@@ -1,6 +1,7 @@
 import type { ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
 import { closeSync, mkdtempSync, openSync, readSync, rmSync } from 'node:fs';
+import { type AddressInfo, createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as delay } from 'node:timers/promises';
@@ -17,7 +18,8 @@ export const measurements: Measurements = async ({ newPage, origin, userData }) 
   const page = await newPage();
   const env = {
     QUORVEL_DATA: userData,
-    QUORVEL_PORT: '0',
+    // One port for all starts: each begins as the last one ended.
+    QUORVEL_PORT: String(await freePort()),
     // With another key than that of the folder which this one stands for, all would be built again.
     QUORVEL_SUPABASE_ANON_KEY: SUPABASE_ANON_KEY || backendKeys(join(USER_DATA, 'backend')).anonKey,
   };
@@ -39,6 +41,14 @@ export const measurements: Measurements = async ({ newPage, origin, userData }) 
     { name: 'open the launcher', run: () => timeToOpen(page, '/', 'main a') },
   ];
 };
+
+async function freePort(): Promise<number> {
+  const server = createServer().listen(0, '127.0.0.1');
+  await once(server, 'listening');
+  const { port } = server.address() as AddressInfo;
+  server.close();
+  return port;
+}
 
 /** The browser by itself, on a page that is already served. */
 function startBareBrowser(display: string, folder: string, address: string): ChildProcess {

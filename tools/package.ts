@@ -10,9 +10,10 @@ import { makeRelease } from './release';
 
 const platforms = process.argv.length > 2 ? process.argv.slice(2) : [PLATFORM];
 const privateKey = createPrivateKey(readFileSync(SIGNING_KEY || ownKey()));
+// Before the build: whatever can't be had is told at once.
+const nodes = platforms.map((platform) => [platform, fetchNode(platform)] as const);
 await build({ packaged: true });
-for (const platform of platforms) {
-  const node = fetchNode(platform);
+for (const [platform, node] of nodes) {
   const { version } = makeRelease('release', { app: 'build/app', node, platform, privateKey });
   console.log(`Quorvel ${version} for ${platform} is in release/${archiveName(version, platform)}.
 To publish it, put that and then ${feedName(platform)} where ${UPDATES_URL} is served.`);

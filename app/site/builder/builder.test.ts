@@ -224,6 +224,17 @@ test('focus mode, the caret and undo all outlast a redraw', async () => {
   ]);
 });
 
+test('whoever has clicked into another text still gets a deleted section back by undo', async () => {
+  const page = await openBuilder([{ sections: sections('a', 'b') }]);
+  await page.getByTitle('Delete', { exact: true }).first().click();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await firstNotes(page).click();
+  await keys(page, 'c{Control+z}');
+  expect(await page.locator('.bx-sec-block').count()).toBe(1);
+  await keys(page, '{Control+z}');
+  expect(await page.locator('.bx-sec-block').count()).toBe(2);
+});
+
 test('the builder reopens where the writer was at work', async () => {
   const notes = withBlocks(
     '',

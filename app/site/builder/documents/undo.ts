@@ -1,6 +1,7 @@
 import { toastAction } from '../../lib/ui/overlays/notice';
 import type { Doc } from '../core/types';
 import { changed } from './saving';
+import { scrollToActiveSection } from './scrolling';
 import { currentDoc, state } from './state';
 
 type TakeBack = (doc: Doc) => void;
@@ -30,6 +31,9 @@ function undo(step: (typeof steps)[number]): void {
   const doc = currentDoc();
   if (doc?.id !== step.docId || !steps.includes(step)) return;
   steps.splice(steps.indexOf(step), 1);
+  const { activeSectionId } = state;
   step.takeBack(doc);
   changed();
+  // What comes back may stand out of sight.
+  if (state.activeSectionId !== activeSectionId) scrollToActiveSection();
 }

@@ -12,10 +12,11 @@ import { revealCaret, type Surface } from './surface';
 export function wireKeys(surface: Surface, handle: EditorHandle): void {
   const { el } = surface;
 
-  function shortcutOf({ key, shiftKey }: KeyboardEvent): (() => void) | undefined {
+  /** What a shortcut does. It leaves the key to the page by giving false. */
+  function shortcutOf({ key, shiftKey }: KeyboardEvent): (() => unknown) | undefined {
     const letter = key.toLowerCase();
-    if (letter === 'z' || letter === 'y')
-      return () => surface.travel(letter === 'z' && !shiftKey ? 'undo' : 'redo');
+    if (letter === 'z' && !shiftKey) return () => surface.travel('undo');
+    if (letter === 'z' || letter === 'y') return () => void surface.travel('redo');
     if (shiftKey && letter === 'h')
       return () => handle.applyHighlight(readLastHighlightColor() || DEFAULT_HIGHLIGHT);
     const mark = ({ b: 'bold', i: 'italic', u: 'underline' } as const)[letter];
@@ -27,9 +28,8 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     if (isPlainTab && indent(surface, event.shiftKey)) event.preventDefault();
     // Some keyboards type letters by Control and Alt together.
     const run = (event.ctrlKey || event.metaKey) && !event.altKey && !event.isComposing && shortcutOf(event);
-    if (!run) return;
+    if (!run || run() === false) return;
     event.preventDefault();
-    run();
     handle._refreshToolbar();
   });
 

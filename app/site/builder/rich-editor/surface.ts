@@ -35,7 +35,8 @@ export interface Surface {
    * If it tells nothing, the browser has moved it.
    */
   change(edit: () => Point | 'as before' | undefined): void;
-  travel(direction: 'undo' | 'redo'): void;
+  /** False where there is nothing to go back or forward to. */
+  travel(direction: 'undo' | 'redo'): boolean;
   /** Takes over what somebody else has made of the text. The caret goes along with the words around it. */
   receive: EditorHandle['receive'];
 }
@@ -102,11 +103,12 @@ export function createSurface(el: HTMLElement, value: unknown, onChange: (json: 
     revealCaret(el);
   }
 
-  function travel(direction: 'undo' | 'redo'): void {
+  function travel(direction: 'undo' | 'redo'): boolean {
     const own = ownEdits?.();
     const version = own ? undefined : history[direction]();
     own?.[direction]();
     if (version) show(version);
+    return own !== undefined || version !== undefined;
   }
 
   el.addEventListener('beforeinput', (event) => {

@@ -113,7 +113,8 @@ function shortcutOf(event: KeyboardEvent): (() => void) | undefined {
     return undefined;
   if (shiftKey && key === '?' && !isIn('textarea, [contenteditable]')) return openShortcutsModal;
   if (isCommand && key === 'Enter') return addSection;
-  if (isCommand && key === 'z' && !isIn('textarea, [contenteditable]')) return undoLastStep;
+  // An editor leaves the key to the page once it has nothing more of its own to undo.
+  if (isCommand && key === 'z' && !isIn('textarea')) return undoLastStep;
   if (isCommand && key === 'f' && !isIn('textarea')) return openFindReplace;
   return undefined;
 }

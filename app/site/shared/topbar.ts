@@ -1,5 +1,6 @@
 import { whenParsed } from '../lib/page/page';
 import { forgiveDoubleClicks } from '../lib/ui/double-click';
+import { keepFocus } from '../lib/ui/keep-focus';
 import type { QvToolCatalog } from './topbar/catalog';
 import { build, catalog, mount } from './topbar/mount';
 
@@ -21,5 +22,6 @@ if (!window.__ZanTopbarMounted && !window.__ZanTopbarSuppress) {
   window.QvToolCatalog = catalog;
   whenParsed(mount);
   forgiveDoubleClicks();
+  keepFocus();
   document.addEventListener('i18n:changed', build);
 }

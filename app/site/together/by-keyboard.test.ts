@@ -1,6 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage } from '../../../tools/testing/page';
+import { asStorage } from '../../../tools/testing/storage';
+import { wellFilled } from '../../../tools/testing/well-filled';
 
 /** Presses keys one after another, and tells what has the focus then. */
 async function press(page: Page, ...keys: string[]): Promise<string> {
@@ -58,4 +60,53 @@ test("on the timeline an event's details follow its mark, and Escape leads back 
   expect(await press(page, 'Tab')).toBe('Close event details');
   expect(await press(page, 'Tab', 'Escape')).toBe('The Fall');
   await page.locator('#tlDetail').waitFor({ state: 'hidden' });
+});
+
+test('whoever follows a reference in the reader goes on from there, and hears where a turned page has led', async () => {
+  const page = await openPage('/read/#b=JHN&c=3&v=16');
+  await page.locator('#v-16').waitFor();
+  await skip(page, 'Skip to the text');
+  await page.getByTitle('Open 1 John 4:9').press('Enter');
+  await page.getByText('In this was manifested').first().waitFor();
+  expect(await press(page, 'Tab')).toBe('1 John 4:9');
+
+  await page.getByRole('button', { name: 'Next Chapter ›' }).press('Enter');
+  await page.getByRole('group', { name: '1 John 5' }).waitFor();
+  expect(await press(page, 'Tab')).toBe('1 John 5:1');
+
+  await page.locator('#cnNext').press('Enter');
+  await page.getByRole('status').getByText('2 John 1').waitFor();
+  expect(await press(page)).toBe('Next chapter');
+
+  await page.locator('#refTrigger').press('Enter');
+  await page.keyboard.type('ruth 2:3');
+  expect(await page.locator('#refPopBooks').innerText()).toContain('Ruth');
+});
+
+test('when a row is removed by key, the focus passes to the next, which no held key can remove as well', async () => {
+  const tray = ['John 3:16', 'Ruth 2:3', 'Acts 2:38'].map((ref, n) => ({
+    ...{ id: `tray_${n}`, kind: 'verse', ref, text: '', source: 'Reader' },
+    addedAt: n + 1,
+  }));
+  const page = await openPage('/strongs/?q=G25', { storage: asStorage({ builder_tray: tray }) });
+  const removal = page.getByRole('complementary').getByRole('button', { name: 'Remove' });
+  await removal.first().press('Enter');
+  await expect.poll(() => removal.count()).toBe(2);
+  expect(await press(page)).toContain('Ruth 2:3');
+  await press(page, 'Enter', 'Enter');
+  expect(await removal.count()).toBe(2);
+});
+
+test('“Undo” is one press of Tab away from where something was deleted, and leads back there', async () => {
+  const page = await openPage('/builder/', { storage: wellFilled() });
+  const sections = page.locator('.bx-sec-block');
+  await sections.first().waitFor();
+  const count = await sections.count();
+  await sections.first().getByRole('button', { name: 'Delete' }).press('Enter');
+  await page.getByRole('button', { name: 'OK', exact: true }).press('Enter');
+  await expect.poll(() => sections.count()).toBe(count - 1);
+  expect(await press(page, 'Tab')).toBe('Undo');
+  await press(page, 'Enter');
+  await expect.poll(() => sections.count()).toBe(count);
+  expect(await page.evaluate(() => document.activeElement?.className)).toContain('bx-sec-block');
 });

@@ -57,13 +57,20 @@ export function scrollToMiddle(element: Element): void {
   element.scrollIntoView({ block: 'center', behavior: scrollBehavior() });
 }
 
-/** Scrolls a list, and nothing around it, to an entry that is out of sight. The focus's next place stays what it was. */
+/** Scrolls a list, and nothing around it, to an entry that is out of sight. */
 export function scrollWithin(list: HTMLElement, entry: HTMLElement | null | undefined): void {
   if (!entry) return;
   const top = entry.getBoundingClientRect().top - list.getBoundingClientRect().top;
-  if (top < 0 || top + entry.offsetHeight > list.clientHeight) {
-    list.scrollTop += top - (list.clientHeight - entry.offsetHeight) / 2;
-  }
+  if (top < 0 || top + entry.offsetHeight > list.clientHeight) scrollToMiddleOf(list, entry, 'auto');
+}
+
+/**
+ * Scrolls an entry to the middle of its list. Unlike the browser's own `scrollIntoView`, this leaves the first press of
+ * Tab on a new page at the page's start.
+ */
+export function scrollToMiddleOf(list: HTMLElement, entry: HTMLElement, behavior = scrollBehavior()): void {
+  const top = entry.getBoundingClientRect().top - list.getBoundingClientRect().top;
+  list.scrollBy({ top: top - (list.clientHeight - entry.offsetHeight) / 2, behavior });
 }
 
 /** An element of the page's own markup. */

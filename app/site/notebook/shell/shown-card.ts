@@ -1,3 +1,4 @@
+import { elementById, scrollWithin } from '../../lib/page/page';
 import type { NotebookNote } from '../core/types';
 
 const SHOWN_CARD = '.nb-card[aria-current="true"]';
@@ -13,7 +14,7 @@ export function keepShownCardInSight(notes: NotebookNote[], shownId: string | un
   const place = `${notes.findIndex(({ id }) => id === shownId)} ${shownId}`;
   if (place === lastPlace) return;
   lastPlace = place;
-  const scroll = () => document.querySelector(SHOWN_CARD)?.scrollIntoView({ block: 'nearest' });
+  const scroll = () => scrollWithin(elementById('nb-list'), document.querySelector<HTMLElement>(SHOWN_CARD));
   requestAnimationFrame(() => {
     scroll();
     // The cards that it brings into sight get their true height only now, and may push it out again.

@@ -32,7 +32,7 @@ export function showArticle(id: string): void {
 function articleView({ t: title, b: body }: { t: string; b: string }) {
   const { bid, c } = reader.state;
   const back = t('reader.study.backTo', '← Back to {book} {chap}', { book: bookName(bid), chap: c });
-  return html`<h1 class="ch-title">${title}</h1>
+  return html`<h1 id="chapterTitle" class="ch-title">${title}</h1>
     ${body.split('\n\n').map((paragraph) => html`<p class="article-text">${paragraph}</p>`)}
     <button type="button" class="article-back refchip" @click=${backToRead}>${back}</button>`;
 }

@@ -6,7 +6,7 @@ import { neighbours } from '../navigation/adjacent-books';
 import { getUserNote } from '../notes/notes-store';
 import { reader } from '../page-names';
 import { interlinearRow } from './interlinear';
-import { bookName, loadedRows, maxChapter } from './loaded-books';
+import { bookName, displayRef, loadedRows, maxChapter } from './loaded-books';
 import { introductionTo, studyNoteFor } from './study-texts';
 import { clickVerse, pressVerse } from './verse-events';
 import { verseOfDayBanner } from './verse-of-day-banner';
@@ -22,7 +22,7 @@ export function buildReadHtml() {
   return html`
     ${verseOfDayBanner()}
     ${state.c === 1 ? introduction(state.bid, book) : nothing}
-    <h1 class="ch-title">${book} ${state.c}</h1>
+    <h1 id="chapterTitle" class="ch-title">${displayRef({ bid: state.bid, c: state.c })}</h1>
     <p class="ch-sub hub-hint">${t('reader.kjv', 'King James Version')}</p>
     <div id="verses" class="hub-scripture" @click=${clickVerse} @keydown=${pressVerse}>
       ${

@@ -8,6 +8,7 @@ import { buildReadHtml } from './chapter-view';
 import { letGo } from './hold-place';
 import { loadedRows } from './loaded-books';
 import { scrollToPercent } from './reading-area';
+import { takeFocusAlong } from './text-focus';
 import { applyAllHighlights } from './verse-marks';
 
 const SLIDE_OUT_MS = 130;
@@ -49,6 +50,7 @@ export function renderRead(direction?: number | null, { keepSelection = false } 
 }
 
 function draw(isLatest: () => boolean, keepSelection: boolean): void {
+  const focused = document.activeElement;
   if (!keepSelection) letGo();
   render(keyed(isLatest, buildReadHtml()), element('readPane'));
   // The first chapter doesn't wait for the deferred scripts.
@@ -62,6 +64,7 @@ function draw(isLatest: () => boolean, keepSelection: boolean): void {
   if (v) reader.selectVerse(v, !keepSelection && !restore, isQuiet);
   else reader.renderStudy();
   applyAllHighlights();
+  if (!keepSelection) takeFocusAlong(focused);
   if (restore) scrollTo(restore, isLatest);
 }
 

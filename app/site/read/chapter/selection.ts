@@ -1,4 +1,4 @@
-import { scrollToMiddle } from '../../lib/page/page';
+import { scrollToMiddleOf } from '../../lib/page/page';
 import { element } from '../elements';
 import { updateBookmarkBtn } from '../left-rail/bookmarks';
 import { writeHistory } from '../navigation/movement';
@@ -27,7 +27,7 @@ export function selectVerse(verse: number, scroll = false, quiet = false): void 
 function scrollToVerse(verse: number): void {
   const paragraph = document.getElementById(`v-${verse}`);
   const scroll = () => {
-    if (reader.state.v === verse && paragraph?.isConnected) scrollToMiddle(paragraph);
+    if (reader.state.v === verse && paragraph?.isConnected) scrollToMiddleOf(element('readWrap'), paragraph);
   };
   scroll();
   requestAnimationFrame(scroll);

@@ -2,6 +2,7 @@ import { html, nothing } from '../../lib/page/page';
 import { readSession, writeSession } from '../../lib/store/storage';
 import { type Place, parseRef } from '../core/references';
 import { reader } from '../page-names';
+import { focusText } from './text-focus';
 
 const SEEN_KEY = 'qv_votd_seen_v1';
 
@@ -21,6 +22,7 @@ export function verseOfDayBanner() {
   const dismiss = (event: Event) => {
     banner = undefined;
     (event.currentTarget as Element).parentElement?.remove();
+    focusText();
   };
   return html`<aside class="votd-banner">
     <a class="vb-ref" role="button" tabindex="0" @click=${() => reader.goToBook(place.id, place.c, place.v)}>${ref}</a>

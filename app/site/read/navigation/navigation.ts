@@ -3,7 +3,6 @@ import { toast } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
 import { bookName, isLoading, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { setPendingRestore } from '../chapter/render';
-import { focusText } from '../chapter/text-focus';
 import { element } from '../elements';
 import { reader, type ScrollRestore } from '../page-names';
 import { neighbours } from './adjacent-books';
@@ -22,7 +21,6 @@ export async function goToBook(
     setPendingRestore(restore);
     reader.renderRead();
     if (!restore && !v) element('readWrap').scrollTop = 0;
-    if (element('railLeft').contains(document.activeElement)) focusText();
   });
 }
 

@@ -3,12 +3,17 @@ import { type Book, books } from '../../lib/bible/books';
 import { html, nothing, render, scrollWithin } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { bookName } from '../chapter/loaded-books';
-import { unaccentedKey } from '../core/references';
+import { parseRef, unaccentedKey } from '../core/references';
 
-/** The books whose name or code holds what was typed into a filter. */
+/** The books whose name or code holds what was typed into a filter; of a whole reference, the one that it names. */
 export function matchingBooks(filter: string): Book[] {
   const query = unaccentedKey(filter);
-  return books.filter(({ id }) => [bookName(id), id].some((name) => unaccentedKey(name).includes(query)));
+  const found = books.filter(({ id }) =>
+    [bookName(id), id].some((name) => unaccentedKey(name).includes(query)),
+  );
+  if (found.length > 0) return found;
+  const place = parseRef(filter);
+  return books.filter(({ id }) => id === place?.id);
 }
 
 interface BookChoice {

@@ -9,7 +9,6 @@ import { element } from '../elements';
 
 export interface SearchHit {
   bid: string;
-  book: string;
   chapter: number;
   verse: number;
   text: string;
@@ -69,13 +68,9 @@ function jumpRow({ id, c, v }: Place, goTo: SearchResults['goTo']) {
   </button>`;
 }
 
-function hitRow(
-  { bid, book, chapter, verse, text }: SearchHit,
-  terms: string[],
-  goTo: SearchResults['goTo'],
-) {
+function hitRow({ bid, chapter, verse, text }: SearchHit, terms: string[], goTo: SearchResults['goTo']) {
   return html`<button type="button" class="hub-row" role="option" aria-selected="false" @click=${() => goTo(bid, chapter, verse)}>
-    <b>${book} ${chapter}:${verse}</b> <span>${markedText(terms, text)}</span>
+    <b>${displayRef({ bid, c: chapter, v: verse })}</b> <span>${markedText(terms, text)}</span>
   </button>`;
 }
 

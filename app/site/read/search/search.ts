@@ -4,7 +4,7 @@ import { versesWith } from '../../lib/bible/text-search';
 import { searchedText } from '../../lib/bible/verse-text';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { isPageCovered, type Overlay } from '../../lib/ui/overlays/layers';
-import { bookName, loadBook, loadedRows } from '../chapter/loaded-books';
+import { loadBook, loadedRows } from '../chapter/loaded-books';
 import { parseRef } from '../core/references';
 import { element } from '../elements';
 import { afterNoteEditor } from '../notes/note-editor';
@@ -121,9 +121,8 @@ async function search(): Promise<void> {
       if (!loadedRows(id)) show(false);
       // A book that can't be had is passed over.
       const rows = await loadBook(id).catch(() => []);
-      const book = bookName(id);
       for (const [chapter, verse, tokens] of versesWith({ pos: terms }, rows, MAX_HITS - hits.length)) {
-        hits.push({ bid: id, book, chapter, verse, text: searchedText(tokens) });
+        hits.push({ bid: id, chapter, verse, text: searchedText(tokens) });
       }
       if (hits.length === MAX_HITS) break;
     }

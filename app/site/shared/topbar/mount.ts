@@ -1,6 +1,7 @@
 import { loadScript, loadStyle, whenListedHaveRun } from '../../lib/page/load-script';
 import { isSplitPane } from '../../lib/page/page';
 import { addToDock } from '../../lib/ui/dock';
+import { focusWhole } from '../../lib/ui/keep-focus';
 import { type Bar, createBar } from './bar';
 import { createCatalog } from './catalog';
 import { followNeighbours } from './neighbours';
@@ -37,16 +38,10 @@ export function build(): void {
   }
 }
 
-/** The place takes the focus only this once: a click beside its text must leave the focus where it is. */
 function skipToContent(): void {
   const named = [...document.querySelectorAll<HTMLElement>('[data-content]')];
   const place = named.find((one) => one.checkVisibility()) ?? document.querySelector('main');
-  if (!place) return;
-  if (!place.hasAttribute('tabindex')) {
-    place.tabIndex = -1;
-    place.addEventListener('blur', () => place.removeAttribute('tabindex'), { once: true });
-  }
-  place.focus();
+  if (place) focusWhole(place, {});
 }
 
 async function loadGuide(): Promise<void> {

@@ -1,3 +1,4 @@
+import { focusWhole } from '../keep-focus';
 import { showOnTop } from './on-top';
 
 export const NOTICE_MS = 2400;
@@ -5,6 +6,8 @@ export const NOTICE_MS = 2400;
 export const ACTION_MS = 10_000;
 /** Marks the page's notice while it tells of a failure. */
 const FAILURE = 'data-failure';
+/** Whoever fills in a form wants the next field from the Tab key. */
+const FIELDS = 'input, textarea, select, [contenteditable]';
 
 /** What a notice offers to do next: "Undo", "Open in Builder". */
 export type NoticeAction = { label: string; run(): void } | { label: string; href: string };
@@ -12,7 +15,10 @@ export type NoticeAction = { label: string; run(): void } | { label: string; hre
 /** Shows a short notice as plain text. The page has one place for them, whichever module speaks: the latest stands there. */
 export function showNotice(message: string, duration = NOTICE_MS, action?: NoticeAction): void {
   const element = document.querySelector<HTMLElement>('.hub-toast') ?? createElement();
+  let focusedBefore: HTMLElement | undefined;
   const hide = () => {
+    const hadFocus = element.querySelector(':focus-visible') !== null;
+    if (hadFocus && focusedBefore) focusWhole(focusedBefore);
     if (element.id) element.remove();
     element.classList.remove('show');
     element.querySelector('a, button')?.remove();
@@ -21,7 +27,19 @@ export function showNotice(message: string, duration = NOTICE_MS, action?: Notic
   element.removeAttribute(FAILURE);
   showOnTop(element);
   element.textContent = message;
-  if (action) element.append(actionElement(action, hide));
+  if (action) {
+    const control = element.appendChild(actionElement(action, hide));
+    // One press of Tab leads to "Undo", also from where the focus goes when the thing that had it is removed.
+    const leadIn = () => {
+      const focused = document.activeElement;
+      if (!control.isConnected || focusedBefore?.isConnected || element.contains(focused)) return;
+      if (!(focused instanceof HTMLElement) || focused.matches(`body, ${FIELDS}`)) return;
+      focusedBefore = focused;
+      showOnTop(element, focused);
+    };
+    leadIn();
+    document.addEventListener('focusin', leadIn, { signal: AbortSignal.timeout(duration) });
+  }
   element.classList.add('show');
   clearTimeout(Number(element.dataset.timer));
   element.dataset.timer = String(setTimeout(hide, duration));

@@ -2,13 +2,16 @@ import type { Layer } from './layers';
 
 // Apart from the layers, so that a script that only gives notice needn't carry the drawing library.
 
-/** Shows an element above everything, inside the topmost modal layer: outside it, nobody could reach or hear it. */
-export function showOnTop(element: HTMLElement): void {
+/**
+ * Shows an element above everything, inside the topmost modal layer: outside it, nobody could reach or hear it. The Tab
+ * key leads into it from the `source`.
+ */
+export function showOnTop(element: HTMLElement, source?: HTMLElement): void {
   const host = topModal()?.element ?? document.body;
   element.popover = 'manual';
   if (element.matches(':popover-open')) element.hidePopover();
   if (element.parentElement !== host) host.append(element);
-  element.showPopover();
+  element.showPopover({ source });
 }
 
 export function topModal(): Layer | undefined {

@@ -40,6 +40,8 @@ export function lookupRow({ placeholder, button = 'Add', take }: LookupRow) {
     const [typed, docId] = [field?.value.trim(), state.currentId];
     if (!field || !typed) return;
     if (!window.BX_Verse) return toast('Verse service loading…');
+    // A verse may take its time. Whoever types on begins the next reference.
+    field.select();
     const found = await window.BX_Verse.fetchVerse(typed);
     if ('error' in found) return toast(found.error);
     const doc = findDoc(docId);

@@ -39,7 +39,7 @@ export function discussionView({ session, messages, authorOf, isPosting, keepDra
     if (event.key === 'Enter' && (event.ctrlKey || event.metaKey) && !event.repeat) post();
   };
   return html`${aimView(session)}
-    <ol class="qv-collab-feed hub-list" tabindex="0" aria-label="Discussion">
+    <ol class="qv-collab-feed hub-list" tabindex="0" aria-label="Discussion" aria-live="polite" aria-relevant="additions">
       ${
         messages.length > 0
           ? messages.map(messageView)

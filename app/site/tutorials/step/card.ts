@@ -17,11 +17,13 @@ interface CardState {
   index: number;
   /** The user may act on the page. */
   isPageFree: boolean;
+  /** The card has only now come onto the page. Later steps are read out as its news, and must not be heard twice. */
+  isNew: boolean;
   /** The user has been asked for a while to act. */
   isLate: boolean;
 }
 
-export function cardView({ track, index, isPageFree, isLate }: CardState, controls: StepControls) {
+export function cardView({ track, index, isNew, isPageFree, isLate }: CardState, controls: StepControls) {
   const step = track.steps[index];
   if (!step) return nothing;
   const { length } = track.steps;
@@ -32,7 +34,7 @@ export function cardView({ track, index, isPageFree, isLate }: CardState, contro
   };
   return html`<div id="zanTourRing" class="zan-tour-ring" aria-hidden="true"></div>
     <div id="zanTourCard" class="zan-tour-card" role="dialog" aria-modal=${!isPageFree} aria-labelledby="zanTourTitle"
-      aria-describedby="zanTourBody" tabindex="-1">
+      aria-describedby=${isNew ? 'zanTourBody' : nothing} tabindex="-1">
       <div class="zan-tour-place">
         <span id="zanTourProgress">Step ${index + 1} of ${length}</span><span id="zanTourTrack">${track.title}</span>
       </div>

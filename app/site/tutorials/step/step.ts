@@ -60,8 +60,9 @@ export function createStepView(controls: StepControls): StepView {
     if (signal.aborted) return;
 
     const isPageFree = Boolean(step.waitFor || field);
+    const isNew = !overlay.isOpen();
     const draw = (isLate = false) =>
-      render(cardView({ track, index, isPageFree, isLate }, controls), element);
+      render(cardView({ track, index, isNew, isPageFree, isLate }, controls), element);
     layer.kind = isPageFree ? 'beside' : 'modal';
     overlay.open();
     element.classList.toggle('zan-tour-overlay--interactive', isPageFree);

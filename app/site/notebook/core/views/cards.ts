@@ -91,6 +91,8 @@ function onAdd(add: (typed: string[]) => Promise<boolean>) {
   return whileBusy(async (form) => {
     const fields = [...form.querySelectorAll('input')];
     const typed = fields.map(({ value }) => value);
+    // The answer may take its time. Whoever types on begins the next reference.
+    form.querySelector<HTMLInputElement>('input:focus')?.select();
     if (!(await add(typed))) return;
     for (const [index, field] of fields.entries()) if (field.value === typed[index]) field.value = '';
   });

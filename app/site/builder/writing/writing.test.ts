@@ -57,6 +57,12 @@ test('a verse that is added to a section joins its list and its notes, once', as
     ['Job 1:1'],
     '',
   ]);
+
+  await ask(page, 'Job 1:2');
+  await page.keyboard.type('Job 1:3');
+  await answer();
+  await expect.poll(() => page.locator('.bx-verse-chip').count()).toBe(2);
+  expect(await page.inputValue('.bx-add-verse input'), 'the next reference').toBe('Job 1:3');
 });
 
 test('quick points', async () => {

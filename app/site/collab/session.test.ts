@@ -144,6 +144,8 @@ test('what Ann says while Ben has no connection reaches him after it, once; so d
   await inTime(ben, () => openWrapUps(ben)).toBe(1);
   await ben.clock.runFor(20_000);
   expect(await openWrapUps(ben)).toBe(1);
+  const refusal = await ben.evaluate(() => QvCollab.postMessage({ body: 'late' }).catch(String));
+  expect(refusal).toBe('Error: This session has ended, or you have left it.');
 });
 
 test('two pages of Ben are one presence, and one of them wraps up for both', async () => {

@@ -3,10 +3,13 @@ import { isRecord } from '../../lib/store/storage';
 
 interface Answer {
   data: unknown;
-  error: { message: string } | null;
+  error: { message: string; code?: string } | null;
   /** 0 where the service wasn't reached. */
   status: number;
 }
+
+/** After the end nothing can be added, and nothing is found that could be changed. The service says so in its own words. */
+const CLOSED = ['42501', 'PGRST116'];
 
 /** What the service has answered. Fails with a message for the user where it refused, or wasn't reached. */
 export async function answerOf<Data>(request: PromiseLike<Answer>): Promise<Data> {
@@ -14,6 +17,7 @@ export async function answerOf<Data>(request: PromiseLike<Answer>): Promise<Data
   if (error && !status) {
     throw new Error("The session can't be reached. Check your connection and try again.");
   }
+  if (CLOSED.includes(error?.code ?? '')) throw new Error('This session has ended, or you have left it.');
   if (error) throw Object.assign(new Error(error.message), error);
   if (isRecord(data) && data.error) throw new Error(asText(data.message) || asText(data.error));
   return data as Data;

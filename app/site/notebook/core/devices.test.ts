@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { onPage, type Page } from '../../../../tools/testing/simulated-devices';
 import { openTwoDevices } from '../../../../tools/testing/two-devices';
 import { sealed } from './envelope';
+import { withChanged } from './notes';
 import { type Notebook, type NoteChange, openNotebook } from './store';
 import { aNote } from './test-notes';
 
@@ -104,4 +105,21 @@ test('a locked note stays locked on all devices, and its text comes back from no
       JSON.stringify([...page.device.storage.values(), await page.device.vault.read('notebook')]),
     ).not.toContain('Ruth 2');
   }
+});
+
+test('recovery files a note where it was, and leaves it the day on which it was written', async () => {
+  const { home, away, meet, savePoint, restore } = await openDevices();
+  const file = (folder: string) =>
+    onPage(home, () => home.stores.save((db) => withChanged(db, ['a'], (note) => ({ ...note, folder }))));
+  type(home, ': she gleaned');
+  file('Judges');
+  await meet();
+  const before = savePoint();
+  const written = noteOn(home)?.updatedAt;
+  file('Sermons');
+  await meet();
+  await restore(home, before);
+  await meet();
+  for (const page of [home, away])
+    expect(noteOn(page)).toMatchObject({ folder: 'Judges', updatedAt: written });
 });

@@ -102,18 +102,24 @@ function renew(earlier: NotebookDb, present: NotebookDb, until: number): Noteboo
     const today = findNote(present, note.id);
     if (!today) return note;
     const isMovedBack = today.folder !== note.folder && (today.filedAt ?? 0) <= until;
+    const place = isMovedBack && { filedAt: changeTime(today.filedAt) };
+    // A move leaves a note its time, and so does the way back.
+    if (sameJson(withoutPlace(note), withoutPlace(today)))
+      return { ...note, updatedAt: today.updatedAt, ...place };
     const { ts } = lastWriting(writersOf(today));
     const isRewritten = today.body !== note.body && ts <= until;
     // Its new time tells that the whole note is to be as it was.
     const isRenewed = (note.updatedAt ?? 0) > (today.updatedAt ?? 0);
     return {
       ...(isRenewed ? withRenewedMembers(note, today) : note),
-      ...(isMovedBack && { filedAt: changeTime(today.filedAt) }),
+      ...place,
       ...(isRewritten && { writers: { ...note.writers, [RECOVERY]: changeTime(ts) } }),
     };
   });
   return { ...earlier, notes };
 }
+
+const withoutPlace = ({ folder, filedAt, updatedAt, ...rest }: NotebookNote) => rest;
 
 /** A folder's id among the marks. It holds the very spelling, so that a change of case alone reaches other devices. */
 export const folderId = (name: string) => `folder/${name}`;

@@ -55,6 +55,13 @@ test('a verse is highlighted, found in the panel, and taken out again', async ()
   await panel.waitFor({ state: 'hidden' });
 });
 
+test('whoever has only bookmarks finds them at once', async () => {
+  const page = await openLibrary();
+  await page.evaluate(() => window.ZanLibrary?.toggleBookmark('Psalms 121:2'));
+  await page.getByRole('button', { name: 'My Library' }).click();
+  await page.getByRole('link', { name: 'Psalms 121:2' }).waitFor();
+});
+
 test('another colour removes the highlight, and a third call makes a new one', async () => {
   const page = await openLibrary();
   const answers = [];

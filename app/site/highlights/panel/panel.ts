@@ -50,6 +50,9 @@ export function createPanel(shelves: Shelves): Panel {
   }
 
   function open(): void {
+    // The star counts bookmarks, too: whoever has nothing else isn't met by "No highlights yet".
+    const isEmpty = (type: Tab) => shelves.list(type).length === 0;
+    if (tab === 'highlight' && isEmpty('highlight') && !isEmpty('bookmark')) tab = 'bookmark';
     growing.rewind();
     drawList();
     drawer.open();

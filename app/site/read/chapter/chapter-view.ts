@@ -3,7 +3,7 @@ import { titleText, type VerseRow, verseText } from '../../lib/bible/verse-text'
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { neighbours } from '../navigation/adjacent-books';
-import { getUserNote } from '../notes/notes-store';
+import { isWrittenAbout } from '../notes/note-drafts';
 import { reader } from '../page-names';
 import { interlinearRow } from './interlinear';
 import { bookName, displayRef, loadedRows, maxChapter } from './loaded-books';
@@ -55,7 +55,7 @@ function verse(row: VerseRow) {
   const { bid } = reader.state;
   const canonical = `${bid}.${chapter}.${number}`;
   const hasStudyNote = studyNoteFor(canonical) !== undefined;
-  const hasUserNote = getUserNote(canonical) !== '';
+  const hasUserNote = isWrittenAbout(canonical);
   const classes = [
     'verse',
     tokens[0] === '¶' && 'para-break',

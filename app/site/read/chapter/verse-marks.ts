@@ -1,5 +1,5 @@
 import { asColour, colours } from '../../highlights/core/colours';
-import { getUserNote } from '../notes/notes-store';
+import { isWrittenAbout } from '../notes/note-drafts';
 import { reader } from '../page-names';
 import { canonicalKey, markedRefs, rangeBounds } from './verse-resource';
 
@@ -40,10 +40,10 @@ export function applyAllHighlights(): void {
   }
 }
 
-/** Marks the verses with a note of the user's. */
+/** Marks the verses that the user has written about. */
 export function markUserNotes(): void {
   for (const [verse, element] of versesOnScreen()) {
-    const hasNote = getUserNote(canonicalKey(verse)) !== '';
+    const hasNote = isWrittenAbout(canonicalKey(verse));
     const mark = element.querySelector('.unote-mark');
     element.classList.toggle('has-unote', hasNote);
     if (hasNote && !mark) element.append(noteMark());

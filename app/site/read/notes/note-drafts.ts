@@ -1,5 +1,6 @@
 import { keepJson, readJson, recordIn } from '../../lib/store/storage';
 import { asDraft, type NoteDraft } from './draft';
+import { getUserNote } from './notes-store';
 
 const STORAGE_KEY = 'qv_note_drafts_v1';
 
@@ -14,6 +15,11 @@ function allDrafts(): Record<string, unknown> {
 
 export function draftFor(key: string): NoteDraft | undefined {
   return asDraft(allDrafts()[key]);
+}
+
+/** Whether the user has written about a verse. Who closes the window in the middle of a note must find it, too. */
+export function isWrittenAbout(key: string): boolean {
+  return getUserNote(key) !== '' || draftFor(key) !== undefined;
 }
 
 export function keepDraft(key: string, draft: NoteDraft | undefined): void {

@@ -63,6 +63,19 @@ test('a note being typed outlasts whatever draws the rail anew', async () => {
   expect(await tags(page).inputValue()).toBe('gra');
 });
 
+test('a note that was never saved is found by its mark in the text', async () => {
+  const page = await openPage(address);
+  const mark = page.locator('#v-16 .unote-mark');
+  await addNote(page).click();
+  await page.keyboard.type('For God so lo');
+  await page.goto('/progress/');
+  await page.goto('/read/#b=JHN&c=3');
+  await mark.waitFor();
+  await page.locator('#v-16').click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  expect(await mark.count()).toBe(0);
+});
+
 test('Escape closes the editor and keeps what was typed; Cancel forgets it', async () => {
   const page = await openPage(address, { storage: savedNote });
   const edit = page.getByRole('button', { name: 'Edit' });

@@ -3,6 +3,7 @@ import { live } from 'lit-html/directives/live.js';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { markUserNotes } from '../chapter/verse-marks';
 import { canonicalKey } from '../chapter/verse-resource';
 import { reader } from '../page-names';
 import { applyDraft, isOvertaken, type NoteFields, withTyped } from './draft';
@@ -177,6 +178,7 @@ function deleteUserNote(key: string): void {
 
 function closeEditor(): void {
   reader.state.editing = null;
+  markUserNotes();
   redraw('.unote-edit, .unote-add');
 }
 

@@ -1,6 +1,6 @@
 import { waitAtMost } from '../lib/basics/timing';
 import { elementById, render, whenParsed } from '../lib/page/page';
-import { closeRails, isRailOpen, toggleRail } from '../lib/ui/rails';
+import { closeRails, railOf, toggleRail } from '../lib/ui/rails';
 import { openAddCollDialog } from './collections/add-dialog';
 import { createSidebar } from './collections/sidebar';
 import type { MyLibraryData } from './data/types';
@@ -73,7 +73,7 @@ function initApp(data: MyLibraryData): void {
   elementById('mlSidebarClose').addEventListener('click', closeRails);
   // On the document, the key is heard after dialogs and menus have taken theirs, and before it closes the sidebar.
   document.addEventListener('keydown', ({ key }) => {
-    if (key === 'Escape' && !isRailOpen()) shelf.select([]);
+    if (key === 'Escape' && !railOf('left')?.classList.contains('open')) shelf.select([]);
   });
 
   followAccount(renderAll, inbox, grid);

@@ -1,5 +1,5 @@
 import { isInLayer, isPageCovered } from '../lib/ui/overlays/layers';
-import { closeRailsFromOutside, isRailOpen } from '../lib/ui/rails';
+import { closeRailsFromOutside } from '../lib/ui/rails';
 import { oneTabStop } from '../lib/ui/tab-stop';
 import { markTab, tabKeys } from '../lib/ui/tabs';
 import { holdPlace } from './chapter/hold-place';
@@ -129,12 +129,14 @@ function handleKey(event: KeyboardEvent): void {
 
 /** With nothing over the page, Escape leaves the note that is being edited, or else the selected verse. */
 function stepBack(event: KeyboardEvent): void {
-  if (reader.state.editing) putNoteAside();
-  // A rail that is open as a drawer covers the verse, and closes by the same press.
-  else if (reader.state.v && !isInField(event) && !isRailOpen()) deselectVerse();
-  else return;
-  // The press is used up: what else would close waits for the next one.
-  event.preventDefault();
+  if (reader.state.editing) {
+    putNoteAside();
+    // The press is used up: a rail that is open as a drawer waits for the next one.
+    event.preventDefault();
+  } else if (reader.state.v && !isInField(event)) {
+    // Without its card a drawer only covers the text, and closes by the same press.
+    deselectVerse();
+  }
 }
 
 /** Links that act as buttons answer to the keys of buttons. */

@@ -24,6 +24,13 @@ export interface ScrollRestore {
   scrollPct: number;
 }
 
+export interface DrawingOptions {
+  /** The same chapter is drawn again: the text stays where it is. */
+  keepSelection?: boolean;
+  /** Where the study rail is a drawer, it stays closed. */
+  isQuiet?: boolean;
+}
+
 /**
  * The reader's names on the page. Other modules call them, and replace some by wrappers of their own, late and in no
  * fixed order; so the reader's own files too call them through the page, every time: `reader.renderRead()`.
@@ -34,7 +41,7 @@ export interface ReaderPage {
   /** The verses of the chapter on screen. */
   curRows: VerseRow[];
   /** Draws the current chapter; with a direction it slides in as a turned page. */
-  renderRead(direction?: number | null, options?: { keepSelection?: boolean }): void;
+  renderRead(direction?: number | null, options?: DrawingOptions): void;
   selectVerse(verse: number, scroll?: boolean, quiet?: boolean): void;
   renderStudy(): void;
   /** Opens the user's note on a verse of the chapter for editing. */

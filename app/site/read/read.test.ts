@@ -175,15 +175,19 @@ test('Escape closes one thing at a time, and the picker goes where the typed ref
   expect(await page.evaluate(() => document.activeElement?.id)).toBe('railBookSearch');
 });
 
-test('Escape closes the drawer that covers the verse, and then leaves the verse', async () => {
+test('Escape leads back to the text, as the way back from another page does', async () => {
   const page = await openPage('/read/#b=JHN&c=3', { viewport: { width: 720, height: 430 } });
   await page.locator('#v-1').click();
   const drawer = page.locator('.hub-rail.right.open');
   await drawer.waitFor();
+  await page.goto('/progress/');
+  await page.goBack();
+  await page.locator('#v-1.sel').waitFor();
+  expect(await drawer.count()).toBe(0);
+  await page.locator('#v-2').click();
+  await drawer.waitFor();
   await page.keyboard.press('Escape');
   await drawer.waitFor({ state: 'detached' });
-  expect(address(page)).toBe('/read/#b=JHN&c=3&v=1');
-  await page.keyboard.press('Escape');
   expect(address(page)).toBe('/read/#b=JHN&c=3');
 });
 

@@ -3,7 +3,7 @@ import { whenListedHaveRun } from '../../lib/page/load-script';
 import { prefersStillness, render } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 import { element } from '../elements';
-import { reader, type ScrollRestore } from '../page-names';
+import { type DrawingOptions, reader, type ScrollRestore } from '../page-names';
 import { buildReadHtml } from './chapter-view';
 import { letGo } from './hold-place';
 import { loadedRows } from './loaded-books';
@@ -31,25 +31,25 @@ export function startDrawing(): () => boolean {
 }
 
 /** Draws the current chapter. Nothing happens before its book has been loaded: that load will draw it. */
-export function renderRead(direction?: number | null, { keepSelection = false } = {}): void {
+export function renderRead(direction?: number | null, options: DrawingOptions = {}): void {
   if (!loadedRows(reader.state.bid)) return;
   const isLatest = startDrawing();
   const pane = element('readPane');
   element('readProgress').style.width = '0';
 
   if (!direction || prefersStillness()) {
-    draw(isLatest, keepSelection);
+    draw(isLatest, options);
     return;
   }
   pane.style.cssText = `opacity: 0; transform: translateX(${direction > 0 ? -18 : 18}px)`;
   setTimeout(() => {
     if (!isLatest()) return;
-    draw(isLatest, keepSelection);
+    draw(isLatest, options);
     pane.style.cssText = 'transition: opacity 0.22s ease, transform 0.22s ease';
   }, SLIDE_OUT_MS);
 }
 
-function draw(isLatest: () => boolean, keepSelection: boolean): void {
+function draw(isLatest: () => boolean, { keepSelection, isQuiet }: DrawingOptions): void {
   const focused = document.activeElement;
   if (!keepSelection) letGo();
   render(keyed(isLatest, buildReadHtml()), element('readPane'));
@@ -60,8 +60,8 @@ function draw(isLatest: () => boolean, keepSelection: boolean): void {
   const restore = pendingRestore?.bid === bid && pendingRestore.c === c ? pendingRestore : undefined;
   pendingRestore = undefined;
   // In a pane the verse is sent from elsewhere, to be read: a drawer would cover it, and take the keyboard from there.
-  const isQuiet = keepSelection || window.parent !== window;
-  if (v) reader.selectVerse(v, !keepSelection && !restore, isQuiet);
+  const leavesDrawer = keepSelection || isQuiet || window.parent !== window;
+  if (v) reader.selectVerse(v, !keepSelection && !restore, leavesDrawer);
   else reader.renderStudy();
   applyAllHighlights();
   if (!keepSelection) takeFocusAlong(focused);

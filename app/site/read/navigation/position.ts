@@ -10,12 +10,14 @@ import { type Position, readerHash } from '../core/address';
 import { openingPosition } from '../core/last-place';
 import { element } from '../elements';
 import { reader } from '../page-names';
-import { startOver, writeHistory } from './movement';
+import { isReturn, startOver, writeHistory } from './movement';
 import { syncSelectors } from './selectors';
 
 /** Goes to the position that the address names, or on from where the reader was left. */
 export async function loadFromHash(): Promise<void> {
   const position = openingPosition();
+  // Whoever comes back goes on reading: the selected verse's card doesn't cover the text again.
+  const isQuiet = isReturn();
   const movement = startOver(position.bid);
   reader.state = { view: 'read', ...position, editing: null, deletingNote: null };
   writeHistory(position, 'replaceState');
@@ -28,7 +30,7 @@ export async function loadFromHash(): Promise<void> {
   } else if (movement.arrives()) {
     keepWithin(rows, position);
     syncSelectors();
-    reader.renderRead();
+    reader.renderRead(null, { isQuiet });
     if (!reader.state.v) returnToPlace();
     if (window.ActivityLog) logOpening();
     else void whenListedHaveRun().then(logOpening);

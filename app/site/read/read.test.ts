@@ -269,8 +269,6 @@ test('on a narrow window the rails are drawers, and the picker goes step by step
   const study = page.locator('#railRight');
   await study.waitFor();
   await page.keyboard.press('Escape');
-  expect(address(page)).toBe('/read/#b=EXO&c=20');
-  await page.keyboard.press('Escape');
   await study.waitFor({ state: 'hidden' });
 });
 

@@ -68,15 +68,20 @@ describe.skipIf(!hasScreen || process.platform === 'win32')('the application of 
   });
 
   /** As a terminal starts it: in a process group of its own. */
-  async function start(): Promise<void> {
-    const { PATH, DISPLAY, XAUTHORITY, QUORVEL_BROWSER } = process.env;
-    const own = { HOME: home, TMPDIR: home, QUORVEL_DATA: join(home, 'data'), QUORVEL_PORT: `${port}` };
+  function launch(data: string): void {
+    const { DISPLAY, XAUTHORITY, QUORVEL_BROWSER } = process.env;
+    const PATH = `${home}:${process.env.PATH}`;
+    const own = { HOME: home, TMPDIR: home, QUORVEL_DATA: data, QUORVEL_PORT: `${port}` };
     application = spawn(process.execPath, [...(isRoot ? ['--import', AS_NOBODY] : []), 'main.js'], {
       cwd: home,
       env: { PATH, DISPLAY, XAUTHORITY, QUORVEL_BROWSER, ...own },
       stdio: ['ignore', 'ignore', 'inherit'],
       detached: true,
     });
+  }
+
+  async function start(): Promise<void> {
+    launch(join(home, 'data'));
     const ended = once(application, 'exit').then(() => Promise.reject(new Error('No window has opened.')));
     // A page that was there before the shell had prepared it is loaded again.
     do [page] = await Promise.race([once(pages, 'connection'), ended]);
@@ -125,6 +130,16 @@ describe.skipIf(!hasScreen || process.platform === 'win32')('the application of 
     await eventually(() => expect(readdirSync(join(home, 'data/browser'))).not.toContain('SingletonLock'));
     await start();
     expect(await run('localStorage.plan')).toBe('Psalms');
+  });
+
+  test('says on the desktop that its folder can’t be written', async () => {
+    // The first of the programs that show a text.
+    writeFileSync(join(home, 'zenity'), `#!/bin/sh\necho "$@" > ${join(home, 'told')}\n`, { mode: 0o755 });
+    writeFileSync(join(home, 'told'), '', { mode: 0o666 });
+    if (isRoot) chownSync(join(home, 'told'), NOBODY, NOBODY);
+    launch('/usr/nobody');
+    expect(await once(application, 'exit')).toEqual([1, null]);
+    expect(readFileSync(join(home, 'told'), 'utf8')).toContain('/usr/nobody');
   });
 });
 

@@ -1,3 +1,4 @@
+import { accessSync, constants, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { readAbout } from './about';
 import { createHost } from './host/host';
@@ -18,18 +19,32 @@ const browser = findBrowser();
 if (browser && hasDisplay) {
   await openInWindow(browser);
 } else {
-  if (hasDisplay) askForBrowser();
+  const text = `${about.name} draws its window with Chromium, Google Chrome or Microsoft Edge.\nPlease install one of them, and start ${about.name} again.`;
+  if (hasDisplay && tell(text)) process.exit(1);
   await serveForBrowser();
 }
 
-/** Started by a click, there is no terminal that could say so, or name the address. */
-function askForBrowser(): void {
-  const text = `${about.name} draws its window with Chromium, Google Chrome or Microsoft Edge.\nPlease install one of them, and start ${about.name} again.`;
+/** Says why no window opens. True where nobody looks at a terminal, which would also name the pages' address. */
+function tell(text: string): boolean {
   console.log(text);
-  if (!process.stdout.isTTY && showDesktopBox(text)) process.exit(1);
+  return !process.stdout.isTTY && showDesktopBox(text);
+}
+
+/** Without this folder no window can open, and nothing would be kept. */
+function needUserData(): void {
+  try {
+    mkdirSync(USER_DATA, { recursive: true });
+    accessSync(USER_DATA, constants.W_OK);
+  } catch {
+    tell(
+      `${about.name} can't write into the folder for what you keep:\n${USER_DATA}\nSee whom it belongs to, and start ${about.name} again.`,
+    );
+    process.exit(1);
+  }
 }
 
 async function openInWindow(browser: string): Promise<void> {
+  needUserData();
   const shell = createShell({
     name: about.name,
     userData: USER_DATA,

@@ -405,3 +405,9 @@ test('a verse is called by its reference, and described by its words', async () 
     .evaluate((verse) => document.getElementById(verse.getAttribute('aria-describedby') ?? '')?.textContent);
   expect(words).toBe('Jesus wept.');
 });
+
+test('the chapter’s own title isn’t marked as a reference to it', async () => {
+  const page = await openPage('/read/#b=PSA&c=121&v=1');
+  await page.locator('#studyPane .zan-vref').first().waitFor();
+  expect(await page.locator('.ch-title .zan-vref').count()).toBe(0);
+});

@@ -22,7 +22,7 @@ export function buildReadHtml() {
   return html`
     ${verseOfDayBanner()}
     ${state.c === 1 ? introduction(state.bid, book) : nothing}
-    <h1 id="chapterTitle" class="ch-title">${displayRef({ bid: state.bid, c: state.c })}</h1>
+    <h1 id="chapterTitle" class="ch-title refchip">${displayRef({ bid: state.bid, c: state.c })}</h1>
     <p class="ch-sub hub-hint">${t('reader.kjv', 'King James Version')}</p>
     <div id="verses" class="hub-scripture" @click=${clickVerse} @keydown=${pressVerse}>
       ${

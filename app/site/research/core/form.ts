@@ -134,8 +134,8 @@ function renew(earlier: ChatHistoryState, present: ChatHistoryState, until: numb
     const rival = today.get(record.id);
     const changed = Math.max(rival?.updated ?? 0, deletions.get(record.id) ?? 0);
     if (changed === 0 || changed > until || sameJson(rival, record)) return [record];
-    const titledAt = rival && 'titledAt' in rival && { titledAt: changeTime(rival.titledAt) };
-    return [{ ...record, updated: changeTime(changed), ...titledAt }];
+    const updated = changeTime(changed);
+    return [{ ...record, updated, ...('turns' in record && { titledAt: updated }) }];
   }
   return {
     ...earlier,

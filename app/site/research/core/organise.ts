@@ -104,10 +104,11 @@ export function withMeta(
   now: number,
 ): ChatHistoryState {
   const meta = applyMeta(patch);
-  const change = ({ titledAt }: ChatSession) => ({
+  const change = ({ titledAt = 0, updated }: ChatSession) => ({
     ...meta,
     metaUpdated: now,
-    ...('customTitle' in meta && { titledAt: changeTime(titledAt, now) }),
+    // Later than all that was known of the session, also where another device's clock is ahead.
+    ...('customTitle' in meta && { titledAt: changeTime(Math.max(titledAt, updated), now) }),
   });
   return withRecords(state, changed(state.sessions, liveAmong([id]), change, now));
 }

@@ -31,7 +31,8 @@ interface History {
   kind: Kind;
   /** The device, while nobody has signed in there. */
   owner: string | Device<Works>;
-  newest: Pick<Work, 'ts' | 'text'>;
+  /** The latest version, with its text and the time of that. */
+  newest: Pick<Work, 'ts' | 'text'> & { writtenAt: number };
   /** All texts that nobody has written over. */
   standing: Set<string>;
   /** The time of the latest version that anybody has removed. */
@@ -88,7 +89,12 @@ test.each(days)('day %i of work in all tools', async (seed) => {
     const isKept = change(record);
     const after = store.read().get(id);
     const owner = owners.get(device) ?? device;
-    const history = histories.get(id) ?? { kind, owner, newest: { ts: 0, text: '' }, standing: new Set() };
+    const history = histories.get(id) ?? {
+      kind,
+      owner,
+      newest: { ts: 0, text: '', writtenAt: 0 },
+      standing: new Set(),
+    };
     histories.set(id, history);
     history.isUncertain ||= !isKept || !after;
     if (after && after.text !== before?.text) {
@@ -96,9 +102,14 @@ test.each(days)('day %i of work in all tools', async (seed) => {
       history.standing.add(after.text);
     }
     // Of two versions that are as old, either may last.
-    const isTied = after?.ts === history.newest.ts && after.text !== history.newest.text;
+    const { newest } = history;
+    const isTied = after?.ts === newest.writtenAt && after.text !== newest.text;
     if (isTied && !keepsTexts.has(kind) && kind !== 'plans') history.isUncertain = true;
-    if (after && after.ts >= history.newest.ts) history.newest = { ts: after.ts, text: after.text };
+    // A title outlasts what is done later with the rest.
+    const isWritten = kind !== 'research' || after?.text !== before?.text;
+    if (after && isWritten && after.ts >= newest.writtenAt)
+      Object.assign(newest, { text: after.text, writtenAt: after.ts });
+    newest.ts = Math.max(newest.ts, after?.ts ?? 0);
     return `${id}${isKept ? '' : ', without room'}`;
   }
 

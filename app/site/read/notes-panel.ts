@@ -28,7 +28,8 @@ declare global {
   }
 }
 
-const ROWS_AT_ONCE = 40;
+/** Each key in the search draws them anew, and the rest follows in the next frames. */
+const ROWS_AT_ONCE = 15;
 
 /** What the panel shows. Its filters stay when it is closed. */
 const state: PanelState = {

@@ -51,6 +51,8 @@ export function createRichEditor(): RichEditor {
     wireKeys(surface, handle);
     // The news of a moved selection comes late, and the focus may have left by then.
     el.addEventListener('blur', surface.rememberCaret);
+    // A dialog that a shortcut opens may have taken the selection before the focus leaves.
+    el.addEventListener('keydown', ({ ctrlKey, metaKey }) => (ctrlKey || metaKey) && surface.rememberCaret());
     // A dialog that closes gives back the focus, but not the caret.
     el.addEventListener('focus', () => surface.focus());
     container.append(createToolbar(surface, handle), el);

@@ -22,7 +22,8 @@ await import(pathToFileURL(resolve('build/app/main.js')).href);
 closeFirstWindow();
 // What follows comes last, so that it doesn't delay the window.
 await delay(BROWSER_FIRST_MS);
-if ((await build?.end) !== false) {
+const isBuilt = build ? await build.end : true;
+if (isBuilt) {
   prepareTheRest();
   startService();
 }

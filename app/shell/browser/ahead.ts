@@ -58,13 +58,13 @@ export function startBrowserOnce(userData: string, options: BrowserOptions): Bro
   const command = JSON.stringify(options);
   writeNote(userData, command);
   const ahead = globalThis.quorvelAhead;
-  const browser = ahead?.command === command ? ahead.browser : undefined;
-  if (!ahead || !browser) {
-    endBrowserAhead();
-    return startBrowser(options);
+  if (ahead?.browser && ahead.command === command) {
+    const { browser } = ahead;
+    ahead.browser = undefined;
+    return browser;
   }
-  ahead.browser = undefined;
-  return browser;
+  endBrowserAhead();
+  return startBrowser(options);
 }
 
 /** How the last start had the browser, if it can be started so again. */

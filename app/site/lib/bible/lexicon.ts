@@ -64,8 +64,8 @@ const BRACKET_OR_TEXT = /\((?:[^()]|\([^()]*\))*\)|[^(]+|\(/g;
 
 /**
  * The form in which words are compared: without accents, the raised "e" of transliterations, and capitals; "σ" for "ς",
- * "ae" for "æ", and a blank for the Hebrew hyphen. Hebrew keeps its vowels, but not the accents for reading aloud, nor the unseen marks
- * that are copied with text running from the right.
+ * "ae" for "æ", and a blank for the Hebrew hyphen. Hebrew keeps its vowels, but not the accents for reading aloud, nor
+ * the unseen marks that are copied with text running from the right.
  */
 export function fold(text: string): string {
   return text

@@ -65,6 +65,16 @@ export interface SyncedStore<T> {
   remove(...ids: string[]): boolean;
   /** Fulfils when the account's value has come, or has been waited for long enough. */
   ready(): Promise<void>;
+  /**
+   * Fulfils when all that the device has is there, the older records too, or surely out of reach. Until then `read` gives
+   * the recent ones: whoever changes, counts, exports or orders all of them waits for this.
+   */
+  whole(): Promise<void>;
+  /**
+   * A record that may be old, or still on its way from the account: whatever opens one by an address asks for it here.
+   * Answers as soon as `pick` finds it in the value, and with nothing once it surely isn't there.
+   */
+  find<R>(pick: (value: T) => R | undefined): Promise<R | undefined>;
 }
 
 /** The one store of a key on a page, whichever scripts ask for it. */
@@ -72,6 +82,7 @@ interface PageStore<T> {
   read(): T;
   write(value: T, removed: string[], writer?: () => void): boolean;
   ready(): Promise<void>;
+  whole(): Promise<void>;
   listeners: Set<() => void>;
 }
 
@@ -97,7 +108,25 @@ export function createStore<T>(parts: StoreParts<T>): SyncedStore<T> {
     write: (value, removed = []) => store.write(value, removed, listener),
     remove: (...ids) => store.write(store.read(), ids, listener),
     ready: store.ready,
+    whole: store.whole,
+    find: (pick) => findIn(store, pick),
   };
+}
+
+function findIn<T, R>(store: PageStore<T>, pick: (value: T) => R | undefined): Promise<R | undefined> {
+  return new Promise((resolve) => {
+    const look = () => {
+      const found = pick(store.read());
+      if (found !== undefined) answer(found);
+    };
+    const answer = (found: R | undefined) => {
+      store.listeners.delete(look);
+      resolve(found);
+    };
+    store.listeners.add(look);
+    look();
+    void Promise.all([store.whole(), store.ready()]).then(() => answer(pick(store.read())));
+  });
 }
 
 /** After a change, older records move into parts when the user rests for so long. */
@@ -227,9 +256,9 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   });
   // Of any key, not its own alone: that of a user's store changes, and so may the owner of all.
   window.addEventListener('storage', refresh);
-  if (archive) void settle().catch(reportUnsettled);
+  const arrived = archive ? settle().catch(reportUnsettled) : Promise.resolve();
 
-  return { read, write, ready: account.ready, listeners };
+  return { read, write, ready: account.ready, whole: () => arrived, listeners };
 }
 
 /** Without its database a page has the recent records, and keeps all new ones among them. */

@@ -1,293 +1,45 @@
+import { greek } from './corrections/greek';
+import { hebrew } from './corrections/hebrew';
 import { wellSpelt } from './spelling';
 
-/** Slips in an entry's text: what stands there, and what should. */
-const SLIPS: Record<string, [wrong: string | RegExp, right: string]> = {
-  G259: [', be taken. </strongs_def>', '</strongs_def><kjv_def>--be taken.</kjv_def>'],
-  G912: ['H05', 'G5'],
-  G1511: [
-    'was.</kjv_def> come, is, X lust after, X please well, there is, to be, was.',
-    'come, is, X lust after, X please well, there is, to be, was.</kjv_def>',
-  ],
-  G2866: ['of 2865', 'of G2865'],
-  G2918: ['prim ', 'primary '],
-  G3179: ['UP9875: LEXEME NOT FOUND FOR STRONGS 3179 lemma_no 1', 'μεθιστάνω'],
-  G3372: [' length. </strongs_def>', '</strongs_def><kjv_def>--length.</kjv_def>'],
-  G3378: ['may ook; ', ''],
-  G3642: ['G6590', 'G5590'],
-  G3741: ['</kjv_def> 342', '</kjv_def>'],
-  G4324: ['i.</kjv_def>e. threaten further.', 'threaten further.</kjv_def>'],
-  G5083: ['; by extension, to withhold (for personal ends; figuratively, to keep unmarried)', ''],
-  G5333: ['as 5332', 'as G5332'],
-  G5463: ['hall', 'hail'],
-  G5494: ['of 5490', 'of G5490'],
-  H539: ['hence, ', ''],
-  H738: ['[]', 'אַרְיֵה'],
-  H1511: [/(?<=transposition )[\u0590-\u05ff]+/, 'גִּרְזִי'],
-  H1367: ['landmark. ', 'landmark, '],
-  H1787: ['(Diyshon, ', ''],
-  H2089: ['1 Samuel', '1 Samuel 17:34)'],
-  H2131: ['Isaiah 50:', 'Isaiah 50:11)'],
-  H3027: [/; in distinction from .*/, ''],
-  H3394: [' Yrechow. See H3405 (יְרִיחוֹ).', ''],
-  H3866: ['Ludim. ', 'Ludim, '],
-  H4023: ['Zechariah H12 (אַבְדָן)', 'Zechariah 12:11'],
-  H4192: ['Psalm H48 (אֲבִירָם)', 'Psalm 48:14);'],
-  H4363: ['Ezra 2:2', 'Ezra 2:27; Nehemiah 7:31);'],
-  H4406: ['thing. ', 'thing, '],
-  H5013: [/ to prophesy.*\)/, ''],
-  H5090: [/, lead \(away, forth\)\.$/, '.'],
-  H5882: ['עַיִן and', 'from H5869 and'],
-  H5791: ['crooked.', 'crooked'],
-  H6005: ['from H5973 (עִם) and with', 'from H5973 and H410 with'],
-  H8351: ['Numbers', 'Numbers 24:17)'],
-  H7504: [' raphah, Raphah', ''],
-};
+/** What is wrong in a dictionary, by the entry's id: 'G26'. */
+export interface Corrections {
+  /** What stands in an entry's text, and what should. An entry may have several. */
+  slips: [id: string, wrong: string | RegExp, right: string][];
+  /** Cited numbers that name another word than the one meant. */
+  wrongNumbers: Record<string, [cited: string, meant: string]>;
+  /** Roots whose number is missing where the dictionary says "identical with through the idea of …". */
+  missingNumbers?: Record<string, string>;
+  /** The first words of the definitions that the dictionary has put into the derivation, in whole or in part. */
+  definitionBegins: Record<string, string>;
+}
 
-const OPEN_HAND =
-  ', in distinction from H3709, the closed one); used (as noun, adverb, etc.) in a great variety of applications, both literally and figuratively, both proximate and remote';
-
-/** Brackets that are missing, or stand in the wrong place. One that is missing at the end is added there. */
-const BRACKETS: typeof SLIPS = {
-  G1744: [' on, i.e.', ' on), i.e.'],
-  G3779: ['vowel', 'vowel)'],
-  G5012: ['humility (of mind, loneliness', 'humility (of mind), lowliness'],
-  G5048: ['make)', '(make)'],
-  G5104: ['etc.</kjv_def>)', 'etc.)</kjv_def>'],
-  G5259: ['(below)', '(below))'],
-  H1511: ['m patrial', 'margin) patrial'],
-  H1818: ['(-thirsty)', '-thirsty)'],
-  H1961: ['be(-come), accomplished', 'be(-come, accomplished'],
-  H2600: ['(nought, in', '(nought), in'],
-  H2603: ['grant (gracious', 'grant) gracious'],
-  H2715: ['of fire', 'of fire)'],
-  H3027: [/(?<=etc\.\)),?$/, OPEN_HAND],
-  H3028: [/(?<=etc\.\))(?=}$)/, OPEN_HAND],
-  H3513: ['honorable', 'honorable)'],
-  H3650: ['of light', 'of light)'],
-  H3722: ['an atonement', 'an atonement)'],
-  H3824: ['(tender-)', '(tender-))'],
-  H4060: ['(-ing,', '(-ing),'],
-  H4135: ['(-ing), selves', '(-ing, selves'],
-  H4581: ['מָעֻז', 'מָעֻז)'],
-  H4694: ['(city', '(city)'],
-  H4791: ['(elevation', '(elevation)'],
-  H5071: ['willing(-ly), offering', 'willing(-ly, offering'],
-  H5448: ['סֻבָּל', 'סֻבָּל)'],
-  H5647: ['(-ing man', '(-ing man)'],
-  H5762: [/\((עַיּוֹת.*?\)\)) \((?=עַיוּת)/, '$1 or '],
-  H6203: ['back ((stiff-) neck((-ed)', 'back, (stiff-) neck(-ed)'],
-  H6231: ['(-ion), -or', '(-ion, -or'],
-  H6256: ['(meal-)', '(meal-'],
-  H6471: ['(often-)', '(often-'],
-  H6621: [/moment\((.*adverbially)/, 'moment ($1)'],
-  H6903: ['(corresponding', 'corresponding'],
-  H7170: ['any one, i.e.', 'any one)'],
-  H7306: ['by implication', 'by implication)'],
-  H7320: ['(or Romam', '(or Romam)'],
-  H7390: [/\(\(-hearted\), soft, tender \(\(-hearted\)/, '(-hearted), soft, tender (-hearted'],
-  H7618: [')) meaning', '))) meaning'],
-  H7651: ['(-fold),-s, (-teen, -teenth), -th, times', '(-fold, -s, -teen, -teenth, -th, times'],
-  H7836: ['diligently) early, in the morning)', '(diligently) early, in the morning'],
-  H7857: ['(-whelm', '(-whelm)'],
-  H8141: ['plural', 'plural)'],
-  H8287: [')) and', '))) and'],
-  H8561: ['(plural', '(plural)'],
-};
-
-/** Hebrew words with a wrong vowel, and their transliteration. How they are spoken tells the right one. */
-export const SPELLINGS: Record<string, [lemma: string, translit: string]> = {
-  H397: ['אָכִישׁ', 'ʼÂkîysh'],
-  H687: ['אֵצֶר', 'ʼÊtser'],
-  H895: ['בָּבֶל', 'Bâbel'],
-  H1083: ['בִּלְגָּה', 'Bilgâh'],
-  H1705: ['דָּבְרַת', 'Dâbrath'],
-  H1987: ['הֵלֶם', 'Hêlem'],
-  H2617: ['חֶסֶד', 'cheçed'],
-  H2742: ['חָרוּץ', 'chârûwts'],
-  H3106: ['יוּבָל', 'Yûwbâl'],
-  H3276: ['יָעַל', 'yâʻal'],
-  H3331: ['יָצַע', 'yâtsaʻ'],
-  H3451: ['יְשִׁימָה', 'yᵉshîymâh'],
-  H3707: ['כָּעַס', 'kâʻaç'],
-  H4034: ['מְגוֹרָה', 'mᵉgôwrâh'],
-  H4306: ['מָטָר', 'mâṭâr'],
-  H4338: ['מֵישָׁע', 'Mêyshâʻ'],
-  H4890: ['מִשְׂחָק', 'mischâq'],
-  H5689: ['עָגַב', 'ʻâgab'],
-  H5736: ['עָדַף', 'ʻâdaph'],
-  H5737: ['עָדַר', 'ʻâdar'],
-  H7681: ['שָׁגֵא', 'Shâgêʼ'],
-  H8100: ['שִׁמְעָת', 'Shimʻâth'],
-  H8216: ['שֵׁפֶל', 'shêphel'],
-  H8441: ['תּוֹעֵבָה', 'tôwʻêbâh'],
-};
-
-/** Cited numbers that name another word than the one meant. */
-const WRONG_NUMBERS: Record<string, [cited: string, meant: string]> = {
-  G25: ['G5689', 'H5689'],
-  G40: ['G2282', 'H2282'],
-  G137: ['G5869', 'H5869'],
-  G250: ['G174', 'H174'],
-  G592: ['G223', 'G1223'],
-  G912: ['H1347', 'H1247'],
-  G965: ['H1036', 'H1035'],
-  G971: ['G979', 'G970'],
-  G1232: ['G1123', 'G1223'],
-  G1510: ['G1527', 'G1526'],
-  G1700: ['G3449', 'G3450'],
-  G1744: ['G1772', 'G1722'],
-  G1750: ['G1772', 'G1722'],
-  G1751: ['G1772', 'G1722'],
-  G2141: ['G2090', 'G2095'],
-  G2251: ['G2349', 'G2249'],
-  G2552: ['G2256', 'G2556'],
-  G2832: ['H256', 'G256'],
-  G3156: ['G3164', 'G3161'],
-  G3304: ['G3203', 'G3303'],
-  G3305: ['G3203', 'G3303'],
-  G3329: ['G718', 'G71'],
-  G3532: ['G2994', 'G2992'],
-  G3929: ['G2935', 'G3935'],
-  G3968: ['G3902', 'G3962'],
-  G4159: ['G4213', 'G4214'],
-  G4437: ['G4635', 'G4435'],
-  G4460: ['G7343', 'H7343'],
-  G4567: ['H4566', 'G4566'],
-  G4715: ['G2746', 'G2476'],
-  G4787: ['G4682', 'G4862'],
-  G5043: ['G5098', 'G5088'],
-  G5045: ['G5098', 'G5088'],
-  G5050: ['G5448', 'G5048'],
-  G5215: ['H5667', 'G5567'],
-  G5275: ['G5295', 'G5259'],
-  H78: ['H76', 'H77'],
-  H159: ['H156', 'H157'],
-  H232: ['H246', 'H247'],
-  H250: ['H2246', 'H2226'],
-  H384: ['H837', 'H857'],
-  H577: ['H160', 'H162'],
-  H585: ['H585', 'H584'],
-  H889: ['H877', 'H887'],
-  H1125: ['H40', 'H41'],
-  H1256: ['H8050', 'H3050'],
-  H1992: ['H1981', 'H1931'],
-  H2059: ['H3461', 'H3462'],
-  H2421: ['H2421', 'H2424'],
-  H2649: ['H2468', 'H2648'],
-  H2673: ['H2086', 'H2686'],
-  H2687: ['H2687', 'H2686'],
-  H2929: ['H2728', 'H2928'],
-  H3169: ['H3388', 'H2388'],
-  H3264: ['H3298', 'H3293'],
-  H3446: ['H7831', 'H7832'],
-  H3551: ['H3854', 'H3554'],
-  H3628: ['H3627', 'H3607'],
-  H3844: ['H3825', 'H3835'],
-  H3916: ['H3815', 'H3915'],
-  H4165: ['H5694', 'H3332'],
-  H4295: ['H5786', 'H5186'],
-  H4542: ['H5531', 'H5533'],
-  H4558: ['H4457', 'H4557'],
-  H4559: ['H4437', 'H4557'],
-  H4712: ['H6896', 'H6887'],
-  H4890: ['H7831', 'H7832'],
-  H4895: ['H7850', 'H7852'],
-  H5963: ['H1960', 'H1690'],
-  H6161: ['H6048', 'H6148'],
-  H6278: ['H7011', 'H7101'],
-  H6304: ['H6929', 'H6299'],
-  H6634: ['H6623', 'H6633'],
-  H6652: ['H6551', 'H6651'],
-  H6806: ['H6804', 'H6805'],
-  H6867: ['H6686', 'H6866'],
-  H7545: ['H7542', 'H7543'],
-  H7587: ['H7856', 'H7586'],
-  H7790: ['H7889', 'H7789'],
-  H8051: ['H8074', 'H8085'],
-  H8052: ['H8074', 'H8085'],
-  H8053: ['H8103', 'H8104'],
-  H8060: ['H8073', 'H8074'],
-};
-
-/** Roots whose number is missing where the dictionary says "identical with through the idea of …". */
-const MISSING_NUMBERS: Record<string, string> = {
-  H5782: 'H5783',
-  H6202: 'H6201',
-  H6586: 'H6585',
-  H6694: 'H6693',
-  H6750: 'H6749',
-  H6751: 'H6749',
-  H6973: 'H6972',
-  H6974: 'H6972',
-  H6999: 'H7000',
-  H7583: 'H7582',
-  H7789: 'H7788',
-  H8034: 'H7760',
-  H8567: 'H8566',
-};
-
-/** Words that the Greek dictionary itself misspells. */
-export const HEADWORDS: Record<string, Record<'lemma' | 'translit' | 'pron', string>> = {
-  G3539: { lemma: 'νοέω', translit: 'noéō', pron: "no-eh'-o" },
-};
+/** The corrections of the dictionary that has this entry. */
+export function correctionsOf(id: string): Corrections {
+  return id.startsWith('G') ? greek : hebrew;
+}
 
 /** What a proofreader of the Hebrew dictionary wrote behind a word: "lemma צִיוּן missing dagesh, corrected to צִיּוּן". */
 const PROOFREADERS_NOTE =
   /(?:lemma|xlit) [^;()]*?corrected to (?:[\u0590-\u05ff]+(?: [\u0590-\u05ff]+)?|[^\s;().]+?(?=xlit|[\s;().]|$))/g;
 
-/** An entry's text as its author meant it. A number that takes another's place loses the word behind it. */
-export function corrected(id: string, text: string): string {
-  const slips = [SLIPS[id], BRACKETS[id]].filter((slip) => slip !== undefined);
-  const [cited, meant = ''] = WRONG_NUMBERS[id] ?? [];
-  const missing = MISSING_NUMBERS[id];
-  let mended = slips
-    .reduce((soFar, [wrong, right]) => soFar.replace(wrong, right), text)
-    .replace(PROOFREADERS_NOTE, '')
-    .replace(/\[(?!idiom|phrase)|(?<!idiom|phrase)\]/g, '');
-  if (cited) mended = mended.replace(new RegExp(`${cited.replace(/^./, '$&0*')}\\b(?: \\([^)]*\\))?`), meant);
-  if (missing) mended = mended.replace(/(identical with|rather from) (?=through)/, `$1 ${missing} `);
+/** The texts of an entry as their author meant them. A number that takes another's place loses the word behind it. */
+export function corrected(id: string, texts: string[]): string[] {
+  const { slips, wrongNumbers, missingNumbers } = correctionsOf(id);
+  const [cited, meant = ''] = wrongNumbers[id] ?? [];
+  const missing = missingNumbers?.[id];
+  let mended = texts;
+  const replace = (wrong: string | RegExp, right: string) => {
+    const before = mended.join();
+    mended = mended.map((text) => text.replace(wrong, right));
+    if (mended.join() === before) throw new Error(`${id} has no “${wrong}” to correct.`);
+  };
+  for (const [slipOf, wrong, right] of slips) if (slipOf === id) replace(wrong, right);
+  mended = mended.map((text) =>
+    text.replace(PROOFREADERS_NOTE, '').replace(/\[(?!idiom|phrase)|(?<!idiom|phrase)\]/g, ''),
+  );
+  if (cited) replace(new RegExp(`${cited.replace(/^./, '$&0*')}\\b(?: \\([^)]*\\))?`), meant);
+  if (missing) replace(/(identical with|rather from) (?=through)/, `$1 ${missing} `);
   // A verse's number in the Hebrew Bible: "Psalm 4:6 (7)".
-  return wellSpelt(mended.replace(/(\d+:\d+) \(H(\d+) \([^)]*\)\)/g, '$1 ($2)'));
+  return mended.map((text) => wellSpelt(text.replace(/(\d+:\d+) \(H(\d+) \([^)]*\)\)/g, '$1 ($2)')));
 }
-
-/** The first words of the definitions that the dictionary has put into the derivation, in whole or in part. */
-export const DEFINITION_BEGINS: Record<string, string> = {
-  G77: 'costless',
-  G97: 'undeceitful',
-  G302: 'denoting a supposition',
-  G687: 'denoting an interrogation',
-  G814: 'irregularly',
-  G976: 'properly, the inner bark',
-  G1065: 'a primary particle',
-  G1122: 'a writer',
-  G1473: 'I (only',
-  G1537: 'from, out',
-  G1682: 'my God',
-  G2048: 'lonesome',
-  G2063: 'red, i.e.',
-  G2073: 'the eve (',
-  G2289: 'to kill',
-  G2316: 'a deity',
-  G2358: 'to make an acclam',
-  G2359: 'hair',
-  G2366: 'a storm',
-  G2521: 'to sit down',
-  G2524: 'to lower',
-  G2528: 'to equip',
-  G2530: 'according to',
-  G2537: 'new (',
-  G2570: 'properly, beautiful',
-  G2919: 'properly, to dist',
-  G2945: 'in a circle',
-  G2956: 'Cyrenæan',
-  G2983: 'to take (',
-  G3708: 'properly, to stare',
-  G3718: 'to make a straight cut',
-  G3741: 'properly, right',
-  G5176: 'to gnaw',
-  G5184: 'Tyrus',
-  G5384: 'properly, dear',
-  H119: 'to show blood',
-  H570: 'time past',
-  H1350: 'to redeem',
-};

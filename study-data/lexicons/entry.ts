@@ -1,5 +1,5 @@
 import type { LexiconEntry } from '../../app/site/lib/bible/concordance';
-import { DEFINITION_BEGINS } from './corrections';
+import { correctionsOf } from './corrections';
 import { withNamesOfText } from './names';
 import type { SourceEntry } from './read';
 import { mostFrequentFirst, withoutBrackets } from './renderings';
@@ -42,7 +42,7 @@ export function lexiconEntry(
 /** Parts an entry's text anew. The dictionaries part it at the first semicolon, even at one inside brackets. */
 function derivationAndDefinition(id: string, { derivation, def }: SourceEntry): [string, string] {
   const whole = `${derivation} ${def}`;
-  const begins = DEFINITION_BEGINS[id];
+  const begins = correctionsOf(id).definitionBegins[id];
   let border = derivation.length;
   if (begins) border = whole.indexOf(begins);
   else if (depthOf(derivation) > 0 && depthOf(def) < 0) {

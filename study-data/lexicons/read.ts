@@ -1,7 +1,9 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { LexiconEntry } from '../../app/site/lib/bible/concordance';
-import { corrected, HEADWORDS, SPELLINGS } from './corrections';
+import { corrected } from './corrections';
+import { HEADWORDS } from './corrections/greek';
+import { SPELLINGS } from './corrections/hebrew';
 
 /** An entry as its dictionary has it, in plain text. */
 export interface SourceEntry extends Required<LexiconEntry> {
@@ -28,7 +30,7 @@ export function readGreek(folder: string): Dictionary {
     const head = /unicode="(.*?)" translit="(.*?)".*?<pronunciation strongs="(.*?)"\/>(.*)/s.exec(markup);
     if (!head) continue; // A number that is not used.
     const [, lemma = '', translit = '', pron = '', rest = ''] = head;
-    const body = corrected(id, spellOut(rest));
+    const [body = ''] = corrected(id, [spellOut(rest)]);
     const field = (pattern: RegExp) => pattern.exec(body)?.[1]?.replace(/<.*?>/g, '') ?? '';
     entries.set(id, {
       lemma,
@@ -72,11 +74,8 @@ export function readHebrew(folder: string): Dictionary {
   for (const [id, entry] of Object.entries(table)) {
     const { pron = '' } = entry;
     const [lemma, translit] = SPELLINGS[id] ?? [entry.lemma ?? '', entry.xlit ?? ''];
-    const [derivation = '', strongs_def = '', kjv_def = ''] = [
-      entry.derivation,
-      entry.strongs_def,
-      entry.kjv_def,
-    ].map((text = '') => corrected(id, text));
+    const texts = [entry.derivation, entry.strongs_def, entry.kjv_def].map((text = '') => text);
+    const [derivation = '', strongs_def = '', kjv_def = ''] = corrected(id, texts);
     // Here and there a letter of the printed page's next line has stayed behind.
     const renderings = kjv_def.replace(/\. ?[a-z[\uFFFD]$/, '.');
     const [kjv = '', ...remarks] = withoutBraces(renderings).split(REMARK);

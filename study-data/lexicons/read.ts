@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { LexiconEntry } from '../../app/site/lib/bible/concordance';
 import { corrected } from './corrections';
-import { HEADWORDS } from './corrections/greek';
+import { HEADWORDS, PRONUNCIATIONS, PUNCTUATION } from './corrections/greek';
 import { SPELLINGS } from './corrections/hebrew';
 
 /** An entry as its dictionary has it, in plain text. */
@@ -29,19 +29,19 @@ export function readGreek(folder: string): Dictionary {
     const id = `G${number}`;
     const head = /unicode="(.*?)" translit="(.*?)".*?<pronunciation strongs="(.*?)"\/>(.*)/s.exec(markup);
     if (!head) continue; // A number that is not used.
-    const [, lemma = '', translit = '', pron = '', rest = ''] = head;
+    const [, printedLemma = '', printedTranslit = '', printedPron = '', rest = ''] = head;
+    const [lemma, translit] = HEADWORDS[id] ?? [printedLemma, printedTranslit];
     const [body = ''] = corrected(id, [spellOut(rest)]);
     const field = (pattern: RegExp) => pattern.exec(body)?.[1]?.replace(/<.*?>/g, '') ?? '';
     entries.set(id, {
       lemma,
       translit,
-      pron,
+      pron: PRONUNCIATIONS.get(id) ?? printedPron,
       // The derivation begins with the word's other forms, which stand before it.
       derivation: field(/^[ ,;]*(.*?)<(?:strongs_def|kjv_def)>/),
       def: field(/<strongs_def>(.*)<\/strongs_def>/),
       kjv: field(/<kjv_def>:?--(.*)<\/kjv_def>/),
       remark: field(/<\/kjv_def>(.*)/),
-      ...HEADWORDS[id],
     });
   }
   return entries;
@@ -49,13 +49,14 @@ export function readGreek(folder: string): Dictionary {
 
 /** Leaves of the markup only what parts the fields. The renderings begin at the last ":--", wherever their mark stands. */
 function spellOut(markup: string): string {
-  return markup
+  const text = markup
     .replace(/<greek [^>]*unicode="(.*?)".*?>/g, '$1')
     .replace(/<strongsref language="(.)\w+" strongs="(\d+)"\/>/g, '$1$2')
     .replace(/<(?:see|pronunciation) .*?>/g, '')
     .replace(/\s+/g, ' ')
     .replace(/(?<=[^ ,;]) ?(?=<strongs_derivation>)/, '; ')
     .replace(/<\/strongs_def><kjv_def>:?--([^<]*):--/, '; $1</strongs_def><kjv_def>--');
+  return PUNCTUATION.reduce((soFar, [wrong, right]) => soFar.replace(wrong, right), text);
 }
 
 type HebrewEntry = Partial<

@@ -14,21 +14,25 @@ const RUN_TOGETHER = `
   tumor in`;
 
 const MISSPELT = `
-  accross across, acquatic aquatic, affict afflict, analology analogy, antidiluvian antediluvian, aoracle an oracle,
-  apherasite apharesite, apharasthchites apharsathchites, artifical artificial, assyryrian assyrian,
-  azorigin azor, beseige besiege, brotherin brother-in, beseiging besieging, cashubah chashubah, ceremial ceremonial, chronicals chronicles, consel counsel,
+  accross across, acquatic aquatic, affict afflict, analology analogy, anounce announce, antidiluvian antediluvian,
+  aoracle an oracle, apharasthchites apharsathchites, apherasite apharesite, aquittal acquittal, artifical artificial,
+  asservate asseverate, assyryrian assyrian, azorigin azor, beneficient beneficent, beseige besiege, beseiging
+  besieging, beyod beyond, brotherin brother-in, capitol capital, cashubah chashubah, ceremial ceremonial, certin
+  certain, chronicals chronicles, comspiracy conspiracy, consel counsel, contiuity contiguity, convluse convulse,
   decendants descendants, destory destroy, dishounour dishonour, disquise disguise, doemon daemon, emnity enmity,
   ephithet epithet, eqypt egypt, excellancy excellency, extenssion extension, facitious factitious, faetus foetus,
-  felch fetch, forebearing forbearing, garbriel gabriel, grevious grievous, hillkiah hilkiah, hittities hittites,
-  idoalatrous idolatrous, idummaean idumaean, interogative interrogative, intoxicaion intoxication,
-  intransitivey intransitively, intransposed intransitively, jealosy jealousy, jermoth jeremoth, jobesh jabesh, josibjah joshibjah, keept keep,
-  kingsom kingdom, kinsfold kinsfolk, maobitish moabitish, maxke make, mischeif mischief, mistressship mistresship,
-  mochery mockery, natins nations, nothern northern, occurent occurrent, ordinace ordinance, paterre parterre,
-  patriach patriarch, perb perhaps, pracise practise, priet priest, prononimal pronominal, pronomial pronominal,
-  propect prospect, revulet rivulet, runinous ruinous, sandle sandal, scruf scurf, scupltured sculptured,
-  shipherd shepherd, sieze seize, spoilation spoliation, stregthen strengthen, suport support,
-  synogogue synagogue, techically technically, tesseroe tesserae, transitived transitively, unleaved unleavened,
-  ususally usually, usused unused, wheras whereas, wollen woollen`;
+  felch fetch, forebearing forbearing, garbriel gabriel, grevious grievous, heodian herodian, hezekeiah hezekiah,
+  hillkiah hilkiah, hittities hittites, idoalatrous idolatrous, idummaean idumaean, interogative interrogative,
+  intoxicaion intoxication, intransitivey intransitively, intransposed intransitively, jealosy jealousy, jermoth
+  jeremoth, jobesh jabesh, josibjah joshibjah, keept keep, kingsom kingdom, kinsfold kinsfolk, mannasses manasses,
+  maobitish moabitish, maxke make, midrif midriff, mischeif mischief, mistressship mistresship, mochery mockery,
+  natins nations, nothern northern, obervation observation, occurent occurrent, ordinace ordinance, paterre parterre,
+  patriach patriarch, perb perhaps, persistancy persistency, pracher preacher, pracise practise, previousy previously,
+  priet priest, pronomial pronominal, prononimal pronominal, propect prospect, renumerator remunerator, revulet
+  rivulet, runinous ruinous, sandle sandal, scruf scurf, scupltured sculptured, scurrilious scurrilous, shipherd
+  shepherd, sieze seize, spirtually spiritually, spoilation spoliation, statagem stratagem, steathily stealthily,
+  stregthen strengthen, suport support, synogogue synagogue, techically technically, tesseroe tesserae, transitived
+  transitively, unleaved unleavened, ususally usually, usused unused, wheras whereas, wollen woollen`;
 
 const RIGHT = new Map([
   ...listOf(RUN_TOGETHER).map((words) => [words.replace(' ', '').toLowerCase(), words] as const),

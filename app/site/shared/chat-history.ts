@@ -18,6 +18,8 @@ function createChatHistory(): ChatHistory {
   return {
     ...sessionMembers(keeper),
     ...itemMembers(keeper),
+    whole: store.whole,
+    find: store.find,
     listItems: () => listEntries(withCopies()),
     searchLibrary: (query, filters) => searchEntries(listEntries(withCopies()), textOf(query), filters ?? {}),
     exportLibrary: () => libraryExport(withCopies(), Date.now()),

@@ -77,20 +77,22 @@ function build(): void {
   window.ChatHistory?.onChange(renderSavedRail);
 
   const linked = new URLSearchParams(location.search).get('hq');
-  if (!linked) return;
-  setQuestion(linked);
-  // A reload is no new question.
-  const answered = sessionAnswering(window.ChatHistory?.listAll() ?? [], 'history', linked);
-  if (answered) recallSession(answered);
-  else askLinked(linked);
+  if (linked) followLink(linked);
 }
 
-/** Asks a link's question, unless the user has turned to something else meanwhile. */
-async function askLinked(q: string): Promise<void> {
+/** Answers a link's question, unless the user has turned to something else meanwhile. */
+async function followLink(q: string): Promise<void> {
+  setQuestion(q);
   const { value } = commandBar();
+  const isStillAsked = () => isActive && commandBar().value === value;
+  await window.ChatHistory?.whole();
+  if (!isStillAsked()) return;
+  // A reload is no new question.
+  const answered = sessionAnswering(window.ChatHistory?.listAll() ?? [], 'history', q);
+  if (answered) return recallSession(answered);
   // Until the stored sign-in has been read, everybody counts as signed out.
   await window.CloudAccount?.ready;
-  if (isActive && commandBar().value === value) runSearch(q);
+  if (isStillAsked()) runSearch(q);
 }
 
 export function setFilters(filters?: unknown): void {

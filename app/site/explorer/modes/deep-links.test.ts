@@ -4,7 +4,7 @@ import { sessionsOf, submit, websiteReplies } from '../../../../tools/testing/ex
 import { openPage } from '../../../../tools/testing/page';
 import { libraryInUse, researchReplies } from '../../../../tools/testing/research';
 import { service, signedIn } from '../../../../tools/testing/service';
-import { stored } from '../../research/core/test-library';
+import { libraryOf, session, stored } from '../../research/core/test-library';
 
 const RUNS = [
   ['Standard', 'What is grace?', '.exp-answer .bd[data-whole]'],
@@ -70,4 +70,26 @@ test('what was opened from the library is there again after a verse was read', a
   await submit(page, 'Masada');
   await page.reload();
   await expect.poll(() => page.inputValue('#qbox')).toBe('Masada');
+});
+
+test('research of years ago opens by its address, and what is gone is said to be', async () => {
+  const sessions = Array.from({ length: 200 }, (_, n) =>
+    session(`c${n}`, {
+      title: '',
+      updated: n + 1,
+      turns: [{ id: 't', q: `Question ${n}?`, a: 'Grace. '.repeat(200) }],
+    }),
+  );
+  const page = await openPage('/explorer/', { storage: stored(libraryOf(sessions)) });
+  const recent = () => page.evaluate(() => localStorage.qv_chat_sessions_v1.length);
+  await expect.poll(recent, { message: 'the older ones lie in parts' }).toBeLessThan(150_000);
+
+  await page.goto('/explorer/?item=c0');
+  await page.getByRole('heading', { name: 'Question 0?' }).waitFor();
+  await page.reload();
+  await page.getByRole('heading', { name: 'Question 0?' }).waitFor();
+  expect((await sessionsOf(page)).length).toBe(200);
+
+  await page.goto('/explorer/#chat=nowhere');
+  await page.getByText('This research isn’t in your library').waitFor();
 });

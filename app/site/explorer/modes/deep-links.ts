@@ -1,9 +1,10 @@
 import { elementById, scrollBehavior } from '../../lib/page/page';
+import { emptyState, loadingState } from '../../lib/ui/states';
 import { sessionAnswering } from '../../research/core/answer-text';
 import { sendRecall } from '../../research/core/recall';
 import { fragmentValue, recalledBefore, topicOfAddress, writeAddress } from '../frame/address';
 import { runFromBar, setQuery, whenSignInIsKnown } from '../frame/command-bar';
-import { setTopicCategory } from '../frame/elements';
+import { empty, queryBox, setTopicCategory, showIn } from '../frame/elements';
 import { storedName } from '../frame/mode-table';
 import { explorer } from '../frame/page-names';
 import { previewTopics } from '../standard/preview';
@@ -11,27 +12,27 @@ import { openTopic } from '../topic/topic-view';
 import { recallOpenSession } from './recall';
 
 /** Opens what the address names. The first of its kinds decides; only the category goes with what follows. */
-export function followDeepLinks(): void {
+export async function followDeepLinks(): Promise<void> {
   const query = new URLSearchParams(location.search);
-  const [item, category, q] = [query.get('item'), query.get('cat'), query.get('q')];
-  const session = linkedSession() ?? window.ChatHistory?.getById(recalledBefore ?? '')?.id;
+  const [category, q] = [query.get('cat'), query.get('q')];
+  const linked = query.get('item') ?? linkedSession();
   const topic = topicOfAddress(location);
 
-  if (item) openItem(item);
-  else if (session) openSession(session);
-  else {
+  if (linked) {
+    if (!(await openWork(linked))) sayMissing();
+  } else if (!recalledBefore || !(await openWork(recalledBefore))) {
     if (category) setTopicCategory(category);
     if (topic) openTopic(topic, { step: 'replace' });
     // The guide runs its passage by itself, and a query beside it is left over from another mode.
-    else if (q && !fragmentValue(location.hash, 'pg')) runQuery(q);
+    else if (q && !fragmentValue(location.hash, 'pg')) await runQuery(q);
   }
 }
 
 /** A link from this page to this page, such as Quick Jump's, changes only the fragment. */
 export function followSessionLinks(): void {
-  window.addEventListener('hashchange', () => {
-    const session = linkedSession();
-    if (session) openSession(session);
+  window.addEventListener('hashchange', async () => {
+    const linked = linkedSession();
+    if (linked && !(await openWork(linked))) sayMissing();
   });
 }
 
@@ -39,29 +40,59 @@ function linkedSession(): string | undefined {
   return ['chat', 'dr', 'trace'].map((name) => fragmentValue(location.hash, name)).find(Boolean);
 }
 
-function openItem(id: string): void {
-  const library = window.ChatHistory;
-  if (!library) return;
-  writeAddress({ item: null });
-  if (recallOpenSession(library.switchTo(id))) return;
-  const item = library.listSavedItems().find((saved) => saved.id === id);
-  if (item) sendRecall('qv:library-open', { item });
+/** Tells whether the user has turned to something else since, and mustn't be called back by what arrives late. */
+function watchUser(): () => boolean {
+  const place = () => [location.href, explorer.ExplorerModes.getMode(), queryBox().value].join('\n');
+  const before = place();
+  return () => place() !== before;
 }
 
-function openSession(id: string): void {
-  const session = window.ChatHistory?.switchTo(id);
-  if (!session) return;
+/**
+ * Opens a session or a saved item, which may be years old and a moment away. False where the library surely hasn't got
+ * it.
+ */
+async function openWork(id: string): Promise<boolean> {
+  const library = window.ChatHistory;
+  if (!library) return false;
+  const savedItem = () => library.listSavedItems().find((saved) => saved.id === id);
+  const hasGoneOn = watchUser();
+  showIn('qanswer', loadingState('Opening your research'));
+  const found = await library.find(() => library.getById(id) ?? savedItem());
+  if (hasGoneOn()) return true;
+  empty('qanswer');
+  if (!found) return false;
+
+  forgetLink();
+  const item = savedItem();
+  if (recallOpenSession(library.switchTo(id))) {
+    // Only an answer needs scrolling to: a passage guide stands above its place, which is empty then.
+    elementById('qanswer').firstElementChild?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
+  } else if (item) {
+    sendRecall('qv:library-open', { item });
+  }
+  return true;
+}
+
+/** A reload is to find what is on the page by then, which may be something else. */
+function forgetLink(): void {
+  writeAddress({ item: null });
   history.replaceState(history.state, '', location.pathname + location.search);
-  recallOpenSession(session);
-  // Only an answer needs scrolling to: a passage guide stands above its place, which is empty then.
-  elementById('qanswer').firstElementChild?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
+}
+
+function sayMissing(): void {
+  forgetLink();
+  const text = 'It may have been deleted, or belong to another account.';
+  showIn('qanswer', emptyState(text, { title: 'This research isn’t in your library' }));
 }
 
 /** Runs the address's query. What has been answered is shown as it is: a reload is no new question. */
-function runQuery(q: string): void {
+async function runQuery(q: string): Promise<void> {
   setQuery(q);
   const library = window.ChatHistory;
   const mode = explorer.ExplorerModes.getMode();
+  const hasGoneOn = watchUser();
+  await library?.whole();
+  if (hasGoneOn()) return;
   const answered = library && sessionAnswering(library.listAll(), storedName(mode), q);
   if (answered && recallOpenSession(library.switchTo(answered.id))) {
     if (mode === 'mode:standard') previewTopics(q);

@@ -65,8 +65,8 @@ export function filterRowView({ view: { filters, filtersOpen }, contents, change
   </div>`;
 }
 
-const action = (label: string, run: () => unknown, look = '') =>
-  html`<button type="button" class="hub-btn-small ${look}" @click=${({ detail }: MouseEvent) => detail < 2 && run()}>${label}</button>`;
+const action = (label: string, run: () => unknown, look = '', isDisabled = false) =>
+  html`<button type="button" class="hub-btn-small ${look}" ?disabled=${isDisabled} @click=${({ detail }: MouseEvent) => detail < 2 && run()}>${label}</button>`;
 
 export function bulkBarView(drawer: Drawer) {
   const { selectMode, selected } = drawer.view;
@@ -84,13 +84,16 @@ export function bulkBarView(drawer: Drawer) {
 }
 
 export function footView({ contents: { entries, kilobytes }, hits }: Drawer) {
+  // Each of them is about the whole library.
+  const offer = (label: string, run: () => unknown, look = '') =>
+    action(label, run, `hub-btn-quiet ${look}`, !hits);
   const chooser = () => document.querySelector<HTMLInputElement>('.exp-lib-foot input');
   return html`<div class="exp-lib-foot hub-actions">
     <span>${counted(entries.length, 'item')}${hits ? ` · ~${kilobytes} KB` : ''}</span>
-    ${action('Import', () => chooser()?.click(), 'hub-btn-quiet')}
-    ${action('Export', exportAll, 'hub-btn-quiet')}
-    ${action('Clear recent', clearRecent, 'hub-btn-quiet')}
-    ${action('Clear all', clearAll, 'hub-btn-quiet danger')}
+    ${offer('Import', () => chooser()?.click())}
+    ${offer('Export', exportAll)}
+    ${offer('Clear recent', clearRecent)}
+    ${offer('Clear all', clearAll, 'danger')}
     <input type="file" accept="application/json,.json" hidden
       @change=${({ target }: Event) => importChosen(target as HTMLInputElement)}>
   </div>`;

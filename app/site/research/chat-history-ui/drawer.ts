@@ -120,7 +120,8 @@ export function createLibraryDrawer(): ChatHistoryUI {
     change({ filtersOpen: false, railCollapsed: narrow.matches });
     document.documentElement.classList.add(OPEN_CLASS);
     shell.open();
-    setTimeout(() => {
+    setTimeout(async () => {
+      await window.ChatHistory?.whole();
       if (!shell.isOpen()) return;
       renderAll();
       if (document.activeElement === shell.element)

@@ -23,6 +23,10 @@ type Ids = string | string[];
  */
 export interface ChatHistory {
   load(): ChatHistoryState;
+  /** Fulfils when the older part of the library is there, too. Whoever speaks of all of it waits for this. */
+  whole(): Promise<void>;
+  /** What may be old, or still on its way from the account: `pick` looks until it is there, or surely isn't. */
+  find<Found>(pick: () => Found | undefined): Promise<Found | undefined>;
   /** The mode's current session; failing that its newest, which becomes current. */
   getCurrent(mode: ResearchMode): ChatSession | null;
   ensureCurrent(mode: ResearchMode): ChatSession;

@@ -2,7 +2,7 @@ import { sameJson } from '../../lib/store/json';
 import { changeTime } from '../../lib/store/latest';
 import { parseList } from '../../lib/store/records';
 import { isRecord, recordIn } from '../../lib/store/storage';
-import { MAX_SAVED, type SavedItem } from '../../topics/core/saved-items';
+import type { SavedItem } from '../../topics/core/saved-items';
 import { mergeSessionPair } from './form';
 import { liveFolders } from './organise';
 import { asFolder, normalizeSession } from './parse';
@@ -35,7 +35,7 @@ export function libraryExport({ state, saved }: Library, now: number): LibraryEx
   };
 }
 
-/** The library with what a file holds, and how many records that has added or brought back, and the limits have kept. */
+/** The library with what a file holds, and how many records that has added or brought back. */
 export function withImport(
   { state, saved }: Library,
   file: unknown,
@@ -80,7 +80,7 @@ export function withImport(
   );
 
   const next = trimState({ ...state, sessions, folders }, now);
-  const library = { state: next, saved: fitted(items) };
+  const library = { state: next, saved: items };
   const [before, after] = [liveIds({ state, saved }), liveIds(library)];
   next.tombstones = next.tombstones.filter(({ id }) => !after.has(id));
   return { library, count: [...after].filter((id) => !before.has(id)).length };
@@ -96,13 +96,6 @@ function withAdditions(kept: ChatSession, imported: ChatSession, now: number): C
   const both = mergeSessionPair(kept, imported);
   if (sameJson(both, kept)) return kept;
   return both.updated > kept.updated ? both : { ...both, updated: changeTime(kept.updated, now) };
-}
-
-/** The saved items within their limit: those that were deleted make room for a backup's. */
-function fitted(items: SavedItem[]): SavedItem[] {
-  const excess = items.length - MAX_SAVED;
-  const leaving = new Set(excess > 0 ? items.filter(({ deleted }) => deleted).slice(-excess) : []);
-  return items.filter((item) => !leaving.has(item)).slice(0, MAX_SAVED);
 }
 
 /** The lists in a file, which is an export, or a bare list of sessions or of saved items. */

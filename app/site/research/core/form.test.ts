@@ -99,59 +99,22 @@ describe('a deletion', () => {
   });
 });
 
-describe('the limits', () => {
-  const many = (count: number, members: (index: number) => Partial<ChatSession> = () => ({})) =>
-    Array.from({ length: count }, (_, index) =>
-      session(`s${index}`, { updated: NOW - 1000 + index, ...members(index) }),
-    );
-  const dropped = (sessions: ChatSession[]) => {
-    const kept = idsOf(trimState(stateOf(sessions)));
-    return sessions.map(({ id }) => id).filter((id) => !kept.includes(id));
-  };
+test.each<[string, Partial<ChatSession>, boolean]>([
+  ['a question from years ago', { updated: 1 }, true],
+  ['what was deleted a week ago', { deleted: true, updated: NOW - 7 * DAY }, false],
+  ['what was deleted since', { deleted: true, updated: NOW - 7 * DAY + 1 }, true],
+  ['what a failed question has left', { title: '', updated: NOW - 7 * DAY }, false],
+  ['the same, filed', { title: '', folderId: 'f', updated: NOW - 7 * DAY }, true],
+])('%s is kept: %s', (_name, members, isKept) =>
+  expect(trimState(stateOf([session('a', members)])).sessions).toHaveLength(Number(isKept)),
+);
 
-  test.each<[string, ChatSession[], string[]]>([
-    ['fifty fit', many(50), []],
-    ['then the oldest goes', many(51), ['s0']],
-    [
-      'but first what a failed question has left',
-      many(51, (index) => (index % 25 === 0 && index > 0 ? { title: '' } : {})),
-      ['s25'],
-    ],
-    ['but the deleted before it', many(52, (index) => ({ deleted: index === 30 })), ['s0', 's30']],
-    [
-      'the pinned and the filed stay',
-      many(51, (i) => ({ pinned: i === 0, folderId: i === 1 ? 'f' : null })),
-      ['s2'],
-    ],
-    [
-      'a library full of them has room for the latest work',
-      many(62, (index) => ({ pinned: index < 60 })),
-      ['s60'],
-    ],
-    ['and for undoing Clear all', many(61, (index) => ({ pinned: index < 60, deleted: true })), []],
-    ['up to what can be read', many(101, (index) => ({ pinned: index < 100 })), ['s0']],
-    ['a clock that was ahead', many(51, (index) => ({ updated: index < 50 ? NOW + DAY : NOW })), ['s0']],
-    [
-      'the deleted last a week',
-      many(2, (index) => ({ deleted: true, updated: NOW - 7 * DAY + index })),
-      ['s0'],
-    ],
-  ])('%s', (_name, sessions, gone) => expect(dropped(sessions)).toEqual(gone));
-
-  test('a merge keeps the fifty newest, oldest first', () => {
-    const all = many(80);
-    const half = (rest: number) => stateOf(all.filter((_, index) => index % 2 === rest));
-    expect(idsOf(mergeSessions(half(0), half(1)))).toEqual(all.slice(30).map(({ id }) => id));
-  });
-
-  test('only the last hundred sessions are read, and 300 tombstones kept', () => {
-    const tombstones = Array.from({ length: 310 }, (_, index) => ({
-      id: `x${index}`,
-      deletedAt: NOW - index,
-    }));
-    const state = normalizeStateShape(stateOf(many(120), { tombstones }));
-    expect([state.sessions[0]?.id, trimState(state).tombstones.at(-1)?.id]).toEqual(['s20', 'x299']);
-  });
+test('two halves of a library of years make a whole one, oldest first', () => {
+  const all = Array.from({ length: 2000 }, (_, index) =>
+    session(`s${index}`, { updated: NOW - 2000 + index }),
+  );
+  const half = (rest: number) => stateOf(all.filter((_, index) => index % 2 === rest));
+  expect(mergeSessions(half(0), normalizeStateShape(half(1))).sessions).toEqual(all);
 });
 
 test('whatever is stored becomes a sound library', () => {

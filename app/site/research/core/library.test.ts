@@ -217,13 +217,12 @@ describe('a backup', () => {
     }
   });
 
-  test('counts what the limits have kept', () => {
-    const sessions = Array.from({ length: 60 }, (_, index) => session(`s${index}`, { updated: NOW - index }));
+  test('costs nothing of one’s own, however much comes', () => {
+    const sessions = Array.from({ length: 60 }, (_, index) => session(`s${index}`, { updated: NOW + index }));
     const searches = Array.from({ length: 210 }, (_, index) => ({ q: `q${index}`, at: NOW }));
-    expect([withImport(start, sessions, NOW).count, withImport(start, searches, NOW).count]).toEqual([
-      49, 198,
-    ]);
-    expect(withImport(cleared(start, NOW), searches, NOW).count).toBe(200);
+    const all = withImport(withImport(start, sessions, NOW).library, searches, NOW).library;
+    const places = new Set(listEntries(all).map(({ id }) => id));
+    expect([places.size, listEntries(start).every(({ id }) => places.has(id))]).toEqual([274, true]);
   });
 });
 

@@ -53,9 +53,10 @@ export function withRecords(
   const buried = touched
     .filter(({ deleted }) => deleted)
     .map(({ id, updated }) => ({ id, deletedAt: updated }));
+  const touchedIds = new Set(touched.map(({ id }) => id));
   const tombstones = [
     ...buried.toReversed(),
-    ...state.tombstones.filter(({ id }) => !touched.some((record) => record.id === id)),
+    ...state.tombstones.filter(({ id }) => !touchedIds.has(id)),
   ].sort((a, b) => b.deletedAt - a.deletedAt);
   const unlessBuried = (pointer: string | null) => (buried.some(({ id }) => id === pointer) ? null : pointer);
   const currentByMode = { ...state.currentByMode };
@@ -119,7 +120,8 @@ export function removed(library: Library, ids: string[], now: number): Library {
 
 /** The library with these sessions, saved items and folders restored. A folder comes back without what has left it. */
 export function restored(library: Library, ids: string[], now: number): Library {
-  const concerns = ({ id, deleted }: Timed) => deleted && ids.includes(id);
+  const wanted = new Set(ids);
+  const concerns = ({ id, deleted }: Timed) => deleted && wanted.has(id);
   const back = { deleted: false };
   return withFolders(
     withItems(library, concerns, () => back, now),

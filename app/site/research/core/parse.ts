@@ -12,7 +12,6 @@ import {
   type SearchSnapshot,
 } from './types';
 
-export const MAX_READ = 100;
 export const SEARCH_MATCH_CAP = 25;
 
 export function emptyState(): ChatHistoryState {
@@ -31,7 +30,7 @@ export const asFilters = (found: unknown): Filters | null => (isRecord(found) ? 
 export function normalizeStateShape(found: unknown, now = Date.now()): ChatHistoryState {
   const state = emptyState();
   if (!isRecord(found)) return state;
-  state.sessions = parseList(listIn(found.sessions).slice(-MAX_READ), (one) => normalizeSession(one, now));
+  state.sessions = parseList(found.sessions, (one) => normalizeSession(one, now));
   state.folders = parseList(found.folders, (one) => asFolder(one, now));
   state.tombstones = parseList(found.tombstones, ({ id, deletedAt }) =>
     textOf(id) ? { id: textOf(id), deletedAt: timeOf(deletedAt) ?? 0 } : undefined,

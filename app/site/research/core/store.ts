@@ -25,6 +25,10 @@ export interface ResearchStore {
   saved(): SavedItem[];
   /** Writes the parts that are given. False when page storage took no more. */
   write(library: Partial<Library>): boolean;
+  /** Fulfils when the older records are there, too: see `SyncedStore`. */
+  whole(): Promise<void>;
+  /** What may be old, or still on its way from the account: `pick` looks until it is there, or surely isn't. */
+  find<Found>(pick: () => Found | undefined): Promise<Found | undefined>;
   /** Takes in a friend's research; null where that is no research. `isKept` is false when page storage took no more. */
   importShared(snapshot: unknown, note?: ShareNote): { id: string; isNew: boolean; isKept: boolean } | null;
 }
@@ -62,6 +66,10 @@ export function openResearch(onNews?: () => void): ResearchStore {
     state: sessions.read,
     saved,
     write,
+    async whole() {
+      await Promise.all([sessions.whole(), items.whole()]);
+    },
+    find: (pick) => firstOf(sessions.find(pick), items.find(pick)),
     importShared(snapshot, note) {
       const before = saved();
       const saving = withShared(before, snapshot, note, Date.now());
@@ -70,6 +78,12 @@ export function openResearch(onNews?: () => void): ResearchStore {
       return { id: saving.item.id, isNew, isKept: !isNew || items.write(saving.list) };
     },
   };
+}
+
+/** The first of these answers that is something; nothing where none is. */
+function firstOf<Found>(...answers: Promise<Found | undefined>[]): Promise<Found | undefined> {
+  const found = answers.map(async (answer) => (await answer) ?? Promise.reject());
+  return Promise.any(found).catch(() => undefined);
 }
 
 function tagsTakenAway(before: ChatHistoryState, after: ChatHistoryState): string[] {

@@ -1,10 +1,13 @@
-import { expect, test } from 'vitest';
+import { afterAll, expect, test, vi } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
 import { normalizeSaved, type SavedRecord, savedId, savedStore, withSearch } from './saved-items';
 
 const grace = { q: 'grace', cat: 'all', at: 10 };
 const filledIn = normalizeSaved(grace);
 const deleted = { ...filledIn, deleted: true, updated: 50 };
+
+vi.setSystemTime(100);
+afterAll(() => vi.useRealTimers());
 
 checkMerge<SavedRecord[]>('saved searches', savedStore, {
   plain: [{ q: 'faith', cat: 'doctrine', at: 20 }, grace],

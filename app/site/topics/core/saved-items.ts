@@ -1,7 +1,9 @@
+import { DAY } from '../../lib/basics/dates';
 import { hash32 } from '../../lib/basics/hash';
 import { slugOf } from '../../lib/basics/wording';
 import { changeTime } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
+import { lastingList } from '../../lib/store/parts';
 import { parseList } from '../../lib/store/records';
 import type { StoreParts } from '../../lib/store/synced-store';
 
@@ -39,7 +41,8 @@ export interface SavedItem extends SavedRecord {
   deleted: boolean;
 }
 
-export const MAX_SAVED = 200;
+/** How long a deleted record stays, so that it comes back from no device that was away. */
+const DELETED_TTL = 90 * DAY;
 
 /** The id that a record has or will get, so that it is the same record on all devices before and after. */
 export function savedId(record: SavedRecord): string {
@@ -95,21 +98,26 @@ export const savedStore = {
       time: 'time',
       order: (a, b) => createdAt(b.record) - createdAt(a.record),
     })
-      .slice(0, MAX_SAVED)
-      .map(({ record }) => record),
+      .map(({ record }) => record)
+      .filter((record) => !record.deleted || Date.now() - changedAt(record) < DELETED_TTL),
   records: (list, sieve) =>
     list.flatMap((record) => {
       const time = record.updated === undefined ? 'at' : 'updated';
       return sieve.list<Pick<SavedRecord, 'at' | 'updated'>>([record], savedId, time);
     }),
+  // A friend's research comes with all its answers.
+  lasting: lastingList(savedId, changedAt),
 } satisfies StoreParts<SavedRecord[]>;
+
+function changedAt({ updated, at }: SavedRecord): number {
+  return updated ?? at ?? 0;
+}
 
 /** A record's version in a merge. Filling one in doesn't change its time, yet the filled one has to prevail. */
 function versionOf(record: SavedRecord) {
   return { record, time: changedAt(record) + (record.id ? 0.5 : 0) };
 }
 
-const changedAt = ({ updated, at }: SavedRecord) => updated ?? at ?? 0;
 const createdAt = ({ created, at }: SavedRecord) => created ?? at ?? 0;
 
 const MEMBER_TYPES = new Map([

@@ -1,13 +1,13 @@
-import { createStore } from '../../lib/store/synced-store';
-import { liveRecords, MAX_SAVED, type SavedRecord, savedId, savedStore, withSearch } from './saved-items';
+import { createStore, type SyncedStore } from '../../lib/store/synced-store';
+import { liveRecords, type SavedRecord, savedId, savedStore, withSearch } from './saved-items';
 
 /** The saved searches and topics of all tools. Every change reaches the account, whichever script makes it. */
-export interface SavedStore {
+export interface SavedStore extends Pick<SyncedStore<SavedRecord[]>, 'whole' | 'find'> {
   /** Newest first, with those that the research library has deleted. Never to be changed in place. */
   read(): SavedRecord[];
   /** What there is to show. */
   live(): SavedRecord[];
-  /** Keeps the first 200. A changed record needs a later `updated` (`changeTime`). False when storage is full. */
+  /** A changed record needs a later `updated` (`changeTime`). False when storage is full. */
   write(list: SavedRecord[]): boolean;
   /** True where it is kept from now on: not if it was saved already, nor if storage is full. */
   saveSearch(search: { q: string; cat: string; mode?: string }): boolean;
@@ -18,16 +18,16 @@ export interface SavedStore {
 /** `onNews` hears of the changes of other scripts, pages and devices. */
 export function createSavedStore(onNews?: () => void): SavedStore {
   const store = createStore({ ...savedStore, onNews });
-  const write = (list: SavedRecord[]) => store.write(list.slice(0, MAX_SAVED));
-
   return {
     read: store.read,
+    whole: store.whole,
+    find: store.find,
     live: () => liveRecords(store.read()),
-    write,
+    write: (list) => store.write(list),
     saveSearch(search) {
       const before = store.read();
       const after = withSearch(before, search);
-      return after !== before && write(after);
+      return after !== before && store.write(after);
     },
     remove: (record) => store.remove(savedId(record)),
   };

@@ -122,7 +122,11 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
       reopen: (wipes) => after(50, () => reopen(page, wipes)),
     });
     page.sync = sync;
+    let know = () => {};
     const CloudAccount = {
+      ready: new Promise<void>((resolve) => {
+        know = resolve;
+      }),
       bindSync: (tool: string, binding: SyncBinding<unknown>) => bindSync(sync, tool, binding),
       getUser: () => page.user && { id: page.user },
     };
@@ -136,7 +140,10 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
       if (followsSignOut) clearLeftovers(sync);
       page.stores = createStores();
       setTimeout(() => void restoreQueue(sync), 10);
-      setTimeout(() => device.user && publish(page, device.user), 30);
+      setTimeout(() => {
+        if (device.user) publish(page, device.user);
+        know();
+      }, 30);
     });
     return page;
   }

@@ -8,6 +8,10 @@ export interface AccountLink {
   changed(): void;
   /** Fulfils when the account's value has come, or has been waited for long enough: the user may not be signed in. */
   ready(): Promise<void>;
+  /** Fulfils when what the account has is here, or out of reach for now; at once where nobody is signed in. */
+  pulled(): Promise<void>;
+  /** Whether this device has ever had the account's value. */
+  hasMet(): boolean;
 }
 
 const PULL_MS = 1500;
@@ -29,14 +33,30 @@ export function followAccount<T>(tool: string, binding: SyncBinding<T>): Account
   };
   bind();
   window.addEventListener('qv:account-ready', bind);
+
+  async function pulled(): Promise<void> {
+    if (!handle) await Promise.race([bound.promise, allScriptsRan()]);
+    await window.CloudAccount?.ready;
+    await handle?.pulled();
+  }
+
   return {
+    pulled,
+    hasMet: () => handle?.hasMet() === true,
     changed: () => handle?.notifyLocalChange(),
     ready() {
       void bound.promise.then(() => setTimeout(received.resolve, PULL_MS));
+      void pulled().then(received.resolve);
       setTimeout(() => handle ?? received.resolve(), ACCOUNT_MS);
       return received.promise;
     },
   };
+}
+
+/** A page whose scripts have all run without it has no account. */
+function allScriptsRan(): Promise<unknown> | undefined {
+  if (document.readyState === 'complete') return undefined;
+  return new Promise((resolve) => window.addEventListener('load', resolve, { once: true }));
 }
 
 function awaited() {

@@ -42,7 +42,7 @@ function openWorld() {
     await rest();
     return page;
   }
-  return { account, open, close: world.crash, createDevice: world.createDevice };
+  return { account, open, openPage: world.openPage, close: world.crash, createDevice: world.createDevice };
 }
 
 const verses = ['Ruth 1', 'Ruth 2', 'Ruth 3', 'Ruth 4', 'Ruth 5', 'Ruth 6'];
@@ -83,6 +83,33 @@ test('older records lie apart, reach the other device, and are there without an 
   expect([...account.rows.keys()].filter((name) => name.startsWith('library~')).length).toBeGreaterThan(0);
   expect(refs(await open(office))).toEqual(verses);
   expect(recent(office)).toBeLessThan(verses.length);
+});
+
+test('a record is found when it has arrived, on a new device and a slow line, too; what isn’t there is soon known', async () => {
+  const { account, open, createDevice, openPage } = openWorld();
+  const [home, office, library] = [createDevice(0), createDevice(0), createDevice(0)];
+  home.user = office.user = 'ruth';
+  await mark(await open(home));
+
+  const ask = (page: Page<Library>, wanted: string) => {
+    const answers: unknown[] = [];
+    const find = () =>
+      page.stores.find(({ items }) => items.find(({ ref }) => ref === wanted)?.ref ?? undefined);
+    void onPage(page, () => find().then((found) => answers.push(found)));
+    return answers;
+  };
+  account.latency = 5000;
+  const page = openPage(office);
+  const [old, missing, all] = [ask(page, 'Ruth 1'), ask(page, 'Ruth 7'), [] as unknown[]];
+  void onPage(page, () => page.stores.whole().then((isAll) => all.push(isAll, ...refs(page))));
+  await rest(3000);
+  expect([old, missing, all]).toEqual([[], [], []]);
+  await rest(120_000);
+  expect([old, missing, all]).toEqual([['Ruth 1'], [undefined], [true, ...verses]]);
+
+  const guest = ask(openPage(library), 'Ruth 1');
+  await rest(200);
+  expect(guest).toEqual([undefined]);
 });
 
 test('what was deleted in the last moment before four months away stays deleted', async () => {

@@ -63,13 +63,19 @@ export interface SyncedStore<T> {
   write(value: T, removed?: string[]): boolean;
   /** Removes records on all devices, by the ids that `records` gives them. Answers as `write` does. */
   remove(...ids: string[]): boolean;
+  /**
+   * Whether all that was written is kept. A change of many may be too much for page storage at first, and then goes to
+   * where the older records lie: so this answers when it is certain. The window asks before it closes earlier.
+   */
+  isKept(): Promise<boolean>;
   /** Fulfils when the account's value has come, or has been waited for long enough. */
   ready(): Promise<void>;
   /**
-   * Fulfils when all that the device has is there, the older records too, or surely out of reach. Until then `read` gives
-   * the recent ones: whoever changes, counts, exports or orders all of them waits for this.
+   * Fulfils when all that the device has is there, the older records too; on one that is new to the account, also what
+   * that has. Until then `read` gives the recent ones: whoever changes, counts, exports or orders all of them waits for
+   * this. False where some are out of reach, which a change of all would miss.
    */
-  whole(): Promise<void>;
+  whole(): Promise<boolean>;
   /**
    * A record that may be old, or still on its way from the account: whatever opens one by an address asks for it here.
    * Answers as soon as `pick` finds it in the value, and with nothing once it surely isn't there.
@@ -81,8 +87,11 @@ export interface SyncedStore<T> {
 interface PageStore<T> {
   read(): T;
   write(value: T, removed: string[], writer?: () => void): boolean;
+  isKept(): Promise<boolean>;
   ready(): Promise<void>;
-  whole(): Promise<void>;
+  whole(): Promise<boolean>;
+  /** Fulfils when no record is on its way here any more. */
+  settled(): Promise<unknown>;
   listeners: Set<() => void>;
 }
 
@@ -107,6 +116,7 @@ export function createStore<T>(parts: StoreParts<T>): SyncedStore<T> {
     read: store.read,
     write: (value, removed = []) => store.write(value, removed, listener),
     remove: (...ids) => store.write(store.read(), ids, listener),
+    isKept: store.isKept,
     ready: store.ready,
     whole: store.whole,
     find: (pick) => findIn(store, pick),
@@ -115,17 +125,17 @@ export function createStore<T>(parts: StoreParts<T>): SyncedStore<T> {
 
 function findIn<T, R>(store: PageStore<T>, pick: (value: T) => R | undefined): Promise<R | undefined> {
   return new Promise((resolve) => {
-    const look = () => {
-      const found = pick(store.read());
-      if (found !== undefined) answer(found);
-    };
     const answer = (found: R | undefined) => {
       store.listeners.delete(look);
       resolve(found);
     };
+    const look = () => {
+      const found = pick(store.read());
+      if (found !== undefined) answer(found);
+    };
     store.listeners.add(look);
     look();
-    void Promise.all([store.whole(), store.ready()]).then(() => answer(pick(store.read())));
+    void store.settled().then(() => answer(pick(store.read())));
   });
 }
 
@@ -173,6 +183,8 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   /** What the account holds under the tool's own name. */
   const getLocal = () => shared(sift(copy.read()));
   let shown = read();
+  /** Of this page's own changes. */
+  let hasRefused = false;
   // Other tools read the key itself, and marks may have come since it was written.
   if (shown !== copy.read()) copy.keep(shown);
 
@@ -196,8 +208,11 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     const before = getLocal();
     // The marks go first: another page must not see the value without them.
     const areMarksKept = removals?.mark(read(), value, removed) ?? true;
-    const isKept = keep(sift(value));
-    if (!isKept) void tellIfRefused();
+    const hasRoom = keep(sift(value));
+    if (!hasRoom) {
+      hasRefused = true;
+      void tellIfRefused();
+    }
     shown = read();
     if (!sameJson(before, getLocal())) account.changed();
     tellAll([...listeners].filter((listener) => listener !== writer));
@@ -205,7 +220,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     if (archive && removed.length > 0) void settle().catch(reportUnsettled);
     else if (archive) settleSoon();
     // The removal itself may have made room for its mark.
-    return (areMarksKept || removals?.keepAgain() === true) && isKept;
+    return (areMarksKept || removals?.keepAgain() === true) && hasRoom;
   }
 
   /**
@@ -213,10 +228,14 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
    * change back, and another tool's "Sent" mustn't cover the news. Whoever knows more says it by `toastFailure`.
    */
   async function tellIfRefused(): Promise<void> {
+    if (await isKept()) tellStorageTaken();
+    else tellStorageFull();
+  }
+
+  async function isKept(): Promise<boolean> {
     // A change of hundreds of older records finds its room in their parts.
-    await archive?.settle().catch(reportUnsettled);
-    if (copy.isAhead()) tellStorageFull();
-    else tellStorageTaken();
+    if (copy.isAhead()) await archive?.settle().catch(reportUnsettled);
+    return !copy.isAhead();
   }
 
   const account = followAccount<T>(tool, {
@@ -256,9 +275,28 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   });
   // Of any key, not its own alone: that of a user's store changes, and so may the owner of all.
   window.addEventListener('storage', refresh);
-  const arrived = archive ? settle().catch(reportUnsettled) : Promise.resolve();
+  window.addEventListener('beforeunload', (event) => {
+    hasRefused &&= copy.isAhead();
+    if (hasRefused) event.preventDefault();
+  });
+  const opening = archive && settle().catch(reportUnsettled);
 
-  return { read, write, ready: account.ready, whole: () => arrived, listeners };
+  async function haveAll(): Promise<boolean> {
+    if (!account.hasMet()) await account.pulled();
+    await opening;
+    if (archive?.isCurrent() === false) await archive.settle().catch(reportUnsettled);
+    return archive?.isCurrent() !== false;
+  }
+
+  return {
+    read,
+    write,
+    isKept,
+    ready: account.ready,
+    whole: haveAll,
+    settled: () => Promise.all([account.pulled(), haveAll()]),
+    listeners,
+  };
 }
 
 /** Without its database a page has the recent records, and keeps all new ones among them. */

@@ -108,6 +108,10 @@ export interface SyncedParts<T> {
 export interface SyncHandle {
   /** To be called after each local write. */
   notifyLocalChange(): void;
+  /** Fulfils when no pull of the tool is to come or under way: what the account has is here, or out of reach. */
+  pulled(): Promise<void>;
+  /** Whether this device has had the account's value of the tool. */
+  hasMet(): boolean;
 }
 
 declare global {

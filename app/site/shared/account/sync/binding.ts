@@ -1,6 +1,7 @@
 import type { SyncBinding, SyncHandle } from '../types';
 import { PAUSE_MS, sendAlone, sendSoon, syncPullOne } from './push';
 import { markPending } from './queue';
+import { currentUser, getLocalTs } from './stamps';
 import type { Binding, Sync } from './state';
 
 /** Lets a tool's store follow the account. The first to bind a tool governs it. */
@@ -12,11 +13,31 @@ export function bindSync(sync: Sync, tool: string, binding: SyncBinding<unknown>
       tool,
       '— returning existing binding. Second caller should check if the owner is already loaded.',
     );
-    return { notifyLocalChange: () => announceAlone(sync, tool, known) };
+    return { ...following(sync, tool), notifyLocalChange: () => announceAlone(sync, tool, known) };
   }
   sync.bindings.set(tool, { ...binding });
   void syncPullOne(sync, tool);
-  return { notifyLocalChange: () => markPending(sync, tool) && sendSoon(sync) };
+  return { ...following(sync, tool), notifyLocalChange: () => markPending(sync, tool) && sendSoon(sync) };
+}
+
+function following(sync: Sync, tool: string): Pick<SyncHandle, 'pulled' | 'hasMet'> {
+  return {
+    hasMet: () => getLocalTs(sync, tool) !== null,
+    async pulled() {
+      while (currentUser(sync) && sync.pulls.has(tool)) await nextStatus(sync);
+    },
+  };
+}
+
+/** Fulfils when the engine has anything to report. */
+function nextStatus(sync: Sync): Promise<void> {
+  return new Promise((resolve) => {
+    const listener = () => {
+      sync.statusListeners = sync.statusListeners.filter((other) => other !== listener);
+      resolve();
+    };
+    sync.statusListeners.push(listener);
+  });
 }
 
 /** A second owner's changes go up by themselves, and hold nobody else's back. */

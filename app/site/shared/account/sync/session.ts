@@ -52,6 +52,8 @@ export async function handleSignedIn(sync: Sync, userId: string): Promise<void> 
   startLastSeenHeartbeat(sync);
 
   const tools = [...sync.bindings.keys()];
+  // Whoever waits for a tool also waits for those before it.
+  for (const tool of tools) sync.pulls.set(tool, ++sync.pullCount);
   await Promise.all(tools.filter((tool) => PULLED_FIRST.has(tool)).map((tool) => syncPullOne(sync, tool)));
   await Promise.all(tools.filter((tool) => !PULLED_FIRST.has(tool)).map((tool) => syncPullOne(sync, tool)));
   // A page without any store of its own has nothing that would report the end.

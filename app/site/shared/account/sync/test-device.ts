@@ -26,7 +26,7 @@ export interface TestAccount {
 
 export interface Store {
   value: unknown;
-  handle: SyncHandle;
+  handle: Pick<SyncHandle, 'notifyLocalChange'>;
   refreshed: number;
 }
 

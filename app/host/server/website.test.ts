@@ -136,6 +136,23 @@ test('redirects are followed to their end, if there is one', async () => {
   expect((await get('/read/round')).status).toBe(503);
 });
 
+test.each(['127.0.0.1', 'localhost', '[::ffff:127.0.0.1]', '0.0.0.0'])(
+  'a redirect to another address of this machine (%s) is not followed',
+  async (host) => {
+    let isAsked = false;
+    const neighbour = http.createServer((_, res) => {
+      isAsked = true;
+      res.writeHead(200, { 'Content-Type': 'text/html' }).end('private');
+    });
+    await once(neighbour.listen(0), 'listening');
+    const { port } = neighbour.address() as AddressInfo;
+    answer = (_, res) => res.writeHead(302, { Location: `http://${host}:${port}/` }).end();
+    expect((await get('/apologetics/')).status).toBe(503);
+    expect(isAsked).toBe(false);
+    stop(neighbour);
+  },
+);
+
 test('a download that breaks off is neither kept nor passed on as whole', async () => {
   answer = ({ url }, res) => {
     const type = url === '/read/a.mp3' ? 'audio/mpeg' : 'text/json';

@@ -4,6 +4,7 @@ import { pipeline } from 'node:stream';
 import { MAX_CACHE_BYTES, MAX_DOWNLOAD_BYTES, MAX_WEBSITE_SILENCE } from '../../settings';
 import { sendUnavailable } from './error-pages';
 import { isStandIn, keepInCache } from './website-cache';
+import { lookupOutside, mayLeadTo } from './website-redirects';
 
 const CACHEABLE_CONTENT_TYPE_PATTERN = /^text\/|json|javascript|ecmascript|css/i;
 
@@ -61,11 +62,14 @@ async function askWebsite(address: URL, req: IncomingMessage, signal: AbortSigna
 
   let next = address;
   for (let redirects = 0; redirects <= 20; redirects++) {
-    const answer = await inTime(request(next, { method: req.method, headers, signal }));
+    const isElsewhere = next.host !== address.host;
+    const options = { method: req.method, headers, signal, ...(isElsewhere && { lookup: lookupOutside }) };
+    const answer = await inTime(request(next, options));
     const { location } = answer.headers;
     if (!location || !REDIRECTS.includes(answer.statusCode ?? 0)) return answer;
     answer.resume();
     next = new URL(location, next);
+    if (next.host !== address.host && !mayLeadTo(next)) throw new Error(`${address} leads to ${next.host}`);
   }
   throw new Error(`${address} redirects without end`);
 }

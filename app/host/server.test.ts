@@ -64,6 +64,9 @@ test('only pages are asked for anew each time', async () => {
   const page = await fetch(`${local.origin}/read/`);
   expect(page.headers.get('cache-control')).toBe('no-store');
   expect(page.headers.get('content-type')).toBe('text/html; charset=utf-8');
+  expect(page.headers.get('content-security-policy'), 'no foreign page shows ours').toContain(
+    'frame-ancestors',
+  );
   const data = await fetch(`${local.origin}/packed.json`);
   expect(data.headers.get('cache-control')).toBe('public, max-age=31536000, immutable');
   expect(data.headers.get('content-type')).toBe('application/json; charset=utf-8');

@@ -26,6 +26,8 @@ export async function startServer(
 ): Promise<LocalSiteServer> {
   await mkdir(cacheRoot, { recursive: true });
   const server = createServer((req, res) => {
+    // Any website that a browser on this machine shows could lay our pages under its own, and have their buttons pressed.
+    res.setHeader('Content-Security-Policy', "frame-ancestors 'self'");
     answer(req, res, root, cacheRoot, websiteUrl).catch((error) => {
       console.error('Local server request failed:', error);
       if (res.headersSent) res.destroy();

@@ -3,7 +3,12 @@ import type { Answer } from '../http';
 
 /** Where a mailed link leads that asks for a new password. */
 export async function showNewPasswordPage({ keys }: Backend): Promise<Answer> {
-  return { headers: { 'Content-Type': 'text/html; charset=utf-8' }, body: page(keys.anonKey) };
+  const headers = {
+    'Content-Type': 'text/html; charset=utf-8',
+    // Nobody else's page may lie over it.
+    'Content-Security-Policy': "frame-ancestors 'none'",
+  };
+  return { headers, body: page(keys.anonKey) };
 }
 
 const page = (anonKey: string) => `<!doctype html>

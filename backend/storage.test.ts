@@ -44,6 +44,14 @@ test("a file opens to its owner and, for a while, to whoever has the owner's lin
   expect((await fetch(link)).status).toBe(404);
 });
 
+test('a page that somebody has uploaded does nothing in the name of the service', async () => {
+  const { id, client } = await signUp(service);
+  const essays = client.storage.from('test-essays');
+  await essays.upload(`${id}/a.html`, new Blob(['<script>alert(1)</script>'], { type: 'text/html' }));
+  const link = (await essays.createSignedUrl(`${id}/a.html`, 600)).data?.signedUrl ?? '';
+  expect((await fetch(link)).headers.get('content-security-policy')).toBe('sandbox');
+});
+
 test('the contents of files that nobody has any more go, but not one that is just being uploaded', async () => {
   const folder = join(service.dataFolder, 'files');
   const { id, client } = await signUp(service);

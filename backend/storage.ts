@@ -99,7 +99,13 @@ export function storageService({ database, keys, dataFolder }: Backend): Service
     const { status, headers, bytes } = answerRange(call.method, call.header('range'), size);
     return {
       status,
-      headers: { 'Content-Type': mimetype, 'Cache-Control': 'no-cache', ...nameOf(call), ...headers },
+      headers: {
+        'Content-Type': mimetype,
+        'Cache-Control': 'no-cache',
+        ...safelyShown(mimetype),
+        ...nameOf(call),
+        ...headers,
+      },
       file: bytes && createReadStream(join(folder, version), bytes),
     };
   }
@@ -107,6 +113,13 @@ export function storageService({ database, keys, dataFolder }: Backend): Service
 
 function folderOf(dataFolder: string): string {
   return join(dataFolder, 'files');
+}
+
+/** Its uploader says what a file is. As a page it would run its scripts, or ask for a password, in the service's name. */
+function safelyShown(mimetype: string): OutgoingHttpHeaders {
+  // The browser's own view of a PDF doesn't open in a sandbox, and needs none.
+  const isPage = /html|xml|svg/i.test(mimetype);
+  return { 'X-Content-Type-Options': 'nosniff', ...(isPage && { 'Content-Security-Policy': 'sandbox' }) };
 }
 
 /** A link to download a file names it, and then the browser saves it instead of showing it. */

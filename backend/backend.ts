@@ -1,4 +1,5 @@
 import type { Attempts } from './auth/attempts';
+import type { Guesses } from './auth/guesses';
 import type { Database } from './database/database';
 import type { BackendKeys } from './keys';
 import type { Outbox } from './outbox';
@@ -13,6 +14,7 @@ export interface Backend {
   catalog: Catalog;
   outbox: Outbox;
   attempts: Attempts;
+  guesses: Guesses;
   confirmSignUps: boolean;
   passwordCost: number;
 }

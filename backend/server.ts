@@ -6,6 +6,7 @@ import { setTimeout as delay } from 'node:timers/promises';
 import { isLoopbackHost } from '../app/host/loopback';
 import { Attempts } from './auth/attempts';
 import { authService } from './auth/auth';
+import { Guesses } from './auth/guesses';
 import { PASSWORD_COST } from './auth/passwords';
 import type { Backend } from './backend';
 import { Database } from './database/database';
@@ -142,7 +143,6 @@ async function openParts(options: BackendOptions, origin: string, keys: BackendK
   if (options.onBroken) database.onBroken = options.onBroken;
   const catalog = await readCatalog(database);
   const outbox = new Outbox(join(dataFolder, 'outbox'), log);
-  const attempts = new Attempts();
   const backend: Backend = {
     origin,
     dataFolder,
@@ -150,7 +150,8 @@ async function openParts(options: BackendOptions, origin: string, keys: BackendK
     database,
     catalog,
     outbox,
-    attempts,
+    attempts: new Attempts(),
+    guesses: new Guesses(),
     confirmSignUps,
     passwordCost,
   };

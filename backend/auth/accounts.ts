@@ -96,17 +96,23 @@ async function renew({ database, keys }: Backend, call: Call): Promise<Answer> {
   throw new Refusal(400, 'refresh_token_not_found', 'Invalid Refresh Token: Refresh Token Not Found');
 }
 
-/** Ends this sign-in, all others, or (unless the client says otherwise) every one of the account. */
-export async function signOut({ database }: Backend, call: Call): Promise<Answer> {
-  const { sub, session_id } = call.claims;
-  const scope = call.query.get('scope') ?? 'global';
-  await database.asService((sql) =>
-    sql.query(
-      `delete from auth.sessions where user_id = $1
-       and case $3 when 'local' then id = $2 when 'others' then id <> $2 else true end`,
-      [sub, session_id, scope],
-    ),
-  );
+/**
+ * Ends this sign-in, all others, or (unless the client says otherwise) every one of the account. Who knows the password
+ * alone throws nobody out who has shown more.
+ */
+export async function signOut({ database }: Backend, { claims, query }: Call): Promise<Answer> {
+  const scope = query.get('scope') ?? 'global';
+  await database.asService(async (sql) => {
+    if (scope !== 'local') {
+      const user = await currentUser(sql, claims);
+      requireSecondFactor(user, claims);
+      await sql.query('delete from auth.sessions where user_id = $1 and id <> $2', [
+        user.id,
+        claims.session_id,
+      ]);
+    }
+    if (scope !== 'others') await sql.query('delete from auth.sessions where id = $1', [claims.session_id]);
+  });
   return { status: 204 };
 }
 

@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest';
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { service } from '../test-service';
-import { authenticatorApp, codeFor, newClient, signUp } from '../testing';
+import { authenticatorApp, codeFor, lastMail, newClient, signUp } from '../testing';
 
 /** As the sign-in dialog does it: the password first, then a challenge for the account's factor. */
 async function signInWithPassword({ email, password }: { email: string; password: string }) {
@@ -58,4 +60,53 @@ test('a code of the authenticator app counts once', async () => {
   const code = user.code();
   expect((await (await signInWithPassword(user)).answer(code)).error).toBeNull();
   expect((await (await signInWithPassword(user)).answer(code)).error?.code).toBe('mfa_verification_failed');
+});
+
+test.each(['totp', 'email'] as const)(
+  'wrong codes of somebody with the password keep no owner out, who then shows two (%s)',
+  async (secondFactor) => {
+    const owner = await signUp(service, { secondFactor });
+    vi.useFakeTimers({ toFake: ['Date'] });
+    onTestFinished(() => void vi.useRealTimers());
+    /** An app shows another one every half minute. */
+    const nextCode = () => {
+      vi.setSystemTime(Date.now() + 30_000);
+      return owner.code();
+    };
+    const thief = await signInWithPassword(owner);
+    for (let guess = 0; guess < 30; guess++) await thief.answer(`wrong ${guess}`);
+    expect(lastMail(service, owner.email)).toContain('choose a new password');
+
+    const { client, answer } = await signInWithPassword(owner);
+    const code = nextCode();
+    expect((await answer(code)).error?.message).toMatch(/^That is right\./);
+    expect((await answer(code)).error?.message, 'the same once more').toMatch(/^Invalid code/);
+    expect((await answer(code)).error?.message).toMatch(/^That is right\./);
+    expect((await answer(nextCode())).error).toBeNull();
+    expect((await client.auth.mfa.getAuthenticatorAssuranceLevel()).data?.currentLevel).toBe('aal2');
+    expect((await (await signInWithPassword(owner)).answer(nextCode())).error).toBeNull();
+  },
+);
+
+test('mails that somebody with the password has asked for keep no owner out', async () => {
+  const owner = await signUp(service, { secondFactor: 'email' });
+  const mails = () => readdirSync(join(service.dataFolder, 'outbox')).length;
+  const before = mails();
+  for (let count = 0; count < 15; count++) await signInWithPassword(owner);
+  expect(mails() - before).toBeLessThanOrEqual(10);
+  expect((await (await signInWithPassword(owner)).answer(owner.code())).error).toBeNull();
+  expect((await (await signInWithPassword(owner)).answer(owner.code())).error).toBeNull();
+});
+
+test('a password alone ends no sign-in that has shown more', async () => {
+  const owner = await signUp(service, { secondFactor: 'totp' });
+  const thief = await signInWithPassword(owner);
+  for (const scope of ['others', 'global'] as const) {
+    await thief.client.auth.signOut({ scope });
+    expect((await owner.client.auth.getUser()).data.user?.id).toBe(owner.id);
+    await thief.client.auth.signInWithPassword(owner);
+  }
+  await owner.client.auth.signOut({ scope: 'others' });
+  expect((await thief.client.auth.getUser()).data.user).toBeNull();
+  expect((await owner.client.auth.getUser()).data.user?.id).toBe(owner.id);
 });

@@ -3,10 +3,22 @@ import type { Backend } from '../backend';
 import type { Transaction } from '../database/database';
 import { type Answer, type Call, Refusal } from '../http';
 import { derive } from '../keys';
-import { currentUser, raiseSession, requireSecondFactor } from './sessions';
+import type { Outbox } from '../outbox';
+import { currentUser, raiseSession, requireSecondFactor, type User } from './sessions';
 import { base32, sixDigits, stepAt, totp } from './totp';
 
 const CHALLENGE_MINUTES = 5;
+
+const WARNING = {
+  subject: 'Wrong codes for your Quorvel account',
+  text: "Somebody who knows your password has typed wrong sign-in codes. If that wasn't you, choose a new password.",
+};
+
+/** What is said to a first right code where two are asked for. */
+const ONE_MORE = {
+  totp: 'That is right. After many wrong codes we ask for two: enter the next one that your app shows.',
+  email: 'That is right. After many wrong codes we ask for two: another one is in your mail.',
+};
 
 interface Factor {
   id: string;
@@ -55,41 +67,74 @@ export async function challenge({ database, keys, outbox, attempts }: Backend, c
   return database.asService(async (sql) => {
     const user = await currentUser(sql, call.claims);
     const factor = await readFactor(sql, user.id, call.path[1]);
-    if (factor.factor_type === 'email') attempts.count(`codes mailed to ${user.id}`);
-    const { rows } = await sql.query<{ id: string }>(
-      'insert into auth.mfa_challenges (factor_id) values ($1) returning id',
-      [factor.id],
-    );
-    const id = rows[0]?.id ?? '';
-    if (factor.factor_type === 'email') {
-      const text = `Your code is ${mailedCode(keys.secret, id)}. It is good for ${CHALLENGE_MINUTES} minutes.`;
-      outbox.send({ to: user.email, subject: 'Your Quorvel sign-in code', text });
-    }
-    const expires_at = Math.floor(Date.now() / 1000) + CHALLENGE_MINUTES * 60;
-    return { json: { id, type: factor.factor_type, expires_at } };
+    const isMailed = factor.factor_type === 'email';
+    const open = await openQuestions(sql, factor);
+    // Whoever knows the password may have asked for all these mails. The owner has got them, too, and answers the last.
+    const isFlooded = isMailed && attempts.isTooMany(`codes mailed to ${user.id}`);
+    const question = (isFlooded && open[0]) || (await ask(sql, factor));
+    if (isMailed && !open.includes(question)) sendCode(outbox, user, mailedCode(keys.secret, question.id, 0));
+    const expires_at = Math.floor(question.created_at.getTime() / 1000) + CHALLENGE_MINUTES * 60;
+    return { json: { id: question.id, type: factor.factor_type, expires_at } };
   });
 }
 
+interface Question {
+  id: string;
+  created_at: Date;
+}
+
+/** The factor's questions that may still be answered, the latest first. Older ones go. */
+async function openQuestions(sql: Transaction, { id }: Factor): Promise<Question[]> {
+  await sql.query(
+    `delete from auth.mfa_challenges
+     where factor_id = $1 and created_at <= now() - make_interval(mins => $2)`,
+    [id, CHALLENGE_MINUTES],
+  );
+  const { rows } = await sql.query<Question>(
+    'select id, created_at from auth.mfa_challenges where factor_id = $1 order by created_at desc',
+    [id],
+  );
+  return rows;
+}
+
+async function ask(sql: Transaction, { id }: Factor): Promise<Question> {
+  const { rows } = await sql.query<Question>(
+    'insert into auth.mfa_challenges (factor_id) values ($1) returning id, created_at',
+    [id],
+  );
+  return rows[0] as Question;
+}
+
+function sendCode(outbox: Outbox, { email }: User, code: string): void {
+  const text = `Your code is ${code}. It is good for ${CHALLENGE_MINUTES} minutes.`;
+  outbox.send({ to: email, subject: 'Your Quorvel sign-in code', text });
+}
+
 /** The right code proves the factor and lifts the session to the second level. */
-export async function verify({ database, keys, attempts }: Backend, call: Call): Promise<Answer> {
+export async function verify(backend: Backend, call: Call): Promise<Answer> {
+  const { database, keys, outbox, guesses } = backend;
   const { claims } = call;
+  const [userId, sessionId] = [String(claims.sub), String(claims.session_id)];
   const { challenge_id, code } = await call.json<{ challenge_id?: string; code?: string }>();
-  const guesses = `codes of ${claims.sub}`;
-  attempts.count(guesses);
+  const { needsTwo, isLastFree } = guesses.count(userId);
+  const first = guesses.takeFirst(sessionId);
   const session = await database.asService(async (sql) => {
     const user = await currentUser(sql, claims);
     const factor = await readFactor(sql, user.id, call.path[1]);
     // Whoever knows the password may have begun this one before the owner had any: it proves nothing yet.
     if (factor.status === 'unverified') requireSecondFactor(user, claims);
-    const { rows } = await sql.query<{ id: string }>(
-      `select id from auth.mfa_challenges
-       where id = $1 and factor_id = $2 and created_at > now() - make_interval(mins => $3)`,
-      [challenge_id, factor.id, CHALLENGE_MINUTES],
-    );
-    const [question] = rows;
+    const question = (await openQuestions(sql, factor)).find(({ id }) => id === challenge_id);
     if (!question) throw new Refusal(422, 'mfa_challenge_expired', 'The code has expired.');
-    const step = acceptedStep(keys.secret, factor, question.id, String(code));
-    if (step === undefined) throw new Refusal(422, 'mfa_verification_failed', 'Invalid code — try again.');
+    const step = acceptedStep(keys.secret, factor, question.id, String(code), first);
+    if (step === undefined) {
+      if (isLastFree) outbox.send({ to: user.email, ...WARNING });
+      throw new Refusal(422, 'mfa_verification_failed', 'Invalid code — try again.');
+    }
+    if (needsTwo && first === undefined) {
+      guesses.keepFirst(sessionId, step);
+      if (factor.factor_type === 'email') sendCode(outbox, user, mailedCode(keys.secret, question.id, step));
+      throw new Refusal(422, 'mfa_verification_failed', ONE_MORE[factor.factor_type]);
+    }
 
     await sql.query('delete from auth.mfa_challenges where factor_id = $1', [factor.id]);
     await sql.query(
@@ -105,7 +150,7 @@ export async function verify({ database, keys, attempts }: Backend, call: Call):
     }
     return raiseSession(sql, keys.secret, claims.session_id, factor.factor_type === 'totp' ? 'totp' : 'otp');
   });
-  attempts.succeeded(guesses);
+  guesses.succeeded(userId);
   return { json: session };
 }
 
@@ -129,19 +174,31 @@ async function readFactor(sql: Transaction, userId: string, id: string | undefin
   return factor;
 }
 
-/** The half minute that an app's code belongs to, 0 for a mailed code, and nothing for a wrong one. */
-function acceptedStep(secret: string, factor: Factor, challengeId: string, code: string): number | undefined {
-  if (factor.factor_type === 'email') return code === mailedCode(secret, challengeId) ? 0 : undefined;
+/**
+ * The half minute that an app's code belongs to, the number of a mailed code, and nothing for a wrong one. Where a first
+ * code was shown, only a later one is right.
+ */
+function acceptedStep(
+  secret: string,
+  factor: Factor,
+  challengeId: string,
+  code: string,
+  first = 0,
+): number | undefined {
+  if (factor.factor_type === 'email')
+    return code === mailedCode(secret, challengeId, first) ? first + 1 : undefined;
   const now = stepAt(Date.now());
   const appSecret = totpSecret(secret, factor.id);
+  const last = Math.max(factor.last_step, first);
   // Clocks differ a little, and typing takes a while.
-  return [now - 1, now, now + 1].find((step) => step > factor.last_step && code === totp(appSecret, step));
+  return [now - 1, now, now + 1].find((step) => step > last && code === totp(appSecret, step));
 }
 
 function totpSecret(secret: string, factorId: string): Buffer {
   return derive(secret, 'totp', factorId).subarray(0, 20);
 }
 
-function mailedCode(secret: string, challengeId: string): string {
-  return sixDigits(derive(secret, 'mailed code', challengeId));
+/** The code in a challenge's mail. A second one may follow, once the first was shown. */
+function mailedCode(secret: string, challengeId: string, shown: number): string {
+  return sixDigits(derive(secret, 'mailed code', challengeId, shown));
 }

@@ -68,11 +68,9 @@ test('a new address counts once its link was opened, and links to the former one
 
 test('nobody is flooded with mails', async () => {
   const client = await newUser('silas@example.org');
-  const { data: factor } = await client.auth.mfa.enroll({ factorType: 'email' as 'totp' });
   const askForMail = {
     'a sign-up': () => signUp('eutychus@example.org'),
     'a new address': () => client.auth.updateUser({ email: 'silvanus@example.org' }),
-    'a code': () => client.auth.mfa.challenge({ factorId: factor?.id ?? '' }),
   };
   for (const [mail, ask] of Object.entries(askForMail)) {
     const statuses: unknown[] = [];

@@ -1,11 +1,11 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { findBook } from '../lib/bible/book-names';
 import { books } from '../lib/bible/books';
 import type { Language, Lexicon } from '../lib/bible/concordance';
 import { parseDataFile } from '../lib/bible/data-file';
 import { entryOf } from '../lib/bible/lexicon';
 import { readPassage, versesOf } from '../lib/bible/passage';
-import { findBook } from '../lib/bible/references';
 import { type VerseRow, verseText } from '../lib/bible/verse-text';
 import { DATA } from './data';
 import type { WordStudyEntry } from './dictionary';

@@ -19,7 +19,7 @@ test.each([
   ['Song of Songs 2:1', 'Song of Solomon 2:1'],
   ['4 John 1:1', 'John 1:1'],
   ['See I John 4:8', '1 John 4:8'],
-  ['John 3:16-14', 'John 3:16-14'],
+  ['John 3:16-14', 'John 3:16'],
   ['John 3:16-4:2', null],
   ['John 3-4', null],
   ['John 3:16, 18', null],

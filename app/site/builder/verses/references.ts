@@ -34,7 +34,7 @@ const LAST_WORD = /\b(?:(?:[1-3]|i{1,3})\s*)?[a-z]+\.?\s*\d[^a-z]*$/i;
 export function parseRef(text?: string | null): ParsedRef | null {
   const clean = cleanRef(text ?? '');
   const passage = readBookPassage(clean) ?? readBookPassage(LAST_WORD.exec(clean)?.[0] ?? '');
-  if (!passage) return null;
+  if (!passage || passage.c2) return null;
   const { book, c, v, v2 } = passage;
   return { id: book.id, name: book.name, c, v: v || 1, v2: v2 || null };
 }

@@ -1,11 +1,13 @@
 import { type Book, chapterCount } from './books';
 import type { VerseRow } from './verse-text';
 
-/** A chapter, a verse of it, or its verses from `v` to `v2`. */
+/** A chapter, a verse, or all from one place to another: "3", "3:16", "3:16-18", "3-6", "52:13-53:12". */
 export interface Passage {
   c: number;
   v: number | null;
   v2: number | null;
+  /** The chapter in which it ends, where that is another one. */
+  c2?: number;
 }
 
 /**
@@ -26,9 +28,57 @@ export function readPassage(book: Book, numbers: string): Passage | null {
   return c ? { c: Number(c), v: v ? Number(v) : null, v2: v2 ? Number(v2) : null } : null;
 }
 
+const PIECE = /^(?:(\d{1,3}):)?(\d{1,3})[a-d]?(?:-(?:(\d{1,3}):)?(\d{1,3})[a-d]?)?$/;
+
+/**
+ * All passages that a list of numbers names: "28:16,30-31", "3:16;4:1,3", "3,8". Bare numbers are chapters until one is
+ * named with a verse, and then verses of that chapter; after a semicolon they are chapters again. Nothing where a piece
+ * has another form.
+ */
+export function readNumbers(numbers: string): Passage[] | undefined {
+  const passages: Passage[] = [];
+  for (const part of numbers.split(';')) {
+    let chapter: number | undefined;
+    for (const piece of part.split(',').filter(Boolean)) {
+      const [, named, first, lastChapter, last] = PIECE.exec(piece) ?? [];
+      if (!first) return undefined;
+      const passage = passageOf(Number(named) || chapter, Number(first), Number(lastChapter), Number(last));
+      if (passage.v !== null) chapter = passage.c2 ?? passage.c;
+      passages.push(passage);
+    }
+  }
+  return passages;
+}
+
+/** From the first number to the last; without a chapter both are chapters. What isn't there is 0 or no number. */
+function passageOf(chapter: number | undefined, first: number, lastChapter: number, last: number): Passage {
+  const [c, v] = chapter ? [chapter, first] : [first, lastChapter ? 1 : null];
+  const c2 = lastChapter || (v === null ? last : c);
+  const v2 = v === null ? null : last || null;
+  if (c2 > c) return { c, v, v2, c2 };
+  return { c, v, v2: v2 && v && v2 > v ? v2 : null };
+}
+
+/** The numbers as they stand behind a book's name, in the form that every tool reads. */
+export function numbersOf({ c, v, c2, v2 }: Passage): string {
+  if (c2) return v === null ? `${c}-${c2}` : `${c}:${v}-${c2}:${v2}`;
+  return v === null ? String(c) : `${c}:${v}${v2 ? `-${v2}` : ''}`;
+}
+
 /** The verses of a passage, out of its book's. */
-export function versesOf(rows: VerseRow[], { c, v, v2 }: Passage): VerseRow[] {
+export function versesOf(rows: VerseRow[], { c, v, c2 = c, v2 }: Passage): VerseRow[] {
+  const first = v ?? 0;
+  const last = v2 ?? (v === null || c2 > c ? Number.POSITIVE_INFINITY : v);
   return rows.filter(
-    ([chapter, verse]) => chapter === c && (v === null || (verse >= v && verse <= (v2 ?? v))),
+    ([chapter, verse]) =>
+      (chapter > c || (chapter === c && verse >= first)) &&
+      (chapter < c2 || (chapter === c2 && verse <= last)),
   );
+}
+
+/** Says that a book has no such chapter: "Psalms has 150 chapters." Its verses are known once its text is there. */
+export function missingChapter(book: Book, { c, c2 = c }: Passage): string | undefined {
+  const count = chapterCount(book);
+  if (c > 0 && c2 <= count) return undefined;
+  return `${book.name} has ${count} chapter${count === 1 ? '' : 's'}.`;
 }

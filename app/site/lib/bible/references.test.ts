@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { cutAtRefs, findBook } from './references';
+import { findBook } from './book-names';
+import { cutAtRefs, readPassages, writePassages } from './references';
 
 test.each([
   ['song of  solomon', 'SNG'],
@@ -36,4 +37,49 @@ test.each([
     marked,
   );
   expect(pieces.map((one) => (typeof one === 'string' ? one : one.text)).join('')).toBe(text);
+});
+
+test.each([
+  ['john chapter 3 verse 16', 'John 3:16'],
+  ['John 3, verses 16 to 18', 'John 3:16-18'],
+  ['philippians 4 vs 13', 'Philippians 4:13'],
+  ['matthew 5v3', 'Matthew 5:3'],
+  ['isiah 53', 'Isaiah 53'],
+  ['ecclesiasties 3:1', 'Ecclesiastes 3:1'],
+  ['2 corinthans 5:17', '2 Corinthians 5:17'],
+  ['songs of solomon 2:4', 'Song of Solomon 2:4'],
+  ['the gospel of Mark 4', 'Mark 4'],
+  ['first letter to the Corinthians 13', '1 Corinthians 13'],
+  ['Salmo 23', 'Psalms 23'],
+  ['San Juan, capítulo 3 versículo 16', 'John 3:16'],
+  ['Isaiah 52:13–53:12', 'Isaiah 52:13-53:12'],
+  ['Joshua 3-6', 'Joshua 3-6'],
+  ['Jude 3-4', 'Jude 1:3-4'],
+  ['Rom 8:28, 31', 'Romans 8:28, 31'],
+  ['acts 2 and 3', 'Acts 2; 3'],
+  ['Acts 2:38, Romans 8:28 and 1 John 1:9', 'Acts 2:38; Romans 8:28; 1 John 1:9'],
+  ['John 3:16; 4:1,3', 'John 3:16; 4:1, 3'],
+  ['Rom 8:28; 12', 'Romans 8:28; 12'],
+])('%j is %s, which reads as the same', (typed, written) => {
+  const passages = readPassages(typed);
+  expect(writePassages(passages)).toBe(written);
+  expect(readPassages(written)).toEqual(passages);
+});
+
+test.each([
+  'room 5',
+  'march 3',
+  'top 10',
+  'the 10 commandments',
+  'job 2 men',
+  'David 3',
+  'Acts 2:38, and then?',
+  'John',
+  'John 3:16 says',
+  'a man of 40',
+  'letter 5',
+  'is a 3',
+  '',
+])('%j is no reference', (typed) => {
+  expect(readPassages(typed)).toEqual([]);
 });

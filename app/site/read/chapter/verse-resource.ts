@@ -1,5 +1,5 @@
+import { spanishName } from '../../lib/bible/book-names';
 import { bookById, englishName } from '../../lib/bible/books';
-import { spanishName } from '../../lib/bible/references';
 import { verseText } from '../../lib/bible/verse-text';
 import type { Resource } from '../../lib/links/resource';
 import { reader } from '../page-names';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { findBook } from '../../lib/bible/book-names';
 import { books } from '../../lib/bible/books';
-import { findBook } from '../../lib/bible/references';
 import spanish from '../../shared/locales/es.json';
 import { parseRef } from './references';
 

@@ -1,4 +1,5 @@
-import { isEverydayWord, readReference } from '../../lib/bible/references';
+import { isEverydayWord } from '../../lib/bible/book-names';
+import { readReference } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 
 /** What opens over the page, or has a page of its own. */

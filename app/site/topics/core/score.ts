@@ -1,3 +1,4 @@
+import { isWithin } from '../../lib/basics/misspelt';
 import type { ParsedQuery, QueryTerm } from './query';
 
 /** From this length on, a word is also found inside others, or misspelt. A shorter one would be found too easily. */
@@ -57,20 +58,4 @@ function misspeltScore(tok: string, slug: string): number {
   const words = wordsOf(slug);
   if (words.some((word) => isWithin(1, word, tok))) return 20;
   return tok.length >= 8 && words.some((word) => isWithin(2, word, tok)) ? 8 : 0;
-}
-
-/** Whether adding, dropping, changing or swapping so many letters makes one word of the other, from the given places on. */
-function isWithin(edits: number, one: string, other: string, at = 0, atOther = 0): boolean {
-  if (Math.abs(one.length - at - (other.length - atOther)) > edits) return false;
-  if (at === one.length || atOther === other.length) return true;
-  if (one[at] === other[atOther]) return isWithin(edits, one, other, at + 1, atOther + 1);
-  return (
-    edits > 0 &&
-    ((one[at] === other[atOther + 1] &&
-      one[at + 1] === other[atOther] &&
-      isWithin(edits - 1, one, other, at + 2, atOther + 2)) ||
-      isWithin(edits - 1, one, other, at + 1, atOther + 1) ||
-      isWithin(edits - 1, one, other, at + 1, atOther) ||
-      isWithin(edits - 1, one, other, at, atOther + 1))
-  );
 }

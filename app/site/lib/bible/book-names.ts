@@ -1,0 +1,175 @@
+import { isWithin } from '../basics/misspelt';
+import { type Book, books } from './books';
+
+/**
+ * What people write for a book beside its name and its code. The numbered ones stand here without their number. A small
+ * first letter marks what may well be something else: "so", "mar" for March. Such a name counts where nothing but
+ * references is typed, and in prose before a verse.
+ */
+const SPELLINGS: Record<string, string> = {
+  GEN: 'Ge,Gn,Genes',
+  EXO: 'Ex,Exod',
+  LEV: 'Lv,Levit',
+  NUM: 'Nu,Nm,nb,numb',
+  DEU: 'Dt,Deut,Deuter',
+  JOS: 'Josh,Jsh',
+  JDG: 'Judg,Jgs,Jdgs,jg',
+  RUT: 'Ru,Rth',
+  SA: 'Sam,Sm,S',
+  KI: 'Kgs,Kin,K',
+  CH: 'Chr,Chron',
+  NEH: 'Ne,Nehem',
+  EST: 'Esth,es',
+  JOB: 'Jb',
+  PSA: 'Ps,Psalm,Pss,Pslm,Salmo,psm',
+  PRO: 'Pr,Prv,Prov,Prover',
+  ECC: 'Ec,Eccl,Eccles,Qoh',
+  SNG: 'Song,Song of Songs,Cant,Canticles,SoS,SS,so,songs,Songs of Solomon,Cantar de los Cantares',
+  ISA: 'Isai,is',
+  JER: 'Je,Jerem,jr',
+  LAM: 'Lm,la,lament',
+  EZK: 'Ez,Eze,Ezek',
+  DAN: 'Dn,da',
+  HOS: 'ho',
+  JOL: 'Jl,Joe',
+  AMO: 'am',
+  OBA: 'Ob,Obad',
+  JON: 'Jnh',
+  MIC: 'Mi',
+  NAM: 'Na,Nah',
+  HAB: 'Habak,hb',
+  ZEP: 'Zp,Zeph',
+  HAG: 'hg',
+  ZEC: 'Zc,Zech,Zecha',
+  MAL: 'ml',
+  MAT: 'Mt,Matt',
+  MRK: 'Mk,mar,mr',
+  LUK: 'Lk,Lu',
+  JHN: 'Jn,Joh',
+  ACT: 'Ac,Acts of the Apostles',
+  ROM: 'Ro,rm',
+  CO: 'Cor',
+  GAL: 'Ga,Galat',
+  EPH: 'Ephes,ep',
+  PHP: 'Phil,Phi,Phl,philip,pp',
+  COL: 'Colos,co',
+  TH: 'Thess,Thes,Ths',
+  TI: 'Tim',
+  TIT: 'Ti',
+  PHM: 'Phlm,Philem,Phile,pm',
+  HEB: 'Hebr,he',
+  JAS: 'Jm,jam,ja',
+  PE: 'Pet,Pt,P',
+  JN: 'Jo,Joh,Jhn',
+  JUD: 'Jd',
+  REV: 'Rv,Apoc,Apocalypse,Revelations,re',
+};
+
+/** The names of the books in the pages' other language, in their order. */
+const SPANISH_NAMES =
+  'Génesis|Éxodo|Levítico|Números|Deuteronomio|Josué|Jueces|Rut|1 Samuel|2 Samuel|1 Reyes|2 Reyes|1 Crónicas|2 Crónicas|Esdras|Nehemías|Ester|Job|Salmos|Proverbios|Eclesiastés|Cantares|Isaías|Jeremías|Lamentaciones|Ezequiel|Daniel|Oseas|Joel|Amós|Abdías|Jonás|Miqueas|Nahúm|Habacuc|Sofonías|Hageo|Zacarías|Malaquías|Mateo|Marcos|Lucas|Juan|Hechos|Romanos|1 Corintios|2 Corintios|Gálatas|Efesios|Filipenses|Colosenses|1 Tesalonicenses|2 Tesalonicenses|1 Timoteo|2 Timoteo|Tito|Filemón|Hebreos|Santiago|1 Pedro|2 Pedro|1 Juan|2 Juan|3 Juan|Judas|Apocalipsis';
+
+interface BookName {
+  book: Book;
+  /** It may well be something else. */
+  isWord: boolean;
+}
+
+const bookNames = new Map<string, BookName>();
+const ORDINAL = /^(?:(iii|3rd|third|3)|(ii|2nd|second|2)|i|1st|first|1) ?/;
+
+export const isNumbered = ({ id }: Book) => /^\d/.test(id);
+
+/** All that stands for a book, without its number. */
+export function spellingsOf({ id, name }: Book): string[] {
+  const code = id.replace(/^\d/, '');
+  const capitalised = code.replace(/\B./g, (letter) => letter.toLowerCase());
+  return [name.replace(/^\d /, ''), capitalised, ...(SPELLINGS[code]?.split(',') ?? [])];
+}
+
+function fillBookNames(): void {
+  for (const book of books) {
+    for (const spelling of spellingsOf(book)) {
+      const name = (isNumbered(book) ? book.id.charAt(0) : '') + spelling.toLowerCase();
+      const found = { book, isWord: /^[a-z]/.test(spelling) };
+      bookNames.set(name, found).set(name.replaceAll(' ', ''), found);
+    }
+  }
+  for (const [place, spanish] of SPANISH_NAMES.split('|').entries()) {
+    const name = withoutAccents(spanish.toLowerCase());
+    const book = books[place];
+    if (!book || bookNames.has(name)) continue;
+    // He who betrayed Jesus is better known than the letter.
+    const found = { book, isWord: name === 'judas' };
+    bookNames.set(name, found).set(name.replaceAll(' ', ''), found);
+  }
+}
+
+const withoutAccents = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '');
+
+function findName(typed: string): BookName | undefined {
+  // Not before: a page has many copies of this, and asks few of them while it opens.
+  if (bookNames.size === 0) fillBookNames();
+  const written = typed.trim().toLowerCase();
+  // Most references are stored as the application spells them, and a list may have thousands.
+  const found = bookNames.get(written);
+  if (found) return found;
+  return bookNames.get(plain(written)) ?? bookNames.get(numbered(written));
+}
+
+const plain = (name: string) =>
+  withoutAccents(
+    name
+      .toLowerCase()
+      .replace(/[\s.,:]+/g, ' ')
+      .trim(),
+  );
+
+/** With its number as a digit: "3john" for "III John". */
+function numbered(name: string): string {
+  return plain(name).replace(ORDINAL, (_, third, second) => (third ? '3' : second ? '2' : '1'));
+}
+
+export function spanishName({ id }: Book): string {
+  return SPANISH_NAMES.split('|')[books.findIndex((book) => book.id === id)] ?? '';
+}
+
+/** The book that a name stands for in a field for references: "1 Cor.", "first corinthians", "is". */
+export function findBook(typed: string): Book | undefined {
+  return findName(typed)?.book;
+}
+
+/** Whether a book's name is also an everyday word, or short for something else. */
+export function isEverydayWord(typed: string): boolean {
+  return findName(typed)?.isWord ?? false;
+}
+
+/** What people say before a name: "the Gospel of John 3", "first letter to the Corinthians 13", "San Juan 3". */
+const TITLES =
+  /^((?:[1-3]|i{1,3}|1st|first|2nd|second|3rd|third) )?(?:(?:the|book|gospel|letter|epistle|prophet|of|to|according|saint|st|san|el|la|los|libro|evangelio|carta|de|a|seg[uú]n)\b[\s.]*)+/i;
+
+/** The book before a chapter's number, where a name may also be long or misspelt: "isiah", "the book of Ruth". */
+export function findBookBeforeNumber(typed: string): Book | undefined {
+  const bare = typed.trim().replace(TITLES, '$1');
+  return findBook(typed) ?? findBook(bare) ?? misspeltBook(bare);
+}
+
+/** Below this length another word is meant as often as a name: "room", "like". */
+const LONG_ENOUGH = 5;
+/** From this length on a name may have two slips. */
+const LONG = 8;
+
+/** The one book whose name is a slip of the keys away, or two where it is long. */
+function misspeltBook(typed: string): Book | undefined {
+  const names = [plain(typed), numbered(typed)].map((name) => name.replaceAll(' ', ''));
+  for (const slips of [1, 2]) {
+    const near = [...bookNames].filter(
+      ([known]) =>
+        known.length >= (slips > 1 ? LONG : LONG_ENOUGH) &&
+        names.some((name) => known.charAt(0) === name.charAt(0) && isWithin(slips, known, name)),
+    );
+    const found = new Set(near.map(([, { book }]) => book));
+    if (found.size > 0) return found.size === 1 ? [...found][0] : undefined;
+  }
+  return undefined;
+}

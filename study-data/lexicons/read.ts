@@ -2,8 +2,8 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { LexiconEntry } from '../../app/site/lib/bible/concordance';
 import { corrected } from './corrections';
-import { HEADWORDS, PRONUNCIATIONS, PUNCTUATION } from './corrections/greek';
-import { SPELLINGS } from './corrections/hebrew';
+import * as greek from './corrections/greek';
+import * as hebrew from './corrections/hebrew';
 
 /** An entry as its dictionary has it, in plain text. */
 export interface SourceEntry extends Required<LexiconEntry> {
@@ -30,13 +30,13 @@ export function readGreek(folder: string): Dictionary {
     const head = /unicode="(.*?)" translit="(.*?)".*?<pronunciation strongs="(.*?)"\/>(.*)/s.exec(markup);
     if (!head) continue; // A number that is not used.
     const [, printedLemma = '', printedTranslit = '', printedPron = '', rest = ''] = head;
-    const [lemma, translit] = HEADWORDS[id] ?? [printedLemma, printedTranslit];
+    const [lemma, translit] = greek.HEADWORDS[id] ?? [printedLemma, printedTranslit];
     const [body = ''] = corrected(id, [spellOut(rest)]);
     const field = (pattern: RegExp) => pattern.exec(body)?.[1]?.replace(/<.*?>/g, '') ?? '';
     entries.set(id, {
       lemma,
       translit,
-      pron: PRONUNCIATIONS.get(id) ?? printedPron,
+      pron: greek.PRONUNCIATIONS.get(id) ?? printedPron,
       // The derivation begins with the word's other forms, which stand before it.
       derivation: field(/^[ ,;]*(.*?)<(?:strongs_def|kjv_def)>/),
       def: field(/<strongs_def>(.*)<\/strongs_def>/),
@@ -56,7 +56,7 @@ function spellOut(markup: string): string {
     .replace(/\s+/g, ' ')
     .replace(/(?<=[^ ,;]) ?(?=<strongs_derivation>)/, '; ')
     .replace(/<\/strongs_def><kjv_def>:?--([^<]*):--/, '; $1</strongs_def><kjv_def>--');
-  return PUNCTUATION.reduce((soFar, [wrong, right]) => soFar.replace(wrong, right), text);
+  return greek.PUNCTUATION.reduce((soFar, [wrong, right]) => soFar.replace(wrong, right), text);
 }
 
 type HebrewEntry = Partial<
@@ -73,13 +73,14 @@ export function readHebrew(folder: string): Dictionary {
   );
   const entries: Dictionary = new Map();
   for (const [id, entry] of Object.entries(table)) {
-    const { pron = '' } = entry;
-    const [lemma, translit] = SPELLINGS[id] ?? [entry.lemma ?? '', entry.xlit ?? ''];
+    const [lemma, translit] = hebrew.HEADWORDS[id] ?? [entry.lemma ?? '', entry.xlit ?? ''];
+    const pron = hebrew.PRONUNCIATIONS.get(id) ?? entry.pron ?? '';
     const texts = [entry.derivation, entry.strongs_def, entry.kjv_def].map((text = '') => text);
     const [derivation = '', strongs_def = '', kjv_def = ''] = corrected(id, texts);
     // Here and there a letter of the printed page's next line has stayed behind.
     const renderings = kjv_def.replace(/\. ?[a-z[\uFFFD]$/, '.');
-    const [kjv = '', ...remarks] = withoutBraces(renderings).split(REMARK);
+    const [listed = '', ...remarks] = withoutBraces(renderings).split(REMARK);
+    const kjv = [hebrew.RENDERINGS.get(id), listed].filter((part) => part).join(', ');
     const def = withoutBraces(strongs_def);
     entries.set(id, { lemma, translit, pron, derivation, def, kjv, remark: remarks.join(' ') });
   }

@@ -42,7 +42,7 @@ const RIGHT = new Map([
 ]);
 
 function listOf(text: string): string[] {
-  return text.split(',').map((item) => item.trim());
+  return text.split(',').map((item) => item.trim().replace(/\s+/g, ' '));
 }
 
 /** A text with its misprints mended. Capitals stay. */

@@ -1,6 +1,6 @@
 import type { LexiconEntry } from '../../app/site/lib/bible/concordance';
 import { correctionsOf } from './corrections';
-import { withNamesOfText } from './names';
+import { asInText } from './names';
 import type { SourceEntry } from './read';
 import { mostFrequentFirst, withoutBrackets } from './renderings';
 
@@ -72,7 +72,7 @@ function balanced(text: string): string {
  * first renderings serve as the word's gloss, and that of θεός is not "exceeding".
  */
 function renderingsOf(kjv: string, counts?: Map<string, number>): string {
-  const list = tidy(withNamesOfText(kjv))
+  const list = tidy(asInText(kjv))
     .replace(/(?<![\w-])[X+](?= )|\[phrase\]/g, '[idiom]')
     .replaceAll('(- ', '(-')
     .replace(/(?<!\.|\betc)\.$/, '');

@@ -1,13 +1,13 @@
-/** Names that the dictionaries' renderings spell in another way than the text, and how it has them. */
-const NAMES = new Map(
+/** Names and words that the dictionaries' renderings spell in another way than the text, and how it has them. */
+const AS_IN_TEXT = new Map(
   `
   Adonizedec Adonizedek, Adronicus Andronicus, Aham-naharaim Aramnaharaim, Ahdod Ashdod, Aijath Aiath,
   Almondilathaim Almondiblathaim, Alpheus Alphaeus, Amran Amram, Apses Aphses, Arbahite Arbathite, Asharoth
   Astaroth, Askalon Askelon, Asnapper Asnappar, Asyncritos Asyncritus, Babylonia Babylonians, Bartholomeus
-  Bartholomew, Beer-shebah Beersheba, Beerites Beriites, Ben-zoketh Benzoheth, Bene-barak Beneberak, Bineah
+  Bartholomew, Bar-jona Barjona, Beer-shebah Beersheba, Beerites Beriites, Ben-zoketh Benzoheth, Bene-barak Beneberak, Bineah
   Binea, Boskath Bozkath, Bozcath Bozkath, Caleb-ephrathah Calebephratah, Canan Hanan, Cencrea Cenchrea,
   Chefarhaamonai Chepharhaammonai, Choseba Chozeba, Chush Cush, Chushan-rishathayim Chushanrishathaim, Cos Coos,
-  Dabbesheth Dabbasheth, Dinhaban Dinhabah, Eliahbah Eliahba, Elionai Elioenai, Elissæus Eliseus, Elkanan
+  Dabbesheth Dabbasheth, Dinhaban Dinhabah, Eliahbah Eliahba, Elionai Elioenai, Elissaeus Eliseus, Elkanan
   Elhanan, En-hakhore Enhakkore, Enaim Enam, Epenetus Epaenetus, Euroklydon Euroclydon, Ezrah Ezra, Galilean
   Galilaean, Gath-kephr Gathhepher, Gittah-kephr Gittahhepher, Haakashtari Haahashtari, Habazaniah Habaziniah,
   Haloshesh Halohesh, Hamath-Dor Hammothdor, Hamogog Hamongog, Haphraim Hapharaim, Hasbadana Hashbadana,
@@ -15,7 +15,7 @@ const NAMES = new Map(
   Isvah Isuah, Jalam Jaalam, Japha Japho, Jehalellel Jehaleleel, Jehdai Jahdai, Jehoada Jehoadah, Jehoshuah
   Jehoshua, Jehozadek Jehozadak, Jemimah Jemima, Jeshoaiah Jeshohaiah, Jesimael Jesimiel, Jezabel Jezebel,
   Jorkeam Jorkoam, Keshon Kishon, Kirioth Kerioth, Lappidoth Lapidoth, Leviite Levite, Maaleh-accrabim
-  Maalehacrabbim, Maher-sha-lal-bash-baz Mahershalalhashbaz, Mainan Menan, Mathat Matthat, Mazzoroth Mazzaroth,
+  Maalehacrabbim, Maran-atha Maranatha, Maher-sha-lal-bash-baz Mahershalalhashbaz, Mainan Menan, Mathat Matthat, Mazzoroth Mazzaroth,
   Mecholathite Meholathite, Melichu Melicu, Meonemin Meonenim, Mercury Mercurius, Meri-baal Meribbaal, Meshak
   Meshach, Michmethath Michmethah, Mikmas Michmas, Mikmash Michmash, Misrephoth-mayim Misrephothmaim, Mitspah
   Mizpah, Mizpar Mispar, Morashthite Morasthite, Nahari Naharai, Nakbi Nahbi, Naptuhim Naphtuhim, Nebushazban
@@ -25,13 +25,20 @@ const NAMES = new Map(
   Shammua, Shamoth Shammoth, Shapper Shapher, Sharesh Sheresh, Shebnah Shebna, Shemidah Shemida, Shichemites
   Shechemites, Shihon Shion, Shimah Shimeah, Shimath Shimeath, Shimon-meron Shimronmeron, Shunamite Shunammite,
   Soco Socoh, Syriac Syriack, Tabaoth Tabbaoth, Tabrimmon Tabrimon, Tipsah Tiphsah, Urbanus Urbane, Zaannannim
-  Zaanannim, Zarchite Zarhites, Zeker Zacher`
+  Zaanannim, Zarchite Zarhites, Zeker Zacher,
+
+  ancle ankle, brazen brasen, heretic heretick, injoin enjoin, labor labour, lunatic lunatick, music musick,
+  public publick, rumor rumour, show shew, showed shewed, succor succour, sycamore sycomore, unblamable unblameable, unblamably
+  unblameably, unmovable unmoveable`
     .trim()
     .split(/,\s+/)
     .map((pair) => pair.split(/\s+/) as [string, string]),
 );
 
-/** Renderings with their names as the text has them. */
-export function withNamesOfText(renderings: string): string {
-  return renderings.replace(/[A-Z][\p{L}-]+/gu, (name) => NAMES.get(name) ?? name);
+/** Renderings as the text spells them. */
+export function asInText(renderings: string): string {
+  return renderings
+    .replaceAll('Æ', 'Ae')
+    .replaceAll('æ', 'ae')
+    .replace(/\p{L}[\p{L}-]+/gu, (word) => AS_IN_TEXT.get(word) ?? word);
 }

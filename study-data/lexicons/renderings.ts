@@ -25,7 +25,7 @@ export function mostFrequentFirst(terms: string[], counts = new Map<string, numb
 
 /** Of "be able" and "come to pass", "able" and "pass" count: the other words are in many renderings. */
 const LIGHT = new Set(
-  'a an the be to of in on up out at by for with from one it self come go make have do again back away forth off'.split(
+  'a an the be to of in on up down out at by for with from into unto upon one it self come go make have do again back away forth off together'.split(
     ' ',
   ),
 );
@@ -45,27 +45,32 @@ export function withoutBrackets(term: string): string {
 const IRREGULAR = new Map(
   `was be, were be, is be, are be, am be, art be, been be, wast be, had have, hath have, hast have, did do, doth do,
   went go, gone go, came come, said say, saith say, saidst say, spake speak, spoken speak, told tell, gave give,
-  given give, took take, taken take, brought bring, thought think, sought seek, taught teach, caught catch,
+  given give, took take, taken take, brought bring, thought think, thoughts think, sought seek, taught teach, caught catch,
   bought buy, sold sell, saw see, seen see, knew know, known know, made make, heard hear, kept keep, left leave,
   fell fall, fallen fall, stood stand, sat sit, slew slay, slain slay, ate eat, eaten eat, drank drink, drunk drink,
   wrote write, written write, bare bear, born bear, borne bear, began begin, begun begin, built build, chose choose,
   chosen choose, drew draw, drawn draw, fled flee, fought fight, found find, forgave forgive, forgiven forgive,
-  forsook forsake, forsaken forsake, held hold, laid lay, lay lie, led lead, lost lose, met meet, rose rise,
+  forsook forsake, forsaken forsake, held hold, laid lie, lay lie, led lead, lost lose, met meet, rose rise,
   risen rise, arose arise, ran run, sent send, smote smite, smitten smite, sware swear, sworn swear, wept weep,
   won win, men man, women woman, children child, feet foot, teeth tooth, brethren brother, dwelt dwell, burnt burn,
   died die, dead die, lies lie, dying die, broke break, brake break, broken break, clave cleave, grew grow,
-  hid hide, hidden hide, shewn shew, stolen steal, stole steal, strove strive, threw throw, wore wear, wist wit`
+  hid hide, hidden hide, shewn shew, stolen steal, stole steal, strove strive, threw throw, wore wear, wist wit,
+  begat beget, begotten beget, bound bind, rent rend, abode abide, spent spend, shorn shear, drave drive, drove drive,
+  driven drive, swept sweep, wolves wolf, thieves thief, leaves leaf, staves staff,
+  overthrew overthrow, overthrown overthrow,
+  forbad forbid, forgotten forget, forgat forget, blew blow, blown blow, sprang spring, sprung spring, overcame overcome,
+  became become, withdrew withdraw, thrown throw, dealt deal, drunken drink`
     .split(/,\s*/)
     .map((pair) => pair.split(' ') as [string, string]),
 );
 
 /** What a word's forms have in common: "lov" of "love", "loved" and "loveth". */
-function stemOf(token: string): string {
+export function stemOf(token: string): string {
   const word = token.toLowerCase().replace(/'s?$|[^a-z]/g, '');
-  const base = IRREGULAR.get(word) ?? word;
-  if (base.length < 4) return base;
+  const base = IRREGULAR.get(word) ?? word.replace(/men$/, 'man');
+  if (base.length < 3 || base === 'one') return base;
   return base
-    .replace(/(?<=..)(?:ings?|eth|edst|est|ed|es|s|e)$/, '')
+    .replace(/(?<=..)(?:(?<=[aeiouy].*)ings?|eth|edst|est|(?<!e)ed|es|s|e)$/, '')
     .replace(/([^aeiou])\1$/, '$1')
     .replace(/(?<=..)y$/, 'i');
 }

@@ -3,12 +3,10 @@ import { whenParsed } from '../lib/page/page';
 import { createStore } from '../lib/store/synced-store';
 import {
   activityOf,
-  asSessions,
   chaptersByBook,
   coverageOf,
   lastDayOf,
-  mergeSessions,
-  type ReadingSession,
+  readingStore,
   type Streak,
   streakOf,
   totalChapters,
@@ -20,6 +18,8 @@ import { showProgress } from '../progress/reading-progress/widget';
 export interface QvReadingProgress {
   /** Notes that the chapter has been read today. */
   trackChapter(bid: string, chapter: number): void;
+  /** Fulfils when the chapters of earlier years are counted, too. */
+  whole(): Promise<void>;
   getStreak(): Streak;
   /** Also the date of the last reading: "2026-03-01". */
   getStreakInfo(): Streak & { lastDay: string | null };
@@ -43,14 +43,7 @@ declare global {
 }
 
 const listeners = new Set<() => void>();
-const store = createStore<ReadingSession[]>({
-  key: 'zan_rp_sessions_v1',
-  tool: 'zan_rp_sessions_v1',
-  empty: [],
-  parse: asSessions,
-  merge: mergeSessions,
-  onNews: showChange,
-});
+const store = createStore({ ...readingStore, onNews: showChange });
 
 const refreshWidget = () => showProgress(store.read);
 
@@ -69,6 +62,7 @@ window.QvReadingProgress = {
     store.write(next);
     showChange();
   },
+  whole: store.whole,
   getStreak,
   getStreakInfo: () => ({ ...getStreak(), lastDay: lastDayOf(store.read()) }),
   getTotalChapters: () => totalChapters(store.read()),

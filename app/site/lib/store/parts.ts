@@ -51,6 +51,30 @@ export function lastingIn<T, Name extends keyof T>(name: Name, inner: Lasting<T[
   };
 }
 
+/** For a value that has them in several members, where the same id may name different records. */
+export function lastingInEach<T extends object>(
+  inner: {
+    [Name in keyof T]?: Lasting<NonNullable<T[Name]>>;
+  },
+): Lasting<T> {
+  const members = Object.entries(inner) as [keyof T & string, Lasting<unknown>][];
+  return {
+    each(value, take) {
+      for (const [name, { each }] of members)
+        if (value[name]) each(value[name], (id, record) => take(`${name}/${id}`, record));
+    },
+    with(value, records) {
+      const filled = members.flatMap(([name, lasting]) => {
+        const own = [...records].filter(([id]) => id.startsWith(`${name}/`));
+        const byId = new Map(own.map(([id, record]) => [id.slice(name.length + 1), record]));
+        return value[name] || byId.size > 0 ? [[name, lasting.with(value[name], byId)]] : [];
+      });
+      return { ...value, ...Object.fromEntries(filled) };
+    },
+    changedAt: (record) => Math.max(...members.map(([, { changedAt }]) => changedAt(record))),
+  };
+}
+
 /** A value's lasting records, by id. */
 export function recordsOf<T>(lasting: Lasting<T>, value: T): ById {
   const records: ById = new Map();

@@ -1,5 +1,14 @@
 import { expect, test, vi } from 'vitest';
-import { activityOf, asSessions, lastDayOf, mergeSessions, streakOf, withChapter } from './sessions';
+import { checkMerge } from '../../../../tools/testing/merge';
+import {
+  activityOf,
+  asSessions,
+  coverageOf,
+  lastDayOf,
+  readingStore,
+  streakOf,
+  withChapter,
+} from './sessions';
 
 vi.stubEnv('TZ', 'Europe/Berlin');
 
@@ -33,7 +42,6 @@ test('a chapter counts once a day, by the local calendar', () => {
   expect(withChapter([first], 'GEN', 1, at('2026-03-10T23:59'))).toEqual([first]);
   expect(withChapter([first], 'GEN', 2, at('2026-03-10T23:59'))).toHaveLength(2);
   expect(withChapter([first], 'GEN', 1, at('2026-03-11T00:01'))).toHaveLength(2);
-  expect(withChapter([first], 'GEN', 1, at('2028-03-11T00:01'))).toHaveLength(1);
   expect(lastDayOf([first])).toBe('2026-03-10');
 });
 
@@ -48,14 +56,16 @@ test('activity counts in periods of 24 hours back from now', () => {
   expect(activityOf(sessions, 1, at('2026-03-10T12:00'))).toEqual([1, 0, 0, 0, 0, 1, 1]);
 });
 
-test('merging loses no reading of the last two years, and comes to the same on every device', () => {
-  const now = at('2026-03-10T12:00');
-  const [a, b, c] = read('2026-03-08T08:00', '2026-03-09T08:00', '2026-03-10T08:00');
-  const old = { bid: 'GEN', chapter: 9, ts: at('2024-03-09T08:00') };
+const [first, second, third] = read('2016-03-08T08:00', '2026-03-09T08:00', '2026-03-10T08:00');
+
+checkMerge(
+  'what was read',
+  { ...readingStore, ids: (sessions) => sessions.map(({ ts }) => String(ts)) },
+  { here: asSessions([third, first]), there: asSessions([second, first]) },
+);
+
+test('what was read ten years ago still counts, and what is damaged does not', () => {
   const broken = [null, {}, { bid: 'GEN', chapter: 0, ts: 5 }, { bid: 'GEN', chapter: 1 }];
-  const [here, there] = [asSessions([c, old, a, ...broken]), asSessions([b, a])];
-  const merged = mergeSessions(here, there, now);
-  expect(merged).toEqual([a, b, c]);
-  expect(mergeSessions(there, here, now)).toEqual(merged);
-  expect(mergeSessions(merged, there, now)).toEqual(merged);
+  const sessions = readingStore.merge(asSessions([third, ...broken]), asSessions([first]));
+  expect([sessions, coverageOf(sessions)]).toEqual([[first, third], { GEN: { 1: true, 3: true } }]);
 });

@@ -1,5 +1,8 @@
 import { DAY, dayNumber, isoDate } from '../../lib/basics/dates';
+import { mergeLists } from '../../lib/store/merge';
+import { lastingList } from '../../lib/store/parts';
 import { isRecord } from '../../lib/store/storage';
+import type { StoreParts } from '../../lib/store/synced-store';
 
 /** A chapter that was read. */
 export interface ReadingSession {
@@ -13,8 +16,6 @@ export interface Streak {
   current: number;
   longest: number;
 }
-
-const KEPT_MS = 730 * DAY;
 
 export function asSessions(found: unknown): ReadingSession[] {
   if (!Array.isArray(found)) return [];
@@ -32,26 +33,20 @@ export function withChapter(
     (session) =>
       session.bid === bid && session.chapter === chapter && dayNumber(session.ts) === dayNumber(now),
   );
-  return isKnown ? sessions : recent([...sessions, { bid, chapter, ts: now }], now);
+  return isKnown ? sessions : [...sessions, { bid, chapter, ts: now }];
 }
 
-function recent(sessions: ReadingSession[], now: number): ReadingSession[] {
-  return sessions.filter(({ ts }) => ts > now - KEPT_MS);
-}
+const idOf = ({ bid, chapter, ts }: ReadingSession) => `${bid}|${chapter}|${ts}`;
 
-/** Joins the records of two devices: all that was read on either, in the order of time. */
-export function mergeSessions(
-  one: ReadingSession[],
-  other: ReadingSession[],
-  now = Date.now(),
-): ReadingSession[] {
-  const all = new Map(
-    [...one, ...other].map((session) => [`${session.bid}|${session.chapter}|${session.ts}`, session]),
-  );
-  return recent([...all.values()], now).sort(
-    (a, b) => a.ts - b.ts || a.chapter - b.chapter || (a.bid < b.bid ? -1 : 1),
-  );
-}
+/** All that was ever read, in the order of time: the coverage and the longest streak count it for good. */
+export const readingStore = {
+  key: 'zan_rp_sessions_v1',
+  tool: 'zan_rp_sessions_v1',
+  empty: [],
+  parse: asSessions,
+  merge: (one, other) => mergeLists(one, other, { id: idOf, order: (a, b) => a.ts - b.ts }),
+  lasting: lastingList(idOf, ({ ts }) => ts),
+} satisfies StoreParts<ReadingSession[]>;
 
 function daysOf(sessions: ReadingSession[]): Set<number> {
   return new Set(sessions.map(({ ts }) => dayNumber(ts)));

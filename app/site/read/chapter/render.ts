@@ -54,7 +54,7 @@ function draw(isLatest: () => boolean, { keepSelection, isQuiet }: DrawingOption
   if (!keepSelection) letGo();
   render(keyed(isLatest, buildReadHtml()), element('readPane'));
   // The first chapter doesn't wait for the deferred scripts.
-  if (window.QvReadingProgress) trackReading();
+  if (window.QvReadingProgress) void trackReading();
   else void whenListedHaveRun().then(trackReading);
   const { bid, c, v } = reader.state;
   const restore = pendingRestore?.bid === bid && pendingRestore.c === c ? pendingRestore : undefined;
@@ -76,10 +76,11 @@ function scrollTo({ scrollPct }: ScrollRestore, isLatest: () => boolean): void {
   setTimeout(apply, 300);
 }
 
-function trackReading(): void {
+async function trackReading(): Promise<void> {
   const progress = window.QvReadingProgress;
   if (!progress) return;
   progress.trackChapter(reader.state.bid, reader.state.c);
+  await progress.whole();
   const { current } = progress.getStreak();
   if (current > lastStreak && current > 1) toast(`${current} day streak! 🔥`);
   lastStreak = current;

@@ -2,6 +2,7 @@ import { asText, asTime } from '../../lib/basics/values';
 import { changeTime, latest } from '../../lib/store/latest';
 import { mergeLists, mergeMaps } from '../../lib/store/merge';
 import { asOrigin, joinTexts, originAfter, withOrigin, withRenewedText } from '../../lib/store/origin';
+import { lastingInEach, lastingList } from '../../lib/store/parts';
 import { parseList, parseMap, type Sieve } from '../../lib/store/records';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
@@ -204,4 +205,8 @@ export const readingPlansStore = {
   merge: mergePlans,
   renew: renewPlans,
   records: siftPlans,
+  // A year's plan that a dozen people follow takes 50,000 characters.
+  lasting: lastingInEach<ReadingPlanState>({
+    group_plans: lastingList<GroupPlan>(idOf, ({ updatedAt }) => updatedAt),
+  }),
 } satisfies StoreParts<ReadingPlanState>;

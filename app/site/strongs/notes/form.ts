@@ -1,6 +1,7 @@
 import { changeTime } from '../../lib/store/latest';
 import { mergeMaps } from '../../lib/store/merge';
 import { asOrigin, originAfter, type WithText, withBothTexts, withRenewedText } from '../../lib/store/origin';
+import { lastingInEach, lastingMap } from '../../lib/store/parts';
 import { parseMap } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { StoreForm } from '../../lib/store/synced-store';
@@ -38,6 +39,8 @@ export function rewritten(note: StrongsNote | undefined, text: string): StrongsN
   return { text, updatedAt: changeTime(note?.updatedAt), ...origin };
 }
 
+const lastingNotes = lastingMap<StrongsNote>(({ updatedAt }) => updatedAt);
+
 export const notesForm: StoreForm<StrongsNotes> = {
   empty: eachBucket(() => ({})),
   parse: (found) => eachBucket((bucket) => parseMap(isRecord(found) && found[bucket], asNote)),
@@ -45,6 +48,7 @@ export const notesForm: StoreForm<StrongsNotes> = {
     eachBucket((bucket) => mergeMaps(one[bucket], other[bucket], { time: 'updatedAt', join: withBothTexts })),
   records: (notes, sieve) =>
     eachBucket((bucket) => sieve.map(notes[bucket], (key) => noteId(bucket, key), 'updatedAt')),
+  lasting: lastingInEach<StrongsNotes>({ lemmas: lastingNotes, occ: lastingNotes }),
   renew: (earlier, present) =>
     eachBucket((bucket) =>
       Object.fromEntries(

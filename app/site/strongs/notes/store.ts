@@ -37,7 +37,7 @@ function write(bucket: Bucket, key: string, typed: string): boolean {
   const text = typed.trim();
   const isKept = text
     ? store.write({ ...notes, [bucket]: { ...notes[bucket], [key]: rewritten(notes[bucket][key], text) } })
-    : store.remove(noteId(bucket, key));
+    : !notes[bucket][key] || store.remove(noteId(bucket, key));
   announce();
   return isKept;
 }

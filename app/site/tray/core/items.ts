@@ -1,4 +1,5 @@
 import { asText, asTime } from '../../lib/basics/values';
+import { lastingList } from '../../lib/store/parts';
 import { listOf } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { WordPayload } from '../../notebook/core/types';
@@ -29,6 +30,10 @@ export const trayStore = {
     time: 'addedAt',
     order: (a, b) => a.addedAt - b.addedAt,
   }),
+  lasting: lastingList<TrayItem>(
+    ({ id }) => id,
+    ({ addedAt }) => addedAt,
+  ),
 };
 
 function asItem({ payload, meta, ...found }: Record<string, unknown>): TrayItem | undefined {

@@ -1,5 +1,6 @@
 import { changeTime } from '../../lib/store/latest';
 import { asOrigin, originAfter, type WithText, withBothTexts, withRenewedText } from '../../lib/store/origin';
+import { lastingMap } from '../../lib/store/parts';
 import { mapOf } from '../../lib/store/records';
 import { recordIn } from '../../lib/store/storage';
 
@@ -22,6 +23,7 @@ const notes = mapOf<WordStudyNote>(
 /** The user's notes by entry id. The oldest were stored as plain texts. */
 export const notesForm = {
   ...notes,
+  lasting: lastingMap<WordStudyNote>(({ updated }) => updated),
   parse(found: unknown): Notes {
     const stored = Object.entries(recordIn(found));
     return notes.parse(

@@ -1,6 +1,7 @@
 /** What the user keeps on the atlas: saved places, notes and measurements. `createStore({ ...notesStore, onNews })`. */
 import { hash32 } from '../../../lib/basics/hash';
 import { asText } from '../../../lib/basics/values';
+import { lastingList } from '../../../lib/store/parts';
 import { listOf } from '../../../lib/store/records';
 import type { StoreParts } from '../../../lib/store/synced-store';
 import type { Point } from '../records';
@@ -84,7 +85,8 @@ function asMapNote(found: Record<string, unknown>): MapNote | undefined {
 
 export const notesStore: StoreParts<MapNote[]> = {
   ...storedAs('qv_atlas_notes_v1'),
-  ...listOf(asMapNote, { id: noteId, time: 'ts' }),
+  ...listOf(asMapNote, { id: noteId, time: 'ts', order: (a, b) => a.ts - b.ts }),
+  lasting: lastingList(noteId, ({ ts }) => ts),
 };
 
 function asMeasurement(found: Record<string, unknown>): SavedMeasurement | undefined {

@@ -1,4 +1,5 @@
 import { hash32 } from '../../../lib/basics/hash';
+import { lastingList } from '../../../lib/store/parts';
 import { listOf } from '../../../lib/store/records';
 
 export interface JournalNote {
@@ -14,13 +15,16 @@ export function noteId({ ref, text, at }: JournalNote): string {
 }
 
 /** How the notes are read and merged, in the order in which they were written. */
-export const journalForm = listOf<JournalNote>(
-  ({ ref, text, at }) =>
-    typeof text === 'string'
-      ? { ref: typeof ref === 'string' ? ref : '', text, at: new Date(Number(at)).getTime() || 0 }
-      : undefined,
-  { id: noteId, time: 'at', order: (a, b) => a.at - b.at },
-);
+export const journalForm = {
+  ...listOf<JournalNote>(
+    ({ ref, text, at }) =>
+      typeof text === 'string'
+        ? { ref: typeof ref === 'string' ? ref : '', text, at: new Date(Number(at)).getTime() || 0 }
+        : undefined,
+    { id: noteId, time: 'at', order: (a, b) => a.at - b.at },
+  ),
+  lasting: lastingList(noteId, ({ at }) => at),
+};
 
 export function journalMarkdown(notes: JournalNote[]): string {
   const sections = notes.map(

@@ -36,7 +36,7 @@ function createChatHistory(): ChatHistory {
       return taken?.id ?? null;
     },
     clearAll: () => void keeper.change(cleared),
-    isKept: keeper.isKept,
+    isKept: store.isKept,
     onChange: keeper.onChange,
   };
 }

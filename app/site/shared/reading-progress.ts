@@ -18,8 +18,8 @@ import { showProgress } from '../progress/reading-progress/widget';
 export interface QvReadingProgress {
   /** Notes that the chapter has been read today. */
   trackChapter(bid: string, chapter: number): void;
-  /** Fulfils when the chapters of earlier years are counted, too. */
-  whole(): Promise<void>;
+  /** Fulfils when the chapters of earlier years are counted, too; with false where they are out of reach. */
+  whole(): Promise<boolean>;
   getStreak(): Streak;
   /** Also the date of the last reading: "2026-03-01". */
   getStreakInfo(): Streak & { lastDay: string | null };

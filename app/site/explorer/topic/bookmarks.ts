@@ -28,10 +28,10 @@ export function isTopicSaved(name: string): boolean {
   return !hasMoved && legacyList().some(({ n }) => n === name);
 }
 
-export function saveTopicBookmark(name: string): void {
+export async function saveTopicBookmark(name: string): Promise<void> {
   if (saveInLibrary(name)) {
     // What storage has refused is gone with the page, and must not be called saved.
-    if (!window.ChatHistory?.isKept()) unsaveTopicBookmark(name);
+    if (!(await window.ChatHistory?.isKept())) unsaveTopicBookmark(name);
     return;
   }
   if (legacyList().some(({ n }) => n === name)) return;

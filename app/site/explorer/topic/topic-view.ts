@@ -135,7 +135,7 @@ function headView(topic: TopicEntry, { isCollapsed, isSent, toggleAll, onSent }:
 
   function toggleSaved(): void {
     if (isTopicSaved(name)) unsaveTopicBookmark(name);
-    else saveTopicBookmark(name);
+    else void saveTopicBookmark(name);
     refreshTopicHead();
   }
 

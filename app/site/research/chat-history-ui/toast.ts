@@ -7,7 +7,7 @@ export function showToast(message: string, undo?: () => void): void {
 }
 
 /** A change that storage has refused holds on this page all the same, so it can still be undone. */
-export function confirmChange(message: string, undo?: () => void): void {
-  if (window.ChatHistory?.isKept()) showToast(message, undo);
+export async function confirmChange(message: string, undo?: () => void): Promise<void> {
+  if (await window.ChatHistory?.isKept()) showToast(message, undo);
   else if (undo) queueMicrotask(() => showToast(notSavedMessage(), undo));
 }

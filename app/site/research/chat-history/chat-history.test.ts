@@ -60,9 +60,9 @@ test('a mode’s work is kept as it expects', async () => {
 test('with full storage the answer stays on the page, and the user is told', async () => {
   const page = await openModule(SCRIPTS);
   await exhaustStorage(page);
-  const kept = await using(page, (library) => {
+  const kept = await using(page, async (library) => {
     library.saveTurn('ai', { q: 'Why?' });
-    return [library.isKept(), library.listAll().length];
+    return [await library.isKept(), library.listAll().length];
   });
   expect(kept).toEqual([false, 1]);
   expect(await page.textContent('.hub-toast')).toMatch(/^Storage is full/);

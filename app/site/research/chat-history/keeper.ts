@@ -12,10 +12,8 @@ export function createKeeper() {
   const listeners: (() => void)[] = [];
   const store = openResearch(() => tellAll(listeners));
   const read = (): Library => ({ state: store.state(), saved: store.saved() });
-  let isKept = true;
 
   function settle(wasKept: boolean): void {
-    isKept = wasKept;
     if (!wasKept) console.warn('[ChatHistory] storage write failed for', SESSIONS_KEY);
     tellAll(listeners);
   }
@@ -52,5 +50,5 @@ export function createKeeper() {
   }
 
   upgrade();
-  return { store, read, write, change, settle, onChange, isKept: () => isKept };
+  return { store, read, write, change, settle, onChange };
 }

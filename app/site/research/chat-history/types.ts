@@ -23,8 +23,11 @@ type Ids = string | string[];
  */
 export interface ChatHistory {
   load(): ChatHistoryState;
-  /** Fulfils when the older part of the library is there, too. Whoever speaks of all of it waits for this. */
-  whole(): Promise<void>;
+  /**
+   * Fulfils when the older part of the library is there, too. Whoever speaks of all of it waits for this. False where
+   * some is out of reach.
+   */
+  whole(): Promise<boolean>;
   /** What may be old, or still on its way from the account: `pick` looks until it is there, or surely isn't. */
   find<Found>(pick: () => Found | undefined): Promise<Found | undefined>;
   /** The mode's current session; failing that its newest, which becomes current. */
@@ -75,8 +78,8 @@ export interface ChatHistory {
   importShared(snapshot: unknown, note?: ShareNote): string | null;
   clearAll(): void;
 
-  /** False when page storage didn't take the last change, of which the user has then been told. */
-  isKept(): boolean;
+  /** False when there is no room for the last changes, of which the user has then been told. */
+  isKept(): Promise<boolean>;
   /** Returns what unregisters the listener. */
   onChange(listener: () => void): () => void;
 }

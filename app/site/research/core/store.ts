@@ -25,8 +25,9 @@ export interface ResearchStore {
   saved(): SavedItem[];
   /** Writes the parts that are given. False when page storage took no more. */
   write(library: Partial<Library>): boolean;
-  /** Fulfils when the older records are there, too: see `SyncedStore`. */
-  whole(): Promise<void>;
+  /** For these two, see `SyncedStore`. */
+  isKept(): Promise<boolean>;
+  whole(): Promise<boolean>;
   /** What may be old, or still on its way from the account: `pick` looks until it is there, or surely isn't. */
   find<Found>(pick: () => Found | undefined): Promise<Found | undefined>;
   /** Takes in a friend's research; null where that is no research. `isKept` is false when page storage took no more. */
@@ -62,13 +63,15 @@ export function openResearch(onNews?: () => void): ResearchStore {
     return hasRoomForItems && hasRoomForState;
   }
 
+  const both = async (question: 'isKept' | 'whole') =>
+    (await Promise.all([sessions[question](), items[question]()])).every(Boolean);
+
   return {
     state: sessions.read,
     saved,
     write,
-    async whole() {
-      await Promise.all([sessions.whole(), items.whole()]);
-    },
+    isKept: () => both('isKept'),
+    whole: () => both('whole'),
     find: (pick) => firstOf(sessions.find(pick), items.find(pick)),
     importShared(snapshot, note) {
       const before = saved();

@@ -2,7 +2,7 @@ import { createStore, type SyncedStore } from '../../lib/store/synced-store';
 import { liveRecords, type SavedRecord, savedId, savedStore, withSearch } from './saved-items';
 
 /** The saved searches and topics of all tools. Every change reaches the account, whichever script makes it. */
-export interface SavedStore extends Pick<SyncedStore<SavedRecord[]>, 'whole' | 'find'> {
+export interface SavedStore extends Pick<SyncedStore<SavedRecord[]>, 'whole' | 'find' | 'isKept'> {
   /** Newest first, with those that the research library has deleted. Never to be changed in place. */
   read(): SavedRecord[];
   /** What there is to show. */
@@ -22,6 +22,7 @@ export function createSavedStore(onNews?: () => void): SavedStore {
     read: store.read,
     whole: store.whole,
     find: store.find,
+    isKept: store.isKept,
     live: () => liveRecords(store.read()),
     write: (list) => store.write(list),
     saveSearch(search) {

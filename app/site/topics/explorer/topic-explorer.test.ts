@@ -54,7 +54,7 @@ test('what the library has deleted neither shows nor blocks; the rest is run and
   await page.getByRole('tab', { name: 'Saved' }).click();
   await page.getByRole('button', { name: 'Remove mercy' }).dblclick();
   const queries = (await stored(page)).map(({ q }: { q: string }) => q);
-  expect([queries.length, queries[0], queries.at(-1)]).toEqual([199, 'grace', 'search 195']);
+  expect([queries.length, queries[0], queries.at(-1)]).toEqual([201, 'grace', 'search 197']);
 });
 
 test('an index that is still being made is asked for again, and then answers as a reader expects', async () => {

@@ -6,6 +6,7 @@ import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { changeTime } from '../../../lib/store/latest';
 import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { growingList } from '../../../lib/ui/growing-list';
 import { toastAction } from '../../../lib/ui/overlays/notice';
 import { emptyState } from '../../../lib/ui/states';
 import { say } from '../sending';
@@ -25,19 +26,26 @@ interface Actions {
 
 const KEY = 'zan_eov_journal_v1';
 const NO_DRAFT: Draft = { ref: '', text: '' };
+const NOTES_AT_ONCE = 30;
 
 const timeOfDay = dateWriter({ hour: 'numeric', minute: '2-digit' });
 
 /** Dated study notes, under the streak. */
 export function createJournal(): ShowTab {
-  const { show, draw } = tabOf(() => [
+  const tab = tabOf(() => [
     streakCard(readStreak()),
     formView(draft, actions),
-    notesView(store.read(), actions),
+    notesView(growing.begin(store.read().toReversed()), actions),
   ]);
+  const growing = growingList(NOTES_AT_ONCE, null, draw);
   const store = createStore({ key: KEY, tool: KEY, ...journalForm, onNews: draw });
   /** The note that is being written. It outlasts a look at another tab, and an Escape. */
   let draft = NO_DRAFT;
+
+  function draw(): void {
+    tab.draw();
+    growing.followEnd(document.querySelector('.zan-eov-notes'));
+  }
 
   const actions: Actions = {
     type(change) {
@@ -55,7 +63,8 @@ export function createJournal(): ShowTab {
       draft = NO_DRAFT;
       draw();
     },
-    exportAll() {
+    async exportAll() {
+      await store.whole();
       const notes = store.read();
       if (notes.length === 0) return say('No notes to export');
       download('study-journal.md', journalMarkdown(notes), 'text/markdown');
@@ -80,7 +89,10 @@ export function createJournal(): ShowTab {
     draw();
   });
 
-  return show;
+  return (box) => {
+    tab.show(box);
+    draw();
+  };
 }
 
 function streakCard({ days, streak, best }: StudyStreak) {
@@ -106,6 +118,7 @@ function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
   </div>`;
 }
 
+/** The notes, newest first. */
 function notesView(notes: JournalNote[], { remove }: Actions) {
   if (notes.length === 0) return emptyState('No notes yet. Write your first study reflection above.');
   const noteView = (note: JournalNote) => html`<li class="zan-eov-note">
@@ -117,5 +130,5 @@ function notesView(notes: JournalNote[], { remove }: Actions) {
     ${note.ref ? html`<p class="hub-title">${note.ref}</p>` : nothing}
     <p class="hub-typed">${note.text}</p>
   </li>`;
-  return html`<ul class="hub-list" @click=${ignoreSecondClick}>${notes.toReversed().map(noteView)}</ul>`;
+  return html`<ul class="zan-eov-notes hub-list" @click=${ignoreSecondClick}>${notes.map(noteView)}</ul>`;
 }

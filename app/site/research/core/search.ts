@@ -1,3 +1,4 @@
+import { onceEach } from '../../lib/basics/once-each';
 import { oneLine } from '../../lib/basics/wording';
 import { isRecord, listIn } from '../../lib/store/storage';
 import type { SavedItem } from '../../topics/core/saved-items';
@@ -19,9 +20,18 @@ export function tokenize(query: string): string[] {
 }
 
 function holdsAll(text: string, tokens: string[]): boolean {
-  const lower = text.toLowerCase();
-  return tokens.every((token) => lower.includes(token));
+  return includesAll(text.toLowerCase(), tokens);
 }
+
+const includesAll = (lower: string, tokens: string[]) => tokens.every((token) => lower.includes(token));
+
+/** The sources mark in their markup what they were found by. */
+const withoutBold = (text: string) => text.replace(/<\/?b>/g, '');
+
+/** All that a turn says, in lower case. There are thousands, and each key of a search asks them all. */
+const everythingIn = onceEach((turn: ChatTurn) =>
+  withoutBold([textOf(turn.q), answerOf(turn), JSON.stringify(turn.sources)].join('\n')).toLowerCase(),
+);
 
 /** The part of a text around the first token that it holds. */
 export function snippet(text: string, tokens: string[]): string {
@@ -65,11 +75,12 @@ function matchesIn(entry: LibraryEntry, tokens: string[]): LibraryMatch[] {
   }
 
   function inTurn(turn: ChatTurn): LibraryMatch[] {
+    if (!includesAll(everythingIn(turn), tokens)) return [];
     const place = { turnId: turn.id };
     const inSource = (source: Record<string, unknown>) =>
       [
         ...test('source.title', source.title || source.name || source.doc_title, place),
-        ...test('source.snippet', textOf(source.snippet || source.text).replace(/<\/?b>/g, ''), place),
+        ...test('source.snippet', withoutBold(textOf(source.snippet || source.text)), place),
       ].slice(0, 1);
     return [
       ...test('turn.q', turn.q, place),

@@ -40,6 +40,7 @@ export const memoryStore: StoreParts<GuideMemory> = {
   parse: asMemory,
   // Its lists say nothing of when each entry came, so of two memories the later one holds as a whole.
   merge: (one, other) => latest(one, other, ({ lastSeen }) => lastSeen),
+  time: 'lastSeen',
 };
 
 /** A stored or received memory. What is of another kind than it should be counts as missing. */

@@ -51,7 +51,11 @@ export const libraryStore: StoreParts<LibraryState> = {
   renew: renewLibrary,
   lasting: lastingIn(
     'items',
-    lastingList(({ id }) => id, changedAt),
+    lastingList(
+      ({ id }) => id,
+      changedAt,
+      ({ deleted }) => deleted,
+    ),
   ),
 };
 

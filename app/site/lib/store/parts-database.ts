@@ -14,6 +14,8 @@ export interface StoredPart {
   follows: string | null;
   /** Whether it holds anything that this row lacks. */
   isChanged: boolean;
+  /** Of each record that was changed here since, what the row has; null for nothing. */
+  before?: Record<string, unknown>;
 }
 
 /** The parts of all stores on this device. */

@@ -18,27 +18,36 @@ export interface Lasting<T> {
   each(value: T, take: (id: string, record: unknown) => void): void;
   with(value: T, records: ById): T;
   changedAt(record: unknown): number;
+  /** Whether it is deleted or locked: then nothing of an earlier version is to stay, or to join it. */
+  isClosed?(record: unknown): boolean;
 }
 
 type TimeOf<R> = (record: R) => number | undefined;
+type IsClosed<R> = (record: R) => boolean | undefined;
 
-export function lastingList<R>(id: (record: R) => string, changedAt: TimeOf<R>): Lasting<R[]> {
+export function lastingList<R>(
+  id: (record: R) => string,
+  changedAt: TimeOf<R>,
+  isClosed?: IsClosed<R>,
+): Lasting<R[]> {
   return {
     each(list, take) {
       for (const record of list) take(id(record), record);
     },
     with: (_, records) => [...records.values()] as R[],
     changedAt: (record) => changedAt(record as R) ?? 0,
+    isClosed: (record) => isClosed?.(record as R) === true,
   };
 }
 
-export function lastingMap<R>(changedAt: TimeOf<R>): Lasting<Record<string, R>> {
+export function lastingMap<R>(changedAt: TimeOf<R>, isClosed?: IsClosed<R>): Lasting<Record<string, R>> {
   return {
     each(map, take) {
       for (const id of Object.keys(map)) take(id, map[id]);
     },
     with: (_, records) => Object.fromEntries(records) as Record<string, R>,
     changedAt: (record) => changedAt(record as R) ?? 0,
+    isClosed: (record) => isClosed?.(record as R) === true,
   };
 }
 
@@ -48,6 +57,7 @@ export function lastingIn<T, Name extends keyof T>(name: Name, inner: Lasting<T[
     each: (value, take) => inner.each(value[name], take),
     with: (value, records) => ({ ...value, [name]: inner.with(value[name], records) }),
     changedAt: inner.changedAt,
+    isClosed: inner.isClosed,
   };
 }
 
@@ -80,6 +90,12 @@ export function recordsOf<T>(lasting: Lasting<T>, value: T): ById {
   const records: ById = new Map();
   lasting.each(value, (id, record) => records.set(id, record));
   return records;
+}
+
+/** The records that are found of these ids. */
+export function recordsOfIds(ids: Iterable<string>, find: (id: string) => unknown): ById {
+  const found = [...ids].map((id) => [id, find(id)] as const);
+  return new Map(found.filter(([, record]) => record !== undefined));
 }
 
 /** A part's name, which is also that of its row in the account: "notebook~07". */

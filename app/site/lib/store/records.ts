@@ -24,14 +24,15 @@ export interface Found {
   changedAt: number | undefined;
 }
 
-/** What becomes of a record: it stays or goes, or it stays as changed at another time. */
-type Verdict = boolean | { changedAt: number };
+/** What becomes of a record: it stays or goes, or it stays as changed at another time, or another takes its place. */
+type Verdict = boolean | { changedAt: number } | { record: unknown };
 
 function sieveOf(judge: (id: string, found: Found) => Verdict): Sieve {
   function pass<R>(id: string, record: R, time?: TimeMember<R>): R[] {
     const verdict = judge(id, { record, changedAt: time === undefined ? undefined : timeIn(record, time) });
-    if (typeof verdict === 'object' && time !== undefined) return [{ ...record, [time]: verdict.changedAt }];
-    return verdict ? [record] : [];
+    if (typeof verdict === 'boolean') return verdict ? [record] : [];
+    if ('record' in verdict) return [verdict.record as R];
+    return [time === undefined ? record : { ...record, [time]: verdict.changedAt }];
   }
   return {
     list: (records, id, time) => records.flatMap((record) => pass(id(record), record, time)),
@@ -53,6 +54,18 @@ export function findRecords<T>(records: Records<T>, value: T): Map<string, Found
     sieveOf((id, found) => Boolean(all.set(id, found))),
   );
   return all;
+}
+
+/** A value with another version of each record that `change` gives one for. */
+export function withRecords<T>(
+  records: Records<T>,
+  value: T,
+  change: (id: string, found: Found) => unknown,
+): T {
+  return records(
+    value,
+    sieveOf((id, found) => ({ record: change(id, found) })),
+  );
 }
 
 /** A value without the records that go; the very same one where none does. */

@@ -9,6 +9,7 @@ import type { Lasting } from './parts';
 import { findRecords, type Records, renewRecords, withoutRecords } from './records';
 import { asMarks, type Marks, mergeMarks, REMOVALS, removedAt, withChange } from './removals';
 import { tellStorageFull, tellStorageTaken } from './storage';
+import { mergeSince } from './versions';
 
 /** What a store's value is like. `listOf` and `mapOf` give it for the two plainest kinds. */
 export interface StoreForm<T> {
@@ -27,6 +28,8 @@ export interface StoreForm<T> {
    * records prevail in a merge with the present one. Only what has changed after `until` stays as it is.
    */
   renew?(earlier: T, present: T, until: number): T;
+  /** Where the value is one record, the member that tells when it last changed. */
+  time?: keyof T;
   /** Given where there may be thousands of records: the older ones then lie apart, and arrive a moment later. */
   lasting?: Lasting<T>;
   /** Members that belong to one device, such as the open note: no merge touches them, and they are never sent. */
@@ -148,8 +151,11 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   const removals = records && trackRemovals(tool, records, refresh);
   const sift = (value: T) => removals?.sift(value) ?? value;
   const shared = (value: T) => withDeviceMembers(parts, value, empty);
-  const merge = (local: T, other: T) =>
-    withDeviceMembers(parts, parts.merge(sift(local), sift(other)), local);
+  /** Whoever hears of each meeting joins the versions by their own rules. */
+  const mergeBy = (one: T, other: T, base?: T) =>
+    base === undefined || parts.onMet ? parts.merge(one, other) : mergeSince(parts, base, one, other);
+  const merge = (local: T, other: T, base?: T) =>
+    withDeviceMembers(parts, mergeBy(sift(local), sift(other), base), local);
   const copy: PageCopy<T> = createPageCopy({
     key: () => keyOf(parts),
     empty,
@@ -249,9 +255,11 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       const { base, received } = divergence ?? {};
       parts.onMet?.(earlier, read(), divergence && { base: parse(base), received: parse(received) });
     },
-    mergeLocal(local, remote) {
+    mergeLocal(local, remote, row) {
       const own = parse(local);
-      return recentOf(updated(merge(own, parse(remote))), own);
+      const base = row === undefined ? undefined : parse(row);
+      const both = merge(own, parse(remote), base && (archive?.inAccount(base, own) ?? base));
+      return recentOf(updated(both), own);
     },
     emptyValue: empty,
     onRemoteUpdate: refresh,

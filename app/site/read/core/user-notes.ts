@@ -30,7 +30,10 @@ export const userNotesStore: StoreParts<UserNotes> = {
   parse: asNotes,
   merge: mergeNotes,
   renew: renewNotes,
-  lasting: lastingMap<UserNoteEntry | string>((note) => (typeof note === 'string' ? 0 : note.m)),
+  lasting: lastingMap<UserNoteEntry | string>(
+    (note) => (typeof note === 'string' ? 0 : note.m),
+    (note) => typeof note !== 'string' && isDeleted(note),
+  ),
 };
 
 /**

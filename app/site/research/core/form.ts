@@ -30,6 +30,7 @@ export const researchForm = {
     lastingList(
       ({ id }) => id,
       ({ updated }) => updated,
+      ({ deleted }) => deleted,
     ),
   ),
   deviceOnly: ['currentByMode', 'currentId'],

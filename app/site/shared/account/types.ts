@@ -74,8 +74,8 @@ export interface SyncBinding<T> {
    * changes that the account lacked.
    */
   setLocal(value: T, divergence?: Divergence<T>): void;
-  /** Left out where the account's value replaces the local one. */
-  mergeLocal?(local: T, remote: T): T;
+  /** Left out where the account's value replaces the local one. The base is what both began from, where it is known. */
+  mergeLocal?(local: T, remote: T, base?: T): T;
   /** What an empty store holds. Compared as JSON text, so the order of members counts. */
   emptyValue?: T;
   onRemoteUpdate?(): void;

@@ -43,10 +43,10 @@ async function openSermon(others = 0) {
 }
 
 test.each([
-  ['this week’s sermon', 'before', 0, 'joined'],
-  ['this week’s sermon', 'after', 0, 'joined'],
-  ['a sermon of years ago', 'before', 30, 'set aside'],
-] as const)('%s, written in offline %s it was at home, loses no words', async (_, order, others, fate) => {
+  ['this week’s sermon', 'before', 0],
+  ['this week’s sermon', 'after', 0],
+  ['a sermon of years ago', 'before', 30],
+] as const)('%s, written in offline %s it was at home, loses no words', async (_, order, others) => {
   const { home, away, meet, rest, write, texts, snapshots } = await openSermon(others);
   away.device.network = 'none';
   const changes = [
@@ -60,9 +60,8 @@ test.each([
   }
   await meet();
   await meet();
-  const train = fate === 'joined' ? 'Two, on the train.' : 'Two.';
-  expect(texts()).toEqual(Array(2).fill(`p(One, at church.) p(${train})`));
-  expect(away.stores.told).toEqual([fate]);
+  expect(texts()).toEqual(Array(2).fill('p(One, at church.) p(Two, on the train.)'));
+  expect(away.stores.told).toEqual(['joined']);
   const earlier = order === 'before' ? 'p(One.) p(Two, on the train.)' : 'p(One, at church.) p(Two.)';
   expect(snapshots(away)).toContain(earlier);
 });

@@ -33,6 +33,7 @@ export const notebookForm: StoreForm<NotebookDb> = {
     lastingList(
       ({ id }) => id,
       ({ updatedAt }) => updatedAt,
+      ({ encrypted }) => encrypted,
     ),
   ),
   deviceOnly: ['activeNoteId'],

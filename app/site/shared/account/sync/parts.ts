@@ -20,9 +20,9 @@ export async function catchUpOnRemovals(sync: Sync, { holdsRemoved }: Binding): 
 
 /**
  * Brings the parts in which a tool's older records lie together with their rows. The tool's own row comes
- * after them: what has left it is in a part.
+ * after them: what has left it is in a part. `row` is the one to which unsent changes were made.
  */
-export async function exchangeParts(sync: Sync, tool: string, binding: Binding): Promise<void> {
+export async function exchangeParts(sync: Sync, tool: string, binding: Binding, row: unknown): Promise<void> {
   const userId = currentUser(sync);
   if (!binding.parts || !userId) return;
   /** Once the user has left, their parts are nobody's here, and nobody else's there. */
@@ -32,6 +32,7 @@ export async function exchangeParts(sync: Sync, tool: string, binding: Binding):
     return given;
   };
   await binding.parts.exchange({
+    row,
     times: () => stillOurs(sync.service.partTimes(tool)),
     async read(names) {
       await stillOurs(catchUpOnRemovals(sync, binding));

@@ -61,14 +61,14 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
     const row = await sync.service.read(tool);
     if (isCurrent() && row && !sameJson(row.data, readLocal(binding))) await catchUpOnRemovals(sync, binding);
     // After the row was read, or what leaves it meanwhile would be seen in neither.
-    if (isCurrent()) await exchangeParts(sync, tool, binding);
-    const isEmpty = !hasData(readLocal(binding), binding.emptyValue);
-    const needsCopy = isEmpty ? !latestChoiceHolds.has(tool) : wantsBase(sync, tool, binding);
-    const copy = isCurrent() && needsCopy ? await sync.vault.read(tool) : null;
+    if (isCurrent()) await exchangeParts(sync, tool, binding, await baseOf(sync, tool, binding, row));
+    const needsCopy = !latestChoiceHolds.has(tool) && !hasData(readLocal(binding), binding.emptyValue);
+    const copy = isCurrent() && needsCopy ? await readCopy(sync, tool) : null;
+    const base = await baseOf(sync, tool, binding, row);
     if (!isCurrent()) return 'dropped';
     // Another page has saved meanwhile, perhaps after this answer left. In a merge an old answer does no harm.
     if (!binding.alwaysMerges && getLocalTs(sync, tool) !== stamp) return await pull(sync, tool);
-    outcome = carryOut(sync, tool, binding, row, copy?.userId === userId ? copy : null);
+    outcome = carryOut(sync, tool, binding, { saved: row, copy, base });
   } catch (error) {
     if (!isCurrent()) return 'dropped';
     sync.pulls.delete(tool);
@@ -79,27 +79,38 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
   return outcome;
 }
 
-/** Whether the store joins its unsent changes with the account's, by the value that both began from. */
-function wantsBase(sync: Sync, tool: string, binding: Binding): boolean {
-  return binding.wantsDivergence === true && isUnsaved(sync, tool);
+/** This device's copy of what the account held. */
+async function readCopy(sync: Sync, tool: string): Promise<VaultRecord | null> {
+  const copy = await sync.vault.read(tool);
+  return copy?.userId === currentUser(sync) ? copy : null;
 }
 
-/** What the unsent changes were made to: this page's row, or the device's copy where another page has saved since. */
-function baseOf(sync: Sync, tool: string, row: SavedRow, copy: VaultRecord | null): unknown {
+/**
+ * What the device's unsent changes were made to, if there are any, so that they can be joined with the account's: this
+ * page's row, or the device's copy where another page has saved since.
+ */
+async function baseOf(
+  sync: Sync,
+  tool: string,
+  binding: Binding,
+  row: SavedRow | undefined,
+): Promise<unknown> {
+  if (!row || !binding.alwaysMerges || !isUnsaved(sync, tool)) return undefined;
   if (wasSentHere(sync, tool, row)) return row.data;
   const time = timeOf(getLocalTs(sync, tool));
   const known = sync.rows.get(tool);
   if (known && timeOf(known.updated_at) === time) return known.data;
+  const copy = await readCopy(sync, tool);
   return copy?.savedAt === time ? copy.data : undefined;
 }
 
-function carryOut(
-  sync: Sync,
-  tool: string,
-  binding: Binding,
-  saved: SavedRow | undefined,
-  copy: VaultRecord | null,
-): Outcome {
+interface Found {
+  saved: SavedRow | undefined;
+  copy: VaultRecord | null;
+  base: unknown;
+}
+
+function carryOut(sync: Sync, tool: string, binding: Binding, { saved, copy, base }: Found): Outcome {
   const local = readLocal(binding);
   const stamp = getLocalTs(sync, tool);
   const row = saved?.data === null ? undefined : saved;
@@ -118,9 +129,9 @@ function carryOut(
     copy,
   });
   const keepsLocal = decision === 'push' || decision === 'settle';
-  const value = keepsLocal ? local : valueFor(sync, tool, binding, decision, { local, row, copy });
-  const base = row && wantsBase(sync, tool, binding) ? baseOf(sync, tool, row, copy) : undefined;
-  if (!keepsLocal) binding.setLocal(value, row && base ? { base, received: row.data } : undefined);
+  const value = keepsLocal ? local : valueFor(sync, tool, binding, decision, { local, row, copy, base });
+  const isTold = row && base && binding.wantsDivergence;
+  if (!keepsLocal) binding.setLocal(value, isTold ? { base, received: row.data } : undefined);
   followRow(sync, tool, saved);
   // The copy follows too: it may hold a text that another device has locked since.
   if (!keepsLocal && row) keepCopy(sync, tool, row);
@@ -150,14 +161,14 @@ function valueFor(
   tool: string,
   binding: Binding,
   decision: Decision,
-  { local, row, copy }: { local: unknown; row: SavedRow | undefined; copy: VaultRecord | null },
+  { local, row, copy, base }: { local: unknown; base: unknown } & Pick<Findings, 'row' | 'copy'>,
 ): unknown {
   if (decision === 'replace') return row?.data;
   const own = decision === 'restore' ? copy?.data : local;
   if (decision === 'restore') console.info('[Account] Restoring this device’s copy of', tool, copy?.savedAt);
   if (!row || !binding.mergeLocal) return own;
   try {
-    return binding.mergeLocal(own, row.data);
+    return binding.mergeLocal(own, row.data, decision === 'merge' ? base : undefined);
   } catch (error) {
     console.error('[Account] mergeLocal failed', tool, error);
     // The account's value may take the place of what it has had already, never of what only this device has.

@@ -1,0 +1,119 @@
+import { DAY } from '../../basics/dates';
+import type { ArchiveParts, PartRow } from '../archive';
+import { type ById, outdatedParts, recordsOfIds, sameRecords, tooMany } from '../parts';
+import { partsDatabase } from '../parts-database';
+import { randomTail } from '../record-id';
+import { parseJson } from '../storage';
+import type { Contents } from './contents';
+import type { Meeting } from './meetings';
+import type { Part, Shelf } from './shelf';
+
+type Find = (id: string) => unknown;
+
+/** Who was away for longer may have missed removals whose marks are gone. So what is merely missing stays away, too. */
+const LONG_ABSENCE = 80 * DAY;
+
+/**
+ * Writes the parts that have to change: for rows that came from the account, for records that move in, have changed or
+ * are gone. Gives the records that were changed here and there; nothing where another page was quicker.
+ */
+export type Renew = (
+  rows: Map<string, PartRow>,
+  inAccount: Find,
+) => Promise<Map<string, Meeting> | undefined>;
+
+export function createRenewal<T>(store: ArchiveParts<T>, contents: Contents<T>, shelf: Shelf): Renew {
+  const { tool, lasting } = store;
+  const { recordsIn, valueWith, isSame } = contents;
+
+  /** What a row holds; nothing where it can't be read, and then this device's part takes its place. */
+  async function unpack({ data }: PartRow): Promise<ById> {
+    try {
+      return recordsIn(store.parse(parseJson(await partsDatabase().unpack(String(data)))));
+    } catch (error) {
+      console.error('[Store] unreadable part of', tool, error);
+      return new Map();
+    }
+  }
+
+  /** All records that the device would have with these parts. Merged anew: a writer may have left something out. */
+  const allWith = (parts: Map<string, ById>): ById =>
+    recordsIn(
+      store.merge(store.recent(), valueWith(new Map([...parts.values()].flatMap((part) => [...part])))),
+    );
+
+  /** What a part holds after another device has saved it: that, with what was changed here. */
+  function joined(own: Part | undefined, received: ById, here: ById, inAccount: Find): ById {
+    const isOutdated = own && !own.isChanged && Date.now() - Date.parse(own.follows ?? '') > LONG_ABSENCE;
+    if (isOutdated) return received;
+    const ids = [...new Set([...received.keys(), ...(own?.records.keys() ?? [])])];
+    const [ours, base] = [(id: string) => here.get(id), inAccount].map((find) =>
+      valueWith(recordsOfIds(ids, find)),
+    );
+    return recordsIn(store.merge(valueWith(received), ours as T, base));
+  }
+
+  function meetingsOf(
+    received: Map<string, ById>,
+    here: ById,
+    present: ById,
+    inAccount: Find,
+  ): Map<string, Meeting> {
+    const meetings = new Map<string, Meeting>();
+    for (const [id, record] of [...received.values()].flatMap((records) => [...records])) {
+      const meeting = {
+        own: here.get(id),
+        received: record,
+        present: present.get(id),
+        base: inAccount(id),
+      };
+      const isChangedHere = meeting.own !== undefined && !isSame(meeting.own, meeting.base);
+      const isNews = !isSame(record, meeting.base) && !isSame(record, meeting.own);
+      if (isChangedHere && isNews && meeting.present !== undefined) meetings.set(id, meeting);
+    }
+    return meetings;
+  }
+
+  /** Of each record that differs from the account's, what that has. Of a deleted or locked one nothing is to stay. */
+  function before(records: ById, inAccount: Find): Part['before'] {
+    const changed = [...records].filter(([id, record]) => !isSame(record, inAccount(id)));
+    return Object.fromEntries(
+      changed.map(([id, record]) => [id, lasting.isClosed?.(record) ? null : (inAccount(id) ?? null)]),
+    );
+  }
+
+  function write(name: string, records: ById, row?: PartRow, received?: ById): Promise<boolean> {
+    const last = shelf.parts().get(name);
+    const follows = (row ? row.updated_at : last?.follows) ?? null;
+    const isChanged = !received || !sameRecords(records, received);
+    const noted = {
+      name,
+      follows,
+      isChanged,
+      ...(isChanged && { before: before(records, received ? (id) => received.get(id) : shelf.inAccount) }),
+    };
+    return last && sameRecords(records, last.records)
+      ? shelf.write({ ...noted, version: last.version, records: last.records }, false)
+      : shelf.write({ ...noted, version: randomTail(10), records }, true);
+  }
+
+  return async (rows, inAccount) => {
+    const received = new Map<string, ById>();
+    for (const [name, row] of rows) received.set(name, await unpack(row));
+    const parts = shelf.parts();
+    const present = new Map([...parts].map(([name, { records }]) => [name, records]));
+    const here = allWith(present);
+    for (const [name, records] of received)
+      present.set(name, joined(parts.get(name), records, here, inAccount));
+    const all = received.size > 0 ? allWith(present) : here;
+
+    const moving = tooMany(recordsIn(store.recent()), lasting.changedAt);
+    const outdated = outdatedParts(tool, present, all, moving);
+    const meetings = meetingsOf(received, here, all, inAccount);
+    const written = [...new Set([...outdated.keys(), ...rows.keys()])].map((name) => {
+      const records = outdated.get(name) ?? present.get(name) ?? new Map();
+      return write(name, records, rows.get(name), received.get(name));
+    });
+    return (await Promise.all(written)).every(Boolean) ? meetings : undefined;
+  };
+}

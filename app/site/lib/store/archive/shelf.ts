@@ -1,0 +1,108 @@
+import { breathe } from '../../basics/timing';
+import { OWNER_KEY } from '../account';
+import type { ArchiveParts } from '../archive';
+import { type ById, partOf, partsKey } from '../parts';
+import { isOurs, partsDatabase, type StoredPart } from '../parts-database';
+import { randomTail } from '../record-id';
+import { parseJson, readText, writeText } from '../storage';
+import type { Contents } from './contents';
+
+export interface Part extends StoredPart {
+  records: ById;
+}
+
+/** The parts of one store, as this page has read or written them last. */
+export interface Shelf {
+  /** By name; none once they were wiped. */
+  parts(): Map<string, Part>;
+  /** False while another page has written parts that this one has yet to read. */
+  isCurrent(): boolean;
+  /** Reads what others have written. */
+  load(): Promise<void>;
+  /** Without new records, only what is noted of the part changes. False where another page was quicker. */
+  write(part: Omit<Part, 'owner'>, hasNewRecords: boolean): Promise<boolean>;
+  /** A record as the account has it, while it is known; nothing for one that is new there, deleted or locked. */
+  inAccount(id: string): unknown;
+}
+
+/** `onWiped` runs when the parts were found to be gone, and what they held is to be seen no longer. */
+export function createShelf<T>(
+  { tool, key, parse }: ArchiveParts<T>,
+  { recordsIn, valueWith }: Contents<T>,
+  onWiped: () => void,
+): Shelf {
+  const database = partsDatabase();
+  let parts = new Map<string, Part>();
+  /** What page storage said of the parts when they were last read: another text means that some were written since. */
+  let seen: string | null = null;
+  let owner: string | null = null;
+  const notice = () => readText(partsKey(String(key())));
+
+  function present(): typeof parts {
+    const isWiped = seen !== null && notice() === null;
+    const hasLeft = owner !== null && readText(OWNER_KEY) !== owner;
+    if (isWiped || hasLeft) {
+      parts = new Map();
+      seen = null;
+      owner = null;
+      onWiped();
+    }
+    return parts;
+  }
+
+  async function load(): Promise<void> {
+    const known = present();
+    [seen, owner] = [notice(), readText(OWNER_KEY)];
+    const found = await database.read(tool, known);
+    const isWiped = present() !== known || notice() === null;
+    if (found.length === 0 && known.size > 0 && !isWiped) return putBack(known);
+    const read: typeof parts = new Map();
+    for (const { part, text } of found) {
+      if (!isOurs(part)) continue;
+      const same = text === undefined && known.get(part.name);
+      read.set(part.name, same ? { ...part, records: same.records } : asPart(part, parseJson(text ?? null)));
+      if (!same) await breathe();
+    }
+    parts = read;
+  }
+
+  /** The browser has lost its database while the page was open, but the page still has all that was there. */
+  async function putBack(known: typeof parts): Promise<void> {
+    parts = new Map();
+    const written = await Promise.allSettled([...known.values()].map((part) => write(part, true)));
+    if (!written.every(({ status }) => status === 'fulfilled')) parts = known;
+  }
+
+  /** A part that can't be read follows on no row, or it would take the place of the account's sound one. */
+  function asPart(part: StoredPart, found: unknown): Part {
+    return found === undefined
+      ? { ...part, follows: null, records: new Map() }
+      : { ...part, records: recordsIn(parse(found)) };
+  }
+
+  async function write(part: Omit<Part, 'owner'>, hasNewRecords: boolean): Promise<boolean> {
+    const { records, ...rest } = part;
+    const stored = { ...rest, owner: readText(OWNER_KEY) };
+    // What is noted is about the records that it names: a late answer says nothing of later ones.
+    const since = hasNewRecords ? parts.get(part.name)?.version : part.version;
+    const text = hasNewRecords ? JSON.stringify(valueWith(records)) : undefined;
+    const isWritten = await database.write(stored, since, text);
+    if (isWritten) {
+      parts.set(part.name, { ...stored, records });
+      writeText(partsKey(String(key())), randomTail(10));
+    }
+    return isWritten;
+  }
+
+  return {
+    parts: present,
+    isCurrent: () => notice() === seen,
+    load,
+    write,
+    inAccount(id) {
+      const { follows, isChanged, before, records } = present().get(partOf(tool, id)) ?? {};
+      if (!follows || (isChanged && !before)) return undefined;
+      return isChanged && before && Object.hasOwn(before, id) ? (before[id] ?? undefined) : records?.get(id);
+    },
+  };
+}

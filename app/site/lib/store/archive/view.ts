@@ -1,0 +1,97 @@
+import type { ArchiveParts } from '../archive';
+import { type ById, sameRecords } from '../parts';
+import type { Contents } from './contents';
+
+/** The store's whole value as the page sees it: the recent records, and those that were published last. */
+export interface View<T> {
+  /** The store's value, of the recent records and those in the parts. */
+  whole(recent: T): T;
+  /** What of a value belongs into page storage: what is there already, and what no part has. */
+  recentOf(value: T, stored: T): T;
+  /**
+   * Recent records from elsewhere, each as the parts know it where that is later: a device may have kept the text of a
+   * note that another has locked since.
+   */
+  updated(recent: T): T;
+  /** What of a changed whole value belongs into page storage; `whole` then gives this value for it. */
+  divide(whole: T, stored: T): T;
+  /** Shows the page what the parts hold; true where that is anything new. */
+  publish(all: Iterable<ById>): boolean;
+  /** Other recent records in page storage that leave the whole value as it is. */
+  replaceRecent(before: T, after: T): void;
+  clear(): void;
+}
+
+/** `check` has the view cleared where the parts were wiped meanwhile. */
+export function createView<T>(
+  store: ArchiveParts<T>,
+  { recordsIn, valueWith, isSame }: Contents<T>,
+  check: () => void,
+): View<T> {
+  const { lasting } = store;
+  const nothing = { records: new Map() as ById, value: store.empty };
+  let shown = nothing;
+  let last: { recent: T; older: T; whole: T; size: number } | undefined;
+
+  function older(): typeof shown {
+    check();
+    return shown;
+  }
+
+  /** What of a value belongs into page storage, and how many records it has in all. */
+  function separate(value: T, stored: T): { recent: T; size: number } {
+    const { records } = older();
+    const recent: ById = new Map();
+    let size = 0;
+    if (records.size > 0) {
+      const there = recordsIn(stored);
+      lasting.each(value, (id, record) => {
+        size++;
+        if (there.has(id) || !isSame(record, records.get(id))) recent.set(id, record);
+      });
+    }
+    return { recent: recent.size === size ? value : lasting.with(value, recent), size };
+  }
+
+  return {
+    whole(recent) {
+      const { records, value } = older();
+      if (records.size === 0) return recent;
+      if (last?.recent !== recent || last.older !== value) {
+        const both = store.merge(recent, value);
+        last = { recent, older: value, whole: both, size: recordsIn(both).size };
+      }
+      return last.whole;
+    },
+    recentOf: (value, stored) => separate(value, stored).recent,
+    updated(recent) {
+      const [there, { records }] = [recordsIn(recent), older()];
+      const isRival = ([id, record]: [string, unknown]) =>
+        records.has(id) && !isSame(record, records.get(id));
+      const rivals = new Map([...there].filter(isRival).map(([id]) => [id, records.get(id)]));
+      if (rivals.size === 0) return recent;
+      const both = store.merge(recent, valueWith(rivals));
+      return sameRecords(recordsIn(both), there) ? recent : both;
+    },
+    divide(value, stored) {
+      const { recent, size } = separate(value, stored);
+      // What a writer merely leaves out comes back with the next merge, so such a value isn't the whole one.
+      if (last && size >= last.size) last = { recent, older: older().value, whole: value, size };
+      return recent;
+    },
+    publish(all) {
+      const before = older().records;
+      const records: ById = new Map([...all].flatMap((part) => [...part]));
+      const isShown =
+        records.size === before.size && [...records].every(([id, record]) => before.get(id) === record);
+      if (!isShown) shown = { records, value: valueWith(records) };
+      return !isShown;
+    },
+    replaceRecent(before, after) {
+      if (last?.recent === before) last = { ...last, recent: after };
+    },
+    clear() {
+      shown = nothing;
+    },
+  };
+}

@@ -1,0 +1,170 @@
+import { sameJson } from './json';
+import { latest } from './latest';
+import { recordsOf } from './parts';
+import { type Found, withRecords } from './records';
+import { isRecord, recordIn } from './storage';
+import type { StoreForm } from './synced-store';
+
+/** Two versions of anything, what both began from, and what holds where both have changed the same. */
+export interface Versions<Version> {
+  base: Version;
+  one: Version;
+  other: Version;
+  chosen: Version;
+}
+
+/** Joins what is neither a record nor a list of such; undefined where it can't, and then the chosen version holds. */
+type JoinRest = (versions: Versions<unknown>) => unknown;
+
+/**
+ * What only one side has changed is as that side has left it: each member of a record, and each entry of a list. What one
+ * side has taken out stays out, unless the other has changed it.
+ */
+export function joinVersions<Version>(versions: Versions<Version>, joinRest: JoinRest = joinNames): Version {
+  function join({ base, one, other, chosen }: Versions<unknown>): unknown {
+    if (sameJson(one, other)) return chosen;
+    if (sameJson(one, base)) return other;
+    if (sameJson(other, base)) return one;
+    if (one === undefined || other === undefined) return one ?? other;
+    if (isRecord(one) && isRecord(other)) {
+      const [was, held] = [recordIn(base), recordIn(chosen)];
+      const joined = Object.keys({ ...held, ...one, ...other }).map((name) => {
+        const member = join({ base: was[name], one: one[name], other: other[name], chosen: held[name] });
+        return [name, member] as const;
+      });
+      return Object.fromEntries(joined.filter(([, member]) => member !== undefined));
+    }
+    return joinEntries({ base, one, other, chosen }) ?? joinRest({ base, one, other, chosen }) ?? chosen;
+  }
+
+  function joinEntries({ base, one, other, chosen }: Versions<unknown>): unknown[] | undefined {
+    const lists = [base ?? [], one, other, chosen];
+    const [was, here, there, held] = entriesOf(lists, nameOf) ?? entriesOf(lists, placeOf) ?? [];
+    if (!was || !here || !there || !held) return undefined;
+    return orderOf(was, [held, ...inFixedOrder(here, there, (entries) => [...entries])]).flatMap((name) => {
+      const [own, others] = [here.get(name), there.get(name)];
+      const chosen = held.get(name) ?? latest(own ?? others, others ?? own, () => 0);
+      return join({ base: was.get(name), one: own, other: others, chosen }) ?? [];
+    });
+  }
+
+  return join(versions as Versions<unknown>) as Version;
+}
+
+type Entries = Map<unknown, unknown>;
+type NameOf = (entry: Record<string, unknown>, place: number, lists: unknown[][]) => unknown;
+
+const nameOf: NameOf = ({ id, ref }) => id ?? ref;
+/** Where nothing names them, entries are known by their places, as long as none has come or gone. */
+const placeOf: NameOf = (_, place, lists) =>
+  lists.every(({ length }) => length === lists[0]?.length) ? place : undefined;
+
+/** The records of lists by their names; nothing for lists whose entries can't be told apart. */
+function entriesOf(lists: unknown[], name: NameOf): Entries[] | undefined {
+  if (!lists.every((list) => Array.isArray(list) && list.every(isRecord))) return undefined;
+  const all = lists as Record<string, unknown>[][];
+  const entries = all.map((list) => new Map(list.map((entry, place) => [name(entry, place, all), entry])));
+  const areNamed = entries.every((each, index) => each.size === all[index]?.length && !each.has(undefined));
+  return areNamed ? entries : undefined;
+}
+
+/** Two versions, the same one first whichever side it is on. */
+function inFixedOrder<Version>(
+  one: Version,
+  other: Version,
+  contentOf: (version: Version) => unknown,
+): Version[] {
+  const [first, second] = [contentOf(one), contentOf(other)];
+  return latest(first, second, () => 0) === first ? [one, other] : [other, one];
+}
+
+/** The names in the order of whoever has changed it. What the others have besides follows its neighbour there. */
+function orderOf(base: Entries, versions: Entries[]): unknown[] {
+  const isMoved = (entries: Entries) => !sameJson([...entries.keys()], [...base.keys()]);
+  const leading = versions.find(isMoved) ?? base;
+  const order = [...leading.keys()];
+  for (const entries of versions) {
+    let place = 0;
+    for (const name of entries.keys()) {
+      if (!order.includes(name)) order.splice(place, 0, name);
+      place = order.indexOf(name) + 1;
+    }
+  }
+  return order;
+}
+
+/** Tags and the like. Of anything else no entry can be taken from here and another from there. */
+function joinNames({ base, one, other }: Versions<unknown>): unknown {
+  const [was, here, there] = [base ?? [], one, other];
+  if (!areNames(was) || !areNames(here) || !areNames(there)) return undefined;
+  const stays = (name: string) => !was.includes(name) || (here.includes(name) && there.includes(name));
+  return [...new Set(inFixedOrder(here, there, (names) => names).flat())].filter(stays);
+}
+
+function areNames(found: unknown): found is string[] {
+  return (
+    Array.isArray(found) &&
+    found.every((entry) => typeof entry === 'string') &&
+    new Set(found).size === found.length
+  );
+}
+
+type Fields = Record<string, unknown>;
+
+/** Gives a record's version for the merged value, by its id. */
+type Change = (id: string, found: Found) => unknown;
+
+/**
+ * Merges two versions of a store's value that both began from `base`: each record by the rule of `joinVersions`. Where both
+ * have changed the same, and where no common version is known, the store's own merge decides.
+ */
+export function mergeSince<T>(form: StoreForm<T>, base: T, one: T, other: T): T {
+  const merged = form.merge(one, other);
+  const [was, here, there] = [base, one, other].map((value) => versionsIn(form, value));
+  let hasMore = false;
+  const joined = withVersions(form, merged, (id, { record, changedAt }) => {
+    const [before, own, others] = [was, here, there].map((versions) => versions?.get(id));
+    if (!before || !own || !others || !isLater(own, before) || !isLater(others, before)) return record;
+    const all = [before, own, others, { record }].map((version) => version.record);
+    if (!all.every(isRecord) || all.some((version) => form.lasting?.isClosed?.(version))) return record;
+    const [base, one, other, chosen] = all as [Fields, Fields, Fields, Fields];
+    if (sameJson(one, base) || sameJson(other, base)) return record;
+    const both = joinVersions({ base, one, other, chosen });
+    if (sameJson(both, chosen)) return record;
+    hasMore = true;
+    return changedAt === undefined ? both : { ...both, ...laterTimes(base, chosen, changedAt) };
+  });
+  // The store's own rules have the last word.
+  return hasMore ? form.merge(joined, merged) : merged;
+}
+
+const isLater = (version: Found, base: Found) => (version.changedAt ?? 0) >= (base.changedAt ?? 0);
+
+/** What tells the time of a joined record: that is later than both versions, whichever devices they meet on. */
+function laterTimes(base: Fields, chosen: Fields, changedAt: number): Fields {
+  const names = Object.keys(chosen).filter((name) => chosen[name] === changedAt && base[name] !== changedAt);
+  return Object.fromEntries(names.map((name) => [name, changedAt + 1]));
+}
+
+function versionsIn<T>(form: StoreForm<T>, value: T): Map<string, Found> {
+  const all = new Map<string, Found>();
+  withVersions(form, value, (id, found) => {
+    all.set(id, found);
+    return found.record;
+  });
+  return all;
+}
+
+/** Changes the records of a value, those inside others first. A value that has none is one itself. */
+export function withVersions<T>({ records, lasting, time }: StoreForm<T>, value: T, change: Change): T {
+  if (!records && !lasting) return change('', { record: value, changedAt: time && Number(value[time]) }) as T;
+  const ids = new Set(lasting && recordsOf(lasting, value).keys());
+  const next = records
+    ? withRecords(records, value, (id, found) => (ids.has(id) ? found.record : change(id, found)))
+    : value;
+  if (!lasting) return next;
+  const changed = [...recordsOf(lasting, next)].map(
+    ([id, record]) => [id, change(id, { record, changedAt: lasting.changedAt(record) })] as const,
+  );
+  return lasting.with(next, new Map(changed));
+}

@@ -1,0 +1,167 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { everyStore, stamps } from '../../../../../tools/testing/every-store';
+import { createWorld, onPage, type Page } from '../../../../../tools/testing/simulated-devices';
+import { filledStores, PREACHER_ID } from '../../../../../tools/testing/well-filled';
+import { sameJson } from '../../../lib/store/json';
+import { changeTime } from '../../../lib/store/latest';
+import { REMOVALS } from '../../../lib/store/removals';
+import { isRecord } from '../../../lib/store/storage';
+import { createStore, type StoreParts, type SyncedStore } from '../../../lib/store/synced-store';
+import { withVersions } from '../../../lib/store/versions';
+import { syncedTools } from '../tools';
+import { handleOnline } from './page-events';
+import { createAccount } from './test-device';
+
+const sizes = vi.hoisted(() => ({ MOST_RECENT: 100_000, LEAST_RECENT: 50_000 }));
+vi.mock('../../../lib/store/sizes', () => sizes);
+
+beforeEach(() => {
+  for (const method of ['info', 'warn', 'error'] as const)
+    vi.spyOn(console, method).mockImplementation(() => {});
+});
+
+/** One choice each, without records. */
+const choices = ['accent', 'sage_mode'];
+const tools = syncedTools.filter(({ name }) => name !== REMOVALS && !choices.includes(name));
+
+/** What nobody sets by hand, or what ends a record. */
+const ownBooks =
+  /^(id|uid|created.*|deleted.*|encrypted|history|writers|texts|takenOff|metaUpdated|restoredAt)$/;
+
+/** Another value of the same kind; nothing where there is none to go by. */
+function varied(value: unknown): unknown {
+  if (typeof value === 'string') return `${value} anew`;
+  if (typeof value === 'number') return value + 1;
+  if (typeof value === 'boolean') return !value;
+  if (Array.isArray(value) && value.every((entry) => typeof entry === 'string')) return [...value, 'anew'];
+  return undefined;
+}
+
+interface Member {
+  id: string;
+  name: string;
+  value: unknown;
+}
+
+/** Each member that people can change, of the first record of each kind. */
+function membersOf(store: StoreParts<unknown>, value: unknown): Member[] {
+  const members: Member[] = [];
+  withVersions(store, value, (id, { record, changedAt }) => {
+    if (!isRecord(record)) return record;
+    for (const [name, before] of Object.entries(record)) {
+      const value = varied(before);
+      if (value === undefined || ownBooks.test(name) || before === changedAt) continue;
+      members.push({ id, name, value });
+    }
+    return record;
+  });
+  return members.filter((member) => has(store, store.parse(changed(store, value, [member])), member));
+}
+
+function changed(store: StoreParts<unknown>, value: unknown, members: Member[]): unknown {
+  return withVersions(store, value, (id, { record, changedAt }) => {
+    const own = members.filter((member) => member.id === id);
+    // What holds a changed record has changed, too.
+    const isChanged = own.length > 0 || members.some((member) => member.id.startsWith(`${id}/`));
+    if (!isChanged || !isRecord(record)) return record;
+    const times = Object.keys(record).filter((name) => record[name] === changedAt && !/^created/.test(name));
+    const after = {
+      ...record,
+      ...Object.fromEntries(own.map(({ name, value }) => [name, value])),
+      ...Object.fromEntries(times.map((name) => [name, changeTime(changedAt)])),
+    };
+    return stamps.get(store.tool)?.(record as never, after as never) ?? after;
+  });
+}
+
+function has(store: StoreParts<unknown>, value: unknown, member: Member): boolean {
+  let isThere = false;
+  withVersions(store, value, (id, { record }) => {
+    if (id === member.id && isRecord(record)) isThere ||= sameJson(record[member.name], member.value);
+    return record;
+  });
+  return isThere;
+}
+
+interface Pair {
+  devices: Page<SyncedStore<unknown>>[];
+  /** What each side changes, and whether the second begins or sleeps over it. */
+  sides: Member[][];
+  isSecondFirst: boolean;
+  sleeps: boolean;
+}
+
+/** Pairs of devices of one account each. Any two members are on different sides in some pair. */
+function openPairs(store: StoreParts<unknown>, members: Member[]): Pair[] {
+  const bits = Array.from({ length: Math.ceil(Math.log2(Math.max(members.length, 1))) }, (_, bit) => bit);
+  const kinds = bits.flatMap((bit) =>
+    [0, 1, 2, 3].map((kind) => ({ bit, isSecondFirst: kind % 2 > 0, sleeps: kind > 1 })),
+  );
+  const accounts = new Map(kinds.map((_, index) => [`ruth${index}`, createAccount()]));
+  const world = createWorld({ accounts, random: () => 0.5, createStores: () => createStore(store) });
+  return kinds.map(({ bit, ...kind }, index) => ({
+    ...kind,
+    devices: [0, 1].map(() => world.openPage(Object.assign(world.createDevice(0), { user: `ruth${index}` }))),
+    sides: [0, 1].map((side) => members.filter((_, place) => ((place >> bit) & 1) === side)),
+  }));
+}
+
+const rest = (ms = 5000) => vi.advanceTimersByTimeAsync(ms);
+
+async function meet(pairs: Pair[]): Promise<void> {
+  for (const side of [0, 1, 0]) {
+    await rest();
+    for (const page of pairs.flatMap(({ devices }) => devices[side] ?? [])) {
+      page.device.network = 'good';
+      onPage(page, () => handleOnline(page.sync));
+    }
+  }
+  await rest();
+}
+
+describe.each([
+  ['recent', { MOST_RECENT: 100_000, LEAST_RECENT: 50_000 }],
+  ['older', { MOST_RECENT: 10, LEAST_RECENT: 5 }],
+])('in %s records', (_, limits) => {
+  beforeEach(() => void Object.assign(sizes, limits));
+
+  test.each(tools.map(({ title, name, key, perUser }) => [title, name, perUser ? key + PREACHER_ID : key]))(
+    '%s: whatever two devices change apart is there afterwards',
+    async (_, name, key) => {
+      const store = everyStore.get(name);
+      if (!store) throw new Error(`tools/testing/every-store.ts lacks ${name}.`);
+      const filled = store.parse(filledStores()[key]);
+      const members = membersOf(store, filled);
+      const pairs = openPairs(store, members);
+      await meet(pairs);
+      for (const {
+        devices: [home],
+      } of pairs)
+        if (home) onPage(home, () => home.stores.write(filled));
+      await meet(pairs);
+
+      for (const { devices } of pairs) for (const { device } of devices) device.network = 'none';
+      const change = ({ devices, sides, isSecondFirst }: Pair, step: number) => {
+        const side = isSecondFirst ? 1 - step : step;
+        const page = devices[side];
+        if (page)
+          onPage(page, () => page.stores.write(changed(store, page.stores.read(), sides[side] ?? [])));
+      };
+      for (const pair of pairs) change(pair, 0);
+      for (const pair of pairs.filter(({ sleeps }) => !sleeps)) change(pair, 1);
+      await rest(60_000);
+      for (const pair of pairs.filter(({ sleeps }) => sleeps)) change(pair, 1);
+      await meet(pairs);
+      const lost = pairs.flatMap(({ devices, isSecondFirst, sleeps }) =>
+        devices.flatMap((page, side) => {
+          const value = onPage(page, () => page.stores.read());
+          const when = `${isSecondFirst ? 'second first' : 'in turn'}${sleeps ? ', after a while' : ''}`;
+          return members
+            .filter((member) => !has(store, value, member))
+            .map(({ id, name }) => `${name} of ${id} on device ${side}, ${when}`);
+        }),
+      );
+      expect(lost).toEqual([]);
+    },
+  );
+});

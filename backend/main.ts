@@ -2,28 +2,38 @@ import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { BACKEND_PORT, USER_DATA } from '../app/settings';
 import { CANNOT_START } from './exit-codes';
+import { becomeOnlyService } from './only-service';
 import { type RunningBackend, startBackend } from './server';
 
 /** The browser needs about so long to show the launcher, once it has begun. */
 const WINDOW_FIRST_MS = 1000;
 
+const dataFolder = join(USER_DATA, 'backend');
+/** Set once this process alone has the database. */
+let starting: Promise<RunningBackend> | undefined;
+
 /**
  * The hosted service of this machine, a process of its own beside the application: it never delays the window. Forked,
  * it ends with the application, however that ended.
  */
-const starting = start();
-starting.catch((error) => {
-  console.error('Accounts and their data are out of reach:', error.message);
+run().catch((error) => {
+  console.error('Accounts and their data are out of reach:', reasonOf(error));
   process.exit(CANNOT_START);
 });
 
 const stop = async () => {
-  await (await starting).close();
+  await (await starting)?.close();
   process.exit();
 };
 if (process.connected === false) stop();
 process.once('disconnect', stop);
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, stop);
+
+async function run(): Promise<void> {
+  await becomeOnlyService(dataFolder, BACKEND_PORT, async (port) => (await starting)?.answerAt(port));
+  starting = start();
+  await starting;
+}
 
 /** Ends the process. The application starts it anew, and the database then finds everything that it had confirmed. */
 function onBroken(error: Error): void {
@@ -31,18 +41,22 @@ function onBroken(error: Error): void {
   process.exit(1);
 }
 
-/** Starts the service. After a quick restart, the one before may still be closing its database: then it tries again. */
+/** Starts the service. After a quick restart, the one before may still hold the port: then it tries again. */
 async function start(attempts = 40): Promise<RunningBackend> {
   try {
-    return await startBackend({
-      port: BACKEND_PORT,
-      dataFolder: join(USER_DATA, 'backend'),
-      holdBackMs: WINDOW_FIRST_MS,
-      onBroken,
-    });
+    return await startBackend({ port: BACKEND_PORT, dataFolder, holdBackMs: WINDOW_FIRST_MS, onBroken });
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE' || attempts === 0) throw error;
+    if (!isPortTaken(error) || attempts === 0) throw error;
     await setTimeout(250);
     return start(attempts - 1);
   }
+}
+
+function isPortTaken(error: unknown): boolean {
+  return (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
+}
+
+function reasonOf(error: Error): string {
+  if (!isPortTaken(error)) return error.message;
+  return `another program uses port ${BACKEND_PORT}. End it and start Quorvel again, or name a free port in QUORVEL_BACKEND_PORT.`;
 }

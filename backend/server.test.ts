@@ -9,20 +9,48 @@ import { newClient, signUp, startTestBackend } from './testing';
 const socketAddress = `${service.origin}/realtime/v1/websocket?apikey=${service.anonKey}`;
 const nested = (depth: number) => '['.repeat(depth) + ']'.repeat(depth);
 
+async function freePort(): Promise<number> {
+  const probe = createServer().listen(0, '127.0.0.1');
+  await once(probe, 'listening');
+  const { port } = probe.address() as AddressInfo;
+  await once(probe.close(), 'close');
+  return port;
+}
+
 async function expectToAnswer(): Promise<void> {
   expect(await newClient(service).from('test_verses').select()).toMatchObject({ status: 200, data: [] });
 }
 
 test('a database that is held back opens as soon as somebody asks', async () => {
-  const probe = createServer().listen(0, '127.0.0.1');
-  await once(probe, 'listening');
-  const { port } = probe.address() as AddressInfo;
-  await once(probe.close(), 'close');
-
+  const port = await freePort();
   const starting = startTestBackend({ port, holdBackMs: 3_600_000 });
   const askWithoutKey = async () => (await fetch(`http://127.0.0.1:${port}/rest/v1/test_verses`)).status;
   await expect.poll(askWithoutKey, { timeout: 120_000 }).toBe(401);
   await (await starting).close();
+});
+
+test('the service shows who it is for the address at which it is asked, and for no other', async () => {
+  const port = await freePort();
+  await service.answerAt(port);
+  const door = `http://127.0.0.1:${port}`;
+  const algorithm = { name: 'ECDSA', namedCurve: 'P-256', hash: 'SHA-256' };
+  const key = await crypto.subtle.importKey(
+    'raw',
+    Buffer.from(service.identity, 'base64'),
+    algorithm,
+    false,
+    ['verify'],
+  );
+  const isGoodAt = async (expected: string, asked: string) => {
+    const answer = await (await fetch(`${asked}/identity/challenge`)).json();
+    const text = Buffer.from(`challenge ${expected}`);
+    return crypto.subtle.verify(algorithm, key, Buffer.from(answer, 'base64'), text);
+  };
+  expect(await isGoodAt(service.origin, service.origin)).toBe(true);
+  expect(await isGoodAt(door, door)).toBe(true);
+  expect(await isGoodAt(door, service.origin), 'whoever listens there and passes the question on').toBe(
+    false,
+  );
 });
 
 test('a page under another name that resolves to this machine is refused', async () => {

@@ -1,6 +1,6 @@
 import { once } from 'node:events';
 import { createServer, type IncomingMessage, type Server } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import { type AddressInfo, createServer as createDoor, type Server as Door } from 'node:net';
 import { join } from 'node:path';
 import { setTimeout as delay } from 'node:timers/promises';
 import { isLoopbackHost } from '../app/host/loopback';
@@ -23,6 +23,7 @@ import {
   type Service,
   send,
 } from './http';
+import { identityOf } from './identity';
 import { type BackendKeys, backendKeys } from './keys';
 import { Outbox } from './outbox';
 import { createRealtime } from './realtime/realtime';
@@ -52,6 +53,10 @@ export interface BackendOptions {
 
 export interface RunningBackend extends BackendKeys {
   origin: string;
+  /** By this, pages know the service. */
+  identity: string;
+  /** Answers at another port of this machine, too, from now on. */
+  answerAt(port: number): Promise<void>;
   /** Runs by itself every few minutes. */
   tidy(): Promise<void>;
   close(): Promise<void>;
@@ -63,16 +68,20 @@ export interface RunningBackend extends BackendKeys {
  */
 export async function startBackend(options: BackendOptions): Promise<RunningBackend> {
   const server = createServer();
-  server.listen(options.port, '127.0.0.1');
-  await once(server, 'listening');
-  const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  await listen(server, options.port);
+  const origin = originAt((server.address() as AddressInfo).port);
   const keys = backendKeys(options.dataFolder);
+  const identity = identityOf(keys.secret);
   const opening = whenWanted(server, options).then(() => openParts(options, origin, keys));
 
   server.on('request', (request, response) => {
     if (!isLoopbackHost(request.headers.host)) return send(response, FOREIGN_HOST.answer);
     allowPages(request, response);
     if (request.method === 'OPTIONS') return send(response, { status: 204 });
+    const [, challenge] = IDENTITY_CHECK.exec(request.url ?? '') ?? [];
+    if (challenge) {
+      return send(response, { json: identity.answer(challenge, originAt(request.socket.localPort)) });
+    }
     opening
       .then(({ services }) => answer(request, new URL(request.url ?? '/', origin), keys.secret, services))
       .catch((error) => refusalOf(error).answer)
@@ -88,8 +97,9 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
       .catch(() => connection.destroy());
   });
 
+  const doors = new Map<number, Door>();
   const stopListening = () => {
-    server.close();
+    for (const door of [server, ...doors.values()]) door.close();
     server.closeAllConnections();
   };
   try {
@@ -105,7 +115,14 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
     return {
       ...keys,
       origin,
+      identity: identity.publicKey,
       tidy,
+      async answerAt(port) {
+        if (originAt(port) === origin || doors.has(port)) return;
+        const door = createDoor((connection) => server.emit('connection', connection));
+        await listen(door, port);
+        doors.set(port, door);
+      },
       async close() {
         clearInterval(timer);
         realtime.close();
@@ -118,6 +135,16 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
     stopListening();
     throw error;
   }
+}
+
+/** "/identity/<challenge>": what a page asks before all else. */
+const IDENTITY_CHECK = /^\/identity\/([\w-]{1,100})$/;
+
+const originAt = (port: number | undefined) => `http://127.0.0.1:${port}`;
+
+async function listen(door: Door, port: number): Promise<void> {
+  door.listen(port, '127.0.0.1');
+  await once(door, 'listening');
 }
 
 async function whenWanted(server: Server, { holdBackMs }: BackendOptions): Promise<void> {

@@ -16,6 +16,7 @@ import { type BackendOptions, type RunningBackend, startBackend } from './server
 export interface ServiceAddress {
   origin: string;
   anonKey: string;
+  identity: string;
   serviceKey: string;
   dataFolder: string;
 }

@@ -2,6 +2,8 @@
 /** Empty in a release that has no accounts. */
 declare const SUPABASE_URL: string;
 declare const SUPABASE_ANON_KEY: string;
+/** By this public key a page knows the service of this machine. Empty for a hosted one, which its certificate proves. */
+declare const SERVICE_IDENTITY: string;
 declare const SUPABASE_LIBRARY: string;
 declare const SUPABASE_LIBRARY_HASH: string;
 declare const MASTER_ADMIN_EMAIL: string;

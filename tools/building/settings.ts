@@ -15,6 +15,7 @@ import {
   USER_DATA,
   WEBSITE_URL,
 } from '../../app/settings';
+import { identityOf } from '../../backend/identity';
 import { backendKeys } from '../../backend/keys';
 
 /** The settings that the pages' scripts reach by name; site/settings.d.ts declares them. */
@@ -39,9 +40,10 @@ export function pageSettings(packaged = false): Record<string, string> {
 
 /** A release doesn't bring this machine's own service along, and anything may listen on that port elsewhere. */
 function accountService(packaged: boolean): Record<string, string> {
-  if (SUPABASE_ANON_KEY) return { SUPABASE_URL, SUPABASE_ANON_KEY };
-  if (packaged) return { SUPABASE_URL: '', SUPABASE_ANON_KEY: '' };
-  return { SUPABASE_URL, SUPABASE_ANON_KEY: backendKeys(join(USER_DATA, 'backend')).anonKey };
+  if (SUPABASE_ANON_KEY) return { SUPABASE_URL, SUPABASE_ANON_KEY, SERVICE_IDENTITY: '' };
+  if (packaged) return { SUPABASE_URL: '', SUPABASE_ANON_KEY: '', SERVICE_IDENTITY: '' };
+  const { anonKey, secret } = backendKeys(join(USER_DATA, 'backend'));
+  return { SUPABASE_URL, SUPABASE_ANON_KEY: anonKey, SERVICE_IDENTITY: identityOf(secret).publicKey };
 }
 
 /**

@@ -9,6 +9,7 @@ import { checkMaintenanceMode } from './maintenance/maintenance';
 import { showUnsavedChanges } from './other-pages';
 import { refreshProfile } from './profile';
 import { createHostedClient } from './service/hosted-client';
+import { keepProven } from './service/proof';
 import { createSyncService } from './service/service';
 import {
   handleOffline,
@@ -34,6 +35,7 @@ export function createAccount(): Account {
     isOnline: () => navigator.onLine !== false,
     reopen: (wipes) => (wipes ? leaveSignedOut() : location.reload()),
   });
+  keepProven(sync);
   const unsent = followUnsent(sync, () => account.render());
   const account: Account = {
     client: null,

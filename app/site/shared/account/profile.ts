@@ -1,5 +1,6 @@
 import { alert } from '../../lib/ui/overlays/questions';
 import { type Account, endSession } from './auth';
+import { fetchProven } from './service/proof';
 import { restHeaders } from './service/service';
 import type { Mailbox, Profile } from './types';
 
@@ -66,7 +67,7 @@ async function rowsOf(account: Account, address: string, request: RequestInit = 
     Accept: 'application/json',
     ...(request.headers as Record<string, string>),
   });
-  const reply = await fetch(address, { ...request, headers });
+  const reply = await fetchProven(address, { ...request, headers });
   if (!reply.ok) return null;
   const rows: unknown = await reply.json();
   return Array.isArray(rows) ? (rows[0] ?? null) : null;

@@ -4,6 +4,7 @@ import { redraw } from '../../../lib/ui/overlays/layers';
 import css from '../../../lib/ui/overlays/notifications.css';
 import { createPopover } from '../../../lib/ui/overlays/popover';
 import type { Account } from '../auth';
+import { fetchOnLeaving } from '../service/proof';
 import { restHeaders } from '../service/service';
 import { type BellActions, type BellState, bellView, dropdownView, type Notice } from './bell-view';
 
@@ -119,9 +120,8 @@ export function createBell(account: Account, askToSignIn: () => void): Bell {
 
 /** Asks without the client: the notice's link is about to end the page, and the request has to outlive it. */
 function markRead({ session }: Account, id: string): void {
-  fetch(`${SUPABASE_URL}/rest/v1/jx_notifications?id=eq.${encodeURIComponent(id)}`, {
+  fetchOnLeaving(`${SUPABASE_URL}/rest/v1/jx_notifications?id=eq.${encodeURIComponent(id)}`, {
     method: 'PATCH',
-    keepalive: true,
     headers: restHeaders(session?.access_token),
     body: JSON.stringify({ read_at: new Date().toISOString() }),
   }).catch(() => {});

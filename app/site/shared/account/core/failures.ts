@@ -1,8 +1,13 @@
 import { messageOf } from '../../../lib/basics/errors';
 
+/** Said where the service isn't the one that the page knows. */
+export const STRANGER =
+  'Another program has taken the place of your account service on this computer. Quorvel sends it nothing. End that program, and start Quorvel again.';
+
 /** What a failed request to the account's service says to the user, else the given words. */
 export function failureText(error: unknown, otherwise = ''): string {
   const message = messageOf(error, otherwise);
+  if (message.includes(STRANGER)) return STRANGER;
   // The client's own words for a service that doesn't answer say nothing to a user.
   if (isNamed(error, 'AuthRetryableFetchError') || /^(TypeError|FetchError): /.test(message)) {
     return "The account service can't be reached. Check your connection and try again.";

@@ -3,6 +3,8 @@ import { loadScript } from '../../../lib/page/load-script';
 import type { HostedClientLibrary } from '../../hosted-client';
 import { AUTH_STORAGE_KEY } from '../auth';
 import { mendPresence } from './mend-presence';
+import { fetchProven } from './proof';
+import { ProvenSocket } from './proven-socket';
 import { readableJson } from './readable-json';
 
 /** The page's one client of the hosted service. */
@@ -20,6 +22,7 @@ export async function createHostedClient(): Promise<SupabaseClient> {
       detectSessionInUrl: () => false,
     },
     global: { fetch: fetchWithCare },
+    ...(SERVICE_IDENTITY && { realtime: { transport: ProvenSocket as unknown as typeof WebSocket } }),
   });
   return mendPresence(client);
 }
@@ -32,9 +35,9 @@ function fetchWithCare(address: RequestInfo | URL, request?: RequestInit): Promi
   const path = String(address);
   const body = request?.body;
   if (path.includes('/auth/v1/'))
-    return fetch(address, { ...request, signal: AbortSignal.timeout(SIGN_IN_LIMIT_MS) });
+    return fetchProven(address, { ...request, signal: AbortSignal.timeout(SIGN_IN_LIMIT_MS) });
   const isForDatabase = typeof body === 'string' && path.includes('/rest/v1/');
-  return fetch(address, isForDatabase ? { ...request, body: readableJson(body) } : request);
+  return fetchProven(address, isForDatabase ? { ...request, body: readableJson(body) } : request);
 }
 
 /**

@@ -14,6 +14,7 @@ test.each([
   const seen: unknown[] = [];
   vi.stubGlobal('SUPABASE_URL', 'http://service');
   vi.stubGlobal('SUPABASE_ANON_KEY', 'key');
+  vi.stubGlobal('SERVICE_IDENTITY', '');
   vi.stubGlobal('fetch', async (_: string, { headers }: { headers: Record<string, string> }) => {
     seen.push(headers.Authorization);
     account.session = sessionOf(id, 'new');

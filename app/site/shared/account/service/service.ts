@@ -1,6 +1,7 @@
 import type { Session } from '@supabase/supabase-js';
 import type { Account } from '../auth';
 import { Refusal, type SavedRow, type SaveEntry, type SyncService } from '../sync/state';
+import { fetchProven, isFreshlyProven } from './proof';
 import { readableJson } from './readable-json';
 
 /** A request that nobody answers ends after this time: after a long sleep, the machine may still wait for one. */
@@ -33,7 +34,7 @@ export function createSyncService(account: () => Account): SyncService {
   async function ask(path: string, { headers, ...request }: TableRequest = {}): Promise<unknown> {
     const asker = account().session?.user.id;
     const send = (access: string | undefined) =>
-      fetch(`${SUPABASE_URL}/rest/v1/${path}`, {
+      fetchProven(`${SUPABASE_URL}/rest/v1/${path}`, {
         ...request,
         headers: restHeaders(access, headers),
         signal: AbortSignal.timeout(LIMIT_MS),
@@ -121,6 +122,8 @@ function batchBody(entries: SaveEntry[]): string {
  * is too much at once, each tool tries by itself. The token never stands in an address.
  */
 function saveOnUnload(entries: SaveEntry[], token: string): void {
+  // A later page sends them: they are still in the queue.
+  if (!isFreshlyProven()) return;
   if (sendBeacon(entries, token)) return;
   for (const entry of entries) {
     if (entries.length > 1 && sendBeacon([entry], token)) continue;

@@ -1,6 +1,8 @@
 import { html, nothing } from '../../../lib/page/page';
 import type { Account } from '../auth';
+import { STRANGER } from '../core/failures';
 import { isAdmin } from '../profile';
+import { hasStranger } from '../service/proof';
 import { titleOf } from '../tools';
 import { accountHref } from '../website';
 import { statusLabel } from './status-label';
@@ -56,6 +58,7 @@ export function menuView(account: Account, { recover, signOut }: WidgetActions) 
     <div id="acctStatus" class="acct-status ${look}">
       <span class="acct-dot hub-dot"></span> <span>${label}</span> ${detail ? html`<small>${detail}</small>` : nothing}
     </div>
+    ${hasStranger() ? html`<p class="hub-message hub-danger">${STRANGER}</p>` : nothing}
     ${sync.status.state === 'error' ? toolsLine('Not saved to your account:', [...sync.failed.keys()]) : nothing}
     ${toolsLine('Newer work waits on another device, which couldn’t send it:', unsent.elsewhere)}
     ${link('acctProfileLink', '○', 'Profile', accountHref('/account/'))}

@@ -30,6 +30,7 @@ $$;
 create function public.test_age_saves(p_user uuid, p_by interval) returns void language sql security definer as $$
   update private.save_points set at = at - p_by where user_id = p_user;
   update private.save_versions set since = since - p_by, until = until - p_by where user_id = p_user;
+  update private.versions_to_seal set since = since - p_by, until = until - p_by, at = at - p_by where user_id = p_user;
 $$;
 
 create function public.test_procedures_for_visitors() returns table (name name) language sql as $$

@@ -81,20 +81,54 @@ test('a note that is locked is locked in every save point', async () => {
   }
 });
 
-test('an older note lies packed in a row of its own, whose past goes when the note is locked', async () => {
+/** Seals what the account hands over, as pages do; gives what that was. */
+async function seal({ client }: Pick<TestUser, 'client'>): Promise<unknown[]> {
+  const { data } = await client.rpc('qv_versions_to_seal');
+  for (const { id, data: packed, sealed } of data ?? []) {
+    const p_data = `${packed} without ${Object.keys(sealed)}`;
+    expect((await client.rpc('qv_seal_version', { p_id: id, p_data })).error).toBeNull();
+  }
+  return (data ?? []).map((version: { data: unknown }) => version.data);
+}
+
+test('where an older note is locked, only the device that did it seals the past of its packed part', async () => {
   const ann = await signUp(service);
+  const thief = { client: newClient(service) };
+  await thief.client.auth.signInWithPassword(ann);
   const id = 'nmm7irjun4kfmt';
   const part = `notebook~${String(Number.parseInt(hash32(id), 36) % 31).padStart(2, '0')}`;
-  await save(ann, { notebook: { notes: [] }, [part]: 'packed secret', 'notebook~other': 'packed' });
+  await save(ann, { notebook: { notes: [] }, [part]: 'first', 'notebook~other': 'packed' });
   await wait(ann, '2 days');
-  await save(ann, { [part]: 'packed secret, too', 'notebook~other': 'packed anew' });
+  await save(ann, { [part]: 'second', 'notebook~other': 'packed anew' });
   await wait(ann, '2 hours');
   await save(ann, { notebook: { notes: [{ id, body: '__ENC__:{}', encrypted: true }] } });
+  const partAt = async () => (await savePoints(ann)).map((point) => (point as Record<string, unknown>)[part]);
+  expect(await partAt(), 'in no save point meanwhile').toEqual(['second', 'second', undefined]);
+
+  expect(await seal(thief)).toEqual([]);
+  expect(await seal(ann)).toEqual(['first']);
   await wait(ann, '2 hours');
-  await save(ann, { [part]: 'packed envelope' });
-  const points = JSON.stringify(await savePoints(ann));
-  expect(points).not.toContain('secret');
-  expect(points).toContain('"notebook~other":"packed"');
+  await save(ann, { [part]: 'envelope' });
+  expect(await partAt()).toEqual(['envelope', undefined, `first without ${id}`]);
+  expect((await ann.client.rpc('qv_snapshot_account')).data).toBe(true);
+  expect(await seal(ann)).toEqual(['second']);
+  expect((await ann.client.rpc('qv_snapshot_account')).data).toBe(false);
+  expect(await partAt()).toEqual(['envelope', `second without ${id}`, `first without ${id}`]);
+});
+
+test('a version that nobody has sealed in time leaves only a sign that it is missing', async () => {
+  const ann = await signUp(service);
+  const part = 'notebook~05';
+  const id = Array.from({ length: 1000 }, (_, index) => `n${index}`).find(
+    (name) => Number.parseInt(hash32(name), 36) % 31 === 5,
+  );
+  await save(ann, { [part]: 'readable' });
+  await wait(ann, '2 hours');
+  await save(ann, { notebook: { notes: [{ id, encrypted: true }] }, [part]: 'sealed' });
+  await wait(ann, '2 hours');
+  await save(ann, { accent: 1 });
+  expect(await seal(ann)).toEqual([]);
+  expect((await savePoints(ann)).at(-1)).toEqual({ [part]: null });
 });
 
 test('save points are their owner’s alone, and nobody writes them', async () => {

@@ -1,5 +1,6 @@
-import type { Session } from '@supabase/supabase-js';
+import type { Session, SupabaseClient } from '@supabase/supabase-js';
 import type { Account } from '../auth';
+import { sealThePast } from '../recovery/seal-past';
 import { Refusal, type SavedRow, type SaveEntry, type SyncService } from '../sync/state';
 import { fetchProven, isFreshlyProven } from './proof';
 import { readableJson } from './readable-json';
@@ -101,15 +102,20 @@ export function createSyncService(account: () => Account): SyncService {
     },
     saveOnUnload: (entries) => saveOnUnload(entries, token() ?? ''),
     // Nobody waits for these two, and the next save or beat makes up for one that failed.
-    takeSnapshot: () =>
-      void account()
-        .client?.rpc('qv_snapshot_account')
-        .then(undefined, () => {}),
+    takeSnapshot() {
+      const { client } = account();
+      if (client) takeSnapshot(client).catch(() => {});
+    },
     updateLastSeen: () =>
       void account()
         .client?.rpc('qv_update_last_seen')
         .then(undefined, () => {}),
   };
+}
+
+async function takeSnapshot(client: SupabaseClient): Promise<void> {
+  const { data: hasVersionsToSeal } = await client.rpc('qv_snapshot_account');
+  if (hasVersionsToSeal) await sealThePast(client);
 }
 
 /** What `qv_batch_save` is sent: it takes the entries as text. */

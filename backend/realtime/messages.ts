@@ -36,6 +36,7 @@ export async function answer(
     if (event === 'phx_join') {
       if (member) channels.leave(topic, member);
       const newcomer = await newMember(backend, socket, topic, payload);
+      refuseTooMany(channels, newcomer);
       reply('ok', { postgres_changes: newcomer.subscriptions });
       return channels.join(topic, newcomer);
     }
@@ -51,6 +52,19 @@ export async function answer(
   }
 }
 
+/** For each change, the database is asked about each of these. A user's page follows some ten tables. */
+const MOST_SUBSCRIPTIONS = 100;
+const MOST_CHANNELS = 200;
+
+/** On whatever channels, and from however many devices: one user mustn't hold up everybody's news. */
+function refuseTooMany(channels: Channels, newcomer: Member): void {
+  const others = [...channels.all()].map(([, member]) => member);
+  const own = others.filter(({ claims }) => claims.sub === newcomer.claims.sub);
+  const subscriptions = [newcomer, ...own].flatMap((member) => member.subscriptions);
+  if (own.length < MOST_CHANNELS && subscriptions.length <= MOST_SUBSCRIPTIONS) return;
+  throw new Refusal(429, 'too_many_channels', 'You follow too much at once.');
+}
+
 async function newMember(
   { keys, catalog, database }: Backend,
   socket: WebSocket,
@@ -63,6 +77,8 @@ async function newMember(
   if (self || ack || replay) throw unsupported('broadcasts that come back, are confirmed or replayed');
   const rights = await rightsOn(database, topic, claims);
   refuseOtherUser(config.presence?.key, claims);
+  if ((config.postgres_changes?.length ?? 0) > MOST_SUBSCRIPTIONS)
+    throw new Refusal(429, 'too_many_channels', 'You follow too much at once.');
   const subscriptions = (config.postgres_changes ?? []).map((wanted, index) => ({
     ...wanted,
     id: index + 1,
@@ -71,10 +87,15 @@ async function newMember(
   return { socket, claims, rights, subscriptions, presenceKey: String(config.presence?.key || randomUUID()) };
 }
 
+const LONGEST_STATE = 64 * 1024;
+
 /** What a member says of itself from now on, if anything. */
 function stateOf({ claims, rights }: Member, { event, payload = {} }: Payload): object | undefined {
   if (event !== 'track') return undefined;
   requireRight(rights, 'presence');
+  // Everybody who joins is told all of them.
+  if (JSON.stringify(payload).length > LONGEST_STATE)
+    throw new Refusal(413, 'too_large', 'The presence is too large.');
   for (const name of usersIn(payload)) refuseOtherUser(name, claims);
   return payload;
 }

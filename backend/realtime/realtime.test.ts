@@ -51,6 +51,19 @@ test('only a signed-in user joins, and only a channel that a row rule names', as
   }
 });
 
+test('nobody follows so much that the news of others have to wait', async () => {
+  const { client } = await signUp(service);
+  const follow = (topic: string, count: number) => {
+    const channel = client.channel(`test:${topic}`, PRIVATE);
+    const filter = { event: '*', schema: 'public', table: 'test_comments', filter: 'id=gt.0' } as const;
+    for (let index = 0; index < count; index++) channel.on('postgres_changes', filter, () => {});
+    return subscribe(client, channel);
+  };
+  expect(await follow('all', 5000)).toBe('CHANNEL_ERROR');
+  expect(await follow('some', 60)).toBe('SUBSCRIBED');
+  expect(await follow('more', 60)).toBe('CHANNEL_ERROR');
+});
+
 test("nobody is present as somebody else, and nobody broadcasts where the rules don't say so", async () => {
   const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
   const heard: unknown[] = [];

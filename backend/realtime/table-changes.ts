@@ -56,11 +56,13 @@ export async function followTables({ database, catalog }: Backend, channels: Cha
     subscription: Subscription,
     change: Change,
   ): Promise<boolean> => {
-    const { event, table } = subscription;
+    const { event, table, filter } = subscription;
     const { type, table_name, record, old_record, row_text } = change;
     if (table !== table_name || (event !== '*' && event !== type)) return false;
     if (claims.exp < Date.now() / 1000) return false;
-    const { text, values } = rowQuery(catalog, subscription, record ?? old_record ?? {});
+    const row = record ?? old_record ?? {};
+    if (isForAnother(catalog, table, filter, row)) return false;
+    const { text, values } = rowQuery(catalog, subscription, row);
     return database.asService(async (sql) => {
       // Row rules answer only for a row that exists: one that is gone comes back for as long as the question takes.
       await sql.query("set local session_replication_role = 'replica'");
@@ -80,6 +82,13 @@ export async function followTables({ database, catalog }: Backend, channels: Cha
   await database.listen('table_changes', () => {
     telling = telling.then(tell).catch((error) => console.error('Table changes were lost:', error.message));
   });
+}
+
+/** Spares the database the question where the filter names another id, as that of another session. */
+function isForAnother(catalog: Catalog, table: string, filter = '', row: Row): boolean {
+  const [, column = '', id = ''] = /^(\w+)=eq\.(.+)$/.exec(filter) ?? [];
+  const isId = tableOf(catalog, table).columns.get(column) === 'uuid';
+  return isId && id.toLowerCase() !== String(row[column]).toLowerCase();
 }
 
 /** Says at once, and not by silence ever after, that a subscription can't be served. */

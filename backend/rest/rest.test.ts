@@ -128,3 +128,10 @@ test('nothing outside the public schema can be asked for', async () => {
   expect((await admin.rpc('pg_read_file', { filename: '/etc/passwd' })).status).toBe(404);
   expect((await admin.rpc('constructor')).status).toBe(404);
 });
+
+test('a column that is asked for many times comes once', async () => {
+  const { data } = await verses()
+    .select(`id,${Array(20).fill('ref')}`)
+    .eq('id', 1);
+  expect(data).toEqual([{ id: 1, ref: 'Gen 1:1' }]);
+});

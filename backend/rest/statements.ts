@@ -7,10 +7,11 @@ type Row = Record<string, unknown>;
 /** More rows than this never leave at once, as on the hosted service. */
 const MOST_ROWS = 1000;
 
-/** The columns that the caller wants to see. */
+/** The columns that the caller wants to see, each once: twenty times one of several megabytes would stop the service. */
 export function selection(table: Table, { query }: Call): string {
-  const names = splitList(query.get('select') || '*');
-  return names.map((name) => (name === '*' ? '*' : columnOf(table, name.trim()))).join(', ');
+  const names = splitList(query.get('select') || '*').map((name) => name.trim());
+  const columns = new Set(names.map((name) => (name === '*' ? name : columnOf(table, name))));
+  return columns.has('*') ? '*' : [...columns].join(', ');
 }
 
 /** The rows that the filters leave, as what follows "from". */

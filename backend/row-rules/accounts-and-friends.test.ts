@@ -195,6 +195,24 @@ test('a friend gets a share of up to 256 KB and hears of it, a stranger gets non
   expect((await unread()).count).toBe(0);
 });
 
+test('nobody piles up shares before a friend who has yet to look at them', async () => {
+  const [ann, ben, cat] = await Promise.all([signUp(service), signUp(service), signUp(service)]);
+  await befriend(ann, ben);
+  await befriend(ann, cat);
+  const send = async (recipient: TestUser, count: number, length: number) => {
+    const doc_snapshot = { text: 'x'.repeat(length) };
+    const one = { sender_id: ann.id, recipient_id: recipient.id, doc_type: 'notebook_note', doc_snapshot };
+    return (await ann.client.from('document_shares').insert(Array(count).fill(one))).error?.message;
+  };
+  const refusal = expect.stringContaining('no more can be sent');
+  expect(await send(ben, 60, 10)).toBeUndefined();
+  expect(await send(ben, 60, 10)).toEqual(refusal);
+  expect(await send(cat, 40, 250_000)).toEqual(refusal);
+  expect(await send(cat, 20, 250_000)).toBeUndefined();
+  await ben.client.from('document_shares').update({ imported_at: new Date() }).eq('recipient_id', ben.id);
+  expect(await send(ben, 60, 10)).toBeUndefined();
+});
+
 test('a name belongs to one, and an account goes with everything in it', async () => {
   const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
   expect((await ann.client.rpc('qv_set_username', { p_username: 'Lydia' })).data).toEqual([

@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { BACKEND_PORT, USER_DATA } from '../app/settings';
+import { Watchdog } from './database/watchdog';
 import { CANNOT_START } from './exit-codes';
 import { becomeOnlyService } from './only-service';
 import { type RunningBackend, startBackend } from './server';
@@ -31,24 +32,30 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, stop)
 
 async function run(): Promise<void> {
   await becomeOnlyService(dataFolder, BACKEND_PORT, async (port) => (await starting)?.answerAt(port));
-  starting = start();
+  starting = start(new Watchdog(join(dataFolder, 'turned-away')));
   await starting;
 }
 
-/** Ends the process. The application starts it anew, and the database then finds everything that it had confirmed. */
-function onBroken(error: Error): void {
-  console.error('The database has broken down:', error.message);
-  process.exit(1);
-}
-
 /** Starts the service. After a quick restart, the one before may still hold the port: then it tries again. */
-async function start(attempts = 40): Promise<RunningBackend> {
+async function start(watchdog: Watchdog, attempts = 40): Promise<RunningBackend> {
+  /** Ends the process. The application starts it anew, and the database then finds everything that it had confirmed. */
+  const onBroken = (error: Error) => {
+    console.error('The database has broken down:', error.message);
+    watchdog.blame();
+    process.exit(1);
+  };
   try {
-    return await startBackend({ port: BACKEND_PORT, dataFolder, holdBackMs: WINDOW_FIRST_MS, onBroken });
+    return await startBackend({
+      port: BACKEND_PORT,
+      dataFolder,
+      holdBackMs: WINDOW_FIRST_MS,
+      onBroken,
+      watchdog,
+    });
   } catch (error) {
     if (!isPortTaken(error) || attempts === 0) throw error;
     await setTimeout(250);
-    return start(attempts - 1);
+    return start(watchdog, attempts - 1);
   }
 }
 

@@ -11,6 +11,7 @@ import { PASSWORD_COST } from './auth/passwords';
 import type { Backend } from './backend';
 import { Database } from './database/database';
 import { keepCopy, needsCopy, openFolder } from './database/folder';
+import type { Watchdog } from './database/watchdog';
 import { functionService } from './functions/functions';
 import {
   type Answer,
@@ -47,6 +48,8 @@ export interface BackendOptions {
   log?: (line: string) => void;
   /** Is told when the database has broken down: every request fails from then on. */
   onBroken?: (error: Error) => void;
+  /** Ends the process when a user's statement never ends; whoever starts it again has to be there. */
+  watchdog?: Watchdog;
   /** An open database, in place of the one in the data folder. */
   database?: Database;
 }
@@ -83,7 +86,7 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
       return send(response, { json: identity.answer(challenge, originAt(request.socket.localPort)) });
     }
     opening
-      .then(({ services }) => answer(request, new URL(request.url ?? '/', origin), keys.secret, services))
+      .then((parts) => answer(request, new URL(request.url ?? '/', origin), keys.secret, parts))
       .catch((error) => refusalOf(error).answer)
       .then((result) => send(response, result))
       .catch(() => response.destroy());
@@ -168,6 +171,7 @@ async function openParts(options: BackendOptions, origin: string, keys: BackendK
   const { dataFolder, confirmSignUps = false, passwordCost = PASSWORD_COST, log = console.log } = options;
   const database = options.database ?? (await Database.on(await openFolder(databaseFolder(options))));
   if (options.onBroken) database.onBroken = options.onBroken;
+  database.watchdog = options.watchdog;
   const catalog = await readCatalog(database);
   const outbox = new Outbox(join(dataFolder, 'outbox'), log);
   const backend: Backend = {
@@ -201,7 +205,7 @@ async function answer(
   request: IncomingMessage,
   url: URL,
   secret: string,
-  services: Map<string, Service>,
+  { services, database }: { services: Map<string, Service>; database: Database },
 ): Promise<Answer> {
   const service = services.get(url.pathname.split('/')[1] ?? '');
   if (!service) throw new Refusal(404, 'not_found', 'There is nothing at this address.');
@@ -210,7 +214,10 @@ async function answer(
   const claims = WITHOUT_KEY.test(url.pathname)
     ? (readToken(token, secret) ?? NOBODY)
     : claimsOf(token, secret);
+  if (database.watchdog?.isTurnedAway(claims.sub)) throw TOO_SLOW;
   return service(new Call(request, url, claims));
 }
+
+const TOO_SLOW = new Refusal(429, 'too_slow', 'A request of yours took too long. Please wait ten minutes.');
 
 const NOBODY: Claims = { role: 'anon', exp: 0 };

@@ -1,6 +1,7 @@
 import type { PGlite, Transaction } from '@electric-sql/pglite';
 import type { Claims } from '../tokens';
 import { migrate } from './schema';
+import type { Watchdog } from './watchdog';
 
 export type { Transaction } from '@electric-sql/pglite';
 
@@ -11,6 +12,9 @@ export type { Transaction } from '@electric-sql/pglite';
 export class Database {
   /** Is told when PostgreSQL answers nothing any more. Only a new process helps then. */
   onBroken: (error: Error) => void = () => {};
+
+  /** Sees to it that no user's statement keeps the database to itself. */
+  watchdog?: Watchdog;
 
   private constructor(private readonly postgres: PGlite) {}
 
@@ -24,7 +28,8 @@ export class Database {
   as<T>(claims: Claims, work: (sql: Transaction) => Promise<T>): Promise<T> {
     return this.asService(async (sql) => {
       await become(sql, claims);
-      return work(sql);
+      const run = () => work(sql);
+      return this.watchdog?.watch(claims.sub ?? claims.role, run) ?? run();
     });
   }
 

@@ -1,0 +1,72 @@
+import { readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { Worker } from 'node:worker_threads';
+
+/** So long may a statement keep the processor busy. The largest that is allowed takes a fraction of it. */
+const LIMIT_SECONDS = 5;
+/** So long the service turns away whoever's statement has ended it. */
+const PENALTY_MINUTES = 10;
+
+/**
+ * PostgreSQL has this process to itself until a statement ends, and nothing in the process can interrupt it: no timer
+ * fires, so its own time limits don't either. So another thread watches. It ends the process where a user's statement
+ * takes too long, and leaves the user's id in a file. The application starts the service anew, and the database has all
+ * that it had confirmed.
+ */
+export class Watchdog {
+  /** 1 while a user's statement runs, and the number of the last one that began. */
+  private readonly state = new Int32Array(new SharedArrayBuffer(8));
+  private readonly user = new Uint8Array(new SharedArrayBuffer(64));
+  private readonly offender: string | undefined;
+  private readonly until: number;
+
+  constructor(private readonly file: string) {
+    const endedAt = statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
+    this.offender = endedAt ? readFileSync(file, 'utf8') : undefined;
+    this.until = endedAt + PENALTY_MINUTES * 60_000;
+    const { state, user } = this;
+    new Worker(WATCH, { eval: true, workerData: { state, user, file, limit: LIMIT_SECONDS * 1e6 } }).unref();
+  }
+
+  /** Whether it was this user's statement that ended the service a short while ago. */
+  isTurnedAway(userId: string | undefined): boolean {
+    if (userId === undefined || userId !== this.offender) return false;
+    if (Date.now() < this.until) return true;
+    rmSync(this.file, { force: true });
+    return false;
+  }
+
+  /** The database has broken down, as when it runs out of memory: whose statement was the last is turned away, too. */
+  blame(): void {
+    writeFileSync(this.file, Buffer.from(this.user).toString().replaceAll('\0', ''), { mode: 0o600 });
+  }
+
+  /** Runs a user's statement. */
+  async watch<T>(userId: string, statement: () => Promise<T>): Promise<T> {
+    this.user.fill(0);
+    new TextEncoder().encodeInto(userId, this.user);
+    Atomics.add(this.state, 1, 1);
+    Atomics.store(this.state, 0, 1);
+    try {
+      return await statement();
+    } finally {
+      Atomics.store(this.state, 0, 0);
+    }
+  }
+}
+
+/** The processor's time counts, and not the clock's: a machine may sleep, or be busy with other things. */
+const WATCH = `
+  const { workerData: { state, user, file, limit } } = require('node:worker_threads');
+  const { writeFileSync } = require('node:fs');
+  const busyFor = () => process.cpuUsage().user + process.cpuUsage().system;
+  let watched = 0;
+  let began = 0;
+  setInterval(() => {
+    const [isRunning, number] = state;
+    if (!isRunning || number !== watched) [watched, began] = [number, busyFor()];
+    else if (busyFor() - began > limit) {
+      writeFileSync(file, Buffer.from(user).toString().replaceAll('\\0', ''), { mode: 0o600 });
+      process.kill(process.pid, 'SIGKILL');
+    }
+  }, 200);
+`;

@@ -202,20 +202,43 @@ function said(pron: string): string {
     .replace(/(.)\1+/g, '$1');
 }
 
-/** How many syllables follow the stressed one. The two sounds of αι count as one. */
-function syllablesAfterStress(pron: string, lemma: string): number {
+/** A sign for each vowel, and the beginnings that a syllable with it can have where it is spelt as it sounds. */
+const VOWELS: [sign: string, written: string[], said: RegExp][] = [
+  ['eu', ['ευ', 'ηυ'], /^(?:yoo|y?ew)/],
+  ['ui', ['υι'], /^wee/],
+  ['au', ['αυ'], /^o(?:w(?!n)|u)/],
+  ['oi', ['οι'], /^oy/],
+  ['u', ['υ', 'ου'], /^oo/],
+  ['i', ['ι', 'ει'], /^(?:i|ee|e(?!h)[a-z]*e$)/],
+  ['a', ['α', 'η', 'αι'], /^y?a/],
+  ['e', ['ε'], /^y?e/],
+  ['o', ['ο', 'ω'], /^y?o/],
+];
+
+/** The vowels of a word, and how many of them follow the stressed one. */
+function vowelsWritten(lemma: string): string {
+  const syllables = syllablesOf(lemma);
+  const signs = syllables.map(({ vowel }) => VOWELS.find(([, written]) => written.includes(vowel))?.[0]);
+  return `${signs.join('-')} ${syllables.length > 1 ? accentFromEnd(syllables) : ''}`;
+}
+
+/** The same of the way to say it. The two sounds of αι count as one, but not those of αϊ. */
+function vowelsSaid(pron: string, lemma: string): string {
   const isApart = lemma.normalize('NFD').includes(APART);
-  const [, after = ''] = (isApart ? pron : pron.replace(/ah'-ee/, "ahee'")).split("'");
-  return after.split('-').length - 1;
+  const syllables = (isApart ? pron : pron.replace(/ah'-ee/, "ahee'")).split('-');
+  const signs = syllables.map((syllable) => {
+    const sound = syllable.replace("'", '').replace(/^[^aeiouyw]+/, '');
+    return VOWELS.find(([, , said]) => said.test(sound))?.[0];
+  });
+  const stressed = syllables.toReversed().findIndex((syllable) => syllable.includes("'"));
+  return `${signs.join('-')} ${syllables.length > 1 ? stressed : ''}`;
 }
 
 test('a word is transliterated and said as it is written, with the stress where its accent is', () => {
   const wrong = entries.filter(({ lemma = '', translit = '', pron = '' }) => {
     if (/[ -]/.test(lemma) || /^(?:Α|Ω|χξϛ)$/.test(lemma)) return false;
-    const isSaidSo =
-      said(pron) === written(lemma) &&
-      syllablesAfterStress(pron, lemma) === accentFromEnd(syllablesOf(lemma));
-    return withoutMarks(translit) !== transliterated(lemma) || (syllablesOf(lemma).length > 1 && !isSaidSo);
+    const isSaidSo = said(pron) === written(lemma) && vowelsSaid(pron, lemma) === vowelsWritten(lemma);
+    return withoutMarks(translit) !== transliterated(lemma) || !isSaidSo;
   });
   expect(wrong.map(({ id, lemma, translit, pron }) => `${id} ${lemma} ${translit} ${pron}`)).toEqual([]);
 });

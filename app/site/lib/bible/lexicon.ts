@@ -34,7 +34,12 @@ const GLOSS_TERMS = 3;
 /** The first renderings of an entry, bare of their qualifiers: "charity · dear · love". */
 export function englishGloss({ kjv = '' }: LexiconEntry): string {
   const [renderings = ''] = kjv.split(/\.\s*Compare/i);
-  const found = splitOutsideParentheses(renderings.replaceAll('[idiom]', '')).map(bareTerm).filter(Boolean);
+  const all = splitOutsideParentheses(renderings);
+  // What renders an idiom isn't what the word means: θεός is "God", not "exceeding".
+  const own = all.filter((term) => !term.trimStart().startsWith('[idiom]'));
+  const found = (own.length > 0 ? own : all)
+    .map((term) => bareTerm(term.replaceAll('[idiom]', '')))
+    .filter(Boolean);
   // Without their qualifiers, "(bond-) servant, (man-) servant" are one.
   const terms = [...new Set(found)];
   return terms.slice(0, GLOSS_TERMS).join(' · ') + (terms.length > GLOSS_TERMS ? ' …' : '');

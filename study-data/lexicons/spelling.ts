@@ -1,4 +1,4 @@
-/** What the dictionaries have run together: "aflag" and "forwashing". */
+/** What the dictionaries have run together: "aflag", "forwashing" and "pruningknife". */
 const RUN_TOGETHER = `
   a bar, a basket, a bird, a bow, a bucket, a building, a burden, a camel, a child, a circle, a column, a concubine,
   a debt, a distaff, a distance, a doom, a door, a fastness, a festival, a field, a flag, a flock, a flower, a fluid,
@@ -11,7 +11,11 @@ const RUN_TOGETHER = `
   for carrying, for catching, for coals, for cooking, for debt, for fishing, for food, for good, for grain, for holidays,
   for hostility, for impure, for it, for laying, for liquids, for measuring, for metals, for military, for money,
   for nothing, for shooting, for sleeping, for some, for the, for trade, for war, for washing, for writing, governor of,
-  tumor in`;
+  tumor in,
+  bed-clothing, camel-driver, cypress-like, dark-colored, errand-doer, fig-cakes, foot-piece, gold-making, grade-mark,
+  hand-clasping, high priest, life-giving, lip-piece, night-heron, nut-tree, palm-tree, palm-trees, plant-louse,
+  pruning-knife, rock-rabbit, shin-piece, shoulder-bone, stone-heap, thank-offering, three-stringed, unguent-kettle,
+  water-supply`;
 
 const MISSPELT = `
   accross across, acquatic aquatic, affict afflict, analology analogy, anounce announce, antidiluvian antediluvian,
@@ -35,7 +39,7 @@ const MISSPELT = `
   transitively, unleaved unleavened, ususally usually, usused unused, wheras whereas, wollen woollen`;
 
 const RIGHT = new Map([
-  ...listOf(RUN_TOGETHER).map((words) => [words.replace(' ', '').toLowerCase(), words] as const),
+  ...listOf(RUN_TOGETHER).map((words) => [words.replace(/[ -]/, '').toLowerCase(), words] as const),
   ...listOf(MISSPELT).map(
     (pair) => [pair.slice(0, pair.indexOf(' ')), pair.slice(pair.indexOf(' ') + 1)] as const,
   ),

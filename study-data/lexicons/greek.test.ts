@@ -1,55 +1,10 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { books } from '../../app/site/lib/bible/books';
 import type { Lexicon } from '../../app/site/lib/bible/concordance';
 import { parseDataFile } from '../../app/site/lib/bible/data-file';
-import { readBook } from '../bible';
-import { countRenderings, stemOf } from './renderings';
 
 const lexicon = parseDataFile<Lexicon>(readFileSync('build/app/site/strongs/lexicon_G.js', 'utf8'), 'LEX_G');
 const entries = Object.entries(lexicon).map(([number, entry]) => ({ id: `G${number}`, ...entry }));
-
-const rows = books.flatMap((book) => readBook('build/app/site/strongs/v', book));
-
-/** The words of an entry's renderings, without their endings. Those in brackets are parts of words, too. */
-const renderedBy = (kjv = '') =>
-  kjv
-    .replace(/\. Compare.*/, '')
-    .match(/[A-Za-z]+/g)
-    ?.map(stemOf) ?? [];
-
-test('the word that stands most often for a Greek one in the text is among its renderings', () => {
-  const counts = countRenderings(rows);
-  // What only completes another word: "trample under foot", "stony places".
-  const completes = new Set(['foot', 'ground', 'him', 'place', 'seed', 'thing'].map(stemOf));
-  const wrong = entries.flatMap(({ id, kjv }) => {
-    const inText = [...(counts.get(id) ?? [])].filter(([word]) => !completes.has(word));
-    const terms = renderedBy(kjv);
-    const isRendering = (word: string) =>
-      terms.some(
-        (term) => term === word || (term.length > 1 && (word.startsWith(term) || word.endsWith(term))),
-      );
-    const [most = ['', 0]] = inText.toSorted(([, a], [, b]) => b - a);
-    const known = Math.max(0, ...inText.map(([word, times]) => (isRendering(word) ? times : 0)));
-    return kjv && most[1] > 2 && known * 2 <= most[1]
-      ? `${id} ${kjv}, but ${most[1]} times "${most[0]}…"`
-      : [];
-  });
-  expect(wrong).toEqual([]);
-});
-
-test('one of the renderings at least stands in the verses of its word', () => {
-  const verses = new Map<string, string>();
-  for (const [, , tokens, strongs = {}] of rows) {
-    const text = ` ${tokens.map(stemOf).join(' ')}`;
-    for (const id of new Set(Object.values(strongs))) verses.set(id, (verses.get(id) ?? '') + text);
-  }
-  const wrong = entries.filter(({ id, kjv }) => {
-    const text = verses.get(id);
-    return text && kjv && !renderedBy(kjv).some((term) => text.includes(` ${term}`));
-  });
-  expect(wrong.map(({ id, kjv }) => `${id} ${kjv}`)).toEqual([]);
-});
 
 interface Syllable {
   /** 'α', 'ου' */

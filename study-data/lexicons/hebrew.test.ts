@@ -156,7 +156,7 @@ const consonantsOf = (text: string) =>
     .replace(/\p{M}/gu, '')
     .replace(/(?<=[aeiou])w|(?<=[ao])y/g, '')
     .replace(/te(?=s'?(?: |$))/g, 't')
-    .replace(/t-?s(?!h)/g, 'z')
+    .replace(/t-?s/g, 'z')
     .replace(/ch|kh/g, 'x')
     .replace(/c(?=e)/g, 's')
     .replace(/[qc]/g, 'k')

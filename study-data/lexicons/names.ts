@@ -2,10 +2,10 @@
 const AS_IN_TEXT = new Map(
   `
   Adonizedec Adonizedek, Adronicus Andronicus, Aham-naharaim Aramnaharaim, Ahdod Ashdod, Aijath Aiath,
-  Almondilathaim Almondiblathaim, Alpheus Alphaeus, Amran Amram, Apses Aphses, Arbahite Arbathite, Asharoth
-  Astaroth, Askalon Askelon, Asnapper Asnappar, Asyncritos Asyncritus, Babylonia Babylonians, Bartholomeus
+  Almondilathaim Almondiblathaim, Alpheus Alphaeus, Amran Amram, Apses Aphses, Arbahite Arbathite,
+  Askalon Askelon, Asnapper Asnappar, Asyncritos Asyncritus, Babylonia Babylonians, Bartholomeus
   Bartholomew, Bar-jona Barjona, Beer-shebah Beersheba, Beerites Beriites, Ben-zoketh Benzoheth, Bene-barak Beneberak, Bineah
-  Binea, Boskath Bozkath, Bozcath Bozkath, Caleb-ephrathah Calebephratah, Canan Hanan, Cencrea Cenchrea,
+  Binea, Boskath Boscath, Bozcath Bozkath, Caleb-ephrathah Calebephratah, Canan Hanan, Cencrea Cenchrea,
   Chefarhaamonai Chepharhaammonai, Choseba Chozeba, Chush Cush, Chushan-rishathayim Chushanrishathaim, Cos Coos,
   Dabbesheth Dabbasheth, Dinhaban Dinhabah, Eliahbah Eliahba, Elionai Elioenai, Elissaeus Eliseus, Elkanan
   Elhanan, En-hakhore Enhakkore, Enaim Enam, Epenetus Epaenetus, Euroklydon Euroclydon, Ezrah Ezra, Galilean
@@ -27,9 +27,14 @@ const AS_IN_TEXT = new Map(
   Soco Socoh, Syriac Syriack, Tabaoth Tabbaoth, Tabrimmon Tabrimon, Tipsah Tiphsah, Urbanus Urbane, Zaannannim
   Zaanannim, Zarchite Zarhites, Zeker Zacher,
 
-  ancle ankle, brazen brasen, heretic heretick, injoin enjoin, labor labour, lunatic lunatick, music musick,
-  public publick, rumor rumour, show shew, showed shewed, succor succour, sycamore sycomore, unblamable unblameable, unblamably
-  unblameably, unmovable unmoveable`
+  ancle ankle, armor armour, armory armoury, assuage asswage, aught ought, basin bason, brazen brasen,
+  caterpillar caterpiller, chestnut chesnut, cuckoo cuckow, defense defence, dishonor dishonour, enclosing
+  inclosing, entreaties intreaties, flote float, fulfill fulfil, garlic garlick, heretic heretick, honorable honourable, injoin
+  enjoin, inquire enquire, judgement judgment, labor labour, license licence, loathing lothing, lunatic
+  lunatick, marvelous marvellous, music musick, plaster plaister, portrayed pourtrayed, public publick,
+  putrefying putrifying, rumor rumour, show shew, showed shewed, showing shewing, solder soder, sope soap, strew
+  straw, succor succour, sycamore sycomore, traffic traffick, unblamable unblameable, unblamably unblameably,
+  unmovable unmoveable, vapor vapour, vermillion vermilion`
     .trim()
     .split(/,\s+/)
     .map((pair) => pair.split(/\s+/) as [string, string]),

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import type { LexiconEntry } from '../../app/site/lib/bible/concordance';
 import { corrected } from './corrections';
 import * as greek from './corrections/greek';
-import * as hebrew from './corrections/hebrew';
+import * as hebrew from './corrections/hebrew-words';
 
 /** An entry as its dictionary has it, in plain text. */
 export interface SourceEntry extends Required<LexiconEntry> {

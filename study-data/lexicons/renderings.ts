@@ -59,7 +59,8 @@ const IRREGULAR = new Map(
   driven drive, swept sweep, wolves wolf, thieves thief, leaves leaf, staves staff,
   overthrew overthrow, overthrown overthrow,
   forbad forbid, forgotten forget, forgat forget, blew blow, blown blow, sprang spring, sprung spring, overcame overcome,
-  became become, withdrew withdraw, thrown throw, dealt deal, drunken drink`
+  became become, withdrew withdraw, thrown throw, dealt deal, drunken drink, sank sink, sunk sink, wrung wring, shone shine, shot shoot, fed feed,
+  would will, got get, gat get, gotten get, wives wife, knives knife, calves calf, mice mouse`
     .split(/,\s*/)
     .map((pair) => pair.split(' ') as [string, string]),
 );

@@ -98,7 +98,7 @@ function depthOf(text: string): number {
 }
 
 function followedBy(text: string, remark: string): string {
-  return remark ? `${text.replace(/[.;]$/, '')}. ${remark}` : text;
+  return remark ? `${text.replace(/(?<!!)[.;]?$/, '.')} ${remark}` : text;
 }
 
 function tidy(text: string): string {

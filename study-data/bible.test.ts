@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { type VerseRow, verseText } from '../app/site/lib/bible/verse-text';
 import { META } from '../app/site/strongs/meta';
-import { readBook } from './bible';
+import { readBook, bible as step } from './bible';
+import { readVerses } from './bible/module';
 
 const bible = new Map(META.books.map((book) => [book.id, readBook('build/app/site/strongs/v', book)]));
 /** Every verse with its name: 'GEN 1:1'. */
@@ -30,6 +31,30 @@ test('every verse reads cleanly', () => {
   ];
   const texts = [...verses].map(([name, row]) => `${name}|${verseText(row[2])}`);
   expect(texts.filter((line) => faults.some((fault) => fault.test(line.split('|')[1] ?? '')))).toEqual([]);
+});
+
+test('the text is that of the source, whatever numbers its words bear', () => {
+  const folder = step.sources.module.find('build/app/site') ?? '';
+  const joined = new Set<string>();
+  const changed: string[] = [];
+  for (const { book, chapter, verse, markup } of readVerses(folder)) {
+    const source = markup
+      .replace(/<(note|title)\b.*?<\/\1>|<[^>]*>|\\nd |\\\+nd\*|¶/gs, '')
+      .replace(/’/g, "'")
+      .replace(/æ/gi, (letter) => (letter === 'æ' ? 'ae' : 'Ae'));
+    const text = verseText(verses.get(`${book} ${chapter}:${verse}`)?.[2] ?? []);
+    const letters = (words: string) => words.replace(/[\s-]/g, '').toLowerCase();
+    if (letters(source) !== letters(text)) changed.push(`${book} ${chapter}:${verse}`);
+    // The source takes a word apart where each half has a number.
+    const apart = new Set(source.match(/[\w']+/g));
+    for (const word of text.match(/[\w']+/g) ?? [])
+      if (!apart.has(word) && !/^[A-Z]/.test(word)) joined.add(word);
+  }
+  expect(changed).toEqual([]);
+  expect([...joined].sort().join(' ')).toBe(
+    'boldly burdensome cannot footstool goatskins hereof likeminded midnight shewbread thereby therein whatsoever ' +
+      'wherein whereof whereto whereunto wherewith whomsoever whosoever',
+  );
 });
 
 test("every Strong's number belongs to a word", () => {
@@ -96,7 +121,7 @@ test.each([
   ['1JN 2:23', 'acknowledgeth', 'G3670'], // The phrase is "he that acknowledgeth".
   ['1JN 2:23', 'that', undefined],
   ['2CO 3:4', 'God-ward', 'G2316'], // "God" and "ward" have a number each.
-  ['HEB 11:37', 'skins', 'G1192'], // "goat skins" are two words in Greek.
+  ['HEB 11:37', 'goatskins', 'G122'], // Two words in Greek, "skins of goats".
   ['MAT 28:19', 'Go', 'G4198'], // "Go ye"
   ['PSA 51:1', 'blot', 'H4229'], // "blot out"
   ['PSA 51:1', 'out', undefined],

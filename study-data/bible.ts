@@ -28,7 +28,7 @@ export const bible: Step<'module'> = {
     {
       work: "The King James Version of 1769 with Strong's numbers, by the CrossWire Bible Society and eBible.org",
       licence: 'Public domain outside the United Kingdom, where printing it is subject to letters patent',
-      note: "From the module engKJV2006eb. We write names without hyphens, and give a phrase's number to its main word.",
+      note: "From the module engKJV2006eb. We write names without hyphens, give a phrase's number to its main word, and correct wrong numbers.",
     },
   ],
   make({ module }) {

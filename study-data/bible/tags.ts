@@ -1,8 +1,8 @@
-/** The tokens, first to last, that the module gives one Strong's number. */
+/** The tokens, first to last, that the module gives one Strong's number; or none, where the translators added them. */
 export interface Phrase {
   first: number;
   last: number;
-  number: string;
+  number?: string;
 }
 
 /** Strong's numbers by the place of their token, in reading order. */
@@ -17,33 +17,55 @@ export function placeTags(tokens: string[], phrases: Phrase[]): Tags {
   const tags: Tags = new Map();
   let free = 0;
   for (const phrase of phrases) {
-    const main = mainWord(words, phrase);
-    const place = SMALL_WORDS.has(phrase.number) ? main : verbBefore(words, main, free);
-    if (!tags.has(place)) tags.set(place, phrase.number);
-    free = phrase.last + 1;
+    const { first, last, number } = phrase;
+    if (number) {
+      const main = mainWord(words, phrase);
+      const place = OF_SMALL_WORDS.has(number)
+        ? smallWordMeant(words, main, free)
+        : wordMeant(words, main, free);
+      if (!tags.has(place)) tags.set(place, number);
+      free = last + 1;
+    } else {
+      words.fill(ADDED, first, last + 1);
+    }
   }
-  foldRepeats(words, tags);
-  return withoutFollowers(words, tags);
+  return withoutRepeats(words, tags);
 }
 
 const wordSet = (words: string) => new Set(words.split(/\s+/));
 
-/** What may stand between a verb and its particle: "brought them not out". */
-const BETWEEN = wordSet(
-  'i me thou thee he him she her it we us ye you they them himself itself themselves not',
-);
-const HELPERS =
-  wordSet(`the a an o one there that which who whom what when while if as and of to unto in into for with
-  by at on upon from shall shalt should shouldest will wilt would wouldest may mayest mightest can canst could let`);
-const PARTICLES = wordSet('out up down away forth off');
-const AUXILIARIES =
-  wordSet(`be being am art is are was wast were wert have having hast hath had hadst do dost doth did
-  didst might`);
-/** Verbs that yield to the word that completes them: "made whole", "put to death". */
-const LIGHT_VERBS = wordSet('make maketh making made put give giveth gave take took bring bear bearing bare');
-
 /** Words that say little of their own, the lightest first. */
-const LIGHT_WORDS = [new Set([...BETWEEN, ...HELPERS]), PARTICLES, AUXILIARIES, LIGHT_VERBS];
+const LIGHT_WORDS = [
+  wordSet('the a an o of when while'),
+  wordSet(`and to unto into in for with by at on upon from i me my mine thou thee thy thine he him his she her it its we
+    us our ye you your they them their myself thyself himself herself itself ourselves yourselves themselves one there
+    that this these those which who whom what if as so than but or nor neither not no`),
+  wordSet('shall shalt should shouldest will wilt would wouldest may mayest mightest can canst could let'),
+  wordSet('out up down away forth off'),
+  wordSet(
+    `be being been am art is are was wast were wert have having hast hath had hadst do dost doth did didst might`,
+  ),
+  // Verbs that yield to the word that completes them: "made whole", "put to death".
+  wordSet('make maketh making made put give giveth gave take took bring bear bearing bare'),
+];
+const [SMALL, MODAL, PARTICLE, AUXILIARY] = [1, 2, 3, 4];
+/** Stands for words without Greek or Hebrew behind them. */
+const ADDED = 'it';
+
+/** The numbers of pronouns, prepositions and the like: a small word is all they mean, so each of their tags counts. */
+const OF_SMALL_WORDS =
+  wordSet(`G235 G302 G303 G473 G575 G846 G847 G848 G891 G1063 G1065 G1161 G1360 G1437 G1438 G1473 G1487 G1489
+  G1512 G1519 G1520 G1535 G1537 G1563 G1565 G1566 G1683 G1691 G1698 G1699 G1700 G1722 G1875 G1883 G1893 G1894 G1909
+  G2193 G2228 G2248 G2249 G2251 G2254 G2257 G2259 G2260 G2443 G2505 G2509 G2526 G2530 G2531 G2532 G2546 G2579
+  G3165 G3326 G3360 G3361 G3366 G3383 G3385 G3427 G3450 G3588 G3592 G3634 G3698 G3704 G3739 G3748 G3752 G3753
+  G3756 G3760 G3777 G3778 G3779 G3780 G3844 G4012 G4169 G4219 G4314 G4571 G4572 G4671 G4674 G4675 G4771
+  G4862 G5023 G5024 G5026 G5037 G5100 G5101 G5108 G5119 G5124 G5125 G5126 G5127 G5128 G5129 G5130 G5209 G5210 G5212 G5213
+  G5216 G5259 G5599 G5613 G5618 G5619
+  H176 H259 H408 H409 H411 H412 H413 H428 H429 H432 H459 H479 H518 H576 H580 H581 H586 H587 H589 H595 H607 H608 H834 H853
+  H854 H859 H996 H1077 H1115 H1119 H1157 H1454 H1668 H1768 H1791 H1797 H1836 H1931 H1932 H1975 H1976 H1977 H1992 H1994
+  H2004 H2006 H2007 H2063 H2088 H2090 H2097 H2098 H2297 H2298 H2500 H3282 H3487 H3541 H3588 H3602 H3644 H3651 H3808 H3809
+  H3863 H3884 H3926 H3964 H4100 H4101 H4310 H4479 H4480 H4481 H4616 H4970 H5048 H5168 H5668 H5704 H5705 H5751 H5921 H5922
+  H5973 H5974 H5978 H6435 H6903 H8033 H8478 H8479 H8536`);
 
 function weightOf(word = ''): number {
   if (isPunctuation(word)) return -1;
@@ -55,72 +77,54 @@ function isPunctuation(token: string): boolean {
   return !/[\p{L}\p{N}]/u.test(token);
 }
 
-/** The last of a phrase's weightiest words: "Go" of "Go ye", "you" of "unto you". */
-function mainWord(words: string[], { first, last }: Phrase): number {
-  let main = last;
-  for (let place = last - 1; place >= first; place--) {
-    if (weightOf(words[place]) > weightOf(words[main])) main = place;
-  }
-  return main;
+/** The last of a phrase's weightiest words: "Go" of "Go ye". A small word's number stays with one: "these" of "these things". */
+function mainWord(words: string[], { first, last, number = '' }: Phrase): number {
+  const places = Array.from({ length: last - first + 1 }, (_, index) => last - index);
+  const small = places.find((place) => weightOf(words[place]) === SMALL);
+  if (small !== undefined && OF_SMALL_WORDS.has(number)) return small;
+  return places.reduce((main, place) => (weightOf(words[place]) > weightOf(words[main]) ? place : main));
 }
 
 /**
- * Of most phrases the module marks only the last word: "blot *out*". For a particle this finds its verb among the
- * unmarked words before it, which begin at `free`. Any other word keeps its place.
+ * Of most phrases the module marks only the last word: "blot *out*", "repent *ye*". For a small word this finds the one
+ * that is meant, among the unmarked words before it, which begin at `free`. Any other word keeps its place.
  */
-function verbBefore(words: string[], place: number, free: number): number {
-  if (!PARTICLES.has(words[place] ?? '')) return place;
-  return wordBefore(words, place, free);
-}
-
-function wordBefore(words: string[], place: number, free: number): number {
-  for (let before = place - 1; before >= free; before--) {
-    const word = words[before] ?? '';
-    if (BETWEEN.has(word) || PARTICLES.has(word)) continue;
-    return weightOf(word) > weightOf('be') ? before : place;
+function wordMeant(words: string[], place: number, free: number): number {
+  const weight = weightOf(words[place]);
+  if (weight === MODAL || weight > PARTICLE) return place;
+  let meant = place;
+  for (let before = place - 1; before >= free && !isPunctuation(words[before] ?? ''); before--) {
+    const weightBefore = weightOf(words[before]);
+    if (weightBefore > AUXILIARY) return before;
+    // "wilt thou", "are they"
+    if (meant === place && weight === SMALL && (weightBefore === MODAL || weightBefore === AUXILIARY))
+      meant = before;
   }
-  return place;
+  return meant;
 }
 
-/** Articles, pronouns, prepositions, "and", "not" and "one": a light word is all they mean, so each of their tags counts. */
-const SMALL_WORDS =
-  wordSet(`G3588 G846 G1438 G3739 G3748 G5101 G5100 G1722 G1519 G1909 G1537 G575 G4314 G2596 G4012
-  G2532 G1161 G5037 G3756 G3361 G1520`);
+/** "And" of "And *when*": the Greek has no "when" there. */
+function smallWordMeant(words: string[], place: number, free: number): number {
+  const meansBefore = words[place] === 'when' && place > free && /^(and|but)$/.test(words[place - 1] ?? '');
+  return meansBefore ? place - 1 : place;
+}
 
 /**
  * Where other words cut a phrase in two, the module marks both halves: "*the* Holy *Ghost*", "*took* the captain
  * *away*". The lighter half loses its tag. In Hebrew only a particle does, because there a verb is often truly doubled.
  */
-function foldRepeats(words: string[], tags: Tags): void {
+function withoutRepeats(words: string[], tags: Tags): Tags {
   const latest = new Map<string, number>();
   for (const [place, number] of tags) {
     const before = latest.get(number);
     latest.set(number, place);
-    if (before === undefined || SMALL_WORDS.has(number)) continue;
+    if (before === undefined || OF_SMALL_WORDS.has(number)) continue;
     const lead = weightOf(words[place]) - weightOf(words[before]);
     if (lead === 0 || words.slice(before, place).some(isPunctuation)) continue;
     const [lighter, heavier] = lead > 0 ? [before, place] : [place, before];
-    if (number.startsWith('H') && !PARTICLES.has(words[lighter] ?? '')) continue;
+    if (number.startsWith('H') && weightOf(words[lighter]) !== PARTICLE) continue;
     tags.delete(lighter);
     latest.set(number, heavier);
   }
-}
-
-/** Words that may follow the one that is meant: "passed *by*", "before *him*". */
-const FOLLOWERS = wordSet('in on by me thee him her them us you');
-/** The numbers that truly mean such a word, beside the small ones. */
-const TRUE_FOLLOWERS = wordSet(`H3027 H7130 H1119 G1223 G1691 G1698 G1700 G2248 G2254 G2257 G3165 G3427 G3450
-  G4571 G4671 G4675 G5209 G5213 G5216`);
-
-/** Gives the tags of words that only follow to the unmarked words before them. */
-function withoutFollowers(words: string[], tags: Tags): Tags {
-  const moved: Tags = new Map();
-  let free = 0;
-  for (const [place, number] of tags) {
-    const follows =
-      FOLLOWERS.has(words[place] ?? '') && !SMALL_WORDS.has(number) && !TRUE_FOLLOWERS.has(number);
-    moved.set(follows ? wordBefore(words, place, free) : place, number);
-    free = place + 1;
-  }
-  return moved;
+  return tags;
 }

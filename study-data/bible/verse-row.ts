@@ -1,12 +1,15 @@
 import type { VerseRow } from '../../app/site/lib/bible/verse-text';
 import type { SourceVerse } from './module';
 import { type Phrase, placeTags } from './tags';
-import { rightTags } from './wrong-tags';
+import { correctTags } from './wrong-tags';
 
-/** A stretch of plain text, and the Strong's numbers of its words and phrases by where they stand in it. */
+/**
+ * A stretch of plain text, and the Strong's numbers of its words and phrases by where they stand in it. Words that the
+ * translators added have none.
+ */
 interface Passage {
   text: string;
-  strongs: { start: number; end: number; number: string }[];
+  strongs: { start: number; end: number; number?: string }[];
 }
 
 /** What stands directly above a verse that opens a paragraph: a paragraph's start, a stanza's, or a heading. */
@@ -31,13 +34,15 @@ function readPassages({ chapter, verse, markup }: SourceVerse): { text: Passage;
   const text: Passage = { text: '', strongs: [] };
   const notes: Passage[] = [];
   let current = text;
-  let opened = { start: 0, number: '' };
+  let opened: { start: number; number?: string } = { start: 0 };
   for (const part of plainSpelling(markup).split(/(<[^>]*>)/)) {
     if (!part.startsWith('<')) {
       current.text += part;
     } else if (part.startsWith('<w ')) {
       opened = { start: current.text.length, number: strongsNumber(part) };
-    } else if (part === '</w>') {
+    } else if (part.startsWith('<transChange')) {
+      opened = { start: current.text.length };
+    } else if (part === '</w>' || part === '</transChange>') {
       current.strongs.push({ ...opened, end: current.text.length });
     } else if (part.startsWith('<note')) {
       current = { text: '', strongs: [] };
@@ -57,7 +62,7 @@ function readPassages({ chapter, verse, markup }: SourceVerse): { text: Passage;
 /** Words that the module takes apart where a number stands for each half. */
 const SPLIT_WORDS =
   'who soever|whom soever|what soever|mid night|foot stool|bold ly|shew bread|no thing|burden some|' +
-  'like minded|where unto|where of|where with';
+  'like minded|where unto|where of|where with|goat skins';
 
 /**
  * The blanks inside words that the module takes apart. Some of these pairs are two words elsewhere, and are known by
@@ -120,7 +125,7 @@ function addTokens(passage: Passage, tokens: string[], strongs: Record<string, s
     }),
   );
   const added = found.map(([token]) => withoutHyphens(token));
-  const tags = rightTags(verse, added) ?? placeTags(added, phrases);
+  const tags = correctTags(verse, added, placeTags(added, phrases));
   for (const [place, number] of tags) strongs[tokens.length + place] = number;
   tokens.push(...added);
 }

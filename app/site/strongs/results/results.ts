@@ -3,14 +3,16 @@ import { clamp } from '../../lib/basics/values';
 import { counted } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import type { OccurrencePair } from '../../lib/bible/concordance';
+import { entryOf, parseStrongsId } from '../../lib/bible/lexicon';
 import { elementById, html, nothing, scrollBehavior } from '../../lib/page/page';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { show } from '../content';
-import { loadLexiconSearch, loadVerses } from '../data/files';
+import { loadLexicon, loadLexiconSearch, loadVerses } from '../data/files';
 import { notePlace } from '../navigation/history';
 import { entryChips } from '../pieces';
 import type { LexiconMatch } from '../search/matching';
 import { state } from '../state';
+import { numbersElsewhere } from './elsewhere';
 import { exportControlsView } from './export';
 import { narrowed, PER_PAGE, pageCount } from './occurrences';
 import { remarkOnCount } from './partly-marked';
@@ -29,8 +31,8 @@ export async function renderResults(page = state.page): Promise<void> {
   state.page = clamp(page, 0, pageCount(filtered.length) - 1);
   if (filtered.length === 0) {
     const isLatest = show(() => resultsView(emptyState(nothingFound())));
-    const entries = state.mode === 'word' && query ? await entriesNamed(query) : [];
-    if (entries.length > 0 && isLatest()) show(() => resultsView(foundInLexicons(entries)));
+    const entries = query ? await entriesInstead(query) : [];
+    if (entries.length > 0 && isLatest()) show(() => resultsView(foundInstead(entries)));
     return;
   }
   const shown = filtered.slice(state.page * PER_PAGE, (state.page + 1) * PER_PAGE);
@@ -87,15 +89,30 @@ function nothingFound(): string {
   return state.mode === 'strong' ? `No occurrences found of ${state.query}` : 'No occurrences found.';
 }
 
-/** "agape" is no word of the English text, but the lexicon knows it. */
-const entriesNamed = (word: string) =>
-  loadLexiconSearch().then(
-    (lexicons) => lexicons.named(word),
-    () => [],
-  );
+/** Where the reader finds what the text seems to lack. */
+async function entriesInstead(query: string): Promise<LexiconMatch[]> {
+  try {
+    // "agape" is no word of the English text, but the lexicon knows it.
+    if (state.mode === 'word') return (await loadLexiconSearch()).named(query);
+    const { id, language } = parseStrongsId(query) ?? {};
+    if (state.mode !== 'strong' || state.occ?.length || !id || !language) return [];
+    const lexicons = { [language]: await loadLexicon(language) };
+    const entry = entryOf(lexicons, id);
+    return (entry ? numbersElsewhere(id, entry) : []).flatMap((id) => {
+      const entry = entryOf(lexicons, id);
+      return entry ? { id, language, entry } : [];
+    });
+  } catch {
+    return [];
+  }
+}
 
-const foundInLexicons = (entries: LexiconMatch[]) =>
-  emptyState(html`${nothingFound()} The lexicons have the word: ${entryChips(entries)}`);
+const foundInstead = (entries: LexiconMatch[]) =>
+  emptyState(
+    state.mode === 'word'
+      ? html`${nothingFound()} The lexicons have the word: ${entryChips(entries)}`
+      : html`${nothingFound()}. The text has it under ${entryChips(entries)}`,
+  );
 
 function pagerView() {
   const { page, filtered } = state;

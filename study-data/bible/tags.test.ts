@@ -1,0 +1,112 @@
+import { expect, test } from 'vitest';
+import { books } from '../../app/site/lib/bible/books';
+import { versePlaces } from '../../app/site/lib/bible/verse-text';
+import { readBook } from '../bible';
+
+interface Tagged {
+  place: number;
+  word: string;
+  number: string;
+}
+
+const verses = books.flatMap((book) =>
+  readBook('build/app/site/strongs/v', book).map(([chapter, verse, tokens, strongs = {}]) => {
+    const tagged = versePlaces(tokens).flatMap((place): Tagged[] => {
+      const number = strongs[place];
+      return number ? [{ place, word: stemOf(tokens[place]), number }] : [];
+    });
+    return { name: `${book.id} ${chapter}:${verse}`, tokens, tagged };
+  }),
+);
+
+/** "begetteth" and "begat's" aren't worth a grammar: what counts is that most forms of a word come out as one. */
+function stemOf(token = ''): string {
+  const word = token.toLowerCase().replace(/^[^a-z]+|('s)?[^a-z]*$/g, '');
+  return word.length > 4 ? word.replace(/(eth|est|ed|ings?|es|s|e[nr]|ly)$/, '').replace(/[ei]$/, '') : word;
+}
+
+const count = new Map<string, number>();
+const countOf = (key: string) => count.get(key) ?? 0;
+for (const { word, number } of verses.flatMap(({ tagged }) => tagged)) {
+  for (const key of [word, number, `${word} ${number}`]) count.set(key, countOf(key) + 1);
+}
+const total = verses.reduce((sum, { tagged }) => sum + tagged.length, 0);
+
+/** How much more often than by chance the other verses have a word with a number, as a logarithm. */
+function closeness({ word }: Tagged, { number }: Tagged, here: 0 | 1): number {
+  const together = Math.max(0, countOf(`${word} ${number}`) - here);
+  const byChance = ((countOf(word) - here) * (countOf(number) - here)) / total;
+  return Math.log((together + 0.05) / (byChance + 0.05));
+}
+
+/** By how much a verse's numbers would fit better if some words in a row had their neighbours'. */
+function gainOfMoving(tagged: Tagged[]): number {
+  const gain = (word: Tagged, other: Tagged) =>
+    other.number === word.number ? 0 : closeness(word, other, 0) - closeness(word, word, 1);
+  let most = 0;
+  for (const step of [1, -1]) {
+    let run = 0;
+    let length = 0;
+    for (const [index, word] of tagged.entries()) {
+      const other = tagged[index + step];
+      if (run <= 0) [run, length] = [0, 0];
+      run += other ? gain(word, other) : 0;
+      if (++length > 1) most = Math.max(most, run);
+    }
+  }
+  for (const [index, word] of tagged.entries()) {
+    const next = tagged[index + 1];
+    if (next && next.word !== word.word) most = Math.max(most, gain(word, next) + gain(next, word));
+  }
+  return most;
+}
+
+test('no numbers have slipped to the words beside theirs', () => {
+  const slipped = verses.filter(({ tagged }) => gainOfMoving(tagged) > 7).map(({ name }) => name);
+  // These are right: the English has two words in the other's place, or the verse is alone with one.
+  expect(slipped).toEqual([
+    'EXO 34:23',
+    'LEV 25:47',
+    '2KI 10:12',
+    '1CH 11:9',
+    '2CH 4:5',
+    'JOB 36:28',
+    'ISA 16:14',
+    'LAM 5:3',
+    'EZK 23:24',
+    'HAB 3:19',
+    'JHN 10:24',
+    '1CO 9:5',
+    '1CO 15:15',
+  ]);
+});
+
+const SMALL_WORDS = new Set(
+  `i me my mine thou thee thy thine he him his she her it its we us our ye you your they them their the a an o of one
+  there that this these those which who whom what when while if as so than but and or nor neither not no to unto into in
+  for with by at on upon from be am art is are was wast were`.split(/\s+/),
+);
+
+test('no number stands on a small word beside the one that usually bears it', () => {
+  const misplaced = verses.flatMap(({ name, tokens, tagged }) => {
+    const taken = new Set(tagged.map(({ place }) => place));
+    const isFree = (place: number) => /[a-z]/i.test(tokens[place] ?? '') && !taken.has(place);
+    return tagged
+      .filter(({ place }) => SMALL_WORDS.has((tokens[place] ?? '').toLowerCase()))
+      .flatMap(({ place, word, number }) => {
+        const beside: number[] = [];
+        for (const step of [-1, 1]) {
+          for (let at = place + step; Math.abs(at - place) <= 3 && isFree(at); at += step) beside.push(at);
+        }
+        const usual = beside
+          .map((at) => tokens[at] ?? '')
+          .filter((other) => !SMALL_WORDS.has(other.toLowerCase()))
+          .find(
+            (other) =>
+              countOf(`${stemOf(other)} ${number}`) > Math.max(1, 5 * (countOf(`${word} ${number}`) - 1)),
+          );
+        return usual ? `${name}: ${number} on "${tokens[place]}" instead of "${usual}"` : [];
+      });
+  });
+  expect(misplaced).toEqual([]);
+});

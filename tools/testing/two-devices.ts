@@ -4,17 +4,27 @@ import { restoreTools } from '../../app/site/shared/account/sync/restore';
 import { createAccount } from '../../app/site/shared/account/sync/test-device';
 import { createWorld, onPage, type Page } from './simulated-devices';
 
-/** Two devices of one account, without a browser: for stories of what becomes of a store's records when they meet. */
-export function openTwoDevices<Stores>(createStores: () => Stores) {
+/**
+ * Two devices of one account, without a browser: for stories of what becomes of a store's records when they meet. Without
+ * a name, a device's user has yet to sign in.
+ */
+export function openTwoDevices<Stores>(
+  createStores: () => Stores,
+  users = ['ruth', 'ruth'] as (string | undefined)[],
+) {
   const account = createAccount();
   const world = createWorld({ accounts: new Map([['ruth', account]]), random: () => 0.5, createStores });
-  const openDevice = () => world.openPage(Object.assign(world.createDevice(0), { user: 'ruth' }));
-  const [home, away] = [openDevice(), openDevice()];
+  const openDevice = (user?: string) => world.openPage(Object.assign(world.createDevice(0), { user }));
+  const [home, away] = [openDevice(users[0]), openDevice(users[1])];
   const rest = (ms = 5000) => vi.advanceTimersByTimeAsync(ms);
   return {
     home,
     away,
     rest,
+    signIn(page: Page<Stores>): void {
+      page.device.user = 'ruth';
+      world.publish(page, 'ruth');
+    },
     /** Brings both online, and gives each the time to hear of what the other has done. */
     async meet(): Promise<void> {
       for (const page of [home, away, home]) {

@@ -111,11 +111,13 @@ export function mergeMessages(one: MessagesState, other: MessagesState): Message
   return { messages: mergeLists(flagged, [], { id: idOf, time: 'updatedAt', join: joinMessages }) };
 }
 
+const textOf = (message: Message) => ({ ...message, text: message.body, time: message.updatedAt });
+
 /** A pin or an archiving that is later takes nothing back of what was written before it elsewhere. */
 function joinMessages(later: Message, earlier: Message): Message {
   const [own, { headedAt = 0 }] = [later.headedAt ?? 0, earlier];
   const message = headedAt > own ? { ...later, ...headingOf(earlier), headedAt } : later;
-  const both = joinTexts({ ...later, text: later.body }, { ...earlier, text: earlier.body });
+  const both = joinTexts(textOf(later), textOf(earlier));
   return both ? withOrigin({ ...message, body: both.text }, both) : message;
 }
 
@@ -191,7 +193,7 @@ export function withFields(message: Message, fields: MessageFields): Message {
 
 /** A message after a change, with what tells other devices which part of it is new. */
 export function stamped(before: Message, after: Message): Message {
-  const origin = originAfter({ ...before, text: before.body, time: before.updatedAt }, after.body);
+  const origin = originAfter(textOf(before), after.body);
   const isHeadedAnew = !sameJson(headingOf(before), headingOf(after));
   return {
     ...withOrigin(after, origin),

@@ -18,6 +18,7 @@ import {
   type Writers,
   type Writing,
   writersAfter,
+  writersAt,
 } from './writers';
 
 /** What a record says of where its text comes from. */
@@ -32,6 +33,9 @@ export interface WithText extends Origin {
   text: string;
 }
 
+/** A text with the time of its record, which tells of its writers where they aren't noted. */
+type Dated = WithText & { time: number };
+
 /** The origin that a record from storage or from outside names. */
 export function asOrigin({ writers, texts }: Record<string, unknown>): Origin {
   return {
@@ -41,33 +45,35 @@ export function asOrigin({ writers, texts }: Record<string, unknown>): Origin {
 }
 
 /** The origin of a record's text after any change of the record, whose last one was at `time`. */
-export function originAfter(
-  before: (WithText & { time: number }) | undefined,
-  text: string,
-  now = Date.now(),
-): Origin {
+export function originAfter(before: Dated | undefined, text: string, now = Date.now()): Origin {
   const isRewritten = text !== before?.text;
   const writers = writersAfter({ writers: before?.writers, time: before?.time }, isRewritten, now);
   return { ...(writers && { writers }), ...(!isRewritten && before?.texts && { texts: before.texts }) };
 }
 
 /** What two versions of a record have as their text; nothing where the later one says it all. */
-export function joinTexts(one: WithText, other: WithText): WithText | undefined {
-  if (!one.writers || !other.writers || sameJson(one.writers, other.writers)) return undefined;
+export function joinTexts(one: Dated, other: Dated): WithText | undefined {
+  if ((!one.writers && !other.writers) || sameJson(writersOf(one), writersOf(other))) return undefined;
   const { writers, texts: all } = mergeTexts(authored(one), authored(other));
   const texts = all.filter((text) => !all.some(({ body }) => body !== text.body && body.includes(text.body)));
   const text = texts.map(({ body }) => body).join('\n\n');
   return { text, writers, ...(texts.length > 1 && { texts }) };
 }
 
-function authored({ text, writers = {}, texts }: WithText): Authored {
-  return { writers, texts: texts ?? [{ ...lastWriting(writers), body: text }] };
+const writersOf = ({ writers, time }: Dated) => writers ?? writersAt(time);
+
+function authored(dated: Dated): Authored {
+  const writers = writersOf(dated);
+  return { writers, texts: dated.texts ?? [{ ...lastWriting(writers), body: dated.text }] };
 }
 
-/** The later version of a record, with what the earlier one says that its writer never saw: the `join` of a merge. */
-export function withBothTexts<R extends WithText>(later: R, earlier: R): R {
-  const both = joinTexts(later, earlier);
-  return both ? withOrigin({ ...later, text: both.text }, both) : later;
+/** The `join` of a merge: the later version of a record, with what the earlier one says that its writer never saw. */
+export function withBothTexts<R extends WithText>(time: TimeMember<R>): (later: R, earlier: R) => R {
+  return (later, earlier) => {
+    const [one, other] = [later, earlier].map((version) => ({ ...version, time: timeIn(version, time) }));
+    const both = one && other && joinTexts(one, other);
+    return both ? withOrigin({ ...later, text: both.text }, both) : later;
+  };
 }
 
 /** The origin of a text that recovery brings back: it takes the place of all that was written since. */

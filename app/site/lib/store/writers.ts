@@ -1,5 +1,4 @@
 import { asText, asTime } from '../basics/values';
-import { OWNER_KEY } from './account';
 import { changeTime, compareTexts } from './latest';
 import { mergeMaps } from './merge';
 import { randomTail } from './record-id';
@@ -28,12 +27,14 @@ export interface Authored {
 export const RECOVERY = 'recovery';
 
 const DEVICE_KEY = 'qv_device_v1';
-/** Who wrote where nobody has noted it: an older Quorvel, or a device without an account. */
+/** Who wrote where nobody has noted it: an older Quorvel, or a device without room for its name. */
 const UNNAMED = '';
 
-/** This device's name beside the account's others. It needs none without an account, for nobody else writes then. */
+/**
+ * This device's name beside the account's others. It has one without an account, too: whoever signs in later keeps what
+ * they wrote before.
+ */
 export function deviceName(): string {
-  if (readText(OWNER_KEY) === null) return UNNAMED;
   const name = readText(DEVICE_KEY) ?? randomTail(6);
   return writeText(DEVICE_KEY, name) ? name : UNNAMED;
 }

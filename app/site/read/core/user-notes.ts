@@ -82,7 +82,7 @@ function withEntry(
     t,
     m: changeTime(previous?.m, now),
     ...(cleaned.length > 0 && { tags: cleaned }),
-    ...originAfter(previous ? { ...previous, text: previous.t, time: previous.m } : undefined, t, now),
+    ...originAfter(previous ? textOf(previous) : undefined, t, now),
   };
   return { ...notes, [key]: entry };
 }
@@ -99,13 +99,15 @@ export function mergeNotes(one: UserNotes, other: UserNotes, now = Date.now()): 
   return merged;
 }
 
+const textOf = (note: UserNoteEntry) => ({ ...note, text: note.t, time: note.m });
+
 /**
  * The later tags with the later text. A verse has no History: where two devices wrote without knowing of each other, it
  * has both texts. And a deletion takes only those along that it knew.
  */
 function mergeEntries(one: UserNoteEntry, other: UserNoteEntry): UserNoteEntry {
   const later = latest(one, other, ({ m }) => m);
-  const both = joinTexts({ ...one, text: one.t }, { ...other, text: other.t });
+  const both = joinTexts(textOf(one), textOf(other));
   if (!both?.text) return later;
   const { text: t, ...origin } = both;
   const { m, tags } = later;

@@ -50,14 +50,14 @@ function asCustomPlan(found: Found): CustomPlan | undefined {
 /** A plan's readings as one text, each of them a line between two others. */
 const textOf = ({ days }: CustomPlan) =>
   `\n${days.map(({ reading }) => reading.replace(/\s+/g, ' ')).join('\n')}\n`;
+const dated = (plan: CustomPlan) => ({ ...plan, text: textOf(plan), time: plan.updatedAt ?? 0 });
 const readingsIn = (text: string) => text.slice(1, -1).split('\n');
 
 /** A plan after a change, with what tells other devices which part of it is new. */
 export function editedPlan(before: CustomPlan, after: CustomPlan): CustomPlan {
-  const known = { ...before, text: textOf(before), time: before.updatedAt ?? 0 };
   const isRenamed = before.name !== after.name || before.desc !== after.desc;
   return {
-    ...withOrigin(after, originAfter(known, textOf(after))),
+    ...withOrigin(after, originAfter(dated(before), textOf(after))),
     updatedAt: changeTime(before.updatedAt),
     ...(isRenamed && { namedAt: changeTime(before.namedAt) }),
   };
@@ -70,7 +70,7 @@ export function editedPlan(before: CustomPlan, after: CustomPlan): CustomPlan {
 function joinPlans(later: CustomPlan, earlier: CustomPlan): CustomPlan {
   const { name, desc, namedAt } = (earlier.namedAt ?? 0) > (later.namedAt ?? 0) ? earlier : later;
   const plan = { ...later, name, desc, ...(namedAt && { namedAt }) };
-  const both = joinTexts({ ...later, text: textOf(later) }, { ...earlier, text: textOf(earlier) });
+  const both = joinTexts(dated(later), dated(earlier));
   if (!both) return plan;
   const [first = both.text, ...others] = both.texts?.map(({ body }) => body) ?? [];
   const days = [later, earlier].find((one) => textOf(one) === first)?.days ?? asDays(readingsIn(first));

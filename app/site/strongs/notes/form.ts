@@ -45,7 +45,9 @@ export const notesForm: StoreForm<StrongsNotes> = {
   empty: eachBucket(() => ({})),
   parse: (found) => eachBucket((bucket) => parseMap(isRecord(found) && found[bucket], asNote)),
   merge: (one, other) =>
-    eachBucket((bucket) => mergeMaps(one[bucket], other[bucket], { time: 'updatedAt', join: withBothTexts })),
+    eachBucket((bucket) =>
+      mergeMaps(one[bucket], other[bucket], { time: 'updatedAt', join: withBothTexts('updatedAt') }),
+    ),
   records: (notes, sieve) =>
     eachBucket((bucket) => sieve.map(notes[bucket], (key) => noteId(bucket, key), 'updatedAt')),
   lasting: lastingInEach<StrongsNotes>({ lemmas: lastingNotes, occ: lastingNotes }),

@@ -17,7 +17,7 @@ const notes = mapOf<WordStudyNote>(
     typeof text === 'string' && text.trim()
       ? { text, updated: Number(updated) || 0, ...asOrigin(found) }
       : undefined,
-  { time: 'updated', join: withBothTexts },
+  { time: 'updated', join: withBothTexts('updated') },
 );
 
 /** The user's notes by entry id. The oldest were stored as plain texts. */

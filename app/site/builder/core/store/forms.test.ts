@@ -47,14 +47,11 @@ test('the newest twenty automatic snapshots stay, and every named one', () => {
   expect(times(a)).toEqual([...Array.from({ length: 20 }, (_, index) => 39 - index), 1]);
 });
 
-test('the oldest automatic snapshots of any document go before all are too much for a page', () => {
+test('what is too much for a page goes where a document has the most, and each keeps its last ones', () => {
   const size = MAX_SIZE * 0.3;
   const { a, b } = trimmed({
-    a: [snapshot(5, '', size), snapshot(2, '', size), snapshot(1, 'v1', size)],
-    b: [snapshot(4, '', size), snapshot(3, '', size)],
+    a: [snapshot(9, '', size), snapshot(8, '', size), snapshot(7, '', size), snapshot(1, 'v1', size)],
+    b: [snapshot(4, '', size)],
   });
-  expect([times(a), times(b)]).toEqual([
-    [5, 1],
-    [4, 3],
-  ]);
+  expect([times(a), times(b)]).toEqual([[9, 8, 1], [4]]);
 });

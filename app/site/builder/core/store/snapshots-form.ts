@@ -9,8 +9,8 @@ import type { Snapshot, SnapshotMap } from '../types';
 export const SNAPSHOTS_KEY = 'bx_snapshots_v1';
 
 const MAX_AUTOMATIC = 20;
-/** How many characters all automatic snapshots may take: the last two hundred of long sermons. */
-export const MAX_SIZE = 8_000_000;
+/** How many characters all automatic snapshots may take, since a page holds them: twenty of each of thirty sermons. */
+export const MAX_SIZE = 16_000_000;
 
 export const markId = (docId: string, snapshotId: string) => `${docId}/${snapshotId}`;
 
@@ -85,19 +85,37 @@ function sizeOf(snapshot: Snapshot): number {
   return size;
 }
 
-/** Without the oldest automatic snapshots: those too many for their document, and those too much for a page to hold. */
+/**
+ * Without the oldest automatic snapshots: those too many for their document, and those too much for a page to hold. These
+ * go where a document has the most, so that each keeps its last ones.
+ */
 export function trimmed(map: SnapshotMap): SnapshotMap {
   const few = mapLists(map, (list) => {
     const surplus = new Set(list.filter(({ auto }) => auto).slice(MAX_AUTOMATIC));
     return surplus.size > 0 ? list.filter((snapshot) => !surplus.has(snapshot)) : list;
   });
-  const automatic = automaticOnes(few).map(({ snapshot }) => snapshot);
-  let excess = automatic.reduce((sum, snapshot) => sum + sizeOf(snapshot), 0) - MAX_SIZE;
+  const automatic = automaticOnes(few);
+  let excess = automatic.reduce((sum, { snapshot }) => sum + sizeOf(snapshot), 0) - MAX_SIZE;
+  if (excess <= 0) return few;
   const dropped = new Set<Snapshot>();
-  for (const snapshot of automatic.slice(0, -1)) {
+  for (const snapshot of mostPlentifulFirst(automatic).slice(0, -1)) {
     if (excess <= 0) break;
     dropped.add(snapshot);
     excess -= sizeOf(snapshot);
   }
-  return dropped.size > 0 ? mapLists(few, (list) => list.filter((snapshot) => !dropped.has(snapshot))) : few;
+  return mapLists(few, (list) => list.filter((snapshot) => !dropped.has(snapshot)));
+}
+
+/** Those that have the most newer ones of their document come first, and among them the oldest. */
+function mostPlentifulFirst(oldestFirst: ReturnType<typeof automaticOnes>): Snapshot[] {
+  const counts = new Map<string, number>();
+  const ranked = oldestFirst.toReversed().map(({ docId, snapshot }) => {
+    const newer = counts.get(docId) ?? 0;
+    counts.set(docId, newer + 1);
+    return { snapshot, newer };
+  });
+  return ranked
+    .reverse()
+    .sort((a, b) => b.newer - a.newer)
+    .map(({ snapshot }) => snapshot);
 }

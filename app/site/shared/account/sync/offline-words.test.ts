@@ -48,3 +48,30 @@ test.each(tools.flatMap((tool) => days.map((day) => [tool, ...day] as const)))(
     expect(found()).toEqual([undefined, undefined]);
   },
 );
+
+/** Notes that two people would write in the same place. */
+const places = ['verseNotes', 'wordStudy', 'strongs'] as const;
+
+test.each(places.flatMap((tool) => [true, false].map((isGuestLast) => [tool, isGuestLast] as const)))(
+  '%s: whoever signs in keeps what they wrote before, beside what the account has there (written last: %s)',
+  async (tool, isGuestLast) => {
+    const {
+      home,
+      away: guest,
+      meet,
+      rest,
+      signIn,
+    } = openTwoDevices(() => openWorks([tool]), ['ruth', undefined]);
+    const pages = isGuestLast ? ([home, guest] as const) : ([guest, home] as const);
+    for (const page of pages) {
+      onPage(page, () => page.stores[tool]?.write(ID, page === home ? 'Of the account.' : 'Of the guest.'));
+      await rest(60_000);
+    }
+    signIn(guest);
+    await meet();
+    const both = expect.toSatisfy((all) =>
+      ['Of the account.', 'Of the guest.'].every((text) => all?.includes(text)),
+    );
+    expect(onBoth([home, guest], (stores) => stores[tool]?.read().get(ID)?.all)).toEqual([both, both]);
+  },
+);

@@ -1,6 +1,13 @@
 import { openDocs } from '../../app/site/builder/core/store/docs';
 import { libraryStore, visibleItems, withItem, withoutMark } from '../../app/site/highlights/core/items';
 import {
+  type GoalFields,
+  goalsStore,
+  newGoal,
+  stamped as stampedGoal,
+  withFields as withGoal,
+} from '../../app/site/journey/core/goals';
+import {
   type Message,
   messagesStore,
   newMessage,
@@ -9,7 +16,7 @@ import {
 } from '../../app/site/journey/core/messages';
 import { replacing } from '../../app/site/journey/core/open-store';
 import { changeTime } from '../../app/site/lib/store/latest';
-import { createStore } from '../../app/site/lib/store/synced-store';
+import { createStore, type SyncedStore } from '../../app/site/lib/store/synced-store';
 import { sealed } from '../../app/site/notebook/core/envelope';
 import { freshNote } from '../../app/site/notebook/core/notes';
 import { openNotebook } from '../../app/site/notebook/core/store';
@@ -17,6 +24,7 @@ import { noteOn, userNotesStore, withTags, withText } from '../../app/site/read/
 import { marked, started, stopped } from '../../app/site/reading-plans/core/changes';
 import { readingPlansStore } from '../../app/site/reading-plans/core/form';
 import { progressIn } from '../../app/site/reading-plans/core/progress';
+import { withImport } from '../../app/site/research/core/backup';
 import { moved, removed, withMeta } from '../../app/site/research/core/organise';
 import {
   freshSession,
@@ -44,6 +52,8 @@ export interface Work {
   text: string;
   /** Everything that can be found in it, its text and earlier ones. */
   all: string;
+  /** What else can be said of it, member by member. */
+  members?: Record<string, string | undefined>;
   isLocked?: boolean;
 }
 
@@ -52,11 +62,21 @@ export interface WorkStore {
   read(): Map<string, Work>;
   /** Makes a record of a new id, or gives an old one another text. */
   write(id: string, text: string): boolean;
+  /** Takes a record of a new id from a file. */
+  bring?(id: string, text: string): boolean;
   /** A change that leaves the text alone: a pin, a tag, a folder. */
   touch?(id: string): boolean;
+  /** Changes one of a record's members, and nothing else. */
+  set?(id: string, member: string, value: string): boolean;
+  /** Whether a link to the record opens it, however old it is. */
+  opens?(id: string): Promise<boolean>;
   lock?(id: string): boolean;
   remove(id: string): boolean;
 }
+
+/** Whether a store finds a record, as an address asks for it. */
+const opens = async <T>({ find }: SyncedStore<T>, pick: (value: T) => unknown) =>
+  (await find((value) => pick(value) ?? undefined)) !== undefined;
 
 export type Works = Partial<Record<keyof typeof openers, WorkStore>>;
 
@@ -66,11 +86,12 @@ const openers = {
     return {
       read: () =>
         new Map(
-          load().notes.map(({ id, body, history = [], encrypted, updatedAt = 0 }) => [
+          load().notes.map(({ id, body, history = [], encrypted, updatedAt = 0, status, color }) => [
             id,
             {
               ts: updatedAt,
               text: body,
+              members: { status, color },
               all: [body, ...history.map((version) => version.body)].join('\n'),
               isLocked: encrypted === true,
             },
@@ -79,6 +100,7 @@ const openers = {
       write: (id, body) =>
         (find(id) ? touch(id, { body }) : add(freshNote({ id, title: id, body })).saved) === 'kept',
       touch: (id) => touch(id, ({ pinned }) => ({ pinned: !pinned })) === 'kept',
+      set: (id, member, value) => touch(id, { [member]: value }) === 'kept',
       lock: (id) => touch(id, sealed(`__ENC__:{"c":"${id}"}`)) === 'kept',
       remove: (id) => remove(id) === 'kept',
     };
@@ -89,10 +111,21 @@ const openers = {
     const find = (id: string) => docs.load().find((doc) => doc.id === id);
     return {
       read: () =>
-        new Map(docs.load().map(({ id, title, updated }) => [id, { ts: updated, text: title, all: title }])),
+        new Map(
+          docs
+            .load()
+            .map(({ id, title, updated, theme, speaker }) => [
+              id,
+              { ts: updated, text: title, all: title, members: { theme, speaker } },
+            ]),
+        ),
       write(id, title) {
         const doc = find(id);
         return doc ? docs.save({ ...doc, title }) : docs.add({ id, title }).isKept;
+      },
+      set(id, member, value) {
+        const doc = find(id);
+        return doc !== undefined && docs.save({ ...doc, [member]: value });
       },
       remove: docs.remove,
     };
@@ -120,7 +153,8 @@ const openers = {
   },
 
   verseNotes(): WorkStore {
-    const { read, write } = createStore(userNotesStore);
+    const store = createStore(userNotesStore);
+    const { read, write } = store;
     const entries = () =>
       Object.keys(read()).flatMap((id) =>
         noteOn(read(), id)?.t !== undefined ? [[id, noteOn(read(), id)] as const] : [],
@@ -132,6 +166,7 @@ const openers = {
         ),
       write: (id, text) => write(withText(read(), id, text, Date.now())),
       touch: (id) => write(withTags(read(), id, [String(Date.now())], Date.now())),
+      opens: (id) => opens(store, (notes) => noteOn(notes, id)),
       remove: (id) => write(withText(read(), id, '', Date.now())),
     };
   },
@@ -175,7 +210,8 @@ const openers = {
   },
 
   messages(): WorkStore {
-    const { read, write, remove } = createStore(messagesStore);
+    const store = createStore(messagesStore);
+    const { read, write, remove } = store;
     const find = (id: string) => read().messages.find((message) => message.id === id);
     function change(id: string, edit: (message: Message) => Message): boolean {
       const before = find(id);
@@ -186,7 +222,10 @@ const openers = {
     return {
       read: () =>
         new Map(
-          read().messages.map(({ id, body, updatedAt }) => [id, { ts: updatedAt, text: body, all: body }]),
+          read().messages.map(({ id, body, updatedAt, title, linkedStudyId }) => [
+            id,
+            { ts: updatedAt, text: body, all: body, members: { title, linkedStudyId: linkedStudyId ?? '' } },
+          ]),
         ),
       write(id, body) {
         if (find(id)) return change(id, (message) => withFields(message, { body }));
@@ -194,6 +233,34 @@ const openers = {
         return fresh !== null && write({ messages: [{ ...fresh, id }, ...read().messages] });
       },
       touch: (id) => change(id, (message) => ({ ...message, archived: !message.archived })),
+      set: (id, member, value) => change(id, (message) => withFields(message, { [member]: value })),
+      opens: (id) => opens(store, ({ messages }) => messages.find((message) => message.id === id)),
+      remove: (id) => remove(id),
+    };
+  },
+
+  goals(): WorkStore {
+    const store = createStore(goalsStore);
+    const { read, write, remove } = store;
+    const change = (id: string, fields: GoalFields) =>
+      write({
+        goals: read().goals.map((goal) => (goal.id === id ? stampedGoal(withGoal(goal, fields)) : goal)),
+      });
+    return {
+      read: () =>
+        new Map(
+          read().goals.map(({ id, title, updatedAt, note, scope }) => [
+            id,
+            { ts: updatedAt, text: title, all: title, members: { note, scope: scope ?? '' } },
+          ]),
+        ),
+      write(id, title) {
+        if (read().goals.some((goal) => goal.id === id)) return change(id, { title });
+        const fresh = newGoal({ title });
+        return fresh !== null && write({ goals: [{ ...fresh, id }, ...read().goals] });
+      },
+      set: (id, member, value) => change(id, { [member]: value }),
+      opens: (id) => opens(store, ({ goals }) => goals.find((goal) => goal.id === id)),
       remove: (id) => remove(id),
     };
   },
@@ -218,6 +285,16 @@ const openers = {
         if (session) return write({ state: withMeta(state(), id, { customTitle: text }, now) });
         const fresh = { ...freshSession('ai', now), id, customTitle: text };
         return write({ state: withCurrent(state(), withTurn(fresh, { q: `${id}?` }, undefined, now)) });
+      },
+      bring(id, customTitle) {
+        const now = Date.now();
+        const found = {
+          ...freshSession('ai', now - 1000),
+          id,
+          customTitle,
+          turns: [{ id: 't1', q: `${id}?` }],
+        };
+        return write(withImport({ state: state(), saved: saved() }, [found], now).library);
       },
       touch: (id) => write(moved({ state: state(), saved: saved() }, [id], `f${Date.now() % 3}`, Date.now())),
       remove: (id) => write(removed({ state: state(), saved: saved() }, [id], Date.now())),

@@ -15,6 +15,8 @@ interface DayParts<Stores, Choice> {
   choose(page: Page<Stores>, day: Day<Stores>): Choice;
   /** Whoever signs in on a device owns what was written there before. */
   onOwner(device: Device<Stores>, user: string): void;
+  /** With the sign-in goes what a device knew of the account: what it changes next has no common version with others. */
+  onExpiry?(user: string): void;
 }
 
 export interface Day<Stores> {
@@ -26,8 +28,8 @@ export interface Day<Stores> {
   devices: Device<Stores>[];
   /** Whose data a device holds, also after their sign-in has run out. */
   owners: Map<Device<Stores>, string>;
-  /** Opens a page on a further device, and gives it the time to take everything in. */
-  openElsewhere(user: string): Promise<Page<Stores>>;
+  /** Opens a page on a further device, where somebody looks at once, and gives it the time to take everything in. */
+  openElsewhere(user: string, look?: (page: Page<Stores>) => void): Promise<Page<Stores>>;
 }
 
 const users = ['ruth', 'ruth', 'boaz'];
@@ -70,9 +72,10 @@ export async function playDay<Stores, Choice>(parts: DayParts<Stores, Choice>): 
     accounts,
     devices,
     owners,
-    async openElsewhere(user) {
+    async openElsewhere(user, look) {
       const device = Object.assign(world.createDevice(0), { user });
       const page = world.openPage(device);
+      onPage(page, () => look?.(page));
       await rest(20_000);
       return page;
     },
@@ -138,6 +141,7 @@ export async function playDay<Stores, Choice>(parts: DayParts<Stores, Choice>): 
     },
     expire({ device }) {
       if (random() < 0.7) return 'not yet';
+      if (device.user) parts.onExpiry?.(device.user);
       device.user = undefined;
       for (const page of device.pages) world.publish(page, undefined);
     },

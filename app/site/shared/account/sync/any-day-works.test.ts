@@ -35,6 +35,10 @@ interface History {
   newest: Pick<Work, 'ts' | 'text'> & { writtenAt: number };
   /** All texts that nobody has written over. */
   standing: Set<string>;
+  /** The same of its other members. */
+  members: Map<string, Set<string | undefined>>;
+  /** A device has lost what it had in common with the others, so only the later version counts. */
+  isLoose?: boolean;
   /** The time of the latest version that anybody has removed. */
   removed?: number;
   isLocked?: boolean;
@@ -60,7 +64,7 @@ interface Choice {
 }
 
 /** Where a removal is known by its mark. */
-const hasMarks = new Set<Kind>(['notebook', 'sermons', 'wordStudy', 'strongs', 'messages']);
+const hasMarks = new Set<Kind>(['notebook', 'sermons', 'wordStudy', 'strongs', 'messages', 'goals']);
 
 /** Where the texts of all devices stay. */
 const keepsTexts = new Set<Kind>(['notebook', 'verseNotes', 'wordStudy', 'strongs', 'messages']);
@@ -72,6 +76,7 @@ const keepsTexts = new Set<Kind>(['notebook', 'verseNotes', 'wordStudy', 'strong
 test.each(days)('day %i of work in all tools', async (seed) => {
   const histories = new Map<string, History>();
   const points = new Map<string, Record<string, unknown>>();
+  let lastSet: RecordThere | undefined;
 
   /** Nobody changes one record in two windows within the same moment. */
   async function note(
@@ -89,11 +94,12 @@ test.each(days)('day %i of work in all tools', async (seed) => {
     const isKept = change(record);
     const after = store.read().get(id);
     const owner = owners.get(device) ?? device;
-    const history = histories.get(id) ?? {
+    const history: History = histories.get(id) ?? {
       kind,
       owner,
       newest: { ts: 0, text: '', writtenAt: 0 },
       standing: new Set(),
+      members: new Map(),
     };
     histories.set(id, history);
     history.isUncertain ||= !isKept || !after;
@@ -101,13 +107,19 @@ test.each(days)('day %i of work in all tools', async (seed) => {
       for (const text of history.standing) if (before?.text.includes(text)) history.standing.delete(text);
       history.standing.add(after.text);
     }
+    for (const [name, value] of Object.entries(after?.members ?? {})) {
+      const values = history.members.get(name) ?? new Set();
+      history.members.set(name, values);
+      if (value === before?.members?.[name] && before) continue;
+      values.delete(before?.members?.[name]);
+      values.add(value);
+    }
     // Of two versions that are as old, either may last.
     const { newest } = history;
     const isTied = after?.ts === newest.writtenAt && after.text !== newest.text;
     if (isTied && !keepsTexts.has(kind) && kind !== 'plans') history.isUncertain = true;
-    // A title outlasts what is done later with the rest.
-    const isWritten = kind !== 'research' || after?.text !== before?.text;
-    if (after && isWritten && after.ts >= newest.writtenAt)
+    // A text outlasts what is done later with the rest.
+    if (after && after.text !== before?.text && after.ts >= newest.writtenAt)
       Object.assign(newest, { text: after.text, writtenAt: after.ts });
     newest.ts = Math.max(newest.ts, after?.ts ?? 0);
     return `${id}${isKept ? '' : ', without room'}`;
@@ -127,7 +139,10 @@ test.each(days)('day %i of work in all tools', async (seed) => {
     onOwner(device, user) {
       for (const history of histories.values()) if (history.owner === device) history.owner = user;
     },
-    often: ['write', 'write', 'write', 'change', 'change', 'touch', 'remove', 'restore'],
+    onExpiry(user) {
+      for (const history of histories.values()) history.isLoose ||= history.owner === user;
+    },
+    often: ['write', 'write', 'write', 'change', 'change', 'touch', 'set', 'set', 'set', 'remove', 'restore'],
     actions: (day) => ({
       write(page, { place }) {
         if (!place) return;
@@ -138,6 +153,25 @@ test.each(days)('day %i of work in all tools', async (seed) => {
       change: (page, { record }) =>
         record &&
         note(page, day, record, ({ store, id }) => store.write(id, `<${id} as of ${day.diary.length}>`)),
+      bring: (page, { place }) =>
+        place?.store.bring &&
+        note(
+          page,
+          day,
+          { ...place, id: `${place.kind}${day.diary.length}` },
+          ({ store, id }) => store.bring?.(id, `<${id}>`) === true,
+        ),
+      /** One member; mostly of the record of which another was changed last, perhaps elsewhere. */
+      set(page, choice) {
+        const last = day.random() < 0.8 ? page.stores[lastSet?.kind ?? 'notebook'] : undefined;
+        const isHere = lastSet !== undefined && last?.read().has(lastSet.id) === true;
+        const record = isHere && lastSet && last ? { ...lastSet, store: last } : choice.record;
+        const members = Object.keys(record?.store.read().get(record.id)?.members ?? {});
+        const [member, value] = [day.pick(members), `as of ${day.diary.length}`];
+        if (!record || !member) return;
+        lastSet = record;
+        return note(page, day, record, ({ store, id }) => store.set?.(id, member, value) === true);
+      },
       touch: (page, { record }) =>
         record?.store.touch && note(page, day, record, ({ store, id }) => store.touch?.(id) === true),
       async lock(page, { record }) {
@@ -179,8 +213,19 @@ test.each(days)('day %i of work in all tools', async (seed) => {
     ...(await Promise.all(day.devices.map(({ vault }) => vault.read('notebook')))),
   ]);
   for (const user of day.accounts.keys()) {
-    const fresh = await day.openElsewhere(user);
+    const opened = new Set<string>();
+    const fresh = await day.openElsewhere(user, ({ stores }) => {
+      for (const [id, { kind }] of histories)
+        void stores[kind]?.opens?.(id).then((isThere) => isThere && opened.add(id));
+    });
     const found = worksOf(fresh);
+    const linked = [...histories].filter(
+      ([id, { kind }]) => fresh.stores[kind]?.opens && found[kind]?.has(id),
+    );
+    expect(
+      linked.filter(([id]) => !opened.has(id)).map(([id]) => id),
+      `links that open nothing:\n${story}`,
+    ).toEqual([]);
     expect(faultsOf(found, user, histories, everywhere), story).toEqual([]);
     for (const page of day.devices.filter((each) => each.user === user).flatMap(({ pages }) => pages)) {
       // As before a sign-out: a page may lack the tool of which another one has left a change.
@@ -206,7 +251,8 @@ function faultsOf(
   everywhere: string,
 ): string[] {
   return [...histories].flatMap(([id, history]) => {
-    const { kind, owner, newest, standing, removed, isLocked, isUncertain, isRestored } = history;
+    const { kind, owner, newest, standing, members, removed, isLocked, isUncertain, isRestored, isLoose } =
+      history;
     const work = found[kind]?.get(id);
     if (owner !== user) return work ? `${id} has leaked to ${user}` : [];
     if (isUncertain) return [];
@@ -218,8 +264,13 @@ function faultsOf(
       return new RegExp(`<${id}[ >]`).test(everywhere) ? `the text of ${id} has outlasted its lock` : [];
     if (isLocked || isRestored || kind === 'plans') return [];
     if (removed === newest.ts) return `${id} has come back`;
+    const lost = Object.entries(work.members ?? {}).filter(([name, value]) => !members.get(name)?.has(value));
+    if (lost.length > 0 && !isLoose && removed === undefined)
+      return lost.map(
+        ([name, value]) => `${name} of ${id} is "${value}", not "${[...(members.get(name) ?? [])]}"`,
+      );
     if (!keepsTexts.has(kind))
-      return work.text === newest.text ? [] : `${id} is "${work.text}", not "${newest.text}"`;
+      return isLoose || work.text === newest.text ? [] : `${id} is "${work.text}", not "${newest.text}"`;
     // A removal takes the texts along that it knew of.
     const missing = removed === undefined ? [...standing].filter((text) => !work.all.includes(text)) : [];
     return missing.map((text) => `${id} lacks "${text}"`);

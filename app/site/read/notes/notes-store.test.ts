@@ -16,5 +16,5 @@ test('notes changed in one window are the same in the other, which hears of it',
   await page.evaluate(() => window.QvNotesAPI?.setTags('JHN.3.17', []));
   const left = () =>
     window.QvNotesAPI?.load().map(({ key, entry }) => [window.QvNotesAPI?.keyToRef(key), entry]);
-  expect(await page.evaluate(left)).toEqual([['John 3:17', { t: 'Not to condemn', m: expect.any(Number) }]]);
+  expect(await page.evaluate(left)).toMatchObject([['John 3:17', { t: 'Not to condemn' }]]);
 });

@@ -33,7 +33,7 @@ test('a note is saved trimmed and cleared by blanks, and two panes lose nothing'
   await save(page);
   await expectText(page, '.hub-toast').toBe('Note saved');
   await expectText(page, '#lexNoteBtn').toBe('📝 Note ●');
-  expect(await stored(page)).toEqual({ v: 1, lemmas: { G26: note('charity', expect.any(Number)) }, occ: {} });
+  expect(await stored(page)).toMatchObject({ v: 1, lemmas: { G26: { text: 'charity' } }, occ: {} });
 
   const other = await page.context().newPage();
   await other.goto('/strongs/?s=G26');

@@ -148,6 +148,7 @@ export const greek: Corrections = {
 
     // Renderings whose brackets cut a word in two, or leave one that means something else: of σκοτία, "dark".
     ['G156', '(wh-)ere(-fore)', 'wherefore'],
+    ['G363', 'put in), ', 'put in) '],
     ['G453', 'fool(-ish)', 'foolish, fool'],
     ['G539', 'deceit(-ful, -fulness)', 'deceitfulness, deceit, deceitful'],
     ['G763', 'ungodly(-liness)', 'ungodliness, ungodly'],
@@ -163,6 +164,7 @@ export const greek: Corrections = {
     ['G1567', 'en- (re-)quire', 'enquire, require'],
     ['G1679', '(have, thing) hope(-d) (for)', 'hope (for)'],
     ['G1752', '(where-)fore', 'wherefore'],
+    ['G1921', '(ac-, have, take)know(-ledge, well)', 'know (well), acknowledge, have (take) knowledge'],
     ['G2169', '(giving of) thanks(-giving)', 'thanksgiving, giving of thanks'],
     ['G2193', '(un-)til(-l)', 'until, till'],
     ['G2298', 'marvel(-lous)', 'marvellous, marvel'],
@@ -187,7 +189,9 @@ export const greek: Corrections = {
     ['G4377', 'speak (un-)to', 'speak to, speak unto'],
     ['G4536', 'trump(-et)', 'trumpet, trump'],
     ['G4653', 'dark(-ness)', 'darkness, dark'],
+    ['G4660', 'trouble(self)', 'trouble (self)'],
     ['G4789', 'fellow (joint)-heir', 'fellowheir, joint-heir'],
+    ['G4937', 'broken to shivers(-hearted)', 'brokenhearted, broken to shivers'],
     ['G5105', 'there-(where-)fore', 'therefore, wherefore'],
     ['G5179', 'en-(ex-)ample', 'ensample, example'],
     ['G5262', 'en-(ex-)ample', 'ensample, example'],
@@ -262,6 +266,7 @@ export const greek: Corrections = {
     ['G3935', 'hiemi', 'ἵημι'],
     ['G4095', /form\) πόω ?;/, 'form πόω)'],
     ['G4130', 'pimplemi', 'πίμπλημι'],
+    ['G4165', 'of (figuratively', '(or, figuratively'],
     ['G4249', 'prio', 'πρίω'],
     ['G4328', 'dokeuo', 'δοκεύω'],
     ['G4498', 'rhode', 'ῥόδη'],
@@ -479,6 +484,7 @@ export const PUNCTUATION: [wrong: RegExp, right: string][] = [
   [/(?<=\p{Script=Greek})(?=\()/gu, ' '],
   [/\( /g, '('],
   [/ (?=\?)/g, ''],
+  [/(?<=[a-z]) ?\((?:[X+] )?-(?=[a-z])/g, '(-'], // "will (-ing)", "happy(X -ier)"
   [/(?<=particle\)|from G\d+);(?=(?:<[^>]*>)* and )/g, ''],
   [/(?<=\p{Lu}\p{L}+),(?= \(i\.e\.)/gu, ''], // "Zara, (i.e. Zerach)"
   [/(?<![GH\d])\b[1-5]\d{3}\b/g, 'G$&'], // A cited number without its letter.

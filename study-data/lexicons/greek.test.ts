@@ -149,7 +149,7 @@ function said(pron: string): string {
     .replace(/th/g, '0')
     .replace(/kh/g, 'c')
     .replace(/ng(?='?-?[kcgx])/g, 'n')
-    .replace(/r?'?-?(?:hr|rh)/g, 'r')
+    .replace(/r?'?-?hr/g, 'r')
     .replace(/gh/g, 'g')
     .replace(/x/g, 'ks')
     .replace(/(?<=[aeo])h/g, '')
@@ -159,7 +159,7 @@ function said(pron: string): string {
 
 /** A sign for each vowel, and the beginnings that a syllable with it can have where it is spelt as it sounds. */
 const VOWELS: [sign: string, written: string[], said: RegExp][] = [
-  ['eu', ['ευ', 'ηυ'], /^(?:yoo|y?ew)/],
+  ['eu', ['ευ', 'ηυ'], /^yoo/],
   ['ui', ['υι'], /^wee/],
   ['au', ['αυ'], /^o(?:w(?!n)|u)/],
   ['oi', ['οι'], /^oy/],

@@ -357,6 +357,7 @@ export const greek: Corrections = {
     // Brackets that are missing, or stand in the wrong place. One that is missing at the end is added anyway.
     ['G846', '(self-), the)', '(self-, the)'],
     ['G846', '((him-, my-', 'him(-self), (my-'],
+    ['G1567', '(figuratively)inv', '(figuratively) inv'],
     ['G1744', ' on, i.e.', ' on), i.e.'],
     ['G3779', 'vowel', 'vowel)'],
     ['G4052', 'abundance (be', 'abundance, (be'],
@@ -476,6 +477,7 @@ export const HEADWORDS: Record<string, [lemma: string, translit: string]> = {
   G3336: ['μετάληψις', 'metálēpsis'],
   G3338: ['μεταμέλομαι', 'metamélomai'],
   G3539: ['νοέω', 'noéō'],
+  G3801: ['ὁ ὢν καὶ ὁ ἦν καὶ ὁ ἐρχόμενος', 'ho ṑn kaì ho ēn kaì ho erchómenos'],
   G4518: ['σαβαχθανί', 'sabachthaní'],
   G4723: ['στεῖρος', 'steîros'],
   G5333: ['φαρμακός', 'pharmakós'],
@@ -513,11 +515,12 @@ export const PRONUNCIATIONS = new Map(
   hom-ol-og-oo-men'-oce, G3690 ox'-os, G3691 ox-oos', G3714 or-i-nos', G3728 hor-ko-mos-ee'-ah, G3743 hos-ee'-oce,
   G3793 okh'-los, G3827 pam'-pol-ooce, G3829 pan-dokh-i'-on, G3840 pan'-toth-en, G3969 pat-rob-as', G3998
   pen-ikh-ros', G3999 pen-tak'-ece, G4119 pli'-own, G4122 pleh-on-ek-teh'-o, G4132 plame'-moo-rah, G4181
-  pol-oo-mer-oce', G4252 pris'-kil-lah, G4284 pro-ekh'-om-ahee, G4416 pro-tot'-ok-os, G4519 sab-ah-ohth', G4562
-  sar-ookh', G4618 sit-yoo-tos', G4639 skee-ah', G4654 skot-id'-zo, G4756 strat-ee-ah', G4832 soom'-mor-fos, G4908
-  soon-et-os', G4929 soon-tas'-so, G4938 soon'-trim-mah, G5090 tim-ah'-yos, G5125 too'-toyce, G5201 hoo-dree'-ah,
-  G5208 hoo'-lay, G5329 far'-es, G5353 fthong'-gos, G5372 fil'-ay-tos, G5381 fil-ox-en-ee'-ah, G5416 frag-el'-lee-on,
-  G5583 psyoos'-tace, G5593 psoo-khros'`
+  pol-oo-mer-oce', G4252 pris'-kil-lah, G4284 pro-ekh'-om-ahee, G4416 pro-tot'-ok-os, G4469 hrak-ah', G4506
+  hroo'-om-ahee, G4508 hroo-par-os', G4510 hroo-po'-o, G4513 hro-mah-ee-kos', G4519 sab-ah-ohth', G4562 sar-ookh',
+  G4618 sit-yoo-tos', G4639 skee-ah', G4654 skot-id'-zo, G4756 strat-ee-ah', G4832 soom'-mor-fos, G4908 soon-et-os',
+  G4929 soon-tas'-so, G4938 soon'-trim-mah, G5090 tim-ah'-yos, G5125 too'-toyce, G5201 hoo-dree'-ah, G5208 hoo'-lay,
+  G5329 far'-es, G5353 fthong'-gos, G5372 fil'-ay-tos, G5381 fil-ox-en-ee'-ah, G5416 frag-el'-lee-on, G5583
+  psyoos'-tace, G5593 psoo-khros'`
     .trim()
     .split(/,\s+/)
     .map((pair) => pair.replace(/\s+/g, ' '))

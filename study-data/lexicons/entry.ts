@@ -3,6 +3,7 @@ import { correctionsOf } from './corrections';
 import { asInText } from './names';
 import type { SourceEntry } from './read';
 import { mostFrequentFirst, withoutBrackets } from './renderings';
+import { inWholeWords } from './whole-words';
 
 /** An entry as the pages show it. A cited number is followed by its word, which `lemmaOf` knows. */
 export function lexiconEntry(
@@ -72,11 +73,12 @@ function balanced(text: string): string {
  * first renderings serve as the word's gloss, and that of θεός is not "exceeding".
  */
 function renderingsOf(kjv: string, counts?: Map<string, number>): string {
-  const list = tidy(asInText(kjv))
+  const list = tidy(asInText(kjv, counts))
     .replace(/(?<![\w-])[X+](?= )|\[phrase\]/g, '[idiom]')
     .replaceAll('(- ', '(-')
     .replace(/(?<!\.|\betc)\.$/, '');
-  const terms = [...new Set(splitOutsideBrackets(list, ',').map((term) => term.trim()))];
+  const listed = splitOutsideBrackets(list, ',').map((term) => term.trim());
+  const terms = [...new Set(listed.flatMap((term) => inWholeWords(term, counts)))];
   const isLoose = (term: string) => Number(withoutBrackets(term).includes('[idiom]'));
   return mostFrequentFirst(terms, counts)
     .sort((a, b) => isLoose(a) - isLoose(b))
@@ -102,5 +104,7 @@ function followedBy(text: string, remark: string): string {
 }
 
 function tidy(text: string): string {
-  return text.replace(/\s+/g, ' ').replace(/^[ ;]+| (?=[,;)])|(?<=;);|[ ,:]+$/g, '');
+  return text
+    .replace(/(?<=[,;])(?=\(|-\w)|\s+/g, ' ')
+    .replace(/^[ ;]+| (?=[,;)])|(?<=;);|[,;](?=\))|[ ,:]+$/g, '');
 }

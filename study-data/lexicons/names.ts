@@ -1,3 +1,5 @@
+import { stemOf } from './renderings';
+
 /** Names and words that the dictionaries' renderings spell in another way than the text, and how it has them. */
 const AS_IN_TEXT = new Map(
   `
@@ -40,10 +42,14 @@ const AS_IN_TEXT = new Map(
     .map((pair) => pair.split(/\s+/) as [string, string]),
 );
 
-/** Renderings as the text spells them. */
-export function asInText(renderings: string): string {
+/** Renderings as the text spells them: it has no hyphen in "Beersheba" and "stumblingblock". */
+export function asInText(renderings: string, counts = new Map<string, number>()): string {
   return renderings
     .replaceAll('Æ', 'Ae')
     .replaceAll('æ', 'ae')
-    .replace(/\p{L}[\p{L}-]+/gu, (word) => AS_IN_TEXT.get(word) ?? word);
+    .replace(/\p{L}[\p{L}-]+/gu, (word) => AS_IN_TEXT.get(word) ?? word)
+    .replace(/(?<![(-])\b[A-Za-z]+-[A-Za-z-]*[a-z]\b(?!-)/g, (word) => {
+      const joined = word.charAt(0) + word.slice(1).replaceAll('-', '').toLowerCase();
+      return counts.has(stemOf(word)) ? joined : word;
+    });
 }

@@ -74,7 +74,8 @@ export function readHebrew(folder: string): Dictionary {
   const entries: Dictionary = new Map();
   for (const [id, entry] of Object.entries(table)) {
     const [lemma, translit] = hebrew.HEADWORDS[id] ?? [entry.lemma ?? '', entry.xlit ?? ''];
-    const pron = hebrew.PRONUNCIATIONS.get(id) ?? entry.pron ?? '';
+    // "o'fel" is "o'-fel" on the printed page.
+    const pron = hebrew.PRONUNCIATIONS.get(id) ?? entry.pron?.replace(/'(?=[a-z])/g, "'-") ?? '';
     const texts = [entry.derivation, entry.strongs_def, entry.kjv_def].map((text = '') => text);
     const [derivation = '', strongs_def = '', kjv_def = ''] = corrected(id, texts);
     // Here and there a letter of the printed page's next line has stayed behind.

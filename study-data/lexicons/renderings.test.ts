@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { books } from '../../app/site/lib/bible/books';
 import type { Lexicon } from '../../app/site/lib/bible/concordance';
 import { parseDataFile } from '../../app/site/lib/bible/data-file';
+import { englishGloss } from '../../app/site/lib/bible/lexicon';
 import { readBook } from '../bible';
 import { countRenderings, stemOf } from './renderings';
 
@@ -25,8 +26,8 @@ test('the word that stands most often for another in the text is among its rende
   const counts = countRenderings(rows);
   // What only completes another word: "trample under foot", "stony places".
   const completes = new Set(['foot', 'ground', 'him', 'place', 'seed', 'thing'].map(stemOf));
-  // Tags of the text that are wrong ("cities"), and the tool that looks like a form of "see".
-  const excepted = new Set(['H6145', 'H4050']);
+  // The tool looks like a form of "see".
+  const excepted = new Set(['H4050']);
   const wrong = entries.flatMap(({ id, kjv }) => {
     const inText = [...(counts.get(id) ?? [])].filter(([word]) => !completes.has(word));
     const terms = renderedBy(kjv);
@@ -55,8 +56,8 @@ for (const [, , tokens, strongs = {}] of rows) {
 }
 
 test('one of the renderings at least stands in the verses of its word', () => {
-  // Its only verse has it by a wrong tag.
-  const mistagged = new Set(['H1778']);
+  // Its only verse has it in the place of H8293.
+  const mistagged = new Set(['H8281']);
   const wrong = entries.filter(({ id, kjv }) => {
     const words = [...(verses.get(id) ?? [])];
     return (
@@ -92,5 +93,18 @@ test('no rendering is a misprint of a word in its verses', () => {
       return meant ? `${id} "${word}", and its verses have "${meant}…"` : [];
     }),
   );
+  expect(wrong).toEqual([]);
+});
+
+test('no gloss of a Hebrew word has a part of a word, such as "loger" for "(astro-) loger"', () => {
+  const known = [...vocabulary];
+  const wrong = entries.flatMap((entry) => {
+    const gloss = englishGloss(entry);
+    const stems = gloss.match(/[A-Za-z]+/g)?.map(stemOf) ?? [];
+    const isWhole = (stem: string) => vocabulary.has(stem) || known.some((word) => word.startsWith(stem));
+    return entry.id.startsWith('H') && (/\(-|-\)/.test(gloss) || !stems.every(isWhole))
+      ? `${entry.id} ${gloss}`
+      : [];
+  });
   expect(wrong).toEqual([]);
 });

@@ -71,13 +71,14 @@ function pointView(point: SavePoint, isBusy: boolean, restore: RecoveryActions['
   </li>`;
 }
 
-function resultView({ failed, waiting }: RestoreResult) {
+function resultView({ failed, waiting, incomplete }: RestoreResult) {
   const note = (tone: string, text: string, tools: string[]) =>
     tools.length > 0
       ? html`<p class="hub-message ${tone}">${text} ${tools.map(titleOf).join(', ')}.</p>`
       : nothing;
   return [
     note('hub-danger', 'Could not be restored:', failed),
+    note('', 'Without some older entries, whose past went when one beside them was locked:', incomplete),
     note('', 'Back as soon as you open them on this device:', waiting),
   ];
 }

@@ -1,3 +1,4 @@
+import { gunzipSync } from 'node:zlib';
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../../../backend/testing';
@@ -95,6 +96,60 @@ test('tools that the page doesn’t have are restored with My Library’s stores
   await expect.poll(() => kept(reader)).toEqual(['blue', note.t]);
   await settle(reader);
   expect(await kept(await openReader(user))).toEqual(['blue', note.t]);
+});
+
+test('one locked note costs no other its past, and its own text is nowhere', async () => {
+  const user = await signUp(service);
+  const text = (id: string) => `${id === 'n3' ? 'secret' : id} ${'and the word '.repeat(120)}`;
+  const notes = Array.from({ length: 150 }, (_, index) => ({
+    id: `n${index}`,
+    title: `Note ${index}`,
+    body: text(`n${index}`),
+    updatedAt: index + 1,
+  }));
+  const storage = { bible_study_notebook_v1: JSON.stringify({ version: 1, folders: [], notes }) };
+  const page = await openPage('/notebook/', await signedIn(user, { storage }));
+  /** Until the older notes have gone into their parts, and those into the account. */
+  const rest = async () => {
+    for (let seconds = 0; seconds < 25; seconds++) await page.clock.runFor(1000);
+    await settle(page);
+  };
+  /** Changes the notebook, and gives the texts that it had. */
+  const notebook = (change?: 'lock' | 'delete') =>
+    page.evaluate((change) => {
+      type Notebook = { notes: { id: string; body: string }[] };
+      type Store = { read(): Notebook; write(value: Notebook, removed: string[]): void };
+      const store = (window.__qvStores as Map<string, unknown>).get('bible_study_notebook_v1') as Store;
+      const { notes, ...rest } = store.read();
+      const ids = notes.map(({ id }) => id);
+      const sealed = { body: '__ENC__:{}', encrypted: true, history: [], updatedAt: Date.now() };
+      const withLocked = notes.map((note) => (note.id === 'n3' ? { ...note, ...sealed } : note));
+      if (change === 'delete') store.write({ ...rest, notes: [] }, ids);
+      if (change === 'lock') store.write({ ...rest, notes: withLocked }, []);
+      return Object.fromEntries(notes.map(({ id, body }) => [id, body]));
+    }, change);
+  await rest();
+  await newClient(service, service.serviceKey).rpc('test_age_saves', { p_user: user.id, p_by: '1 day' });
+  await notebook('lock');
+  await rest();
+  await notebook('delete');
+  await rest();
+  expect(await notebook()).toEqual({});
+
+  const yesterday = (await openRecovery(page)).getByRole('listitem').last();
+  await yesterday.getByRole('button', { name: 'Restore All' }).click();
+  await yesterday.getByRole('button', { name: '✓ All Restored' }).waitFor();
+  const bodies = notes.map(({ id, body }) => [id, id === 'n3' ? '__ENC__:{}' : body]);
+  expect(await notebook()).toEqual(Object.fromEntries(bodies));
+
+  const { data } = await user.client.from('user_account_snapshots').select('data');
+  expect(JSON.stringify(data)).not.toContain('secret');
+  const packed = (data ?? [])
+    .flatMap((point) => Object.entries(point.data))
+    .filter(([name]) => name.includes('~'));
+  expect(packed.length).toBeGreaterThan(31);
+  for (const [, part] of packed)
+    expect(gunzipSync(Buffer.from(String(part), 'base64')).toString()).not.toMatch(/secret/);
 });
 
 test('a save that has failed for good leads to the dialog, which tells no snapshots from no answer', async () => {

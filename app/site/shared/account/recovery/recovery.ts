@@ -36,7 +36,9 @@ export async function openRecoveryModal({ client, session, sync }: Account): Pro
         loadData(client, point),
         ...STORES.map((address) => loadScript(address)),
       ]);
-      point.restore = data ? await restoreTools(sync, data) : { failed: point.tools, waiting: [] };
+      point.restore = data
+        ? await restoreTools(sync, data)
+        : { failed: point.tools, waiting: [], incomplete: [] };
       draw();
     },
     close: () => dialog.close(),

@@ -11,6 +11,8 @@ export interface RestoreResult {
   failed: string[];
   /** Tools that this page doesn't have: they follow when a page of this device opens them. */
   waiting: string[];
+  /** Tools of which the account has lost some older records of that time, since they lay beside a locked one. */
+  incomplete: string[];
 }
 
 /** What a save point holds of a tool. */
@@ -19,7 +21,7 @@ interface Earlier {
   parts: unknown[];
 }
 
-type Outcome = 'restored' | keyof RestoreResult;
+type Outcome = 'restored' | 'failed' | 'waiting';
 
 /**
  * Brings what a snapshot of the account holds, by tool, back on all devices: as new changes, which no pull and no
@@ -31,17 +33,19 @@ export async function restoreTools(sync: Sync, snapshot: Record<string, unknown>
     .map(({ name }) => name)
     .filter((tool) => holdsWork(tool) && snapshot[tool] != null);
   const userId = currentUser(sync);
-  const result: RestoreResult = { failed: [], waiting: [] };
+  const result: RestoreResult = { failed: [], waiting: [], incomplete: [] };
   for (const tool of tools) {
+    const parts = Object.keys(snapshot)
+      .filter((name) => name.startsWith(`${tool}~`))
+      .map((name) => snapshot[name]);
+    if (parts.includes(null)) result.incomplete.push(tool);
     const restore = sync.bindings.has(tool) ? restoreNow : restoreLater;
     let outcome: Outcome = 'failed';
     try {
       if (userId && currentUser(sync) === userId)
         outcome = await restore(sync, tool, {
           data: snapshot[tool],
-          parts: Object.keys(snapshot)
-            .filter((name) => name.startsWith(`${tool}~`))
-            .map((name) => snapshot[name]),
+          parts: parts.filter((part) => part !== null),
         });
     } catch (error) {
       console.error('[Account] not restored:', tool, error);

@@ -1,3 +1,4 @@
+import { breathe } from '../../../lib/basics/timing';
 import { isRecord, listIn, parseJson } from '../../../lib/store/storage';
 import { catchUpOnRemovals } from './parts';
 import { markPending } from './queue';
@@ -30,6 +31,16 @@ export function waitingRestore(sync: Sync, tool: string): Restore | undefined {
     : undefined;
 }
 
+/** Two parts of a value as one. No record is in both, for its id names its part. */
+function joined(one: unknown, other: unknown): unknown {
+  if (Array.isArray(one) && Array.isArray(other)) return [...one, ...other];
+  if (!isRecord(one) || !isRecord(other)) return other ?? one;
+  const both = { ...one };
+  for (const [name, value] of Object.entries(other))
+    both[name] = name in one ? joined(one[name], value) : value;
+  return both;
+}
+
 /** Hands the value to the tool's store as a change of the user's; false where the user has left meanwhile. */
 export async function putBack(sync: Sync, tool: string, restore: Restore): Promise<boolean> {
   const userId = currentUser(sync);
@@ -41,7 +52,10 @@ export async function putBack(sync: Sync, tool: string, restore: Restore): Promi
   // First, for the store may need the room.
   sync.storage.removeItem(RESTORE_PREFIX + tool);
   // The recent records come last: of two versions of one, theirs is the later.
-  for (const data of [...older.map(parseJson), restore.data]) {
+  for (const data of [...(older.length > 0 ? [older.map(parseJson).reduce(joined)] : []), restore.data]) {
+    // Each time the store goes through all that it has.
+    await breathe();
+    if (currentUser(sync) !== userId) return false;
     if (binding.restore) binding.restore(data, restore.until);
     else binding.setLocal(data);
   }

@@ -77,7 +77,7 @@ function stopServer(host: Host): void {
 /** What the user reads when the local server can't start. */
 export function startFailure(error: unknown): string {
   if (error instanceof AlreadyRunning) {
-    return `Quorvel is already running on this computer, perhaps for another user. Open ${error.address} in your browser, or close that one and start Quorvel again.`;
+    return `Quorvel is already running on this computer. If you have started it yourself, open ${error.address} in your browser, or close it and start Quorvel again. If it is another user's, they could read what you write there: set QUORVEL_PORT to a free port instead.`;
   }
   const portTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
   const cause = portTaken

@@ -1,8 +1,11 @@
 import { describe, expect, test } from 'vitest';
+import { sameJson } from '../../app/site/lib/store/json';
 import { findRecords } from '../../app/site/lib/store/records';
 import type { StoreForm } from '../../app/site/lib/store/synced-store';
+import { mergeSince, versionsIn } from '../../app/site/lib/store/versions';
 
-interface Mergeable<T> extends Pick<StoreForm<T>, 'empty' | 'merge' | 'records' | 'deviceOnly'> {
+interface Mergeable<T>
+  extends Pick<StoreForm<T>, 'empty' | 'merge' | 'records' | 'lasting' | 'time' | 'deviceOnly'> {
   /** The ids of a value's records, where it has no `records`. */
   ids?(value: T): string[];
 }
@@ -43,7 +46,16 @@ export function checkMerge<T>(name: string, form: Mergeable<T>, versions: Record
       const kept = timesOf(both);
       const lost = [...timesOf(one), ...timesOf(other)].filter(([id, time]) => (kept.get(id) ?? -1) < time);
       expect(lost, 'records that are lost, or set back to an earlier version').toEqual([]);
+      const [here, there, merged] = [one, other, both].map((value) => versionsIn(form, value));
+      for (const [id, { record }] of merged ?? []) {
+        const [own, others] = [here, there].map((records) => records?.get(id)?.record);
+        if (!own || !others || sameJson(own, others))
+          expect(record, 'what only one side has, or both have alike, is as it was').toEqual(own ?? others);
+      }
       for (const [third, value] of all) {
+        expect(mergeSince(form, value, other, one), `the same in either order since ${third}`).toEqual(
+          mergeSince(form, value, one, other),
+        );
         expect(merge(one, merge(other, value)), `the same whoever meets ${third} first`).toEqual(
           merge(both, value),
         );

@@ -10,6 +10,7 @@ checkMerge('goals', goalsStore, {
   open: stored({ id: 'a', title: 'Gospels', updatedAt: 10, milestones: [{ id: 'm' }] }),
   ticked: stored({ id: 'a', title: 'Gospels', updatedAt: 20, milestones: [{ id: 'm', doneAt: 20 }] }),
   renamed: stored({ id: 'a', title: 'Acts', updatedAt: 20, milestones: [{ id: 'm' }] }),
+  'with another step': stored({ id: 'a', updatedAt: 30, milestones: [{ id: 'm' }, { id: 'n' }] }),
   another: stored({ id: 'b', updatedAt: 20 }),
 });
 

@@ -13,14 +13,14 @@ import { itemOf, linkFor } from './study-items';
 
 const stored = (...studies: object[]) => studiesStore.parse({ studies });
 const item = (id: string, ts: number) => ({ id, kind: 'verse', ref: id, ts });
-const here = stored({ id: 'a', title: 'Here', updated: 10, items: [item('x', 1), item('y', 9)] });
-const there = stored({ id: 'a', title: 'There', updated: 20, items: [item('z', 5), item('x', 12)] });
+const here = stored({ id: 'a', title: 'Here', updated: 10, items: [item('y', 9), item('x', 1)] });
+const there = stored({ id: 'a', title: 'There', updated: 20, items: [item('x', 12), item('z', 5)] });
 
 checkMerge('studies', studiesStore, {
   here,
   there,
   'of the same age': stored({ id: 'a', title: 'Twin', updated: 20, items: [item('a', 30)] }),
-  another: stored({ id: 'b', updated: 20, items: [item('p', 1), item('q', 2)] }),
+  another: stored({ id: 'b', updated: 20, items: [item('q', 2), item('p', 1)] }),
 });
 
 test('the later study gets the items of both, newest first', () => {

@@ -109,6 +109,7 @@ function areNames(found: unknown): found is string[] {
   );
 }
 
+type Form<T> = Pick<StoreForm<T>, 'merge' | 'records' | 'lasting' | 'time'>;
 type Fields = Record<string, unknown>;
 
 /** Gives a record's version for the merged value, by its id. */
@@ -118,7 +119,7 @@ type Change = (id: string, found: Found) => unknown;
  * Merges two versions of a store's value that both began from `base`: each record by the rule of `joinVersions`. Where both
  * have changed the same, and where no common version is known, the store's own merge decides.
  */
-export function mergeSince<T>(form: StoreForm<T>, base: T, one: T, other: T): T {
+export function mergeSince<T>(form: Form<T>, base: T, one: T, other: T): T {
   const merged = form.merge(one, other);
   const [was, here, there] = [base, one, other].map((value) => versionsIn(form, value));
   let hasMore = false;
@@ -146,7 +147,8 @@ function laterTimes(base: Fields, chosen: Fields, changedAt: number): Fields {
   return Object.fromEntries(names.map((name) => [name, changedAt + 1]));
 }
 
-function versionsIn<T>(form: StoreForm<T>, value: T): Map<string, Found> {
+/** A value's records by their ids, also those inside others. */
+export function versionsIn<T>(form: Form<T>, value: T): Map<string, Found> {
   const all = new Map<string, Found>();
   withVersions(form, value, (id, found) => {
     all.set(id, found);
@@ -155,9 +157,13 @@ function versionsIn<T>(form: StoreForm<T>, value: T): Map<string, Found> {
   return all;
 }
 
-/** Changes the records of a value, those inside others first. A value that has none is one itself. */
-export function withVersions<T>({ records, lasting, time }: StoreForm<T>, value: T, change: Change): T {
-  if (!records && !lasting) return change('', { record: value, changedAt: time && Number(value[time]) }) as T;
+/** Changes the records of a value, those inside others first. A value that has a time is one itself. */
+export function withVersions<T>(
+  { records, lasting, time }: Omit<Form<T>, 'merge'>,
+  value: T,
+  change: Change,
+): T {
+  if (time) return change('', { record: value, changedAt: Number(value[time]) }) as T;
   const ids = new Set(lasting && recordsOf(lasting, value).keys());
   const next = records
     ? withRecords(records, value, (id, found) => (ids.has(id) ? found.record : change(id, found)))

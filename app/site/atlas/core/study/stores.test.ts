@@ -38,11 +38,11 @@ test('stored places are repaired, made one where they are the same, and put newe
   expect(placesStore.parse({ name: 'Ur' })).toEqual([]);
 });
 
-test('notes are read in their order, and merged newest first', () => {
+test('notes are read in their order, and merged in that of their times', () => {
   const notes = notesStore.parse([{ loc: 'Ur', ts: 1, more: true }, 'x', { ts: 3 }, { text: 'b', ts: 2 }]);
   expect(notes).toEqual([
     { loc: 'Ur', text: '', ts: 1 },
     { loc: '', text: 'b', ts: 2 },
   ]);
-  expect(notesStore.merge(notes, notes)).toEqual(notes.toReversed());
+  expect(notesStore.merge(notes.toReversed(), notes)).toEqual(notes);
 });

@@ -90,7 +90,8 @@ export function createRenewal<T>(store: ArchiveParts<T>, contents: Contents<T>, 
       name,
       follows,
       isChanged,
-      ...(isChanged && { before: before(records, received ? (id) => received.get(id) : shelf.inAccount) }),
+      ...(isChanged &&
+        follows && { before: before(records, received ? (id) => received.get(id) : shelf.inAccount) }),
     };
     return last && sameRecords(records, last.records)
       ? shelf.write({ ...noted, version: last.version, records: last.records }, false)

@@ -33,8 +33,10 @@ function varied(value: unknown): unknown {
   if (typeof value === 'string') return `${value} anew`;
   if (typeof value === 'number') return value + 1;
   if (typeof value === 'boolean') return !value;
-  if (Array.isArray(value) && value.every((entry) => typeof entry === 'string')) return [...value, 'anew'];
-  return undefined;
+  if (!Array.isArray(value)) return undefined;
+  if (value.every((entry) => typeof entry === 'string')) return [...value, 'anew'];
+  const last: unknown = value.at(-1);
+  return isRecord(last) && typeof last.id === 'string' ? [...value, { ...last, id: 'anew' }] : undefined;
 }
 
 interface Member {
@@ -67,7 +69,7 @@ function changed(store: StoreParts<unknown>, value: unknown, members: Member[]):
     const times = Object.keys(record).filter((name) => record[name] === changedAt && !/^created/.test(name));
     const after = {
       ...record,
-      ...Object.fromEntries(own.map(({ name, value }) => [name, value])),
+      ...Object.fromEntries(own.map(({ name }) => [name, varied(record[name])])),
       ...Object.fromEntries(times.map((name) => [name, changeTime(changedAt)])),
     };
     return stamps.get(store.tool)?.(record as never, after as never) ?? after;
@@ -77,7 +79,11 @@ function changed(store: StoreParts<unknown>, value: unknown, members: Member[]):
 function has(store: StoreParts<unknown>, value: unknown, member: Member): boolean {
   let isThere = false;
   withVersions(store, value, (id, { record }) => {
-    if (id === member.id && isRecord(record)) isThere ||= sameJson(record[member.name], member.value);
+    if (id !== member.id || !isRecord(record)) return record;
+    const [found, value] = [record[member.name], member.value];
+    // Of a list it is the new entry that counts: the others may change by themselves.
+    const isNew = (entry: unknown) => entry === 'anew' || (isRecord(entry) && entry.id === 'anew');
+    isThere ||= Array.isArray(value) ? Array.isArray(found) && found.some(isNew) : sameJson(found, value);
     return record;
   });
   return isThere;

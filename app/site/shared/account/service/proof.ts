@@ -9,8 +9,12 @@ import type { Sync } from '../sync/state';
  * passes the question on to the true service gets one that is no good here.
  */
 
-/** Anything may answer slowly while the machine is busy, but nobody waits for ever. */
-const LIMIT_MS = 30_000;
+/**
+ * An older answer counts for nothing: whoever held it back could have taken the port meanwhile. The service may be busy
+ * for longer, and is then asked again.
+ */
+const ANSWER_MS = 2000;
+const MOST_TRIES = 15;
 /** How long the last answer holds for a page that closes, and has no time to ask. */
 const FRESH_MS = 5000;
 const RENEW_MS = 2000;
@@ -22,7 +26,7 @@ let isStranger = false;
 /** Fulfils once the service has shown that it is the user's. Rejects where it isn't there, or another program is. */
 export function proveService(): Promise<void> {
   if (!SERVICE_IDENTITY) return Promise.resolve();
-  asking ??= ask()
+  asking ??= askUntilAnswered()
     .catch((error) => {
       provenAt = Number.NEGATIVE_INFINITY;
       throw error;
@@ -74,20 +78,31 @@ export function keepProven({ statusListeners, pending }: Sync): void {
   });
 }
 
+async function askUntilAnswered(): Promise<void> {
+  for (let tries = 1; ; tries++) {
+    try {
+      return await ask();
+    } catch (error) {
+      if (!(error instanceof DOMException) || error.name !== 'TimeoutError' || tries === MOST_TRIES)
+        throw error;
+    }
+  }
+}
+
 async function ask(): Promise<void> {
   const challenge = crypto.randomUUID();
   const askedAt = performance.now();
-  const reply = await fetch(`${SUPABASE_URL}/identity/${challenge}`, {
-    signal: AbortSignal.timeout(LIMIT_MS),
-  });
-  isStranger = !(await isSigned(`${challenge} ${SUPABASE_URL}`, reply).catch(() => false));
+  const signal = AbortSignal.timeout(ANSWER_MS);
+  const reply = await fetch(`${SUPABASE_URL}/identity/${challenge}`, { signal });
+  const answer = await reply.text();
+  isStranger = !(await isSigned(`${challenge} ${SUPABASE_URL}`, answer).catch(() => false));
   if (isStranger) throw new Error(STRANGER);
   provenAt = askedAt;
 }
 
-async function isSigned(text: string, reply: Response): Promise<boolean> {
+async function isSigned(text: string, answer: string): Promise<boolean> {
   const kind = { name: 'ECDSA', namedCurve: 'P-256', hash: 'SHA-256' };
   const key = await crypto.subtle.importKey('raw', fromBase64(SERVICE_IDENTITY), kind, false, ['verify']);
-  const signature = fromBase64(await reply.json());
+  const signature = fromBase64(JSON.parse(answer));
   return crypto.subtle.verify(kind, key, signature, new TextEncoder().encode(text));
 }

@@ -90,6 +90,7 @@ export const greek: Corrections = {
     ['G2408', '--Jeremiah', '--Jeremias, Jeremy'],
     ['G2422', '--Jephthah', '--Jephthae'],
     ['G2448', '--Judah', '--Juda'],
+    ['G2458', '--Junias', '--Junia'],
     ['G2514', '--purification', '--purifying'],
     ['G2539', 'although', 'although, though'],
     ['G2596', '(-oughout, -oughout every)', '(-out, -out every)'],
@@ -175,6 +176,7 @@ export const greek: Corrections = {
     ['G1567', 'en- (re-)quire', 'enquire, require'],
     ['G1679', '(have, thing) hope(-d) (for)', 'hope (for)'],
     ['G1715', '(in presence, sight) of', 'in presence (sight) of'],
+    ['G1735', 'can (+ not) be', 'can (not) be'],
     ['G1743', '(increase in) strength(-en)', 'strengthen, increase in strength'],
     ['G1752', '(where-)fore', 'wherefore'],
     ['G1855', 'out(-side, -ward, -wardly)', 'outside, outward, outwardly'],
@@ -204,6 +206,7 @@ export const greek: Corrections = {
     ['G3848', 'transgress(-or)', 'transgressor, transgress'],
     ['G3872', '(un-)to', 'unto'],
     ['G3954', 'bold(-ly, -ness, -ness of speech)', 'boldness (of speech), boldly'],
+    ['G3979', 'a- (on) foot', 'afoot, on foot'],
     ['G4009', 'ut-(ter-)most part', 'utmost part, uttermost part'],
     ['G4101', 'spike-(nard)', 'spikenard'],
     ['G4124', 'covetous(-ness) practices', 'covetousness, covetous practices'],
@@ -235,6 +238,7 @@ export const greek: Corrections = {
     ['G2582', 'Egyptian', 'Ethiopian'],
 
     // Words that are another word by a letter or two.
+    ['G132', 'Ænĕas', 'Æneas'],
     ['G378', ' ot ', ' or '],
     ['G434', 'lame', 'tame'],
     ['G709', 'principle', 'principal'],
@@ -244,6 +248,7 @@ export const greek: Corrections = {
     ['G1006', 'extension to, fodder', 'extension, to fodder'],
     ['G1172', 'principle', 'principal'],
     ['G1380', 'only in an', 'only as an'],
+    ['G1487', ', G1537', ''],
     ['G2052', 'perhaps as', 'perhaps from'],
     ['G2138', 'complaint', 'compliant'],
     ['G2369', 'alter', 'altar'],
@@ -361,11 +366,13 @@ export const greek: Corrections = {
     ['G1744', ' on, i.e.', ' on), i.e.'],
     ['G3779', 'vowel', 'vowel)'],
     ['G4052', 'abundance (be', 'abundance, (be'],
+    ['G4092', 'be (X should have) swollen', 'should have swollen'],
     ['G5012', 'humility (of mind, loneliness', 'humility (of mind), lowliness'],
     ['G5048', 'make)', '(make)'],
     ['G5104', 'etc.</kjv_def>)', 'etc.)</kjv_def>'],
     ['G5177', 'certain tenses;', 'certain tenses);'],
     ['G5259', '(below)', '(below))'],
+    ['G5399', 'be (+ sore) afraid', 'be (sore) afraid'],
   ],
   wrongNumbers: {
     G25: ['G5689', 'H5689'],
@@ -513,14 +520,14 @@ export const PRONUNCIATIONS = new Map(
   mee-ah'-ee-no, G3461 moo-ree-as', G3463 moo'-ree-oy, G3487 nar'-dos, G3512 neh-o-ter-ik-os', G3539 no-eh'-o, G3565
   noom'-fay, G3599 od-ooce', G3625 oy-koo-men'-ay, G3648 hol-ok'-lay-ros, G3649 ol-ol-ood'-zo, G3672
   hom-ol-og-oo-men'-oce, G3690 ox'-os, G3691 ox-oos', G3714 or-i-nos', G3728 hor-ko-mos-ee'-ah, G3743 hos-ee'-oce,
-  G3793 okh'-los, G3827 pam'-pol-ooce, G3829 pan-dokh-i'-on, G3840 pan'-toth-en, G3969 pat-rob-as', G3998
-  pen-ikh-ros', G3999 pen-tak'-ece, G4119 pli'-own, G4122 pleh-on-ek-teh'-o, G4132 plame'-moo-rah, G4181
-  pol-oo-mer-oce', G4252 pris'-kil-lah, G4284 pro-ekh'-om-ahee, G4416 pro-tot'-ok-os, G4469 hrak-ah', G4506
-  hroo'-om-ahee, G4508 hroo-par-os', G4510 hroo-po'-o, G4513 hro-mah-ee-kos', G4519 sab-ah-ohth', G4562 sar-ookh',
-  G4618 sit-yoo-tos', G4639 skee-ah', G4654 skot-id'-zo, G4756 strat-ee-ah', G4832 soom'-mor-fos, G4908 soon-et-os',
-  G4929 soon-tas'-so, G4938 soon'-trim-mah, G5090 tim-ah'-yos, G5125 too'-toyce, G5201 hoo-dree'-ah, G5208 hoo'-lay,
-  G5329 far'-es, G5353 fthong'-gos, G5372 fil'-ay-tos, G5381 fil-ox-en-ee'-ah, G5416 frag-el'-lee-on, G5583
-  psyoos'-tace, G5593 psoo-khros'`
+  G3793 okh'-los, G3827 pam'-pol-ooce, G3829 pan-dokh-i'-on, G3840 pan'-toth-en, G3954 par-hray-see'-ah, G3969
+  pat-rob-as', G3998 pen-ikh-ros', G3999 pen-tak'-ece, G4119 pli'-own, G4122 pleh-on-ek-teh'-o, G4132 plame'-moo-rah,
+  G4181 pol-oo-mer-oce', G4206 por'-hro, G4207 por'-hro-then, G4208 por-hro-ter'-o, G4252 pris'-kil-lah, G4284
+  pro-ekh'-om-ahee, G4416 pro-tot'-ok-os, G4469 hrak-ah', G4506 hroo'-om-ahee, G4508 hroo-par-os', G4510 hroo-po'-o,
+  G4513 hro-mah-ee-kos', G4519 sab-ah-ohth', G4562 sar-ookh', G4618 sit-yoo-tos', G4639 skee-ah', G4654 skot-id'-zo,
+  G4756 strat-ee-ah', G4832 soom'-mor-fos, G4908 soon-et-os', G4929 soon-tas'-so, G4938 soon'-trim-mah, G5090
+  tim-ah'-yos, G5125 too'-toyce, G5201 hoo-dree'-ah, G5208 hoo'-lay, G5329 far'-es, G5353 fthong'-gos, G5372
+  fil'-ay-tos, G5381 fil-ox-en-ee'-ah, G5416 frag-el'-lee-on, G5583 psyoos'-tace, G5593 psoo-khros'`
     .trim()
     .split(/,\s+/)
     .map((pair) => pair.replace(/\s+/g, ' '))

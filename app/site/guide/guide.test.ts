@@ -108,6 +108,24 @@ test('one question at a time: what is typed meanwhile stays', async () => {
   expect(await page.inputValue('#qvGuideInput')).toBe('Second');
 });
 
+test('a late answer leads nobody away who has turned back to their work', async () => {
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  const json = { reply: 'It is here. [ACTION:navigate_reader ref="Ephesians 2:8"]' };
+  const reply = (route: Route) => answered.then(() => route.fulfill({ json }));
+  const page = await openPage('/wordstudy/', { replies: { '**/api/qv-guide': reply } });
+  await ask(page, 'Where is it?');
+  await page.keyboard.press('Escape');
+  answer();
+  await page.getByText('It is here.').waitFor({ state: 'attached' });
+  await page.click('#qvGuideBtn');
+  expect(page.url()).toContain('/wordstudy/');
+  await page.getByRole('button', { name: 'Open it →' }).click();
+  await page.waitForURL('**/read/**');
+});
+
 test('on the split page things open in the focused pane, and only what opens is confirmed', async () => {
   const guide = fakeGuide(
     '[ACTION:open_morph_search]',

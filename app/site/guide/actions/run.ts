@@ -18,6 +18,8 @@ const ACTIONS = new Map<string, Action>([
   ['open_morph_search', openMorphSearch],
 ]);
 
+export const isAction = (type: string | null) => ACTIONS.has(type ?? '');
+
 /** Runs the action that a reply asks for, and gives the words that confirm it. */
 export function executeAction(type: string | null, params: ActionParams): string | null {
   try {

@@ -3,13 +3,15 @@ import { attemptWith } from '../../lib/basics/errors';
 import { cut } from '../../lib/basics/values';
 import { oneLine } from '../../lib/basics/wording';
 import { parseJson, recordIn } from '../../lib/store/storage';
-import { executeAction } from '../actions/run';
+import { executeAction, isAction } from '../actions/run';
 import { parseAction } from '../actions/token';
 import { collectLiveContext } from './page-state';
 
 export interface Bubble {
   from: 'user' | 'guide' | 'action';
   text: string;
+  /** Does what the guide has offered. */
+  accept?(): void;
 }
 
 /** What is said about one page, for as long as that is open. */
@@ -20,6 +22,8 @@ export interface Conversation {
   /** Welcomes whoever hasn't asked anything yet. */
   greet(welcome: string): void;
   ask(question: string): Promise<void>;
+  /** Ends it, with the answer that is still to come: the next user begins their own. */
+  forget(): void;
 }
 
 interface Turn {
@@ -34,26 +38,40 @@ const TITLE_MAX = 80;
 
 const attempt = attemptWith('[Guide] memory:');
 
-export function startConversation(page: string, onChange: () => void): Conversation {
-  const turns: Turn[] = [];
-  const conversation: Conversation = { bubbles: [], isSending: false, greet, ask };
+/** `isWatched` tells whether the user is still there, and not writing elsewhere on the page. */
+export function startConversation(
+  page: string,
+  onChange: () => void,
+  isWatched: () => boolean,
+): Conversation {
+  let turns: Turn[] = [];
+  const conversation: Conversation = { bubbles: [], isSending: false, greet, ask, forget };
 
-  function say(from: Bubble['from'], text: string): void {
-    conversation.bubbles.push({ from, text });
+  function say(from: Bubble['from'], text: string, accept?: () => void): void {
+    conversation.bubbles.push({ from, text, accept });
+    onChange();
+  }
+
+  function forget(): void {
+    turns = [];
+    Object.assign(conversation, { bubbles: [], isSending: false });
     onChange();
   }
 
   function greet(welcome: string): void {
-    if (turns.length === 0) say('guide', welcome);
+    if (conversation.bubbles.length === 0) say('guide', welcome);
   }
 
   async function ask(question: string): Promise<void> {
     conversation.isSending = true;
-    turns.push({ role: 'user', content: question });
+    const own = turns;
+    own.push({ role: 'user', content: question });
     say('user', question);
     try {
-      hear(question, await fetchReply(turns.slice(-TURNS_SENT), page));
+      const answer = await fetchReply(own.slice(-TURNS_SENT), page);
+      if (own === turns) hear(question, answer);
     } catch {
+      if (own !== turns) return;
       conversation.isSending = false;
       say('guide', 'Something went wrong. Please try again.');
     }
@@ -67,8 +85,21 @@ export function startConversation(page: string, onChange: () => void): Conversat
     say('guide', reply);
     if (cleanReply.includes(REPORT_SENTINEL)) void reportFault(question, reply, page);
     attempt(() => window.QvGuideMemory?.addInteraction(question, page));
-    const done = executeAction(actionType, actionParams);
-    if (done) say('action', done);
+    if (!isAction(actionType)) return;
+    const act = () => {
+      const done = executeAction(actionType, actionParams);
+      if (done) say('action', done);
+    };
+    // Whoever has turned back to their work mustn't be led away from it.
+    if (isWatched()) act();
+    else offer(act);
+  }
+
+  function offer(act: () => void): void {
+    say('action', 'Open it', () => {
+      conversation.bubbles = conversation.bubbles.filter(({ accept }) => !accept);
+      act();
+    });
   }
 
   return conversation;

@@ -8,7 +8,7 @@ import { guideView } from './view';
 /** The drawer in which one talks with the guide about the present page. */
 export function createGuideDrawer(button: HTMLElement) {
   const page = pageNameOf(location.pathname);
-  const conversation = startConversation(page, draw);
+  const conversation = startConversation(page, draw, () => drawer.isOpen());
   const drawer = createDrawer({
     className: 'qv-guide-drawer',
     label: 'Tovalin',
@@ -49,5 +49,10 @@ export function createGuideDrawer(button: HTMLElement) {
     drawer.open(button);
   }
 
+  window.CloudAccount?.onAuthChange((user) => {
+    if (user) return;
+    draft = '';
+    conversation.forget();
+  });
   return { toggle: () => (drawer.isOpen() ? drawer.close() : open()) };
 }

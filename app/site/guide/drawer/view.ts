@@ -24,7 +24,8 @@ export function guideView({ bubbles, isSending }: Conversation, draft: string, a
     <footer class="qv-guide-footer">Powered by Quorvel · Tovalin</footer>`;
 }
 
-function bubbleView({ from, text }: Bubble) {
+function bubbleView({ from, text, accept }: Bubble) {
+  if (accept) return html`<button type="button" class="hub-btn-small" @click=${accept}>${text} →</button>`;
   if (from === 'action') return html`<p class="qv-guide-action-chip hub-chip">✓ ${text}</p>`;
   if (from === 'user') return html`<p class="qv-guide-msg user">${text}</p>`;
   return html`<p class="qv-guide-msg ai">${simpleMarkdown(text)}</p>`;

@@ -1,9 +1,11 @@
 import {
+  overlayTools,
   type Page,
   sessionTools,
   toolBasics,
   toolHead,
   toolLinks,
+  toolNotebook,
   toolStores,
   toolStyles,
 } from '../page-parts';
@@ -25,8 +27,9 @@ export const progress: Page = {
     'shared/icons',
     'shared/library',
     'shared/reading-plans',
+    ...toolNotebook,
     'shared/quick-jump',
-    'shared/explorer-overlay',
+    ...overlayTools,
     'shared/shortcuts',
     'shared/hub-chrome',
     'shared/reading-progress',

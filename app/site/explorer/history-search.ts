@@ -7,7 +7,7 @@ export interface ZanHistorySearch {
   activate(): void;
   /** A search that is under way goes on. */
   deactivate(): void;
-  /** Does nothing while another search is under way. */
+  /** It takes the place of a search that is still under way. */
   run(q: string, options?: { filters?: unknown }): void;
   reset(): void;
   recallSession(session?: RecalledSession | null, focus?: RecallFocus): void;

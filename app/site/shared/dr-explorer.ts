@@ -2,7 +2,7 @@ import { createExplorerMode } from '../research/dr-explorer/mode';
 
 /** The explorer's Deep Research mode. Every question is a session of its own. */
 export interface ZanDRExplorer {
-  /** True when an answer was shown and stored. While one is awaited, another question is refused. */
+  /** True when an answer was shown and stored. A question takes the place of one that is still to be answered. */
   ask(question: string): Promise<boolean>;
   /** False while an answer is awaited. */
   newSession(): boolean;

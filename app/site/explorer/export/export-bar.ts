@@ -16,7 +16,7 @@ export function watchExportBar(): void {
       childList: true,
       subtree: true,
       characterData: true,
-      attributeFilter: ['data-whole'],
+      attributeFilter: ['data-whole', 'hidden'],
     });
   }
 }

@@ -42,17 +42,25 @@ const MARKS: Partial<Record<Mode, Marks>> = {
 /** What a result says only on the screen. */
 const REMARKS = '.dr-ev-no-text';
 
+/** The question of the present mode's result, whatever stands in the command bar by now; failing that, the bar's. */
+export function askedIn(mode: Mode): string {
+  const { place = 'qanswer' } = MARKS[mode] ?? {};
+  const results = elementById(place).querySelectorAll<HTMLElement>('[data-asked]');
+  return [...results].at(-1)?.dataset.asked || queryBox().value.trim();
+}
+
 /** The present mode's result, as far as it is on the page; nothing where there is none to export or to share. */
 export function shownResult(mode: Mode): Element[] {
   const marks = MARKS[mode];
   if (!marks) return [];
-  const blocks = [...elementById(marks.place).querySelectorAll(marks.blocks)];
+  const place = elementById(marks.place);
+  const blocks = place.hidden ? [] : [...place.querySelectorAll(marks.blocks)];
   return blocks.filter(({ textContent }) => textContent?.trim());
 }
 
 /** What is exported of the present mode's result. */
 export function gather(mode: Mode): Research {
-  const title = queryBox().value.trim() || 'Explorer Research';
+  const title = askedIn(mode) || 'Explorer Research';
   const blocks = shownResult(mode);
   const { place = 'qanswer', refs = '' } = MARKS[mode] ?? {};
   const cited = refs ? [...elementById(place).querySelectorAll(refs)] : [];

@@ -1,10 +1,10 @@
 import { elementById } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 import { type ResearchSnapshot, SHARED_DOC_TYPE, savedSnapshot } from '../../research/core/snapshot';
-import { queryBox, topicCategory } from '../frame/elements';
+import { topicCategory } from '../frame/elements';
 import { type Mode, storedName } from '../frame/mode-table';
 import { explorer } from '../frame/page-names';
-import { gather, shownResult } from './gather';
+import { askedIn, gather, shownResult } from './gather';
 import { currentSession, receivedOnShow, watchReceived } from './received';
 import { snapshotOfPage, snapshotOfSession } from './snapshot';
 
@@ -43,7 +43,7 @@ function currentSnapshot(mode: Mode): ResearchSnapshot {
   const page = {
     origin: location.origin,
     mode: storedName(mode),
-    q: queryBox().value.trim(),
+    q: askedIn(mode),
     category: topicCategory(),
     matches: explorer.__expLastMatches ?? [],
     answer: gather(mode).body,

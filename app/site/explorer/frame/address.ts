@@ -49,8 +49,13 @@ export function writeAddress(
     if (value === null) address.searchParams.delete(name);
     else address.searchParams.set(name, value);
   }
-  // What a link has put into the fragment goes too, or it would open again at every reload.
-  address.hash = withoutParameters(address.hash, ...['topic', 'pg'].filter((name) => name in changes));
+  // What a link has put there goes too, or it would open again at every reload.
+  const left = ['topic', 'pg'].filter((name) => name in changes);
+  if ('q' in changes) {
+    address.searchParams.delete('item');
+    left.push('chat', 'dr', 'trace');
+  }
+  address.hash = withoutParameters(address.hash, ...left);
   // The same address is never pushed twice, since one press of Back would then do nothing.
   if (step === 'push' && address.href !== location.href) history.pushState(state, '', address);
   else history.replaceState(state, '', address);

@@ -1,27 +1,24 @@
 import { elementById } from '../../lib/page/page';
+import { writeAddress } from './address';
 import { queryBox, select, setTopicCategory } from './elements';
 import { explorer } from './page-names';
 
-/** Two modes have an input of their own, which is out of sight here and holds the same text as the command bar. */
-const PANEL_INPUTS = 'input#pg-ref, #qvdt-mount .qvdt-input';
-
-export function copyQueryToPanels(): void {
-  const { value } = queryBox();
-  for (const input of document.querySelectorAll<HTMLInputElement>(PANEL_INPUTS)) {
-    if (input.value !== value) input.value = value;
-  }
+export function setQuery(text: string): void {
+  // Writing the same text anew would move the caret.
+  if (queryBox().value !== text) queryBox().value = text;
 }
 
-export function setQuery(text: string): void {
-  queryBox().value = text;
-  copyQueryToPanels();
+/** Makes room for a new question: a reload and the way back are not to bring the last one again. */
+export function askAnew(): void {
+  setQuery('');
+  writeAddress({ q: null, hq: null, pg: null });
+  queryBox().focus();
 }
 
 /** Runs the command bar's text, in the mode that the hidden select names. */
 export function runFromBar(): void {
   const modes = explorer.ExplorerModes;
   if (!modes.syncLegacySelection()) return;
-  copyQueryToPanels();
   const q = queryBox().value.trim();
   if (q) modes.runCurrent(q);
   else modes.focusCurrentInput();
@@ -34,10 +31,6 @@ export function wireCommandBar(): void {
     runFromBar();
   });
   elementById('qRunBtn').addEventListener('click', runFromBar);
-  document.addEventListener('input', ({ target }) => {
-    if (target instanceof HTMLInputElement && target.matches(`#qbox, ${PANEL_INPUTS}`))
-      setQuery(target.value);
-  });
   select('qCategory').addEventListener('change', () => setTopicCategory(select('qCategory').value));
 }
 

@@ -28,6 +28,10 @@ export interface ExplorerModes {
   /** True when the mode's module has taken the query; false also while it waits for that module. */
   runCurrent(q: string): boolean;
   focusCurrentInput(): void;
+  /** Shows a question in the command bar, which is the one form of all modes. It isn't run. */
+  setQuery(q: string): void;
+  /** Empties the command bar and gives it the focus, and takes the last question out of the address. */
+  askAnew(): void;
   /** Takes the mode from the hidden select. False where that holds none. */
   syncLegacySelection(): boolean;
   syncFromUrl(): Mode;

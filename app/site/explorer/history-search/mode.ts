@@ -1,3 +1,5 @@
+import { REDRAW_MS } from '../../lib/ask/answer';
+import { throttled } from '../../lib/basics/timing';
 import { isMember } from '../../lib/page/members';
 import { elementById, nothing, render, scrollBehavior } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
@@ -29,6 +31,8 @@ const UNUSED = {
 let screen: Screen = { ...UNUSED, filters: DEFAULT_FILTERS, areFiltersOpen: false, refreshes: 0 };
 let isActive = false;
 let isBuilt = false;
+/** What was last asked. */
+let asked = '';
 
 const commandBar = () => elementById('qbox') as HTMLInputElement;
 const scrollToTop = () => elementById('main').scrollTo({ top: 0, behavior: scrollBehavior() });
@@ -45,11 +49,7 @@ function update(changes: Partial<Screen>): void {
   }
 }
 
-/** Fills the command bar as if the question had been typed, so that the other modes follow. */
-function setQuestion(q: string): void {
-  commandBar().value = q;
-  commandBar().dispatchEvent(new Event('input', { bubbles: true }));
-}
+const setQuestion = (q: string) => window.ExplorerModes?.setQuery(q);
 
 /** Searches as the command bar does, so that the address names the question. */
 function search(q: string): void {
@@ -107,12 +107,15 @@ export function run(q: string, { filters }: { filters?: unknown } = {}): void {
 
 async function runSearch(text: string): Promise<void> {
   const q = text.trim();
-  if (!q || screen.inFlight) return;
+  if (!q || (screen.inFlight && q === asked)) return;
   setQuestion(q);
   if (!isMember()) {
     update({ failure: 'Sign in to use the Historical Search AI.' });
     return;
   }
+  // It takes the place of a search that is still under way.
+  screen.inFlight?.abort();
+  asked = q;
   // These filters are this search's, whatever is chosen while it runs.
   const { filters } = screen;
   const inFlight = new AbortController();
@@ -123,8 +126,12 @@ async function runSearch(text: string): Promise<void> {
     showsWelcome: false,
     showsSuggestions: false,
   });
-  const onText = (soFar: string) => update({ result: streamingCard(q, soFar) });
+  const onText = throttled(
+    REDRAW_MS,
+    (soFar: string) => screen.inFlight === inFlight && update({ result: streamingCard(q, soFar) }),
+  );
   const reply = await askHistory(q, filters, { signal: inFlight.signal, onText });
+  onText.cancel();
   if (screen.inFlight !== inFlight) return;
 
   if ('failure' in reply) {

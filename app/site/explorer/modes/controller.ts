@@ -4,7 +4,7 @@ import { tabKeys } from '../../lib/ui/tabs';
 import { updateExportBar } from '../export/export-bar';
 import { fragmentValue, modeOfAddress, topicOfAddress, updateModeUrl, writeAddress } from '../frame/address';
 import { attempt } from '../frame/attempt';
-import { copyQueryToPanels } from '../frame/command-bar';
+import { askAnew, setQuery } from '../frame/command-bar';
 import { scrollToTop, select } from '../frame/elements';
 import { MODE_CONFIG, type Mode, normalizeMode } from '../frame/mode-table';
 import { type ExplorerModes, explorer, type ModeOptions } from '../frame/page-names';
@@ -43,7 +43,6 @@ function setMode(name: string, { focus, url, renderBanner, initial = false }: Mo
   if (changes && previous === 'mode:passage') attempt(() => window.PassageGuide?.close());
   mountModule(mode);
   applyModeVisibility(mode);
-  copyQueryToPanels();
 
   if (changes && mode === 'mode:standard') {
     renderQaTop();
@@ -67,6 +66,7 @@ function setMode(name: string, { focus, url, renderBanner, initial = false }: Mo
 function runCurrent(text: string): boolean {
   const q = String(text ?? '').trim();
   if (!q) return false;
+  setQuery(q);
   // An open topic would cover the result.
   goBrowse();
   if (current === 'mode:deep') setResearchFlag(true);
@@ -186,6 +186,8 @@ export function createModes(): ExplorerModes {
     },
     runCurrent,
     focusCurrentInput,
+    setQuery,
+    askAnew,
     syncLegacySelection,
     syncFromUrl,
     whenReady: () => ready,

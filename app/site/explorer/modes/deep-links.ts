@@ -62,7 +62,9 @@ async function openWork(id: string): Promise<boolean> {
   empty('qanswer');
   if (!found) return false;
 
-  forgetLink();
+  // A reload is to find what is on the page by then, which may be something else.
+  writeAddress({ item: null });
+  history.replaceState(history.state, '', location.pathname + location.search);
   const item = savedItem();
   if (recallOpenSession(library.switchTo(id))) {
     // Only an answer needs scrolling to: a passage guide stands above its place, which is empty then.
@@ -73,14 +75,7 @@ async function openWork(id: string): Promise<boolean> {
   return true;
 }
 
-/** A reload is to find what is on the page by then, which may be something else. */
-function forgetLink(): void {
-  writeAddress({ item: null });
-  history.replaceState(history.state, '', location.pathname + location.search);
-}
-
 function sayMissing(): void {
-  forgetLink();
   const text = 'It may have been deleted, or belong to another account.';
   showIn('qanswer', emptyState(text, { title: 'This research isn’t in your library' }));
 }

@@ -4,8 +4,8 @@ import { sameJson } from '../../lib/store/json';
 import { textOf } from '../../research/core/text';
 import type { ChatSession, ChatTurn } from '../../research/core/types';
 import { attempt } from '../frame/attempt';
-import { setQuery } from '../frame/command-bar';
-import { empty, queryBox, showIn } from '../frame/elements';
+import { askAnew } from '../frame/command-bar';
+import { empty, showIn } from '../frame/elements';
 import { explorer } from '../frame/page-names';
 import { hideBanner, renderQaTop } from './banner';
 import { liveCard, type ShownTurn, storedCard } from './cards';
@@ -13,12 +13,18 @@ import { clearPreview } from './preview';
 
 /** The ask that is under way or has failed. While there is one, nothing else is drawn into the answer's place. */
 let live: Answer | undefined;
+/** What was last asked. */
+let asked = '';
 /** The stored answer that is shown while there is no ask. */
 let shown: ShownTurn | undefined;
 
-/** Asks one question, without any that went before, and keeps the answer as a session of its own. */
+/**
+ * Asks one question, without any that went before, and keeps the answer as a session of its own. It takes the place of
+ * one that is still to be answered.
+ */
 export function runAskAI(question: string): void {
-  if (live?.isStreaming) return;
+  if (live?.isStreaming && asked === question) return;
+  asked = question;
   attempt(() => elementById('qvdt-mount').__qvdt?.closePanel());
   shown = undefined;
   const answer = startAnswer(question, (changed) => changed === live && follow(question, changed));
@@ -103,6 +109,5 @@ function asShown({ id, q = '', a }: ChatTurn): ShownTurn {
 function newChat(): void {
   clearAnswerArea();
   attempt(() => window.ChatHistory?.startNew('ai'));
-  setQuery('');
-  queryBox().focus();
+  askAnew();
 }

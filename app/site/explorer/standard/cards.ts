@@ -28,9 +28,9 @@ export function liveCard(question: string, answer: Answer, { newChat, retry }: C
   const retryRow = html`<div class="hub-actions">
     <button type="button" class="hub-btn-small" data-retry-ask=${question} @click=${retry}>↻ Retry</button>
   </div>`;
-  return html`<article id="qCurAnswer" class="hub-card exp-answer" aria-busy=${isStreaming}>
+  return html`<article id="qCurAnswer" class="hub-card exp-answer" data-asked=${question} aria-busy=${isStreaming}>
     <header>
-      <h2 class="hub-title">Answer</h2>
+      <h2 class="hub-title">${question}</h2>
       <div id="qAmm" class="hub-hint">${isStreaming ? loadingState('Thinking', { compact: true }) : model}</div>
       ${headButtons(newChat, isWhole ? text : undefined)}
     </header>
@@ -42,7 +42,7 @@ export function liveCard(question: string, answer: Answer, { newChat, retry }: C
 }
 
 export function storedCard({ id, q, a }: ShownTurn, newChat: () => void) {
-  return html`<article class="hub-card exp-answer" data-turn-id=${id ?? nothing}>
+  return html`<article class="hub-card exp-answer" data-asked=${q} data-turn-id=${id ?? nothing}>
     <header>
       <h2 class="hub-title">${q || 'Question'}</h2>
       ${headButtons(newChat, a)}

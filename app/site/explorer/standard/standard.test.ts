@@ -118,3 +118,31 @@ test('an answer that the user has turned away from is neither shown nor stored',
     expect((await sessionsOf(page)).flatMap(({ turns }) => turns)).toEqual(old.turns);
   }
 });
+
+test('an answer stands under its own question, whatever is asked or typed beside it', async () => {
+  const model = await streamingService();
+  const options = { replies: { '**/api/ask/': model.reply } };
+  const page = await openPage('/explorer/', await signedIn(await signUp(service), options));
+  await submit(page, 'Who was Barnabas?');
+  const first = await model.nextCall();
+  first.send({ delta: 'A Levite of Cyprus' });
+  await page.getByText('A Levite of Cyprus').waitFor();
+  await submit(page, 'Is divorce a sin?');
+  const second = await model.nextCall();
+  first.send({ delta: ', and a son of consolation.' });
+  first.end();
+  second.send({ delta: 'From the beginning it was not so.' });
+  second.end();
+  await page.locator('.exp-answer .bd[data-whole]').waitFor();
+  await page.fill('#qbox', 'What next');
+  const [name, text] = await exported(page, 'txt');
+  expect([name, text.includes('From the beginning'), text.includes('Levite')]).toEqual([
+    'is-divorce-a-sin.txt',
+    true,
+    false,
+  ]);
+  expect(await sessionsOf(page)).toMatchObject([{ turns: [{ q: 'Is divorce a sin?' }] }]);
+
+  await page.click('#expNewChat');
+  expect([await page.inputValue('#qbox'), new URL(page.url()).search]).toEqual(['', '']);
+});

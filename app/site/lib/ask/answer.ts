@@ -1,4 +1,5 @@
 import { messageOf } from '../basics/errors';
+import { throttled } from '../basics/timing';
 import { html } from '../page/page';
 import { recordIn } from '../store/storage';
 
@@ -20,6 +21,8 @@ export interface ToolBadge {
 }
 
 const TIMEOUT_MS = 90_000;
+/** How often a coming answer is drawn, which takes the longer the longer it is. */
+export const REDRAW_MS = 100;
 
 const TOOL_LABELS = new Map([
   ['search_kjv', 'Searching KJV'],
@@ -36,13 +39,14 @@ export function startAnswer(question: string, onChange: (answer: Answer) => void
 }
 
 async function fill(answer: Answer, question: string, onChange: () => void): Promise<void> {
+  const onPiece = throttled(REDRAW_MS, onChange);
   try {
     if (!window.ZanQA) throw new Error('AI module not loaded.');
     const { text, model } = await window.ZanQA.chat([{ role: 'user', content: question }], {
       timeoutMs: TIMEOUT_MS,
       onDelta(fragment) {
         answer.text += fragment;
-        onChange();
+        onPiece();
       },
       onTool(name, args, result) {
         if (!result) answer.text = '';
@@ -56,6 +60,7 @@ async function fill(answer: Answer, question: string, onChange: () => void): Pro
   } catch (error) {
     answer.error = failureText(error);
   }
+  onPiece.cancel();
   answer.isStreaming = false;
   onChange();
 }

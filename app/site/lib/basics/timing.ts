@@ -31,6 +31,34 @@ export interface Debounced<Args extends unknown[]> {
   cancel(): void;
 }
 
+/**
+ * Makes a function that runs at once, and then no more often than every so many milliseconds, with the arguments of the
+ * last call: for what is drawn whole at every piece that arrives.
+ */
+export function throttled<Args extends unknown[]>(
+  ms: number,
+  run: (...args: Args) => unknown,
+): Debounced<Args> {
+  let next: Args | undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  function runNext(): void {
+    const args = next;
+    next = undefined;
+    timer = args && setTimeout(runNext, ms);
+    if (args) run(...args);
+  }
+  function call(...args: Args): void {
+    next = args;
+    if (timer === undefined) runNext();
+  }
+  function cancel(): void {
+    clearTimeout(timer);
+    timer = undefined;
+    next = undefined;
+  }
+  return Object.assign(call, { cancel });
+}
+
 /** Makes a function that runs once its calls have paused for so long, with the arguments of the last. */
 export function debounced<Args extends unknown[]>(
   ms: number,

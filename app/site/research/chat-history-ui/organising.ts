@@ -4,6 +4,7 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { confirm, prompt } from '../../lib/ui/overlays/questions';
+import { UNTITLED } from '../core/entries';
 import type { ChatFolder, LibraryEntry } from '../core/types';
 import { isUnorganised } from './listing';
 import type { Drawer } from './state';
@@ -25,7 +26,7 @@ export function pinAll(drawer: Drawer, entries: LibraryEntry[], pinned: boolean)
 }
 
 export async function rename({ id, title }: LibraryEntry): Promise<void> {
-  const answer = await prompt({ message: 'Rename item', value: title });
+  const answer = await prompt({ message: 'Rename item', value: title === UNTITLED ? '' : title });
   if (answer !== null) window.ChatHistory?.setMeta(id, { customTitle: answer.trim() || null });
 }
 

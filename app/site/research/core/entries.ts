@@ -5,6 +5,9 @@ import { isLive } from './sessions';
 import { textOf } from './text';
 import type { ChatSession, ChatTurn, Library, LibraryEntry, LibraryFilters } from './types';
 
+/** What stands for a title where there is none. */
+export const UNTITLED = 'Untitled';
+
 /** Every live session, then every live saved item. */
 export function listEntries({ state, saved }: Library): LibraryEntry[] {
   const folders = new Map(state.folders.filter(isLive).map(({ id, name }) => [id, name]));
@@ -15,7 +18,7 @@ export function listEntries({ state, saved }: Library): LibraryEntry[] {
 
 export function sessionToItem(session: ChatSession): LibraryEntry {
   const { kind, mode, customTitle, turns, messages, search, filters } = session;
-  const title = customTitle || session.title || search?.q || turns[0]?.q || 'Untitled';
+  const title = customTitle || session.title || search?.q || turns[0]?.q || UNTITLED;
   return {
     ...commonPart(session),
     kind,

@@ -1,7 +1,7 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
-import { sessionsOf, submit } from '../../../../tools/testing/explorer';
+import { addressOf, sessionsOf, submit } from '../../../../tools/testing/explorer';
 import { openPage } from '../../../../tools/testing/page';
 import { TRACE } from '../../../../tools/testing/research';
 import { service, signedIn } from '../../../../tools/testing/service';
@@ -43,7 +43,7 @@ test('signed out, a trace can be recalled but not run', async () => {
   await recall(page, { doctrine: 'no stages', trace: {} });
   expect([await page.textContent('.qvdt-term'), await error(page)]).toEqual(['Doctrine Trace — baptism', '']);
   await recall(page, {});
-  expect([await page.textContent('.qvdt-result'), await page.inputValue('.qvdt-input')]).toEqual(['', '']);
+  expect(await page.textContent('.qvdt-result')).toBe('');
 });
 
 test('only the latest run or recall has the panel', async () => {
@@ -58,11 +58,12 @@ test('only the latest run or recall has the panel', async () => {
     return waiting.at(-1) as Route;
   };
   const dropped = await run('dropped');
-  expect(await page.evaluate(() => window.QvDoctrineTrace?.run('refused'))).toBe(false);
+  expect(await page.evaluate(() => window.QvDoctrineTrace?.run('dropped')), 'asked twice').toBe(false);
   await page.click('.qvdt-new');
-  const overtaken = await run('overtaken');
+  expect([await page.inputValue('#qbox'), await addressOf(page)]).toEqual(['', '?mode=trace']);
+  const [overtaken, replaced] = [await run('overtaken'), await run('replaced')];
   await recall(page, { doctrine: 'recalled', trace: TRACE });
-  for (const late of [dropped, overtaken]) await late.fulfill({ json: TRACE });
+  for (const late of [dropped, overtaken, replaced]) await late.fulfill({ json: TRACE }).catch(() => {});
   expect(await page.textContent('.qvdt-term')).toBe('Doctrine Trace — recalled');
 
   await (await run('refused by the service')).fulfill({ json: { error: 'Too many traces' } });

@@ -16,8 +16,6 @@ const CURATED: [label: string, query: string][] = [
 ];
 
 export interface Frame {
-  input: HTMLInputElement;
-  go: HTMLButtonElement;
   error: HTMLElement;
   status: HTMLElement;
   result: HTMLElement;
@@ -30,15 +28,7 @@ export function buildFrame(
 ): Frame {
   addResearchStyles();
   addStyle('qv-doctrine-trace-css', css);
-  const submit = (event: Event) => {
-    event.preventDefault();
-    actions.run(frame.input.value);
-  };
   const choose = (query: string) => {
-    if (frame.go.disabled) return;
-    frame.input.value = query;
-    // The explorer's command bar follows what is typed here.
-    frame.input.dispatchEvent(new Event('input', { bubbles: true }));
     if (!window.ExplorerModes?.runCurrent(query)) actions.run(query);
   };
   host.classList.add('exp-mode-panel');
@@ -50,11 +40,6 @@ export function buildFrame(
         </hgroup>
         <button type="button" class="qvdt-new hub-btn-small" title="Start a new trace" @click=${actions.newTrace}>New</button>
       </div>
-      <form class="hub-field-row wrap" @submit=${submit}>
-        <input class="qvdt-input qvdt-query-input" type="text" aria-label="Doctrine to trace" autocomplete="off"
-          placeholder="e.g. baptism in Jesus’ name, oneness of God, second coming…">
-        <button class="qvdt-go">Trace Doctrine</button>
-      </form>
       <div class="qvdt-chips hub-chips">
         ${CURATED.map(([label, query]) => html`<button type="button" class="hub-chip" @click=${() => choose(query)}>${label}</button>`)}
       </div>
@@ -63,13 +48,6 @@ export function buildFrame(
       <div class="qvdt-result hub-card"></div>`,
     host,
   );
-  const part = <Part extends HTMLElement>(name: string) => host.querySelector(`.qvdt-${name}`) as Part;
-  const frame: Frame = {
-    input: part('input'),
-    go: part('go'),
-    error: part('error'),
-    status: part('status'),
-    result: part('result'),
-  };
-  return frame;
+  const part = (name: string) => host.querySelector(`.qvdt-${name}`) as HTMLElement;
+  return { error: part('error'), status: part('status'), result: part('result') };
 }

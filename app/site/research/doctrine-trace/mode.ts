@@ -26,7 +26,6 @@ export function createDoctrineTrace(): QvDoctrineTrace {
     if (!opened) return;
     if (!doctrine && !trace) return opened.closePanel();
     opened.openPanel();
-    opened.setInput(doctrine);
     if (trace) await opened.renderInto(trace, doctrine);
     if (focus) setTimeout(() => opened.focus(focus));
   });

@@ -14,7 +14,6 @@ export interface TracePanel {
   openPanel(): void;
   /** Empties the panel and drops a run that is under way. The panel stays in sight. */
   closePanel(): void;
-  setInput(doctrine?: string): void;
   /** Shows a stored trace in place of whatever is under way. What is no trace leaves the last one standing. */
   renderInto(trace: unknown, doctrine?: string): Promise<void>;
   focus(focus: unknown): void;
@@ -25,28 +24,28 @@ export interface TracePanel {
 }
 
 const MIN_LENGTH = 3;
-const FOCUS_AFTER_MS = 20;
 
 export function createPanel(host: HTMLElement): TracePanel {
-  const { input, go, error, status, result } = buildFrame(host, { run, newTrace });
+  const { error, status, result } = buildFrame(host, { run, newTrace });
   const books = createVerseLoader('/strongs/');
   /** Only the latest run or recall may touch the panel. */
   let latest = new AbortController();
+  /** The doctrine that is being traced. */
+  let underWay: string | undefined;
 
-  function setLoading(isLoading: boolean): void {
-    go.disabled = isLoading;
+  function setLoading(doctrine?: string): void {
+    underWay = doctrine;
     const plain = 'Tracing the doctrine through Scripture and the Apostolic corpus…';
     status.replaceChildren(
-      isLoading ? spinner('Tracing through Scripture and the Apostolic corpus', { plain }) : '',
+      doctrine ? spinner('Tracing through Scripture and the Apostolic corpus', { plain }) : '',
     );
   }
 
-  function begin(doctrine: string): AbortSignal {
+  function begin(): AbortSignal {
     latest.abort();
     latest = new AbortController();
-    input.value = doctrine;
     error.textContent = '';
-    setLoading(false);
+    setLoading();
     return latest.signal;
   }
 
@@ -62,21 +61,20 @@ export function createPanel(host: HTMLElement): TracePanel {
 
   async function run(asked: string): Promise<boolean> {
     const doctrine = text(asked).trim();
-    const before = latest;
-    error.textContent = '';
     if (doctrine.length < MIN_LENGTH) return refuse('Enter a doctrine (at least 3 characters).');
+    if (doctrine === underWay) return false;
+    const signal = begin();
     const mayAsk = await isMemberWhenKnown();
-    if (latest !== before || go.disabled) return false;
+    if (signal.aborted) return false;
     if (!mayAsk) return refuse('Sign in to use the Doctrine Trace AI.');
-    const signal = begin(doctrine);
     result.replaceChildren();
-    setLoading(true);
+    setLoading(doctrine);
     try {
       return await trace(doctrine, signal);
     } catch (failure) {
       return !signal.aborted && refuse(`Trace failed: ${messageOf(failure)}`);
     } finally {
-      if (!signal.aborted) setLoading(false);
+      if (!signal.aborted) setLoading();
     }
   }
 
@@ -97,14 +95,14 @@ export function createPanel(host: HTMLElement): TracePanel {
   }
 
   function closePanel(): void {
-    begin('');
+    begin();
     result.replaceChildren();
   }
 
   function newTrace(): void {
     closePanel();
     window.ChatHistory?.startNew('trace');
-    setTimeout(() => input.focus(), FOCUS_AFTER_MS);
+    window.ExplorerModes?.askAnew();
   }
 
   return {
@@ -112,17 +110,14 @@ export function createPanel(host: HTMLElement): TracePanel {
       host.hidden = false;
     },
     closePanel,
-    setInput(doctrine) {
-      input.value = text(doctrine);
-    },
     async renderInto(stored, doctrine) {
-      const signal = begin(text(doctrine));
+      const signal = begin();
       const traced = asTrace(stored);
       if (traced) await draw(traced, text(doctrine), signal);
     },
     focus: (focus) => focusResult(result, focus),
     run,
     newTrace,
-    isBusy: () => go.disabled,
+    isBusy: () => underWay !== undefined,
   };
 }

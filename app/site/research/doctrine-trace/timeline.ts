@@ -37,7 +37,7 @@ export function traceView({ mode, summary, stages, sources }: Trace, doctrine: s
       </figure>`,
     )}
   </li>`;
-  return html`<header class="hub-head">
+  return html`<header class="hub-head" data-asked=${doctrine}>
       <h3 class="qvdt-term hub-title large">Doctrine Trace — ${doctrine}</h3>
       <span class="hub-badge" title=${hint}>${grounds}</span>
     </header>

@@ -44,7 +44,7 @@ export function turnCard(turn: Answer, place: number, isCurrent: boolean) {
     : ['Deep Research Answer', 'Earlier Deep Research answer'];
   const [grounds, hint] = GROUNDS.get(turn.mode) ?? [];
   return html`<article class="dr-card hub-card ${isEvidence ? 'dr-evidence-card' : 'dr-turn'} ${isCurrent ? '' : 'dr-earlier hub-edge'}"
-    data-turn-id=${turn.id || nothing}>
+    data-asked=${turn.q} data-turn-id=${turn.id || nothing}>
     <header class="dr-head">
       <h2 class="hub-eyebrow hub-accent">${isCurrent ? current : earlier}</h2>
       ${when(grounds, () => html`<span class="hub-badge hub-warn" title=${hint}>${grounds}</span>`)}

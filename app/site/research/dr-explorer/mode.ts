@@ -19,6 +19,8 @@ const FOCUS_AFTER_MS = 160;
 /** The answers on show. Only sessions of older versions have more than one. */
 let turns: unknown[] = [];
 let pending: AbortController | undefined;
+/** What was last asked. */
+let lastAsked = '';
 
 const render = () => showTurns(turns);
 
@@ -30,11 +32,13 @@ function dropPending(): void {
 
 async function ask(asked: string): Promise<boolean> {
   const question = text(asked).trim();
-  if (!question || pending) return false;
+  if (!question || (pending && question === lastAsked)) return false;
   if (!window.DR) {
     showStatus('Deep Research is unavailable.', 'failure');
     return false;
   }
+  dropPending();
+  lastAsked = question;
   const own = new AbortController();
   const isWanted = () => pending === own && (window.ExplorerModes?.getMode() ?? 'mode:deep') === 'mode:deep';
   pending = own;
@@ -71,7 +75,7 @@ function newSession(): boolean {
   window.ChatHistory?.startNew('dr');
   turns = [];
   render();
-  document.getElementById('qbox')?.focus();
+  window.ExplorerModes?.askAnew();
   return true;
 }
 

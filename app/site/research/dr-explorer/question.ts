@@ -1,3 +1,5 @@
+import { REDRAW_MS } from '../../lib/ask/answer';
+import { throttled } from '../../lib/basics/timing';
 import { isRecord } from '../../lib/store/storage';
 import type { DR } from '../../shared/dr-client';
 import { showCards, showStatus, showStreamed } from './answer-area';
@@ -43,9 +45,10 @@ export async function askService(
 /** Asks for a streamed answer. One that fails by itself is asked for once more, in one piece. */
 async function runNarrativeAsk(client: DR, question: string, signal: AbortSignal): Promise<unknown> {
   let received = '';
+  const showSoon = throttled(REDRAW_MS, () => signal.aborted || showStreamed(received));
   const onDelta = (delta: string) => {
     received += delta;
-    showStreamed(received);
+    showSoon();
   };
   try {
     return await client.fetchAskStream({ question, k: EXCERPTS, onDelta, signal });
@@ -53,5 +56,7 @@ async function runNarrativeAsk(client: DR, question: string, signal: AbortSignal
     if (signal.aborted) throw error;
     showCards(loadingCard(false));
     return client.fetchAsk({ question, k: EXCERPTS });
+  } finally {
+    showSoon.cancel();
   }
 }

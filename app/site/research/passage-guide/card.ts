@@ -44,7 +44,7 @@ export function guideCard(guide: Guide) {
       orElse(witnesses.map(witnessView), 'No corpus witnesses matched this passage.'),
     ],
   ];
-  return html`<article class="pg-card hub-card" data-result-name=${ref || 'Passage Guide'}>
+  return html`<article class="pg-card hub-card" data-asked=${ref} data-result-name=${ref || 'Passage Guide'}>
     <header class="hub-head">
       <hgroup>
         <p class="hub-eyebrow hub-accent">Passage Guide</p>

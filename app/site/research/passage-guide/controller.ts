@@ -29,7 +29,7 @@ function mount(given?: HTMLElement | null): HTMLElement | null {
   const host = given ?? document.getElementById('pg-panel-host');
   if (!host) return null;
   const known = panels.get(host);
-  panel = known ?? buildPanel(host, { run: (ref) => void runGuide(ref), close });
+  panel = known ?? buildPanel(host, leave);
   panels.set(host, panel);
   if (!known) announce();
   return host;
@@ -38,17 +38,23 @@ function mount(given?: HTMLElement | null): HTMLElement | null {
 function openPanel(): Panel | undefined {
   if (!panel) mount();
   if (!panel) return undefined;
-  const { host, input } = panel;
   isOpened = true;
-  host.hidden = false;
-  // The focus stays on a tab: whoever goes through the explorer's by the arrow keys wants to go on.
-  if (document.activeElement?.role !== 'tab') input.focus({ preventScroll: true });
+  panel.host.hidden = false;
   return panel;
 }
 
 function close(): void {
   isOpened = false;
   if (panel) panel.host.hidden = true;
+}
+
+/** The user has done with the guide: neither a reload nor the way back is to bring it again. */
+function leave(): void {
+  close();
+  latest = undefined;
+  lastRef = '';
+  panel?.result.replaceChildren();
+  window.ExplorerModes?.askAnew();
 }
 
 function turnTo(ref: string): Panel | undefined {
@@ -60,9 +66,7 @@ function turnTo(ref: string): Panel | undefined {
     '',
     location.pathname + location.search + hashWithRef(location.hash, ref),
   );
-  opened.input.value = ref;
-  // The explorer's command bar follows what is typed here.
-  opened.input.dispatchEvent(new Event('input', { bubbles: true }));
+  window.ExplorerModes?.setQuery(ref);
   opened.error.replaceChildren();
   return opened;
 }
@@ -111,18 +115,22 @@ function forget(): void {
   latest = undefined;
   lastRef = '';
   if (!panel) return;
-  panel.input.value = '';
   panel.error.replaceChildren();
   panel.result.replaceChildren();
 }
 
 /** Shows the guide to the passage that the address names, if any. One that is stored isn't asked for again. */
-function followAddress(ref: string): void {
+async function followAddress(ref: string): Promise<void> {
   if (!ref) return;
   const library = window.ChatHistory;
+  await library?.whole();
+  if (refFromHash(location.hash) !== ref) return;
   const answered = library && sessionAnswering(library.listAll(), 'passage', ref);
   const shown = answered && turnTo(ref);
-  if (!shown) return void runGuide(ref);
+  if (!shown) {
+    await runGuide(ref);
+    return;
+  }
   library.switchTo(answered.id);
   showStored(shown, answered.turns.at(-1)?.a);
 }
@@ -140,7 +148,7 @@ export function createPassageGuide(): PassageGuide {
     const ref = refFromHash(location.hash);
     // A way back to the guide that is on show must not ask for it, and store it, a second time.
     const isOnShow = ref === lastRef && panel?.result.querySelector('.pg-card');
-    if (!isOnShow) followAddress(ref);
+    if (!isOnShow) void followAddress(ref);
   });
   return {
     mount,
@@ -153,6 +161,6 @@ export function createPassageGuide(): PassageGuide {
 
 /** To be called once the object is published: the page may call it as soon as it hears of the module. */
 export function startWithAddress(): void {
-  followAddress(refFromHash(location.hash));
+  void followAddress(refFromHash(location.hash));
   announce();
 }

@@ -6,18 +6,13 @@ import css from './passage-guide.css';
 
 export interface Panel {
   host: HTMLElement;
-  input: HTMLInputElement;
   error: HTMLElement;
   result: HTMLElement;
 }
 
-export function buildPanel(host: HTMLElement, actions: { run(ref: string): void; close(): void }): Panel {
+export function buildPanel(host: HTMLElement, close: () => void): Panel {
   addResearchStyles();
   addStyle('qv-passage-guide-css', css);
-  const submit = (event: Event) => {
-    event.preventDefault();
-    actions.run(panel.input.value);
-  };
   host.classList.add('exp-mode-panel');
   show(
     html`<div class="dr-panel-head">
@@ -26,20 +21,14 @@ export function buildPanel(host: HTMLElement, actions: { run(ref: string): void;
           <p class="hub-hint">Enter a passage — e.g. “Acts 2:38” or “John 3”.</p>
         </hgroup>
         <button type="button" class="hub-icon-btn hub-btn-small" title="Close Passage Guide" aria-label="Close Passage Guide"
-          @click=${actions.close}>×</button>
+          @click=${close}>×</button>
       </div>
-      <form class="hub-field-row wrap" @submit=${submit}>
-        <input id="pg-ref" type="text" aria-label="Passage reference" autocomplete="off" spellcheck="false"
-          placeholder='e.g. "Acts 2:38", "Acts 2:38-41", "Acts 2"'>
-        <button id="pg-go">Assemble</button>
-      </form>
       <div id="pg-error" class="hub-message hub-danger" role="alert"></div>
       <div id="pg-result" aria-live="polite"></div>`,
     host,
   );
-  const part = (id: string) => host.querySelector(`#${id}`) as HTMLInputElement;
-  const panel: Panel = { host, input: part('pg-ref'), error: part('pg-error'), result: part('pg-result') };
-  return panel;
+  const part = (id: string) => host.querySelector(`#${id}`) as HTMLElement;
+  return { host, error: part('pg-error'), result: part('pg-result') };
 }
 
 export function signInLine() {

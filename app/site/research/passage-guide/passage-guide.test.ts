@@ -79,7 +79,7 @@ test('an address without a passage opens no guide, not even one that was kept wi
 test('a link runs its passage; of two guides both are stored, and the later is shown', async () => {
   const page = await openPage('/explorer/?q=grace#pg=Acts+2', await signedIn(await signUp(service)));
   expect(await page.locator('.pg-failure > p').first().textContent()).toBe('Bad response.');
-  expect([await page.inputValue('#pg-ref'), await page.inputValue('#qbox')]).toEqual(['Acts 2', 'Acts 2']);
+  expect(await page.inputValue('#qbox')).toBe('Acts 2');
 
   const waiting: Route[] = [];
   await page.route('**/api/dr-passage-guide', (route) => void waiting.push(route));

@@ -70,6 +70,11 @@ export function press(within: Page | Locator, name: string): Promise<void> {
   return button(within, name).click();
 }
 
+/** Whether the browser would ask before this page is left, because something would be lost with it. */
+export function asksBeforeLeaving(page: Page): Promise<boolean> {
+  return page.evaluate(() => !window.dispatchEvent(new Event('beforeunload', { cancelable: true })));
+}
+
 /** Stops the page's clock, so that what shows for a moment can't have gone before a slow machine looks. */
 export async function stopClock(page: Page): Promise<void> {
   // The clock stops a minute ahead: a time that has passed when the request arrives is refused.

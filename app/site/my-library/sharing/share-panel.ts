@@ -20,7 +20,8 @@ interface Opening {
 const compact = { compact: true };
 
 export function createSharePanel(shelf: Shelf) {
-  const panel = createDrawer({ id: 'mlSharePanel', label: 'Share Items', scrim: { id: 'mlShareOverlay' } });
+  const scrim = { id: 'mlShareOverlay', holdsText: true } as const;
+  const panel = createDrawer({ id: 'mlSharePanel', label: 'Share Items', scrim });
   const friends = window.QvFriends;
   const outbox = friends && createOutbox((...share) => friends.shareDocument(...share));
   let opening: Opening | undefined;

@@ -2,8 +2,8 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { live } from 'lit-html/directives/live.js';
 import { fieldValue, html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
-import { type Overlay, redraw } from '../../lib/ui/overlays/layers';
+import { createDialog, type Dialog, dialogBox } from '../../lib/ui/overlays/dialog';
+import { redraw } from '../../lib/ui/overlays/layers';
 import { toastAction } from '../../lib/ui/overlays/notice';
 import { customPlanById } from '../core/plans';
 import type { PlanOperations } from './types';
@@ -23,6 +23,7 @@ interface Actions {
   save(): void;
   remove(): void;
   close(): void;
+  leave(): void;
 }
 
 const titleOf = ({ id }: Draft) => (id ? 'Edit Plan' : 'New Custom Plan');
@@ -64,12 +65,13 @@ function editorView(draft: Draft, actions: Actions) {
   return dialogBox(
     { title: titleOf(draft), boxClass: 'zan-cpe-modal', body, foot: draft.id ? [remove, ...foot] : foot },
     actions.close,
+    actions.leave,
   );
 }
 
 /** The form in which the user writes a plan of their own. */
 export function createEditor(plans: PlanOperations, closePicker: () => void) {
-  let dialog: Overlay | undefined;
+  let dialog: Dialog | undefined;
   let draft: Draft = { name: '', desc: '', readings: [] };
   let asOpened = '';
 
@@ -82,6 +84,7 @@ export function createEditor(plans: PlanOperations, closePicker: () => void) {
 
   const actions: Actions = {
     close,
+    leave: () => dialog?.leave(),
     addDay() {
       draft.readings.push('');
       draw();
@@ -110,12 +113,14 @@ export function createEditor(plans: PlanOperations, closePicker: () => void) {
     },
   };
 
+  const isWritten = () => JSON.stringify(draft) !== asOpened;
+
   // Neither Escape in a field nor a click beside the form throws away what was typed.
   function onEscape(): void {
     if (!(document.activeElement instanceof HTMLInputElement)) closePicker();
   }
   function onBackdrop(): void {
-    if (JSON.stringify(draft) === asOpened) close();
+    if (!isWritten()) close();
   }
 
   return {
@@ -123,7 +128,7 @@ export function createEditor(plans: PlanOperations, closePicker: () => void) {
       const { id, name = '', desc = '', days } = customPlanById(plans.getProgress(), planId) ?? {};
       draft = { id, name, desc, readings: days?.map(({ reading }) => reading) ?? [''] };
       asOpened = JSON.stringify(draft);
-      dialog ??= createDialog({ escape: onEscape, backdrop: onBackdrop });
+      dialog ??= createDialog({ escape: onEscape, backdrop: onBackdrop, holdsText: isWritten });
       dialog.element.ariaLabel = titleOf(draft);
       draw();
       dialog.open();

@@ -126,5 +126,5 @@ function createShareDialog(onClose: () => void) {
     mount.style.pointerEvents = '';
     onClose();
   };
-  return createDialog({ className: 'qv-modal-backdrop', onClose: leave }, element);
+  return createDialog({ className: 'qv-modal-backdrop', holdsText: true, onClose: leave }, element);
 }

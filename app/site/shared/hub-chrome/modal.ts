@@ -17,7 +17,7 @@ export function modal({ title = '', body = '', foot }: ModalOptions): () => void
     body: typeof body === 'string' ? unsafeHTML(body) : body,
     foot,
     escape() {
-      for (const { close } of [...modals].reverse()) close();
+      for (const { leave } of [...modals].reverse()) leave();
     },
     onClose: () => modals.delete(dialog),
   });

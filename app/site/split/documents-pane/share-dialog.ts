@@ -15,7 +15,7 @@ const FRIENDS_HINT = 'Add friends first — visit /friends/';
 /** The service takes no longer message. */
 const MAX_MESSAGE_LENGTH = 2000;
 
-const dialog = createDialog({ id: 'cs-share-modal', label: 'Share note with a friend' });
+const dialog = createDialog({ id: 'cs-share-modal', label: 'Share note with a friend', holdsText: true });
 let current: Sharing | undefined;
 
 /** Sends one friend a copy of a document, as it is when "Send" is pressed. */
@@ -71,5 +71,6 @@ function say(sharing: Sharing, status: string): void {
     <p class="hub-hint" role="status">${status}</p>
   </div>`;
   const foot = [{ label: 'Cancel' }, { label: 'Send', primary: true, action: () => send(sharing) }];
-  render(dialogBox({ title: 'Share note', body, foot, boxClass: 'narrow' }, dialog.close), dialog.element);
+  const parts = { title: 'Share note', body, foot, boxClass: 'narrow' };
+  render(dialogBox(parts, dialog.close, dialog.leave), dialog.element);
 }

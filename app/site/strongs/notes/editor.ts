@@ -19,10 +19,7 @@ let target: Target | undefined;
 
 const dialog = createDialog({
   id: 'strongsNote',
-  // A stray click must not cost what has been typed.
-  backdrop() {
-    if (field().value === target?.before) dialog.close();
-  },
+  holdsText: () => field().value.trim() !== target?.before,
   onClose() {
     target = undefined;
   },
@@ -93,15 +90,22 @@ function draw({ title, about, before }: Target): void {
     { label: 'Cancel' },
   ];
   dialog.element.ariaLabel = title;
-  render(dialogBox({ title, body, foot, boxClass: 'narrow refchip' }, dialog.close), dialog.element);
+  render(
+    dialogBox({ title, body, foot, boxClass: 'narrow refchip' }, dialog.close, dialog.leave),
+    dialog.element,
+  );
 }
 
 function field(): HTMLTextAreaElement {
   return dialog.element.querySelector('textarea') as HTMLTextAreaElement;
 }
 
-// The note is saved when the user leaves the page in the middle of it, for that is no cancelling.
-window.addEventListener('pagehide', () => {
+/** The note is saved when the user leaves the page in the middle of it, for that is no cancelling. */
+function keepOnLeaving(): void {
   const text = target && field().value.trim();
-  if (target && text && text !== target.before) keep(target, text);
-});
+  if (target && text && text !== target.before && keep(target, text)) target.before = target.read();
+}
+
+for (const event of ['beforeunload', 'pagehide']) {
+  window.addEventListener(event, keepOnLeaving, { capture: true });
+}

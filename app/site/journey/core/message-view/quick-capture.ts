@@ -1,3 +1,4 @@
+import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { html, nothing, render } from '../../../lib/page/page';
 import { withCommandKey } from '../../../lib/ui/command-key';
 import { BANK_FULL, openMbCompose } from './compose';
@@ -7,6 +8,8 @@ import type { MessageViewOptions } from './options';
 export function createQuickCapture(options: MessageViewOptions, open: (id: string) => void): HTMLElement {
   const box = Object.assign(document.createElement('div'), { className: 'mb-quick' });
   const field = () => box.querySelector('textarea') as HTMLTextAreaElement;
+  /** What has gone on into the dialog with the details, which doesn't count as written there. */
+  let passedOn = '';
 
   function doQuickSave(): void {
     const body = field().value.trim();
@@ -24,8 +27,16 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   function addDetails(): void {
     const body = field().value;
     // Whoever thinks better of the details still wants what they had jotted.
-    const onCancel = () => Object.assign(field(), { value: body });
-    openMbCompose({ body, onSaved: open, onCancel });
+    const onCancel = () => {
+      passedOn = '';
+      field().value = body;
+    };
+    const onSaved = (id: string) => {
+      passedOn = '';
+      open(id);
+    };
+    openMbCompose({ body, onSaved, onCancel });
+    passedOn = body;
     field().value = '';
   }
 
@@ -51,5 +62,6 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   }
 
   draw();
+  askBeforeLeaving(() => (field().value + passedOn).trim() !== '');
   return box;
 }

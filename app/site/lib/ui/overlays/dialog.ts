@@ -7,8 +7,19 @@ export interface DialogOptions extends OverlayOptions {
   /** What a click beside the box does in place of closing it; false for nothing. */
   backdrop?: false | (() => void);
   role?: 'dialog' | 'alertdialog';
+  /**
+   * People write in it, and what isn't saved goes with it. So Escape, ✕ and a click beside it ask first, and so does the
+   * page when it is left; "Cancel" is an answer already. A function tells whether anything would be lost: without one,
+   * what has been typed since it opened.
+   */
+  holdsText?: true | (() => boolean);
   /** Where it stands in the document, if not at the end of the body. */
   parent?: Element;
+}
+
+export interface Dialog extends Overlay<HTMLDialogElement> {
+  /** Closes it for a user who may have written something, and is then asked first. */
+  leave(): void;
 }
 
 /**
@@ -18,8 +29,9 @@ export interface DialogOptions extends OverlayOptions {
 export function createDialog(
   options: DialogOptions = {},
   element = document.createElement('dialog'),
-): Overlay<HTMLDialogElement> {
-  const { backdrop, role, parent } = options;
+): Dialog {
+  const { backdrop, role, parent, holdsText, escape: onEscape = leave } = options;
+  let asOpened = '';
   addStyle('hub-dialog-style', css);
   named(element, 'hub-modal-backdrop', options);
   if (role) element.role = role;
@@ -29,17 +41,61 @@ export function createDialog(
   element.addEventListener('close', () => element.open || dialog.close());
   whenParsed(() => element.isConnected || (parent ?? document.body).append(element));
 
-  const dialog: Overlay<HTMLDialogElement> = createOverlay(element, options, {
-    kind: 'modal',
-    onScrim: backdrop === false ? undefined : (backdrop ?? (() => dialog.close())),
-    show() {
-      if (!element.isConnected) (parent ?? document.body).append(element);
-      element.showModal();
-      focusInside(element.firstElementChild instanceof HTMLElement ? element.firstElementChild : element);
+  function isWritten(): boolean {
+    return typeof holdsText === 'function' ? holdsText() : !!holdsText && textIn(element) !== asOpened;
+  }
+
+  function leave(): void {
+    if (isWritten()) askToDiscard(dialog.close);
+    else dialog.close();
+  }
+
+  const dialog: Overlay<HTMLDialogElement> = createOverlay(
+    element,
+    { ...options, escape: onEscape },
+    {
+      kind: 'modal',
+      isWritten,
+      onScrim: backdrop === false ? undefined : (backdrop ?? leave),
+      show() {
+        asOpened = textIn(element);
+        if (!element.isConnected) (parent ?? document.body).append(element);
+        element.showModal();
+        focusInside(element.firstElementChild instanceof HTMLElement ? element.firstElementChild : element);
+      },
+      hide: () => element.close(),
     },
-    hide: () => element.close(),
+  );
+  return { ...dialog, leave };
+}
+
+/** What stands in a dialog in which people write: one with a text area. Nobody is asked about a mere name or code. */
+function textIn(element: HTMLElement): string {
+  if (!element.querySelector('textarea')) return '';
+  const fields = element.querySelectorAll<HTMLInputElement>(
+    'textarea, input:not([type=checkbox], [type=radio])',
+  );
+  return [...fields]
+    .map(({ value }) => value.trim())
+    .filter(Boolean)
+    .join('\n');
+}
+
+function askToDiscard(discard: () => void): void {
+  const act = (close: () => void) => {
+    close();
+    discard();
+  };
+  openDialog({
+    role: 'alertdialog',
+    title: t('common.discardText', 'Discard what you have written?'),
+    boxClass: 'narrow',
+    closeButton: false,
+    foot: [
+      { label: t('common.keepWriting', 'Keep writing'), autofocus: true },
+      { label: t('common.discard', 'Discard'), danger: true, action: act },
+    ],
   });
-  return dialog;
 }
 
 export interface DialogButton {
@@ -69,17 +125,18 @@ export interface DialogParts {
   closeButton?: false;
 }
 
-/** The usual box: a head with the title, a body that scrolls, and buttons at its foot. */
+/** The usual box: a head with the title, a body that scrolls, and buttons at its foot. Its ✕ leaves the dialog. */
 export function dialogBox(
   { title, titleId, subtitle, body, foot = [], boxClass = '', partClass, closeButton }: DialogParts,
   close: () => void,
+  leave = close,
 ) {
   const own = (part: string) => (partClass ? `${partClass}-${part}` : '');
   const heading = html`<h2 id=${titleId ?? nothing} class=${own('title') || nothing}>${title}</h2>`;
   return html`<div class="hub-modal ${boxClass}">
     <div class="hub-modal-head ${own('head')}">
       ${subtitle ? html`<hgroup>${heading}<p class="hub-hint ${own('sub')}">${subtitle}</p></hgroup>` : heading}
-      ${closeButton === false ? nothing : closeButtonView(close)}
+      ${closeButton === false ? nothing : closeButtonView(leave)}
     </div>
     <div class="hub-modal-body ${own('body')}">${body}</div>
     ${
@@ -123,6 +180,8 @@ function footButton(button: DialogButton, close: () => void) {
 export interface OpenDialog {
   element: HTMLDialogElement;
   close(): void;
+  /** As `Dialog` has it. */
+  leave(): void;
   /** Draws it again with these parts changed. */
   update(parts: Partial<DialogParts>): void;
 }
@@ -130,11 +189,12 @@ export interface OpenDialog {
 /** How long a closed dialog takes to fade. */
 const LEAVES_MS = 220;
 
-/** Opens a dialog in the usual box, for one use: closed, it leaves the page. */
+/** Opens a dialog in the usual box, for one use: closed, it leaves the page, and asks about a text that goes with it. */
 export function openDialog(options: DialogOptions & DialogParts): OpenDialog {
   let parts: DialogParts = options;
-  const { element, open, close } = createDialog({
+  const { element, open, close, leave } = createDialog({
     label: options.title,
+    holdsText: true,
     ...options,
     onClose() {
       // The next dialog may open at once, with the same ids.
@@ -146,9 +206,9 @@ export function openDialog(options: DialogOptions & DialogParts): OpenDialog {
   });
   function update(changes: Partial<DialogParts>): void {
     parts = { ...parts, ...changes };
-    render(dialogBox(parts, close), element);
+    render(dialogBox(parts, close, leave), element);
   }
   update({});
   open();
-  return { element, close, update };
+  return { element, close, leave, update };
 }

@@ -6,7 +6,7 @@ import { createOverlay, focusInside, named, type Overlay, type OverlayOptions } 
 export interface DrawerOptions extends OverlayOptions {
   side?: 'left' | 'right' | 'bottom';
   /** Dims the page and keeps the focus, as a dialog does. Without it, the page beside the drawer stays usable. */
-  scrim?: true | Pick<DialogOptions, 'id' | 'className' | 'backdrop'>;
+  scrim?: true | Pick<DialogOptions, 'id' | 'className' | 'backdrop' | 'holdsText'>;
 }
 
 /** A panel that slides in from an edge. Its module may give it a width (`--drawer`), and draws into `element`. */

@@ -1,3 +1,4 @@
+import { askBeforeLeaving } from '../../page/leaving';
 import { render } from '../../page/page';
 import { keepTabInside } from './keep-tab-inside';
 import { showOnTop, topModal } from './on-top';
@@ -19,6 +20,8 @@ export interface Layer {
   close(): void;
   onEscape(): void;
   onScrim?(): void;
+  /** Whether it holds text that would go with the page. */
+  isWritten?(): boolean;
 }
 
 /** A dialog, drawer or popover as its module holds it. What it shows is drawn into `element`. */
@@ -58,7 +61,7 @@ declare global {
 }
 
 /** Its kind may change while it is open: a tutorial's card leaves the page free when the user shall try something. */
-interface Behaviour extends Pick<Layer, 'kind' | 'onScrim'> {
+interface Behaviour extends Pick<Layer, 'kind' | 'onScrim' | 'isWritten'> {
   show(opener: Element | null): void;
   hide(): void;
 }
@@ -69,7 +72,7 @@ export function createOverlay<Shown extends HTMLElement>(
   { escape: onEscape, onClose }: OverlayOptions,
   behaviour: Behaviour,
 ): Overlay<Shown> {
-  const { onScrim, show, hide } = behaviour;
+  const { onScrim, isWritten, show, hide } = behaviour;
   let layer: Layer | undefined;
   /** Takes the focus back where the opener can't: a narrow window hides many a button. */
   let focusedBefore: Element | null = null;
@@ -87,6 +90,7 @@ export function createOverlay<Shown extends HTMLElement>(
       opener,
       close,
       onScrim,
+      isWritten,
       onEscape: onEscape === false ? () => {} : (onEscape ?? close),
     };
     show(opener);
@@ -109,6 +113,8 @@ export function createOverlay<Shown extends HTMLElement>(
     hide();
     raiseNotice();
     const heir = opener?.checkVisibility() ? opener : focusedBefore;
+    // After a click, a closing dialog leaves the field the focus without its caret, and no key would get into it.
+    if (hadFocus && heir instanceof HTMLTextAreaElement) heir.blur();
     if (hadFocus && heir instanceof HTMLElement) heir.focus({ preventScroll: true });
     onClose?.();
   }
@@ -195,12 +201,13 @@ function closeFleeting(shallStay: (layer: Layer) => boolean): void {
 }
 
 function pageStack(): Stack {
-  if (!window.qvLayers) {
-    window.qvLayers = { layers: [], hasChanged: false };
-    watchKeys(window.qvLayers);
-    watchPointer(window.qvLayers);
-  }
-  return window.qvLayers;
+  if (window.qvLayers) return window.qvLayers;
+  const stack: Stack = { layers: [], hasChanged: false };
+  window.qvLayers = stack;
+  watchKeys(stack);
+  watchPointer(stack);
+  askBeforeLeaving(() => stack.layers.some(({ isWritten }) => isWritten?.()));
+  return stack;
 }
 
 /**

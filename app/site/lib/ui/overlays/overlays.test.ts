@@ -1,7 +1,7 @@
 import { buildSync } from 'esbuild';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { focusedText, openModule } from '../../../../../tools/testing/page';
+import { asksBeforeLeaving, focusedText, openModule, press } from '../../../../../tools/testing/page';
 
 type Blocks = typeof import('./dialog') &
   typeof import('./drawer') &
@@ -73,6 +73,24 @@ test('Escape closes one thing at a time, whichever module opened it, and the foc
   expect(await happened(page)).toEqual([]);
   await page.keyboard.press('Escape');
   expect(await happened(page)).toEqual(['page: Escape']);
+});
+
+test('a text that was written goes only after a question, with its dialog or with the page', async () => {
+  const page = await openBlocks();
+  await page.evaluate(() => {
+    ui.openDialog({ title: 'New message', body: ui.html`<textarea autofocus></textarea>` });
+  });
+  expect(await asksBeforeLeaving(page)).toBe(false);
+  await page.keyboard.type('Grace');
+  expect(await asksBeforeLeaving(page)).toBe(true);
+  await page.keyboard.press('Escape');
+  await press(page, 'Keep writing');
+  await page.keyboard.type(' and truth');
+  expect(await page.locator('textarea').inputValue()).toBe('Grace and truth');
+  await press(page, 'Close');
+  await press(page, 'Discard');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  expect(await asksBeforeLeaving(page)).toBe(false);
 });
 
 test('a dialog keeps the keys: from the page, past a disabled last field, and for a field that wants Escape', async () => {

@@ -1,0 +1,9 @@
+/**
+ * Has the browser ask before the page is left, for as long as something that the user has typed or changed would go with
+ * it. What can still be kept by then is kept by a listener in the capturing phase, which comes first.
+ */
+export function askBeforeLeaving(wouldLose: () => boolean): void {
+  window.addEventListener('beforeunload', (event) => {
+    if (wouldLose()) event.preventDefault();
+  });
+}

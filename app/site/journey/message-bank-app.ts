@@ -1,5 +1,6 @@
 import { parseLink } from '../lib/links/resource';
 import { elementById, nothing } from '../lib/page/page';
+import { toastFailure } from '../lib/ui/overlays/notice';
 import { emptyState } from '../lib/ui/states';
 import { createMessageView } from './core/message-view/message-view';
 import { followSignIn } from './core/views/gate';
@@ -26,15 +27,24 @@ const view = createMessageView(elementById('mbMessages'), {
   copyPrompt: 'Copy:',
 });
 
-/** The message that the address names, until it has been opened: on a new device it is still on its way. */
+/** The message that the address names, until it has been opened: it may still be on its way. */
 let linkedId = parseLink(location).resource.id;
+let isSought = false;
 
 function showMessages(): void {
   if (body.hidden) return;
   view.renderMessages();
-  if (!bank?.get(linkedId)) return;
-  view.openMbView(linkedId);
-  linkedId = '';
+  if (linkedId) void openLinked(linkedId);
+}
+
+async function openLinked(id: string): Promise<void> {
+  if (bank?.get(id)) {
+    view.openMbView(id);
+    linkedId = '';
+  } else if (!isSought) {
+    isSought = true;
+    if (!(await bank?.seek(id))) toastFailure('This message isn’t there. It may have been deleted.');
+  }
 }
 
 followSignIn(elementById('mbGate'), body, showMessages);

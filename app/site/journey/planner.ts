@@ -1,6 +1,7 @@
 import { elementById, render } from '../lib/page/page';
 import { loadingState } from '../lib/ui/states';
 import type { StudyPlans } from '../shared/study-plans';
+import { isOwnPlanId } from './core/plans/records';
 import { readPlanHash, stripPlanHash } from './planner/address';
 import { mount } from './planner/mount';
 
@@ -15,7 +16,7 @@ async function boot(plans: StudyPlans): Promise<void> {
   const container = elementById('jnPlannerWrap');
   const linked = readPlanHash();
   // On a new device the plan is still on its way from the account.
-  const initialPlanId = linked && (linked.startsWith('pln_') || plans.get(linked)) ? linked : undefined;
+  const initialPlanId = linked && (isOwnPlanId(linked) || plans.get(linked)) ? linked : undefined;
   if (initialPlanId) stripPlanHash();
   render(loadingState(), container);
   await plans.ready;

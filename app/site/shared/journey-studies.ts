@@ -21,6 +21,10 @@ export interface JourneyStudies {
   /** Most recently changed first. */
   list(): Study[];
   get(id: string): Study | null;
+  /** One that may be old, or still on its way from the account. Null once it surely isn't there. */
+  seek(id: string): Promise<Study | null>;
+  /** Fulfils when the older ones are there too, which arrive a moment after the page. */
+  whole(): Promise<boolean>;
   /** Null when there are 200. */
   create(fields?: StudyFields): Study | null;
   update(id: string, fields?: StudyFields): Study | null;
@@ -60,6 +64,11 @@ function createStudies(): JourneyStudies {
     ready: store.ready(),
     list: () => structuredClone(inOrder(all())),
     get,
+    async seek(id) {
+      await store.find(() => find(id));
+      return get(id);
+    },
+    whole: store.whole,
     create(fields) {
       if (all().length >= MAX_STUDIES) return null;
       const study = newStudy(fields ?? {});

@@ -31,6 +31,8 @@ export interface MessageBank {
   /** Pinned ones first, then starred ones, then the most recently changed. */
   list(options?: ListOptions): Message[];
   get(id: string): Message | null;
+  /** One that may be old, or still on its way from the account. Null once it surely isn't there. */
+  seek(id: string): Promise<Message | null>;
   /** Null where there is neither title nor body, and when there are 2,000 messages. */
   compose(draft?: MessageDraft): Message | null;
   update(id: string, fields?: MessageFields): Message | null;
@@ -89,6 +91,10 @@ function createBank(): MessageBank {
     CATEGORIES: [...CATEGORIES],
     list: (options) => listed(all(), options ?? {}).map(copyOf),
     get,
+    async seek(id) {
+      await store.find(() => find(id));
+      return get(id);
+    },
     compose(draft) {
       const message = newMessage(draft ?? {});
       if (!message || all().length >= MAX_MESSAGES) return null;

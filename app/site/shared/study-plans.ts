@@ -33,6 +33,11 @@ function createStudyPlans() {
     /** Fulfils when the account's plans have come, or have been waited for long enough. */
     ready: store.ready(),
     ...plans,
+    /** A plan that may be old, or still on its way from the account. Null once it surely isn't there. */
+    async seek(id: string): Promise<StudyPlan | null> {
+      await store.find((payload) => payload.plans.find((plan) => plan.id === id));
+      return plans.get(id);
+    },
     ...collectionOperations(shelf),
     progress: (plan: StudyPlan | string) =>
       computeProgress(typeof plan === 'string' ? plans.get(plan) : plan),

@@ -9,6 +9,8 @@ export function openStore<T>(parts: StoreParts<T>) {
   return {
     read: store.read,
     ready: store.ready,
+    whole: store.whole,
+    find: store.find,
     announce,
     save(value: T, removed?: string[]): void {
       store.write(value, removed);

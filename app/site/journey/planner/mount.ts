@@ -1,8 +1,9 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { toastFailure } from '../../lib/ui/overlays/notice';
 import type { StudyPlans } from '../../shared/study-plans';
-import type { StudyPlan } from '../core/plans/records';
+import { isOwnPlanId, type StudyPlan } from '../core/plans/records';
 import { drawList } from '../core/views/parts';
 import { readPlanHash, schedulePlanHashRestore, stripPlanHash, writePlanHash } from './address';
 import {
@@ -127,9 +128,19 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
     schedulePlanHashRestore(id, () => isOnTab() && state.activePlanId === id);
   }
 
+  /** The plan may be an older one, or still on its way from the account. */
+  async function openLinked(id: string): Promise<void> {
+    const shown = state.activePlanId;
+    const plan = await plans.seek(id);
+    // The user may have turned to another meanwhile.
+    if (state.activePlanId !== shown) return;
+    if (plan) openPlanFromHash(id);
+    else if (isOwnPlanId(id)) toastFailure('This plan isn’t there. It may have been deleted.');
+  }
+
   function handleHash({ newURL }: HashChangeEvent): void {
     const id = readPlanHash();
-    if (id && plans.get(id)) openPlanFromHash(id);
+    if (id) void openLinked(id);
     else if (!new URL(newURL).hash) planner.update({ activePlanId: undefined });
   }
 
@@ -143,5 +154,5 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
   window.CloudAccount?.onAuthChange(() => window.CloudAccount?.isSignedIn() || pipeline.cancelGeneration());
 
   const linked = readPlanHash() ?? initialPlanId;
-  if (linked && plans.get(linked)) openPlanFromHash(linked);
+  if (linked) void openLinked(linked);
 }

@@ -1,4 +1,6 @@
 import { unescaped } from '../../lib/links/resource';
+import { toastFailure } from '../../lib/ui/overlays/notice';
+import { isOwnPlanId } from '../core/plans/records';
 import { openStudy } from '../studies/study-dialog';
 
 /** A value in the address's query or, failing that, in its fragment. */
@@ -9,7 +11,7 @@ function readUrlParam(name: 'study' | 'plan'): string | undefined {
 
 /** Whether the address's `plan` is one of the planner's, which opens it itself, and not a reading plan. */
 function isPlannerPlanId(id: string): boolean {
-  return /^(pln_|\d+$)/.test(id) || Boolean(window.StudyPlans?.get(id));
+  return isOwnPlanId(id) || Boolean(window.StudyPlans?.get(id));
 }
 
 let stopWaiting: (() => void) | undefined;
@@ -18,8 +20,12 @@ export function handleDeepLink(): void {
   const [study, plan] = [readUrlParam('study'), readUrlParam('plan')];
   stopWaiting?.();
   if (study && !openStudy(study)) {
-    // On a new device the study is still on its way from the account.
-    stopWaiting = window.JourneyStudies?.onChange(() => openStudy(study) && stopWaiting?.());
+    // It may be an older one, or on a new device still on its way from the account.
+    const stop = window.JourneyStudies?.onChange(() => openStudy(study) && stop?.());
+    stopWaiting = stop;
+    void window.JourneyStudies?.seek(study).then((found) => {
+      if (!found && stopWaiting === stop) toastFailure('This study isn’t there. It may have been deleted.');
+    });
   }
   if (plan && !isPlannerPlanId(plan)) window.ZanPlans?.openPicker();
 }

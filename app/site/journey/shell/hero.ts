@@ -8,10 +8,17 @@ import type { DashboardRollup } from '../data/types';
 import { openNewStudy } from '../studies/new-study';
 import { openStudy } from '../studies/study-dialog';
 
+/** Whether the older studies are there. The active one may be among them, and no other takes its place till then. */
+let isWhole = false;
+void window.JourneyStudies?.whole().then(() => {
+  isWhole = true;
+  if (!elementById('jnApp').hidden) renderHero();
+});
+
 export function renderHero(): void {
   const rollup = window.JourneyData?.dashboard();
   if (!rollup) return;
-  const study = window.JourneyStudies?.getActive() ?? rollup.activeStudy;
+  const study = window.JourneyStudies?.getActive() ?? (isWhole ? rollup.activeStudy : undefined);
   elementById('jnGreeting').textContent = ['Welcome back', userName()].filter(Boolean).join(', ');
   render(
     html`${stats(rollup)}
@@ -68,7 +75,7 @@ function planSubtitle(plan: NonNullable<DashboardRollup['planStatus']>): string 
   return `Today: ${readings.slice(0, 2).join(', ')}${readings.length > 2 ? '…' : ''}`;
 }
 
-function studyCard(study: Study | null) {
+function studyCard(study: Study | null | undefined) {
   function open(event: Event): void {
     event.preventDefault();
     if (study) openStudy(study.id);
@@ -77,7 +84,9 @@ function studyCard(study: Study | null) {
   }
   const [value, subtitle] = study
     ? [study.title || UNTITLED_STUDY, `${countOf(study.items.length, 'item')} · ${fmtDate(study.updated)}`]
-    : ['No study yet', 'Create one to organize your work'];
+    : study === null
+      ? ['No study yet', 'Create one to organize your work']
+      : ['…', 'Opening your study'];
   return html`<div class="jn-card hub-card" id="jnCardStudy">
     <span class="hub-eyebrow">Active study</span>
     <a class="hub-title hub-excerpt hub-card-link" href="#${study ? `study=${study.id}` : ''}" @click=${open}>${value}</a>

@@ -15,6 +15,9 @@ export const MAX_TAG_LENGTH = 24;
 export const MAX_TAGS = 8;
 export const TOMBSTONE_MAX_AGE = 90 * DAY;
 
+/** Whether an id is surely one of the planner's: the reading plans are addressed in the same way. */
+export const isOwnPlanId = (id: string) => /^(pln_|\d+$)/.test(id);
+
 export type SessionType = (typeof TYPES)[number];
 export type CollectionColor = (typeof COLORS)[number];
 

@@ -26,19 +26,21 @@ export const measurements: Measurements = async ({ newPage }) => {
     ];
   }
   const type = (field: string) => timeToType(page, field, 'o');
+  const typing = (name: string, field: string): Measurement => ({
+    name,
+    target: TYPED,
+    async run() {
+      await page.goto('/notebook/', { waitUntil: 'networkidle' });
+      return type(field);
+    },
+  });
 
   return [
     ...panel('the star panel with 8,000 marks', '.zan-lib-fab', '.zan-lib-search'),
     ...panel('Notes & Highlights with 14,000 entries', '#btnNotesPanel', '.qv-ntp-tools input'),
     ...panel('the notebook drawer with 1,500 notes', '.bn-fab', '.bn-search input'),
     ...panel('Quick Jump above them all', '#btnQuickJump', '#qjmInput'),
-    {
-      name: "type a key into the notebook page's search",
-      target: TYPED,
-      async run() {
-        await page.goto('/notebook/', { waitUntil: 'networkidle' });
-        return type('#nb-search');
-      },
-    },
+    typing("type a key into the notebook page's search", '#nb-search'),
+    typing('type a key into one of its 1,500 notes', '#nb-body'),
   ];
 };

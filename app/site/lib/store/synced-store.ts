@@ -1,12 +1,13 @@
 import type { Divergence } from '../../shared/account/types';
 import { tellAll } from '../basics/listeners';
+import { onceEach } from '../basics/once-each';
 import { debounced } from '../basics/timing';
 import { followAccount } from './account';
 import { createArchive } from './archive';
 import { sameJson } from './json';
 import { createPageCopy, type PageCopy } from './page-copy';
 import type { Lasting } from './parts';
-import { findRecords, type Records, renewRecords, withoutRecords } from './records';
+import { type Found, findRecords, type Records, renewRecords, withoutRecords } from './records';
 import { asMarks, type Marks, mergeMarks, REMOVALS, removedAt, withChange } from './removals';
 import { tellStorageFull, tellStorageTaken } from './storage';
 import { mergeSince } from './versions';
@@ -335,14 +336,23 @@ function trackRemovals<T>(tool: string, records: Records<T>, onNews: () => void)
   });
   let last: { value: T; marks: Marks; rest: T } | undefined;
 
+  // A key that a user presses asks for them several times, and there may be thousands.
+  const findOnce = onceEach((value: object) => findRecords(records, value as T));
+  const recordsOf = (value: T) => findOnce(value as object);
+  const markedIds = onceEach((known: Marks) =>
+    Object.keys(known).flatMap((name) => (name.startsWith(`${tool}/`) ? name.slice(tool.length + 1) : [])),
+  );
+
   /** The value without the records that were removed after the given time. */
   function sift(value: T, after = Number.NEGATIVE_INFINITY): T {
     const known = marks.read();
-    return withoutRecords(
-      records,
-      value,
-      (id, found) => (removedAt(known, tool, id, found) ?? after) > after,
-    );
+    const goes = (id: string, found: Found) => (removedAt(known, tool, id, found) ?? after) > after;
+    const present = recordsOf(value);
+    const isAnyGone = markedIds(known).some((id) => {
+      const found = present.get(id);
+      return found !== undefined && goes(id, found);
+    });
+    return isAnyGone ? withoutRecords(records, value, goes) : value;
   }
 
   return {
@@ -357,7 +367,7 @@ function trackRemovals<T>(tool: string, records: Records<T>, onNews: () => void)
     hidesAny: (value: T) => sift(value) !== value,
     /** Marks what a change has removed or given back. False when page storage didn't take the marks. */
     mark(before: T, after: T, removed: string[]): boolean {
-      const change = { before: findRecords(records, before), after: findRecords(records, after), removed };
+      const change = { before: recordsOf(before), after: recordsOf(after), removed };
       const next = withChange(marks.read(), tool, change);
       return next === marks.read() || marks.write(next);
     },

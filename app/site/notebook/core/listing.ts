@@ -31,22 +31,33 @@ export function isInView(note: NotebookNote, view: string): boolean {
   return view === ALL || view === (note.folder || UNFILED);
 }
 
-function countIn(db: NotebookDb, view: string): number {
-  return db.notes.filter((note) => isInView(note, view)).length;
+/** The counts of all views. Pages ask for them several times at every key. */
+export const counts = onceEach((db: NotebookDb): NoteCounts => {
+  const byFolder = Object.fromEntries(db.folders.map((name) => [name, 0]));
+  const tally = { all: 0, unfiled: 0, archived: 0, byFolder };
+  for (const { status, folder } of db.notes) {
+    if (status === 'archived') {
+      tally.archived++;
+      continue;
+    }
+    tally.all++;
+    if (folder) byFolder[folder] = (byFolder[folder] ?? 0) + 1;
+    else tally.unfiled++;
+  }
+  return tally;
+});
+
+/** How many notes a view shows without a search. */
+export function countIn(db: NotebookDb, view: string): number {
+  const { all, unfiled, archived, byFolder } = counts(db);
+  if (view === ALL) return all;
+  if (view === UNFILED) return unfiled;
+  return view === ARCHIVED ? archived : (byFolder[view] ?? 0);
 }
 
-export function counts(db: NotebookDb): NoteCounts {
-  return {
-    all: countIn(db, ALL),
-    unfiled: countIn(db, UNFILED),
-    archived: countIn(db, ARCHIVED),
-    byFolder: Object.fromEntries(db.folders.map((name) => [name, countIn(db, name)])),
-  };
-}
-
-export function listFolders(db: NotebookDb): FolderRow[] {
-  return db.folders.toSorted(byName).map((name) => ({ name, count: countIn(db, name) }));
-}
+export const listFolders = onceEach((db: NotebookDb): FolderRow[] =>
+  db.folders.toSorted(byName).map((name) => ({ name, count: countIn(db, name) })),
+);
 
 /** The notes of a view that hold the query, as they are shown: the pinned ones first. */
 export function filterNotes(db: NotebookDb, { view, query, sort }: NoteFilter = {}): NotebookNote[] {
@@ -67,11 +78,11 @@ const ORDERS: Record<SortMode, (a: NotebookNote, b: NotebookNote) => number> = {
 const refsOf = ({ refs, crossRefs = [] }: NotebookNote) => [...refs, ...crossRefs].map(({ ref }) => ref);
 
 /** A note's words for the search, which goes through all notes at every key. No query has a line feed. */
-const wordsOf = onceEach(({ title, body, tags = [], refs, crossRefs = [] }: NotebookNote) =>
+const wordsOf = onceEach(({ title, body, encrypted, tags = [], refs, crossRefs = [] }: NotebookNote) =>
   asSearched(
     [
       title,
-      body,
+      encrypted ? '' : body,
       ...tags,
       ...refs.flatMap(({ ref, text }) => [ref, text]),
       ...crossRefs.flatMap(({ ref, reason }) => [ref, reason]),

@@ -18,8 +18,8 @@ import { type NotebookPage, queryOf } from '../shell/state';
 import { emptyListText } from '../shell/wording';
 import { toggleCheckRow } from './bulk';
 
-/** How many cards are drawn at once: more than a tall window shows. */
-const CARDS_AT_ONCE = 30;
+/** Each letter of a search draws them anew, and the rest follows in the next frames. */
+const CARDS_AT_ONCE = 12;
 const EXCERPT_LENGTH = 80;
 
 let growing: GrowingList | undefined;

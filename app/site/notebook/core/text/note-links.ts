@@ -1,3 +1,4 @@
+import { onceEach } from '../../../lib/basics/once-each';
 import { asSearched } from '../../../lib/basics/searched';
 import type { TextEdit } from '../references/cards';
 import type { NotebookNote } from '../types';
@@ -25,6 +26,10 @@ export function linkInsertion(body: string, caret: number, title: string): TextE
   return start < 0 ? undefined : { start, end: caret, text, caret: start + text.length };
 }
 
+/** Most notes have none, and whoever looks for a link at every key passes over them. */
+const hasLinks = onceEach(({ body }: NotebookNote) => body.includes('[['));
+
 export function findBackLinks(notes: NotebookNote[], { id, title }: NotebookNote): NotebookNote[] {
-  return title ? notes.filter((other) => other.id !== id && other.body.includes(`[[${title}]]`)) : [];
+  if (!title) return [];
+  return notes.filter((other) => hasLinks(other) && other.id !== id && other.body.includes(`[[${title}]]`));
 }

@@ -1,10 +1,11 @@
 import { debounced } from '../lib/basics/timing';
 import { sameJson } from '../lib/store/json';
-import { showNotice } from '../lib/ui/overlays/notice';
+import { showNotice, toastFailure } from '../lib/ui/overlays/notice';
 import { ALL, ARCHIVED, resolveView } from './core/folders';
-import { filterNotes, isInView, storedSort, storedView, storeView } from './core/listing';
+import { filterNotes, isInView, type NoteFilter, storedSort, storedView, storeView } from './core/listing';
 import { activeNote } from './core/notes';
 import { openNotebook } from './core/store';
+import type { NotebookDb, NotebookNote } from './core/types';
 import { drawEditor } from './editor/editor';
 import { drawFocusMode } from './editor/focus-mode';
 import { drawDetailPanel } from './panel/detail-panel';
@@ -15,7 +16,10 @@ import { drawSidebar } from './sidebar/sidebar';
 const TOAST_MS = 2200;
 const SEARCH_PAUSE_MS = 500;
 
-export function createNotebookPage(): NotebookPage {
+const NOT_THERE = 'This note isn’t in your notebook. It may have been deleted.';
+
+/** Makes the page, with the note that its address names, or else the one that was open last. */
+export function createNotebookPage(linkedId: string | null): NotebookPage {
   const saveState = createSaveState();
   const notebook = saveState.watch(openNotebook(follow));
   const state: PageState = {
@@ -25,6 +29,7 @@ export function createNotebookPage(): NotebookPage {
     selectedIds: [],
     previewMode: false,
   };
+  let listed: { db: NotebookDb; filter: NoteFilter; notes: NotebookNote[] } | undefined;
   const rememberSoon = debounced(SEARCH_PAUSE_MS, remember);
   const page: NotebookPage = {
     notebook,
@@ -33,6 +38,7 @@ export function createNotebookPage(): NotebookPage {
     isUnsaved: saveState.hasFailed,
     toast: (message) => showNotice(message, TOAST_MS),
     shownId: () => state.noteId,
+    opened: () => opened,
     render,
     repaint,
     selectNote,
@@ -40,8 +46,30 @@ export function createNotebookPage(): NotebookPage {
     visibleNotes,
   };
 
+  /** The note may be an older one, or still on its way from the account. */
+  async function open(): Promise<void> {
+    const { activeNoteId } = notebook.load();
+    if (!notebook.find(linkedId ?? activeNoteId) && (linkedId || activeNoteId)) {
+      state.isOpening = true;
+      render();
+      await (linkedId ? notebook.seek(linkedId) : notebook.whole());
+      state.isOpening = false;
+      // The user may have turned to another meanwhile.
+      if (state.noteId) return;
+    }
+    if (linkedId && notebook.find(linkedId)) return selectNote(linkedId);
+    render();
+    if (linkedId) toastFailure(NOT_THERE);
+  }
+
+  /** The same list for as long as nothing of it changes: whatever draws asks for it again. */
   function visibleNotes() {
-    return filterNotes(notebook.load(), { view: state.view, query: queryOf(state), sort: storedSort() });
+    const db = notebook.load();
+    const filter = { view: state.view, query: queryOf(state), sort: storedSort() };
+    if (listed?.db !== db || !sameJson(listed.filter, filter)) {
+      listed = { db, filter, notes: filterNotes(db, filter) };
+    }
+    return listed.notes;
   }
 
   function setView(view: string): void {
@@ -63,6 +91,7 @@ export function createNotebookPage(): NotebookPage {
   function settle(): void {
     const db = notebook.load();
     if (resolveView(state.view, db) !== state.view) setView(resolveView(state.view, db));
+    if (state.isOpening && !state.noteId) return;
     const ids = visibleNotes().map(({ id }) => id);
     state.noteId = [state.noteId, activeNote(db)?.id].find((id) => id && ids.includes(id)) ?? ids[0];
     if (state.taggingId !== state.noteId) state.taggingId = undefined;
@@ -102,6 +131,7 @@ export function createNotebookPage(): NotebookPage {
     drawFocusMode(page);
   }
 
+  const opened = open();
   return page;
 }
 

@@ -1,11 +1,13 @@
 import { elementById, whenParsed } from '../lib/page/page';
 import { isRecord } from '../lib/store/storage';
 import { createNotebookPage } from './controller';
+import { withdrawPages, withdrawWhatIsDue } from './core/account/withdraw';
 import { addRefObj, pushRef } from './core/references/attach';
 import { wordCard } from './core/references/cards';
 import { runRelayed } from './core/relayed';
 import { addNotebookStyles } from './core/views/styles';
 import { watchFocusMode } from './editor/focus-mode';
+import { guardUnlocked } from './locking/lock';
 import { watchDetailPanel } from './panel/detail-panel';
 import { showSharedNote } from './sharing/shared-note';
 import type { NotebookPage } from './shell/state';
@@ -18,15 +20,15 @@ else startNotebook();
 
 function startNotebook(): void {
   addNotebookStyles();
-  const page = createNotebookPage();
-  const linked = page.notebook.find(address.get('note'));
-  if (linked) page.selectNote(linked.id);
-  else page.render();
-
+  const page = createNotebookPage(address.get('note'));
   document.querySelector('[data-rail-toggle="left"]')?.setAttribute('title', 'Toggle note list');
-  elementById('btnStats').addEventListener('click', () => openStats(page.notebook.load().notes));
+  elementById('btnStats').addEventListener('click', async () => {
+    await page.notebook.whole();
+    openStats(page.notebook.load().notes);
+  });
   watchDetailPanel(page);
   watchFocusMode(page);
+  guardUnlocked(page);
   hearOtherWindows(page);
   // The goal row waits for the sign-in, and for the journey's goals.
   whenParsed(() => {
@@ -35,6 +37,9 @@ function startNotebook(): void {
   });
   window.CloudAccount?.onAuthChange(() => page.repaint());
   void window.CloudAccount?.ready.then(page.repaint);
+  // Also of what was deleted or locked where nobody could take its page back.
+  void window.CloudAccount?.ready.then(() => withdrawPages(page.notebook));
+  withdrawWhatIsDue(page.notebook);
 }
 
 /** Verses and words that are posted to the page go to the note in the editor. */
@@ -43,7 +48,7 @@ function hearOtherWindows(page: NotebookPage): void {
     if (origin !== location.origin || !isRecord(data) || !data.zanNotebook) return;
     runRelayed(data, {
       pushRef: (ref, source) => void pushRef(page, ref, source),
-      pushWord: (word) => addRefObj(page, wordCard(word)),
+      pushWord: (word) => void addRefObj(page, wordCard(word)),
     });
   });
 }

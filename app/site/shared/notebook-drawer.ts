@@ -24,7 +24,7 @@ export interface BibleNotebook extends RelayedActions {
   importNote(entry: NoteEntry): NotebookNote | null;
   /** A copy of all notes. */
   list(): NotebookNote[];
-  /** False where there is no such note. */
+  /** False where there is no such note yet. An older one opens a moment later. */
   openNoteById(id: string): boolean;
 }
 
@@ -59,8 +59,7 @@ function createBibleNotebook(): BibleNotebook {
     },
     pushWord(word) {
       drawer.openEditor();
-      addRefObj(drawer, wordCard(word));
-      showNewCard();
+      void addRefObj(drawer, wordCard(word)).then(showNewCard);
     },
   };
   const actions = isSplitPane() ? inPane : here;
@@ -90,10 +89,14 @@ function createBibleNotebook(): BibleNotebook {
     },
     list: () => structuredClone(notebook.load().notes),
     openNoteById(id) {
-      if (!notebook.find(id)) return false;
-      drawer.selectNote(id);
-      actions.open();
-      return true;
+      function show(): void {
+        drawer.selectNote(id);
+        actions.open();
+      }
+      const isThere = notebook.find(id) !== undefined;
+      if (isThere) show();
+      else if (id) void notebook.seek(id).then((note) => note && show());
+      return isThere;
     },
   };
 }

@@ -12,11 +12,10 @@ const NAMED_TITLES = 3;
 export function payloadOf({ id, kind, title, tags, at, ...item }: UnifiedItem): SharePayload | undefined {
   const raw = isRecord(item.raw) ? item.raw : {};
   switch (kind) {
-    case 'note':
-      return {
-        docType: 'notebook_note',
-        snapshot: shareSnapshot(asNote({ ...raw, id: raw.id || id, title: raw.title || title })),
-      };
+    case 'note': {
+      const snapshot = shareSnapshot(asNote({ ...raw, id: raw.id || id, title: raw.title || title }));
+      return snapshot && { docType: 'notebook_note', snapshot };
+    }
     case 'sermon':
       return { docType: 'builder_doc', snapshot: raw };
     case 'chat':

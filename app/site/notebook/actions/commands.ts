@@ -1,6 +1,6 @@
 import { html } from '../../lib/page/page';
 import { sendNoteToBuilder } from '../builder/send';
-import { shareNote, shareSnapshot } from '../core/account/publish';
+import { LOCKED_STAYS, shareNote, shareSnapshot } from '../core/account/publish';
 import { copyNoteToClipboard, exportNoteDOCX, exportNoteMarkdown } from '../core/exports/files';
 import { choosePdfToImport, exportNotePDF } from '../core/exports/pdf';
 import type { NotebookNote } from '../core/types';
@@ -37,15 +37,16 @@ const COMMANDS = {
     run: shareNoteWithFriend,
   },
   builder: { label: 'Send to Builder', run: sendNoteToBuilder },
-  copy: { label: 'Copy note', run: (_, note) => copyNoteToClipboard(note) },
+  copy: { label: 'Copy note', run: copyNoteToClipboard },
   delete: { label: 'Delete note', danger: true, run: deleteNote },
 } satisfies Record<string, Command>;
 
 export type CommandName = keyof typeof COMMANDS;
 
 function shareNoteWithFriend({ toast }: NotebookPage, note: NotebookNote): void {
-  const picker = window.QvShareWithFriend;
-  if (picker) picker.open({ title: 'Share note', docType: 'notebook_note', snapshot: shareSnapshot(note) });
+  const [picker, snapshot] = [window.QvShareWithFriend, shareSnapshot(note)];
+  if (!snapshot) toast(LOCKED_STAYS);
+  else if (picker) picker.open({ title: 'Share note', docType: 'notebook_note', snapshot });
   else toast('Friends feature not available.');
 }
 

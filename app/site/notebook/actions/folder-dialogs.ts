@@ -2,7 +2,7 @@ import { html, nothing } from '../../lib/page/page';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
-import { ALL, canonicalName, moveNote, removeFolder, UNFILED } from '../core/folders';
+import { ALL, asChange, canonicalName, moveNote, removeFolder, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { counts, listFolders } from '../core/listing';
 import { countOfNotes } from '../core/notes';
@@ -23,8 +23,10 @@ export async function openFolderDialog(
   const result = await askFolderName(notebook, { renaming, ok: renaming ? 'Rename' : 'Create' });
   if (!result) return;
 
-  const saved = notebook.save(() => filed(result.db, moving, result.name).db);
-  if (state.view === renaming) page.setView(result.name);
+  const wasShown = state.view === renaming;
+  const change = (db: NotebookDb) => filed(result.change(db), moving, result.name).db;
+  const saved = renaming || moving.length > 1 ? await notebook.saveMany(change) : notebook.save(change);
+  if (wasShown && saved !== 'outOfReach') page.setView(result.name);
   const created =
     moving.length > 0
       ? `Created "${result.name}" and moved ${countOfNotes(moving.length)}`
@@ -61,15 +63,17 @@ export function openMoveDialog(page: NotebookPage, ids: string[]): void {
 }
 
 /** Moves notes. `message` words the success, given the folder's name (none for Unfiled) and the number of notes. */
-export function moveNotes(
+export async function moveNotes(
   page: NotebookPage,
   ids: string[],
   folder: string,
   message?: (name: string, moved: number) => string,
-): void {
-  const { db, moved } = filed(page.notebook.load(), ids, folder);
+): Promise<void> {
+  const { notebook } = page;
+  const { db, moved } = filed(notebook.load(), ids, folder);
   if (moved > 0) {
-    const saved = page.notebook.save(() => db);
+    const move = (present: NotebookDb) => filed(present, ids, folder).db;
+    const saved = ids.length > 1 ? await notebook.saveMany(move) : notebook.save(move);
     report(page, saved, message?.(canonicalName(db, folder), moved));
   } else {
     page.render();
@@ -88,6 +92,7 @@ function filed(before: NotebookDb, ids: string[], folder: string): { db: Noteboo
 
 export async function deleteFolderFlow(page: NotebookPage, folder: string): Promise<void> {
   const { notebook, state } = page;
+  await notebook.whole();
   const name = canonicalName(notebook.load(), folder);
   const foreseen = removeFolder(notebook.load(), name);
   if (!foreseen.ok) return page.toast(NOT_FOUND);
@@ -96,8 +101,8 @@ export async function deleteFolderFlow(page: NotebookPage, folder: string): Prom
 
   const result = removeFolder(notebook.load(), name);
   if (!result.ok) return page.toast(NOT_FOUND);
-  if (state.view === name) page.setView(ALL);
-  const saved = notebook.save(() => result.db);
+  const saved = await notebook.saveMany(asChange((db) => removeFolder(db, name)));
+  if (state.view === name && saved !== 'outOfReach') page.setView(ALL);
   const unfiled = result.moved > 0 ? ` · ${countOfNotes(result.moved)} moved to Unfiled` : '';
   report(page, saved, `Folder deleted${unfiled}`);
 }

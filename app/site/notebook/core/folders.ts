@@ -14,6 +14,14 @@ export const MAX_NAME_LENGTH = 60;
 /** The notebook after an operation, or what spoke against it. */
 export type FolderResult<Done> = ({ ok: true; db: NotebookDb } & Done) | { ok: false; error: string };
 
+/** An operation as a change for the store. One that is refused leaves all as it is. */
+export function asChange<Done>(operation: (db: NotebookDb) => FolderResult<Done>) {
+  return (db: NotebookDb): NotebookDb => {
+    const result = operation(db);
+    return result.ok ? result.db : db;
+  };
+}
+
 const NOT_FOUND = { ok: false, error: 'Folder not found' } as const;
 
 export function isSentinel(view: unknown): boolean {

@@ -7,6 +7,8 @@ export interface FrontEnd {
   render(): void;
   /** The note in its editor. Another page may have another one, so this is not the store's active note. */
   shownId(): string | undefined;
+  /** Fulfils when the editor has the note that it opened for, which may be an older one. */
+  opened(): Promise<void>;
   /** Makes a note the active one, and draws it in the editor. */
   selectNote(id: string): void;
 }
@@ -15,4 +17,8 @@ export interface FrontEnd {
 export function report(front: FrontEnd, saved: Saved, message?: string): void {
   front.render();
   if (saved === 'kept' && message) front.toast(message);
+  if (saved === 'outOfReach')
+    front.toast(
+      'Your older notes can’t be reached just now, so nothing was changed. Please reload the page.',
+    );
 }

@@ -40,12 +40,14 @@ export function withChanged(
   ids: string[],
   change: (note: NotebookNote) => NotebookNote,
 ): NotebookDb {
-  return { ...db, notes: db.notes.map((note) => (ids.includes(note.id) ? change(note) : note)) };
+  const wanted = new Set(ids);
+  return { ...db, notes: db.notes.map((note) => (wanted.has(note.id) ? change(note) : note)) };
 }
 
 export function withoutNotes(db: NotebookDb, ids: string[]): NotebookDb {
-  const notes = db.notes.filter((note) => !ids.includes(note.id));
-  const isActiveGone = db.activeNoteId !== null && ids.includes(db.activeNoteId);
+  const unwanted = new Set(ids);
+  const notes = db.notes.filter((note) => !unwanted.has(note.id));
+  const isActiveGone = db.activeNoteId !== null && unwanted.has(db.activeNoteId);
   return { ...db, notes, activeNoteId: isActiveGone ? (notes[0]?.id ?? null) : db.activeNoteId };
 }
 

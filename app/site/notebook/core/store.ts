@@ -1,4 +1,5 @@
 import { createStore } from '../../lib/store/synced-store';
+import { withdrawPages } from './account/withdraw';
 import { ensure } from './folders';
 import { findNote, touched, uid, withActive, withChanged, withNewNote, withoutNotes } from './notes';
 import { folderId, notebookForm } from './store/form';
@@ -8,8 +9,11 @@ import type { NotebookDb, NotebookNote } from './types';
 
 export const NOTEBOOK_KEY = 'bible_study_notebook_v1';
 
-/** What became of a change. With `noRoom` it lives only as long as the page; with `gone` there was no such note. */
-export type Saved = 'kept' | 'noRoom' | 'gone';
+/**
+ * What became of a change. With `noRoom` it lives only as long as the page; with `gone` there was no such note; with
+ * `outOfReach` it was to concern older notes too, which this page can't get at, so that nothing was changed.
+ */
+export type Saved = 'kept' | 'noRoom' | 'gone' | 'outOfReach';
 
 export type NoteChange = Partial<NotebookNote> | ((note: NotebookNote) => Partial<NotebookNote>);
 
@@ -18,17 +22,24 @@ export interface Notebook {
   /** Never to be changed in place. */
   load(): NotebookDb;
   find(id: string | null | undefined): NotebookNote | undefined;
+  /** A note that may be old, or still on its way from the account. Nothing once it surely isn't there. */
+  seek(id: string): Promise<NotebookNote | undefined>;
+  /** Fulfils when the older notes are there too, which arrive a moment after the page; with false if they are out of reach. */
+  whole(): Promise<boolean>;
   /**
    * Any change of the whole. Notes and folders that are missing afterwards are deleted on all devices. It stamps no
    * note, so whatever it changes of one, but for its folder, must go through `stamped`.
    */
   save(change: (db: NotebookDb) => NotebookDb): Saved;
+  /** The same for whatever concerns many notes: it waits for the older ones, and until storage has taken them all. */
+  saveMany(change: (db: NotebookDb) => NotebookDb): Promise<Saved>;
   /** A change of a note's content: it is stamped, and its text becomes a version. */
   touch(id: string, change: NoteChange): Saved;
   /** Puts a note first, and makes it the active one. If its id is taken, it gets another. */
   add(note: NotebookNote): { note: NotebookNote; saved: Saved };
   /** Makes a note the active one, which is this device's business alone. */
   select(id: string): void;
+  /** Deletes notes on all devices, and what was published of them. */
   remove(...ids: string[]): Saved;
 }
 
@@ -67,7 +78,16 @@ export function openNotebook(onNews?: () => void): Notebook {
   return {
     load,
     find,
+    seek: (id) => store.find((db) => findNote(db, id)),
+    whole: store.whole,
     save,
+    async saveMany(change) {
+      if (!(await store.whole())) return 'outOfReach';
+      const saved = save(change);
+      if (saved === 'kept') return saved;
+      onNews?.();
+      return (await store.isKept()) ? 'kept' : 'noRoom';
+    },
     touch(id, change) {
       const touch = (note: NotebookNote) =>
         touched(note, typeof change === 'function' ? change(note) : change);
@@ -83,17 +103,31 @@ export function openNotebook(onNews?: () => void): Notebook {
     select(id) {
       if (withActive(load(), id) !== load()) save((db) => withActive(db, id));
     },
-    remove: (...ids) => (ids.some(find) ? save((db) => withoutNotes(db, ids)) : 'gone'),
+    remove(...ids) {
+      if (!ids.some(find)) return 'gone';
+      const saved = save((db) => withoutNotes(db, ids));
+      void withdrawPages({ find, whole: store.whole });
+      return saved;
+    },
   };
 }
 
 function withChangeTimes(before: NotebookDb, after: NotebookDb): NotebookDb {
-  const earlier = new Map(before.notes.map((note) => [note.id, note]));
-  return { ...after, notes: after.notes.map((note) => withTimes(earlier.get(note.id) ?? note, note)) };
+  const changed = new Set(idsOnlyIn(after, before));
+  if (changed.size === 0) return after;
+  const earlier = new Map(before.notes.filter(({ id }) => changed.has(id)).map((note) => [note.id, note]));
+  const timed = (note: NotebookNote) => withTimes(earlier.get(note.id) ?? note, note);
+  return { ...after, notes: after.notes.map((note) => (changed.has(note.id) ? timed(note) : note)) };
 }
 
 function removedIds(before: NotebookDb, after: NotebookDb): string[] {
-  const idsOf = ({ notes, folders }: NotebookDb) => [...notes.map(({ id }) => id), ...folders.map(folderId)];
-  const remaining = new Set(idsOf(after));
-  return idsOf(before).filter((id) => !remaining.has(id));
+  const changed = new Set(idsOnlyIn(after, before));
+  const folders = before.folders.filter((name) => !after.folders.includes(name));
+  return [...idsOnlyIn(before, after).filter((id) => !changed.has(id)), ...folders.map(folderId)];
+}
+
+/** The notes that read otherwise in the other notebook, or aren't there. A key changes one of thousands. */
+function idsOnlyIn({ notes }: NotebookDb, other: NotebookDb): string[] {
+  const known = new Set(other.notes);
+  return notes.filter((note) => !known.has(note)).map(({ id }) => id);
 }

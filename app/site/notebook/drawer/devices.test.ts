@@ -53,7 +53,10 @@ test('signed in, a note is linked to a goal, published, and sent to a friend', a
     .from('friendships')
     .insert({ requester_id: user.id, addressee_id: friend.id, status: 'accepted' });
   const rows = async (table: string) => (await user.client.from(table).select()).data;
-  const db = aNotebook([aNote('a', { title: '<b>Diary</b>', body: '__ENC__:{}', encrypted: true })]);
+  const db = aNotebook([
+    aNote('a', { title: '<b>Diary</b>', body: 'In the field' }),
+    aNote('locked', { body: '__ENC__:{}', encrypted: true }),
+  ]);
   const page = await openDrawer(db, { ...(await signedIn(user)), scripts });
   await settle(page);
   await page.waitForFunction(() => window.JourneyGoals);
@@ -71,13 +74,10 @@ test('signed in, a note is linked to a goal, published, and sent to a friend', a
   await expectToast(page, 'Linked to goal: Read Ruth');
 
   await choose(page, 'Share link');
-  await page.getByText('Warning: this note is encrypted').waitFor();
-  await expect.poll(() => rows('notebook_goal_links')).toMatchObject([{ note_id: 'a', goal_id: goal }]);
-  expect(await rows('shared_notes')).toEqual([]);
-  await press(page, 'Publish');
   await expectToast(page, '/notebook/?share=');
+  await expect.poll(() => rows('notebook_goal_links')).toMatchObject([{ note_id: 'a', goal_id: goal }]);
   const published = await rows('shared_notes');
-  expect(published).toMatchObject([{ note_id: 'a', body: '__ENC__:{}', tags: [] }]);
+  expect(published).toMatchObject([{ note_id: 'a', body: 'In the field', tags: [] }]);
   await expectToast(page, `?share=${published?.[0].id}`);
 
   await choose(page, 'Share with Friend');
@@ -88,4 +88,13 @@ test('signed in, a note is linked to a goal, published, and sent to a friend', a
   await expectToast(page, /^Shared!$/);
   const { data } = await friend.client.from('document_shares').select('doc_type, doc_snapshot');
   expect(data).toMatchObject([{ doc_type: 'notebook_note', doc_snapshot: { title: '<b>Diary</b>' } }]);
+
+  await press(page, 'Back to notes');
+  await press(page, 'locked');
+  for (const way of ['Share link', 'Share with Friend']) {
+    await choose(page, way);
+    await expectToast(page, 'An encrypted note can’t be shared.');
+    await page.evaluate(() => document.querySelector('.hub-toast')?.replaceChildren());
+  }
+  expect(await rows('shared_notes')).toHaveLength(1);
 });

@@ -6,6 +6,8 @@ import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { showNotice } from '../../lib/ui/overlays/notice';
+import { loadingState } from '../../lib/ui/states';
+import { withdrawWhatIsDue } from '../core/account/withdraw';
 import { resolveView } from '../core/folders';
 import { storedSort, storedView, storeSort, storeView } from '../core/listing';
 import { activeNote } from '../core/notes';
@@ -56,6 +58,9 @@ export function createNotebookDrawer(): NotebookDrawer {
   let templates: { open(): void } | undefined;
   /** What was drawn last: the list, or a note's editor. */
   let drawn: string | undefined;
+  let opened: Promise<void> = Promise.resolve();
+  /** The note that was open last is an older one and still on its way, and no other takes its place. */
+  let isOpening = false;
 
   const drawer: NotebookDrawer = {
     notebook,
@@ -65,6 +70,7 @@ export function createNotebookDrawer(): NotebookDrawer {
     render: draw,
     update,
     shownId: () => (panel.isOpen() ? state.noteId : undefined),
+    opened: () => opened,
     selectNote(id) {
       if (!notebook.find(id)) return;
       notebook.select(id);
@@ -103,15 +109,15 @@ export function createNotebookDrawer(): NotebookDrawer {
     button.showCount(db.notes.length);
     if (!panel.isOpen()) return;
     state.view = resolveView(state.view, db);
-    // When the shown note was deleted elsewhere, the list comes, and no other note under the user's fingers.
     const note = state.viewMode === 'editor' ? notebook.find(state.noteId) : undefined;
-    if (!note)
-      Object.assign(state, {
-        viewMode: 'list',
-        noteId: notebook.find(state.noteId)?.id ?? activeNote(db)?.id,
-      });
-    const view = note ? editorView(drawer, note, suggestions) : listView(drawer, db, growing.begin);
-    renderUnderCaret(view, body, redraw);
+    if (!note && !isOpening) {
+      // When the shown note was deleted elsewhere, the list comes, and no other note under the user's fingers.
+      state.viewMode = 'list';
+      state.noteId = notebook.find(state.noteId)?.id ?? activeNote(db)?.id;
+    }
+    const list = () =>
+      state.viewMode === 'list' ? listView(drawer, db, growing.begin) : loadingState('Opening your note…');
+    renderUnderCaret(note ? editorView(drawer, note, suggestions) : list(), body, redraw);
     window.BuilderTray?.attachPanel(body);
     growing.followEnd(body.querySelector('.bn-notes'));
     if (drawn !== note?.id) body.scrollTop = 0;
@@ -123,7 +129,16 @@ export function createNotebookDrawer(): NotebookDrawer {
     render(frameView(body, panel.close), panel.element);
     panel.open();
     markOpen(true);
-    update({ ...changes, noteId: activeNote(notebook.load())?.id });
+    const { activeNoteId } = notebook.load();
+    isOpening = activeNoteId !== null && !notebook.find(activeNoteId);
+    if (isOpening) opened = notebook.whole().then(showLast);
+    update({ ...changes, noteId: isOpening ? undefined : activeNote(notebook.load())?.id });
+  }
+
+  /** Shows the note that was open last, unless the user has chosen another by now. */
+  function showLast(): void {
+    isOpening = false;
+    update({ noteId: state.noteId ?? activeNote(notebook.load())?.id });
   }
 
   function toggle(): void {
@@ -146,6 +161,7 @@ export function createNotebookDrawer(): NotebookDrawer {
   if (!isSplitPane()) whenParsed(button.place);
   window.CloudAccount?.onAuthChange(draw);
   void window.CloudAccount?.ready.then(draw);
+  withdrawWhatIsDue(notebook);
   draw();
   return drawer;
 }

@@ -97,6 +97,7 @@ function badgesView({ status = '', studyType = '' }: NotebookNote) {
 }
 
 function textView(drawer: Drawer, note: NotebookNote, suggestions: LinkSuggestions) {
+  if (note.encrypted) return lockedHint(note);
   const { previewMode } = drawer.state;
   const store = updateField(drawer, note.id, 'body');
   const type = (event: Event) => {
@@ -113,9 +114,8 @@ function textView(drawer: Drawer, note: NotebookNote, suggestions: LinkSuggestio
       onSelect: (name) => drawer.update({ previewMode: name === 'preview' }),
       label: 'Note text',
     })}
-    ${note.encrypted ? lockedHint(note) : nothing}
     <textarea class="bn-note-body" placeholder="Write your study notes here…" aria-label="Note text" ?hidden=${previewMode}
-      ?readonly=${note.encrypted} .value=${live(note.body)} @input=${type} @keydown=${suggestions.onKey}
+      .value=${live(note.body)} @input=${type} @keydown=${suggestions.onKey}
       @blur=${suggestions.hide}></textarea>
     ${suggestions.element}
     <div class="nb-preview" ?hidden=${!previewMode}>${previewMode ? renderMarkdown(drawer, note) : nothing}</div>

@@ -107,13 +107,15 @@ test('a locked note can be renamed, and neither edited nor exported', async () =
     aNotebook([aNote('Diary', { body: envelope, encrypted: true, refs, history })]),
   );
   await press(page, 'Diary');
-  await page.locator('textarea').press('x');
   await page.getByLabel('Note title').fill('Journal');
+  expect(await page.locator('.bn-editor').innerHTML()).not.toContain('__ENC__');
   expect((await stored(page)).notes).toMatchObject([{ title: 'Journal', body: envelope }]);
   expect(await page.getByText('Insert ↓').count()).toBe(0);
   expect(await page.locator('.bn-locked a').getAttribute('href')).toBe('/notebook/?note=Diary');
-  await choose(page, 'Export Word');
-  await expectToast(page, 'Unlock note before exporting');
+  for (const form of ['Word', 'Markdown']) {
+    await choose(page, `Export ${form}`);
+    await expectToast(page, 'Unlock note before exporting');
+  }
   await choose(page, 'Version history');
   await expectToast(page, 'No version history yet');
 });

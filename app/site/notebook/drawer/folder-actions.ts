@@ -3,7 +3,7 @@ import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
-import { ALL, moveNote, removeFolder, UNFILED } from '../core/folders';
+import { ALL, asChange, moveNote, removeFolder, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { counts, filterNotes, listFolders } from '../core/listing';
 import { countOfNotes } from '../core/notes';
@@ -28,8 +28,9 @@ export async function openFolderDialog(
   const result = await askFolderName(notebook, { renaming, ok: 'Save', className: 'bn-dialog' });
   if (!result) return false;
 
-  const saved = notebook.save(() => result.db);
-  if (state.view === renaming) drawer.update({ view: result.name });
+  const wasShown = state.view === renaming;
+  const saved = renaming ? await notebook.saveMany(result.change) : notebook.save(result.change);
+  if (wasShown && saved !== 'outOfReach') drawer.update({ view: result.name });
   if (moving) doMoveToFolder(drawer, moving, result.name);
   else report(drawer, saved, renaming ? 'Folder renamed' : 'Folder created');
   return true;
@@ -37,13 +38,14 @@ export async function openFolderDialog(
 
 async function askDeleteFolder(drawer: Drawer, name: string): Promise<void> {
   const { notebook, state } = drawer;
+  await notebook.whole();
   const count = filterNotes(notebook.load(), { view: name }).length;
   const outcome = count > 0 ? `${countOfNotes(count)} will move to Unfiled.` : 'This folder is empty.';
   if (!(await openConfirm(`Delete “${name}”? ${outcome}`))) return;
   const result = removeFolder(notebook.load(), name);
   if (!result.ok) return drawer.toast('Could not delete folder');
-  const saved = notebook.save(() => result.db);
-  if (state.view === name) drawer.update({ view: ALL });
+  const saved = await notebook.saveMany(asChange((db) => removeFolder(db, name)));
+  if (state.view === name && saved !== 'outOfReach') drawer.update({ view: ALL });
   report(
     drawer,
     saved,

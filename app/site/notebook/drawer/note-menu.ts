@@ -41,8 +41,7 @@ function toggleNoteMenu(drawer: Drawer, button: Element, id: string): void {
       entry('Move to folder…', () => openMovePicker(drawer, id)),
       'separator',
       entry('Export PDF', (note) => exportNotePDF(drawer, note)),
-      // Of a locked note this saves the envelope, which is of use as a backup.
-      entry('Export Markdown', (note) => exportNoteMarkdown(drawer, note, note.body)),
+      entry('Export Markdown', (note) => exportNoteMarkdown(drawer, note)),
       entry('Export Word', (note) => exportNoteDOCX(drawer, note)),
       'separator',
       entry('Version history', () => openHistory(drawer, id)),

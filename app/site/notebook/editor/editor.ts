@@ -3,7 +3,7 @@ import { live } from 'lit-html/directives/live.js';
 import { elementById, fieldValue, html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { emptyState } from '../../lib/ui/states';
+import { emptyState, loadingState } from '../../lib/ui/states';
 import { newNote, updateField } from '../actions/note-actions';
 import { goalRow } from '../core/account/goal-link';
 import { ALL, isSentinel } from '../core/folders';
@@ -92,7 +92,8 @@ function textView(page: NotebookPage, note: NotebookNote, text: string) {
 }
 
 function emptyView(page: NotebookPage) {
-  const { view } = page.state;
+  const { view, isOpening } = page.state;
+  if (isOpening) return loadingState('Opening your note…');
   const query = queryOf(page.state);
   function showAll(): void {
     page.setView(ALL);

@@ -1,4 +1,5 @@
 import { live } from 'lit-html/directives/live.js';
+import { askBeforeLeaving } from '../../lib/page/leaving';
 import { elementById, fieldValue, html, nothing } from '../../lib/page/page';
 import { readText, removeKey, writeText } from '../../lib/store/storage';
 import { isPageCovered } from '../../lib/ui/overlays/layers';
@@ -33,7 +34,9 @@ export function watchFocusMode(page: NotebookPage): void {
   for (const type of ['visibilitychange', 'beforeunload', 'pagehide']) {
     window.addEventListener(type, () => storeText(page), { capture: true });
   }
-  if (readText(LAYOUT_KEY) === 'focus') setTimeout(() => enterFocus(page), REOPEN_MS);
+  askBeforeLeaving(() => isAstray(page) && page.state.focus?.text.trim() !== '');
+  if (readText(LAYOUT_KEY) === 'focus')
+    void page.opened().then(() => setTimeout(() => enterFocus(page), REOPEN_MS));
 }
 
 export function enterFocus(page: NotebookPage): void {
@@ -60,6 +63,12 @@ function exitFocus(page: NotebookPage): void {
   removeKey(LAYOUT_KEY);
   page.render();
   if (page.state.noteId === id) handOverCaret(caret, 'nb-body');
+}
+
+/** Whether the note was deleted or locked elsewhere, so that its words stand on the screen alone. */
+function isAstray({ notebook, state }: NotebookPage): boolean {
+  const note = state.focus && notebook.find(state.focus.id);
+  return state.focus !== undefined && (!note || textOf(state, note) === undefined);
 }
 
 function caretOf(fieldId: string): number {
@@ -121,7 +130,7 @@ function overlayView(page: NotebookPage, focus: FocusedNote) {
     </div>
     <footer class="nb-focus-foot">
       <div class="nb-column">
-        ${stored === undefined ? lost : note?.encrypted ? unlockedHint() : nothing}
+        ${isAstray(page) ? lost : note?.encrypted ? unlockedHint() : nothing}
         ${page.isUnsaved() ? html`<p class="hub-message hub-danger" role="alert">${NOT_SAVED}</p>` : nothing}
         <div class="nb-focus-bar">
           ${formatBar('nb-focus-text', [

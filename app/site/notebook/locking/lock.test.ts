@@ -11,6 +11,7 @@ import {
   press,
   storedNote,
 } from '../../../../tools/testing/notebook-page';
+import { asksBeforeLeaving } from '../../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../../tools/testing/service';
 import { aNote } from '../core/test-notes';
 import { decryptBody, encryptBody } from './cipher';
@@ -101,7 +102,10 @@ test('a note that is locked on the way stays in no copy of the account’s on th
 test('no word is lost that is written while a note is being locked, here or elsewhere', async () => {
   const locked = async (id: string) =>
     aNote(id, { body: await encryptBody(id, 'password1'), encrypted: true });
-  const page = await openNotebookPage([await locked('Open'), aNote('Plain'), await locked('Other')]);
+  const permissions = ['clipboard-read', 'clipboard-write'];
+  const page = await openNotebookPage([await locked('Open'), aNote('Plain'), await locked('Other')], {
+    permissions,
+  });
   const body = page.locator('#nb-body');
   await press(page, 'Unlock Note');
   await answer(page, 'password1');
@@ -130,4 +134,8 @@ test('no word is lost that is written while a note is being locked, here or else
   await page.keyboard.press('Escape');
   await card(page, 'Open').click();
   expect(await body.inputValue()).toBe('not locked yet');
+  expect(await asksBeforeLeaving(page)).toBe(true);
+  await fromMoreMenu(page, 'copy');
+  await expectToast(page, 'Note copied to clipboard');
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('Open\n\nnot locked yet\n');
 });

@@ -1,8 +1,12 @@
 import { messageOf } from '../../lib/basics/errors';
+import { askBeforeLeaving } from '../../lib/page/leaving';
 import { html } from '../../lib/page/page';
+import { confirm } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
+import { withdrawPages } from '../core/account/withdraw';
 import { sealed } from '../core/envelope';
 import { report } from '../core/front-end';
+import type { NotebookNote } from '../core/types';
 import type { NotebookPage } from '../shell/state';
 import { cryptoAvailable, decryptBody, encryptBody } from './cipher';
 import { passphraseDialog } from './passphrase-dialog';
@@ -44,6 +48,7 @@ async function seal(page: NotebookPage, id: string, passphrase: string): Promise
 
   const saved = page.notebook.touch(id, sealed(envelope));
   window.CloudAccount?.forgetCopy('notebook');
+  void withdrawPages(page.notebook);
   if (state.unlocked?.id === id) state.unlocked = undefined;
   if (state.request?.noteId === id) state.request = undefined;
   report(page, saved, 'Note locked');
@@ -55,7 +60,8 @@ export async function unlockNote(page: NotebookPage, id: string): Promise<void> 
   const note = notebook.find(id);
   if (!note?.encrypted) return;
   if (unlockedCopy(state, note)) return toast('Note is already unlocked');
-  const passphrase = await passphraseDialog({ title: 'Unlock this note', hint: lossWarning(page) });
+  if (!(await mayDropEdited(page))) return;
+  const passphrase = await passphraseDialog({ title: 'Unlock this note' });
   const envelope = notebook.find(id)?.body;
   if (passphrase === undefined || envelope === undefined) return;
 
@@ -68,11 +74,25 @@ export async function unlockNote(page: NotebookPage, id: string): Promise<void> 
   if (state.noteId === id) document.getElementById('nb-body')?.focus({ preventScroll: true });
 }
 
-/** What the user would lose by unlocking a note: only one is unlocked at a time, and the other may have been edited. */
-function lossWarning({ notebook, state: { unlocked } }: NotebookPage): string | undefined {
-  const other = unlocked && isEdited(unlocked) && notebook.find(unlocked.id);
-  if (!other) return undefined;
-  return `Your changes to “${other.title || 'Untitled'}” will be lost. To keep them, cancel and lock that note first.`;
+/** The unlocked note, if its text was changed and isn't locked again: that is kept nowhere else. */
+function editedNote({ notebook, state: { unlocked } }: NotebookPage): NotebookNote | undefined {
+  return unlocked && isEdited(unlocked) ? notebook.find(unlocked.id) : undefined;
+}
+
+/** Asks before another note is unlocked, since only one is at a time. */
+async function mayDropEdited(page: NotebookPage): Promise<boolean> {
+  const edited = editedNote(page);
+  if (!edited) return true;
+  return confirm({
+    title: `Your changes to “${edited.title || 'Untitled'}” will be lost`,
+    message: 'Only one note is unlocked at a time. To keep them, cancel and lock that note first.',
+    ok: 'Drop the changes',
+    danger: true,
+  });
+}
+
+export function guardUnlocked(page: NotebookPage): void {
+  askBeforeLeaving(() => editedNote(page) !== undefined);
 }
 
 /** What stands in the place of a locked note's text. */

@@ -64,6 +64,8 @@ async function runAIAction(
   const { notebook, state } = page;
   const asked = notebook.find(noteId);
   if (!asked) return;
+  // Its text is to lie nowhere else, and nobody could make anything of the envelope.
+  if (asked.encrypted) return page.toast('The assistant can’t read an encrypted note.');
   function show(request: AssistantRequest): void {
     // A late answer doesn't take the place of what was asked about another note since.
     if (request.kind === 'thinking' || state.request?.noteId === noteId) state.request = request;

@@ -62,6 +62,33 @@ test('a published note is read by a visitor, whose own notebook stays out of it'
   await visitor.getByText('Could not load this note.').waitFor();
 });
 
+test('what was published of a note goes with it, also when it was deleted or locked without a connection', async () => {
+  const user = await signUp(service);
+  const page = await openPage(
+    '/notebook/',
+    await signedIn(user, withNotes(['A', 'B', 'C'].map((id) => aNote(id)))),
+  );
+  await page.getByLabel('Journey Goal').waitFor();
+  for (const id of ['A', 'B', 'C']) {
+    await fromCardMenu(page, id, 'Share note link…');
+    await expectToast(page, '/notebook/?share=');
+    await page.evaluate(() => document.querySelector('.hub-toast')?.replaceChildren());
+  }
+  const published = async () => (await user.client.from('shared_notes').select('note_id')).data;
+  expect(await published()).toHaveLength(3);
+  await page.context().setOffline(true);
+  await fromCardMenu(page, 'A', 'Delete note');
+  await press(page, 'Delete');
+  await card(page, 'B').click();
+  await act(page, 'lockbtn');
+  for (const field of await page.locator('dialog[open] input').all()) await field.fill('password1');
+  await page.keyboard.press('Enter');
+  await expectToast(page, 'Note locked');
+  expect(await published()).toHaveLength(3);
+  await page.context().setOffline(false);
+  await expect.poll(published).toEqual([{ note_id: 'C' }]);
+});
+
 test('a note serves a goal, and once deleted on one device stays gone on the other', async () => {
   const user = await signUp(service);
   const device = async () =>

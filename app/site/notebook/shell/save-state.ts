@@ -26,7 +26,7 @@ export function createSaveState() {
   });
 
   function noted(saved: Saved, whenKept = ''): Saved {
-    setSaveState({ kept: whenKept, noRoom: NOT_SAVED, gone: '' }[saved]);
+    setSaveState({ kept: whenKept, noRoom: NOT_SAVED, gone: '', outOfReach: '' }[saved]);
     timer = setTimeout(clear, SHOWN_MS);
     return saved;
   }
@@ -45,6 +45,10 @@ export function createSaveState() {
         return added;
       },
       save: (change) => noted(notebook.save(change)),
+      async saveMany(change) {
+        setSaveState('Saving…');
+        return noted(await notebook.saveMany(change));
+      },
       remove: (...ids) => noted(notebook.remove(...ids)),
     };
   }

@@ -10,6 +10,8 @@ export interface PageState {
   search: string;
   /** The note in the editor. */
   noteId?: string;
+  /** The note that the page was opened for is still on its way, and no other takes its place. */
+  isOpening?: boolean;
   selectMode: boolean;
   /** In the order in which they were ticked. The list need not show them any more. */
   selectedIds: string[];

@@ -3,10 +3,12 @@ import { html } from '../../lib/page/page';
 import { prompt } from '../../lib/ui/overlays/questions';
 import { openMoveDialog } from '../actions/folder-dialogs';
 import { confirmDialog, removeNotes } from '../actions/note-actions';
+import { readable } from '../core/envelope';
 import { bulkExportMD } from '../core/exports/files';
 import { report } from '../core/front-end';
 import { asTag, stamped, withChanged } from '../core/notes';
 import type { NotebookNote } from '../core/types';
+import { unlockedCopy } from '../locking/unlocked-copy';
 import { endSelection, type NotebookPage } from '../shell/state';
 
 export function toggleSelectMode(page: NotebookPage): void {
@@ -24,6 +26,11 @@ function select(page: NotebookPage, notes: NotebookNote[]): void {
   page.render();
 }
 
+async function selectAll(page: NotebookPage): Promise<void> {
+  await page.notebook.whole();
+  select(page, page.visibleNotes());
+}
+
 export function bulkBar(page: NotebookPage) {
   const { selectedIds } = page.state;
   const button = (action: string, label: string, run: () => unknown, look = '') =>
@@ -33,16 +40,20 @@ export function bulkBar(page: NotebookPage) {
   return html`<div id="nb-bulk-bar" role="group" aria-label="Selected notes">
     <div>
       <strong role="status">${selectedIds.length} selected</strong>
-      ${button('bulkselectall', 'All', () => select(page, page.visibleNotes()), 'hub-btn-quiet')}
+      ${button('bulkselectall', 'All', () => selectAll(page), 'hub-btn-quiet')}
       ${button('bulkdeselectall', 'None', () => select(page, []), 'hub-btn-quiet')}
     </div>
     <div>
       ${button('bulkmove', 'Move', onSelection(openMoveDialog))}
       ${button('bulkaddtag', 'Tag', onSelection(bulkAddTag))}
-      ${button('bulkexport', 'Export', onSelection(bulkExportMD))}
+      ${button('bulkexport', 'Export', onSelection(exportSelected))}
       ${button('bulkdelete', 'Delete', onSelection(bulkDelete), 'hub-btn-danger')}
     </div>
   </div>`;
+}
+
+function exportSelected(page: NotebookPage, ids: string[]): void {
+  bulkExportMD(page, ids, (note) => readable(note, unlockedCopy(page.state, note)?.body));
 }
 
 async function bulkAddTag(page: NotebookPage, ids: string[]): Promise<void> {
@@ -51,7 +62,7 @@ async function bulkAddTag(page: NotebookPage, ids: string[]): Promise<void> {
   if (!tag) return;
   const tagged = (note: NotebookNote) =>
     note.tags?.includes(tag) ? note : stamped(note, { tags: [...(note.tags ?? []), tag] });
-  const saved = page.notebook.save((db) => withChanged(db, ids, tagged));
+  const saved = await page.notebook.saveMany((db) => withChanged(db, ids, tagged));
   page.state.selectedIds = [];
   report(page, saved, `Tag "${tag}" added to ${ids.length} note(s)`);
 }

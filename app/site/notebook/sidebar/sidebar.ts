@@ -3,7 +3,7 @@ import { elementById, fieldValue, html, nothing, render } from '../../lib/page/p
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { optionsView } from '../../lib/ui/options';
 import { newNote, openTemplates } from '../actions/note-actions';
-import { asSortMode, isInView, storedSort, storeSort } from '../core/listing';
+import { asSortMode, countIn, storedSort, storeSort } from '../core/listing';
 import { countOfNotes } from '../core/notes';
 import { folderStrip } from '../folders/folder-strip';
 import { setSearch } from '../shell/search';
@@ -23,7 +23,7 @@ export function drawSidebar(page: NotebookPage): void {
   const { state } = page;
   const db = page.notebook.load();
   const notes = page.visibleNotes();
-  const total = db.notes.filter((note) => isInView(note, state.view)).length;
+  const total = countIn(db, state.view);
   const amount = queryOf(state) ? `${notes.length} of ${total}` : countOfNotes(total);
   const count = `${amount} in ${viewLabel(state.view)}`;
   render(

@@ -7,12 +7,13 @@ import type { NotebookNote } from '../types';
 import { fileNameOf, markdownOf, markdownOfAll, plainTextOf, wordParagraphs } from './documents';
 import { buildDocxZip, DOCX_TYPE } from './word-file';
 
+const LOCKED = 'Unlock note before exporting';
 const MARKDOWN_TYPE = 'text/markdown;charset=utf-8';
 
 /** The note as it may leave the notebook; nothing where the user has been told why it can't. */
 export function exportable({ toast }: FrontEnd, note: NotebookNote | undefined, unlockedBody?: string) {
   const open = note && readable(note, unlockedBody);
-  if (!open) toast(note ? 'Unlock note before exporting' : 'No note to export');
+  if (!open) toast(note ? LOCKED : 'No note to export');
   return open;
 }
 
@@ -35,16 +36,31 @@ export function exportNoteMarkdown(
   if (open) save(front, `${fileNameOf(open)}.md`, markdownOf(open), MARKDOWN_TYPE);
 }
 
-/** Saves notes in one Markdown file, in the notebook's order. Of an encrypted one it writes the envelope. */
-export function bulkExportMD({ notebook, toast }: FrontEnd, ids: string[]): void {
-  const notes = notebook.load().notes.filter(({ id }) => ids.includes(id));
-  if (notes.length > 0)
-    download(`notebook-export-${isoDate(Date.now())}.md`, markdownOfAll(notes), MARKDOWN_TYPE);
-  toast(notes.length > 0 ? `Exported ${notes.length} note(s)` : 'No notes selected');
+/** Saves notes in one Markdown file, in the notebook's order, as `open` gives them: a locked one stays out. */
+export function bulkExportMD(
+  { notebook, toast }: FrontEnd,
+  ids: string[],
+  open: (note: NotebookNote) => NotebookNote | undefined,
+): void {
+  const wanted = new Set(ids);
+  const notes = notebook.load().notes.filter(({ id }) => wanted.has(id));
+  const opened = notes.flatMap((note) => open(note) ?? []);
+  if (opened.length === 0) {
+    toast(notes.length > 0 ? LOCKED : 'No notes selected');
+    return;
+  }
+  download(`notebook-export-${isoDate(Date.now())}.md`, markdownOfAll(opened), MARKDOWN_TYPE);
+  const locked = notes.length - opened.length;
+  toast(`Exported ${opened.length} note(s)${locked > 0 ? `, without ${locked} locked` : ''}`);
 }
 
-/** Copies a note as text; of an encrypted one, the envelope. */
-export async function copyNoteToClipboard(note: NotebookNote | undefined): Promise<void> {
-  if (!note) return;
-  await copyAndTell(plainTextOf(note), 'Note copied to clipboard', 'Copy not supported in this browser');
+/** Copies a note as one reads it. */
+export async function copyNoteToClipboard(
+  { toast }: FrontEnd,
+  note: NotebookNote,
+  unlockedBody?: string,
+): Promise<void> {
+  const open = readable(note, unlockedBody);
+  if (!open) return toast('Unlock note before copying');
+  await copyAndTell(plainTextOf(open), 'Note copied to clipboard', 'Copy not supported in this browser');
 }

@@ -48,8 +48,9 @@ function attach(front: FrontEnd, noteId: string, card: Card): boolean {
 }
 
 /** Attaches what another tool sends to the note in the editor, and in an empty notebook to a new one. */
-export function addRefObj(front: FrontEnd, card: Card): void {
+export async function addRefObj(front: FrontEnd, card: Card): Promise<void> {
   const { notebook } = front;
+  await front.opened();
   const { id } =
     notebook.find(front.shownId()) ??
     activeNote(notebook.load()) ??
@@ -61,7 +62,7 @@ export function addRefObj(front: FrontEnd, card: Card): void {
 /** Attaches a passage that another tool sends, and tells whether it did. */
 export async function pushRef(front: FrontEnd, ref: string, sourceTool = ''): Promise<boolean> {
   const verses = await lookUp(front, ref, {}, quoteOpening);
-  if (verses) addRefObj(front, { ...verses, sourceTool });
+  if (verses) await addRefObj(front, { ...verses, sourceTool });
   return verses !== undefined;
 }
 

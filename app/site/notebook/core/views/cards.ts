@@ -49,7 +49,7 @@ export function scripturesView(
 
 /** Inserts a card at the field's selection, which is remembered while the field is hidden or hasn't the focus. */
 function insertRef(front: FrontEnd, field: HTMLTextAreaElement | null, card: NoteRef): void {
-  if (!field || field.readOnly) return;
+  if (!field) return;
   front.toast(`Inserted ${card.ref} into note`);
   applyEdit(field, cardInsertion(field.value, field.selectionStart, field.selectionEnd, card));
   front.render();

@@ -1,5 +1,5 @@
 import { prompt, type Question } from '../../../lib/ui/overlays/questions';
-import { createFolder, type FolderResult, MAX_NAME_LENGTH, renameFolder } from '../folders';
+import { asChange, createFolder, type FolderResult, MAX_NAME_LENGTH, renameFolder } from '../folders';
 import type { Notebook } from '../store';
 import type { NotebookDb } from '../types';
 
@@ -8,13 +8,19 @@ export interface FolderNameQuestion extends Pick<Question, 'ok' | 'className'> {
   renaming?: string;
 }
 
-/** Asks for a folder's name until one is allowed. Gives it with the notebook to save at once; nothing if cancelled. */
+/** A folder's name, and the change that gives it to the folder. */
+export interface FolderNaming {
+  name: string;
+  change(db: NotebookDb): NotebookDb;
+}
+
+/** Asks for a folder's name until one is allowed; nothing if cancelled. */
 export async function askFolderName(
   notebook: Notebook,
   { renaming, ...question }: FolderNameQuestion,
-): Promise<{ name: string; db: NotebookDb } | undefined> {
-  function attempt(name: string): FolderResult<{ name: string }> {
-    return renaming ? renameFolder(notebook.load(), renaming, name) : createFolder(notebook.load(), name);
+): Promise<FolderNaming | undefined> {
+  function attempt(name: string, db = notebook.load()): FolderResult<{ name: string }> {
+    return renaming ? renameFolder(db, renaming, name) : createFolder(db, name);
   }
   const answer = await prompt({
     ...question,
@@ -29,5 +35,6 @@ export async function askFolderName(
     },
   });
   const result = answer === null ? undefined : attempt(answer);
-  return result?.ok ? result : undefined;
+  if (answer === null || !result?.ok) return undefined;
+  return { name: result.name, change: asChange((db) => attempt(answer, db)) };
 }

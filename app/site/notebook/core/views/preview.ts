@@ -1,7 +1,8 @@
-import { cutAtRefs } from '../../../lib/bible/references';
+import { type CitedReference, cutAtRefs } from '../../../lib/bible/references';
 import { html } from '../../../lib/page/page';
 import type { FrontEnd } from '../front-end';
 import { attachLinked } from '../references/attach';
+import { formatRef } from '../references/parse';
 import { isAttached } from '../text/markdown';
 import type { NotebookNote } from '../types';
 import { whileBusy } from './busy';
@@ -11,8 +12,10 @@ import { markdownView } from './markdown-view';
 export function renderMarkdown(front: FrontEnd, note: NotebookNote, text = note.body) {
   const attached = note.refs.map(({ ref }) => ref);
 
-  function linkView(ref: string) {
-    if (isAttached(ref, attached)) {
+  function linkView(reference: CitedReference) {
+    const ref = reference.text;
+    // A card bears the book's whole name, however it is written here.
+    if (isAttached(formatRef(reference), attached)) {
       return html`<span class="nb-vlink nb-vlink-done" title="Already attached">${ref}</span>`;
     }
     return html`<button type="button" class="nb-vlink" title="Click to attach" data-ref=${ref}
@@ -20,6 +23,6 @@ export function renderMarkdown(front: FrontEnd, note: NotebookNote, text = note.
   }
 
   return markdownView(text, (words) =>
-    cutAtRefs(words).map((part) => (typeof part === 'string' ? part : linkView(part.text))),
+    cutAtRefs(words).map((part) => (typeof part === 'string' ? part : linkView(part))),
   );
 }

@@ -25,7 +25,7 @@ export function mostFrequentFirst(terms: string[], counts = new Map<string, numb
 
 /** Of "be able" and "come to pass", "able" and "pass" count: the other words are in many renderings. */
 const LIGHT = new Set(
-  'a an the be to of in on up down out at by for with from into unto upon one it self come go make have do again back away forth off together'.split(
+  'a an the be to of in on up down out at by for with from into unto upon over through about round one it self come go make have do again back away forth off together'.split(
     ' ',
   ),
 );

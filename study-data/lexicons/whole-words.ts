@@ -1,14 +1,18 @@
 import { stemOf, withoutBrackets } from './renderings';
 
-/** "dark(-ness)" and "(foot-) stool": a word, and what brackets before it or after it add to it. */
-const CUT = /\(([^()]*-)\) ?([A-Za-z]+)|([A-Za-z]+) ?\(((?:[^()]* )?-[^()]+)\)/g;
+/** "(foot-) stool" and "dark(-ness)": a word, and what brackets before it or after it add to it. */
+const ADDED_BEFORE = /\(([^()]*-)\) ?([A-Za-z]+)/g;
+const ADDED_AFTER = /([A-Za-z]+) ?\(((?:[^()]* )?-[^()]+)\)/g;
 
 /** A rendering whose brackets hold the word that the text has, as whole words: "darkness" and "dark" for חֹשֶׁךְ. */
 export function inWholeWords(term: string, counts = new Map<string, number>()): string[] {
   const timesIn = (word: string) => counts.get(stemOf(word)) ?? 0;
-  for (const { 0: cut, 1: before, 2: end = '', 3: bare = end, 4: after = '', index } of term.matchAll(CUT)) {
-    const [left, right] = [term.slice(0, index), term.slice(index + cut.length)];
-    const parts = (before ?? after).split(', ').map((part) => {
+  for (const match of [...term.matchAll(ADDED_BEFORE), ...term.matchAll(ADDED_AFTER)]) {
+    const [cut, first = '', last = ''] = match;
+    const before = first.endsWith('-');
+    const [added, bare] = before ? [first, last] : [last, first];
+    const [left, right] = [term.slice(0, match.index), term.slice(match.index + cut.length)];
+    const parts = added.split(', ').map((part) => {
       const word = before ? joined(part, bare, timesIn) : joined(bare, part, timesIn);
       return { part, word: timesIn(word) > timesIn(bare) ? word : '' };
     });
@@ -31,6 +35,8 @@ const inOneLine = (text: string) => text.replace(/ +(?=,)|(?<= ) +/g, '').trim()
 function joined(start: string, end: string, timesIn: (word: string) => number): string {
   const [first, last] = [start.replace(/-$/, ''), end.replace(/^-/, '')];
   if (first === start && last === end) return '';
-  const words = (last === end ? [0] : [0, 1, 2, 3]).map((cut) => first.slice(0, first.length - cut) + last);
-  return stemOf(words[0] ?? '') === stemOf(start) ? '' : (words.find((word) => timesIn(word) > 0) ?? '');
+  // Of "servant(-s)" nothing is cut: it would become "serves".
+  const cuts = last === end || last === 's' ? [0] : [0, 1, 2, 3];
+  const words = cuts.map((letters) => first.slice(0, first.length - letters) + last);
+  return words.find((word) => stemOf(word) !== stemOf(start) && timesIn(word) > 0) ?? '';
 }

@@ -1,4 +1,4 @@
-import { whenParsed } from '../lib/page/page';
+import { elementById, whenParsed } from '../lib/page/page';
 import { collect } from './core/coverage';
 import {
   BX_AUDIENCE_LABEL,
@@ -18,6 +18,7 @@ import { openShortcutsModal } from './dialogs/shortcuts';
 import { openSnapshots } from './dialogs/snapshots';
 import { openTemplatePicker } from './dialogs/template-picker';
 import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from './documents/list';
+import { openFirst } from './documents/opening';
 import { loadDocs, markDirty, saveOnLeaving, showSaveStatus, takeNews } from './documents/saving';
 import { layOutAllSections, scrollToActiveSection } from './documents/scrolling';
 import {
@@ -28,17 +29,8 @@ import {
   returnToLastSection,
   setActiveSection,
 } from './documents/sections';
-import {
-  type Change,
-  currentDoc,
-  drawBy,
-  findDoc,
-  makeCurrent,
-  redraw,
-  state,
-  toast,
-} from './documents/state';
-import { builderData, snapshots } from './documents/stores';
+import { type Change, currentDoc, drawBy, findDoc, redraw, state, toast } from './documents/state';
+import { builderData, docs, snapshots } from './documents/stores';
 import { updateWordCount } from './documents/word-count';
 import { builderExports } from './exports/exports';
 import { builderAi } from './rail/ai-client';
@@ -124,6 +116,8 @@ function draw(change: Change): void {
     refreshOutline();
     return;
   }
+  // A key that comes before the document is nobody's.
+  elementById('editor').inert = elementById('railLeft').inert = state.isOpening;
   keepToSections();
   renderDoc(currentDoc());
   refreshOutline();
@@ -144,24 +138,37 @@ const OPENING_MS = 700;
 
 function boot(): void {
   loadDocs();
-  const linked = findDoc(readDocDeepLink(location));
-  makeCurrent(linked ?? findDoc(builderData.getCurrentId()) ?? state.docs[0]);
-  const isNewAsked = !linked && asksForSermon(location);
-  if (linked) builderData.setCurrentId(linked.id);
-  // The address asks once: not at the next reload, too.
-  if (linked || isNewAsked) history.replaceState(history.state, '', withoutDocDeepLink(location));
   wire();
   drawBy(draw);
-  redraw();
   showSaveStatus();
-  if (isNewAsked) newBlank('sermon');
-  else if (!linked) returnToLastSection();
+  builderData.onRemoteDocsUpdate(() => {
+    takeNews();
+    // On a new device they come one after the other, and the newest not as the first.
+    if (state.docs.length > 0 && !currentDoc() && !state.isOpening) void openAsked(docs.whole());
+  });
+  saveOnLeaving();
+  if (asksForSermon(location)) {
+    askOnce();
+    newBlank('sermon');
+  } else {
+    void openAsked();
+  }
   // The centre is on screen before the tray asks for its verses.
   requestAnimationFrame(rail.init);
   setTimeout(layOutAllSections, OPENING_MS);
-  builderData.onRemoteDocsUpdate(takeNews);
-  saveOnLeaving();
   followTopicLinks();
+}
+
+async function openAsked(allAreThere?: Promise<unknown>): Promise<void> {
+  const linkedId = readDocDeepLink(location);
+  await openFirst(linkedId, allAreThere);
+  if (findDoc(linkedId)) askOnce();
+  else returnToLastSection();
+}
+
+/** What the address has asked for is done: it isn't to ask again at the next reload. */
+function askOnce(): void {
+  history.replaceState(history.state, '', withoutDocDeepLink(location));
 }
 
 whenParsed(boot);

@@ -57,6 +57,8 @@ export interface BuilderApp {
 export interface ShellState {
   docs: Doc[];
   currentId: string;
+  /** Whether the document that is to open is still on its way. None is open then, and none is written in. */
+  isOpening: boolean;
   activeSectionId: string;
   /** Whether there is a change that storage hasn't taken yet. */
   dirty: boolean;

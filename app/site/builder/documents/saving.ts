@@ -87,7 +87,7 @@ export function saveAll(...also: Doc[]): boolean {
   if (isKept) unsaved.clear();
   state.dirty = isRefused = !isKept;
   waitingSince = Date.now();
-  builderData.setCurrentId(state.currentId);
+  if (!state.isOpening) builderData.setCurrentId(state.currentId);
   showSaveStatus();
   return isKept;
 }
@@ -150,7 +150,7 @@ export function takeNews(): void {
   if (isBusy) return;
   const before = state.docs;
   withStore(loadDocs);
-  if (!currentDoc()) makeCurrent(state.docs[0]);
+  if (!currentDoc() && before.length > 0 && !state.isOpening) makeCurrent(state.docs[0]);
   if (state.docs.length !== before.length || state.docs.some((doc, index) => doc !== before[index])) redraw();
   showSaveStatus();
 }

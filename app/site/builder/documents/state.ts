@@ -5,6 +5,7 @@ import type { ShellState } from '../page-names';
 export const state: ShellState = {
   docs: [],
   currentId: '',
+  isOpening: false,
   activeSectionId: '',
   dirty: false,
   saveTimer: 0,
@@ -18,6 +19,7 @@ export const currentDoc = () => findDoc(state.currentId) ?? null;
 
 export function makeCurrent(doc: Doc | undefined): void {
   state.currentId = doc?.id ?? '';
+  state.isOpening = false;
   state.activeSectionId = doc?.sections[0]?.id ?? '';
 }
 

@@ -35,6 +35,7 @@ function outlineView(doc: Doc | null) {
     );
   }
   if (doc?.sections.length) return repeat(doc.sections, ({ id }) => id, sectionEntry);
+  if (state.isOpening) return nothing;
   return html`<p class="hub-hint">No sections yet.</p><p class="hub-hint">Use a template or add sections.</p>`;
 }
 

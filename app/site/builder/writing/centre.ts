@@ -1,9 +1,10 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { elementById, html, render } from '../../lib/page/page';
+import { loadingState } from '../../lib/ui/states';
 import { type Layout, layoutOf } from '../core/contents';
 import type { Doc } from '../core/types';
 import { newBlank } from '../documents/list';
-import { currentDoc } from '../documents/state';
+import { currentDoc, state } from '../documents/state';
 import { devotionalView, endChangeOfKeyVerse } from './devotional';
 import { quickPointsView } from './quick-points';
 import { lookUpMissingTexts } from './section-verses';
@@ -42,6 +43,7 @@ export function repaintDoc(doc = currentDoc(), layout?: Layout): void {
 }
 
 function emptyView() {
+  if (state.isOpening) return loadingState('Opening your document…');
   return html`<div class="hub-state bx-empty">
     <h2>Start something new</h2>
     <p>Pick a template, or create a blank document. Everything auto-saves.</p>

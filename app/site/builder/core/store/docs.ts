@@ -21,6 +21,10 @@ export interface Docs {
   load(): Doc[];
   /** All documents as they are stored: never to be changed in place. */
   stored(): StoredDoc[];
+  /** Fulfils when all documents are there, also the older ones and, on a new device, the account's. */
+  whole(): Promise<unknown>;
+  /** A document that may still be on its way, as soon as it is there; nothing once it surely isn't. */
+  find(id: string): Promise<StoredDoc | undefined>;
   /** Puts any record first, as a document, under another id if its own is taken. What isn't kept leaves no trace. */
   add(wanted: object): { doc: Doc; isKept: boolean };
   /**
@@ -149,6 +153,8 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
   return {
     load: () => stored().map(readDoc),
     stored,
+    whole: () => Promise.all([store.whole(), store.ready()]),
+    find: (id) => store.find((docs) => docs.find((doc) => doc.id === id)),
     add(wanted) {
       const before = stored();
       const doc = readDoc(wanted);

@@ -1,0 +1,37 @@
+import { showNoticeAs } from '../../lib/ui/overlays/notice';
+import type { Doc } from '../core/types';
+import { findDoc, makeCurrent, redraw, state } from './state';
+import { builderData, docs as store } from './stores';
+
+const LONG_NOTICE_MS = 8000;
+
+const NOT_HERE =
+  'The document of your link isn’t here. It was deleted, or has yet to come from your other device.';
+
+/**
+ * Opens the document that a link names or, without one, what was last open here, else the newest. Any of them may still
+ * be on its way. Until it has come none is open: nobody is to read another in its place, or to write in it.
+ */
+export async function openFirst(linkedId: string, allAreThere?: Promise<unknown>): Promise<void> {
+  state.isOpening = true;
+  if (allAreThere) {
+    redraw();
+    await allAreThere;
+  }
+  const linked = await arrivalOf(linkedId);
+  const doc = linked ?? (await arrivalOf(builderData.getCurrentId())) ?? state.docs[0];
+  // Meanwhile the user may have opened another, or begun one.
+  if (!state.isOpening) return;
+  makeCurrent(doc);
+  redraw();
+  if (linked) builderData.setCurrentId(linkedId);
+  else if (linkedId) showNoticeAs('toast', NOT_HERE, LONG_NOTICE_MS);
+}
+
+async function arrivalOf(id: string): Promise<Doc | undefined> {
+  if (id && !findDoc(id)) {
+    redraw();
+    await store.find(id);
+  }
+  return findDoc(id);
+}

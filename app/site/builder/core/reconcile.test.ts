@@ -38,10 +38,10 @@ test('the other members are joined one by one', () => {
 });
 
 /** The bullets of one point, and whether there is a conflict, after two have changed "a|b". */
-function bulletsOf(mine: string, theirs: string, joinsTexts: boolean) {
+function bulletsOf(mine: string, theirs: string, isTyped: boolean) {
   const written = (lines: string) =>
     normDoc({ id: 'd', created: 1, updated: 1, quickPoints: [{ id: 'p', bullets: lines.split('|') }] });
-  const { doc, hasConflict } = reconcile(written('a|b'), written(mine), written(theirs), joinsTexts);
+  const { doc, hasConflict } = reconcile(written('a|b'), written(mine), written(theirs), isTyped);
   return [doc.quickPoints[0]?.bullets.join('|'), hasConflict];
 }
 
@@ -51,10 +51,10 @@ test.each([
   ['a|b|c', 'a|b|d', 'a|b|c|d', false],
   ['a!|b', 'a?|b!', 'a!|b', true],
 ])('bullets %s and %s', (mine, theirs, both, hasConflict) => {
-  expect(bulletsOf(mine, theirs, true)).toEqual([both, hasConflict]);
+  expect(bulletsOf(mine, theirs, false)).toEqual([both, hasConflict]);
 });
 
 test('a bullet that is being typed stays in its place', () => {
-  expect(bulletsOf('a!|b', 'a|b!', false)).toEqual(['a!|b!', false]);
-  expect(bulletsOf('a|b!', 'new|a|b', false)).toEqual(['a|b!', true]);
+  expect(bulletsOf('a!|b', 'a|b!', true)).toEqual(['a!|b!', false]);
+  expect(bulletsOf('a|b!', 'new|a|b', true)).toEqual(['a|b!', true]);
 });

@@ -1,5 +1,6 @@
 import { joinVersions, type Versions } from '../../lib/store/versions';
 import { joinTextLists, joinTexts } from './rich-text/join';
+import { joinTyped } from './rich-text/join-typed';
 import { isRichJSON } from './rich-text/tree';
 import type { RichText } from './types';
 
@@ -11,14 +12,15 @@ export interface Reconciled<Version> {
 
 /**
  * Joins what was written here with what was written elsewhere, since the version that both began from. One text that both
- * have changed is joined by its paragraphs and sentences, unless it is being typed at this moment.
+ * have changed is joined by its paragraphs and sentences; what is being typed at this moment, in two windows, by its words.
  */
 export function reconcile<Version extends { updated?: number }>(
   base: Version,
   mine: Version,
   theirs: Version,
-  joinsTexts = false,
+  isTyped = true,
 ): Reconciled<Version> {
+  const joinBoth = isTyped ? joinTyped : joinTexts;
   let hasConflict = false;
 
   function joinWritten({ base, one, other }: Versions<unknown>): unknown {
@@ -29,12 +31,12 @@ export function reconcile<Version extends { updated?: number }>(
 
   function joinTextsOf(was: unknown, here: unknown, there: unknown): unknown {
     if (areTexts(was) && areTexts(here) && areTexts(there)) {
-      const both = joinTextLists(was, here, there, joinsTexts);
+      const both = joinTextLists(was, here, there, joinBoth);
       // A line that is being typed at this moment must not move.
-      return joinsTexts || both?.length === here.length ? both : undefined;
+      return !isTyped || both?.length === here.length ? both : undefined;
     }
-    if (!joinsTexts || !isRichJSON(here) || !isRichJSON(there)) return undefined;
-    return joinTexts(String(was ?? ''), String(here), String(there));
+    if (!isRichJSON(here) || !isRichJSON(there)) return undefined;
+    return joinBoth(String(was ?? ''), String(here), String(there));
   }
 
   // Their time stands: whoever saves the document gives it a later one.

@@ -101,6 +101,23 @@ test('two panes write in one document, and neither takes anything from the other
   expect(await notes('R', 'one').textContent()).toBe('again!');
 });
 
+test('what is typed into one section in two panes at the same time is all there, in both', async () => {
+  const notes = withBlocks('', [paragraph('He came.')]);
+  const docs = withDocs({ id: 'a', sections: [{ id: 'one', notes }] });
+  const page = await openSplit('/builder/', '/builder/', { storage: docs });
+  const [left, right] = ['L', 'R'].map((side) =>
+    page.frameLocator(`#frame-${side}`).locator('.bx-editor-content').first(),
+  );
+  await left?.click();
+  await keys(page, '{Control+End} Early');
+  await right?.click();
+  await keys(page, '{Control+End} Others');
+  await left?.click();
+  await keys(page, ' too');
+  for (const pane of [left, right])
+    await expect.poll(() => pane?.textContent()).toMatch(/^He came\. (Early too Others|Others Early too)$/);
+});
+
 test('a waiting save is finished before another document opens, and before the page goes', async () => {
   const page = await openBuilder([docA, { id: 'b', sections: [{}] }]);
   await stopClock(page);

@@ -14,17 +14,17 @@ export function joinTexts(was: RichText, here: RichText, there: RichText): RichT
   return content && JSON.stringify({ type: 'doc', content });
 }
 
-/** Joins two versions of a list of rich texts. Those that both have changed are joined only where that is wanted. */
+/** Joins two versions of a list of rich texts, and by `join` those that both have changed. */
 export function joinTextLists(
   was: RichText[],
   here: RichText[],
   there: RichText[],
-  joinsTexts: boolean,
+  join: typeof joinTexts,
 ): RichText[] | undefined {
   return joinLists(was, here, there, (before, ours, others) => {
     const [[text], [mine], [theirs]] = [before, ours, others];
     const areSingle = before.length === 1 && ours.length === 1 && others.length === 1;
-    const both = joinsTexts && areSingle && joinTexts(text ?? '', mine ?? '', theirs ?? '');
+    const both = areSingle && join(text ?? '', mine ?? '', theirs ?? '');
     return both ? [both] : undefined;
   });
 }
@@ -39,7 +39,8 @@ interface Change<Part> {
 /** Joins what two versions have made of the same parts. */
 type JoinBoth<Part> = (before: Part[], ours: Part[], others: Part[]) => Part[] | undefined;
 
-function joinLists<Part>(
+/** Joins two versions of a list, part by part; `joinBoth` what both have changed. Nothing where that gives nothing. */
+export function joinLists<Part>(
   before: Part[],
   ours: Part[],
   others: Part[],
@@ -108,9 +109,8 @@ function joinPlace<Part>(
 ): Part[] | undefined {
   if (sameJson(ours, before)) return others;
   if (sameJson(others, before) || sameJson(ours, others)) return ours;
-  // Both have added something: it all stays, and what they have in common stands there once.
-  if (before.length === 0) return withAll(ours, others);
-  return joinBoth(before, ours, others);
+  // Where both have added something, it all stays, and what they have in common stands there once.
+  return joinBoth(before, ours, others) ?? (before.length === 0 ? withAll(ours, others) : undefined);
 }
 
 function withAll<Part>(ours: Part[], others: Part[]): Part[] {

@@ -22,7 +22,7 @@ export interface Docs {
   /** All documents as they are stored: never to be changed in place. */
   stored(): StoredDoc[];
   /** Fulfils when all documents are there, also the older ones and, on a new device, the account's. */
-  whole(): Promise<unknown>;
+  whole(): Promise<boolean>;
   /** A document that may still be on its way, as soon as it is there; nothing once it surely isn't. */
   find(id: string): Promise<StoredDoc | undefined>;
   /** Puts any record first, as a document, under another id if its own is taken. What isn't kept leaves no trace. */
@@ -87,7 +87,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     if (window.QvCollabDocuments?.hasWordsOf(other, later)) return false;
 
     const { doc: both, hasConflict } = isChangedHere
-      ? reconcile(base, later, other, true)
+      ? reconcile(base, later, other, false)
       : { doc: later, hasConflict: false };
     const hasMore = !sameJson({ ...both, updated: later.updated }, later);
     // The account's version may hold nothing that isn't here.
@@ -153,7 +153,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
   return {
     load: () => stored().map(readDoc),
     stored,
-    whole: () => Promise.all([store.whole(), store.ready()]),
+    whole: store.whole,
     find: (id) => store.find((docs) => docs.find((doc) => doc.id === id)),
     add(wanted) {
       const before = stored();

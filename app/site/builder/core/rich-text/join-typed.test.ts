@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import { sketch } from '../../../../../tools/testing/builder';
+import { joinTyped } from './join-typed';
+import { paragraph, type RichNode, withBlocks } from './tree';
+
+/** "One.|- Two." is a paragraph and a list with one item. */
+const text = (lines: string) =>
+  withBlocks(
+    '',
+    lines.split('|').map((line): RichNode => {
+      if (!line.startsWith('- ')) return paragraph(line);
+      const items = line.slice(2).split(' - ');
+      const item = (words: string): RichNode => ({ type: 'listItem', content: [paragraph(words)] });
+      return { type: 'bulletList', content: items.map(item) };
+    }),
+  );
+
+test.each([
+  ['at both ends of a line', 'b', 'a b', 'b c', 'p(a b c)'],
+  ['at one place', 'He came', 'He came early', 'He came late', 'p(He came early late)'],
+  ['words of which one is the same', '', 'first window', 'second window', 'p(first window second window)'],
+  ['on with a word that the other has seen', 'ear', 'early', 'It was ear', 'p(It was early)'],
+  ['both begin', '', 'One', 'Two', 'p(One Two)'],
+  ['a new line, and the end of the last', 'a b', 'a b|c', 'a b d', 'p(a b d) p(c)'],
+  ['a line cut in two, and one of its words', 'a b c', 'a|b c', 'a b c d', 'p(a) p(b c d)'],
+  ['a word taken away, and written on', 'a b c', 'a c', 'a bb c', 'p(a bb c)'],
+  ['in two items of a list', '- a - b', '- a x - b', '- a - b y', 'ul(li(p(a x))li(p(b y)))'],
+  ['an item for each', '- a', '- a - b', '- a - c', 'ul(li(p(a))li(p(b))li(p(c)))'],
+])('%s', (_name, was, here, there, both) => {
+  const versions = [text(here), text(there)] as const;
+  expect(sketch(joinTyped(text(was), ...versions))).toBe(both);
+  expect(sketch(joinTyped(text(was), versions[1], versions[0])), 'in the other window').toBe(both);
+});

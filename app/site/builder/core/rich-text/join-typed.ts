@@ -1,0 +1,68 @@
+import { sameJson } from '../../../lib/store/json';
+import { compareTexts } from '../../../lib/store/latest';
+import type { RichText } from '../types';
+import { joinLists } from './join';
+import { isInline, paragraph, parseInitialContent, type RichNode } from './tree';
+
+/** A word with the space before it, as also the first of a line has here, a line break, or a line's beginning or end. */
+type Part = RichNode | 'end';
+
+/**
+ * Joins what one writer has typed into the same text in two windows. All words of both stay: where both have written at
+ * one place, they follow each other.
+ */
+export function joinTyped(was: RichText, here: RichText, there: RichText): RichText {
+  // Both windows find the same order, or the words would change places while they are typed.
+  const [before = [], one = [], other = []] = [was, ...[here, there].sort(compareTexts)].map(
+    (text) => parseInitialContent(text).content,
+  );
+  return JSON.stringify({ type: 'doc', content: joinLists(before, one, other, joinBlocks) });
+}
+
+function joinBlocks(...versions: [RichNode[], RichNode[], RichNode[]]): RichNode[] {
+  const [[was], [block], [rival]] = versions;
+  const areLists = versions.every((blocks) => blocks.length === 1 && !blocks.every(isLine));
+  if (areLists && was && block && rival && block.type === rival.type) {
+    const [before = [], one = [], other = []] = [was, block, rival].map(({ content }) => content);
+    return [{ ...block, content: joinLists(before, one, other, joinBlocks) }];
+  }
+  const [, one, other] = versions;
+  if (!versions.flat().every(isLine)) return [...one, ...other];
+  const [before = [], words = [], others = []] = versions.map(partsIn);
+  return linesOf(joinLists(before, words, others, (_, ...both) => both.flat()) ?? []);
+}
+
+const isLine = ({ content = [] }: RichNode) => content.every(isInline);
+
+function partsIn(lines: RichNode[]): Part[] {
+  return lines.flatMap(({ content = [], ...line }): Part[] => {
+    const words = content.flatMap((run, index) => {
+      const text = run.text && (index === 0 ? ` ${run.text}` : run.text);
+      return text?.match(/\s*\S+|\s+$/g)?.map((word) => ({ ...run, text: word })) ?? [run];
+    });
+    return [line, ...words, 'end'];
+  });
+}
+
+/** Builds lines again. Where both have changed the lines themselves, a part may lack its beginning or its end. */
+function linesOf(parts: Part[]): RichNode[] {
+  const lines: RichNode[] = [];
+  let isOpen = false;
+  for (const part of parts) {
+    const isRun = part !== 'end' && isInline(part);
+    if (isRun && !isOpen) lines.push(paragraph());
+    if (isRun) addRun(lines.at(-1) as RichNode, part);
+    else if (part !== 'end') lines.push({ ...part });
+    isOpen = part !== 'end';
+  }
+  return lines;
+}
+
+/** Runs that look the same are one, as the editor writes them. */
+function addRun(block: RichNode, run: RichNode): void {
+  block.content ??= [];
+  const last = block.content.at(-1);
+  const text = last ? run.text : run.text?.replace(/^ /, '');
+  if (last?.text && text && sameJson(last.marks, run.marks)) last.text += text;
+  else block.content.push({ ...run, ...(text && { text }) });
+}

@@ -264,5 +264,6 @@ test('an address opens its document, in the language of the page', async () => {
   ]);
   expect(new URL(page.url()).search).toBe('?tray=1');
   await page.goto('/builder/?doc=nope');
-  expect([await page.inputValue('#docTitle'), new URL(page.url()).search]).toEqual(['<b>B</b>', '?doc=nope']);
+  await expect.poll(() => page.inputValue('#docTitle')).toBe('<b>B</b>');
+  expect(new URL(page.url()).search).toBe('?doc=nope');
 });

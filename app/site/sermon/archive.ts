@@ -8,6 +8,7 @@ import { elementById, html, render, scrollToMiddle, whenParsed } from '../lib/pa
 import { createReader } from '../lib/store/reader';
 import { readJson } from '../lib/store/storage';
 import { type Choice, choiceButtons } from '../lib/ui/choices';
+import { loadingState } from '../lib/ui/states';
 import { loadIndex } from '../topics/core/files';
 import type { TopicIndexEntry } from '../topics/core/topic-files';
 import { type ArchiveEntry, docsIn, entriesOf, type Filters, shownOf, topicCounts } from './archive/entries';
@@ -32,15 +33,16 @@ const deepId =
   decoded(/[#&]sermon=([^&]*)/.exec(location.hash)?.[1] ?? '');
 let docs: ArchiveEntry[] = [];
 let isLinkedShown = false;
+/** Whether the older documents have arrived, a moment after the page. Before that nothing is said to be missing. */
+let isWhole = false;
 let topicIndex: TopicIndexEntry[] = [];
 
 // What was written on another device comes to this page too, or who opens it on Sunday lacks last night's sermon.
-openDocs(() =>
-  whenParsed(() => {
-    reload();
-    showLinked();
-  }),
-);
+const builderDocs = openDocs(() => whenParsed(follow));
+void builderDocs.whole().then(() => {
+  isWhole = true;
+  whenParsed(drawList);
+});
 const storedDocs = createReader({ key: DOCS_KEY, parse: docsIn });
 
 /** A filter's control. The controls themselves hold the filters. */
@@ -69,6 +71,11 @@ function reload(): void {
   docs = entriesOf(stored.length > 0 ? stored : docsIn(readJson(DOCS_KEY)), readJson('sermon_builder'));
   drawSuggestions();
   draw();
+}
+
+function follow(): void {
+  reload();
+  showLinked();
 }
 
 function draw(): void {
@@ -101,7 +108,7 @@ function drawList(): void {
   elementById('sa-count').textContent = docs.length > 0 ? count : '';
   list.ariaBusy = 'false';
   if (docs.length === 0) {
-    render(noSermonsView(), list);
+    render(isWhole ? noSermonsView() : loadingState(), list);
   } else if (shown.length === 0) {
     const text = set.topic || set.q;
     const topic = topicIndex.find(({ n, s }) => [n.toLowerCase(), s].includes(text.toLowerCase()));
@@ -121,7 +128,9 @@ function drawList(): void {
 }
 
 function drawBanner(): void {
-  const [text, link] = docs.some(({ id }) => id === deepId)
+  const isHere = docs.some(({ id }) => id === deepId);
+  if (!isHere && !isWhole) return;
+  const [text, link] = isHere
     ? ['Showing the sermon from your link.', 'Open in Builder →']
     : ['That sermon isn’t saved in this browser yet.', 'Open it in Builder →'];
   const banner = elementById('sa-deeplink');
@@ -143,8 +152,7 @@ function showLinked(): void {
 }
 
 function start(): void {
-  reload();
-  showLinked();
+  follow();
 
   const drawSoon = debounced(PAUSE_MS, () => draw());
   for (const name of ['q', 'topic'] as const) control(name).addEventListener('input', drawSoon);

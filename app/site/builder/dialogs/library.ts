@@ -12,6 +12,7 @@ import { BX_AUDIENCE_LABEL, BX_AUDIENCE_OPTIONS, STATUS_LABELS } from '../core/k
 import type { Doc, DocType } from '../core/types';
 import { deleteDoc, duplicateDoc, newBlank, openDoc } from '../documents/list';
 import { findDoc, state } from '../documents/state';
+import { builderData } from '../documents/stores';
 import { signButton } from '../writing/controls';
 import { showDialog } from './modal';
 
@@ -43,7 +44,8 @@ function takeEntries() {
 export function openLibrary(): void {
   let entries = takeEntries();
   let search = '';
-  const redraw = () => dialog.update({ body: body() });
+  const title = () => `Library — ${entries.length} documents`;
+  const redraw = () => dialog.update({ title: title(), body: body() });
   const refresh = () => {
     entries = takeEntries();
     redraw();
@@ -129,7 +131,7 @@ export function openLibrary(): void {
     newBlank(type);
   };
   const dialog = showDialog({
-    title: `Library — ${entries.length} documents`,
+    title: title(),
     boxClass: 'wide bx-library',
     body: body(),
     foot: [
@@ -137,7 +139,10 @@ export function openLibrary(): void {
       { label: '+ New Bible Study', action: begin('study') },
       { label: 'Close' },
     ],
+    onClose: () => stopFollowing(),
   });
+  // Older documents arrive a moment after the page.
+  const stopFollowing = builderData.onRemoteDocsUpdate(refresh);
 }
 
 function rowText({ type, title, status, audience, updated, mainText }: Doc, words: number) {

@@ -1,0 +1,50 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { firstNotes, keys, openBuilder, savedDocs } from '../../../../tools/testing/builder';
+
+const manuscript = (id: string, index: number) => ({
+  id,
+  title: id,
+  updated: 9 - index,
+  sections: [{ notes: 'word '.repeat(6000) }],
+});
+const title = (page: Page) => page.locator('#docTitle').inputValue();
+
+test('a link opens its sermon, however old, and so does a reload; no other is open before', async () => {
+  const page = await openBuilder(['New', 'Recent', 'Older', 'Old', 'Oldest', 'First'].map(manuscript));
+  await expect
+    .poll(async () => (await savedDocs(page)).length, { message: 'the recent ones' })
+    .toBeLessThan(3);
+  expect(await title(page)).toBe('New');
+
+  await page.addInitScript(() => {
+    const opened = new Set<string>();
+    Object.assign(window, { opened });
+    setInterval(() => opened.add(window.BX_App?.doc()?.id ?? ''), 1);
+  });
+  const opened = () =>
+    page.evaluate(() => [...(Reflect.get(window, 'opened') as Set<string>)].filter(Boolean));
+  await page.goto('/builder/?doc=First');
+  await expect.poll(() => title(page)).toBe('First');
+  expect([await opened(), new URL(page.url()).search]).toEqual([['First'], '']);
+  await page.reload();
+  await expect.poll(() => title(page)).toBe('First');
+  expect(await opened()).toEqual(['First']);
+  await firstNotes(page).click();
+  await keys(page, '!');
+  const changed = (await savedDocs(page)).filter(({ sections }) => sections[0]?.notes.includes('!'));
+  expect(changed.map(({ id }) => id)).toEqual(['First']);
+
+  await page.goto('/builder/?doc=gone');
+  await expect.poll(() => page.locator('.hub-toast').textContent()).toContain('isn’t here');
+  expect(await title(page)).toBe('First');
+});
+
+test('the library that was opened early lists what arrives', async () => {
+  const page = await openBuilder(['New', 'Recent', 'Older', 'Old'].map(manuscript));
+  await expect.poll(async () => (await savedDocs(page)).length).toBeLessThan(3);
+  await page.addInitScript(() => addEventListener('DOMContentLoaded', () => window.BX_Library?.open()));
+  await page.reload();
+  await expect.poll(() => page.locator('.bx-lib-row').count()).toBe(4);
+  expect(await page.locator('.bx-library h2').textContent()).toBe('Library — 4 documents');
+});

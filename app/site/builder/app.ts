@@ -37,7 +37,7 @@ import { builderAi } from './rail/ai-client';
 import { rail } from './rail/rail';
 import { legacyTray } from './rail/tray-entries';
 import { createRichEditor } from './rich-editor/rich-editor';
-import { asksForSermon, readDocDeepLink, withoutDocDeepLink } from './shell/deep-link';
+import { asksForSermon, readDocDeepLink, withDocDeepLink, withoutDocDeepLink } from './shell/deep-link';
 import { renderStatusPill, showFields } from './shell/fields';
 import { refreshOutline } from './shell/outline';
 import { followTopicLinks } from './shell/topic-link';
@@ -119,11 +119,19 @@ function draw(change: Change): void {
   // A key that comes before the document is nobody's.
   elementById('editor').inert = elementById('railLeft').inert = state.isOpening;
   keepToSections();
+  tellPane();
   renderDoc(currentDoc());
   refreshOutline();
   showFields();
   updateWordCount();
   rail.render();
+}
+
+/** The split view loads a pane again from its address, after a swap, say, and two panes may have two documents. */
+function tellPane(): void {
+  const isInPane = document.documentElement.classList.contains('qv-embed-split');
+  if (!isInPane || !state.currentId || readDocDeepLink(location) === state.currentId) return;
+  history.replaceState(history.state, '', withDocDeepLink(location, state.currentId));
 }
 
 /** The active section and the focused one may have been deleted, here or elsewhere. */
@@ -169,6 +177,7 @@ async function openAsked(allAreThere?: Promise<unknown>): Promise<void> {
 /** What the address has asked for is done: it isn't to ask again at the next reload. */
 function askOnce(): void {
   history.replaceState(history.state, '', withoutDocDeepLink(location));
+  tellPane();
 }
 
 whenParsed(boot);

@@ -18,3 +18,10 @@ export function withoutDocDeepLink({ pathname, search, hash }: Address): string 
   const query = docIn(search) || asksForSermon({ search }) ? withoutParameters(search, 'doc', 'new') : search;
   return pathname + query + withoutParameters(hash, 'doc');
 }
+
+/** The address with this document in it, by which it opens again. */
+export function withDocDeepLink(address: Address, id: string): string {
+  const { pathname, search, hash } = address;
+  const rest = withoutParameters(search, 'doc');
+  return `${pathname}${rest}${rest ? '&' : '?'}doc=${encodeURIComponent(id)}${withoutParameters(hash, 'doc')}`;
+}

@@ -1,9 +1,10 @@
+import { debounced } from '../../lib/basics/timing';
 import { clamp } from '../../lib/basics/values';
 import { elementById, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { shownAddress } from '../panes/frames';
-import { loadPage, paneOf, paneState, setActiveSide, showPage, updatePane } from '../panes/panes';
+import { loadPage, paneOf, setActiveSide, showPage, updatePane } from '../panes/panes';
 import { labelButton, toast } from '../shell';
 import { barePath, normalizePaneUrl } from './addresses';
 import {
@@ -18,6 +19,9 @@ import {
   type SplitLayout,
 } from './layout';
 import { toolNameForUrl } from './tools';
+
+/** A key that is held may turn many pages. */
+const FOLLOWS_MS = 200;
 
 let live = parseHash(location.hash);
 const listeners: (() => void)[] = [];
@@ -56,13 +60,20 @@ export function writeHash(): void {
   for (const listener of listeners) listener();
 }
 
+const writeHashSoon = debounced(FOLLOWS_MS, writeHash);
+
 /** Takes the layout from the fragment, which the user has edited, or which came with a link to this page. */
 export function handleHashChange(): void {
-  const before = live;
-  live = parseHash(location.hash);
+  const [before, wanted] = [live, parseHash(location.hash)];
+  for (const side of SIDES) if (showsTool(side, wanted[side])) wanted[side] = before[side];
+  live = wanted;
   if (SIDES.some((side) => live[side] !== before[side])) applyState();
   else showArrangement();
 }
+
+/** Whether an address asks for no more than the tool that the pane shows already, at whatever place in it. */
+const showsTool = (side: Side, address: string) =>
+  !/[?#]/.test(address) && barePath(address) === barePath(live[side]);
 
 /** Opens an address in a pane. False, with a word to the user, for one that leads elsewhere. */
 export function openInPane(side: Side, text: string): boolean {
@@ -71,27 +82,23 @@ export function openInPane(side: Side, text: string): boolean {
     toast('Only Quorvel pages can be opened in split view.');
     return false;
   }
-  // The layout has this address already, but the user has moved on from its verse or entry: it loads again.
-  if (address === live[side] && /[?#]/.test(address) && address !== shownAddress(side))
-    loadPage(side, address);
-  applyState({ [side]: address });
+  if (!showsTool(side, address)) applyState({ [side]: address });
   setActiveSide(side);
   return true;
 }
 
-/** Takes the page to which a link has led in a pane into the layout, in place of the one that was there before. */
+/** Takes the place to which the user has gone in a pane into the layout: another page, chapter, search or entry. */
 export function followPane(side: Side): void {
   const address = shownAddress(side);
-  if (!address || barePath(address) === barePath(live[side])) return;
+  if (!address || address === live[side]) return;
   updatePane(side, { address });
-  applyState({ [side]: address });
+  live = { ...live, [side]: address };
+  writeHashSoon();
 }
 
-/** Loads the address that the shell gave the pane, wherever the user has gone from there. */
+/** Loads the pane's page afresh, at the place where the user is. */
 export function reloadPane(side: Side): void {
-  const { given } = paneState(side);
-  loadPage(side, given);
-  applyState({ [side]: given });
+  loadPage(side, live[side]);
 }
 
 export function announceOpened(side: Side): void {

@@ -24,6 +24,8 @@ export function wirePanes(): void {
 function meetPage(side: Side): void {
   unshareStyles(side);
   followPane(side);
+  // Pages turn their chapters and entries by the address alone.
+  frameOf(side).contentWindow?.navigation?.addEventListener('currententrychange', () => followPane(side));
   // A page without the bridge never announces its rails, and the buttons would stay those of the page before it.
   if (!frameOf(side).contentDocument?.defaultView?.__QvSplitPaneBridgeMounted) updatePane(side, NO_RAILS);
 }

@@ -6,9 +6,7 @@ import { frameOf, loadFrame } from './frames';
 
 /** What the shell knows of a pane. */
 export interface PaneState {
-  /** The address that the shell last gave it; empty before the first. */
-  given: string;
-  /** The address in the layout: the one given, until a link has taken the pane to another page. */
+  /** Where it is: at the address that the shell gave it, until the user has gone on from there. Empty before the first. */
   address: string;
   /** The side rails that its page has announced. */
   caps: Record<RailSide, boolean>;
@@ -17,11 +15,7 @@ export interface PaneState {
 
 export const NO_RAILS = { caps: { left: false, right: false }, openRail: undefined };
 
-const unannounced = (address: string): PaneState => ({
-  given: address,
-  address,
-  ...NO_RAILS,
-});
+const unannounced = (address: string): PaneState => ({ address, ...NO_RAILS });
 
 const states: Record<Side, PaneState> = { L: unannounced(''), R: unannounced('') };
 const listeners: ((side: Side) => void)[] = [];
@@ -44,7 +38,7 @@ export function followPanes(listener: (side: Side) => void): void {
   listeners.push(listener);
 }
 
-/** Loads an address into a pane. One that has it already stays as it is, wherever the user has gone on its page. */
+/** Loads an address into a pane, unless it is there already. */
 export function showPage(side: Side, address: string): void {
   if (address !== states[side].address) loadPage(side, address);
 }

@@ -38,11 +38,11 @@ import {
   noteId,
   notesForm as strongsForm,
   rewritten as withStrongsText,
-} from '../../app/site/strongs/notes/form';
+} from '../../app/site/strongs/core/notes-form';
 import {
   rewritten as withWordStudyText,
   notesForm as wordStudyForm,
-} from '../../app/site/wordstudy/notes/form';
+} from '../../app/site/wordstudy/core/notes-form';
 
 /** One record of the user's, in whatever tool. */
 export interface Work {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../backend/testing';
-import { expectText, openPage, press } from '../../../tools/testing/page';
+import { button, expectText, openPage, press } from '../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../tools/testing/service';
 import { asStorage, exhaustStorage, stored } from '../../../tools/testing/storage';
 import { signedInOffline } from '../../../tools/testing/well-filled';
@@ -43,10 +43,7 @@ test('signed out, the library is searched, filtered and opened', async () => {
   await page.getByLabel('Select Grace notes').check();
   await page.locator('[data-id=h1]').press('Space');
   await expectText(page, '#mlActionBar strong').toBe('2 items selected');
-  await press(page, 'Delete');
-  await expectText(page, '.hub-question').toContain('To delete an item, open it in its own tool.');
-  // The first Escape closes the question, the second clears the selection.
-  await page.keyboard.press('Escape');
+  expect(await button(page, 'Delete').isVisible(), 'with nothing to take them out of').toBe(false);
   await page.keyboard.press('Escape');
   await page.locator('[data-id=h1]').click();
   await page.waitForURL((url) => url.pathname + url.search === '/read/?ref=John%203%3A16');

@@ -11,7 +11,7 @@ import { createGrid } from './shelf/grid';
 import { kindChips } from './shelf/kinds';
 import { chosenItems } from './shelf/listing';
 import { removeSelected } from './shelf/remove';
-import { isSignedIn, newState, type Shelf } from './shelf/shelf';
+import { isSignedIn, newState, type Shelf, type ShelfState } from './shelf/shelf';
 import { createToolbar } from './toolbar';
 
 /** How long the grid waits for the account to tell who is signed in. */
@@ -19,16 +19,19 @@ const LOADING_MS = 3000;
 
 function initApp(data: MyLibraryData): void {
   const state = newState();
+  let hasSelectedAll = false;
   const shelf: Shelf = {
     data,
     state,
     choose(choices) {
+      hasSelectedAll = false;
       Object.assign(state, choices);
       grid.rewind();
       renderChosen();
     },
     select(ids) {
-      state.selected = new Set(ids);
+      hasSelectedAll = ids === 'all';
+      state.selected = new Set(hasSelectedAll ? idsOf(state) : ids);
       renderSelection();
     },
     selectedItems: () => state.allItems.filter(({ id }) => state.selected.has(id)),
@@ -53,6 +56,7 @@ function initApp(data: MyLibraryData): void {
     if (!data.getCollections().some(({ id }) => id === state.collId)) state.collId = '';
     sidebar.recount();
     renderChosen();
+    if (hasSelectedAll) shelf.select('all');
   }
 
   function renderChosen(): void {
@@ -79,11 +83,15 @@ function initApp(data: MyLibraryData): void {
   followAccount(renderAll, inbox, grid);
 }
 
+const idsOf = ({ allItems }: ShelfState) => allItems.map(({ id }) => id);
+
 /** Draws the page again for whoever signs in or out, and counts what waits in the inbox. */
 function followAccount(renderAll: () => void, inbox: Inbox, grid: ReturnType<typeof createGrid>): void {
   const account = window.CloudAccount;
-  // A notification of something shared leads here.
-  if (location.hash === '#inbox') void (account?.ready ?? Promise.resolve()).then(inbox.open);
+  // A notification of something shared leads here, also from this page.
+  const openIfAsked = () => location.hash === '#inbox' && inbox.open();
+  void (account?.ready ?? Promise.resolve()).then(openIfAsked);
+  window.addEventListener('hashchange', openIfAsked);
   if (!account) return;
   const wasSignedIn = isSignedIn();
   function updateAuthUI(): void {

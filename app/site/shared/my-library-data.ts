@@ -1,12 +1,11 @@
 import { tellAll } from '../lib/basics/listeners';
-import { openVerseNotes } from '../my-library/core/kept';
+import { openGoals } from '../my-library/core/kept';
 import { followSignIn, watchForChanges } from '../my-library/data/changes';
 import { openCollections } from '../my-library/data/collections';
 import { addressOfItem, filterItems, searchItems } from '../my-library/data/items';
 import { createRegistry } from '../my-library/data/registry';
 import { builtInSources } from '../my-library/data/sources';
 import type { MyLibraryData } from '../my-library/data/types';
-import { searchVerseNotes } from '../my-library/data/verse-notes';
 
 function createMyLibraryData(): MyLibraryData {
   const listeners = new Set<() => void>();
@@ -14,7 +13,8 @@ function createMyLibraryData(): MyLibraryData {
   const registry = createRegistry(builtInSources(notify));
   const { memberships, ...collections } = openCollections(notify);
   const list = () => registry.readAll(memberships());
-  let verseNotes: ReturnType<typeof openVerseNotes> | undefined;
+
+  let readGoals: ReturnType<typeof openGoals> | undefined;
 
   watchForChanges(list, () => listeners.size > 0, notify);
   followSignIn(notify);
@@ -22,10 +22,10 @@ function createMyLibraryData(): MyLibraryData {
   return {
     list,
     search: (query) => registry.readAll(memberships(), (items) => searchItems(items, query)),
-    searchVerseNotes(query) {
+    goals() {
       // Of no use to the list, so its page doesn't read them.
-      verseNotes ??= openVerseNotes(() => {});
-      return searchVerseNotes(verseNotes(), query);
+      readGoals ??= openGoals(notify);
+      return readGoals();
     },
     filter: (criteria) => filterItems(list(), criteria),
     addressOf: addressOfItem,
@@ -40,4 +40,8 @@ function createMyLibraryData(): MyLibraryData {
   };
 }
 
-window.MyLibraryData ??= createMyLibraryData();
+if (!window.MyLibraryData) {
+  window.MyLibraryData = createMyLibraryData();
+  // Quick Jump brings it to a page late, and a tool there may have a source for it.
+  window.dispatchEvent(new CustomEvent('qv:module-ready', { detail: { name: 'MyLibraryData' } }));
+}

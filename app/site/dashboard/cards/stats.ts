@@ -34,12 +34,12 @@ function tiles() {
     },
     {
       id: 'dbxStatNotes',
-      href: '/notebook/',
+      href: notes > 0 ? '/my-library/' : '/notebook/',
       figure: notes,
       label: t('dashboard.stats.notes', 'Notes'),
       line:
         notes > 0
-          ? t('dashboard.stats.inNotebook', 'In your notebook')
+          ? t('dashboard.stats.inLibrary', 'In My Library')
           : t('dashboard.setup.note', 'Write a note'),
     },
     {

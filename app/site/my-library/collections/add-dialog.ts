@@ -7,15 +7,15 @@ import { dotView } from './colors';
 
 /** Asks for new collections for all selected items, also for those that the grid doesn't list. */
 export function openAddCollDialog({ data, state }: Shelf): void {
-  const itemIds = [...state.selected];
   const collections = data.getCollections();
-  const memberships = itemIds.map(data.getMemberships);
+  const memberships = [...state.selected].map(data.getMemberships);
 
   function save(close: () => void): void {
     const ticked = [...dialog.element.querySelectorAll<HTMLInputElement>(':checked')].map(
       ({ value }) => value,
     );
-    data.setMemberships(itemIds, ticked);
+    // Whoever has selected all means also what has arrived since.
+    data.setMemberships([...state.selected], ticked);
     close();
     toast('Collections updated.');
   }

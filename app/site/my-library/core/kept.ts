@@ -8,6 +8,7 @@ import { openDocs } from '../../builder/core/store/docs';
 import type { StoredDoc } from '../../builder/core/store/docs-form';
 import { type LibraryItem, type LibraryState, libraryStore, visibleItems } from '../../highlights/core/items';
 import { type ActivityEvent, activityStore } from '../../journey/core/activity';
+import { type Goal, goalsStore, inOrder } from '../../journey/core/goals';
 import { type Message, messagesStore } from '../../journey/core/messages';
 import { type Study, studiesStore } from '../../journey/core/studies';
 import { onceEach } from '../../lib/basics/once-each';
@@ -23,8 +24,10 @@ import { readingPlansStore } from '../../reading-plans/core/form';
 import type { ReadingPlanState } from '../../reading-plans/core/types';
 import { sessionsStore } from '../../research/core/store';
 import type { ChatSession } from '../../research/core/types';
+import { type StrongsNotes, strongsNotesStore } from '../../strongs/core/notes-form';
 import { liveRecords, type SavedRecord, savedStore } from '../../topics/core/saved-items';
 import { type TrayItem, trayStore } from '../../tray/core/items';
+import { type WordStudyNotes, wordStudyNotesStore } from '../../wordstudy/core/notes-form';
 import { asTrainerEntries, type TrainerItem } from './apologetics';
 import { type VerseNote, verseNotesIn } from './verse-notes';
 
@@ -45,6 +48,11 @@ export function openNotes(onNews: OnNews): () => NotebookNote[] {
 export function openStudies(onNews: OnNews): () => Study[] {
   const { read } = createStore({ ...studiesStore, onNews });
   return () => read().studies;
+}
+
+export function openGoals(onNews: OnNews): () => Goal[] {
+  const { read } = createStore({ ...goalsStore, onNews });
+  return () => inOrder(read().goals);
 }
 
 /** Highlights and bookmarks. */
@@ -95,6 +103,16 @@ export function openVerseNotes(onNews: OnNews): () => VerseNote[] {
     }
     return notes;
   };
+}
+
+/** Notes on Strong's numbers, and on what a search has found. */
+export function openStrongsNotes(onNews: OnNews): () => StrongsNotes {
+  return createStore({ ...strongsNotesStore, onNews }).read;
+}
+
+/** By the dictionary's entries. */
+export function openWordStudyNotes(onNews: OnNews): () => WordStudyNotes {
+  return createStore({ ...wordStudyNotesStore, onNews }).read;
 }
 
 /** Oldest first. */

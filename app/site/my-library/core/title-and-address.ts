@@ -57,6 +57,7 @@ const KINDS: Record<string, Kind> = {
   },
   wordstudy: {
     address(own) {
+      if (own('entry')) return `/wordstudy/#e=${encoded(own('entry'))}`;
       const [number, word] = [own('strongs'), own('lemma', 'word', 'title')];
       if (number) return `/wordstudy/#strongs=${encoded(number)}`;
       return word ? `/wordstudy/#lemma=${encoded(word)}` : '/wordstudy/';

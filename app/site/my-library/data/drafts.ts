@@ -7,14 +7,18 @@ import type { Message } from '../../journey/core/messages';
 import type { Study } from '../../journey/core/studies';
 import { asText, asTime, firstText } from '../../lib/basics/values';
 import { dotted } from '../../lib/basics/wording';
+import { books, englishName } from '../../lib/bible/books';
 import { isRecord } from '../../lib/store/storage';
 import { excerptOf } from '../../notebook/core/text/excerpt';
 import { startedPlans, writtenAt } from '../../reading-plans/core/plans';
 import type { ReadingPlanState } from '../../reading-plans/core/types';
 import type { ChatSession } from '../../research/core/types';
-import type { SavedRecord } from '../../topics/core/saved-items';
+import type { StrongsNote, StrongsNotes } from '../../strongs/core/notes-form';
+import { type SavedRecord, savedId } from '../../topics/core/saved-items';
+import type { WordStudyNotes } from '../../wordstudy/core/notes-form';
 import { isUsersEntry, type TrainerItem, trainerLabel } from '../core/apologetics';
 import { addressOf, titleOf } from '../core/title-and-address';
+import type { VerseNote } from '../core/verse-notes';
 import { makePreview, normTags, textsOf } from './items';
 import type { ItemDraft } from './types';
 
@@ -109,6 +113,64 @@ export function chatItem(stored: ChatSession | SavedRecord): ItemDraft {
 /** A friend's research lies among the explorer's saved items, which have an address of their own. */
 export function sharedResearchItem(saved: SavedRecord): ItemDraft {
   return { ...chatItem(saved), url: addressOf('saved_topic', { id: saved.id }, 'library') };
+}
+
+/** A search, or a topic of the topical concordance. */
+export function savedTopicItem(saved: SavedRecord): ItemDraft {
+  const { q, n, title, tags, updated, created, at } = saved;
+  const id = savedId(saved);
+  return {
+    id,
+    source: 'explorer',
+    title: titled('saved_topic', firstText(q, n, title)),
+    tags,
+    at: firstTime(updated, created, at),
+    raw: { ...saved, id },
+  };
+}
+
+export function verseNoteItem({ key, text, time }: VerseNote): ItemDraft {
+  const [book = '', ...numbers] = key.split('.');
+  return {
+    id: `verse:${key}`,
+    title: `${englishName(book)} ${numbers.join(':')}`,
+    preview: makePreview(text),
+    text,
+    at: time,
+    raw: { canonical: key },
+  };
+}
+
+/** A note on a word is titled by its Strong's number; one on a verse that a search has found, by both. */
+export function strongsNoteItems({ lemmas, occ }: StrongsNotes): ItemDraft[] {
+  const item = (key: string, { text, updatedAt }: StrongsNote, number: string, title: string): ItemDraft => ({
+    id: `strongs:${key}`,
+    title,
+    preview: makePreview(text),
+    text,
+    at: updatedAt,
+    raw: { number },
+  });
+  const onVerse = (key: string) => {
+    const [query = '', verseId] = key.split('|');
+    const book = books.findLast(({ offset }) => offset <= Number(verseId));
+    return [query, `${query} · ${book?.name ?? ''}`] as const;
+  };
+  return [
+    ...Object.entries(lemmas).map(([id, note]) => item(id, note, id, id)),
+    ...Object.entries(occ).map(([key, note]) => item(key, note, ...onVerse(key))),
+  ];
+}
+
+export function wordStudyNoteItems(notes: WordStudyNotes): ItemDraft[] {
+  return Object.entries(notes).map(([entry, { text, updated }]) => ({
+    id: `wordstudy:${entry}`,
+    title: entry.replaceAll('-', ' ').replace(/^./, (letter) => letter.toUpperCase()),
+    preview: makePreview(text),
+    text,
+    at: updated,
+    raw: { entry },
+  }));
 }
 
 export function wordItem(word: Found): ItemDraft {

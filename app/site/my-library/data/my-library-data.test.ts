@@ -55,6 +55,7 @@ const ownedItems = [
   ['custom_15_abcde', 'reading_plan', 'Acts', 'Slowly'],
   ['c1', 'chat', 'Suffering', ''],
   ['r1', 'chat', 'From Ruth', ''],
+  [expect.stringMatching(/^srch_/), 'saved_topic', 'grace', ''],
 ];
 
 const listed = (page: Page) =>
@@ -82,6 +83,11 @@ test('every tool’s work is listed, newest first, less what is deleted, archive
         'JHN.3.16': { t: 'Like a letter', m: 2 },
         'JHN.3.17': { t: '', m: 3 },
       },
+      zan_strongs_notes_v1: {
+        lemmas: { G26: { text: 'Charity', updatedAt: 6 } },
+        occ: { 'love|26136': { text: 'In a gospel', updatedAt: 5 } },
+      },
+      zan_wordstudy_notes_v1: { church: { text: 'Called out', updated: 4 } },
       cat_cme_v1: { nodes: { a: { interval: 7, repetitions: 2 }, b: { interval: 9, repetitions: 1 } } },
     }),
   });
@@ -91,18 +97,27 @@ test('every tool’s work is listed, newest first, less what is deleted, archive
     ['w1', 'strongs', 'w1', ''],
     ['msg:m 1', 'message', 'Untitled Message', 'Psalms 23:1, Psalms 27:14'],
     ['cat:a', 'apologetics', 'Scripture Case · Trinity', 'Trinity'],
+    ['strongs:G26', 'strongs', 'G26', 'Charity'],
+    ['strongs:love|26136', 'strongs', 'love · John', 'In a gospel'],
+    ['wordstudy:church', 'wordstudy', 'Church', 'Called out'],
+    ['verse:JHN.3.16', 'verse_note', 'John 3:16', 'Like a letter'],
+    ['verse:RUT.1.1', 'verse_note', 'Ruth 1:1', 'Letters of a friend'],
   ]);
   expect(await page.evaluate(() => MyLibraryData.search('salt'))).toEqual([]);
-  expect(await page.evaluate(() => MyLibraryData.searchVerseNotes('LETTER'))).toMatchObject([
-    { title: 'John 3:16', preview: 'Like a letter', url: '/read/#b=JHN&c=3&v=16' },
-    { title: 'Ruth 1:1' },
+  const addresses = () => MyLibraryData.list().map((item) => MyLibraryData.addressOf(item, 'library'));
+  expect((await page.evaluate(addresses)).slice(-5)).toEqual([
+    '/strongs/?s=G26',
+    '/strongs/?s=love',
+    '/wordstudy/#e=church',
+    '/read/#b=JHN&c=3&v=16',
+    '/read/#b=RUT&c=1&v=1',
   ]);
   expect(await page.evaluate(() => MyLibraryData.list().flatMap(({ url }) => url ?? []))).toEqual([
     '/explorer/?item=r1',
     '/journey/message-bank.html?msg=m%201',
     '/apologetics/#/case-builder?openId=a',
   ]);
-  expect(await page.evaluate(() => MyLibraryData.sources().slice(9))).toMatchObject([
+  expect(await page.evaluate(() => MyLibraryData.sources().slice(9, 11))).toMatchObject([
     { count: 2, stats: { total: 1 } },
     { count: 2, stats: { items: 1, cme: { total: 2, retained: 1 } } },
   ]);

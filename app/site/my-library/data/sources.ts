@@ -14,9 +14,12 @@ import {
   openPlans,
   openSavedTopics,
   openSermons,
+  openStrongsNotes,
   openStudies,
   openTrainer,
+  openVerseNotes,
   openWebsiteList,
+  openWordStudyNotes,
 } from '../core/kept';
 import { addressOf } from '../core/title-and-address';
 import {
@@ -27,12 +30,16 @@ import {
   messageItem,
   noteItem,
   planItems,
+  savedTopicItem,
   sermonItem,
   sharedResearchItem,
   strongsItem,
+  strongsNoteItems,
   studyItem,
   trainerItem,
+  verseNoteItem,
   wordItem,
+  wordStudyNoteItems,
 } from './drafts';
 import type { ItemDraft, SourceSpec } from './types';
 
@@ -47,6 +54,8 @@ export function builtInSources(onNews: () => void): SourceSpec[] {
   const chats = filledOr(openChats(onNews), () => parseList(readJson(SESSIONS_KEY), normalizeSession));
   const topics = openSavedTopics(onNews);
   const ownChats = items(() => chats().filter(({ turns }) => turns.length > 0), chatItem);
+  const ownTopics = items(() => topics().filter(({ source }) => source !== 'shared'), savedTopicItem);
+  const verseNotes = openVerseNotes(onNews);
   const sharedChats = items(() => topics().filter(({ source }) => source === 'shared'), sharedResearchItem);
 
   return [
@@ -61,6 +70,25 @@ export function builtInSources(onNews: () => void): SourceSpec[] {
     plain('strongs', "Strong's", 'strongs', items(numbers, strongsItem)),
     messageBank(openMessages(onNews)),
     apologetics(onNews),
+    plain(
+      'verse-notes',
+      'Verse Notes',
+      'verse_note',
+      items(() => verseNotes().filter(({ text }) => text), verseNoteItem),
+    ),
+    plain(
+      'strongs-notes',
+      "Notes on Strong's Numbers",
+      'strongs',
+      allOf(openStrongsNotes(onNews), strongsNoteItems),
+    ),
+    plain(
+      'wordstudy-notes',
+      'Word Study Notes',
+      'wordstudy',
+      allOf(openWordStudyNotes(onNews), wordStudyNoteItems),
+    ),
+    plain('saved-topics', 'Saved Topics & Searches', 'saved_topic', ownTopics),
   ];
 }
 
@@ -114,4 +142,10 @@ function filledOr<Entry>(read: () => Entry[], readOther: () => Entry[]): () => E
 function items<Entry extends object>(read: () => Entry[], toItem: (entry: Entry) => ItemDraft) {
   const itemOf = onceEach(toItem);
   return () => read().map(itemOf);
+}
+
+/** The items of a store that holds its records in a map, made once for each value of it. */
+function allOf<Value extends object>(read: () => Value, toItems: (value: Value) => ItemDraft[]) {
+  const itemsOf = onceEach(toItems);
+  return () => itemsOf(read());
 }

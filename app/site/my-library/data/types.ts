@@ -1,3 +1,4 @@
+import type { Goal } from '../../journey/core/goals';
 import type { Place } from '../core/title-and-address';
 
 /** Everything that the user keeps in any tool, as one list, and their collections of it. No member ever fails. */
@@ -6,8 +7,8 @@ export interface MyLibraryData extends Collections {
   list(): UnifiedItem[];
   /** What holds the query as it stands, whatever its case; failing that, what holds all its words. */
   search(query?: string): UnifiedItem[];
-  /** What the user has written beside verses, which is no item of the list. */
-  searchVerseNotes(query: string): Partial<UnifiedItem>[];
+  /** The journey's goals, which are no items of the list: the open ones by their dates, then the done ones. */
+  goals(): Goal[];
   filter(criteria?: Criteria): UnifiedItem[];
   /** Where an item opens for somebody who presses it there; null where nowhere. */
   addressOf(item: Partial<UnifiedItem>, place: Place): string | null;

@@ -21,6 +21,8 @@ const KINDS = new Map<string, Kind>([
   ['chat', { badge: 'AI Chat', chip: 'AI Chats', ink: 6 }],
   ['wordstudy', { badge: 'Word Study', chip: 'Word Studies', ink: 5 }],
   ['strongs', { badge: "Strong's", chip: "Strong's", ink: 2 }],
+  ['verse_note', { badge: 'Verse Note', chip: 'Verse Notes', ink: 7, isRare: true }],
+  ['saved_topic', { badge: 'Saved Search', chip: 'Saved Searches', ink: 4, isRare: true }],
   ['link', { badge: 'Link', ink: 1, isRare: true }],
   ['message', { badge: 'Message', chip: 'Messages', ink: 8, isRare: true }],
   ['apologetics', { badge: 'Apologetics', chip: 'Apologetics', ink: 6, isRare: true }],

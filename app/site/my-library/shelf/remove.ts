@@ -5,25 +5,26 @@ import { type Shelf, toast } from './shelf';
 
 const WHAT_IT_DOES =
   'This will clear their collection assignments. Items in other tools (Builder, Notebook, etc.) are not affected.';
-/** What the question adds where there is nothing to do, or the button would seem to be broken. */
-const NOTHING_TO_DO = 'Nothing selected here is in a collection. To delete an item, open it in its own tool.';
 
 const isFiled = ({ collections }: UnifiedItem) => collections.length > 0;
 const isMark = ({ kind }: UnifiedItem) => kind === 'highlight' || kind === 'bookmark';
-const isRemovable = (item: UnifiedItem) => isFiled(item) || (isMark(item) && !!window.ZanLibrary);
+
+/** The selected items of which there is something to remove: they are in a collection, or their tool is on the page. */
+export const removableItems = ({ selectedItems }: Pick<Shelf, 'selectedItems'>) =>
+  selectedItems().filter((item) => isFiled(item) || (isMark(item) && !!window.ZanLibrary));
 
 /** Takes the selected items out of their collections. The tools that hold them keep them. */
-export async function removeSelected({ data, state, select, selectedItems }: Shelf): Promise<void> {
+export async function removeSelected(shelf: Shelf): Promise<void> {
   const isWanted = await confirm({
-    title: `Remove ${countOf(state.selected.size, 'item')} from your library?`,
-    message: selectedItems().some(isRemovable) ? WHAT_IT_DOES : `${WHAT_IT_DOES}\n\n${NOTHING_TO_DO}`,
+    title: `Remove ${countOf(removableItems(shelf).length, 'item')} from your library?`,
+    message: WHAT_IT_DOES,
     danger: true,
   });
   if (!isWanted) return;
-  const items = selectedItems().filter(isRemovable);
+  const items = removableItems(shelf);
   const filed = items.filter(isFiled).map(({ id }) => id);
-  if (filed.length > 0) data.setMemberships(filed, []);
+  if (filed.length > 0) shelf.data.setMemberships(filed, []);
   for (const { id } of items.filter(isMark)) window.ZanLibrary?.remove(id);
-  select([]);
+  shelf.select([]);
   toast(`Removed ${countOf(items.length, 'item')}.`);
 }

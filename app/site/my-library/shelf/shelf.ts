@@ -25,8 +25,8 @@ export interface Shelf {
   data: MyLibraryData;
   state: Readonly<ShelfState>;
   choose(choices: Partial<Choices>): void;
-  /** Replaces the selection. */
-  select(ids: Iterable<string>): void;
+  /** Replaces the selection. All are also those that arrive later, as older items do. */
+  select(ids: Iterable<string> | 'all'): void;
   /** Those that the grid lists. */
   selectedItems(): UnifiedItem[];
 }

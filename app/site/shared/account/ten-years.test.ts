@@ -19,12 +19,12 @@ import { userNotesStore } from '../../read/core/user-notes';
 import { readingPlansStore } from '../../reading-plans/core/form';
 import { researchForm } from '../../research/core/form';
 import { workspacesForm } from '../../split/workspaces/records';
-import { notesForm as strongsNotes } from '../../strongs/notes/form';
+import { notesForm as strongsNotes } from '../../strongs/core/notes-form';
 import { savedStore } from '../../topics/core/saved-items';
 import { journalForm } from '../../topics/explorer-overlay/journal/notes';
 import { memorizeForm } from '../../topics/explorer-overlay/memorize/entries';
 import { trayStore } from '../../tray/core/items';
-import { notesForm as wordNotes } from '../../wordstudy/notes/form';
+import { notesForm as wordNotes } from '../../wordstudy/core/notes-form';
 import { MAX_PAYLOAD_BYTES } from './sync/push';
 import { syncedTools } from './tools';
 

@@ -1,6 +1,7 @@
 import { beginStudy } from '../../collab/core/begin-and-leave';
 import { clamp } from '../../lib/basics/values';
 import { addStyle, render } from '../../lib/page/page';
+import { sameJson } from '../../lib/store/json';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { createAsker } from './asker';
 import css from './quick-jump.css';
@@ -51,8 +52,11 @@ export function createPalette() {
   addStyle('qjm-style', css);
   const asker = createAsker(showAnswer);
   const saved = createSavedSearch((savedResults) => {
+    const chosen = results[selIdx];
     results = [...baseResults, ...savedResults];
-    selIdx = Math.min(selIdx, results.length - 1);
+    // Older records arrive later, and Enter is to open the row that somebody has gone to.
+    const place = results.findIndex((row) => sameJson(row, chosen));
+    selIdx = place < 0 ? Math.min(selIdx, results.length - 1) : place;
     draw();
   });
   const dialog = createDialog({

@@ -56,8 +56,7 @@ test('in the reader, Ctrl+K leads to a recent verse, a panel, a number and a ver
 test('what the user has kept joins after a pause, and only for the latest text', async () => {
   const requests: Route[] = [];
   const page = await openModule(['shared/links', 'shared/quick-jump'], {
-    body: SHELL,
-    storage: { qv_journey_goals_v1: JSON.stringify({ goals: [{ title: 'Grow in grace' }] }) },
+    body: `${SHELL}<script>JourneyGoals = { list: () => [{ title: 'Grow in grace' }] }</script>`,
     replies: { '**/my-library-data.js': (route: Route) => requests.push(route) },
   });
   await page.keyboard.press('Control+k');
@@ -69,7 +68,15 @@ test('what the user has kept joins after a pause, and only for the latest text',
   await expect.poll(() => requests).toHaveLength(1);
   await requests[0]?.fulfill({
     contentType: 'text/javascript',
-    body: `window.MyLibraryData = { search: (query) => [{ source: 'notebook', title: '<b>' + query, url: '/notebook/?note=n1' }], searchVerseNotes: () => [{ source: 'verse-notes', title: 'John 3:16' }] }`,
+    body: `{
+      let hasAll = false;
+      const note = { source: 'notebook', url: '/notebook/?note=n1' };
+      window.MyLibraryData = {
+        search: (query) => [{ ...note, title: '<b>' + query }, ...(hasAll ? [{ source: 'verse-notes', title: 'John 3:16' }] : [])],
+        goals: () => [],
+        onChange: (listener) => void setTimeout(() => { hasAll = true; listener(); }, 50),
+      };
+    }`,
   });
   await expect
     .poll(() => titles(page))

@@ -1,6 +1,6 @@
 import { attemptWith } from '../../lib/basics/errors';
+import { debounced } from '../../lib/basics/timing';
 import { loadScript } from '../../lib/page/load-script';
-import { isRecord, readJson } from '../../lib/store/storage';
 import type { PaletteRow } from './rows';
 import { savedGoalItems, savedRows } from './saved';
 
@@ -10,21 +10,26 @@ const PAUSE_MS = 140;
 /** One broken store doesn't take the other rows with it. */
 const attempt = attemptWith('Saved content could not be searched:');
 
-/** Searches what the user has kept. Only the latest search is heard, and only when it has found something. */
+/**
+ * Searches what the user has kept. Only the latest search is heard, and only when it has found something; again, when
+ * older records arrive.
+ */
 export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   /** Asked for once: a page pays for it only when its user has typed. */
   let aggregator: Promise<unknown> | undefined;
+  let stopFollowing: (() => void) | undefined;
 
   function cancel(): void {
     clearTimeout(timer);
     timer = undefined;
+    stopFollowing?.();
+    stopFollowing = undefined;
   }
 
   function search(query: string): void {
     const items = [
       ...(attempt(() => window.MyLibraryData?.search(query)) ?? []),
-      ...(attempt(() => window.MyLibraryData?.searchVerseNotes(query)) ?? []),
       ...savedGoalItems(goals(), query),
     ];
     const rows = attempt(() => savedRows(items, window.MyLibraryData?.addressOf));
@@ -34,10 +39,16 @@ export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
   async function run(query: string): Promise<void> {
     const mine = timer;
     search(query);
-    if (window.MyLibraryData) return;
-    aggregator ??= loadScript('/shared/my-library-data.js');
-    await aggregator;
-    if (window.MyLibraryData && timer === mine) search(query);
+    if (!window.MyLibraryData) {
+      aggregator ??= loadScript('/shared/my-library-data.js');
+      await aggregator;
+      if (timer !== mine) return;
+      search(query);
+    }
+    const searchAgain = debounced(PAUSE_MS, () => timer === mine && search(query));
+    stopFollowing = attempt(() => window.MyLibraryData?.onChange(searchAgain));
+    // It has called back at once.
+    searchAgain.cancel();
   }
 
   return {
@@ -49,9 +60,6 @@ export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
   };
 }
 
-function goals(): unknown {
-  const listed = attempt(() => window.JourneyGoals?.list());
-  if (Array.isArray(listed)) return listed;
-  const stored = readJson('qv_journey_goals_v1');
-  return isRecord(stored) ? stored.goals : [];
-}
+/** My Library knows the older ones, too. */
+const goals = () =>
+  attempt(() => window.MyLibraryData?.goals()) ?? attempt(() => window.JourneyGoals?.list()) ?? [];

@@ -1,15 +1,13 @@
 import { tellAll } from '../../lib/basics/listeners';
 import { createStore } from '../../lib/store/synced-store';
 import { repaint } from '../content';
-import { type Bucket, noteId, notesForm, rewritten } from './form';
+import { type Bucket, noteId, rewritten, strongsNotesStore } from '../core/notes-form';
 
 // All that this file exports is published on the page.
 
-const KEY = 'zan_strongs_notes_v1';
-
 const listeners = new Set([repaint]);
 const announce = () => tellAll(listeners);
-const store = createStore({ key: KEY, tool: KEY, ...notesForm, onNews: announce });
+const store = createStore({ ...strongsNotesStore, onNews: announce });
 
 const occKey = (query: string, vid: number) => `${query}|${vid}`;
 

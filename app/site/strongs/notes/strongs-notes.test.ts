@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
 import { expectText, openPage } from '../../../../tools/testing/page';
 import { exhaustStorage } from '../../../../tools/testing/storage';
-import { notesForm } from './form';
+import { notesForm } from '../core/notes-form';
 
 const note = (text: string, updatedAt: number) => ({ text, updatedAt });
 

@@ -1,8 +1,7 @@
 import { createStore } from '../../lib/store/synced-store';
 import { withOvertaking } from '../../lib/store/typing';
-import { notesForm, rewritten } from './form';
+import { rewritten, wordStudyNotesStore } from '../core/notes-form';
 
-const KEY = 'zan_wordstudy_notes_v1';
 const TYPING_PAUSE_MS = 700;
 
 interface Listeners {
@@ -14,7 +13,7 @@ interface Listeners {
 
 /** The user's notes, each by its entry's id, with what is being typed into them. */
 export function openNotes({ onNews, onSaved }: Listeners) {
-  const store = createStore({ key: KEY, tool: KEY, ...notesForm, onNews });
+  const store = createStore({ ...wordStudyNotesStore, onNews });
   /** What has been typed and not yet saved: each waits out its own pause, whatever is on screen by then. */
   const unsaved = new Map<string, { text: string; timer: number }>();
   /** The notes that page storage has refused. They live as long as the page, and go with the next save. */

@@ -3,6 +3,7 @@ import { asOrigin, originAfter, type WithText, withBothTexts, withRenewedText } 
 import { lastingMap } from '../../lib/store/parts';
 import { mapOf } from '../../lib/store/records';
 import { recordIn } from '../../lib/store/storage';
+import type { StoreParts } from '../../lib/store/synced-store';
 
 /** Its text is as it was typed. */
 export interface WordStudyNote extends WithText {
@@ -10,7 +11,8 @@ export interface WordStudyNote extends WithText {
   updated: number;
 }
 
-type Notes = Record<string, WordStudyNote>;
+/** By entry. */
+export type WordStudyNotes = Record<string, WordStudyNote>;
 
 const notes = mapOf<WordStudyNote>(
   ({ text, updated, ...found }) =>
@@ -24,13 +26,13 @@ const notes = mapOf<WordStudyNote>(
 export const notesForm = {
   ...notes,
   lasting: lastingMap<WordStudyNote>(({ updated }) => updated),
-  parse(found: unknown): Notes {
+  parse(found: unknown): WordStudyNotes {
     const stored = Object.entries(recordIn(found));
     return notes.parse(
       Object.fromEntries(stored.map(([id, note]) => [id, typeof note === 'string' ? { text: note } : note])),
     );
   },
-  renew: (earlier: Notes, present: Notes): Notes =>
+  renew: (earlier: WordStudyNotes, present: WordStudyNotes): WordStudyNotes =>
     Object.fromEntries(
       Object.entries(earlier).map(([id, note]) => [id, withRenewedText(note, present[id], 'updated')]),
     ),
@@ -41,3 +43,7 @@ export function rewritten(note: WordStudyNote | undefined, text: string): WordSt
   const origin = originAfter(note && { ...note, time: note.updated }, text);
   return { text, updated: changeTime(note?.updated), ...origin };
 }
+
+const KEY = 'zan_wordstudy_notes_v1';
+
+export const wordStudyNotesStore: StoreParts<WordStudyNotes> = { key: KEY, tool: KEY, ...notesForm };

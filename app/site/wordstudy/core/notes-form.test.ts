@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
-import { notesForm } from './form';
+import { notesForm } from './notes-form';
 
 checkMerge('word-study notes', notesForm, {
   'an old one': notesForm.parse({ abraham: 'from before times were kept' }),

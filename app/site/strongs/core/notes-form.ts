@@ -4,7 +4,7 @@ import { asOrigin, originAfter, type WithText, withBothTexts, withRenewedText } 
 import { lastingInEach, lastingMap } from '../../lib/store/parts';
 import { parseMap } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
-import type { StoreForm } from '../../lib/store/synced-store';
+import type { StoreForm, StoreParts } from '../../lib/store/synced-store';
 
 /** Its text is trimmed, and never empty. */
 export interface StrongsNote extends WithText {
@@ -61,3 +61,7 @@ export const notesForm: StoreForm<StrongsNotes> = {
       ),
     ),
 };
+
+const KEY = 'zan_strongs_notes_v1';
+
+export const strongsNotesStore: StoreParts<StrongsNotes> = { key: KEY, tool: KEY, ...notesForm };

@@ -1,4 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
+import { debounced } from '../../lib/basics/timing';
+import { englishName } from '../../lib/bible/books';
 import { whenListedHaveRun } from '../../lib/page/load-script';
 import { prefersStillness, render } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
@@ -12,6 +14,7 @@ import { takeFocusAlong } from './text-focus';
 import { applyAllHighlights } from './verse-marks';
 
 const SLIDE_OUT_MS = 130;
+const STAYS_MS = 3000;
 
 let drawings = 0;
 let pendingRestore: ScrollRestore | undefined;
@@ -76,7 +79,14 @@ function scrollTo({ scrollPct }: ScrollRestore, isLatest: () => boolean): void {
   setTimeout(apply, 300);
 }
 
+/** Of the chapters that somebody leafs through, only the one where they stay was opened. */
+const noteRecent = debounced(STAYS_MS, () => {
+  const { bid, c, v } = reader.state;
+  window.ZanLibrary?.recordRecent(`${englishName(bid)} ${c}${v ? `:${v}` : ''}`, 'read');
+});
+
 async function trackReading(): Promise<void> {
+  noteRecent();
   const progress = window.QvReadingProgress;
   if (!progress) return;
   progress.trackChapter(reader.state.bid, reader.state.c);

@@ -36,6 +36,9 @@ startOnce('StudyMode', () => {
     if (window.AtlasTools) window.AtlasTools.mount('btnStudy', { key: 'study' }, open);
     else addFloatingButton(open);
     const source = { id: 'atlas-study', label: 'Atlas Study', kind: 'study', list: () => results };
-    window.MyLibraryData?.registerSource(source);
+    const register = () => window.MyLibraryData?.registerSource(source);
+    register();
+    // Quick Jump brings My Library along when somebody first searches.
+    window.addEventListener('qv:module-ready', register);
   });
 });

@@ -58,14 +58,12 @@ function switchTab({ target }: Event): void {
   renderParts({ renderTab });
 }
 
-function followAddress(): void {
-  if (!app.hidden) handleDeepLink();
-}
-
 const updateGate = followSignIn(elementById('jnGate'), app, () => {
   renderAll();
   handleDeepLink();
 });
+// What a guest has made on this device opens over the gate.
+void window.CloudAccount?.ready.then(() => app.hidden && handleDeepLink());
 setTimeout(updateGate, window.CloudAccount ? ACCOUNT_WAIT_MS : WITHOUT_ACCOUNT_MS);
 
 elementById('jnTabs').addEventListener('click', switchTab);
@@ -78,5 +76,5 @@ window.JourneyGoals?.onChange(() => renderParts({ renderTab, renderGoalsStrip })
 window.MessageBank?.onChange(() => renderParts({ renderTab }));
 
 document.addEventListener('i18n:changed', renderAll);
-window.addEventListener('hashchange', followAddress);
-window.addEventListener('popstate', followAddress);
+window.addEventListener('hashchange', handleDeepLink);
+window.addEventListener('popstate', handleDeepLink);

@@ -88,6 +88,7 @@ export function openSnapshots(): void {
     body: view(),
     foot: [{ label: 'Close' }],
   });
+  void snapshots.whole().then(() => dialog.element.open && dialog.update({ body: view() }));
 }
 
 /** Puts a snapshot in the document's place, never without a snapshot of what is there. */

@@ -27,5 +27,5 @@ export function handleDeepLink(): void {
       if (!found && stopWaiting === stop) toastFailure('This study isn’t there. It may have been deleted.');
     });
   }
-  if (plan && !isPlannerPlanId(plan)) window.ZanPlans?.openPicker();
+  if (plan && !isPlannerPlanId(plan)) window.ZanPlans?.openPicker(plan);
 }

@@ -16,6 +16,8 @@ function section<Card extends { id: string }>(label: string, cards: Card[], view
   </section>`;
 }
 
+const cardOf = (planId: string) => `[data-plan="${CSS.escape(planId)}"]`;
+
 /** All plans with their progress and today's readings. `edit` opens the editor, on a new plan without an id. */
 export function createPicker(plans: PlanOperations & GroupOperations, edit: (planId?: string) => void) {
   let dialog: Overlay | undefined;
@@ -51,15 +53,16 @@ export function createPicker(plans: PlanOperations & GroupOperations, edit: (pla
     const focused = document.activeElement?.closest<HTMLElement>('.zan-plan-card');
     redraw(view(), element);
     if (!focused || focused.isConnected) return;
-    const moved = `[data-plan="${CSS.escape(focused.dataset.plan ?? '')}"] button`;
-    element.querySelector<HTMLElement>(moved)?.focus();
+    element.querySelector<HTMLElement>(`${cardOf(focused.dataset.plan ?? '')} button`)?.focus();
   }
 
   return {
-    open(): void {
+    /** Opens it, at this plan where one is named. */
+    open(planId?: string): void {
       dialog ??= createDialog({ label: 'Reading Plans' });
       draw(dialog);
       dialog.open();
+      if (planId) dialog.element.querySelector<HTMLElement>(cardOf(planId))?.scrollIntoView();
     },
     close,
     refresh(): void {

@@ -43,7 +43,8 @@ export interface GroupOperations {
 export interface ZanPlans extends PlanOperations, GroupOperations {
   /** Calls back at once, and after every change; returns what unregisters it. */
   onChange(listener: (state: ReadingPlanState) => void): () => void;
-  openPicker(): void;
+  /** All plans, at this one where it is named. */
+  openPicker(planId?: string): void;
   closePicker(): void;
   /** Opens the editor on one of the user's plans, or without an id on a new one. */
   openCustomEditor(planId?: string): void;

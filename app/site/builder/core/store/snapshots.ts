@@ -15,6 +15,8 @@ export interface Snapshots {
   /** Names a snapshot, which then stays for good. False where that couldn't be kept. */
   rename(docId: string, id: string, name: string): boolean;
   removeAll(docId: string): void;
+  /** Fulfils when the older ones are there, too. */
+  whole(): Promise<boolean>;
   /** Makes room by removing so many of the oldest automatic snapshots. False when there are none. */
   dropOldest(count: number): boolean;
   /** How many characters of room all automatic snapshots would make. */
@@ -87,7 +89,12 @@ export function openSnapshots(): Snapshots {
         )
       );
     },
-    removeAll: (docId) => removeWhere(docId, () => true),
+    removeAll(docId) {
+      const now = Date.now();
+      removeWhere(docId, () => true);
+      void store.whole().then(() => removeWhere(docId, ({ ts }) => ts < now));
+    },
+    whole: store.whole,
     dropOldest,
     spareRoom: () => spareOnes().reduce((sum, { snapshot }) => sum + JSON.stringify(snapshot).length, 0),
   };

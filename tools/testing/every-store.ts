@@ -21,12 +21,12 @@ import { editedPlan, readingPlansStore } from '../../app/site/reading-plans/core
 import type { CustomPlan } from '../../app/site/reading-plans/core/types';
 import { sessionsStore } from '../../app/site/research/core/store';
 import { workspacesForm } from '../../app/site/split/workspaces/records';
-import { notesForm as strongsForm } from '../../app/site/strongs/notes/form';
+import { notesForm as strongsForm } from '../../app/site/strongs/core/notes-form';
 import { savedStore } from '../../app/site/topics/core/saved-items';
 import { journalForm } from '../../app/site/topics/explorer-overlay/journal/notes';
 import { memorizeForm } from '../../app/site/topics/explorer-overlay/memorize/entries';
 import { trayStore } from '../../app/site/tray/core/items';
-import { notesForm as wordStudyForm } from '../../app/site/wordstudy/notes/form';
+import { notesForm as wordStudyForm } from '../../app/site/wordstudy/core/notes-form';
 
 const named = <T>(tool: string, form: StoreForm<T>, key = tool): StoreParts<T> => ({ ...form, key, tool });
 

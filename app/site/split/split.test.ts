@@ -19,7 +19,7 @@ async function markPane(page: Page, side: 'L' | 'R'): Promise<() => Promise<bool
 
 test('the page opens with reader and explorer, and is arranged by keys and by dragging', async () => {
   const page = await openPage('/split/', { viewport: { width: 1200, height: 800 } });
-  expect(await hashOf(page)).toBe('#L=%2Fread%2F&R=%2Fexplorer%2F&r=50');
+  await expect.poll(() => hashOf(page)).toBe('#L=%2Fread%2F%23b%3DGEN%26c%3D1&R=%2Fexplorer%2F&r=50');
   expect(await page.locator('#frame-L').getAttribute('src')).toBe('/read/?embed=split');
   expect(await page.locator('#frame-R').getAttribute('src')).toBe('/explorer/?embed=split');
   expect(await page.locator('#frame-L').getAttribute('title')).toBe('Reader — Left panel');
@@ -62,7 +62,7 @@ test('the page opens with reader and explorer, and is arranged by keys and by dr
   expect(await page.locator('#shortcut-overlay').isVisible()).toBe(false);
 
   await page.evaluate(() => location.assign('#L=%2Fread%2F&R=//example.org/&r=30&link=0'));
-  await expect.poll(() => hashOf(page)).toBe('#L=%2Fread%2F&R=%2Fexplorer%2F&r=30&link=0');
+  await expect.poll(() => hashOf(page)).toBe('#L=%2Fread%2F%23b%3DGEN%26c%3D1&R=%2Fexplorer%2F&r=30&link=0');
   expect(await page.locator('#split-link-toggle').isChecked()).toBe(false);
   expect(await isSamePage(), 'the reader was never loaded again').toBe(true);
 });
@@ -87,7 +87,7 @@ test('two readers follow each other while they are linked, and the strip offers 
   expect(await page.evaluate(() => window.QvSplit?.getContext())).toMatchObject({
     type: 'reader',
     reader: { book: 'ACT', chapter: 3, verse: null },
-    right: { tool: 'reader', url: '/read/#b=GEN&c=1' },
+    right: { tool: 'reader', url: '/read/#b=ACT&c=3' },
   });
 
   await page.locator('#split-link-toggle').uncheck();
@@ -106,7 +106,8 @@ test('two readers follow each other while they are linked, and the strip offers 
   await expect.poll(right).toBe('/read/?embed=split#b=ROM&c=5&v=8');
 
   await page.locator('#reload-R').click();
-  await expect.poll(right).toBe('/read/?embed=split#b=GEN&c=1');
+  await page.frameLocator('#frame-R').locator('#v-8.sel').waitFor();
+  expect(await right(), 'it stays where it was').toBe('/read/?embed=split#b=ROM&c=5&v=8');
   await postFrom(page, 'L', verseOpen('Acts 2:38', ''));
   await page.locator('#parallel-strip').waitFor({ state: 'hidden' });
 });
@@ -125,7 +126,7 @@ test('a verse that the explorer has found opens in the reader beside it, or, unl
   expect(await addressIn(page, 'L')()).toBe('/read/?embed=split#b=HEB&c=5&v=6');
 });
 
-test('header and address follow a link that takes a pane to another tool, and reload takes it back', async () => {
+test('header and address follow the user in a pane: by a link, a turned page or another entry', async () => {
   const page = await openSplit('/strongs/?s=G26', '/');
   const pane = await paneOf(page, 'L');
   const header = () => page.locator('#tool-L-name').textContent();
@@ -140,14 +141,20 @@ test('header and address follow a link that takes a pane to another tool, and re
   // No reader stands beside it to take the verse.
   await followLink('/read/#b=ACT&c=2&v=38');
   await expect.poll(header).toBe('Reader');
-  expect(await hashOf(page)).toBe('#L=%2Fread%2F%23b%3DACT%26c%3D2%26v%3D38&R=%2F&r=50');
+  await expect.poll(() => hashOf(page)).toBe('#L=%2Fread%2F%23b%3DACT%26c%3D2%26v%3D38&R=%2F&r=50');
   expect(await addressIn(page, 'L')(), 'it was not loaded again').toBe('/read/#b=ACT&c=2&v=38');
-  await page.locator('#reload-L').click();
-  await expect.poll(addressIn(page, 'L')).toBe('/strongs/?s=G26&embed=split');
-  expect(await header()).toBe('Strong’s');
+  await pane.waitForFunction(() => document.readyState === 'complete' && window.nextChap);
+  await pane.evaluate(() => window.nextChap?.());
+  await expect.poll(() => hashOf(page)).toContain('L=%2Fread%2F%23b%3DACT%26c%3D3&');
+  await page.locator('#split-swap').click();
+  await expect.poll(addressIn(page, 'R')).toBe('/read/?embed=split#b=ACT&c=3');
+  await page.reload();
+  await expect.poll(addressIn(page, 'R')).toBe('/read/?embed=split#b=ACT&c=3');
 
-  await pane.waitForFunction(() => document.readyState === 'complete' && window.loadStrong);
-  await pane.evaluate(() => history.replaceState(null, '', '?s=G25&embed=split'));
+  await page.evaluate(() => window.QvSplit?.openInActivePane('/strongs/?s=G26'));
+  const concordance = await paneOf(page, 'L');
+  await concordance.waitForFunction(() => document.readyState === 'complete' && window.loadStrong);
+  await concordance.evaluate(() => history.replaceState(null, '', '?s=G25&embed=split'));
   await page.evaluate(() => window.QvSplit?.openInActivePane('/strongs/?s=G26'));
   await expect.poll(addressIn(page, 'L'), { message: 'asked for again' }).toBe('/strongs/?s=G26&embed=split');
 });

@@ -1,6 +1,14 @@
 import { expect, test } from 'vitest';
 import type { WordStudyEntry } from '../dictionary';
-import { markdown, markdownFileName, pdfBody, type SentEntry, shareText, trayText } from './texts';
+import {
+  entryResource,
+  markdown,
+  markdownFileName,
+  pdfBody,
+  type SentEntry,
+  shareText,
+  trayText,
+} from './texts';
 
 const entry: WordStudyEntry = {
   id: 'almighty',
@@ -50,4 +58,10 @@ test('a PDF, a shared text and a tray item each take their own fields', () => {
   expect(trayText(entry)).toBe(
     'El Shaddai / Almighty\nMeaning: God Almighty.\nWord-study note: Mostly in Job.\nApostolic focus: He is able.',
   );
+});
+
+test('a headword goes to other tools as what the word means, not as the Hebrew word itself', () => {
+  const { meta } = entryResource(entry);
+  expect(meta).toMatchObject({ gloss: 'El Shaddai / Almighty', def: 'God Almighty. Mostly in Job.' });
+  expect(meta).not.toHaveProperty('lemma');
 });

@@ -33,10 +33,10 @@ export function entryResource({
     id: (first && strongsIds(first)[0]) || headword,
     text: headword,
     meta: {
-      lemma: headword,
+      // The headword is English: what the word means, not the Greek or Hebrew one.
       translit: first?.translit ?? '',
-      gloss: meaning,
-      def: study,
+      gloss: headword,
+      def: `${meaning} ${study}`,
       lang: first?.lang.toLowerCase() ?? '',
       source: 'Word Study',
       entryId: id,

@@ -225,6 +225,7 @@ export const greek: Corrections = {
     ['G4937', 'broken to shivers(-hearted)', 'brokenhearted, broken to shivers'],
     ['G5032', 'out (run)', 'outrun'],
     ['G5083', '(pre-, re-)serve', 'reserve, preserve'],
+    ['G5100', 'he (every) man', 'he, every (man)'],
     ['G5105', 'there-(where-)fore', 'therefore, wherefore'],
     ['G5179', 'en-(ex-)ample', 'ensample, example'],
     ['G5262', 'en-(ex-)ample', 'ensample, example'],

@@ -174,10 +174,11 @@ test('a word is said as it is written', () => {
   expect(wrong.map(({ id, lemma, translit, pron }) => `${id} ${lemma} ${translit} ${pron}`)).toEqual([]);
 });
 
-test('each word that has several syllables has its stress on one', () => {
+test('a word of several syllables has its stress on one, and no other word has any', () => {
   const wrong = entries.filter(({ lemma = '', pron = '' }) => {
     const stresses = pron.split("'").length - 1;
-    return pron.includes('-') && (/[ ־]/.test(lemma) ? stresses === 0 : stresses !== 1);
+    const isLong = pron.includes('-');
+    return /[ ־]/.test(lemma) ? isLong && stresses === 0 : stresses !== Number(isLong);
   });
   expect(wrong.map(({ id, pron }) => `${id} ${pron}`)).toEqual([]);
 });

@@ -17,7 +17,10 @@ export function countRenderings(rows: VerseRow[]): RenderingCounts {
   return counts;
 }
 
-/** Renderings by how often the text has them; those that it lacks stay in their order, after the others. */
+/**
+ * Renderings by how often the text has them, and "sin" before "offer for sin"; those that it lacks stay in their order,
+ * after the others.
+ */
 export function mostFrequentFirst(terms: string[], counts = new Map<string, number>()): string[] {
   const times = new Map(terms.map((term) => [term, timesOf(term, counts)]));
   return terms.toSorted((a, b) => (times.get(b) ?? 0) - (times.get(a) ?? 0));
@@ -33,7 +36,9 @@ const LIGHT = new Set(
 function timesOf(term: string, counts: Map<string, number>): number {
   const words = withoutBrackets(term).match(/[A-Za-z]+/g) ?? [];
   const telling = words.filter((word) => !LIGHT.has(word.toLowerCase()));
-  return Math.max(0, ...(telling.length > 0 ? telling : words).map((word) => counts.get(stemOf(word)) ?? 0));
+  const times = (telling.length > 0 ? telling : words).map((word) => counts.get(stemOf(word)) ?? 0);
+  const most = Math.max(0, ...times);
+  return most && most - times.length / 100;
 }
 
 export function withoutBrackets(term: string): string {

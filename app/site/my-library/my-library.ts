@@ -1,4 +1,3 @@
-import { waitAtMost } from '../lib/basics/timing';
 import { elementById, render, whenParsed } from '../lib/page/page';
 import { closeRails, railOf, toggleRail } from '../lib/ui/rails';
 import { openAddCollDialog } from './collections/add-dialog';
@@ -13,9 +12,6 @@ import { chosenItems } from './shelf/listing';
 import { removeSelected } from './shelf/remove';
 import { isSignedIn, newState, type Shelf, type ShelfState } from './shelf/shelf';
 import { createToolbar } from './toolbar';
-
-/** How long the grid waits for the account to tell who is signed in. */
-const LOADING_MS = 3000;
 
 function initApp(data: MyLibraryData): void {
   const state = newState();
@@ -80,13 +76,14 @@ function initApp(data: MyLibraryData): void {
     if (key === 'Escape' && !railOf('left')?.classList.contains('open')) shelf.select([]);
   });
 
-  followAccount(renderAll, inbox, grid);
+  followAccount(renderAll, inbox);
+  void grid.waitFor(data.whole());
 }
 
 const idsOf = ({ allItems }: ShelfState) => allItems.map(({ id }) => id);
 
 /** Draws the page again for whoever signs in or out, and counts what waits in the inbox. */
-function followAccount(renderAll: () => void, inbox: Inbox, grid: ReturnType<typeof createGrid>): void {
+function followAccount(renderAll: () => void, inbox: Inbox): void {
   const account = window.CloudAccount;
   // A notification of something shared leads here, also from this page.
   const openIfAsked = () => location.hash === '#inbox' && inbox.open();
@@ -100,7 +97,6 @@ function followAccount(renderAll: () => void, inbox: Inbox, grid: ReturnType<typ
   }
   account.onAuthChange(updateAuthUI);
   void account.ready.then(() => (isSignedIn() || wasSignedIn) && updateAuthUI());
-  if (wasSignedIn) void grid.waitFor(waitAtMost(LOADING_MS, account.ready));
 }
 
 whenParsed(() => window.MyLibraryData && initApp(window.MyLibraryData));

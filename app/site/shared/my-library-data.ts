@@ -21,6 +21,7 @@ function createMyLibraryData(): MyLibraryData {
 
   return {
     list,
+    whole: () => Promise.all([...(window.__qvStores?.values() ?? [])].map((store) => store.whole())),
     search: (query) => registry.readAll(memberships(), (items) => searchItems(items, query)),
     goals() {
       // Of no use to the list, so its page doesn't read them.

@@ -5,6 +5,8 @@ import type { Place } from '../core/title-and-address';
 export interface MyLibraryData extends Collections {
   /** Newest first; of two as old, the one whose source was registered first. */
   list(): UnifiedItem[];
+  /** Fulfils when older records are there, too, and on a new device those of the account. */
+  whole(): Promise<unknown>;
   /** What holds the query as it stands, whatever its case; failing that, what holds all its words. */
   search(query?: string): UnifiedItem[];
   /** The journey's goals, which are no items of the list: the open ones by their dates, then the done ones. */

@@ -32,12 +32,12 @@ export function createGrid(shelf: Shelf) {
 
   function draw(): void {
     const { allItems, view } = shelf.state;
-    const hasCards = !isLoading && allItems.length > 0;
+    const hasCards = allItems.length > 0;
     grid.className = hasCards ? `hub-cards ml-${view}` : '';
     grid.role = hasCards ? 'list' : null;
     const cards = () => repeat(growing.begin(allItems), keyOf, (item) => cardView(item, shelf, toggle));
     render(
-      isLoading ? loadingState('Loading your library…') : hasCards ? cards() : emptyView(shelf.state),
+      hasCards ? cards() : isLoading ? loadingState('Loading your library…') : emptyView(shelf.state),
       grid,
     );
     growing.followEnd(hasCards ? grid : undefined);

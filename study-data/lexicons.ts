@@ -8,6 +8,9 @@ import { countRenderings } from './lexicons/renderings';
 import { npmPackage } from './sources';
 import type { Step } from './step';
 
+/** "Unto", "that", "from", "until", "upon" and "with": the text numbers so few of them that their counts tell nothing. */
+const SELDOM_NUMBERED = new Set(['H413', 'H3588', 'H4480', 'H5704', 'H5921', 'H5973']);
+
 /** Strong's dictionaries of the Greek and the Hebrew words. */
 export const lexicons: Step<'dictionaries' | 'verses'> = {
   name: 'lexicons',
@@ -33,7 +36,7 @@ export const lexicons: Step<'dictionaries' | 'verses'> = {
         id,
         entry,
         (cited) => entries.get(cited)?.lemma,
-        counts.get(id),
+        SELDOM_NUMBERED.has(id) ? undefined : counts.get(id),
       );
     }
     return new Map([

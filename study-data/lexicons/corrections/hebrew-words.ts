@@ -154,13 +154,14 @@ export const PRONUNCIATIONS = new Map(
 /** Renderings that the text often has, and the dictionary leaves out. */
 export const RENDERINGS = new Map(
   `
-  H26 Abigail, H3415 displease, H5389 wives, H6362 open, H6853 fowl, H7098 end, H7397 Rechabites, H7647 plenty,
-  H402 fuel, H662 refrain, H813 Ashchenaz, H1167 owner, H1417 cutting, H2146 remembrance, H2190 Zavan,
-  H2273 fellow, H2284 grasshopper, H2488 spoil, H2532 beloved, H2585 Hanoch, H2592 Haniel, H2865 break in pieces,
-  H3035 Jadau, H3120 Grecia, H3146 Jehoshaphat, H3292 Jakan, H3361 Jokneam, H3459 Ishmeelite, H3460 Ismaiah,
-  H4029 Edar, H4186 habitation, H4405 speech, H5007 provocation, H5048 before, H5300 Nephusim, H5587 thought,
-  H5617 Sepharvaim, H5922 over, H5960 Almon, H6199 heath, H6211 grass, H6259 treasure, H6461 fail, H6620 asp,
-  H6893 pelican, H7189 certainty, H7893 marble, H8227 Shaphan, H8248 butler, H8515 Thelasar`
+  H26 Abigail, H402 fuel, H413 unto, H662 refrain, H813 Ashchenaz, H1167 owner, H1417 cutting, H2146 remembrance,
+  H2190 Zavan, H2273 fellow, H2284 grasshopper, H2488 spoil, H2532 beloved, H2585 Hanoch, H2592 Haniel,
+  H2865 break in pieces, H3035 Jadau, H3120 Grecia, H3146 Jehoshaphat, H3292 Jakan, H3361 Jokneam,
+  H3415 displease, H3459 Ishmeelite, H3460 Ismaiah, H3588 that, H4029 Edar, H4186 habitation, H4405 speech,
+  H4480 from, H5007 provocation, H5048 before, H5300 Nephusim, H5389 wives, H5587 thought, H5617 Sepharvaim,
+  H5704 until, H5921 upon, H5922 over, H5960 Almon, H5973 with, H6199 heath, H6211 grass, H6259 treasure,
+  H6362 open, H6461 fail, H6620 asp, H6853 fowl, H6893 pelican, H7098 end, H7189 certainty, H7397 Rechabites,
+  H7647 plenty, H7893 marble, H8227 Shaphan, H8248 butler, H8515 Thelasar`
     .trim()
     .split(/,\s+/)
     .map((pair) => [pair.slice(0, pair.indexOf(' ')), pair.slice(pair.indexOf(' ') + 1)] as const),

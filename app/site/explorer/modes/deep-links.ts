@@ -76,7 +76,7 @@ async function openWork(id: string): Promise<boolean> {
 }
 
 function sayMissing(): void {
-  const text = 'It may have been deleted, or belong to another account.';
+  const text = 'It was deleted, or has yet to come from your other device.';
   showIn('qanswer', emptyState(text, { title: 'This research isn’t in your library' }));
 }
 

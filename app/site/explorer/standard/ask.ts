@@ -13,8 +13,6 @@ import { clearPreview } from './preview';
 
 /** The ask that is under way or has failed. While there is one, nothing else is drawn into the answer's place. */
 let live: Answer | undefined;
-/** What was last asked. */
-let asked = '';
 /** The stored answer that is shown while there is no ask. */
 let shown: ShownTurn | undefined;
 
@@ -23,18 +21,18 @@ let shown: ShownTurn | undefined;
  * one that is still to be answered.
  */
 export function runAskAI(question: string): void {
-  if (live?.isStreaming && asked === question) return;
-  asked = question;
+  if (live?.isStreaming && live.question === question) return;
   attempt(() => elementById('qvdt-mount').__qvdt?.closePanel());
   shown = undefined;
-  const answer = startAnswer(question, (changed) => changed === live && follow(question, changed));
+  const answer = startAnswer(question, (changed) => changed === live && follow(changed));
   live = answer;
   attempt(() => window.ChatHistory?.startNew('ai'));
-  follow(question, answer);
+  follow(answer);
 }
 
-function follow(question: string, answer: Answer): void {
-  showIn('qanswer', liveCard(question, answer, { newChat, retry: () => runAskAI(question) }));
+function follow(answer: Answer): void {
+  const { question } = answer;
+  showIn('qanswer', liveCard(answer, { newChat, retry: () => runAskAI(question) }));
   if (answer.isStreaming || answer.error) return;
   shown = { q: question, a: answer.text };
   attempt(() => {

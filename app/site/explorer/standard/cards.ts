@@ -21,8 +21,8 @@ interface CardActions {
 const COPIED_MS = 1400;
 
 /** The answer to the question that was just asked: coming, complete or failed. */
-export function liveCard(question: string, answer: Answer, { newChat, retry }: CardActions) {
-  const { isStreaming, text, badges, model, error } = answer;
+export function liveCard(answer: Answer, { newChat, retry }: CardActions) {
+  const { question, isStreaming, text, badges, model, error } = answer;
   const isWhole = !isStreaming && !error;
   const body = error ? html`<span class="hub-field-error" role="alert">${error}</span>` : linkifyRefs(text);
   const retryRow = html`<div class="hub-actions">

@@ -5,6 +5,7 @@ import { recordIn } from '../store/storage';
 
 /** An answer of the AI, while it comes and afterwards. */
 export interface Answer {
+  question: string;
   isStreaming: boolean;
   text: string;
   /** The tools that it has called, by name and arguments: the same call twice is one badge. */
@@ -33,16 +34,16 @@ const TOOL_LABELS = new Map([
 
 /** Asks one question by itself and gives its answer, which then fills itself and calls back at every change. */
 export function startAnswer(question: string, onChange: (answer: Answer) => void): Answer {
-  const answer: Answer = { isStreaming: true, text: '', badges: new Map() };
-  fill(answer, question, () => onChange(answer));
+  const answer: Answer = { question, isStreaming: true, text: '', badges: new Map() };
+  fill(answer, () => onChange(answer));
   return answer;
 }
 
-async function fill(answer: Answer, question: string, onChange: () => void): Promise<void> {
+async function fill(answer: Answer, onChange: () => void): Promise<void> {
   const onPiece = throttled(REDRAW_MS, onChange);
   try {
     if (!window.ZanQA) throw new Error('AI module not loaded.');
-    const { text, model } = await window.ZanQA.chat([{ role: 'user', content: question }], {
+    const { text, model } = await window.ZanQA.chat([{ role: 'user', content: answer.question }], {
       timeoutMs: TIMEOUT_MS,
       onDelta(fragment) {
         answer.text += fragment;

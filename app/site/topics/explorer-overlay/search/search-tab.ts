@@ -108,7 +108,7 @@ export function createSearchTab(lists: VerseLists): SearchTab {
     },
     ask() {
       const question = state.text.trim();
-      if (answer?.isStreaming || !question) return;
+      if (!question || (answer?.isStreaming && answer.question === question)) return;
       answer = startAnswer(question, drawSearch);
       update({ answer });
     },

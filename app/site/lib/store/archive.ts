@@ -50,7 +50,8 @@ export interface PartRow {
 }
 
 /** A store's older records: in parts in the device's database, and all of them in the page's memory. */
-export interface Archive<T> extends Pick<View<T>, 'whole' | 'recentOf' | 'updated' | 'divide'> {
+export interface Archive<T>
+  extends Pick<View<T>, 'whole' | 'recentOf' | 'updated' | 'withRivalsOf' | 'divide'> {
   /** False while another page has written parts that this one has yet to read. */
   isCurrent(): boolean;
   /** Reads the parts, and moves into them what has grown old. */
@@ -59,8 +60,8 @@ export interface Archive<T> extends Pick<View<T>, 'whole' | 'recentOf' | 'update
   areUnsaved(): boolean;
   /** Brings the parts here and in the account together. */
   exchange(account: PartsAccount): Promise<void>;
-  /** A row of recent records, with what the account has of the others that are recent here. */
-  inAccount(row: T, recent: T): T;
+  /** A row of recent records, with what the parts in the account have of the others that are recent here. */
+  inAccount(row: T): T;
 }
 
 /** Other pages may come between so often. */
@@ -82,21 +83,12 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   let work: Promise<unknown> = Promise.resolve();
   let next: Promise<void> | undefined;
 
-  /** What the account has of a record, in its part or in the given row. */
-  function inAccount(row: T): (id: string) => unknown {
-    const records = contents.recordsIn(row);
-    const { changedAt } = store.lasting;
-    return (id) => {
-      const [recent, older] = [records.get(id), shelf.inAccount(id)];
-      if (recent === undefined || older === undefined) return recent ?? older;
-      return changedAt(older) > changedAt(recent) ? older : recent;
-    };
-  }
-
   async function settle(rows = new Map<string, PartRow>(), row = store.empty): Promise<void> {
     for (let tries = 0; tries < MAX_TRIES; tries++) {
       await shelf.load();
-      const met = await renew(rows, inAccount(row));
+      const recent = contents.recordsIn(row);
+      // What others have saved in a part may know nothing of the row.
+      const met = await renew(rows, (id) => shelf.inAccount(id) ?? recent.get(id));
       if (met) return meetings.add(met);
     }
     throw new Error('Other pages went on writing parts.');
@@ -136,9 +128,10 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
       const row = store.parse(account.row);
       return inTurn(() => exchangeParts(account, shelf, contents, (rows) => settle(rows, row)));
     },
-    inAccount(row, recent) {
-      const ids = new Set([...contents.recordsIn(row).keys(), ...contents.recordsIn(recent).keys()]);
-      return store.lasting.with(row, recordsOfIds(ids, inAccount(row)));
+    inAccount(row) {
+      const known = contents.recordsIn(row);
+      const others = [...contents.recordsIn(store.recent()).keys()].filter((id) => !known.has(id));
+      return store.lasting.with(row, new Map([...known, ...recordsOfIds(others, shelf.inAccount)]));
     },
   };
 }

@@ -256,21 +256,21 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       const { base, received } = divergence ?? {};
       parts.onMet?.(earlier, read(), divergence && { base: parse(base), received: parse(received) });
     },
-    mergeLocal(local, remote, row) {
-      const own = parse(local);
-      const base = row === undefined ? undefined : parse(row);
-      const both = merge(own, parse(remote), base && (archive?.inAccount(base, own) ?? base));
-      return recentOf(updated(both), own);
+    mergeLocal(local, remote, base) {
+      const [own, others] = [parse(local), parse(remote)];
+      // What was changed here may have left the recent records since.
+      const all = base === undefined ? own : (archive?.withRivalsOf(others, own) ?? own);
+      return recentOf(updated(merge(all, others, base === undefined ? base : parse(base))), own);
     },
     emptyValue: empty,
     onRemoteUpdate: refresh,
     isStored: () => !copy.isAhead(),
     alwaysMerges: true,
-    wantsDivergence: parts.onMet !== undefined,
     ...(removals && { holdsRemoved: (value) => removals.hidesAny(parse(value)) }),
     ...(archive && {
       parts: {
         exchange: archive.exchange,
+        inAccount: (row) => archive.inAccount(parse(row)),
         areUnsaved: archive.areUnsaved,
         // Each device decides by itself which of the records in parts are among the recent ones, too.
         isSame: (one, other) => sameJson(recentOf(parse(one), empty), recentOf(parse(other), empty)),

@@ -86,8 +86,6 @@ export interface SyncBinding<T> {
    * replaces, so it can lose nothing, and is made also when the store is empty.
    */
   alwaysMerges?: true;
-  /** Whether `setLocal` makes use of the divergence. */
-  wantsDivergence?: boolean;
   /** Given where the removal marks apply: whether they leave out anything of a value. */
   holdsRemoved?(value: T): boolean;
   /** Given where older records lie in parts, which have rows of their own. */
@@ -97,6 +95,8 @@ export interface SyncBinding<T> {
 }
 
 export interface SyncedParts<T> {
+  /** A row that this device knew, with what it knows the account to have of other records that are recent here. */
+  inAccount(row: T): T;
   /** Brings the parts and their rows together. */
   exchange(account: PartsAccount): Promise<void>;
   /** Whether any holds what the account lacks. */

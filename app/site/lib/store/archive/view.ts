@@ -1,5 +1,5 @@
 import type { ArchiveParts } from '../archive';
-import { type ById, sameRecords } from '../parts';
+import { type ById, recordsOfIds, sameRecords } from '../parts';
 import type { Contents } from './contents';
 
 /** The store's whole value as the page sees it: the recent records, and those that were published last. */
@@ -13,6 +13,8 @@ export interface View<T> {
    * note that another has locked since.
    */
   updated(recent: T): T;
+  /** Recent records, with those in the parts that others have besides. */
+  withRivalsOf(others: T, recent: T): T;
   /** What of a changed whole value belongs into page storage; `whole` then gives this value for it. */
   divide(whole: T, stored: T): T;
   /** Shows the page what the parts hold; true where that is anything new. */
@@ -72,6 +74,12 @@ export function createView<T>(
       if (rivals.size === 0) return recent;
       const both = store.merge(recent, valueWith(rivals));
       return sameRecords(recordsIn(both), there) ? recent : both;
+    },
+    withRivalsOf(others, recent) {
+      const [there, { records }] = [recordsIn(recent), older()];
+      const missing = [...recordsIn(others).keys()].filter((id) => records.has(id) && !there.has(id));
+      if (missing.length === 0) return recent;
+      return lasting.with(recent, new Map([...there, ...recordsOfIds(missing, (id) => records.get(id))]));
     },
     divide(value, stored) {
       const { recent, size } = separate(value, stored);

@@ -114,8 +114,8 @@ function openPairs(store: StoreParts<unknown>, members: Member[]): Pair[] {
 
 const rest = (ms = 5000) => vi.advanceTimersByTimeAsync(ms);
 
-async function meet(pairs: Pair[]): Promise<void> {
-  for (const side of [0, 1, 0]) {
+async function meet(pairs: Pair[], order = [0, 1, 0]): Promise<void> {
+  for (const side of order) {
     await rest();
     for (const page of pairs.flatMap(({ devices }) => devices[side] ?? [])) {
       page.device.network = 'good';
@@ -146,7 +146,9 @@ describe.each([
         if (home) onPage(home, () => home.stores.write(filled));
       await meet(pairs);
 
-      for (const { devices } of pairs) for (const { device } of devices) device.network = 'none';
+      // Where the two sleep over it, the first is online, and the second comes back before the first looks again.
+      for (const { devices, sleeps } of pairs)
+        for (const [side, { device }] of devices.entries()) if (side > 0 || !sleeps) device.network = 'none';
       const change = ({ devices, sides, isSecondFirst }: Pair, step: number) => {
         const side = isSecondFirst ? 1 - step : step;
         const page = devices[side];
@@ -157,7 +159,7 @@ describe.each([
       for (const pair of pairs.filter(({ sleeps }) => !sleeps)) change(pair, 1);
       await rest(60_000);
       for (const pair of pairs.filter(({ sleeps }) => sleeps)) change(pair, 1);
-      await meet(pairs);
+      await meet(pairs, [1, 0, 1]);
       const lost = pairs.flatMap(({ devices, isSecondFirst, sleeps }) =>
         devices.flatMap((page, side) => {
           const value = onPage(page, () => page.stores.read());

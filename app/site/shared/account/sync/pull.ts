@@ -60,15 +60,17 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
   try {
     const row = await sync.service.read(tool);
     if (isCurrent() && row && !sameJson(row.data, readLocal(binding))) await catchUpOnRemovals(sync, binding);
+    const base = await baseOf(sync, tool, binding, row);
+    // The parts come after this, so that they hold what others have changed in the row, too.
+    if (isCurrent() && row && base !== undefined) joinChanges(binding, row.data, base);
     // After the row was read, or what leaves it meanwhile would be seen in neither.
-    if (isCurrent()) await exchangeParts(sync, tool, binding, await baseOf(sync, tool, binding, row));
+    if (isCurrent()) await exchangeParts(sync, tool, binding, base);
     const needsCopy = !latestChoiceHolds.has(tool) && !hasData(readLocal(binding), binding.emptyValue);
     const copy = isCurrent() && needsCopy ? await readCopy(sync, tool) : null;
-    const base = await baseOf(sync, tool, binding, row);
     if (!isCurrent()) return 'dropped';
     // Another page has saved meanwhile, perhaps after this answer left. In a merge an old answer does no harm.
     if (!binding.alwaysMerges && getLocalTs(sync, tool) !== stamp) return await pull(sync, tool);
-    outcome = carryOut(sync, tool, binding, { saved: row, copy, base });
+    outcome = carryOut(sync, tool, binding, row, copy);
   } catch (error) {
     if (!isCurrent()) return 'dropped';
     sync.pulls.delete(tool);
@@ -104,13 +106,21 @@ async function baseOf(
   return copy?.savedAt === time ? copy.data : undefined;
 }
 
-interface Found {
-  saved: SavedRow | undefined;
-  copy: VaultRecord | null;
-  base: unknown;
+/** Joins the device's unsent changes with those that the account has since the same version. */
+function joinChanges(binding: Binding, received: unknown, row: unknown): void {
+  const local = readLocal(binding);
+  if (received === null || !binding.mergeLocal || !hasData(local, binding.emptyValue)) return;
+  const base = binding.parts?.inAccount(row) ?? row;
+  binding.setLocal(binding.mergeLocal(local, received, base), { base, received });
 }
 
-function carryOut(sync: Sync, tool: string, binding: Binding, { saved, copy, base }: Found): Outcome {
+function carryOut(
+  sync: Sync,
+  tool: string,
+  binding: Binding,
+  saved: SavedRow | undefined,
+  copy: VaultRecord | null,
+): Outcome {
   const local = readLocal(binding);
   const stamp = getLocalTs(sync, tool);
   const row = saved?.data === null ? undefined : saved;
@@ -129,9 +139,8 @@ function carryOut(sync: Sync, tool: string, binding: Binding, { saved, copy, bas
     copy,
   });
   const keepsLocal = decision === 'push' || decision === 'settle';
-  const value = keepsLocal ? local : valueFor(sync, tool, binding, decision, { local, row, copy, base });
-  const isTold = row && base && binding.wantsDivergence;
-  if (!keepsLocal) binding.setLocal(value, isTold ? { base, received: row.data } : undefined);
+  const value = keepsLocal ? local : valueFor(sync, tool, binding, decision, { local, row, copy });
+  if (!keepsLocal) binding.setLocal(value);
   followRow(sync, tool, saved);
   // The copy follows too: it may hold a text that another device has locked since.
   if (!keepsLocal && row) keepCopy(sync, tool, row);
@@ -161,14 +170,14 @@ function valueFor(
   tool: string,
   binding: Binding,
   decision: Decision,
-  { local, row, copy, base }: { local: unknown; base: unknown } & Pick<Findings, 'row' | 'copy'>,
+  { local, row, copy }: { local: unknown } & Pick<Findings, 'row' | 'copy'>,
 ): unknown {
   if (decision === 'replace') return row?.data;
   const own = decision === 'restore' ? copy?.data : local;
   if (decision === 'restore') console.info('[Account] Restoring this device’s copy of', tool, copy?.savedAt);
   if (!row || !binding.mergeLocal) return own;
   try {
-    return binding.mergeLocal(own, row.data, decision === 'merge' ? base : undefined);
+    return binding.mergeLocal(own, row.data);
   } catch (error) {
     console.error('[Account] mergeLocal failed', tool, error);
     // The account's value may take the place of what it has had already, never of what only this device has.

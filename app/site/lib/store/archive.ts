@@ -56,7 +56,7 @@ export interface Archive<T>
   isCurrent(): boolean;
   /** Reads the parts, and moves into them what has grown old. */
   settle(): Promise<void>;
-  /** Whether any part holds what the account lacks. */
+  /** Whether any part holds what the account lacks, or may do so. */
   areUnsaved(): boolean;
   /** Brings the parts here and in the account together. */
   exchange(account: PartsAccount): Promise<void>;
@@ -123,7 +123,8 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
       });
       return next;
     },
-    areUnsaved: () => [...shelf.parts().values()].some(({ isChanged }) => isChanged),
+    // Of what another page has written, nothing is known yet.
+    areUnsaved: () => !shelf.isCurrent() || [...shelf.parts().values()].some(({ isChanged }) => isChanged),
     exchange(account) {
       const row = store.parse(account.row);
       return inTurn(() => exchangeParts(account, shelf, contents, (rows) => settle(rows, row)));

@@ -157,6 +157,8 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     base === undefined || parts.onMet ? parts.merge(one, other) : mergeSince(parts, base, one, other);
   const merge = (local: T, other: T, base?: T) =>
     withDeviceMembers(parts, mergeBy(sift(local), sift(other), base), local);
+  /** Another page has written over a change of this one's. */
+  let isOvertaken = false;
   const copy: PageCopy<T> = createPageCopy({
     key: () => keyOf(parts),
     empty,
@@ -164,7 +166,9 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     join(stored, last) {
       const both = recentOf(merge(stored, last), stored);
       // A merge may sort anew, which alone is no reason to write again.
-      return sameJson(both, merge(stored, stored)) ? stored : both;
+      if (sameJson(both, merge(stored, stored))) return stored;
+      isOvertaken = true;
+      return both;
     },
   });
   const archive =
@@ -206,6 +210,8 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     // What seems to be missing may have moved into a part.
     if (archive?.isCurrent() === false) void archive.settle().catch(reportUnsettled);
     else if (copy.isAhead() && keep(value)) tellStorageTaken();
+    else if (copy.isAhead() && isOvertaken) refuse();
+    isOvertaken = false;
     const last = shown;
     shown = read();
     if (shown !== last) tellAll(listeners);
@@ -216,10 +222,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     // The marks go first: another page must not see the value without them.
     const areMarksKept = removals?.mark(read(), value, removed) ?? true;
     const hasRoom = keep(sift(value));
-    if (!hasRoom) {
-      hasRefused = true;
-      void tellIfRefused();
-    }
+    if (!hasRoom) refuse();
     shown = read();
     if (!sameJson(before, getLocal())) account.changed();
     tellAll([...listeners].filter((listener) => listener !== writer));
@@ -228,6 +231,11 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     else if (archive) settleSoon();
     // The removal itself may have made room for its mark.
     return (areMarksKept || removals?.keepAgain() === true) && hasRoom;
+  }
+
+  function refuse(): void {
+    hasRefused = true;
+    void tellIfRefused();
   }
 
   /**

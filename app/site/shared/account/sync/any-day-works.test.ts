@@ -185,7 +185,9 @@ test.each(days)('day %i of work in all tools', async (seed) => {
         const history = histories.get(record?.id ?? '');
         if (!record || !history) return;
         const { store, id } = record;
-        history.removed = Math.max(history.removed ?? 0, store.read().get(id)?.ts ?? 0);
+        const work = store.read().get(id);
+        history.removed = Math.max(history.removed ?? 0, work?.ts ?? 0);
+        for (const text of history.standing) if (work?.text.includes(text)) history.standing.delete(text);
         if (!store.remove(id)) history.isUncertain = true;
         return id;
       },
@@ -263,7 +265,9 @@ function faultsOf(
     if (isLocked && removed === undefined)
       return new RegExp(`<${id}[ >]`).test(everywhere) ? `the text of ${id} has outlasted its lock` : [];
     if (isLocked || isRestored || kind === 'plans') return [];
-    if (removed === newest.ts) return `${id} has come back`;
+    // What was written unseen by whoever removed the record is no less there for a clock that is behind.
+    const isUnseen = keepsTexts.has(kind) && [...standing].some((text) => work.all.includes(text));
+    if (removed === newest.ts && !isUnseen) return `${id} has come back`;
     const lost = Object.entries(work.members ?? {}).filter(([name, value]) => !members.get(name)?.has(value));
     if (lost.length > 0 && !isLoose && removed === undefined)
       return lost.map(

@@ -47,9 +47,24 @@ const days = Array.from({ length: Number(process.env.DAYS) || 100 }, (_, index) 
 test.each(days)('day %i', async (seed) => {
   const histories = new Map<string, History>();
 
+  const followed = new WeakSet<Page>();
+
+  /** What a window has said to be kept may lose its room to another one. Then it tells so. */
+  function follow(page: Page): void {
+    if (followed.has(page)) return;
+    followed.add(page);
+    page.window.addEventListener('qv:storage-full', () => {
+      for (const { id } of page.stores?.pins.read() ?? []) {
+        const history = histories.get(id);
+        if (history) history.isUncertain = true;
+      }
+    });
+  }
+
   function keep(page: Page, { owners }: Day<Stores>, pin: Pin): string | undefined {
     const pins = page.stores?.pins;
     if (!pins) return;
+    follow(page);
     const isKept = pins.write([...pins.read().filter(({ id }) => id !== pin.id), pin]);
     const history = histories.get(pin.id) ?? { owner: owners.get(page.device) ?? page.device, newest: pin };
     if (pin.ts > history.newest.ts) history.newest = pin;

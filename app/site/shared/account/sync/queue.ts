@@ -109,6 +109,10 @@ export function isChanged(sync: Sync, tool: string): boolean {
 /** Whether the account may lack something of the tool: a change, or all of it, because the two never met. */
 export function isUnsaved(sync: Sync, tool: string): boolean {
   const binding = sync.bindings.get(tool);
-  const neverMet = binding !== undefined && getLocalTs(sync, tool) === null;
-  return isChanged(sync, tool) || (neverMet && hasData(readLocal(binding), binding.emptyValue));
+  if (isChanged(sync, tool) || binding?.parts?.areUnsaved()) return true;
+  return (
+    binding !== undefined &&
+    getLocalTs(sync, tool) === null &&
+    hasData(readLocal(binding), binding.emptyValue)
+  );
 }

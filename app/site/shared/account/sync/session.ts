@@ -130,6 +130,9 @@ async function confirmLastSaves(sync: Sync): Promise<void> {
     const row = await sync.service.read(tool.name).catch(() => undefined);
     if (!row || currentUser(sync) !== userId || waitingRestore(sync, tool.name)) return;
     if (timeOf(row.updated_at) !== sentAt && !sameJson(row.data, storedValue(sync, tool))) return;
+    // The row may be there, and older records still on their way.
+    const parts = await sync.parts.read(tool.name, new Map()).catch(() => []);
+    if (currentUser(sync) !== userId || parts.some(({ part }) => part.isChanged)) return;
     setLocalTs(sync, tool.name, row.updated_at);
     forget(sync, tool.name, sentAt);
   };

@@ -76,7 +76,7 @@ export function createDevice(
       removeItem: (key) => void storage.delete(key),
     },
     vault: beside?.sync.vault ?? createVault(copies),
-    parts: { clear: async () => {}, unpack: async (packed) => packed },
+    parts: { read: async () => [], clear: async () => {}, unpack: async (packed) => packed },
   });
   const stores: Record<string, Store> = {};
   for (const tool of tools) {

@@ -129,6 +129,8 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
       }),
       bindSync: (tool: string, binding: SyncBinding<unknown>) => bindSync(sync, tool, binding),
       getUser: () => page.user && { id: page.user },
+      /** No page of theirs speaks to the service by itself. */
+      getSupabaseClient: () => null,
     };
     Object.assign(page.window, { safeLS: storage, CloudAccount, __qvParts: parts });
     page.window.addEventListener('storage', () => {

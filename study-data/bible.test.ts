@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { type VerseRow, verseText } from '../app/site/lib/bible/verse-text';
 import { META } from '../app/site/strongs/meta';
+import { words as wordsOfChrist } from '../app/site/verses/words-of-christ/words';
 import { readBook, bible as step } from './bible';
 import { readVerses } from './bible/module';
 
@@ -55,6 +56,32 @@ test('the text is that of the source, whatever numbers its words bear', () => {
     'boldly burdensome cannot footstool goatskins hereof likeminded midnight shewbread thereby therein whatsoever ' +
       'wherein whereof whereto whereunto wherewith whomsoever whosoever',
   );
+});
+
+test('the red letters are those of the source, and where his words are told again', () => {
+  const folder = step.sources.module.find('build/app/site') ?? '';
+  const inSource = new Set<string>();
+  for (const { book, chapter, verse, markup } of readVerses(folder))
+    if (markup.includes('who="Jesus"')) inSource.add(`${book}.${chapter}.${verse}`);
+  expect([...inSource].filter((key) => !(key in wordsOfChrist))).toEqual([]);
+  expect(Object.keys(wordsOfChrist).filter((key) => !inSource.has(key))).toEqual([
+    'MAT.26.75',
+    'MRK.6.9',
+    'LUK.22.61',
+    'JHN.4.53',
+    'JHN.6.41',
+    'JHN.13.11',
+    'JHN.18.6',
+    'JHN.18.9',
+    'JHN.21.23',
+    // The voice that Peter calls Lord.
+    'ACT.10.13',
+    'ACT.10.15',
+    'ACT.11.7',
+    'ACT.11.9',
+    '1TI.5.18',
+    'REV.16.15',
+  ]);
 });
 
 test("every Strong's number belongs to a word", () => {

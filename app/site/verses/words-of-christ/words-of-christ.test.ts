@@ -9,10 +9,10 @@ test('every verse is there, and no other book speaks in red', () => {
   const counts: Record<string, number> = {};
   for (const key of keys) counts[key.slice(0, 3)] = (counts[key.slice(0, 3)] ?? 0) + 1;
   expect(counts).toEqual({
-    MAT: 646,
+    MAT: 645,
     MRK: 287,
-    LUK: 589,
-    JHN: 435,
+    LUK: 588,
+    JHN: 425,
     ACT: 31,
     '1CO': 2,
     '2CO': 1,
@@ -25,6 +25,11 @@ test.each([
   ['the Sermon on the Mount from its first word', 'MAT.5.', '3-48'],
   ['the boy in the temple', 'LUK.2.', '49'],
   ['Nicodemus asks, and is answered', 'JHN.3.', '3,5-8,10-21'],
+  [
+    'the Jews repeat what he said, and are answered',
+    'JHN.8.',
+    '7,10-12,14-19,21,23-26,28-29,31-32,34-47,49-51,54-56,58',
+  ],
   ['a letter to the churches', 'REV.2.', '1-29'],
 ])('%s', (_, chapter, runs) => {
   const expected = runs.split(',').flatMap((run) => {

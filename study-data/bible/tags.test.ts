@@ -84,7 +84,8 @@ test('no numbers have slipped to the words beside theirs', () => {
 const SMALL_WORDS = new Set(
   `i me my mine thou thee thy thine he him his she her it its we us our ye you your they them their the a an o of one
   there that this these those which who whom what when while if as so than but and or nor neither not no to unto into in
-  for with by at on upon from be am art is are was wast were`.split(/\s+/),
+  for with by at on upon from out be am art is are was wast were about abroad after again against aside asunder back before
+  hither near nigh over round through together`.split(/\s+/),
 );
 
 test('no number stands on a small word beside the one that usually bears it', () => {

@@ -23,13 +23,15 @@ export function placeTags(tokens: string[], phrases: Phrase[]): Tags {
       const place = OF_SMALL_WORDS.has(number)
         ? smallWordMeant(words, main, free)
         : wordMeant(words, main, free);
-      if (!tags.has(place)) tags.set(place, number);
+      // The English often leaves out this "but": "*When* Jesus was born".
+      const isLeftOut = number === 'G1161' && /^(when|while|as|to|there|after)$/.test(words[place] ?? '');
+      if (!isLeftOut && !tags.has(place)) tags.set(place, number);
       free = last + 1;
     } else {
       words.fill(ADDED, first, last + 1);
     }
   }
-  return withoutRepeats(words, tags);
+  return leaveAdverbs(words, withoutRepeats(words, tags));
 }
 
 const wordSet = (words: string) => new Set(words.split(/\s+/));
@@ -95,7 +97,7 @@ function wordMeant(words: string[], place: number, free: number): number {
   let meant = place;
   for (let before = place - 1; before >= free && !isPunctuation(words[before] ?? ''); before--) {
     const weightBefore = weightOf(words[before]);
-    if (weightBefore > AUXILIARY) return before;
+    if (weightBefore > AUXILIARY || (weight === PARTICLE && words[before] === 'let')) return before;
     // "wilt thou", "are they"
     if (meant === place && weight === SMALL && (weightBefore === MODAL || weightBefore === AUXILIARY))
       meant = before;
@@ -127,4 +129,36 @@ function withoutRepeats(words: string[], tags: Tags): Tags {
     latest.set(number, heavier);
   }
   return tags;
+}
+
+/** Words that complete a verb, and what may stand between the two: "gathered *themselves* together". */
+const ADVERBS =
+  wordSet(`about abroad after again against along apart aside asunder back before behind beside fast forward
+  hard hither near nigh over pieces round thither through together under`);
+const BETWEEN =
+  wordSet(`up out down away forth off clean home now all not word in into to unto me thee him her it us you them
+  they ye thou myself thyself himself herself itself ourselves yourselves themselves`);
+/** The numbers that mean such a word itself. */
+const OF_ADVERBS =
+  wordSet(`G1223 G1537 G1722 G1836 G1909 G2398 G2596 G2943 G3195 G3598 G3825 G4012 G4066 G4705 G481 G5259 G5613 H268 H310
+  H314 H369 H657 H734 H735 H1107 H1115 H1506 H1870 H1973 H2351 H3117 H3148 H3162 H3254 H4136 H5048 H5227 H5409 H5439 H5696 H5704
+  H5736 H5922 H5980 H6440 H6381 H6471 H6595 H6684 H6685 H6925 H6931 H7093 H7097 H7125 H7138 H7185 H7186 H7223 H7350
+  H7518 H7607 H7934 H8032 H8138`);
+
+/** Moves a verb's number from the word that completes it to the verb: to "passed" of "passed *over*". */
+function leaveAdverbs(words: string[], tags: Tags): Tags {
+  for (const [place, number] of [...tags]) {
+    // "Go *thy way*", where the way is no word of its own.
+    const isWay = /^(my|thy|his|her|our|your|their) ways?$/.test(`${words[place - 1]} ${words[place]}`);
+    if (!isWay && !ADVERBS.has(words[place] ?? '')) continue;
+    if (OF_ADVERBS.has(number) || OF_SMALL_WORDS.has(number)) continue;
+    let verb = isWay ? place - 2 : place - 1;
+    while (!tags.has(verb) && (BETWEEN.has(words[verb] ?? '') || ADVERBS.has(words[verb] ?? ''))) verb--;
+    const isFree = !tags.has(verb) && weightOf(words[verb]) > AUXILIARY;
+    const clause = words.findLastIndex((word, index) => index < place && isPunctuation(word));
+    const isRepeated = [...tags].some(([at, other]) => at > clause && at < place && other === number);
+    if (isFree || isRepeated) tags.delete(place);
+    if (isFree) tags.set(verb, number);
+  }
+  return new Map([...tags].sort(([place], [other]) => place - other));
 }

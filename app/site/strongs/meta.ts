@@ -7,7 +7,7 @@ const meta = {
   counts: {
     verses: 31102,
     words: 790663,
-    tagged: 346137,
+    tagged: 345757,
     uniqueEng: 12762,
     uniqueStrong: 14087,
     greekLex: 5523,

@@ -9,7 +9,7 @@ import { optionsView } from '../../lib/ui/options';
 import { emptyState } from '../../lib/ui/states';
 import { choosePdfToImport } from '../core/exports/pdf';
 import { ALL, ARCHIVED, UNFILED } from '../core/folders';
-import { asSortMode, counts, filterNotes, listFolders } from '../core/listing';
+import { asSortMode, countIn, counts, filterNotes, listFolders } from '../core/listing';
 import { countOfNotes } from '../core/notes';
 import type { NotebookDb, NotebookNote } from '../core/types';
 import { statusBadge } from '../core/views/labels';
@@ -25,10 +25,9 @@ const SORT_MODES = Object.entries({ updated: 'Last updated', created: 'Date crea
 export function listView(drawer: Drawer, db: NotebookDb, begin: GrowingList['begin']) {
   if (db.notes.length === 0) return firstUseView(drawer);
   const { view, searchQuery, sortMode } = drawer.state;
-  const listed = (query: string) => filterNotes(db, { view, query, sort: sortMode });
-  const notes = listed(searchQuery);
+  const notes = filterNotes(db, { view, query: searchQuery, sort: sortMode });
   const count = searchQuery
-    ? `${notes.length} of ${listed('').length} in ${viewLabel(view)}`
+    ? `${notes.length} of ${countIn(db, view)} in ${viewLabel(view)}`
     : countOfNotes(notes.length);
   const sort = (event: Event) => drawer.update({ sortMode: asSortMode(fieldValue(event)) });
   return html`<div class="bn-list">

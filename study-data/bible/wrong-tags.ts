@@ -5,12 +5,12 @@
  */
 const CORRECTIONS: Record<string, string> = {
   GEN: `1:20 moving 8318, creature 5315, hath -; 7:11 In -; 8:4 seventeenth 7651; 8:7 went forth 3318, to -; 8:11
-    evening 6153; 11:25 nineteen 8672; 14:5 fourteenth 702; 14:14 eighteen 8083; 15:2 steward 4943; 17:12 stranger
-    5236; 17:25 thirteen 7969; 17:27 stranger 5236; 18:14 Is -; 19:15 And -, when 3644; 21:20 archer 7199; 21:29 What
-    4100, these 2007; 34:14 cannot 3201; 37:2 seventeen 7651; 37:19 dreamer 2472; 38:17 kid 1423; 39:1 Egyptian 4713;
-    39:14 Hebrew 5680; 39:20 prison 5470, prison 5470; 39:21 prison 5470; 39:22 prison 5470, prison 5470; 39:23 prison
-    5470; 40:3 prison 5470; 40:5 prison 5470; 43:2 eaten 398; 44:23 more 3254; 45:2 wept 1065; 45:16 well 5869; 46:18
-    sixteen 8337; 47:28 seventeen 7651; 48:7 way when -, yet 5750; 49:28 every -`,
+    evening 6153; 11:9 thence did -; 11:25 nineteen 8672; 14:5 fourteenth 702; 14:14 eighteen 8083; 15:2 steward 4943;
+    17:12 stranger 5236; 17:25 thirteen 7969; 17:27 stranger 5236; 18:14 Is -; 19:15 And -, when 3644; 21:20 archer
+    7199; 21:29 What 4100, these 2007; 34:14 cannot 3201; 37:2 seventeen 7651; 37:19 dreamer 2472; 38:17 kid 1423;
+    39:1 Egyptian 4713; 39:14 Hebrew 5680; 39:20 prison 5470, prison 5470; 39:21 prison 5470; 39:22 prison 5470,
+    prison 5470; 39:23 prison 5470; 40:3 prison 5470; 40:5 prison 5470; 43:2 eaten 398; 44:23 more 3254; 45:2 wept
+    1065; 45:16 well 5869; 46:18 sixteen 8337; 47:28 seventeen 7651; 48:7 way when -, yet 5750; 49:28 every -`,
   EXO: `3:1 kept 7462; 9:16 very -, deed 199, this 2063, cause 5668; 9:18 foundation 3245; 12:18 fourteenth 702; 12:29
     dungeon 953; 12:43 stranger 5236; 16:12 even 6153; 17:16 sworn 3676; 24:14 do -; 27:4 network 7568; 28:42
     nakedness 6172; 39:43 all 3605`,
@@ -28,19 +28,20 @@ const CORRECTIONS: Record<string, string> = {
     siege 4692; 21:3 heifer 5697; 21:11 beautiful 3303; 25:5 stranger 2114; 26:10 firstfruits 7225; 28:38 in -`,
   JOS: `2:1 house 1004; 7:7 Alas 162, O -; 8:29 eventide 6153; 9:25 behold 2009, we -; 21:42 every 259; 22:14 chief 1,
     prince 5387`,
-  JDG: `6:8 prophet 5030; 6:19 kid 1423; 7:8 all 3605; 8:1 Why 4100, thou -; 8:14 seventeen 7651; 9:51 all 3605; 11:1
-    harlot 2181; 12:2 strife 7379; 14:7 well 5869; 16:1 harlot 2181; 16:5 hundred 3967; 16:20 times 6471, before -;
-    17:2 hundred 3967; 17:3 hundred 3967; 17:8 journeyed 1870; 18:7 magistrate 6114; 19:1 concubine 6370; 19:30 such
-    2063, deed -; 20:2 footmen 7273; 21:10 valiantest 2428; 21:11 man 2145`,
+  JDG: `4:20 Is -; 6:8 prophet 5030; 6:19 kid 1423; 7:8 all 3605; 8:1 Why 4100, thou -; 8:14 seventeen 7651; 9:51 all
+    3605; 11:1 harlot 2181; 12:2 strife 7379; 14:7 well 5869; 16:1 harlot 2181; 16:5 hundred 3967; 16:20 times 6471,
+    before -; 17:2 hundred 3967; 17:3 hundred 3967; 17:8 journeyed 1870; 18:7 magistrate 6114; 19:1 concubine 6370;
+    19:30 such 2063, deed -; 20:2 footmen 7273; 21:10 valiantest 2428; 21:11 man 2145`,
   '1SA': `8:2 firstborn 1060; 13:1 year 8141; 13:21 forks 7053; 14:52 man 1121; 16:2 heifer 5697; 17:4 champion 1143;
-    17:12 Ephrathite 673; 17:23 champion 1143; 18:17 valiant 2428; 20:6 all -; 20:31 die 4194; 22:4 all 3605, while
-    3117; 25:7 all 3605, while 3117; 25:16 all 3605, while 3117; 25:24 of thine handmaid 519; 25:25 Let -, regard
-    7760; 27:11 all 3605, while 3117; 29:7 displease 7451; 30:11 Egyptian 4713; 30:13 Amalekite 6003; 30:16 all 3605`,
+    17:12 Ephrathite 673; 17:23 champion 1143; 18:17 valiant 2428; 19:12 down -; 20:6 all -; 20:31 die 4194; 22:4 all
+    3605, while 3117; 25:7 all 3605, while 3117; 25:16 all 3605, while 3117; 25:24 of thine handmaid 519; 25:25 Let -,
+    regard 7760; 27:11 all 3605, while 3117; 29:7 displease 7451; 30:11 Egyptian 4713; 30:13 Amalekite 6003; 30:16 all
+    3605`,
   '2SA': `1:6 horsemen 6571; 1:13 stranger 1616; 2:7 valiant 2428; 3:16 weeping 1058; 3:39 evil 7451; 4:8 hath -; 7:20
     can -; 8:4 footmen 7273; 8:10 wars 4421; 11:20 approached 5066, nigh -; 12:10 never 5769; 12:18 will 6213, then -,
-    himself -; 13:17 now -, out 2351; 13:28 valiant 2428; 17:10 valiant 2428; 17:12 we 5168, light 5117; 18:9 servants
-    5650; 18:19 enemies 341; 18:31 all 3605; 19:34 live 2416; 22:45 Strangers 5236; 22:46 Strangers 5236; 24:12 may -,
-    do 6213`,
+    himself -; 13:17 now -, out 2351; 13:24 let -; 13:28 valiant 2428; 17:10 valiant 2428; 17:12 we 5168, light 5117;
+    18:9 servants 5650; 18:19 enemies 341; 18:31 all 3605; 19:34 live 2416; 22:45 Strangers 5236; 22:46 Strangers
+    5236; 24:12 may -, do 6213`,
   '1KI': `3:28 feared the king 4428; 4:13 Ramothgilead 7433; 4:24 sides 5676; 7:14 widow's 490; 7:15 apiece 259; 10:15
     Arabia 6152; 16:21 followed 310; 18:4 fifty 2572; 22:27 prison 3608; 22:28 all -`,
   '2KI': `4:41 harm 7451; 9:30 painted 6320; 11:15 followeth 310; 11:18 officers 6486; 14:14 hostages 8594; 15:25
@@ -50,10 +51,11 @@ const CORRECTIONS: Record<string, string> = {
     18:10 war 4421; 19:18 footmen 7273; 23:29 shewbread 4635; 25:1 workmen 4399`,
   '2CH': `2:17 strangers 1616; 13:8 kingdom 4467; 13:11 shewbread 4635; 18:26 prison 3608; 19:6 judgment 4941; 23:14
     ranges 7713, followeth 310; 25:24 hostages 8594; 26:15 far 7350, abroad -; 30:5 proclamation 6963; 35:5 people
-    5971; 35:7 people 5971, kids 5795; 35:12 people 5971; 35:13 people 5971; 36:22 proclamation 6963`,
+    5971; 35:7 people 5971, kids 5795; 35:12 people 5971; 35:13 people 5971; 35:18 did -; 36:22 proclamation 6963`,
   EZR: `1:1 proclamation 6963; 4:22 heed 2095, do 5648; 4:24 it ceased 989; 5:8 known 3046; 7:25 judge 1778; 7:26 do
     5648; 8:27 fine 6668; 10:7 proclamation 6963`,
-  NEH: '2:10 exceedingly 1419; 8:15 pine branches 5929; 9:2 strangers 5236; 13:8 out 2351, of -; 13:18 did -',
+  NEH: `2:10 exceedingly 1419; 6:8 are -; 8:15 pine branches 5929; 9:2 strangers 5236; 13:8 out 2351, of -; 13:18 did
+    -`,
   EST: '7:6 adversary 6862',
   JOB: `2:3 Hast -, considered 7760; 5:8 seek 1875; 5:9 unsearchable 2714; 8:11 can -; 9:30 with -, snow 7950; 14:3
     such 2088, one -; 16:21 neighbour 7453; 18:17 street 2351; 24:18 waters 4325; 26:10 waters 4325; 30:29 owls 3284;
@@ -61,33 +63,34 @@ const CORRECTIONS: Record<string, string> = {
     back -; 42:9 Job 347`,
   PSA: `9:6 cities 5892; 10:10 poor 2489; 12:8 men 120; 17:8 eye 5869; 18:44 strangers 5236; 18:45 strangers 5236;
     29:1 mighty 410; 55:19 afflict 6031; 63:10 sword 2719; 65:3 Iniquities 5771; 71:22 psaltery 5035; 73:28 But -, me
-    589; 89:47 men 120; 99:5 footstool 1916; 123:4 proud 1349; 131:1 great 1419, matters -; 137:3 song 7892; 140:11
-    speaker 3956; 141:9 snares 6341`,
+    589; 78:20 also can -; 89:47 men 120; 99:5 footstool 1916; 118:6 can -; 123:4 proud 1349; 131:1 great 1419,
+    matters -; 137:3 song 7892; 140:11 speaker 3956; 141:9 snares 6341`,
   PRO: `3:31 oppressor 2555; 5:15 running waters out 8432, of -; 7:9 evening 6153; 11:13 talebearer 7400; 13:5 lying
     8267; 13:23 poor 7326; 16:4 all 3605, himself 4617; 17:24 understanding 995; 19:19 man -; 19:22 man -, poor 7326,
     than -; 21:19 wilderness 4057; 22:7 lender 3867; 24:30 slothful 6102; 25:11 fitly 655; 26:16 seven 7651, men -;
     28:19 enough 7646; 28:24 destroyer 7843; 29:12 lies 8267; 30:8 lies 3577; 30:31 greyhound 2223`,
   ECC: '1:17 this -, also 1571; 3:21 man 120; 6:2 stranger 5237; 6:5 than -, other 2088',
   SNG: '1:7 for -, why 4100; 5:12 set 4402',
-  ISA: `5:24 flame 3852; 6:11 utterly 7582, desolate 8077; 10:6 tread 4823; 10:30 of -; 13:21 owls 3284; 14:21 cities
-    5892; 17:14 eveningtide 6153; 25:10 dunghill 4087; 28:28 threshing 1758; 34:13 owls 3284; 36:12 piss 7890; 43:20
-    owls 3284; 44:12 smith 2796; 54:12 carbuncles 688; 57:13 all 3605; 63:16 ignorant 3045; 66:1 footstool 1916`,
+  ISA: `5:24 flame 3852; 6:11 utterly 7582, desolate 8077; 10:6 tread 4823; 10:30 of -; 11:11 set -; 13:21 owls 3284;
+    14:21 cities 5892; 17:14 eveningtide 6153; 25:10 dunghill 4087; 28:28 threshing 1758; 34:13 owls 3284; 36:12 piss
+    7890; 43:20 owls 3284; 44:12 smith 2796; 54:12 carbuncles 688; 57:13 all 3605; 63:16 ignorant 3045; 66:1 footstool
+    1916`,
   JER: `5:7 full 7646; 15:15 longsuffering 750; 16:3 begat 3205; 17:13 me -; 20:10 halting 6761; 22:27 desire 5315;
     26:19 all 3605; 27:3 Ammonites 5983; 29:6 bear sons and daughters 1323; 34:1 dominion 4475; 37:4 prison 3628;
     37:16 dungeon 953; 37:18 prison 3608; 38:6 Hammelech 4429; 39:12 harm 7451; 40:4 seemeth 5869; 40:14 Ammonites
     5983; 41:10 Ammonites 5983; 41:15 Ammonites 5983; 44:20 answer 6030; 46:19 captivity 1473; 46:23 innumerable 4557;
     48:44 fleeth 5211; 49:1 Ammonites 5983; 49:2 Ammonites 5983; 50:39 owls 3284; 52:31 prison 3628; 52:34 every 3605`,
   LAM: '5:3 fatherless 1',
-  EZK: `1:4 whirlwind 5591; 3:26 reprover 3198; 5:4 take 3947, again -; 16:26 Egyptians 4714; 16:28 Assyrians 804;
-    21:11 handled 8610; 21:16 on -; 21:20 Ammonites 5983; 21:28 Ammonites 5983; 23:9 Assyrians 804; 23:12 Assyrians
-    804; 23:15 Babylonians 894; 23:17 Babylonians 894; 23:23 Babylonians 894, Assyrians 804; 23:37 pass 5674, through
-    -; 25:2 Ammonites 5983; 25:3 Ammonites 5983; 25:5 Ammonites 5983; 25:10 Ammonites 5983, Ammonites 5983; 37:22 they
-    shall be -, more 5750; 40:10 eastward 6921; 44:7 strangers 5236; 44:9 stranger 5236`,
+  EZK: `1:4 whirlwind 5591; 3:20 Again -; 3:26 reprover 3198; 5:4 take 3947, again -; 16:26 Egyptians 4714; 16:28
+    Assyrians 804; 21:11 handled 8610; 21:16 on -; 21:20 Ammonites 5983; 21:28 Ammonites 5983; 23:9 Assyrians 804;
+    23:12 Assyrians 804; 23:15 Babylonians 894; 23:17 Babylonians 894; 23:23 Babylonians 894, Assyrians 804; 23:37
+    pass 5674, through -; 25:2 Ammonites 5983; 25:3 Ammonites 5983; 25:5 Ammonites 5983; 25:10 Ammonites 5983,
+    Ammonites 5983; 37:22 they shall be -, more 5750; 40:10 eastward 6921; 44:7 strangers 5236; 44:9 stranger 5236`,
   DAN: `2:20 and ever 5957; 2:31 sawest 2370, great 7690; 3:12 have -, regarded 7761; 4:8 came 5954, in -; 4:10 saw
-    2370; 4:13 saw 2370; 4:29 walked 1981; 5:12 named 8036; 5:19 trembled 2112, before 6925, would 6634, slew 6992,
-    would 6634, alive 2418, would 6634, set 7313, would 6634, put 8214; 6:4 sought 1156; 6:10 did 5648; 6:14 laboured
-    7712; 6:24 mastery 7981; 6:26 before 6925; 7:7 saw 2370; 7:8 considered 7920; 7:13 saw 2370; 7:20 before 6925; 8:5
-    he 6842, goat 5795; 11:2 all 3605; 11:14 robbers 6530; 11:18 turn 7725`,
+    2370; 4:13 saw 2370; 4:29 walked 1981; 5:12 named 8036; 5:19 trembled 2112, before 6925, him -, would 6634, slew
+    6992, would 6634, alive 2418, would 6634, set 7313, would 6634, put 8214; 6:4 sought 1156, nor -; 6:10 did 5648;
+    6:14 laboured 7712; 6:24 mastery 7981; 6:26 before 6925; 7:7 saw 2370; 7:8 considered 7920; 7:13 saw 2370; 7:20
+    before 6925; 8:5 he 6842, goat 5795; 11:2 all 3605; 11:14 robbers 6530; 11:18 turn 7725`,
   HOS: '8:12 great 7230, things -; 13:4 me -, beside 1115, me -',
   AMO: '3:4 cry 6963; 5:26 Moloch 4432; 8:8 flood 216, flood 2975; 9:8 sinful 2400',
   JON: '1:6 shipmaster 2259; 4:10 night 3915, night 3915',

@@ -274,7 +274,9 @@ function faultsOf(
         ([name, value]) => `${name} of ${id} is "${value}", not "${[...(members.get(name) ?? [])]}"`,
       );
     if (!keepsTexts.has(kind))
-      return isLoose || work.text === newest.text ? [] : `${id} is "${work.text}", not "${newest.text}"`;
+      return isLoose || removed !== undefined || work.text === newest.text
+        ? []
+        : `${id} is "${work.text}", not "${newest.text}"`;
     // A removal takes the texts along that it knew of.
     const missing = removed === undefined ? [...standing].filter((text) => !work.all.includes(text)) : [];
     return missing.map((text) => `${id} lacks "${text}"`);

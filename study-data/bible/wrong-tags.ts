@@ -4,13 +4,14 @@
  * is meant. Numbers are Greek in the New Testament, and Hebrew in the Old.
  */
 const CORRECTIONS: Record<string, string> = {
-  GEN: `1:20 moving 8318, creature 5315, hath -; 7:11 In -; 8:4 seventeenth 7651; 8:7 went forth 3318, to -; 8:11
-    evening 6153; 11:9 thence did -; 11:25 nineteen 8672; 14:5 fourteenth 702; 14:14 eighteen 8083; 15:2 steward 4943;
-    17:12 stranger 5236; 17:25 thirteen 7969; 17:27 stranger 5236; 18:14 Is -; 19:15 And -, when 3644; 21:20 archer
-    7199; 21:29 What 4100, these 2007; 34:14 cannot 3201; 37:2 seventeen 7651; 37:19 dreamer 2472; 38:17 kid 1423;
-    39:1 Egyptian 4713; 39:14 Hebrew 5680; 39:20 prison 5470, prison 5470; 39:21 prison 5470; 39:22 prison 5470,
-    prison 5470; 39:23 prison 5470; 40:3 prison 5470; 40:5 prison 5470; 43:2 eaten 398; 44:23 more 3254; 45:2 wept
-    1065; 45:16 well 5869; 46:18 sixteen 8337; 47:28 seventeen 7651; 48:7 way when -, yet 5750; 49:28 every -`,
+  GEN: `1:20 moving 8318, creature 5315, hath -; 2:14 goeth 1980, toward -; 7:11 In -; 8:4 seventeenth 7651; 8:7 went
+    forth 3318, to -; 8:11 evening 6153; 11:9 thence did -; 11:25 nineteen 8672; 14:5 fourteenth 702; 14:14 eighteen
+    8083; 15:2 steward 4943; 17:12 stranger 5236; 17:25 thirteen 7969; 17:27 stranger 5236; 18:14 Is -; 19:15 And -,
+    when 3644; 21:20 archer 7199; 21:29 What 4100, these 2007; 34:14 cannot 3201; 37:2 seventeen 7651; 37:19 dreamer
+    2472; 38:17 kid 1423; 39:1 Egyptian 4713; 39:14 Hebrew 5680; 39:20 prison 5470, prison 5470; 39:21 prison 5470;
+    39:22 prison 5470, prison 5470; 39:23 prison 5470; 40:3 prison 5470; 40:5 prison 5470; 43:2 eaten 398; 44:23 more
+    3254; 45:2 wept 1065; 45:16 well 5869; 46:18 sixteen 8337; 47:28 seventeen 7651; 48:7 way when -, yet 5750; 49:28
+    every -`,
   EXO: `3:1 kept 7462; 9:16 very -, deed 199, this 2063, cause 5668; 9:18 foundation 3245; 12:18 fourteenth 702; 12:29
     dungeon 953; 12:43 stranger 5236; 16:12 even 6153; 17:16 sworn 3676; 24:14 do -; 27:4 network 7568; 28:42
     nakedness 6172; 39:43 all 3605`,
@@ -163,9 +164,9 @@ const CORRECTIONS: Record<string, string> = {
     therefore 3767; 12:37 though -; 13:1 when -; 13:10 save 2228; 13:15 do 4160; 13:22 one -, on 1519; 13:35 one -, to
     1722; 13:37 thy 4675, sake -; 14:9 yet -; 14:11 very 846, sake 1223; 15:4 no 3761, more -; 15:8 Herein 5129, is -;
     15:22 they had -; 15:24 did 4160, had -; 16:12 many 4183, things -, them -; 16:21 soon 3752, as -; 17:2 give 1325,
-    many as 3739, thou -; 17:10 are -; 17:11 now -, am 1510; 17:19 sakes 5228; 18:11 I -; 18:31 is -, lawful 1832;
-    18:39 unto -; 19:15 Away 142, with -, away 142, with -; 19:20 was -, crucified 4717, was 2258; 19:41 there was -,
-    wherein 3739; 20:1 The -; 20:20 had -`,
+    many as 3739, thou -; 17:10 are -; 17:11 now -, am 1510; 17:19 sakes 5228; 18:11 I -; 18:17 that -, He 1565; 18:31
+    is -, lawful 1832; 18:39 unto -; 19:15 Away 142, with -, away 142, with -; 19:20 was -, crucified 4717, was 2258;
+    19:41 there was -, wherein 3739; 20:1 The -; 20:20 had -`,
   ACT: `1:2 after -; 1:3 of -, things 4012, to -; 1:8 after -; 1:22 day that -; 2:12 one 243; 2:30 that -, that -;
     2:34 LORD 2962; 2:37 Now 1161; 2:39 are -; 2:45 every -; 2:46 from 2596, to house -; 3:6 such 3739, as -; 3:7 and
     -; 3:11 man -; 3:12 though -; 3:21 world 165, began -; 3:22 like 5613, unto -; 4:5 that -; 4:12 Neither 3756, any

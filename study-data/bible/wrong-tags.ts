@@ -113,8 +113,9 @@ const CORRECTIONS: Record<string, string> = {
     fathers we -; 24:21 such 3634, as -; 24:27 even 2193, unto -; 24:44 such -; 25:1 forth -, to 1519; 25:6 out -, to
     1519; 25:15 to -, another 3739, to -, another 3739; 25:20 And 2532, so -; 25:29 away -; 25:34 Come 1205, ye -;
     26:12 For 1063, that -, she 3778; 26:13 there shall -, that this 3778; 26:24 for -, that 846, he -; 26:33 because
-    1722, of -; 26:38 even 2193, unto -; 26:69 Now 1161; 27:15 unto -, a 1520; 27:19 Have -, nothing 3367, do -; 27:38
-    were -, crucified 4717; 27:42 he -, cannot 1410; 27:49 Let 863, be -; 27:54 Now 1161; 27:64 him 846, away -`,
+    1722, of -; 26:35 yet -; 26:38 even 2193, unto -; 26:69 Now 1161; 27:15 unto -, a 1520; 27:19 Have -, nothing
+    3367, do -; 27:38 were -, crucified 4717; 27:42 he -, cannot 1410; 27:49 Let 863, be -; 27:54 Now 1161; 27:64 him
+    846, away -`,
   MRK: `1:19 who -, were -; 1:24 what 5101, have -, we 2254, do -; 1:40 canst 1410, make -; 1:42 soon -; 1:43 and -;
     2:2 much 3366, as -; 2:16 How 5101, it -; 2:25 that -, were 3588; 3:3 man 444; 3:16 surnamed 3686, Peter 4074;
     3:20 much 3383, as -; 3:26 he -, cannot 1410; 3:31 his -; 4:11 things -; 4:17 so -, word's 3056, sake 1223; 4:20
@@ -159,14 +160,14 @@ const CORRECTIONS: Record<string, string> = {
     4:21 shall -; 4:37 that -; 4:38 that -, whereon 3739; 4:42 not -; 5:5 and 2532; 5:6 had 2192, been -; 5:28 that -,
     are 3588; 6:9 a 1520, here -; 6:19 So 3767, when -; 6:21 whither 3739, they -; 6:23 after -; 7:31 do 4160; 7:47
     Are 3361, also 2532; 8:26 those -, things 5023; 9:5 long 3752, as -; 9:21 is 2192, of -; 9:22 he 846, was -; 9:32
-    world 165, began -; 10:12 whose 3739, not 3756; 10:27 hear 191, voice 5456; 11:33 also -, he -; 11:48 thus 3779,
-    alone -; 11:53 forth -; 12:5 Why 5101, was -; 12:13 forth -, to 1519; 12:19 prevail 5623; 12:29 people 3793,
-    therefore 3767; 12:37 though -; 13:1 when -; 13:10 save 2228; 13:15 do 4160; 13:22 one -, on 1519; 13:35 one -, to
-    1722; 13:37 thy 4675, sake -; 14:9 yet -; 14:11 very 846, sake 1223; 15:4 no 3761, more -; 15:8 Herein 5129, is -;
-    15:22 they had -; 15:24 did 4160, had -; 16:12 many 4183, things -, them -; 16:21 soon 3752, as -; 17:2 give 1325,
-    many as 3739, thou -; 17:10 are -; 17:11 now -, am 1510; 17:19 sakes 5228; 18:11 I -; 18:17 that -, He 1565; 18:31
-    is -, lawful 1832; 18:39 unto -; 19:15 Away 142, with -, away 142, with -; 19:20 was -, crucified 4717, was 2258;
-    19:41 there was -, wherein 3739; 20:1 The -; 20:20 had -`,
+    world 165, began -; 10:12 whose 3739, not 3756; 10:27 hear 191, voice 5456; 11:25 yet -; 11:33 also -, he -; 11:48
+    thus 3779, alone -; 11:53 forth -; 12:5 Why 5101, was -; 12:13 forth -, to 1519; 12:19 prevail 5623; 12:29 people
+    3793, therefore 3767; 12:37 though -; 13:1 when -; 13:10 save 2228; 13:15 do 4160; 13:22 one -, on 1519; 13:35 one
+    -, to 1722; 13:37 thy 4675, sake -; 14:9 yet -; 14:11 very 846, sake 1223; 15:4 no 3761, more -; 15:8 Herein 5129,
+    is -; 15:9 so 2504, have -; 15:22 they had -; 15:24 did 4160, had -; 16:12 many 4183, things -, them -; 16:21 soon
+    3752, as -; 17:2 give 1325, many as 3739, thou -; 17:10 are -; 17:11 now -, am 1510; 17:19 sakes 5228; 18:11 I -;
+    18:17 that -, He 1565; 18:31 is -, lawful 1832; 18:39 unto -; 19:15 Away 142, with -, away 142, with -; 19:20 was
+    -, crucified 4717, was 2258; 19:41 there was -, wherein 3739; 20:1 The -; 20:20 had -`,
   ACT: `1:2 after -; 1:3 of -, things 4012, to -; 1:8 after -; 1:22 day that -; 2:12 one 243; 2:30 that -, that -;
     2:34 LORD 2962; 2:37 Now 1161; 2:39 are -; 2:45 every -; 2:46 from 2596, to house -; 3:6 such 3739, as -; 3:7 and
     -; 3:11 man -; 3:12 though -; 3:21 world 165, began -; 3:22 like 5613, unto -; 4:5 that -; 4:12 Neither 3756, any
@@ -257,10 +258,10 @@ const CORRECTIONS: Record<string, string> = {
   PHM: '1:9 Yet -, such 5108, one -; 1:11 Which -',
   HEB: `1:1 God 2316, who -; 1:11 as 5613, doth -; 1:14 shall 3195, be -; 2:4 God 2316, also -; 2:9 Jesus 2424, who -;
     2:14 as -; 2:17 pertaining to -; 3:18 that -; 4:2 well 2509, as -; 4:13 we 2254, have -; 5:2 and on -, for 1893,
-    that -; 5:11 we 2254, have -; 5:12 one -; 7:5 are -; 7:8 he -; 7:9 so 2031; 7:25 seeing -; 8:10 Lord I will -; 9:6
-    Now 1161; 9:9 that -; 9:14 shall -; 10:1 year -, by 2596; 10:8 when -; 11:5 that -; 11:7 things -, by 2596, is -;
-    11:8 should 3195, after -; 11:35 raised 386, life -; 11:37 with 1722, and -; 11:40 thing -; 12:16 Lest 3361, there
-    -; 12:19 intreated that -; 12:20 much 2579, as -; 12:25 that -; 12:27 that those things -`,
+    that -; 5:8 yet -; 5:11 we 2254, have -; 5:12 one -; 7:5 are -; 7:8 he -; 7:9 so 2031; 7:25 seeing -; 8:10 Lord I
+    will -; 9:6 Now 1161; 9:9 that -; 9:14 shall -; 10:1 year -, by 2596; 10:8 when -; 11:5 that -; 11:7 things -, by
+    2596, is -; 11:8 should 3195, after -; 11:35 raised 386, life -; 11:37 with 1722, and -; 11:40 thing -; 12:16 Lest
+    3361, there -; 12:19 intreated that -; 12:20 much 2579, as -; 12:25 that -; 12:27 that those things -`,
   JAS: `1:9 Let -; 1:13 when -; 2:13 he -; 3:4 governor 2116; 4:14 little 3641, time -; 4:15 For 473, that -; 5:4 who
     3588, have -; 5:9 judge 2923, before 4253, door 2374; 5:12 into 5259, condemnation 2920; 5:17 we 2254, are -`,
   '1PE': `1:2 Elect 1588; 1:6 need 1163, be -; 1:11 or what 4169, of -; 2:12 may -; 2:13 Lord's 2962, sake -, whether
@@ -280,16 +281,17 @@ const CORRECTIONS: Record<string, string> = {
     12:14 for -; 13:10 be -; 13:13 so -, that 2443; 13:15 give 1325; 13:17 save 3361, he -; 14:7 sea 2281, and 2532;
     14:18 vine 288, earth 1093; 14:20 even 891, unto -, space 575, of -; 15:3 servant 1401, God 2316, and 2532, song
     5603, Lamb 721, saying 3004, Great 3173, and 2532, marvellous 2298, thy 4675, works 2041, Lord 2962, God 2316,
-    Almighty 3841, just 1342, and 2532, true 228, thy 4675, ways 3598, King 935; 15:6 and having 4012, their -; 16:14
-    go 1607, forth -, unto 1909, kings 935, earth 1093, and 2532, whole 3650, world 3625, gather 4863, them 846, to
-    1519, battle 4171, that 1565, great 3173, day 2250, God 2316; 16:18 such 3634, as -; 17:4 was 2258; 17:8 beast
-    2342, that 3739, sawest 1492, was 2258, and 2532, is 2076, not 3756, and 2532, shall 3195, ascend 305, of 1537,
-    pit 12, and 2532, go 5217, into 1519, perdition 684, and 2532, that -, dwell 2730, on 1909, earth 1093, wonder
-    2296, whose 3739, names 3686, were -, not 3756, written 1125, in 1909, book 975, life 2222, from 575, foundation
-    2602, world 2889, behold 991, beast 2342, that 3748, was 2258, and 2532, is 2076, not 3756, yet 2539, is 2076;
-    18:1 another 243, angel 32, come 2597, down -, from 1537, heaven 3772, having 2192, great 3173, power 1849, and
-    2532, earth 1093, lightened 5461, with 1537, glory 1391; 18:19 reason 1537, of -; 18:22 any -; 19:16 name 3686,
-    written 1125, KING 935, AND 2532, LORD 2962; 19:18 free and 2532, bond 1401; 20:3 must 1163, be -; 21:13 and 2532`,
+    Almighty 3841, just 1342, and 2532, true 228, thy 4675, ways 3598, King 935; 15:6 and having 4012, their -; 16:8
+    power -; 16:14 go 1607, forth -, unto 1909, kings 935, earth 1093, and 2532, whole 3650, world 3625, gather 4863,
+    them 846, to 1519, battle 4171, that 1565, great 3173, day 2250, God 2316; 16:18 such 3634, as -; 17:4 was 2258;
+    17:8 beast 2342, that 3739, sawest 1492, was 2258, and 2532, is 2076, not 3756, and 2532, shall 3195, ascend 305,
+    of 1537, pit 12, and 2532, go 5217, into 1519, perdition 684, and 2532, that -, dwell 2730, on 1909, earth 1093,
+    wonder 2296, whose 3739, names 3686, were -, not 3756, written 1125, in 1909, book 975, life 2222, from 575,
+    foundation 2602, world 2889, behold 991, beast 2342, that 3748, was 2258, and 2532, is 2076, not 3756, yet 2539,
+    is 2076; 18:1 another 243, angel 32, come 2597, down -, from 1537, heaven 3772, having 2192, great 3173, power
+    1849, and 2532, earth 1093, lightened 5461, with 1537, glory 1391; 18:19 reason 1537, of -; 18:22 any -; 19:16
+    name 3686, written 1125, KING 935, AND 2532, LORD 2962; 19:18 free and 2532, bond 1401; 20:3 must 1163, be -;
+    21:13 and 2532`,
 };
 
 /** A verse's corrections by its name: 'ACT 20:7' has "And 1161, upon 1722". */

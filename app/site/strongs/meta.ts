@@ -7,7 +7,7 @@ const meta = {
   counts: {
     verses: 31102,
     words: 790663,
-    tagged: 345745,
+    tagged: 345741,
     uniqueEng: 12762,
     uniqueStrong: 14087,
     greekLex: 5523,

@@ -1,0 +1,111 @@
+import { createLikeness, type Likeness } from './likeness';
+import { findQuotations, type Passage, type Quotations, rewordedPairs } from './quotations';
+import type { Links } from './rank';
+
+/** From this likeness on, two passages of one Testament tell the same. */
+const SAME = 25;
+/** How far verses may lie from those of a reference that brings their passages together. */
+const NEAR = 4;
+
+/** A term that stands in more verses than this leads to no parallel. */
+const RARE = 60;
+/** What the rare terms of two verses weigh together, if they may say the same. */
+const RARE_WEIGHT = 15;
+
+/** What a likeness of 1 adds to the closeness of two verses. */
+const LIKENESS_WEIGHT = 0.1;
+/** What a quotation adds: it comes before all else. */
+const QUOTATION_WEIGHT = 5;
+/** From this certainty on, a quotation is worth a reference that the Treasury lacks. */
+const CERTAIN_ENOUGH = 0.4;
+/** Verses of one passage are in sight together, and share words all the time. */
+const IN_SIGHT = 6;
+
+/** The references, with those that the words of the verses add to them, and how close the words bring two verses. */
+export function comparePassages(
+  links: Links,
+  passages: Passage[],
+): { links: Links; closeness: (verse: number, other: number) => number } {
+  const likeness = createLikeness(passages.map(({ text }) => text));
+  const quotes = findQuotations(links, passages, likeness);
+  const chapters = passages.map(({ ref }) => ref.replace(/:.*/, ''));
+  return {
+    links: withParallels(links, passages, { likeness, quotes, chapters }),
+    closeness(verse, other) {
+      if (chapters[verse] === chapters[other] && Math.abs(verse - other) < IN_SIGHT) return 0;
+      const alike = likeness(Math.max(verse, other), Math.min(verse, other));
+      return LIKENESS_WEIGHT * alike + QUOTATION_WEIGHT * quotes(verse, other);
+    },
+  };
+}
+
+/**
+ * Adds what the Treasury lacks between verses that say the same. It gives a passage by its first verse alone, so the
+ * second verse of a quotation often has no way to the second of what it quotes.
+ */
+function withParallels(
+  links: Links,
+  passages: Passage[],
+  { likeness, quotes, chapters }: { likeness: Likeness; quotes: Quotations; chapters: string[] },
+): Links {
+  const complete = links.map((list) => new Set(list));
+  function join(verse: number, other: number): void {
+    complete[verse]?.add(other);
+    complete[other]?.add(verse);
+  }
+  const refersNear = (from: number, to: number) =>
+    links
+      .slice(Math.max(0, from - NEAR), from + NEAR + 1)
+      .some((list) => list.some((target) => Math.abs(target - to) <= NEAR));
+
+  for (const [verse, quoted] of rewordedPairs(passages)) join(verse, quoted);
+  for (const [verse, list] of links.entries()) {
+    for (const target of list) if (quotes(verse, target) > 0) join(verse, target);
+  }
+  for (const [verse, other] of pairsWithRareTerms(passages)) {
+    if (chapters[verse] === chapters[other]) continue;
+    if (complete[verse]?.has(other) && complete[other]?.has(verse)) continue;
+    const isAcross = passages[verse]?.isNew !== passages[other]?.isNew;
+    if (isAcross ? quotes(verse, other) < CERTAIN_ENOUGH : likeness(verse, other) < SAME) continue;
+    if (refersNear(verse, other) || refersNear(other, verse)) join(verse, other);
+  }
+  return complete.map((list) => [...list]);
+}
+
+/** The pairs of verses that have enough rare words and pairs of words in common, the later verse first. */
+function pairsWithRareTerms(passages: Passage[]): [verse: number, earlier: number][] {
+  const terms = passages.map(({ text }) => termsOf(text));
+  const versesOf = new Map<string, number[]>();
+  for (const [verse, own] of terms.entries()) {
+    for (const term of own) {
+      const list = versesOf.get(term);
+      if (list) list.push(verse);
+      else versesOf.set(term, [verse]);
+    }
+  }
+
+  const pairs: [number, number][] = [];
+  const shared = new Float64Array(passages.length);
+  for (const [verse, own] of terms.entries()) {
+    const met = new Set<number>();
+    for (const term of own) {
+      const list = versesOf.get(term) ?? [];
+      if (list.length > RARE) continue;
+      for (const earlier of list) {
+        if (earlier === verse) break;
+        met.add(earlier);
+        shared[earlier] = (shared[earlier] ?? 0) + Math.log(passages.length / list.length);
+      }
+    }
+    for (const earlier of met) {
+      if ((shared[earlier] ?? 0) >= RARE_WEIGHT) pairs.push([verse, earlier]);
+      shared[earlier] = 0;
+    }
+  }
+  return pairs;
+}
+
+function termsOf(text: string): Set<string> {
+  const words = text.toLowerCase().match(/[a-z]+/g) ?? [];
+  return new Set([...words, ...words.slice(1).map((word, before) => `${words[before]} ${word}`)]);
+}

@@ -1,33 +1,48 @@
 import { books } from '../app/site/lib/bible/books';
 import { dataFileText } from '../app/site/lib/bible/data-file';
 import { type VerseRow, verseText } from '../app/site/lib/bible/verse-text';
-import type { TopicEntry, TopicIndexEntry, TopicSubEntry } from '../app/site/topics/core/topic-files';
+import {
+  type TopicEntry,
+  type TopicIndexEntry,
+  type TopicRef,
+  type TopicSubEntry,
+  topicRef,
+} from '../app/site/topics/core/topic-files';
 import { readBook, verseFiles } from './bible';
+import { readTreasury, treasury } from './cross-references/treasury';
 import { swordModule } from './sources';
 import type { Step } from './step';
 import type { VerseCount } from './topics/citations';
 import { COMPOSED_NAMES, compose } from './topics/composed';
+import { createKeyVerseFinder } from './topics/key-verses';
 import { readEntries, type SourceEntry } from './topics/module';
 import { createTopicFinder, searchForm, topicName } from './topics/names';
 import { readOutline } from './topics/outline';
+import { withoutSlips } from './topics/slips';
 import { learnSpelling } from './topics/spelling';
 import { subTopics } from './topics/sub-topics';
 
 /** The topical concordance, and the index of its names that searches read. */
-export const topics: Step<'module' | 'text'> = {
+export const topics: Step<'module' | 'text' | 'treasury'> = {
   name: 'topics',
   title: 'the topics',
-  sources: { text: verseFiles, module: swordModule('sword-dict-naves', 'modules/lexdict/zld/nave') },
+  sources: {
+    text: verseFiles,
+    treasury,
+    module: swordModule('sword-dict-naves', 'modules/lexdict/zld/nave'),
+  },
   credits: [
     {
       work: "Nave's Topical Bible, by Orville J. Nave",
       licence: 'Public domain',
-      note: 'From the module Nave of the CrossWire Bible Society. Headings are reworded, and some topics put together from others.',
+      note: 'From the module Nave of the CrossWire Bible Society. Headings are reworded, wrong references corrected, and some topics put together from others. The key verses are chosen by us.',
     },
   ],
-  make({ module, text }) {
+  async make({ module, text }) {
     const bible = new Map(books.map((book) => [book.id, readBook(text, book)]));
-    const all = readTopics(readEntries(module), bible);
+    const all = readTopics(readEntries(module).map(withoutSlips), bible);
+    const findKeyVerses = createKeyVerseFinder({ ...(await readTreasury(text)), known: await knownVerses() });
+    for (const topic of all) topic.e.unshift(...findKeyVerses(topic));
     return new Map([
       ['sermon/topics.js', dataFileText('TOPICS', all)],
       ['sermon/topics_index.js', dataFileText('TOPIC_INDEX', all.map(indexEntry))],
@@ -52,6 +67,13 @@ function readTopics(entries: SourceEntry[], bible: Map<string, VerseRow[]>): Top
   }
   for (const name of COMPOSED_NAMES) byName.set(name, compose(name, byName, spelling));
   return [...byName].map(([n, e]) => ({ n, e })).sort((a, b) => (a.n < b.n ? -1 : 1));
+}
+
+/** The verses of the day: they are chosen as those that people know, or should. */
+async function knownVerses(): Promise<Set<TopicRef>> {
+  const { verses } = await import('../app/site/verses/core/votd-verses');
+  const ids = new Map(books.map(({ name, id }) => [name, id]));
+  return new Set(verses.map(({ book, ch, vs }) => topicRef(ids.get(book) ?? '', ch, vs)));
 }
 
 function verseCountOf(bible: Map<string, VerseRow[]>): VerseCount {

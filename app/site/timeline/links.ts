@@ -16,7 +16,9 @@ export const eventUrl = (id: string) => linkOf({ type: 'event', id });
 /** The address of an event's place on the atlas; empty for an event without one. */
 export function placeUrl({ id }: BibleTimelineEvent): string {
   const row = EVENT_PLACES.get(id);
-  return row ? linkOf({ type: 'place', id: row.place, meta: { tool: row.tool } }) : '';
+  if (!row) return '';
+  if (!row.place) return `/atlas/#tool=${row.tool}&event=${encodeURIComponent(id)}`;
+  return linkOf({ type: 'place', id: row.place, meta: { tool: row.tool } });
 }
 
 /** Where the reader shows "NAH 1:1". */

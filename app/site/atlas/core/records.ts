@@ -52,6 +52,8 @@ export interface RouteDef {
   color: string;
   ref: string;
   data: AtlasPlace[];
+  /** Nobody travelled so: the order of the stops is only that of the tour. */
+  isNoJourney?: true;
 }
 
 export interface PlaceIndexEntry {

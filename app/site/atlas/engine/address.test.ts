@@ -13,6 +13,7 @@ test.each([
   ['?ref=Acts+8#ref=Acts%202', { passage: 'Acts 2' }],
   ['?ref=Acts+8#q=Ruth', { passage: 'Acts 8' }],
   ['#event=exodus_egypt', { event: 'exodus_egypt' }],
+  ['#tool=kings&event=deborah', { tool: 'kings', event: 'deborah' }],
 ])('%s asks for %j', (address, asked) => {
   expect(readAddress(at(address))).toEqual({
     tool: '',

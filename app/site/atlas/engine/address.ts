@@ -16,7 +16,7 @@ export function readAddress({ hash, search }: Pick<Location, 'hash' | 'search'>)
     tool: find(/#tool=([\w-]+)/i) ?? '',
     place: decoded(find(/[#&]place=([^&]*)/) ?? ''),
     passage: decoded(find(/[#&?]ref=([^&]*)/, both) ?? find(/[#&?]q=([^&]*)/, both) ?? ''),
-    event: decoded(find(/^#event=([^&]*)/) ?? ''),
+    event: decoded(find(/[#&]event=([^&]*)/) ?? ''),
     tour: /[#&]tour=1(&|$)/.test(hash),
   };
 }

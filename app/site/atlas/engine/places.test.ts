@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import type { PlaceIndexEntry, Point } from '../core/records';
 import { BUILT_IN_PLACES } from '../sets/built-in';
+import { THEMATIC } from '../thematic/thematic';
+import { OTHER_NAMES } from './other-names';
 import { indexEntry, placeNamed, placesOfSet, searchPlaces } from './places';
 
 const index = BUILT_IN_PLACES.flatMap((place) => indexEntry(place) ?? []);
@@ -41,6 +43,33 @@ test.each([
   ['', 'ane', undefined],
 ])('a link to %j on %s means %j', (name, set, meant) => {
   expect(shown(placeNamed(index, name, set))).toBe(meant);
+});
+
+const thematic = THEMATIC.flatMap(({ set }) => set.places.map((place) => ({ ...place, tool: set.id })));
+const whole = [...index, ...thematic.flatMap((place) => indexEntry(place) ?? [])];
+
+test.each([
+  ['Pisidian Antioch', 'Antioch (Pisidia)'],
+  ['Antioch in Pisidia', 'Antioch (Pisidia)'],
+  ['Syrian Antioch', 'Antioch (Syria)'],
+  ['Tyrus', 'Tyre'],
+  ['Sea of Tiberias', 'Sea of Galilee'],
+  ['Euphrates River', 'Babylon'],
+  ['Babel', 'Babylon'],
+  ['Izmir', 'Smyrna'],
+  ['Thessaloniki', 'Thessalonica'],
+  ['Nablus', 'Shechem'],
+  ['Selcuk', 'Ephesus'],
+  ['Caesarea Maritima', 'Caesarea'],
+  ['Banias', 'Caesarea Philippi'],
+  ['Land of Goshen', 'Rameses / Goshen'],
+])('a search for %s begins with %s', (query, name) => {
+  expect(searchPlaces(whole, query, 'ane')[0]?.name).toBe(name);
+});
+
+test('every other name finds a place, and belongs to one', () => {
+  const names = Object.entries(OTHER_NAMES).flatMap(([own, others]) => [own, ...others.split(', ')]);
+  expect(names.filter((name) => searchPlaces(whole, name, 'ane').length === 0)).toEqual([]);
 });
 
 test('a record is indexed at its point or the mean of its outline, and not at all without one', () => {

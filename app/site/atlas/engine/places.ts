@@ -1,6 +1,7 @@
 import { centroid } from '../core/geometry';
 import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
 import { CITY_MEDIA, cityKeyFor } from '../popups/city-media';
+import { OTHER_NAMES } from './other-names';
 
 /** A record's entry in the index. One without a name, or with no position of two numbers, has none. */
 export function indexEntry({
@@ -24,53 +25,63 @@ const keyOf = (query: unknown) =>
 
 const byName = (a: PlaceIndexEntry, b: PlaceIndexEntry) => a.name.localeCompare(b.name);
 
-/** The words of a name, without what not everybody writes: "Mount Sinai" is Sinai. */
-const wordsOf = (name: string) =>
-  (name.match(/[\p{L}\d]+/gu) ?? []).filter((word) => word !== 'mount' && word !== 'mt');
+/** What not everybody writes: "Mount Sinai" is Sinai. */
+const LEFT_OUT = ['mount', 'mt', 'the'];
 
-/** What the Bible calls a place beside the name that the maps have. */
-const OTHER_NAMES: Record<string, string> = {
-  ai: 'Hai',
-  colossae: 'Colosse',
-  'dead sea': 'Salt Sea',
-  ecbatana: 'Achmetha',
-  golgotha: 'Calvary',
-  haran: 'Charran',
-  hebron: 'Kirjath-arba',
-  jerusalem: 'Salem, Jebus',
-  judea: 'Judaea',
-  megiddo: 'Armageddon',
-  memphis: 'Noph',
-  miletus: 'Miletum',
-  pergamum: 'Pergamos',
-  'sea of galilee': 'Gennesaret, Chinnereth',
-  shechem: 'Sichem, Sychem',
-  transfiguration: 'Tabor',
-  zion: 'Sion',
-};
-
-/** All that a place is called: its name, what the Bible calls it, and the title of its card. */
-function titlesOf({ k, name }: PlaceIndexEntry): string {
-  const spoken = ` ${wordsOf(k).join(' ')} `;
-  const others = Object.entries(OTHER_NAMES).flatMap(([own, other]) =>
-    spoken.includes(` ${own} `) ? other : [],
-  );
-  const card = CITY_MEDIA[cityKeyFor(name) ?? '']?.display ?? '';
-  return [k, ...others, card].join(' ').toLowerCase();
+/** The words of a name, without their marks: people type "Selcuk" and "Izmir". */
+function wordsOf(name: string): string[] {
+  const plain = name
+    .normalize('NFD')
+    .replace(/\p{M}|['’]/gu, '')
+    .replaceAll('ı', 'i');
+  return (plain.toLowerCase().match(/[\p{L}\d]+/gu) ?? []).filter((word) => !LEFT_OUT.includes(word));
 }
 
-/** The places whose name holds the key; where none does, those that are called so otherwise: "en gedi", "Calvary". */
+/** All that a place is called, each name by its words: its own, the title of its card, and what others say. */
+function titlesOf({ k, name }: PlaceIndexEntry): string[][] {
+  const own = wordsOf(k);
+  const spoken = ` ${own.join(' ')} `;
+  const fitting = Object.keys(OTHER_NAMES).filter((words) => spoken.includes(` ${words} `));
+  // Caesarea Philippi isn't the Caesarea by the sea.
+  const closest = fitting.filter(
+    (words) => !fitting.some((longer) => longer !== words && longer.includes(words)),
+  );
+  const others = closest.flatMap((words) => OTHER_NAMES[words]?.split(', ') ?? []);
+  const card = CITY_MEDIA[cityKeyFor(name) ?? '']?.display ?? '';
+  return [own, ...[card, ...others].map(wordsOf)];
+}
+
+/** What may stand in a name or not: "Euphrates River", "Antioch in Pisidia". */
+const LOOSE = /^(in|of|at|by|near|and|river|lake|city|island|land|province|garden)$/;
+
+/** Whether a title has all the words, in any order and ending: "Pisidian Antioch". */
+function hasWords(title: string[], words: string[]): boolean {
+  const telling = words.filter((word) => !LOOSE.test(word));
+  const isSaid = (word: string) =>
+    title.some((own) => own === word || (own.length > 3 && word.startsWith(own)));
+  return telling.length > 0 && telling.every(isSaid);
+}
+
+/**
+ * The places whose name holds the key. Where no word begins with it, those that are called so otherwise are meant too:
+ * "en gedi", "Calvary", and "Babel", which is more than a part of Zerubbabel.
+ */
 function placesHolding(index: PlaceIndexEntry[], key: string): PlaceIndexEntry[] {
   const found = index.filter(({ k }) => k.includes(key));
-  const bare = wordsOf(key).join('');
-  if (found.length > 0 || !bare) return found;
-  return index.filter((place) => wordsOf(titlesOf(place)).join('').includes(bare));
+  const words = wordsOf(key);
+  const bare = words.join('');
+  if (!bare || found.some(({ k }) => ` ${wordsOf(k).join(' ')}`.includes(` ${words.join(' ')}`)))
+    return found;
+  const called = (isMeant: (title: string[]) => boolean) =>
+    index.filter((place) => !found.includes(place) && titlesOf(place).some(isMeant));
+  const others = called((title) => title.join('').startsWith(bare));
+  return [...found, ...(others.length > 0 ? others : called((title) => hasWords(title, words)))];
 }
 
-/** Whether one of the words of a title, and what follows on it, begins with the name. Sheba is no part of Beersheba. */
-function speaksOf(title: string, name: string): boolean {
-  const [words, bare] = [wordsOf(title), wordsOf(name).join('')];
-  return bare !== '' && words.some((_, index) => words.slice(index).join('').startsWith(bare));
+/** Whether one of a title's words, and what follows on it, begins with the name. Sheba is no part of Beersheba. */
+function speaksOf(title: string[], name: string): boolean {
+  const bare = wordsOf(name).join('');
+  return bare !== '' && title.some((_, index) => title.slice(index).join('').startsWith(bare));
 }
 
 /** The places whose name holds the query: those of the set first, and in each group those that begin with it. */
@@ -93,8 +104,9 @@ export function placeNamed(index: PlaceIndexEntry[], name: string, set = ''): Pl
   };
   return (
     best(({ k }) => k === key) ??
-    best(({ k }) => speaksOf(k, key)) ??
-    best((place) => key.split('/').some((one) => speaksOf(titlesOf(place), one)))
+    best(({ k }) => speaksOf(wordsOf(k), key)) ??
+    best((place) => key.split('/').some((one) => titlesOf(place).some((title) => speaksOf(title, one)))) ??
+    best((place) => titlesOf(place).some((title) => hasWords(title, wordsOf(key))))
   );
 }
 

@@ -184,6 +184,7 @@ export const ROUTE_EPISTLES: RouteDef = {
   color: C.rome,
   ref: 'Rom.; Eph.; Phil.; Col.',
   data: DP_ROUTE,
+  isNoJourney: true,
 };
 
 const FROM_PRISON = ['Ephesians', 'Philippians', 'Colossians & Philemon'];

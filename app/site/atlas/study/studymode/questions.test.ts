@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { PlaceIndexEntry, Point } from '../../core/records';
+import { jStop, type PlaceIndexEntry, type Point } from '../../core/records';
 import { buildQuestions, withoutAnswer } from './questions';
 import { resultText } from './results';
 import { newSession, withAnswer } from './session';
@@ -35,6 +35,33 @@ test('a set with four names needs no other, and one without places has no sessio
     Array(4).fill('ABCD'),
   );
   expect(questionsOn([place('Ur', 'Gen. 11:28', 'other')])).toEqual([]);
+});
+
+test('no wrong option is the same place, or named in the verses', () => {
+  const questions = questionsOn([
+    place('Hebron / Mamre', 'Gen. 13:18'),
+    place('Machpelah / Hebron', 'Gen. 23:1–20'),
+    place('Perga', 'Acts 13:13'), // "when Paul and his company loosed from Paphos"
+    place('Paphos', 'Acts 13:6–12'),
+  ]);
+  const options = Object.fromEntries(
+    questions.flatMap((one) => (one.kind === 'mcq' ? [[one.answer, one.options.toSorted()]] : [])),
+  );
+  expect(options['Hebron / Mamre']).toEqual(['Hebron / Mamre', 'Paphos', 'Perga']);
+  expect(options.Perga).toEqual(['Hebron / Mamre', 'Machpelah / Hebron', 'Perga']);
+});
+
+test('only a journey is put in order', () => {
+  const route = {
+    key: 'a',
+    label: 'Letters',
+    color: '',
+    ref: '',
+    data: [jStop('A', [0, 0], '', ''), jStop('B', [0, 0], '', '')],
+  };
+  const material = { tool: 'own', index: [], popupNote: () => '', placesOf: () => [] };
+  expect(buildQuestions({ ...material, routes: [route] })).toHaveLength(1);
+  expect(buildQuestions({ ...material, routes: [{ ...route, isNoJourney: true }] })).toEqual([]);
 });
 
 const locating = () => newSession('own', 'Own', questionsOn([place('Edessa', '(tradition)')]));

@@ -1,6 +1,8 @@
+import { escapeRegExp } from '../../../lib/basics/markup';
 import { oneLine, withEllipsis } from '../../../lib/basics/wording';
 import type { PlaceIndexEntry, RouteDef } from '../../core/records';
 import { refPieces } from '../../core/ref-links';
+import { ALSO_NAMED } from './also-named';
 
 interface AboutPlace {
   ref: string;
@@ -79,6 +81,7 @@ export function buildQuestions(material: Material): AtlasStudyQuestion[] {
 
 function orderQuestions(routes: RouteDef[]): OrderQuestion[] {
   return routes
+    .filter(({ isNoJourney }) => !isNoJourney)
     .map(({ label, ref, data }): OrderQuestion => {
       return {
         kind: 'order',
@@ -91,13 +94,31 @@ function orderQuestions(routes: RouteDef[]): OrderQuestion[] {
     .slice(0, MAX_ORDER_QUESTIONS);
 }
 
+/** The names that a place's name holds: Hebron and Mamre, of "Hebron / Mamre". */
+export function namesIn(place: string): string[] {
+  return place.split(/ ?[/&(),;—–] ?/).filter((part) => /^\p{Lu}/u.test(part));
+}
+
+/** Whether two names have a place in common, as "Return to Antioch" and "Antioch (Syria)". */
+export function areAlike(place: string, other: string): boolean {
+  const holds = (name: string, part: string) => new RegExp(`\\b${escapeRegExp(part)}\\b`).test(name);
+  return (
+    namesIn(place).some((part) => holds(other, part)) || namesIn(other).some((part) => holds(place, part))
+  );
+}
+
 /**
  * A choice between names. The wrong ones come from the same set as far as it has them, and none of them fits the
- * reference too.
+ * reference too, is named in its verses, or could be mistaken for the right one.
  */
 function choiceQuestion(about: AboutPlace, { index, tool, placesOf }: Material): ChoiceQuestion | undefined {
   const fitting = [about.place, ...placesOf(about.ref), ...index.filter(({ ref }) => ref === about.ref)];
-  const wrong = index.filter(({ name }) => name && !fitting.some((place) => place.name === name));
+  const named = ALSO_NAMED.get(about.ref) ?? [];
+  const isRightToo = (name: string) =>
+    fitting.some((place) => place.name === name) ||
+    areAlike(name, about.answer) ||
+    namesIn(name).some((part) => named.includes(part));
+  const wrong = index.filter(({ name }) => name && !isRightToo(name));
   const pool = [true, false].flatMap((isOwn) =>
     shuffled(wrong.filter((place) => (place.tool === tool) === isOwn)),
   );

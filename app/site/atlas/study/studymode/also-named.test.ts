@@ -1,0 +1,54 @@
+import { readFileSync } from 'node:fs';
+import { expect, test } from 'vitest';
+import { books } from '../../../lib/bible/books';
+import { type VerseRow, verseText } from '../../../lib/bible/verse-text';
+import { indexEntry } from '../../engine/places';
+import { parseRefTokens } from '../../geo/passages';
+import { BUILT_IN_PLACES } from '../../sets/built-in';
+import { THEMATIC } from '../../thematic/thematic';
+import { ALSO_NAMED } from './also-named';
+import { areAlike, namesIn } from './questions';
+
+const thematic = THEMATIC.flatMap(({ set }) => set.places.map((place) => ({ ...place, tool: set.id })));
+const index = [...BUILT_IN_PLACES, ...thematic].flatMap((place) => indexEntry(place) ?? []);
+
+const bookOf = (ref: string) => parseRefTokens(ref)[0]?.book;
+const verses = new Map(
+  books.flatMap(({ name, vfile }) => {
+    const rows: VerseRow[] = JSON.parse(readFileSync(`build/app/site/strongs/${vfile}`, 'utf8'));
+    const book = bookOf(`${name} 1:1`);
+    return rows.map(([c, v, tokens]) => [`${book} ${c}:${v}`, verseText(tokens)] as const);
+  }),
+);
+
+const LONGEST_CHAPTER = 176;
+
+/** The text of all verses of a place's reference. */
+function textOf(ref: string): string {
+  return parseRefTokens(ref)
+    .flatMap(({ book, chapter, verseStart, verseEnd }) => {
+      const first = verseStart || 1;
+      const last = verseEnd || verseStart || LONGEST_CHAPTER;
+      return Array.from({ length: last - first + 1 }, (_, at) =>
+        verses.get(`${book} ${chapter}:${first + at}`),
+      );
+    })
+    .join(' ');
+}
+
+test('the table has every other place of the map that the verses of a place name', () => {
+  const named = new Map<string, Set<string>>();
+  for (const { ref, name, tool } of index) {
+    const text = textOf(ref);
+    const others = index.filter(
+      (other) => (other.tool === tool || name === 'Levi') && !areAlike(other.name, name),
+    );
+    const found = others
+      .flatMap((other) => namesIn(other.name))
+      .filter((one) => new RegExp(`\\b${one}\\b`).test(text));
+    if (found.length > 0) named.set(ref, new Set([...(named.get(ref) ?? []), ...found]));
+  }
+  const table = (rows: Iterable<[string, Iterable<string>]>) =>
+    Object.fromEntries([...rows].map(([ref, names]) => [ref, [...names].sort().join(', ')]));
+  expect(table(ALSO_NAMED)).toEqual(table(named));
+});

@@ -20,7 +20,8 @@ interface PageState {
   filtered: Occurrence[];
   /** Counted from 0. */
   page: number;
-  wordTokens: string[];
+  /** The words of each term of a search, in every spelling. */
+  wordTokens: string[][];
   /** Only for an entry: the views above the head of its results and below it. */
   lexCard: (() => unknown) | null;
   distribution: (() => unknown) | null;
@@ -44,7 +45,7 @@ export const state: PageState = {
 export const advanced = { isOpen: false, scope: 'all' as Scope, rows: [] as AdvancedRow[] };
 
 /** Forgets what the last query has found. */
-export function startQuery(mode: PageState['mode'], query: string | null, wordTokens: string[] = []): void {
+export function startQuery(mode: PageState['mode'], query: string | null, wordTokens: string[][] = []): void {
   Object.assign(state, {
     mode,
     query,

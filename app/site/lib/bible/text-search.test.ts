@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { cutAt, versesWith } from './text-search';
+import { cutAt, parseTerms, readingsOf, versesWith } from './text-search';
 import type { VerseRow } from './verse-text';
 
 const rows: VerseRow[] = [
@@ -7,24 +7,45 @@ const rows: VerseRow[] = [
   [1, 2, ['The', "Lord's", ',', 'beloved', '.']],
   [1, 3, ['Bethlehem', 'to', 'God-ward', ',', 'and', 'Caesar']],
   [2, 1, ['Lift', 'up', 'your', 'heads', ',', 'O', 'ye', 'gates', ';', 'lord', 'of', 'hosts']],
+  [2, 2, ['Honour', 'thy', 'father', 'and', 'thy', 'mother', ',', 'for', 'ever']],
+  [2, 3, ['The', 'Saviour', 'sheweth', 'mercy', ',', 'a', 'stumblingblock', ':', 'Verily', ',', 'verily']],
 ];
+const placesOf = (found: VerseRow[]) => found.map(([chapter, verse]) => `${chapter}:${verse}`).join(' ');
 
 test.each([
   ['lord', '1:1 1:2 2:1'],
   ['Lord’s', '1:2'],
+  ['lords', '1:2'],
   ['LOVE', '1:2'],
   ['Beth-lehem', '1:3'],
   ['God-ward', '1:3'],
   ['Cæsar', '1:3'],
   ['this? (the', '1:1'],
-  ['heads, o ye', '2:1'],
+  ['heads o ye', '2:1'],
+  ['verily verily', '2:3'],
   ['.*', ''],
   ['mighty', ''],
   ['liftup', ''],
   ['be loved', ''],
+  ['honor', '2:2'],
+  ['mother forever', '2:2'],
+  ['savior', '2:3'],
+  ['stumbling block', '2:3'],
 ])('the words "%s" stand in %s', (words, places) => {
-  const found = versesWith({ pos: [words] }, rows, 30).map(([chapter, verse]) => `${chapter}:${verse}`);
-  expect(found.join(' ')).toBe(places);
+  expect(placesOf(versesWith({ pos: [words] }, rows, 30))).toBe(places);
+});
+
+test.each([
+  ['honor your mother', '2:2'],
+  ['the savior shows mercy', '2:3'],
+  ['where is the verse about father and mother', '2:2'],
+  ['mother and father and sister', '2:2'],
+  ['"your mother"', ''],
+  ['honor -mother', ''],
+  ['xylophone', ''],
+])('%s, as people remember it, is found in %s', (query, places) => {
+  const found = readingsOf(query).map((terms) => placesOf(versesWith(terms, rows, 30)));
+  expect(found.find(Boolean) ?? '').toBe(places);
 });
 
 test('a search ends when it has enough', () => {
@@ -34,7 +55,8 @@ test('a search ends when it has enough', () => {
 test.each([
   ['is', 'This is his', ['Th', 'is', ' ', 'is', ' h', 'is', '']],
   ['lord’s', "The LORD's day", ['The ', "LORD's", ' day']],
-  ['(WHO?)', 'Who (who?) he', ['Who ', '(who?)', ' he']],
+  ['savior forever', 'My Saviour, for ever', ['My ', 'Saviour, for ever', '']],
+  ['(?)', 'Who (who?) he', ['Who (who?) he']],
 ])('"%s" is marked in "%s"', (words, text, parts) => {
   expect(cutAt([words], text)).toEqual(parts);
 });
@@ -46,4 +68,17 @@ test('a verse has all that is wanted and nothing that is not', () => {
 
 test('of two terms that begin at one place the longer is marked', () => {
   expect(cutAt(['love', 'loved'], 'Love, beloved')).toEqual(['', 'Love', ', be', 'loved', '']);
+});
+
+test.each([
+  ['Faith OR hope faith', ['faith', 'hope'], []],
+  ['judge not', ['judge', 'not'], []],
+  ['and -and', ['and'], ['and']],
+  ['"In the  beginning," -"the Word" -god', ['in the  beginning,'], ['the word', 'god']],
+  ["(\"love), 'tis sons' ...", ['love', 'tis', "sons'"], []],
+  ['"living water', ['living', 'water'], []],
+  ['“living water” -“of God', ['living water', 'god'], ['of']],
+  ['well-beloved', ['well-beloved'], []],
+])('%s wants %j and not %j', (query, pos, neg) => {
+  expect(parseTerms(query)).toEqual({ pos, neg });
 });

@@ -1,12 +1,47 @@
-import { escapeRegExp } from '../basics/markup';
+import { isFiller } from './filler';
+import { inOldWords, spellingsOf } from './spellings';
 import { searchedText, type VerseRow } from './verse-text';
 
-/** Plain pieces of text, found in whatever case and at any place, also within a word. */
+/** Words and phrases, found in whatever case and at any place, also within a word. "you|thee" is either of the two. */
 export interface TextTerms {
   /** All of these stand in the verse. Without any, nothing is found. */
   pos: string[];
   /** None of these does. */
   neg?: string[];
+  /** So many of the first will do, where not all are asked for. */
+  enough?: number;
+}
+
+const TOKEN = /(-?)(?:["“”]([^"“”]+)["“”]|(\S+))/g;
+/** What joins the words of a query, and says nothing, since a verse must have every term anyway. */
+const JOINING = /^(?:and|or|AND|OR|NOT)$/;
+
+/** Reads a query: words, "exact phrases", and with a "-" before them those that a verse must not have. */
+export function parseTerms(query: string): { pos: string[]; neg: string[] } {
+  const [pos, neg, joining] = [new Set<string>(), new Set<string>(), new Set<string>()];
+  for (const [, minus, phrase, word = ''] of query.matchAll(TOKEN)) {
+    const term = phrase ?? word.replace(/^["“”'([]+|[.,;:!?)\]]+$/g, '');
+    if (term) (minus ? neg : !phrase && JOINING.test(term) ? joining : pos).add(term.toLowerCase());
+  }
+  return { pos: [...(pos.size > 0 ? pos : joining)], neg: [...neg] };
+}
+
+/**
+ * What a query may mean, the most literal first. People remember a verse by half, and in today's words: where one reading
+ * finds nothing, the next is tried.
+ */
+export function readingsOf(query: string): TextTerms[] {
+  const terms = parseTerms(query);
+  if (/["“”]/.test(query) || terms.neg.length > 0) return [terms];
+  const words = terms.pos.map(inOldWords);
+  if (words.length < 2) return words[0] === terms.pos[0] ? [terms] : [terms, { pos: words }];
+  const telling = terms.pos.filter((word) => !isFiller(word)).map(inOldWords);
+  return [
+    { pos: [query.split(/\s+/).map(inOldWords).join(' ')] },
+    { pos: words },
+    { pos: telling },
+    ...(telling.length > 2 ? [{ pos: telling, enough: telling.length - 1 }] : []),
+  ];
 }
 
 /**
@@ -26,25 +61,72 @@ export const asInText = (words: string) =>
 const HYPHEN_IN_WORD = /(?<=[a-z])[-\u2010\u2011](?!ward\b|heirs\b)/g;
 
 /** The first verses that the terms find. */
-export function versesWith({ pos, neg = [] }: TextTerms, rows: VerseRow[], limit: number): VerseRow[] {
-  if (pos.length === 0) return [];
-  const [wanted, unwanted] = [pos.map(asInText), neg.map(asInText)];
-  const wantedLetters = wanted.map((term) => term.replaceAll(' ', ''));
+export function versesWith(
+  { pos, neg = [], enough = pos.length }: TextTerms,
+  rows: VerseRow[],
+  limit: number,
+): VerseRow[] {
+  const wanted = pos.map(soughtOf);
+  if (wanted.length === 0 || wanted.some((sought) => !sought)) return [];
+  const unwanted = neg.map(soughtOf);
   const letters = runTogether.get(rows) ?? rows.map(([, , tokens]) => tokens.join('').toLowerCase());
   runTogether.set(rows, letters);
+  const areEnough = (holds: (sought?: Sought) => boolean | undefined) => {
+    let missing = wanted.length - enough;
+    return wanted.every((sought) => holds(sought) || missing-- > 0);
+  };
   const found: VerseRow[] = [];
   for (const [index, row] of rows.entries()) {
     if (found.length === limit) break;
-    if (!wantedLetters.every((term) => letters[index]?.includes(term))) continue;
-    const text = searchedText(row[2]).toLowerCase();
-    const holds = (term: string) => text.includes(term);
-    if (wanted.every(holds) && !unwanted.some(holds)) found.push(row);
+    const run = letters[index] ?? '';
+    if (!areEnough((sought) => sought?.words.every((word) => word.test(run)))) continue;
+    const text = searchedText(row[2]);
+    const holds = (sought?: Sought) => sought?.whole.test(text);
+    if (areEnough(holds) && !unwanted.some(holds)) found.push(row);
   }
   return found;
 }
 
 /** A text cut at the terms, the longest first: every second part, from the second on, is a place where one stands. */
 export function cutAt(terms: string[], text: string): string[] {
-  const literally = terms.toSorted((a, b) => b.length - a.length).map((term) => escapeRegExp(asInText(term)));
-  return text.split(new RegExp(`(${literally.join('|')})`, 'i'));
+  const patterns = terms
+    .toSorted((a, b) => b.length - a.length)
+    .flatMap((term) => soughtOf(term)?.whole.source ?? []);
+  return patterns.length > 0 ? text.split(new RegExp(`(${patterns.join('|')})`, 'i')) : [text];
+}
+
+/** How a term is looked for. Its punctuation doesn't count, and neither does that of the verse. */
+interface Sought {
+  /** Each of its words, in letters that are run together. */
+  words: RegExp[];
+  whole: RegExp;
+}
+
+function soughtOf(term: string): Sought | undefined {
+  const words = asInText(term).match(/[\p{L}\p{M}\p{N}]+(?:['|-][\p{L}\p{M}\p{N}]+)*/gu);
+  if (!words) return undefined;
+  const whole = words.map((word, place) => {
+    const next = words[place + 1];
+    return inEachSpelling(word, GAP) + (next ? gapBetween(word, next) : '');
+  });
+  // A long word is rare, and rules a verse out soonest.
+  const byLength = words.toSorted((a, b) => b.length - a.length);
+  return {
+    words: byLength.map((word) => new RegExp(inEachSpelling(word, ''))),
+    whole: new RegExp(whole.join(''), 'i'),
+  };
+}
+
+const GAP = '[^a-z0-9]+';
+
+/** The text has "stumblingblock" and "firstborn" in one word. */
+const gapBetween = (word: string, next: string) =>
+  Math.min(word.length, next.length) < 4 ? GAP : '[^a-z0-9]*';
+
+function inEachSpelling(word: string, gap: string): string {
+  const spellings = word
+    .split('|')
+    .flatMap(spellingsOf)
+    .map((spelling) => spelling.replace(/(?<=[a-z]{2})s$/, "'?s").replace(' ', gap));
+  return spellings.length > 1 ? `(?:${spellings.join('|')})` : spellings.join('');
 }

@@ -1,6 +1,6 @@
 import { debounced } from '../../lib/basics/timing';
 import { type Book, bookById, books } from '../../lib/bible/books';
-import { versesWith } from '../../lib/bible/text-search';
+import { readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
 import { searchedText } from '../../lib/bible/verse-text';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { isPageCovered, type Overlay } from '../../lib/ui/overlays/layers';
@@ -109,31 +109,30 @@ async function search(): Promise<void> {
   }
   const target = parseRef(query);
   const hits: SearchHit[] = [];
-  let terms = [query];
+  let terms: TextTerms = { pos: [] };
   const isLatest = () => number === searches && field().value.trim() === query;
   const show = (isComplete: boolean) => {
     if (!isLatest()) return;
     isUnfinished = !isComplete;
-    showResults({ query, terms, target, hits, isComplete, goTo: irsGoTo });
+    showResults({ query, terms: terms.pos, target, hits, isComplete, goTo: irsGoTo });
   };
   const collect = async () => {
     for (const { id } of books.filter(SCOPES[scope])) {
       if (!loadedRows(id)) show(false);
       // A book that can't be had is passed over.
       const rows = await loadBook(id).catch(() => []);
-      for (const [chapter, verse, tokens] of versesWith({ pos: terms }, rows, MAX_HITS - hits.length)) {
+      for (const [chapter, verse, tokens] of versesWith(terms, rows, MAX_HITS - hits.length)) {
         hits.push({ bid: id, chapter, verse, text: searchedText(tokens) });
       }
       if (hits.length === MAX_HITS) break;
     }
   };
 
-  await collect();
-  const words = query.split(/\s+/);
-  if (hits.length === 0 && !target && words.length > 1 && isLatest()) {
-    // People remember a verse by half: where the words stand nowhere together, the verse that has them all is meant.
-    terms = words;
+  // A reference is meant as such, and its words are looked for only as they stand.
+  for (const reading of readingsOf(query).slice(0, target ? 1 : undefined)) {
+    terms = reading;
     await collect();
+    if (hits.length > 0 || !isLatest()) break;
   }
   show(true);
 }

@@ -50,14 +50,14 @@ function wordsOf(verse: LoadedVerse): DocumentFragment {
 }
 
 function addWords(to: ParentNode, tokens: ShownToken[], verse: LoadedVerse, stop: number | undefined): void {
-  const { mode, query, wordTokens } = state;
+  const { mode, query } = state;
+  const wanted = state.wordTokens.flat();
   /** The text that has come since the last element. */
   let plain = '';
 
   for (const { token, index, space } of tokens) {
     const tag = verse.strongs[index];
-    const isHit =
-      mode === 'strong' ? tag === query || index === verse.ti : wordTokens.includes(normWord(token));
+    const isHit = mode === 'strong' ? tag === query || index === verse.ti : wanted.includes(normWord(token));
     if (!tag && !isHit) {
       plain += space + token;
       continue;

@@ -1,16 +1,28 @@
 import { expect, test } from 'vitest';
 import type { OccurrencePair } from '../../lib/bible/concordance';
 import { versesWithAll } from '../advanced/rows';
-import { createLexiconSearch, sharedVerses, suggestWords, wordsOf } from './matching';
+import { createLexiconSearch, isPhraseAt, sharedVerses, suggestWords, wantedBy } from './matching';
 
-test('a query is read as the concordance lists words', () => {
-  expect(wordsOf(' (God) — LORD’s Love, ')).toEqual(['god', "lord's", 'love']);
+test.each([
+  [' (God) — LORD’s Love, ', [[['god']], [["lord's"]], [['love']]]],
+  ['savior', [[['savior'], ['saviour']]]],
+  ['forever', [[['forever'], ['for', 'ever']]]],
+  ['"born again" not', [[['born', 'again']], [['not']]]],
+])('%s is read as the concordance lists words', (query, wanted) => {
+  expect(wantedBy(query)).toEqual(wanted);
+});
+
+test('punctuation does not part a phrase, and another word does', () => {
+  const tokens = ['Verily', ',', 'verily', ',', 'I', 'say'];
+  expect(isPhraseAt(['verily', 'verily'], tokens, 0)).toBe(true);
+  expect(isPhraseAt(['verily', 'say'], tokens, 2)).toBe(false);
 });
 
 test('the first fourteen words that fit are suggested, the most frequent first', () => {
   const words = Array.from({ length: 20 }, (_, index): [string, number] => [`lo${index}`, index]);
   const found = suggestWords([['glory', 99], ...words], 'Lo').map(([word]) => word);
   expect([found.length, found[0]]).toEqual([14, 'lo13']);
+  expect(suggestWords([['saviour', 9]], 'savior')).toEqual([['saviour', 9]]);
 });
 
 test('a verse with all words counts once: by the first place of a word, by the last of a number', () => {

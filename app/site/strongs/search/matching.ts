@@ -10,7 +10,8 @@ import {
   soundOf,
   unpointed,
 } from '../../lib/bible/lexicon';
-import { asInText } from '../../lib/bible/text-search';
+import { spellingsOf } from '../../lib/bible/spellings';
+import { asInText, parseTerms } from '../../lib/bible/text-search';
 
 const WORD_SUGGESTIONS = 14;
 const LEXICON_SUGGESTIONS = 16;
@@ -24,17 +25,34 @@ export interface LexiconMatch {
   entry: LexiconEntry;
 }
 
-/** The words of a query as the concordance lists them. */
-export function wordsOf(query: string): string[] {
-  return asInText(query).split(/\s+/).map(normWord).filter(Boolean);
+/** What a verse must have: words and "phrases", each in the spellings that the text may have, as the concordance's words. */
+export function wantedBy(query: string): string[][][] {
+  return parseTerms(query).pos.flatMap((term) => {
+    const words = asInText(term).split(/\s+/).map(normWord).filter(Boolean);
+    const spellings = words.map(spellingsOf);
+    const [first, ...others] = spellings;
+    if (!first) return [];
+    const phrases = others.reduce(
+      (beginnings, next) => beginnings.flatMap((beginning) => next.map((word) => `${beginning} ${word}`)),
+      first,
+    );
+    return [phrases.map((phrase) => phrase.split(' '))];
+  });
+}
+
+/** Whether a phrase stands among a verse's tokens from a place on. Punctuation doesn't part it. */
+export function isPhraseAt(phrase: string[], tokens: string[], place: number): boolean {
+  const words = tokens.slice(place).map(normWord).filter(Boolean);
+  return phrase.every((word, index) => words[index] === word);
 }
 
 /** The words to suggest for a text: the first of the list that begin with it, and of those the most frequent first. */
 export function suggestWords(words: [string, number][], text: string): [word: string, count: number][] {
-  const beginning = asInText(text);
+  const beginnings = spellingsOf(asInText(text));
   const found: [string, number][] = [];
   for (const row of words) {
-    if (row[0].startsWith(beginning) && found.push(row) === WORD_SUGGESTIONS) break;
+    const begins = beginnings.some((beginning) => row[0].startsWith(beginning));
+    if (begins && found.push(row) === WORD_SUGGESTIONS) break;
   }
   return found.sort(([, a], [, b]) => b - a);
 }

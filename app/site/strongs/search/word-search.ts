@@ -1,30 +1,35 @@
 import type { OccurrencePair } from '../../lib/bible/concordance';
 import { show, showLoader } from '../content';
-import { loadWordIndex } from '../data/files';
+import { loadVerses, loadWordIndex } from '../data/files';
 import { historyRecorder } from '../navigation/history';
 import { setTab } from '../navigation/tabs';
 import { strongs } from '../page-names';
 import { indexFailure } from '../pieces';
 import { startQuery, state } from '../state';
-import { sharedVerses, wordsOf } from './matching';
+import { isPhraseAt, sharedVerses, wantedBy } from './matching';
 import { hideSuggestions } from './search-box';
 
-/** Finds every occurrence of a word; of several words, the verses that hold them all. */
+/** Finds every occurrence of a word or "phrase"; of several, the verses that hold them all. */
 export async function runWordSearch(query: string): Promise<void> {
   const record = historyRecorder();
-  const words = wordsOf(query);
-  const areSeveral = words.length > 1;
+  const wanted = wantedBy(query);
+  const areSeveral = wanted.length > 1;
   hideSuggestions();
   setTab('conc', { noRender: true });
-  startQuery('word', query, words);
+  startQuery(
+    'word',
+    query,
+    wanted.map((spellings) => spellings.flat()),
+  );
   const isLatest = showLoader(`Searching the KJV for ${areSeveral ? 'verses containing ' : ''}"${query}"…`);
 
   const lists: OccurrencePair[][] = [];
-  for (const word of words) {
-    const pairs = await loadWordIndex(word).catch(() => undefined);
+  for (const spellings of wanted) {
+    const pairs = await occurrencesOf(spellings).catch(() => undefined);
     if (!isLatest()) return;
     if (!pairs) {
-      show(() => indexFailure(areSeveral ? word : query, () => runWordSearch(query)));
+      const missing = areSeveral ? (spellings[0] ?? []).join(' ') : query;
+      show(() => indexFailure(missing, () => runWordSearch(query)));
       return;
     }
     lists.push(pairs);
@@ -33,4 +38,20 @@ export async function runWordSearch(query: string): Promise<void> {
   state.occ = areSeveral ? sharedVerses(lists) : (lists[0] ?? []);
   record({ view: 'word', query });
   await strongs.applyScope();
+}
+
+/** Where a word or phrase stands in any of its spellings, in the order of the text. */
+async function occurrencesOf(spellings: string[][]): Promise<OccurrencePair[]> {
+  const lists = await Promise.all(spellings.map(occurrencesOfPhrase));
+  const filled = lists.filter(({ length }) => length > 0);
+  return filled.length > 1 ? filled.flat().sort(([a, i], [b, j]) => a - b || i - j) : (filled[0] ?? []);
+}
+
+async function occurrencesOfPhrase(phrase: string[]): Promise<OccurrencePair[]> {
+  const [first = [], ...others] = await Promise.all(phrase.map(loadWordIndex));
+  if (others.length === 0) return first;
+  const shared = new Set(sharedVerses([first, ...others]).map(([vid]) => vid));
+  const places = first.filter(([vid]) => shared.has(vid));
+  const verses = await loadVerses(places);
+  return places.filter(([, place], index) => isPhraseAt(phrase, verses[index]?.words ?? [], place));
 }

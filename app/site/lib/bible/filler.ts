@@ -1,0 +1,18 @@
+/** Words that only make a question or a sentence of what somebody is looking for. */
+const FILLER = new Set(
+  `a an the of to for in on with by that this these those is are was were be been being am from as at all any some about
+  into over when what which who whom whose how why where my our your their his her its i im i'm i've ive me we us you he
+  him she it they them has have had having do does did doing done dont don't didnt didn't doesnt doesn't cant can't isnt
+  isn't so if then than there here because but and or can could will would should shall may might must verses verse
+  passage passages bible bibles biblical scripture scriptures text texts tell show find give gives make get getting got let
+  lets way ways while tells list contains concerning regarding relating related relate said say says saying talk talks
+  talking through out up down more less most very really just also too even ever still always again only mean means
+  meaning definition define please want wants wanted need needs like kind sort thing things something anything everything
+  someone somebody anyone everyone one ok okay right use uses using happen happens happened happening go going goes went
+  come comes coming much many lot lots stuff deal dealing handle cope explain describe look looks looking know knows think
+  thinks thought feel feeling feels felt every each such between against before after during towards toward within`.split(
+    /\s+/,
+  ),
+);
+
+export const isFiller = (word: string) => FILLER.has(word);

@@ -1,0 +1,55 @@
+/**
+ * How today's spelling differs from that of the Bible's text, as endings and other letters. A rule may make words that the
+ * text hasn't: nothing is found by those. None may make another word of one that the text has.
+ */
+const RULES: [today: RegExp, inText: string][] = [
+  [/(?<=[a-z]{2})or(?=$|s|ed|ing|abl|er|est|eth|less|ite|y|'s)/, 'our'], // savior, honorable
+  [/(?<=[a-z]{2}i)s(?=e|ing)/, 'z'], // baptise
+  [/(?<=en)s(?=e|ive)/, 'c'], // defense
+  [/(?<=[a-z]{3}[aei])([lp])(?=ed|ing|er|or|ous)/, '$1$1'], // marvelous, worshiped
+  [/(?<=fi|ski|wi)ll(?=$|s$|ful|ment)/, 'l'], // fulfill, skillful
+  [/(?<=dg)e(?=ment)/, ''], // judgement
+  [/(?<=[a-z]{2}(?:pt|at|ch))er(?=$|s)/, 're'], // scepter, sepulcher
+  [/(?<=[a-z]{2})e(?=a$|ans?$)/, 'ae'], // Judea
+  [/(?<=mus|publ|traff)ic$/, 'ick'],
+  [/^sho(?=w)/, 'she'], // show
+  [/^en(?=treat|clos|sampl|graft)/, 'in'],
+  [/^in(?=quir|treat)/, 'en'],
+  [/^for(?=ever)/, 'for '],
+  [/^to(?=day$|morrow$|night$)/, 'to '],
+  [/^(any|every)(?=one$|thing$|where$|more$|time$)/, '$1 '],
+  [/^(strong|corner|sea|under)(?=holds?$|stone$|shore$|side$|foot$)/, '$1 '],
+];
+
+/** Single words that are spelt otherwise today. */
+const WORDS = new Map(
+  `steadfast stedfast, steadfastly stedfastly, steadfastness stedfastness, subtle subtil, cloak cloke, ankle ancle,
+  brazen brasen, veil vail, gray grey, carcass carcase, carcasses carcases, caterpillar caterpiller, sycamore sycomore,
+  basin bason, basins basons, chestnut chesnut, sponge spunge, plow plough, plough plow, lentils lentiles, ax axe,
+  havoc havock, shipwreck shipwrack, assuaged asswaged`
+    .split(/,\s+/)
+    .map((pair) => pair.split(' ') as [string, string]),
+);
+
+/** A word as it is typed, and as the Bible's text may have it: "savior" and "saviour", "forever" and "for ever". */
+export function spellingsOf(word: string): string[] {
+  const spellings = new Set([word, WORDS.get(word) ?? word]);
+  for (const [today, inText] of RULES) {
+    for (const spelling of [...spellings]) spellings.add(spelling.replace(today, inText));
+  }
+  return [...spellings];
+}
+
+/** What the text says for the small words of today. */
+const OLD_WORDS = new Map(
+  `you thee|thou|ye, your thy|thine, yours thine, yourself thyself, has hath, have hast|hath, does doth|doeth, do doest,
+  says saith, are art|be, will shall|wilt, shall shalt, can canst, must shall, spirit ghost, don't not, cannot not`
+    .split(/,\s+/)
+    .map((pair) => pair.split(' ') as [string, string]),
+);
+
+/** A word of today with those that the text may have for it: "your|thy|thine", "endures|endureth". */
+export function inOldWords(word: string): string {
+  const old = OLD_WORDS.get(word) ?? word.replace(/(?<=[a-z]{2}[^s])e?s$/, 'eth');
+  return old === word ? word : `${word}|${old}`;
+}

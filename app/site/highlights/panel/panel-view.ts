@@ -1,5 +1,5 @@
 import { yearIfOther } from '../../lib/basics/dates';
-import { asSearched } from '../../lib/basics/searched';
+import { asSearched, patternOf } from '../../lib/basics/searched';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -58,8 +58,9 @@ export function panelView(view: PanelView) {
 }
 
 function listView(view: PanelView) {
-  const wanted = asSearched(view.filter.trim());
-  const matches = (text = '') => asSearched(text).includes(wanted);
+  const wanted = view.filter.trim();
+  const pattern = patternOf(wanted);
+  const matches = (text = '') => pattern.test(asSearched(text));
   const { list, recent } = view.shelves;
   const rows =
     view.tab === 'recent'
@@ -72,7 +73,7 @@ function listView(view: PanelView) {
           .map((item) => itemRow(view, item));
   return rows.length > 0
     ? html`<ul class="zan-lib-list hub-list">${rows}</ul>`
-    : emptyState(wanted ? `Nothing here matches “${view.filter.trim()}”.` : emptyText(view.tab), {
+    : emptyState(wanted ? `Nothing here matches “${wanted}”.` : emptyText(view.tab), {
         className: 'zan-lib-empty',
       });
 }

@@ -1,5 +1,5 @@
 import { dateWriter } from '../../lib/basics/dates';
-import { asSearched } from '../../lib/basics/searched';
+import { asSearched, patternOf } from '../../lib/basics/searched';
 import { dotted } from '../../lib/basics/wording';
 import { collectionPlans, hasTag, headingsOf, sortPlans } from '../core/plans/lists';
 import {
@@ -112,11 +112,11 @@ export function sessionDetail({ instruction, prompt, query, passage }: PlanSessi
 }
 
 function matchesQuery(plan: StudyPlan, query: string): boolean {
-  const wanted = asSearched(query.trim());
+  const wanted = patternOf(query.trim());
   const details = plan.weeks
     .flatMap(sessionsOf)
     .flatMap((one) => [one.instruction, one.passage, one.query, one.prompt]);
-  return [...headingsOf(plan), ...details].some((text) => asSearched(text).includes(wanted));
+  return [...headingsOf(plan), ...details].some((text) => wanted.test(asSearched(text)));
 }
 
 function hasStatus(plan: StudyPlan, status: string): boolean {

@@ -1,5 +1,5 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { asSearched } from '../../lib/basics/searched';
+import { asSearched, patternOf } from '../../lib/basics/searched';
 import { countOf } from '../../lib/basics/wording';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
@@ -24,12 +24,12 @@ function search(text: string): void {
 }
 
 function grid() {
-  const wanted = asSearched(query.trim());
+  const wanted = patternOf(query.trim());
   const studies = (window.JourneyStudies?.list() ?? []).filter(({ title, description }) =>
-    [title, description].some((text) => asSearched(text).includes(wanted)),
+    [title, description].some((text) => wanted.test(asSearched(text))),
   );
   if (studies.length > 0) return html`<div class="hub-cards">${repeat(studies, ({ id }) => id, card)}</div>`;
-  if (wanted) return emptyState('Try a different search.', { title: 'No studies match' });
+  if (query.trim()) return emptyState('Try a different search.', { title: 'No studies match' });
   return emptyState(
     'Create your first study to organize verses, notes, chats, and sermons around a topic or passage.',
     { title: 'No studies yet' },

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { asSearched, searchIn } from './searched';
+import { asSearched, patternOf, searchIn } from './searched';
 
 test.each([
   ['ελεος', 'Ἔλεος θέλω'],
@@ -12,6 +12,16 @@ test.each([
   expect(asSearched(text)).toContain(asSearched(typed));
 });
 
+test.each([
+  ['savior', 'My Saviour'],
+  ['favourite', 'A favorite verse'],
+  ['forever', 'His mercy endureth for ever'],
+  ['baptise', 'to baptize'],
+  ['“of the Lord”', 'the day of the Lord'],
+])('%s finds %s', (typed, text) => {
+  expect(asSearched(text)).toMatch(patternOf(typed));
+});
+
 const sentences = ['Kindness is the harvest of patience', 'Patience first, then harvest', 'Harvest home'];
 
 test.each([
@@ -20,6 +30,8 @@ test.each([
   ['Harvest pat', [0, 1]],
   ['harvest nothing', []],
   ['home ', []],
+  ['"of patience"', [0]],
+  ['"patience harvest"', []],
 ])('a search for "%s" finds what holds it, or else what holds its words', (typed, places) => {
   expect(searchIn(sentences, typed, asSearched)).toEqual(places.map((place) => sentences[place]));
 });

@@ -4,7 +4,7 @@ import { plainText } from '../../builder/core/rich-text/plain';
 import { docsForm, type StoredDoc } from '../../builder/core/store/docs-form';
 import type { DocType } from '../../builder/core/types';
 import { monthDayAndYear } from '../../lib/basics/dates';
-import { asSearched } from '../../lib/basics/searched';
+import { asSearched, patternOf } from '../../lib/basics/searched';
 import { asTime } from '../../lib/basics/values';
 import { searchWithPassages } from '../../lib/bible/passage-search';
 import { isRecord } from '../../lib/store/storage';
@@ -121,14 +121,14 @@ export function foundIn(
   { _hay, _words, _wordsAt }: ArchiveEntry,
   q: string,
 ): [before: string, found: string, after: string] | undefined {
-  const whole = asSearched(q);
-  const words = whole.split(/\s+/).sort((a, b) => b.length - a.length);
-  const wanted = [whole, ...words].find((part) => part && _hay.includes(part, _wordsAt));
-  if (!wanted) return undefined;
-  const at = _hay.indexOf(wanted, _wordsAt) - _wordsAt;
+  const written = _hay.slice(_wordsAt);
+  const parts = [q, ...q.split(/\s+/).sort((a, b) => b.length - a.length)].filter(Boolean);
+  const match = parts.map((part) => patternOf(part).exec(written)).find(Boolean);
+  if (!match) return undefined;
+  const at = match.index;
   // Vowel points count in one and not in the other.
-  const text = _hay.length - _wordsAt === _words.length ? _words : _hay.slice(_wordsAt);
-  const end = at + wanted.length;
+  const text = written.length === _words.length ? _words : written;
+  const end = at + match[0].length;
   const before = text.slice(Math.max(0, at - EXCERPT), at);
   const after = text.slice(end, end + EXCERPT);
   return [

@@ -1,4 +1,4 @@
-import { asSearched } from '../../lib/basics/searched';
+import { asSearched, patternOf } from '../../lib/basics/searched';
 import { firstText } from '../../lib/basics/values';
 import { oneLine, withEllipsis } from '../../lib/basics/wording';
 import { isRecord, listIn } from '../../lib/store/storage';
@@ -47,9 +47,10 @@ export function savedRows(
 
 /** The journey's goals whose title or note holds the query. My Library doesn't list goals. */
 export function savedGoalItems(goals: unknown, query: string): SavedItem[] {
+  const wanted = patternOf(query);
   return listIn(goals)
     .filter(isRecord)
-    .filter(({ title, note }) => asSearched(`${title ?? ''} ${note ?? ''}`).includes(asSearched(query)))
+    .filter(({ title, note }) => wanted.test(asSearched(`${title ?? ''} ${note ?? ''}`)))
     .map((goal) => ({
       source: 'journey-goal',
       title: firstText(goal.title, 'Untitled goal'),

@@ -1,4 +1,4 @@
-import { asSearched } from '../../../lib/basics/searched';
+import { asSearched, patternOf } from '../../../lib/basics/searched';
 import { computeProgress, isCompleted, sessionsOf, settledStatus } from './progress';
 import { type StudyPlan, UNFILED } from './records';
 import { collapse, sameText } from './values';
@@ -23,8 +23,9 @@ export function headingsOf(plan: StudyPlan): string[] {
 }
 
 export function matchesQuery(plan: StudyPlan | null, query?: string): boolean {
-  const wanted = asSearched(collapse(query));
-  return !wanted || (!!plan && headingsOf(plan).some((text) => asSearched(text).includes(wanted)));
+  const wanted = collapse(query);
+  const pattern = patternOf(wanted);
+  return !wanted || (!!plan && headingsOf(plan).some((text) => pattern.test(asSearched(text))));
 }
 
 export function collectionPlans(

@@ -15,8 +15,6 @@ interface DayParts<Stores, Choice> {
   choose(page: Page<Stores>, day: Day<Stores>): Choice;
   /** Whoever signs in on a device owns what was written there before. */
   onOwner(device: Device<Stores>, user: string): void;
-  /** With the sign-in goes what a device knew of the account: what it changes next has no common version with others. */
-  onExpiry?(user: string): void;
 }
 
 export interface Day<Stores> {
@@ -141,7 +139,6 @@ export async function playDay<Stores, Choice>(parts: DayParts<Stores, Choice>): 
     },
     expire({ device }) {
       if (random() < 0.7) return 'not yet';
-      if (device.user) parts.onExpiry?.(device.user);
       device.user = undefined;
       for (const page of device.pages) world.publish(page, undefined);
     },

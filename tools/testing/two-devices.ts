@@ -21,9 +21,14 @@ export function openTwoDevices<Stores>(
     home,
     away,
     rest,
+    openWindow: (beside: Page<Stores>) => world.openPage(beside.device),
     signIn(page: Page<Stores>): void {
       page.device.user = 'ruth';
       world.publish(page, 'ruth');
+    },
+    expire(page: Page<Stores>): void {
+      page.device.user = undefined;
+      world.publish(page, undefined);
     },
     /** Brings both online, and gives each the time to hear of what the other has done. */
     async meet(): Promise<void> {

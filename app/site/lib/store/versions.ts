@@ -1,5 +1,6 @@
 import { sameJson } from './json';
 import { latest } from './latest';
+import { withOrigin } from './origin';
 import { recordsOf } from './parts';
 import { type Found, withRecords } from './records';
 import { isRecord, recordIn } from './storage';
@@ -130,7 +131,8 @@ export function mergeSince<T>(form: Form<T>, base: T, one: T, other: T): T {
     if (!all.every(isRecord) || all.some((version) => form.lasting?.isClosed?.(version))) return record;
     const [base, one, other, chosen] = all as [Fields, Fields, Fields, Fields];
     if (sameJson(one, base) || sameJson(other, base)) return record;
-    const both = joinVersions({ base, one, other, chosen });
+    // Who wrote a text is told of that very text, and the store's merge has chosen it by that.
+    const both = withOrigin(joinVersions({ base, one, other, chosen }), chosen);
     if (sameJson(both, chosen)) return record;
     hasMore = true;
     return changedAt === undefined ? both : { ...both, ...laterTimes(base, chosen, changedAt) };

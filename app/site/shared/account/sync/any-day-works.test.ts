@@ -37,8 +37,6 @@ interface History {
   standing: Set<string>;
   /** The same of its other members. */
   members: Map<string, Set<string | undefined>>;
-  /** A device has lost what it had in common with the others, so only the later version counts. */
-  isLoose?: boolean;
   /** The time of the latest version that anybody has removed. */
   removed?: number;
   isLocked?: boolean;
@@ -138,9 +136,6 @@ test.each(days)('day %i of work in all tools', async (seed) => {
     },
     onOwner(device, user) {
       for (const history of histories.values()) if (history.owner === device) history.owner = user;
-    },
-    onExpiry(user) {
-      for (const history of histories.values()) history.isLoose ||= history.owner === user;
     },
     often: ['write', 'write', 'write', 'change', 'change', 'touch', 'set', 'set', 'set', 'remove', 'restore'],
     actions: (day) => ({
@@ -253,8 +248,7 @@ function faultsOf(
   everywhere: string,
 ): string[] {
   return [...histories].flatMap(([id, history]) => {
-    const { kind, owner, newest, standing, members, removed, isLocked, isUncertain, isRestored, isLoose } =
-      history;
+    const { kind, owner, newest, standing, members, removed, isLocked, isUncertain, isRestored } = history;
     const work = found[kind]?.get(id);
     if (owner !== user) return work ? `${id} has leaked to ${user}` : [];
     if (isUncertain) return [];
@@ -269,12 +263,12 @@ function faultsOf(
     const isUnseen = keepsTexts.has(kind) && [...standing].some((text) => work.all.includes(text));
     if (removed === newest.ts && !isUnseen) return `${id} has come back`;
     const lost = Object.entries(work.members ?? {}).filter(([name, value]) => !members.get(name)?.has(value));
-    if (lost.length > 0 && !isLoose && removed === undefined)
+    if (lost.length > 0 && removed === undefined)
       return lost.map(
         ([name, value]) => `${name} of ${id} is "${value}", not "${[...(members.get(name) ?? [])]}"`,
       );
     if (!keepsTexts.has(kind))
-      return isLoose || removed !== undefined || work.text === newest.text
+      return removed !== undefined || work.text === newest.text
         ? []
         : `${id} is "${work.text}", not "${newest.text}"`;
     // A removal takes the texts along that it knew of.

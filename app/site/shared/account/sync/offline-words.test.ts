@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { openWorks } from '../../../../../tools/testing/every-work';
 import { onPage } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
+import { handleOnline } from './page-events';
 
 const tools = ['notebook', 'verseNotes', 'wordStudy', 'strongs', 'messages'] as const;
 const ID = 'RUT.2.3';
@@ -48,6 +49,50 @@ test.each(tools.flatMap((tool) => days.map((day) => [tool, ...day] as const)))(
     expect(found()).toEqual([undefined, undefined]);
   },
 );
+
+test.each([true, false])(
+  'what a device changes after its sign-in has expired joins what others have changed meanwhile (home last: %s)',
+  async (isHomeLast) => {
+    const { home, away, meet, rest, signIn, expire } = openTwoDevices(() => openWorks(['notebook']));
+    const set = (page: typeof home, member: string, value: string) =>
+      onPage(page, () => page.stores.notebook?.set?.(ID, member, value));
+    await meet();
+    onPage(home, () => home.stores.notebook?.write(ID, 'Ruth gleans.'));
+    await meet();
+    expire(away);
+    const changes = [() => set(home, 'status', 'done'), () => set(away, 'color', 'blue')];
+    for (const change of isHomeLast ? changes.reverse() : changes) {
+      change();
+      await rest(60_000);
+    }
+    signIn(away);
+    await meet();
+    const found = { status: 'done', color: 'blue' };
+    expect(onBoth([home, away], ({ notebook }) => notebook?.read().get(ID)?.members)).toEqual([found, found]);
+  },
+);
+
+test('what one window changes while another fetches a row joins what that row has', async () => {
+  const { home, away, meet, rest, openWindow } = openTwoDevices(() => openWorks(['notebook']));
+  const set = (page: typeof home, id: string, member: string) =>
+    onPage(page, () => page.stores.notebook?.set?.(id, member, 'anew'));
+  const other = openWindow(home);
+  // The answers of the service come 40 ms apart.
+  const moments = [30, 50, 70, 90, 110, 130];
+  for (const ms of moments) onPage(home, () => home.stores.notebook?.write(`n${ms}`, 'Ruth gleans.'));
+  await meet();
+  for (const ms of moments) {
+    set(away, `n${ms}`, 'color');
+    await rest(2000);
+    onPage(other, () => handleOnline(other.sync));
+    await rest(ms);
+    set(home, `n${ms}`, 'status');
+    await rest(5000);
+  }
+  await meet();
+  const found = onPage(away, () => moments.map((ms) => away.stores.notebook?.read().get(`n${ms}`)?.members));
+  expect(found).toEqual(moments.map(() => ({ status: 'anew', color: 'anew' })));
+});
 
 /** Notes that two people would write in the same place. */
 const places = ['verseNotes', 'wordStudy', 'strongs'] as const;

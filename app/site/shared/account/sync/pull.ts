@@ -60,11 +60,12 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
   try {
     const row = await sync.service.read(tool);
     if (isCurrent() && row && !sameJson(row.data, readLocal(binding))) await catchUpOnRemovals(sync, binding);
-    const base = await baseOf(sync, tool, binding, row);
     // The parts come after this, so that they hold what others have changed in the row, too.
-    if (isCurrent() && row && base !== undefined) joinChanges(binding, row.data, base);
+    const base = await joinChanges(sync, tool, binding, row, isCurrent);
     // After the row was read, or what leaves it meanwhile would be seen in neither.
     if (isCurrent()) await exchangeParts(sync, tool, binding, base);
+    // Another page may have changed something while they came.
+    if (base === undefined) await joinChanges(sync, tool, binding, row, isCurrent);
     const needsCopy = !latestChoiceHolds.has(tool) && !hasData(readLocal(binding), binding.emptyValue);
     const copy = isCurrent() && needsCopy ? await readCopy(sync, tool) : null;
     if (!isCurrent()) return 'dropped';
@@ -106,12 +107,25 @@ async function baseOf(
   return copy?.savedAt === time ? copy.data : undefined;
 }
 
-/** Joins the device's unsent changes with those that the account has since the same version. */
-function joinChanges(binding: Binding, received: unknown, row: unknown): void {
-  const local = readLocal(binding);
-  if (received === null || !binding.mergeLocal || !hasData(local, binding.emptyValue)) return;
-  const base = binding.parts?.inAccount(row) ?? row;
-  binding.setLocal(binding.mergeLocal(local, received, base), { base, received });
+/**
+ * Joins the device's unsent changes with those that the account has since the same version. Fulfils with the row that
+ * held it; nothing where there is nothing to join, or that row isn't known.
+ */
+async function joinChanges(
+  sync: Sync,
+  tool: string,
+  binding: Binding,
+  saved: SavedRow | undefined,
+  isCurrent: () => boolean,
+): Promise<unknown> {
+  const row = await baseOf(sync, tool, binding, saved);
+  if (!isCurrent() || row === undefined) return undefined;
+  const [local, received] = [readLocal(binding), saved?.data ?? null];
+  if (received !== null && binding.mergeLocal && hasData(local, binding.emptyValue)) {
+    const base = binding.parts?.inAccount(row) ?? row;
+    binding.setLocal(binding.mergeLocal(local, received, base), { base, received });
+  }
+  return row;
 }
 
 function carryOut(

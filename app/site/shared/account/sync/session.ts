@@ -150,17 +150,14 @@ export function handleSignedOut(sync: Sync): void {
 }
 
 /**
- * The sign-in ended without the user's wish, as when it expired. Their data stays to be synced when they come back,
- * and so does the queue; if somebody else does, both go, because the device still names its owner.
+ * The sign-in ended without the user's wish, as when it expired. Their data stays to be synced when they come back, with
+ * all that the device knows of the account, as after a time without a connection. If somebody else comes, all of it
+ * goes, because the device still names its owner.
  */
 export function handleLostSignIn(sync: Sync): void {
   followOwner(sync);
   if (sync.isUnnamed) leaveUnnamed(sync);
-  const isOurs = !isLeaving(sync) && getLocalOwner(sync) === sync.ownerAtSignIn;
   stopWork(sync);
-  if (!isOurs) return;
-  removeStamps(sync);
-  sync.vault.clear();
 }
 
 /**

@@ -276,7 +276,6 @@ test('a sign-out empties the device and sends nothing more; a lost sign-in keeps
   await rest(900);
   handleLostSignIn(device.sync);
   expect(notesOf(device)).toEqual(['x']);
-  expect(device.storage.has('zan_sync_ts_v1_notes')).toBe(false);
 
   await signIn(device);
   device.edit('notes', ['x', 'y']);

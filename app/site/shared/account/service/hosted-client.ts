@@ -34,8 +34,7 @@ const SIGN_IN_LIMIT_MS = 30_000;
 function fetchWithCare(address: RequestInfo | URL, request?: RequestInit): Promise<Response> {
   const path = String(address);
   const body = request?.body;
-  if (path.includes('/auth/v1/'))
-    return fetchProven(address, { ...request, signal: AbortSignal.timeout(SIGN_IN_LIMIT_MS) });
+  if (path.includes('/auth/v1/')) return fetchProven(address, request, SIGN_IN_LIMIT_MS);
   const isForDatabase = typeof body === 'string' && path.includes('/rest/v1/');
   return fetchProven(address, isForDatabase ? { ...request, body: readableJson(body) } : request);
 }

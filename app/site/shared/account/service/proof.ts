@@ -10,11 +10,10 @@ import type { Sync } from '../sync/state';
  */
 
 /**
- * An older answer counts for nothing: whoever held it back could have taken the port meanwhile. The service may be busy
- * for longer, and is then asked again.
+ * An older answer counts for nothing: whoever held it back could have taken the port meanwhile. On a busy machine the
+ * service may take longer, and is then asked again, with more time.
  */
-const ANSWER_MS = 2000;
-const MOST_TRIES = 15;
+const ANSWER_MS = [2000, 4000, 8000, 8000, 8000];
 /** How long the last answer holds for a page that closes, and has no time to ask. */
 const FRESH_MS = 5000;
 const RENEW_MS = 2000;
@@ -40,10 +39,14 @@ export function proveService(): Promise<void> {
 /** Whether another program answers in the service's place. */
 export const hasStranger = () => isStranger;
 
-/** `fetch` for all that goes to the service. */
-export async function fetchProven(address: RequestInfo | URL, request?: RequestInit): Promise<Response> {
+/** `fetch` for all that goes to the service. A limit is the request's own: the service may be slow to say who it is. */
+export async function fetchProven(
+  address: RequestInfo | URL,
+  request?: RequestInit,
+  limitMs?: number,
+): Promise<Response> {
   await proveService();
-  return fetch(address, request);
+  return fetch(address, limitMs ? { ...request, signal: AbortSignal.timeout(limitMs) } : request);
 }
 
 /** `fetch` for a page that is about to close: where the service has just shown who it is, it isn't asked again. */
@@ -79,25 +82,27 @@ export function keepProven({ statusListeners, pending }: Sync): void {
 }
 
 async function askUntilAnswered(): Promise<void> {
-  for (let tries = 1; ; tries++) {
-    try {
-      return await ask();
-    } catch (error) {
-      if (!(error instanceof DOMException) || error.name !== 'TimeoutError' || tries === MOST_TRIES)
-        throw error;
-    }
-  }
+  for (const limitMs of ANSWER_MS) if (await hasAnswered(limitMs)) return;
+  throw new Error('The service is silent.');
 }
 
-async function ask(): Promise<void> {
+/** False where it didn't in time. */
+async function hasAnswered(limitMs: number): Promise<boolean> {
   const challenge = crypto.randomUUID();
   const askedAt = performance.now();
-  const signal = AbortSignal.timeout(ANSWER_MS);
-  const reply = await fetch(`${SUPABASE_URL}/identity/${challenge}`, { signal });
-  const answer = await reply.text();
+  const signal = AbortSignal.timeout(limitMs);
+  let answer: string;
+  try {
+    answer = await (await fetch(`${SUPABASE_URL}/identity/${challenge}`, { signal })).text();
+  } catch (error) {
+    // Browsers call an answer that breaks off by another name than one that never began.
+    if (signal.aborted) return false;
+    throw error;
+  }
   isStranger = !(await isSigned(`${challenge} ${SUPABASE_URL}`, answer).catch(() => false));
   if (isStranger) throw new Error(STRANGER);
   provenAt = askedAt;
+  return true;
 }
 
 async function isSigned(text: string, answer: string): Promise<boolean> {

@@ -35,11 +35,11 @@ export function createSyncService(account: () => Account): SyncService {
   async function ask(path: string, { headers, ...request }: TableRequest = {}): Promise<unknown> {
     const asker = account().session?.user.id;
     const send = (access: string | undefined) =>
-      fetchProven(`${SUPABASE_URL}/rest/v1/${path}`, {
-        ...request,
-        headers: restHeaders(access, headers),
-        signal: AbortSignal.timeout(LIMIT_MS),
-      });
+      fetchProven(
+        `${SUPABASE_URL}/rest/v1/${path}`,
+        { ...request, headers: restHeaders(access, headers) },
+        LIMIT_MS,
+      );
     const bearer = token();
     let reply = await send(bearer);
     if (reply.status === 401) {

@@ -20,7 +20,7 @@ const NOT_THERE = 'This note isn’t in your notebook. It may have been deleted.
 
 /** Makes the page, with the note that its address names, or else the one that was open last. */
 export function createNotebookPage(linkedId: string | null): NotebookPage {
-  const saveState = createSaveState();
+  const saveState = createSaveState(repaint);
   const notebook = saveState.watch(openNotebook(follow));
   const state: PageState = {
     view: resolveView(storedView(), notebook.load()),

@@ -35,6 +35,8 @@ export interface Notebook {
   saveMany(change: (db: NotebookDb) => NotebookDb): Promise<Saved>;
   /** A change of a note's content: it is stamped, and its text becomes a version. */
   touch(id: string, change: NoteChange): Saved;
+  /** Whether all changes are kept, once that is certain: what page storage refuses may find room among the older notes. */
+  isKept(): Promise<boolean>;
   /** Puts a note first, and makes it the active one. If its id is taken, it gets another. */
   add(note: NotebookNote): { note: NotebookNote; saved: Saved };
   /** Makes a note the active one, which is this device's business alone. */
@@ -80,6 +82,7 @@ export function openNotebook(onNews?: () => void): Notebook {
     find,
     seek: (id) => store.find((db) => findNote(db, id)),
     whole: store.whole,
+    isKept: store.isKept,
     save,
     async saveMany(change) {
       if (!(await store.whole())) return 'outOfReach';

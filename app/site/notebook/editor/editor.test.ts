@@ -63,6 +63,26 @@ test('every key is stored, and its text becomes a version; "Saved" is said only 
   expect((await stored(page)).notes[0]?.body).toBe(long);
 });
 
+test('a long text that finds its room only once older notes have left page storage is said to be saved', async () => {
+  const older = Array.from({ length: 9 }, (_, i) =>
+    aNote(`n${i}`, { body: `${i} `.repeat(5000), updatedAt: i }),
+  );
+  const page = await openNotebookPage([aNote('a', { updatedAt: 10 }), ...older]);
+  await card(page, 'a').click();
+  const told = await page.locator('#nb-save-state').evaluateHandle((line) => {
+    const texts: (string | null)[] = [];
+    const note = () => texts.push(line.textContent);
+    new MutationObserver(note).observe(line, { childList: true, characterData: true, subtree: true });
+    return texts;
+  });
+  await exhaustStorage(page, 20_000);
+  const long = 'grace '.repeat(5000);
+  await page.locator('#nb-body').fill(long);
+  await expect.poll(() => told.jsonValue()).toContain('Saved just now');
+  expect(await told.jsonValue()).not.toContain('Not saved: storage is full');
+  expect((await storedNote(page, 'a'))?.body).toBe(long);
+});
+
 test('scripture is attached by hand and by other windows, inserted and cross-referenced', async () => {
   const page = await openNotebookPage();
   const post = (message: object) => page.evaluate((data) => window.postMessage(data, '/'), message);

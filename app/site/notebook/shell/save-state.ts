@@ -4,10 +4,14 @@ import type { Notebook, Saved } from '../core/store';
 const SHOWN_MS = 2500;
 export const NOT_SAVED = 'Not saved: storage is full';
 
-/** The line that tells about saving. "Saved just now" passes; that a change wasn't kept stands until one is. */
-export function createSaveState() {
+/**
+ * The line that tells about saving. "Saved just now" passes; that a change wasn't kept stands until one is. `onAnswer`
+ * runs when that has turned out a moment after the change.
+ */
+export function createSaveState(onAnswer: () => void) {
   const element = Object.assign(document.createElement('span'), { id: 'nb-save-state', role: 'status' });
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let changes = 0;
 
   function setSaveState(text: string): void {
     clearTimeout(timer);
@@ -25,20 +29,32 @@ export function createSaveState() {
     if (hasFailed()) setSaveState('');
   });
 
-  function noted(saved: Saved, whenKept = ''): Saved {
+  function tell(saved: Saved, whenKept: string): void {
     setSaveState({ kept: whenKept, noRoom: NOT_SAVED, gone: '', outOfReach: '' }[saved]);
     timer = setTimeout(clear, SHOWN_MS);
-    return saved;
+  }
+
+  /** What page storage refuses may find its room where the older notes lie. */
+  async function tellWhenCertain({ isKept }: Notebook, whenKept: string): Promise<void> {
+    const change = changes;
+    if (!hasFailed()) setSaveState('Saving…');
+    const saved = (await isKept()) ? 'kept' : 'noRoom';
+    if (change !== changes) return;
+    tell(saved, whenKept);
+    onAnswer();
   }
 
   /** The same notebook, telling this line what became of each change. */
   function watch(notebook: Notebook): Notebook {
+    function noted(saved: Saved, whenKept = ''): Saved {
+      changes++;
+      if (saved === 'noRoom') void tellWhenCertain(notebook, whenKept);
+      else tell(saved, whenKept);
+      return saved;
+    }
     return {
       ...notebook,
-      touch(id, change) {
-        setSaveState('Saving…');
-        return noted(notebook.touch(id, change), 'Saved just now');
-      },
+      touch: (id, change) => noted(notebook.touch(id, change), 'Saved just now'),
       add(note) {
         const added = notebook.add(note);
         noted(added.saved);

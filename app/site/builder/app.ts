@@ -17,6 +17,7 @@ import { openModal } from './dialogs/modal';
 import { openShortcutsModal } from './dialogs/shortcuts';
 import { openSnapshots } from './dialogs/snapshots';
 import { openTemplatePicker } from './dialogs/template-picker';
+import { settle } from './documents/history';
 import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from './documents/list';
 import { openFirst } from './documents/opening';
 import { loadDocs, markDirty, saveOnLeaving, showSaveStatus, takeNews } from './documents/saving';
@@ -44,7 +45,7 @@ import { followTopicLinks } from './shell/topic-link';
 import { wire } from './shell/wiring';
 import { autocomplete } from './verses/autocomplete';
 import { createVerseService } from './verses/verse-service';
-import { renderDoc, repaintDoc } from './writing/centre';
+import { markQuotedVerses, renderDoc, repaintDoc } from './writing/centre';
 import { exitFocusMode, focusOn, toggleFocusMode } from './writing/focus-mode';
 import { wireDropTarget } from './writing/verse-drop';
 
@@ -111,6 +112,7 @@ window.BX_App = {
 
 /** Draws every view that shows the documents. */
 function draw(change: Change): void {
+  settle();
   if (change === 'words') {
     repaintDoc();
     refreshOutline();
@@ -155,6 +157,7 @@ function boot(): void {
     if (state.docs.length > 0 && !currentDoc() && !state.isOpening) void openAsked(docs.whole());
   });
   saveOnLeaving();
+  window.addEventListener('beforeprint', markQuotedVerses);
   if (asksForSermon(location)) {
     askOnce();
     newBlank('sermon');

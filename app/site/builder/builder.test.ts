@@ -170,7 +170,7 @@ test('who comes from a word processor finds what the hands know', async () => {
   await keys(page, '{Home}{ArrowRight*8}');
   await page.locator('.bx-add-verse input').first().fill('John 11:35');
   await page.keyboard.press('Enter');
-  await expect.poll(notes).toEqual(['p(He is dressed.) verse(John 11:35 — Jesus wept.)', 'p(below)']);
+  await expect.poll(notes).toEqual(['p(He is dressed.) verse(John 11:35 — Jesus wept.) p()', 'p(below)']);
 
   await page.getByTitle('Move down').first().click();
   expect(await titles()).toEqual(['Two!', 'One']);

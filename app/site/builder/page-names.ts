@@ -24,7 +24,10 @@ export interface BuilderApp {
   activeSectionId(): string;
   /** Makes a section the active one, and scrolls to it. */
   setActiveSection(id: string): void;
-  /** Says that words of the open document have changed, or of the one with this id. It is saved after a pause. */
+  /**
+   * Says that the writer has changed words of the open document, or that those of the one with this id have changed without
+   * their doing, which no undo takes back. It is saved after a pause.
+   */
   markDirty(docId?: string): void;
   refreshOutline(): void;
   /**
@@ -99,8 +102,8 @@ export type BlockType = 'heading' | 'bulletList' | 'orderedList';
 /** A live editor, found as `_editor` of its container. Every change through it is stored, and can be undone. */
 export interface EditorHandle {
   el: HTMLElement;
-  /** Puts the caret where it last was, else at the end. */
-  focus(): void;
+  /** Puts the caret somewhere: else where it last was, else at the end. */
+  focus(caret?: { anchor: number; focus: number }): void;
   isActive(type: MarkType | BlockType | 'code', attrs?: { level?: number }): boolean;
   toggleMark(type: MarkType, attrs?: { color?: string }): void;
   applyHighlight(colour?: string): void;
@@ -129,13 +132,12 @@ export interface EditorHandle {
   _refreshToolbar(): void;
 }
 
+/** Takes an editor's text after each change, and whether that was made by others who write in it too. */
+type OnWritten = (json: RichText, isOthers?: boolean) => void;
+
 export interface RichEditor {
-  create(
-    container: HTMLElement,
-    section: Pick<DocSection, 'notes'>,
-    onChange?: (json: string) => void,
-  ): EditorHandle;
-  createMini(container: HTMLElement, value?: RichText, onUpdate?: (json: string) => void): EditorHandle;
+  create(container: HTMLElement, section: Pick<DocSection, 'notes'>, onChange?: OnWritten): EditorHandle;
+  createMini(container: HTMLElement, value?: RichText, onUpdate?: OnWritten): EditorHandle;
   /** Puts in a verse as a paragraph of its own: where the editor's caret last was, else at its end. */
   insertVerseChip(editor: EditorHandle | null | undefined, ref: string, text: string): void;
   getHTML(editor?: EditorHandle | null): string;

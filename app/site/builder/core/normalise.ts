@@ -23,7 +23,7 @@ export function readDoc(found: unknown): Doc {
 }
 
 /** A copy that shares the texts: they are nearly all of a document, and `structuredClone` would copy them. */
-function copyOf(found: unknown): unknown {
+export function copyOf(found: unknown): unknown {
   if (Array.isArray(found)) return found.map(copyOf);
   if (!isRecord(found)) return found;
   const copy = { ...found };

@@ -7,6 +7,7 @@ import { readDoc } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
 import { DOCS_KEY, type StoredDoc } from '../core/store/docs-form';
 import type { Doc } from '../core/types';
+import { noteStep, settle } from './history';
 import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from './state';
 import { builderData, snapshots, docs as store } from './stores';
 import { updateWordCount } from './word-count';
@@ -39,9 +40,14 @@ function withStore<Result>(act: () => Result): Result {
   }
 }
 
-/** Notes that words have changed. This comes with every key, so only their count is drawn before the next pause. */
-export function markDirty(docId = state.currentId): void {
-  if (!saveSoon(docId)) return;
+/**
+ * Notes that the writer has changed words, or that those of the document with this id have changed without their doing.
+ * This comes with every key, so only their count is drawn before the next pause.
+ */
+export function markDirty(docId?: string): void {
+  if (docId) settle();
+  else noteStep(true);
+  if (!saveSoon(docId ?? state.currentId)) return;
   updateWordCount();
   state._outlineRefreshTimer ||= window.setTimeout(() => {
     state._outlineRefreshTimer = 0;
@@ -51,6 +57,7 @@ export function markDirty(docId = state.currentId): void {
 
 /** Notes that more than words has changed, and redraws. */
 export function changed(docId = state.currentId): void {
+  noteStep(false);
   saveSoon(docId);
   redraw();
 }

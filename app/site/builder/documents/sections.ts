@@ -6,7 +6,7 @@ import { changed, markDirty } from './saving';
 import { scrollToActiveSection } from './scrolling';
 import { currentDoc, redraw, state, toast } from './state';
 import { builderData, snapshots } from './stores';
-import { noteStep, tellOfRemoval } from './undo';
+import { tellOfRemoval } from './undo';
 
 export function setActiveSection(id: string): void {
   state.activeSectionId = id;
@@ -86,16 +86,12 @@ export function deletePart(listOf: ListOf, id: string, message: string): void {
   const doc = currentDoc();
   if (!doc) return;
   const whole = readDoc(doc);
-  changeList(listOf, id, (parts, index) => {
-    const [part] = parts.splice(index, 1);
+  const isDone = changeList(listOf, id, (parts, index) => {
+    parts.splice(index, 1);
     if (state.activeSectionId === id) state.activeSectionId = parts[Math.max(index - 1, 0)]?.id ?? '';
-    tellOfRemoval(message, (doc) => {
-      const present = listOf(doc);
-      if (part && !present.some((other) => other.id === id)) present.splice(index, 0, part);
-      state.activeSectionId = id;
-    });
     return true;
   });
+  if (isDone) tellOfRemoval(message);
   // The undo ends with the page, and the last snapshot may lack what was written since.
   if (wordCount(doc) < wordCount(whole)) snapshots.push(whole.id, whole);
 }
@@ -108,14 +104,7 @@ export function movePart(
   id: string,
   placeIn: (parts: Part[], index: number) => number,
 ): void {
-  changeList(listOf, id, (parts, from) => {
-    if (!move(parts, from, placeIn(parts, from))) return false;
-    noteStep((doc) => {
-      const present = listOf(doc);
-      move(present, indexIn(present, id), from);
-    });
-    return true;
-  });
+  changeList(listOf, id, (parts, from) => move(parts, from, placeIn(parts, from)));
 }
 
 export function moveSection(id: string, direction: -1 | 1): void {

@@ -1,39 +1,39 @@
 import { toastAction } from '../../lib/ui/overlays/notice';
-import type { Doc } from '../core/types';
+import { beginStep, goStep, lastStep, type Step, showPlace, takeOver } from './history';
 import { changed } from './saving';
 import { scrollToActiveSection } from './scrolling';
-import { currentDoc, state } from './state';
+import { state } from './state';
 
-type TakeBack = (doc: Doc) => void;
-
-/** How to take back moves and removals, the latest last. Texts have an undo of their own. */
-const steps: { docId: string; takeBack: TakeBack }[] = [];
-
-/** Notes how to take back what has just been done to the open document. Gives the function that does so, once. */
-export function noteStep(takeBack: TakeBack): () => void {
-  const step = { docId: state.currentId, takeBack };
-  steps.push(step);
-  return () => undo(step);
-}
-
-/** Tells of a removal, and offers to take it back. */
-export function tellOfRemoval(message: string, takeBack: TakeBack): void {
-  toastAction(message, 'Undo', noteStep(takeBack));
-}
-
-/** Takes back the last move or removal in the open document. */
-export function undoLastStep(): void {
-  const step = steps.findLast(({ docId }) => docId === state.currentId);
-  if (step) undo(step);
-}
-
-function undo(step: (typeof steps)[number]): void {
-  const doc = currentDoc();
-  if (doc?.id !== step.docId || !steps.includes(step)) return;
-  steps.splice(steps.indexOf(step), 1);
+/** Takes back the last step in the open document, or does it again. False where there is none. */
+export function travel(direction: 'undo' | 'redo'): boolean {
   const { activeSectionId } = state;
-  step.takeBack(doc);
+  const place = goStep(direction);
+  if (!place) return false;
+  state.activeSectionId = place.sectionId;
   changed();
+  showPlace(place);
   // What comes back may stand out of sight.
-  if (state.activeSectionId !== activeSectionId) scrollToActiveSection();
+  if (state.activeSectionId !== activeSectionId && !place.caret) scrollToActiveSection();
+  return true;
+}
+
+/** Tells of a removal that has just been made, and offers to take it back. */
+export function tellOfRemoval(message: string): void {
+  const [step, docId] = [lastStep(), state.currentId];
+  let isDone = false;
+  toastAction(message, 'Undo', () => {
+    if (!step || isDone || state.currentId !== docId) return;
+    isDone = true;
+    if (step === lastStep()) travel('undo');
+    else takeBack(step);
+  });
+}
+
+/** Takes back a step that others have followed, which stay. */
+function takeBack(step: Step): void {
+  beginStep();
+  takeOver(step.after, step.before);
+  state.activeSectionId = step.from.sectionId;
+  changed();
+  scrollToActiveSection();
 }

@@ -44,17 +44,6 @@ export function endOf(leaf: Leaf | undefined): number {
   return leaf ? leaf.at + (leaf.node instanceof Text ? leaf.node.length : 0) : 0;
 }
 
-/** Whether a line ends between two positions, and another follows. */
-export function holdsLineEnd(from: number, to: number, leaves: Leaf[]): boolean {
-  const last = leaves.at(-1);
-  const letters = leaves.reduce((sum, { node, at }) => {
-    const text = node instanceof Text ? node.data.slice(Math.max(0, from - at), Math.max(0, to - at)) : '';
-    return sum + text.replaceAll('\n', '').length;
-  }, 0);
-  // A text's last break only holds its line open.
-  return letters < to - from && to <= endOf(last) - (last?.node.textContent?.endsWith('\n') ? 1 : 0);
-}
-
 /** A position's place. Between two runs a caret belongs to the first, whose marks go on; a selection to the second. */
 export function pointAt(position: number, leaves: Leaf[], beginsSelection = false): Point {
   const texts = leaves.filter((leaf) => leaf.node instanceof Text);

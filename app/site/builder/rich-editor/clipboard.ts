@@ -1,83 +1,66 @@
 import { nodeToHTML } from '../core/rich-text/html';
 import { nodeToPlain, withSingleBlankLines } from '../core/rich-text/plain';
 import { isEmptyParagraph, paragraph, type RichMark, type RichNode } from '../core/rich-text/tree';
-import { LINES } from './blocks';
-import { elementOf } from './caret';
-import { element } from './draw';
 import { LINE_END, readForeignWays, takeLineEnd } from './foreign-markup';
-import { markOf } from './marks';
-import { domToJSON, readSurface } from './read';
+import { readSurface } from './read';
+import { blocksOf, hasWords, linesOf } from './text/lines';
+import { lineOf, type Piece, pieceOf } from './text/piece';
+
+/** Says of markup that an editor of ours has written it, and which ends of it are open. */
+const OPEN_ENDS = 'data-bx-open';
 
 /**
- * Markup as blocks of a tree, and a break after them where it ended with its line. A document that is only parsed runs
- * no script and loads no picture.
+ * Markup as a piece of a text; nothing where it has no words. A document that is only parsed runs no script and loads no
+ * picture.
  */
-export function blocksOfMarkup(html: string): RichNode[] {
+export function pieceOfMarkup(html: string): Piece | undefined {
   const { body } = new DOMParser().parseFromString(html, 'text/html');
+  const openEnds = body.querySelector(`[${OPEN_ENDS}]`)?.getAttribute(OPEN_ENDS)?.split(' ');
   const isLineEnd = takeLineEnd(body);
-  readForeignWays(body);
-  const blocks = joinLists(readSurface(body, false).tree.content ?? []);
-  if (blocks.every(isEmptyParagraph)) return [];
-  return isLineEnd ? [...blocks, { type: 'hardBreak' }] : blocks;
-}
-
-/** Lists that touch become one: some programs write one for each item, and each would be number 1. */
-function joinLists(blocks: RichNode[]): RichNode[] {
-  const joined: RichNode[] = [];
-  for (const block of blocks) {
-    const last = joined.at(-1);
-    if (last?.type === block.type && /List$/.test(block.type))
-      last.content = [...(last.content ?? []), ...(block.content ?? [])];
-    else joined.push(block);
+  if (!openEnds) readForeignWays(body);
+  const lines = linesOf(readSurface(body, false).tree.content ?? []);
+  if (!openEnds && !lines.some((line) => hasWords(line) || line.kind.type === 'horizontalRule'))
+    return undefined;
+  const piece = pieceOf(lines);
+  if (openEnds) {
+    if (isLineEnd) lines.push(lineOf([]));
+    return { lines, isOpen: { start: openEnds.includes('start'), end: openEnds.includes('end') } };
   }
-  return joined;
+  return isLineEnd ? { lines, isOpen: { ...piece.isOpen, end: false } } : piece;
 }
 
-/** Plain text as blocks: each line is a paragraph, also where a blank line parts them. */
-function blocksOfText(text: string, marks: RichMark[]): RichNode[] {
-  const lines = text ? text.replace(/\r\n?/g, '\n').split(/\n\n?/) : [];
-  return lines.map((line) => ({
-    ...paragraph(),
-    ...(line && { content: [{ type: 'text', text: line, marks }] }),
-  }));
+/** Plain text as a piece: each line is a paragraph, also where a blank line parts them. */
+function pieceOfText(text: string, marks: RichMark[]): Piece | undefined {
+  if (!text) return undefined;
+  const lines = text.replace(/\r\n?/g, '\n').split(/\n\n?/);
+  const run = (line: string) => ({ type: 'text', text: line, ...(marks.length > 0 && { marks }) });
+  return pieceOf(lines.map((line) => lineOf(line ? [run(line)] : [])));
 }
 
-/** What the clipboard holds, as blocks. A text without a look of its own gets the marks that typing would get. */
-export function blocksOfClipboard(data: DataTransfer, marks: RichMark[]): RichNode[] {
-  const blocks = blocksOfMarkup(data.getData('text/html'));
-  return blocks.length > 0 ? blocks : blocksOfText(data.getData('text/plain'), marks);
+/** What is pasted or dropped. A text without a look of its own gets the marks that typing would get. */
+export function pieceOfTransfer(data: DataTransfer, marks: RichMark[]): Piece | undefined {
+  return pieceOfMarkup(data.getData('text/html')) ?? pieceOfText(data.getData('text/plain'), marks);
 }
 
-/** Copies a range. The browser's own copy would take the page's colours along, and lose those of the highlights. */
-export function copyRange(surface: Element, range: Range, data: DataTransfer): void {
-  const copied = range.cloneContents();
-  const lines = [...copied.querySelectorAll(LINES)];
-  const isCut = (line?: Element) => line && !line.textContent && !line.querySelector('br');
-  // Of the first line and of the last, there may be no more than the end or the beginning.
-  const isLineEnd = lines.length > 1 && isCut(lines.at(-1));
-  if (isCut(lines[0])) lines[0]?.append(element('br'));
-  let copy: Node = copied;
-  for (
-    let around = elementOf(range.commonAncestorContainer);
-    around && around !== surface;
-    around = around.parentElement
-  ) {
-    // Words out of a line stay words; items stay items of their list.
-    const isWholeVerse = around.matches('p[data-ref]') && around.textContent === copy.textContent;
-    const holdsItems = around.matches('ul, ol') && around === range.commonAncestorContainer;
-    if (!markOf(around) && !isWholeVerse && !holdsItems) continue;
-    const shell = around.cloneNode();
-    shell.appendChild(copy);
-    copy = shell;
-  }
-  const tree = domToJSON(element('div', [copy]));
-  const markup = nodeToHTML(withOpenLines(tree)) + (isLineEnd ? LINE_END : '');
-  data.setData('text/html', `<div style="white-space:pre-wrap">${markup}</div>`);
-  data.setData('text/plain', withSingleBlankLines(nodeToPlain(tree)).replace(/\n+$/, ''));
+/** Writes a piece for pasting, here or in other programs. */
+export function writeTransfer({ lines, isOpen }: Piece, data: DataTransfer): void {
+  const [last, before] = [lines.at(-1), lines.at(-2)];
+  const isLineEnd = before !== undefined && last !== undefined && !hasWords(last);
+  const blocks = blocksOf(isLineEnd ? lines.slice(0, -1) : lines);
+  // Words out of a line are only words, for others too.
+  const isText = lines.length === 1 && isOpen.start && isOpen.end;
+  const markup = (isText ? (blocks[0]?.content ?? []) : blocks).map(withOpenLines).map(nodeToHTML).join('');
+  const openEnds = Object.entries(isOpen).flatMap(([end, isOne]) => (isOne ? end : []));
+  data.setData(
+    'text/html',
+    `<div ${OPEN_ENDS}="${openEnds.join(' ')}" style="white-space:pre-wrap">${markup}${isLineEnd ? LINE_END : ''}</div>`,
+  );
+  const text = nodeToPlain({ type: 'doc', content: blocks });
+  data.setData('text/plain', withSingleBlankLines(text).replace(/\n+$/, ''));
 }
 
 /** The tree with a break in every empty line: without one, markup shows no line there. */
 function withOpenLines(node: RichNode): RichNode {
-  if (isEmptyParagraph(node)) return { ...node, content: [{ type: 'hardBreak' }] };
+  if (isEmptyParagraph(node)) return { ...paragraph(), content: [{ type: 'hardBreak' }] };
   return { ...node, content: node.content?.map(withOpenLines) };
 }

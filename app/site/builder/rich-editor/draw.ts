@@ -36,7 +36,7 @@ export function nodeToDOM(node: RichNode): Node[] {
       return [withVerseOf(node, line('p', children()))];
     default: {
       const tag = CONTAINER_TAGS.get(node.type);
-      return tag ? [element(tag, children())] : children();
+      return tag ? [container(tag, children())] : children();
     }
   }
 }
@@ -45,6 +45,11 @@ export function element(tag: string, children: Iterable<Node> = []): HTMLElement
   const made = document.createElement(tag);
   made.append(...children);
   return made;
+}
+
+/** The signs of a Hebrew list stand at its right. The lines find their direction by themselves. */
+function container(tag: string, children: Node[]): HTMLElement {
+  return Object.assign(element(tag, children), tag === 'ul' || tag === 'ol' ? { dir: 'auto' } : {});
 }
 
 /** A line's element. Browsers show no empty line, and none after a last break, unless one more break holds it open. */

@@ -1,22 +1,31 @@
 import { DEFAULT_HIGHLIGHT } from '../core/rich-text/tree';
 import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
-import { blocksOfClipboard, copyRange } from './clipboard';
-import { beginList, enterLine, indent, paste, unwrapFirstLine } from './commands';
-import { cutOut, deleteSelected, linesToCut } from './deleting';
+import { pieceOfTransfer, writeTransfer } from './clipboard';
+import { tellOfPicture } from './dragging';
 import { readLastHighlightColor } from './highlight/colours';
-import { marksToType } from './marks';
-import { revealCaret, type Surface } from './surface';
+import { isTypedByBrowser, type Surface } from './surface';
+import * as edits from './text/edits';
+import { lengthOf, placeAt } from './text/lines';
+import { copyOut } from './text/piece';
 
-/** Wires an editor's shortcuts and the clipboard. All other keys are the browser's. */
+const MARKS = new Map([
+  ['formatBold', 'bold'],
+  ['formatItalic', 'italic'],
+  ['formatUnderline', 'underline'],
+  ['formatStrikeThrough', 'strike'],
+] as const);
+
+/** Wires an editor's keys, and the clipboard. Letters within a line are left to the browser. */
 export function wireKeys(surface: Surface, handle: EditorHandle): void {
   const { el } = surface;
+  /** After Escape, Tab leaves the text. */
+  let leavesByTab = false;
 
-  /** What a shortcut does. It leaves the key to the page by giving false. */
   function shortcutOf({ key, shiftKey }: KeyboardEvent): (() => unknown) | undefined {
     const letter = key.toLowerCase();
     if (letter === 'z' && !shiftKey) return () => surface.travel('undo');
-    if (letter === 'z' || letter === 'y') return () => void surface.travel('redo');
+    if (letter === 'z' || letter === 'y') return () => surface.travel('redo');
     if (shiftKey && letter === 'h')
       return () => handle.applyHighlight(readLastHighlightColor() || DEFAULT_HIGHLIGHT);
     const mark = ({ b: 'bold', i: 'italic', u: 'underline' } as const)[letter];
@@ -24,50 +33,96 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   }
 
   el.addEventListener('keydown', (event) => {
-    const isPlainTab = event.key === 'Tab' && !event.ctrlKey && !event.metaKey && !event.altKey;
-    if (isPlainTab && indent(surface, event.shiftKey)) event.preventDefault();
+    const { key, shiftKey, ctrlKey, metaKey, altKey, isComposing } = event;
+    const isPlainTab = key === 'Tab' && !ctrlKey && !metaKey && !altKey;
+    if (isPlainTab && !leavesByTab && surface.change((writing) => edits.tab(writing, shiftKey)))
+      event.preventDefault();
+    leavesByTab = key === 'Escape';
     // Some keyboards type letters by Control and Alt together.
-    const run = (event.ctrlKey || event.metaKey) && !event.altKey && !event.isComposing && shortcutOf(event);
-    if (!run || run() === false) return;
+    const run = (ctrlKey || metaKey) && !altKey && !isComposing && shortcutOf(event);
+    if (!run) return;
     event.preventDefault();
+    run();
     handle._refreshToolbar();
   });
 
+  /** What a key means for the text. Undefined where the browser does it as well. */
+  function commandOf(event: InputEvent): ((writing: edits.Writing) => edits.Writing | undefined) | undefined {
+    const { inputType, data } = event;
+    const mark = MARKS.get(inputType as 'formatBold');
+    if (mark) return (writing) => edits.toggleMark(writing, mark);
+    if (inputType === 'insertParagraph') return edits.enter;
+    if (inputType === 'insertLineBreak') return edits.breakLine;
+    if (inputType === 'insertText' && data)
+      return isTypedByBrowser(surface.writing()) ? undefined : (writing) => edits.type(writing, data);
+    return /^delete/.test(inputType) && !isLetterErased(inputType)
+      ? (writing) => eraseBy(event, writing)
+      : undefined;
+  }
+
+  /** Whether a key takes away no more than one of several letters. */
+  function isLetterErased(inputType: string): boolean {
+    const step = { deleteContentBackward: -1, deleteContentForward: 0 }[inputType];
+    const { focusNode, focusOffset = 0, isCollapsed } = selectionIn(el) ?? {};
+    if (step === undefined || !isCollapsed || !(focusNode instanceof Text)) return false;
+    const letter = focusNode.data[focusOffset + step];
+    const writing = surface.writing();
+    const line = writing.lines[placeAt(writing.lines, writing.caret.focus).index];
+    return !!letter && letter !== '\n' && !writing.marks && !!line && lengthOf(line) > 1;
+  }
+
+  function eraseBy(event: InputEvent, writing: edits.Writing): edits.Writing | undefined {
+    const { inputType } = event;
+    const [from, to] = edits.endsOf(writing);
+    if (from < to) return edits.erase(writing, from, to);
+    const isBackward = inputType.endsWith('Backward');
+    const begun = isBackward && edits.eraseBeginning(writing);
+    if (begun) return begun;
+    const [range] = event.getTargetRanges();
+    const ends = range && [
+      surface.positionOf([range.startContainer, range.startOffset]),
+      surface.positionOf([range.endContainer, range.endOffset]),
+    ];
+    if (ends && ends[0] !== ends[1]) return edits.erase(writing, Math.min(...ends), Math.max(...ends));
+    return isBackward ? edits.erase(writing, from - 1, from) : edits.erase(writing, from, from + 1);
+  }
+
   el.addEventListener('beforeinput', (event) => {
     const { inputType } = event;
-    if (
-      (inputType === 'insertParagraph' && enterLine(surface)) ||
-      (inputType === 'deleteContentBackward' && unwrapFirstLine(surface))
-    ) {
+    if (inputType.startsWith('history')) {
       event.preventDefault();
-    } else if (/^insert(Text|Paragraph|LineBreak)$/.test(inputType)) {
-      if (linesToCut(surface)) deleteSelected(surface);
-    } else if (/^delete(Content|Word|SoftLine|HardLine)/.test(inputType)) {
-      const lines = linesToCut(surface, /^deleteContent(Backward|Forward)$/.exec(inputType)?.[1]);
-      if (!lines) return;
-      event.preventDefault();
-      surface.change(() => cutOut(el, ...lines));
-      revealCaret(el);
+      // The browser has one history for the whole page, and comes here from other fields, too.
+      if (document.activeElement === el) surface.travel(inputType === 'historyUndo' ? 'undo' : 'redo');
+      return;
     }
+    const command = event.isComposing ? undefined : commandOf(event);
+    if (!command) return;
+    event.preventDefault();
+    surface.change(command);
+    if (inputType === 'insertText' && event.data === ' ') surface.change(edits.beginList);
   });
 
   el.addEventListener('input', (event) => {
     if (event instanceof InputEvent && event.inputType === 'insertText' && event.data === ' ')
-      beginList(surface);
+      surface.change(edits.beginList);
   });
 
   el.addEventListener('paste', (event) => {
     event.preventDefault();
-    if (event.clipboardData) paste(surface, blocksOfClipboard(event.clipboardData, marksToType(el)));
+    const data = event.clipboardData;
+    const piece = data && pieceOfTransfer(data, edits.marksToType(surface.writing()));
+    if (piece) surface.change((writing) => edits.insert(writing, piece));
+    else if (data) tellOfPicture(data);
   });
 
   for (const type of ['copy', 'cut'] as const) {
     el.addEventListener(type, (event) => {
-      const selection = selectionIn(el);
-      if (!selection || selection.isCollapsed || !event.clipboardData) return;
+      const writing = surface.writing();
+      const [from, to] = edits.endsOf(writing);
+      if (!selectionIn(el) || from === to || !event.clipboardData) return;
       event.preventDefault();
-      copyRange(el, selection.getRangeAt(0), event.clipboardData);
-      if (type === 'cut') surface.change(() => void deleteSelected(surface));
+      writeTransfer(copyOut(writing.lines, from, to), event.clipboardData);
+      if (type === 'cut') surface.change((now) => edits.erase(now, from, to));
     });
   }
 }

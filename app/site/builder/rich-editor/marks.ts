@@ -1,5 +1,4 @@
 import { asHighlight, MARK_TAGS, type RichMark } from '../core/rich-text/tree';
-import { closestIn, selectionIn } from './caret';
 
 const MARK_OF_TAG = new Map([
   ...[...MARK_TAGS].map(([type, tag]) => [tag, type] as const),
@@ -10,23 +9,6 @@ const MARK_OF_TAG = new Map([
 ]);
 
 export const markOf = ({ localName }: Element) => MARK_OF_TAG.get(localName);
-
-const COMMANDS = [
-  ['bold', 'bold'],
-  ['italic', 'italic'],
-  ['underline', 'underline'],
-  ['strike', 'strikeThrough'],
-] as const;
-
-/** The marks that a letter typed at the caret would get. One that has just been switched has no element yet. */
-export function marksToType(surface: Element): RichMark[] {
-  const marks: RichMark[] = COMMANDS.filter(([, command]) => document.queryCommandState(command)).map(
-    ([type]) => ({ type }),
-  );
-  const highlight = closestIn(surface, selectionIn(surface)?.focusNode ?? null, 'mark');
-  if (highlight) marks.push({ type: 'highlight', attrs: { color: asHighlight(colourOfMark(highlight)) } });
-  return marks;
-}
 
 export function colourOfMark(mark: HTMLElement): string {
   return mark.dataset.color || mark.style.backgroundColor;

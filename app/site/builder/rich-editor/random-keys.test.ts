@@ -1,63 +1,126 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { copy, firstNotes, keys, openBuilder, paste, savedDocs } from '../../../../tools/testing/builder';
-import type { RichNode } from '../core/rich-text/tree';
+import { parseInitialContent, type RichNode } from '../core/rich-text/tree';
+import type { Writing } from './text/edits';
+import * as edits from './text/edits';
+import { linesOf } from './text/lines';
+import { pieceOf } from './text/piece';
+import { COMMANDS, draw, read } from './text/sketch';
 
 const STEPS = 150;
 
-const MARKUP = [
-  '<div><p>one</p><p>two <b>bold</b></p></div>',
-  '<table><tr><td>cell</td><td><a href="/x">link</a></td></tr></table>',
-  '<span style="font-style:italic;color:red">red</span> <strike>gone</strike>',
-  '<ol><li>first<ul><li>inner</li></ul></li><li><u>second</u></li></ol>',
-  '<h3>head</h3><blockquote>quoted<br>twice</blockquote>',
-  '<pre>let\nthere</pre><hr>',
-];
+/** What is pasted, and what it is as a text. */
+const PASTED = [
+  ['<div><p>one</p><p>two <b>bold</b></p></div>', 'p(one) p(two [bold:bold])'],
+  ['<table><tr><td>cell</td></tr><tr><td><a href="/x">link</a></td></tr></table>', 'p(cell) p(link)'],
+  [
+    '<span style="font-style:italic;color:red">red</span> <strike>gone</strike>',
+    'p([italic:red] [strike:gone])',
+  ],
+  [
+    '<ol><li>first<ul><li>inner</li></ul></li><li><u>second</u></li></ol>',
+    'ol(li(p(first)ul(li(p(inner))))li(p([underline:second])))',
+  ],
+  ['<h3>head</h3><blockquote>quoted<br>twice</blockquote>', 'h3(head) quote(p(quoted/twice))'],
+  ['<pre>let\nthere</pre><hr>', 'code(let/there) hr() p()'],
+] as const;
 
 interface Step {
   name: string;
   run(): Promise<unknown>;
-  /** How many letters the step may take away beside the selected ones. Without a number it changes no letter at all. */
-  takes?: number;
+  /** What the step makes of the text. Without it only the caret moves, and `anchor` tells where its other end stays. */
+  makes?(writing: Writing): Writing | undefined;
+  anchor?(writing: Writing): number;
+  /** Goes through the history. */
+  travels?: boolean;
 }
 
+const typed = (text: string) => (writing: Writing) =>
+  [...text].reduce((before, letter) => {
+    const after = edits.type(before, letter);
+    return letter === ' ' ? (edits.beginList(after) ?? after) : after;
+  }, writing);
+
+/** Does commands one after the other: "Enter|Enter". */
+const played = (names: string) => (writing: Writing) =>
+  names.split('|').reduce((before, name) => COMMANDS[name]?.(before) ?? before, writing);
+
 function stepsOf(page: Page): Step[] {
-  const pressing = (scripts: string, takes?: number) =>
-    scripts.split('|').map((name) => ({ name, takes, run: () => keys(page, name) }));
-  const container = page.locator('.bx-notes-rich');
+  const pressing = (scripts: string, more: (name: string) => Partial<Step>) =>
+    scripts.split('|').map((name) => ({ name, run: () => keys(page, name), ...more(name) }));
+  const button = (title: string, command: string) => ({
+    name: title,
+    run: () => page.getByTitle(title).first().dispatchEvent('mousedown'),
+    makes: played(command),
+  });
   return [
-    ...pressing('in |the|Word| |é|{Enter}|{Enter}|{Enter*2}|{Shift+Enter}', 0),
-    ...pressing('{Backspace}|{Delete}|{Home}{Backspace}|{End}{Delete}', 1),
-    ...pressing('{Control+Backspace}|{Control+z}|{Control+z*2}|{Control+y}', Number.POSITIVE_INFINITY),
-    ...pressing('{ArrowLeft*2}|{ArrowRight}|{ArrowUp}|{ArrowDown}|{Home}|{End}|{Control+Home}'),
-    ...pressing('{Shift+ArrowLeft*4}|{Shift+ArrowUp}|{Shift+ArrowDown}|{Shift+End}'),
-    ...pressing('{Control+b}|{Control+i}|{Control+u}|{Control+Shift+h}|{Control+a}{Control+b}{ArrowRight}'),
-    ...['Heading 2', 'Heading 3', 'Bullet list', 'Ordered list'].map((name) => ({
+    ...pressing('in |the|Word| |é|a. B', (name) => ({ makes: typed(name) })),
+    ...[
+      ['{Enter}', 'Enter'],
+      ['{Enter*2}', 'Enter|Enter'],
+      ['{Shift+Enter}', 'Break'],
+      ['{Backspace}', 'Backspace'],
+      ['{Backspace*3}', 'Backspace|Backspace|Backspace'],
+      ['{Delete}', 'Delete'],
+      ['{Control+b}', 'Bold'],
+      ['{Control+i}', 'Italic'],
+    ].map(([script = '', command = '']) => ({
+      name: script,
+      run: () => keys(page, script),
+      makes: played(command),
+    })),
+    ...['{Control+z}', '{Control+z*2}', '{Control+y}'].map((name) => ({
       name,
-      run: () => page.getByTitle(name).dispatchEvent('mousedown'),
+      travels: true,
+      async run() {
+        await keys(page, name);
+        await page.evaluate(() => {
+          const selection = getSelection();
+          selection?.collapse(selection.focusNode, selection.focusOffset);
+        });
+      },
+    })),
+    ...pressing(
+      '{ArrowLeft*2}|{ArrowRight}|{ArrowUp}|{ArrowDown}|{Home}|{End}|{Control+Home}|{Control+End}',
+      () => ({}),
+    ),
+    ...pressing('{Shift+ArrowLeft*4}|{Shift+ArrowUp}|{Shift+ArrowDown}|{Shift+End}', () => ({
+      anchor: ({ caret }) => caret.anchor,
+    })),
+    ...pressing('{Control+a}', () => ({ anchor: () => 0 })),
+    button('Heading 2', 'H2'),
+    button('Bullet list', 'Bullets'),
+    button('Bullet list', 'Bullets'),
+    button('Ordered list', 'Numbers'),
+    ...PASTED.map(([markup, sketch]) => ({
+      name: markup,
+      run: () => paste(page, markup),
+      makes: (writing: Writing) => edits.insert(writing, pieceOf(read(sketch).lines)),
     })),
     // A real key would leave the editor where there is no list.
     ...[false, true].map((shiftKey) => ({
       name: shiftKey ? 'Shift+Tab' : 'Tab',
       run: () => firstNotes(page).dispatchEvent('keydown', { key: 'Tab', shiftKey }),
+      makes: played(shiftKey ? 'Shift+Tab' : 'Tab'),
     })),
-    ...MARKUP.map((name) => ({ name, takes: 0, run: () => paste(page, name) })),
-    { name: 'cut and paste', run: async () => paste(page, await copy(page, 'cut')) },
     {
-      name: 'strike',
-      run: () => container.evaluate(({ _editor }: HTMLElement) => _editor?.toggleMark('strike')),
-    },
-    {
-      name: 'no highlight',
-      run: () => container.evaluate(({ _editor }: HTMLElement) => _editor?.removeHighlight()),
+      name: 'cut and paste',
+      run: async () => paste(page, await copy(page, 'cut')),
+      makes: (writing) =>
+        writing.caret.anchor === writing.caret.focus ? writing : COMMANDS['Cut, paste']?.(writing),
     },
     {
       name: 'verse',
-      takes: 0,
       run: () =>
-        container.evaluate(({ _editor }: HTMLElement) =>
-          window.BX_RichEditor?.insertVerseChip(_editor, 'John 11:35', 'Jesus wept.'),
+        page.evaluate(() =>
+          window.BX_RichEditor?.insertVerseChip(
+            document.querySelector<HTMLElement>('.bx-notes-rich')?._editor,
+            'V',
+            't',
+          ),
         ),
+      makes: played('Verse'),
     },
   ];
 }
@@ -117,8 +180,6 @@ function lettersStored(json: string): Letters {
   return json ? ((JSON.parse(json) as RichNode).content?.flatMap(lettersOf) ?? []) : [];
 }
 
-const wordsOf = (letters: Letters) => letters.map((letter) => letter.at(-1)).join('');
-
 /** By how many pixels an editor's height would differ if it were drawn anew from what is stored. */
 function shiftByRedraw(surface: Element): number {
   const twin = surface.parentElement?.cloneNode() as HTMLElement;
@@ -130,44 +191,51 @@ function shiftByRedraw(surface: Element): number {
 }
 
 test.each([1, 2, 3])(
-  'after any keys, shortcuts, pastes and undos, what is on screen is what is stored (series %i)',
+  'whatever is pressed, pasted and undone, the text is what the commands make of it, as stored and on screen (series %i)',
   async (series) => {
     const page = await openBuilder([{ sections: [{}] }]);
     const [surface, steps] = [firstNotes(page), stepsOf(page)];
-    const stored = async () =>
-      lettersStored(await page.evaluate(() => window.BX_App?.doc()?.sections[0]?.notes ?? ''));
+    const stored = () => page.evaluate(() => window.BX_App?.doc()?.sections[0]?.notes ?? '');
+    const linesIn = (json: string) => linesOf(parseInitialContent(json).content ?? []);
     const done: string[] = [];
     let seed = series * 7919;
-    let before: Letters = [];
+    let writing = read('p(|)');
     await surface.click();
 
     for (let count = 0; count < STEPS; count++) {
       seed = (seed * 48271) % 2147483647;
       const step = steps[seed % steps.length];
       if (!step) continue;
-      const selected = await page.evaluate(() => getSelection()?.getRangeAt(0).toString().length ?? 0);
+      const before = draw(writing);
       await step.run();
       done.push(step.name);
-      const where = `step ${count}, after ${done.slice(-5).join(' | ')}`;
-      const [shown, kept, shift] = await Promise.all([
+      const where = `step ${count}, ${before}, after ${done.slice(-5).join(' > ')}`;
+      const [shown, json, shift, focus = 0] = await Promise.all([
         surface.evaluate(lettersOnScreen),
         stored(),
         surface.evaluate(shiftByRedraw),
+        page.evaluate(() => document.querySelector<HTMLElement>('.bx-notes-rich')?._editor?.caret()),
       ]);
-      expect(shown, where).toEqual(kept);
+      expect(shown, where).toEqual(lettersStored(json));
       expect(shift, `lines that a redraw adds or takes, at ${where}`).toBeLessThan(3);
-      if (step.takes === undefined) expect(wordsOf(kept), where).toBe(wordsOf(before));
-      else expect(before.length - kept.length, where).toBeLessThanOrEqual(selected + step.takes);
-      before = kept;
+      const made = step.makes?.(writing);
+      const wanted = made ?? (step.travels ? undefined : writing);
+      if (wanted) expect([draw({ lines: linesIn(json) })], where).toEqual([draw({ lines: wanted.lines })]);
+      if (made) expect(focus, `the caret at ${where}`).toBe(made.caret.focus);
+      const anchor = step.anchor?.(writing) ?? focus;
+      // Marks wait as long as the caret stays.
+      const isMoved = step.travels || anchor !== focus || focus !== writing.caret.focus;
+      writing = made ?? { ...writing, caret: { anchor, focus }, marks: isMoved ? undefined : writing.marks };
+      writing = { ...writing, lines: linesIn(json) };
     }
 
-    expect(lettersStored((await savedDocs(page))[0]?.sections[0]?.notes ?? '')).toEqual(before);
-    await keys(page, `{Control+z*${STEPS * 2}}`);
-    expect(await stored(), 'all undone').toEqual([]);
-    await keys(page, `{Control+y*${STEPS * 2}}`);
-    await savedDocs(page);
     const last = await stored();
+    await keys(page, `{Control+z*${STEPS * 3}}`);
+    expect(lettersStored(await stored()), 'all undone').toEqual([]);
+    await keys(page, `{Control+y*${STEPS * 3}}`);
+    expect(await stored(), 'all done again').toBe(last);
+    await savedDocs(page);
     await page.reload();
-    expect(await surface.evaluate(lettersOnScreen)).toEqual(last);
+    expect(await surface.evaluate(lettersOnScreen)).toEqual(lettersStored(last));
   },
 );

@@ -9,6 +9,7 @@ import {
   VERSE_CLASS,
 } from '../core/rich-text/tree';
 import { markOf, marksWithin } from './marks';
+import { inOrder } from './text/lines';
 
 /** A text, a line break or a rule, and how many characters stand before it. The end of a line counts as one. */
 export interface Leaf {
@@ -97,7 +98,7 @@ export function readSurface(root: Element, keepsSpaces = true): Reading {
   function readText(node: Text, place: Place): void {
     if (node.data) leaves.push({ node, at });
     const add = (text: string, marks: RichMark[]) =>
-      addToLine({ type: 'text', text, ...(marks.length > 0 && { marks }) }, place);
+      addToLine({ type: 'text', text, ...(marks.length > 0 && { marks: inOrder(marks) }) }, place);
     for (const piece of node.data.split(place.keepsSpaces ? /(\n)/ : /([\t\n\r ]+)/).filter(Boolean)) {
       if (place.keepsSpaces) {
         if (piece === '\n') addToLine({ type: 'hardBreak' }, place);
@@ -190,11 +191,12 @@ function shapeOf({ localName, classList, dataset }: HTMLElement): RichNode | und
 
 /** Whether an element bears only the attributes that drawing would have given it. */
 function hasOwnAttributes(element: HTMLElement): boolean {
-  const { localName, attributes, className, dataset, style } = element;
+  const { localName, attributes, className, dataset, style, dir } = element;
+  const own = attributes.length - (dir === 'auto' ? 1 : 0);
   if (localName === 'mark')
-    return attributes.length === 2 && !!dataset.color && style.length === 1 && !!style.backgroundColor;
-  if (localName === 'p' && className === VERSE_CLASS) return attributes.length === (dataset.ref ? 2 : 1);
-  return attributes.length === 0;
+    return own === 2 && !!dataset.color && style.length === 1 && !!style.backgroundColor;
+  if (localName === 'p' && className === VERSE_CLASS) return own === (dataset.ref ? 2 : 1);
+  return own === 0;
 }
 
 /** A list's blocks as items. What stands between items, such as a list within the list, belongs to the item before. */

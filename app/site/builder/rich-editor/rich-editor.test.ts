@@ -100,7 +100,10 @@ test('deleting the end of a line takes nothing else away', () =>
     [['a{Shift+Enter}b{Enter}cd{ArrowLeft}{Shift+ArrowUp}{Shift+Home}x'], 'p(a/xd)'],
     [['a{Shift+Enter}b{Enter}cd{ArrowLeft}{Shift+ArrowUp}{Shift+Home}x{Control+z}'], 'p(a/b) p(cd)'],
     [['{Enter}a', '@Heading 2', '{Home}{Backspace}'], 'h2(a)'],
-    [['<p>a</p><ul><li>b<ul><li>c</li></ul></li></ul>', '{ArrowUp}{Home}{Backspace}'], 'p(ab) ul(li(p(c)))'],
+    [
+      ['<p>a</p><ul><li>b<ul><li>c</li></ul></li></ul>', '{ArrowUp}{Home}{Backspace}'],
+      'p(a) p(b) ul(li(p(c)))',
+    ],
     [['<p>a</p><blockquote>b</blockquote>', '{Control+a}{Delete}c'], 'p(c)'],
     [['- a{Enter}b{Tab}{Control+Home}{Backspace}!'], 'p(!a) ul(li(p(b)))'],
     [['a', '@Heading 2', '{Home}{Backspace*2}!{Control+z*2}'], 'h2(a)'],
@@ -123,14 +126,14 @@ test('a list is typed as in a word processor, and Tab moves its items', () =>
 
 test('a verse is a paragraph of its own, and takes no word away', () =>
   check([
-    [['Hello', 'VERSE', '{Enter}a'], 'p(Hello) verse(V<1> — text) p(a)'],
-    [['VERSE'], 'verse(V<1> — text)'],
+    [['Hello', 'VERSE', 'a'], 'p(Hello) verse(V<1> — text) p(a)'],
+    [['VERSE', '{ArrowLeft}a'], 'verse(V<1> — text) p(a) p()'],
     [['ab{ArrowLeft}', 'VERSE'], 'p(a) verse(V<1> — text) p(b)'],
-    [['ab{Shift+Home}', 'VERSE'], 'p(ab) verse(V<1> — text)'],
-    [['VERSE', '{ArrowLeft*2}', 'VERSE'], 'verse(V<1> — text) verse(V<1> — text)'],
-    [['a{Enter}b{ArrowUp}{Tab}', 'VERSE'], 'p(a) verse(V<1> — text) p(b)'],
+    [['ab{Shift+Home}', 'VERSE'], 'p(ab) verse(V<1> — text) p()'],
+    [['VERSE', '{ArrowLeft*2}', 'VERSE'], 'verse(V<1> — text) verse(V<1> — text) p()'],
+    [['a{Enter}b{ArrowUp}{Tab}', 'VERSE'], 'p(a\t) verse(V<1> — text) p() p(b)'],
     [['Hello', 'VERSE', '{Control+z}!'], 'p(Hello!)'],
-    [['VERSE', '@Bullet list'], 'ul(li(p(V<1> — text)))'],
+    [['VERSE', '{ArrowUp}', '@Bullet list'], 'ul(li(p(V<1> — text))) p()'],
   ]));
 
 test('what is pasted is reduced to what the tree knows, with all its words', () =>
@@ -173,7 +176,7 @@ test('whole lines that are cut or copied are lines again where they are pasted',
     ['{ArrowUp*2}{Home}{Shift+ArrowDown}', '', 'p(a) p(b) p(c)'],
     ['{ArrowUp*2}{Home}{Shift+ArrowDown}', '{ArrowDown}', 'p(b) p(a) p(c)'],
     ['{ArrowUp*2}{End}{Shift+ArrowDown}', '{ArrowDown}{End}', 'p(a) p(c) p(b)'],
-    ['{ArrowUp*2}{Home}{Shift+ArrowDown}', '{Control+End}{Enter}', 'p(b) p(c) p(a)'],
+    ['{ArrowUp*2}{Home}{Shift+ArrowDown}', '{Control+End}{Enter}', 'p(b) p(c) p(a) p()'],
   ] as const) {
     await begin(page);
     await keys(page, `a{Enter}b{Enter}c${select}`);
@@ -201,7 +204,7 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
       'ol(li(p(a)ol(li(p(b))))) p() ul(li(p(c)))',
     ],
     [[item(2, '1.1', 'a').replace('<p', '<h2').replace('</p', '</h2')], 'h2(1.1 a)'],
-    [['<ul><li><p>a</p><p>b</p></li></ul>', '{ArrowUp}', '"c\nd'], 'ul(li(p(ac))li(p(d))li(p(b)))'],
+    [['<ul><li><p>a</p><p>b</p></li></ul>', '{ArrowUp}', '"c\nd'], 'ul(li(p(ac))li(p(d)p(b)))'],
     [['<ol><li>a</li></ol><ol start="2"><li>b</li></ol>'], 'ol(li(p(a))li(p(b)))'],
   ]);
 });
@@ -227,6 +230,100 @@ test('what is cut comes back as it was, and undo in another field leaves the not
   await page.locator('#docTheme').click();
   await keys(page, '{Control+z*3}');
   expect(await notesSketch(page)).toBe(before);
+});
+
+test('a document has one history: over its texts, their titles, moves and replacements', async () => {
+  const page = await open();
+  const written = () =>
+    page.evaluate(() => window.BX_App?.doc()?.sections.map(({ title, notes }) => [title, notes]) ?? []);
+  const sketches = async () =>
+    (await written()).map(([title, notes]) => `${title}: ${notes?.startsWith('{') ? sketch(notes) : notes}`);
+  await begin(page);
+  await keys(page, 'Grace and truth, and more{Home}{Shift+ArrowRight*6}');
+  const markup = await copy(page, 'cut');
+  await page.locator('#rich_second .bx-editor-content').click();
+  await keys(page, '{End} ');
+  await paste(page, markup);
+  await page.getByLabel('Section title').first().click();
+  await keys(page, 'Title');
+  await page.getByTitle('Move down').first().click();
+  await page.getByTitle('Collapse section').last().click();
+  const states = [
+    [': p(other Grace )', 'Title: p(and truth, and more)'],
+    ['Title: p(and truth, and more)', ': p(other Grace )'],
+    [': p(and truth, and more)', ': p(other Grace )'],
+    [': p(and truth, and more)', ': p(other )'],
+    [': p(and truth, and more)', ': other'],
+    [': p(Grace and truth, and more)', ': other'],
+    [': p(Grace and truth, )', ': other'],
+    [': ', ': other'],
+  ];
+  expect(await sketches()).toEqual(states[0]);
+  for (const state of states.slice(1)) {
+    await keys(page, '{Control+z}');
+    expect.soft(await sketches()).toEqual(state);
+  }
+  await keys(page, `{Control+y*${states.length}}`);
+  expect(await sketches()).toEqual(states[0]);
+});
+
+test('words are dragged within a text, and into another', async () => {
+  const page = await open();
+  await begin(page);
+  await keys(page, 'one two three{Home}{Shift+ArrowRight*4}');
+  const [from, to] = await page.evaluate(() => {
+    const words = document.querySelector('.bx-editor-content p')?.firstChild as Text;
+    const boxOf = (start: number) => {
+      const range = new Range();
+      range.setStart(words, start);
+      range.setEnd(words, start + 1);
+      const { left, top, height } = range.getBoundingClientRect();
+      return { x: left + 1, y: top + height / 2 };
+    };
+    return [boxOf(1), boxOf(8)] as const;
+  });
+  const drag = async (start: typeof from, end: typeof from) => {
+    await page.mouse.move(start.x, start.y);
+    await page.mouse.down();
+    await page.mouse.move(end.x - 3, end.y, { steps: 4 });
+    await page.mouse.move(end.x, end.y);
+    await page.mouse.up();
+  };
+  await drag(from, to);
+  expect(await notesSketch(page)).toBe('p(two one three)');
+  const other = await page.locator('#rich_second p').boundingBox();
+  await drag(to, { x: (other?.x ?? 0) + 1, y: (other?.y ?? 0) + 10 });
+  expect([await notesSketch(page), await page.locator('#rich_second p').textContent()]).toEqual([
+    'p(two three)',
+    'one other',
+  ]);
+  await keys(page, '{Control+z}');
+  expect([await notesSketch(page), await page.locator('#rich_second p').textContent()]).toEqual([
+    'p(two one three)',
+    'other',
+  ]);
+});
+
+test('each paragraph and each list runs in the direction of its words', async () => {
+  const page = await open();
+  await begin(page);
+  await keys(page, 'Grace{Enter}חסד{Enter}- שלום');
+  const sides = await firstNotes(page)
+    .locator('p')
+    .evaluateAll((lines) =>
+      lines.map((line) => {
+        const words = new Range();
+        words.selectNodeContents(line);
+        const [own, around] = [words.getBoundingClientRect(), line.getBoundingClientRect()];
+        return own.right > around.right - 2 ? 'right' : 'left';
+      }),
+    );
+  expect(sides).toEqual(['left', 'right', 'right']);
+  expect(
+    await firstNotes(page)
+      .locator('ul')
+      .evaluate((list) => getComputedStyle(list).direction),
+  ).toBe('rtl');
 });
 
 test('a letter that is composed is stored once', async () => {

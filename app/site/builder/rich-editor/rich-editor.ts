@@ -5,6 +5,7 @@ import { verseParagraph } from '../core/rich-text/tree';
 import type { EditorHandle, RichEditor } from '../page-names';
 import { elementOf } from './caret';
 import { createHandle } from './commands';
+import { wireDragging } from './dragging';
 import { initBubbleListeners } from './highlight/bubble';
 import { wireKeys } from './keys';
 import { createSurface, type Surface } from './surface';
@@ -22,7 +23,6 @@ export function createRichEditor(): RichEditor {
   };
   let current: ReturnType<typeof editorOf>;
 
-  document.execCommand('defaultParagraphSeparator', false, 'p');
   document.addEventListener('selectionchange', () => {
     const last = current;
     current = editorOf(getSelection()?.anchorNode);
@@ -35,7 +35,7 @@ export function createRichEditor(): RichEditor {
     container: HTMLElement,
     { className, placeholder }: typeof MAIN,
     value: unknown,
-    onChange: (json: string) => void,
+    onChange: (json: string, isOthers?: boolean) => void,
   ) {
     const el = Object.assign(document.createElement('div'), {
       className,
@@ -46,9 +46,11 @@ export function createRichEditor(): RichEditor {
       ariaLabel: placeholder,
     });
     el.dataset.placeholder = placeholder;
+    el.setAttribute('aria-description', 'Escape, then Tab, leaves the text.');
     const surface = createSurface(el, value, onChange);
     const handle = createHandle(surface);
     wireKeys(surface, handle);
+    wireDragging(surface);
     // The news of a moved selection comes late, and the focus may have left by then.
     el.addEventListener('blur', surface.rememberCaret);
     // A dialog that a shortcut opens may have taken the selection before the focus leaves.
@@ -65,12 +67,12 @@ export function createRichEditor(): RichEditor {
 
   return {
     create: (container, section, onChange) =>
-      build(container, MAIN, section.notes, (json) => {
+      build(container, MAIN, section.notes, (json, isOthers) => {
         section.notes = json;
-        onChange?.(json);
+        onChange?.(json, isOthers);
       }),
     createMini(container, value, onUpdate) {
-      container._editor = build(container, MINI, value, (json) => onUpdate?.(json));
+      container._editor = build(container, MINI, value, (json, isOthers) => onUpdate?.(json, isOthers));
       return container._editor;
     },
     insertVerseChip: (editor, ref, text) => editor?.insertBlocks([verseParagraph(ref, text ?? '')]),

@@ -1,194 +1,231 @@
-import { isEmptyParagraph, parseInitialContent, type RichNode } from '../core/rich-text/tree';
-import type { EditorHandle } from '../page-names';
+import { sameJson } from '../../lib/store/json';
 import {
-  type Caret,
-  caretAt,
-  caretOf,
-  endOf,
-  type Point,
-  pointAt,
-  positionOf,
-  select,
-  selectionIn,
-} from './caret';
-import { jsonToDOM } from './draw';
-import { createHistory, type Version } from './history';
+  isEmptyParagraph,
+  isVerse,
+  parseInitialContent,
+  type RichMark,
+  type RichNode,
+} from '../core/rich-text/tree';
+import { beginStep, followCaret } from '../documents/history';
+import { travel } from '../documents/undo';
+import type { EditorHandle } from '../page-names';
+import { type Caret, caretAt, caretOf, endOf, type Point, positionOf, select, selectionIn } from './caret';
+import { jsonToDOM, nodeToDOM } from './draw';
+import { createPhrases } from './phrases';
 import { type Reading, readSurface } from './read';
+import { marksToType, type, type Writing } from './text/edits';
+import { blocksOf, isRule, linesOf, placeAt } from './text/lines';
 
 /**
- * The editable element and what it holds. Typing is the browser's; after each change, whoever made it, the elements
- * are read, and drawn anew where they hold anything that the tree doesn't. So what is seen is what is stored.
+ * The editable element and what it holds. Letters are typed by the browser, and read afterwards; all else is a command,
+ * which makes a new text that is drawn. Either way, what is seen is what is stored.
  */
 export interface Surface {
   el: HTMLElement;
-  /** Reads the elements as a tree, and makes them tidy. */
   tree(): RichNode;
-  /** The selection within the element; else where the caret last was; else the end. */
-  caret(): Caret;
-  /** The place in the elements that a position means; without one, the end. */
-  pointAt(position?: number): Point;
+  /** The text with the caret: with the selection here, else where that last was, else at the end. */
+  writing(): Writing;
+  /** Does a command, as one step of the history. False where it gives nothing. */
+  change(command: (writing: Writing) => Writing | undefined): boolean;
+  positionOf(point: Point): number;
+  /** The position at a point of the window. */
+  positionAt(x: number, y: number): number;
   focus(caret?: Caret): void;
   /** Notes where the caret is. To be called when the page's selection has moved within the element. */
   rememberCaret(): void;
-  /**
-   * One step of the history. The edit tells where the caret goes: to a point, or to where it stood in the text before.
-   * If it tells nothing, the browser has moved it.
-   */
-  change(edit: () => Point | 'as before' | undefined): void;
   /** False where there is nothing to go back or forward to. */
   travel(direction: 'undo' | 'redo'): boolean;
   /** Takes over what somebody else has made of the text. The caret goes along with the words around it. */
   receive: EditorHandle['receive'];
 }
 
-export function createSurface(el: HTMLElement, value: unknown, onChange: (json: string) => void): Surface {
-  const history = createHistory();
+export function createSurface(
+  el: HTMLElement,
+  value: unknown,
+  onChange: (json: string, isOthers?: boolean) => void,
+): Surface {
+  const phrases = createPhrases();
   let remembered: number | undefined;
-  /** The selection when the change that is being made began. */
-  let caretBefore: Caret | undefined;
-  let isChanging = false;
-  let isComposing = false;
+  /** The marks that wait for the next letter, and where. */
+  let waiting: { marks: RichMark[]; at: number } | undefined;
+  /** The text when the composing of a letter began. */
+  let composed: Writing | undefined;
+  let isOwnNews = false;
   let ownEdits: Parameters<EditorHandle['receive']>[2];
+  let caretBefore: Caret | undefined;
   el.replaceChildren(...jsonToDOM(parseInitialContent(value)));
-  let json = JSON.stringify(tidy().tree);
+  let reading = tidy();
+  let json = JSON.stringify(reading.tree);
 
-  function caret({ leaves } = readSurface(el)): Caret {
+  function caret({ leaves } = reading): Caret {
     const selection = selectionIn(el);
     const end = endOf(leaves.at(-1));
     return selection ? caretOf(selection, leaves) : caretAt(Math.min(remembered ?? end, end));
   }
 
+  function writing(): Writing {
+    const at = caret();
+    const isWaiting = waiting?.at === at.focus && at.anchor === at.focus;
+    return {
+      lines: linesOf(reading.tree.content ?? []),
+      caret: at,
+      ...(isWaiting && { marks: waiting?.marks }),
+    };
+  }
+
   /** Puts the caret somewhere. A selection that is elsewhere stays there: setting it would take the focus along. */
-  function place(wanted: Caret, isHere: boolean, { leaves }: Reading): void {
+  function place(wanted: Caret, isHere: boolean): void {
     remembered = Math.max(wanted.anchor, wanted.focus);
-    if (isHere) select(wanted, leaves);
+    if (isHere) select(wanted, reading.leaves);
   }
 
   function tidy(): Reading {
-    let reading = readSurface(el);
+    let found = readSurface(el);
     // A letter that is being composed ends when its elements are touched.
-    if (!reading.isTidy && !isComposing) {
-      const before = selectionIn(el) && caret(reading);
-      el.replaceChildren(...jsonToDOM(reading.tree));
-      reading = readSurface(el);
-      if (before) place(before, true, reading);
+    if (!found.isTidy && !composed) {
+      const before = selectionIn(el) && caret(found);
+      el.replaceChildren(...jsonToDOM(found.tree));
+      found = readSurface(el);
+      if (before) select(before, found.leaves);
     }
-    const { content = [] } = reading.tree;
-    el.classList.toggle(
-      'is-empty',
-      el.textContent === '' && content.length === 1 && content.every(isEmptyParagraph),
-    );
-    return reading;
+    const { content = [] } = found.tree;
+    const isEmpty = el.textContent === '' && content.length === 1 && content.every(isEmptyParagraph);
+    el.classList.toggle('is-empty', isEmpty);
+    return found;
   }
 
-  function store(kind: string): void {
-    const reading = tidy();
-    const after = { json: JSON.stringify(reading.tree), caret: caret(reading) };
-    const before = { json, caret: caretBefore ?? after.caret };
-    caretBefore = undefined;
-    remembered = after.caret.focus;
-    if (after.json === json) return;
-    history.record(before, after, kind);
-    json = after.json;
-    onChange(json);
+  /** Draws a text: of its blocks, only those that differ. */
+  function draw(blocks: RichNode[]): void {
+    const shown = reading.tree.content ?? [];
+    const shorter = Math.min(shown.length, blocks.length);
+    let [start, end] = [0, 0];
+    while (start < shorter && sameJson(shown[start], blocks[start])) start++;
+    while (end < shorter - start && sameJson(shown.at(-1 - end), blocks.at(-1 - end))) end++;
+    const next = el.children[shown.length - end] ?? null;
+    for (const old of [...el.children].slice(start, shown.length - end)) old.remove();
+    for (const node of blocks.slice(start, blocks.length - end).flatMap(nodeToDOM))
+      el.insertBefore(node, next);
+    reading = tidy();
   }
 
-  function show(version: Version): void {
-    el.replaceChildren(...jsonToDOM(parseInitialContent(version.json)));
-    const reading = tidy();
-    place(version.caret, document.activeElement === el, reading);
+  /** Begins a step of the history, which leads back to this caret. */
+  function begin(before: Caret): void {
+    followCaret(el, before);
+    beginStep();
+  }
+
+  /** Stores what has been read. False where nothing has changed. */
+  function store(isOthers = false): boolean {
+    const before = json;
     json = JSON.stringify(reading.tree);
-    onChange(json);
-    notifyInput(el);
-    revealCaret(el);
+    if (json === before) return false;
+    followCaret(el, caret());
+    onChange(json, isOthers);
+    return true;
   }
 
-  function travel(direction: 'undo' | 'redo'): boolean {
-    const own = ownEdits?.();
-    const version = own ? undefined : history[direction]();
-    own?.[direction]();
-    if (version) show(version);
-    return own !== undefined || version !== undefined;
-  }
-
-  el.addEventListener('beforeinput', (event) => {
-    const direction = DIRECTIONS.get(event.inputType);
-    if (!direction) {
-      caretBefore = caret();
-      return;
+  function change(command: (writing: Writing) => Writing | undefined): boolean {
+    const before = writing();
+    const after = command(before);
+    if (!after) return false;
+    const isHere = selectionIn(el) !== undefined;
+    if (after.lines !== before.lines) draw(blocksOf(after.lines));
+    place(after.caret, isHere);
+    waiting = after.marks && { marks: after.marks, at: after.caret.focus };
+    phrases.end();
+    begin(before.caret);
+    if (store()) {
+      notifyInput();
+      if (isHere) revealCaret(el);
     }
-    event.preventDefault();
-    // The browser has one history for the whole page, and comes here from other fields, too.
-    if (document.activeElement === el) travel(direction);
+    return true;
+  }
+
+  /** Tells of the editor's own changes in the way in which others hear of typing. */
+  function notifyInput(): void {
+    isOwnNews = true;
+    el.dispatchEvent(new InputEvent('input', { bubbles: true }));
+    isOwnNews = false;
+  }
+
+  el.addEventListener('beforeinput', () => {
+    caretBefore = caret();
   });
   el.addEventListener('input', (event) => {
-    const kind = event instanceof InputEvent ? event.inputType : '';
-    const direction = DIRECTIONS.get(kind);
-    // An undo that a script has asked of the browser can't be prevented, only replaced.
-    if (direction) show((document.activeElement === el && history[direction]()) || { json, caret: caret() });
-    else if (!isChanging) store(kind);
+    if (isOwnNews) return;
+    const { inputType = '', data = null } = event instanceof InputEvent ? event : {};
+    const before = caretBefore ?? caret();
+    if (inputType.startsWith('history')) {
+      // An undo that a script has asked of the browser can't be prevented, only replaced.
+      el.replaceChildren(...jsonToDOM(parseInitialContent(json)));
+      reading = tidy();
+      place(before, document.activeElement === el);
+      return;
+    }
+    reading = tidy();
+    const after = caret();
+    waiting = undefined;
+    // The browser would go on in the looks of what it has taken away.
+    if (inputType.startsWith('delete')) waiting = { marks: marksToType(writing()), at: after.focus };
+    remembered = after.focus;
+    if (!phrases.goesOn(inputType, data, before, after)) begin(before);
+    store();
   });
   el.addEventListener('compositionstart', () => {
-    isComposing = true;
+    composed = writing();
   });
-  el.addEventListener('compositionend', () => {
-    isComposing = false;
-    store('insertCompositionText');
+  el.addEventListener('compositionend', ({ data }) => {
+    const before = composed;
+    composed = undefined;
+    reading = tidy();
+    store();
+    // The browser knows nothing of marks that wait, nor that a verse is closed.
+    if (before && data && !isTypedByBrowser(before)) change(() => type(before, data));
   });
 
   return {
     el,
-    tree: () => tidy().tree,
-    caret,
-    pointAt(position) {
-      const { leaves } = readSurface(el);
-      return pointAt(position ?? endOf(leaves.at(-1)), leaves);
+    tree: () => reading.tree,
+    writing,
+    change,
+    positionOf: (point) => positionOf(point, reading.leaves),
+    positionAt(x, y) {
+      const range = document.caretRangeFromPoint(x, y);
+      const isHere = range && el.contains(range.startContainer);
+      return isHere
+        ? positionOf([range.startContainer, range.startOffset], reading.leaves)
+        : endOf(reading.leaves.at(-1));
     },
     focus(wanted) {
       const target = wanted ?? (selectionIn(el) ? undefined : caret());
       el.focus({ preventScroll: true });
-      if (target) place(target, true, readSurface(el));
+      if (target) place(target, true);
     },
     rememberCaret() {
       const { anchor, focus } = caret();
       remembered = Math.max(anchor, focus);
+      if (waiting?.at !== focus || anchor !== focus) waiting = undefined;
     },
-    change(edit) {
-      const before = caret(tidy());
-      const isHere = selectionIn(el) !== undefined;
-      isChanging = true;
-      try {
-        const goal = edit();
-        const wanted = Array.isArray(goal) ? caretAt(positionOf(goal, readSurface(el).leaves)) : before;
-        if (goal) place(wanted, isHere, tidy());
-      } finally {
-        isChanging = false;
-        caretBefore = before;
-        notifyInput(el);
-      }
+    travel(direction) {
+      const own = ownEdits?.();
+      own?.[direction]();
+      return own !== undefined || travel(direction);
     },
-    travel,
     receive(value, move, given) {
       const { anchor, focus } = caret();
       el.replaceChildren(...jsonToDOM(parseInitialContent(value)));
-      const reading = tidy();
-      place({ anchor: move(anchor), focus: move(focus) }, document.activeElement === el, reading);
-      json = JSON.stringify(reading.tree);
-      history.clear();
+      reading = tidy();
+      place({ anchor: move(anchor), focus: move(focus) }, document.activeElement === el);
       ownEdits = given;
-      onChange(json);
+      store(true);
     },
   };
 }
 
-const DIRECTIONS = new Map<string, 'undo' | 'redo'>([
-  ['historyUndo', 'undo'],
-  ['historyRedo', 'redo'],
-]);
-
-/** Tells of the editor's own changes in the way in which others hear of typing. */
-function notifyInput(el: HTMLElement): void {
-  el.dispatchEvent(new InputEvent('input', { bubbles: true }));
+/** Whether the browser would do right with a letter: in the midst of a line's words, which it is to look like. */
+export function isTypedByBrowser({ lines, caret, marks }: Writing): boolean {
+  const line = lines[placeAt(lines, caret.focus).index];
+  return !marks && caret.anchor === caret.focus && !!line && !isVerse(line.kind) && !isRule(line);
 }
 
 /** Scrolls to the caret, which the browser does only after its own changes. */

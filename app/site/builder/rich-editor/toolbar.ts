@@ -2,7 +2,6 @@ import { styleMap } from 'lit-html/directives/style-map.js';
 import { html, nothing, render } from '../../lib/page/page';
 import { withCommandKey } from '../../lib/ui/command-key';
 import type { EditorHandle } from '../page-names';
-import { selectionIn } from './caret';
 import { createPalette } from './highlight/palette';
 import type { Surface } from './surface';
 
@@ -26,9 +25,7 @@ export function createToolbar(surface: Surface, handle: EditorHandle): HTMLEleme
     label,
     title: `${title} (${withCommandKey(label)})`,
     className: `bx-rich-${type}`,
-    // At a caret, a mark that has just been switched has no element yet.
-    isActive: () =>
-      selectionIn(handle.el)?.isCollapsed ? document.queryCommandState(type) : handle.isActive(type),
+    isActive: () => handle.isActive(type),
     run: () => handle.toggleMark(type),
   });
   const block = (label: string, title: string, ...kind: Parameters<EditorHandle['toggleBlock']>): Tool => ({

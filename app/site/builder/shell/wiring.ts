@@ -15,7 +15,7 @@ import { beginDoc } from '../documents/list';
 import { saveAndTell, showSaveStatus } from '../documents/saving';
 import { addSection } from '../documents/sections';
 import { currentDoc, toast } from '../documents/state';
-import { undoLastStep } from '../documents/undo';
+import { travel } from '../documents/undo';
 import { builderExports } from '../exports/exports';
 import { wireFields } from './fields';
 
@@ -113,8 +113,8 @@ function shortcutOf(event: KeyboardEvent): (() => void) | undefined {
     return undefined;
   if (shiftKey && key === '?' && !isIn('textarea, [contenteditable]')) return openShortcutsModal;
   if (isCommand && key === 'Enter') return addSection;
-  // An editor leaves the key to the page once it has nothing more of its own to undo.
-  if (isCommand && key === 'z' && !isIn('textarea')) return undoLastStep;
+  if (isCommand && /^[zy]$/i.test(key) && !isIn('textarea'))
+    return () => travel(key === 'z' ? 'undo' : 'redo');
   if (isCommand && key === 'f' && !isIn('textarea')) return openFindReplace;
   return undefined;
 }

@@ -54,3 +54,15 @@ function emptyView() {
     </div>
   </div>`;
 }
+
+/** On paper a verse that stands in the text needn't stand below it as well. */
+export function markQuotedVerses(): void {
+  for (const chip of document.querySelectorAll('#editorInner .bx-verse-chip')) {
+    const ref = chip.querySelector('.bx-verse-chip-ref')?.textContent;
+    const quoted = chip.closest('section')?.querySelectorAll<HTMLElement>('.bx-verse-inline') ?? [];
+    chip.classList.toggle(
+      'is-quoted',
+      [...quoted].some(({ dataset }) => dataset.ref === ref),
+    );
+  }
+}

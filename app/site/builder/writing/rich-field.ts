@@ -4,7 +4,8 @@ import { positionAfterSameWords } from '../../lib/live/text-edit';
 import type { RichField } from '../core/contents';
 import type { VerseQuote } from '../core/types';
 import { markDirty } from '../documents/saving';
-import { type Caret, caretOf, select, selectionIn } from '../rich-editor/caret';
+import { state } from '../documents/state';
+import { type Caret, caretOf, elementOf, select, selectionIn } from '../rich-editor/caret';
 import { readSurface, textOfLeaves } from '../rich-editor/read';
 import { wireDropTarget } from './verse-drop';
 
@@ -39,12 +40,12 @@ class RichFieldDirective extends Directive {
 
   #build(container: HTMLElement, value: string, { isNotes, drops, description }: RichFieldOptions): void {
     const selected = selectedWords(container._editor?.el);
-    const onChange = (json: string) => {
+    const onChange = (json: string, isOthers?: boolean) => {
       // A late change through an editor that has left the page would write over what has come since.
       if (!editor?.el.isConnected) return;
       this.#shown = json;
       this.#field?.write(json);
-      markDirty();
+      markDirty(isOthers ? state.currentId : undefined);
     };
     this.#shown = value;
     container.replaceChildren();
@@ -54,6 +55,7 @@ class RichFieldDirective extends Directive {
     container._editor = editor;
     if (description) editor?.el.setAttribute('aria-description', description);
     if (editor && drops) wireDropTarget(editor.el, drops);
+    editor?.el.addEventListener('keydown', goOnByArrow);
     if (editor && selected) selectSameWords(editor.el, selected);
   }
 }
@@ -94,6 +96,36 @@ export function goOnByEnter(event: KeyboardEvent): void {
     (title.compareDocumentPosition(editor) & Node.DOCUMENT_POSITION_FOLLOWING) !== 0;
   const editors = [...document.querySelectorAll('#editorInner .bx-editor-content')];
   focusEditor(editors.find(isBelow)?.parentElement);
+}
+
+/** The arrows go on from one text to the next, as if there were one page. */
+function goOnByArrow(event: KeyboardEvent): void {
+  const step = { ArrowUp: -1, ArrowDown: 1 }[event.key];
+  const { shiftKey, ctrlKey, metaKey, altKey, defaultPrevented, isComposing } = event;
+  if (!step || shiftKey || ctrlKey || metaKey || altKey || defaultPrevented || isComposing) return;
+  const surface = event.currentTarget as HTMLElement;
+  const surfaces = [...document.querySelectorAll<HTMLElement>('#editorInner .bx-editor-content')];
+  const next = surfaces[surfaces.indexOf(surface) + step];
+  const selection = selectionIn(surface);
+  if (!next || !selection?.isCollapsed) return;
+  const line = boxOf(selection.getRangeAt(0));
+  const whole = new Range();
+  whole.selectNodeContents(surface);
+  whole.collapse(step < 0);
+  const edge = boxOf(whole);
+  if (step < 0 ? line.top > edge.top + line.height / 2 : line.bottom < edge.bottom - line.height / 2) return;
+  event.preventDefault();
+  const end = step < 0 ? Number.POSITIVE_INFINITY : 0;
+  next.parentElement?._editor?.focus({ anchor: end, focus: end });
+}
+
+/** Where a caret is drawn. On an empty line it has no box of its own. */
+function boxOf(caret: Range): DOMRect {
+  const own = caret.getBoundingClientRect();
+  if (own.height > 0) return own;
+  const { startContainer: node, startOffset: offset } = caret;
+  const child = node.childNodes[Math.min(offset, node.childNodes.length - 1)] ?? node;
+  return (elementOf(child) ?? document.body).getBoundingClientRect();
 }
 
 export function focusEditor(container: Element | null | undefined): void {

@@ -73,11 +73,9 @@ function questionsView(questions: RichText[]) {
   };
   const remove = (index: number) => () => {
     if (questions.length < 2) return;
-    const removed = questions.splice(index, 1);
-    tellOfRemoval('Question removed', (doc) =>
-      doc.teachingOutline.reviewQuestions.splice(index, 0, ...removed),
-    );
+    questions.splice(index, 1);
     changed();
+    tellOfRemoval('Question removed');
   };
   const rows = fieldsOf(questions).map(
     (question, index) => html`<div class="bx-line bx-to-question">

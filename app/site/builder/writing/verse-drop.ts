@@ -12,11 +12,8 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
 
   surface.addEventListener('dragover', (event) => {
     const data = event.dataTransfer;
-    if (
-      !data ||
-      !(window._bxDragVerse || [VERSE_TYPE, 'text/plain'].some((type) => data.types.includes(type)))
-    )
-      return;
+    // Other words are the editor's.
+    if (!data || !(window._bxDragVerse || data.types.includes(VERSE_TYPE))) return;
     event.preventDefault();
     data.dropEffect = 'copy';
     surface.classList.add(ACTIVE);
@@ -27,11 +24,11 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
     if (!surface.contains(relatedTarget as Node | null)) surface.classList.remove(ACTIVE);
   });
 
-  surface.addEventListener('drop', async (event) => {
-    event.preventDefault();
+  const onDrop = async (event: DragEvent) => {
     surface.classList.remove(ACTIVE);
     const [verse, docId] = [draggedVerse(event), state.currentId];
     if (!verse) return;
+    event.preventDefault();
     moveCaretTo(surface, event);
     if (!verse.txt) verse.txt = await textOfVerse(verse.ref);
     const doc = findDoc(docId);
@@ -41,7 +38,9 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
     window.BX_RichEditor?.insertVerseChip(container?._editor, verse.ref, verse.txt);
     changed(docId);
     toast(`${verse.ref} inserted`);
-  });
+  };
+  // Before the editor takes the verse's plain text.
+  surface.addEventListener('drop', onDrop, { capture: true });
 }
 
 /** A verse's text; empty where it can't be had. */
@@ -59,12 +58,17 @@ function draggedVerse({ dataTransfer }: DragEvent): VerseQuote | undefined {
   return { ref: found.ref, txt: typeof found.text === 'string' ? found.text : '' };
 }
 
-/** Moves the caret to where a dragged verse will land: never within a word, which it would cut in two. */
+/** Moves the caret to where a dragged verse will land: never within a word, and rather before a line than after one. */
 function moveCaretTo(surface: HTMLElement, { clientX, clientY }: DragEvent): void {
   const range = document.caretRangeFromPoint(clientX, clientY);
   if (!range || !surface.contains(range.startContainer)) return;
   const { startContainer: node, startOffset: offset } = range;
   const text = node instanceof Text && offset > 0 ? node.data.slice(offset - 1) : '';
   const restOfWord = /^\S(\S* ?)/.exec(text)?.[1] ?? '';
-  getSelection()?.collapse(node, offset + restOfWord.length);
+  const line = node.parentElement?.closest('p');
+  const next = line?.nextElementSibling;
+  if (line) range.setEnd(line, line.childNodes.length);
+  const isLineEnd = String(range).length === restOfWord.length;
+  if (isLineEnd && next?.matches('p') && next.textContent) getSelection()?.collapse(next, 0);
+  else getSelection()?.collapse(node, offset + restOfWord.length);
 }

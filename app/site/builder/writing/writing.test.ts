@@ -44,16 +44,16 @@ test('a verse that is added to a section joins its list and its notes, once', as
       await page.inputValue('.bx-add-verse input'),
     ];
   };
-  expect(await add()).toEqual(['p(Hello) verse(Job 1:1 — text)', ['Job 1:1'], '']);
+  expect(await add()).toEqual(['p(Hello) verse(Job 1:1 — text) p()', ['Job 1:1'], '']);
   expect(await page.locator('p.bx-verse-inline').getAttribute('data-ref')).toBe('Job 1:1');
-  expect(await add()).toEqual(['p(Hello) verse(Job 1:1 — text)', ['Job 1:1'], 'Job 1:1']);
+  expect(await add()).toEqual(['p(Hello) verse(Job 1:1 — text) p()', ['Job 1:1'], 'Job 1:1']);
   expect(await toast(page)).toBe('Already added');
 
   await page.locator('p.bx-verse-inline').click({ clickCount: 3 });
   await page.keyboard.press('Delete');
   expect(await notesSketch(page)).toBe('p(Hello) p()');
   expect(await add(), 'deleted from the text, and added again').toEqual([
-    'p(Hello) verse(Job 1:1 — text)',
+    'p(Hello) verse(Job 1:1 — text) p()',
     ['Job 1:1'],
     '',
   ]);
@@ -89,7 +89,7 @@ test('quick points', async () => {
   const answer = await slowVerses(page);
   await ask(page, 'Job 1:1');
   await answer();
-  expect(await bullets()).toEqual(['p(one)', 'p(between!) verse(Job 1:1 — text)', 'p(two)']);
+  expect(await bullets()).toEqual(['p(one)', 'p(between!) verse(Job 1:1 — text) p()', 'p(two)']);
   await page.getByText('+ Add Point').click();
   await keys(page, 'Second');
   await page.getByTitle('Move up').last().click();
@@ -121,7 +121,7 @@ test('a teaching outline', async () => {
   }
   expect([await toast(page), sketch((await saved())?.points[0]?.body)]).toEqual([
     'Already added',
-    'verse(Acts 2:38 — text)',
+    'verse(Acts 2:38 — text) p()',
   ]);
 
   const removeQuestion = () => page.locator('.bx-to-question').first().getByTitle('Remove').click();
@@ -145,7 +145,7 @@ test('a teaching outline', async () => {
   expect(JSON.stringify(latest?.doc), 'whoever misses the point tomorrow').toContain('Acts 2:38 — text');
   await page.getByRole('button', { name: 'Undo' }).click();
   expect(await outline()).toEqual(around('1. Teaching Point', '2. Second'));
-  expect(sketch((await saved())?.points[0]?.body)).toBe('verse(Acts 2:38 — text)');
+  expect(sketch((await saved())?.points[0]?.body)).toBe('verse(Acts 2:38 — text) p()');
 });
 
 test('a late verse goes to the document that asked for it', async () => {
@@ -164,7 +164,7 @@ test('a late verse goes to the document that asked for it', async () => {
   ]);
 });
 
-test('a dragged verse lands where it is dropped, and other text is not taken', async () => {
+test('a dragged verse lands between the lines where it is dropped, and other words within one', async () => {
   const page = await openBuilder([{ sections: [{}] }]);
   await firstNotes(page).click();
   await keys(page, 'one{Enter}two');
@@ -180,7 +180,9 @@ test('a dragged verse lands where it is dropped, and other text is not taken', a
       },
       [type, data],
     );
-  expect(await drop('text/plain', 'words')).toBe(false);
+  expect(await drop('text/plain', ' more')).toBe(false);
+  expect(await notesSketch(page)).toBe('p(one more) p(two)');
+  await keys(page, '{Control+z}');
 
   // A verse is dragged from the tray by the mouse, into the middle of the first word.
   await page.evaluate(() => window.BuilderTray?.pushVerse('John 11:35', 'Reader'));

@@ -166,7 +166,7 @@ const isOfWords = ({ content = [] }: RichNode) =>
   content.every(({ type }) => type === 'text' || type === 'hardBreak');
 
 /** Runs that look the same are one run again, as the editor writes them. */
-function withoutSeams(runs: RichNode[]): RichNode[] {
+export function withoutSeams(runs: RichNode[]): RichNode[] {
   const whole: RichNode[] = [];
   for (const run of runs) {
     const last = whole.at(-1);

@@ -3,7 +3,7 @@ import { fieldValue, html, render } from '../../../lib/page/page';
 import { createPopover, type Popover } from '../../../lib/ui/overlays/popover';
 import { DEFAULT_HIGHLIGHT } from '../../core/rich-text/tree';
 import type { EditorHandle } from '../../page-names';
-import { selectionIn } from '../caret';
+import { closestIn, selectionIn } from '../caret';
 import { colourOfMark } from '../marks';
 import type { Surface } from '../surface';
 import { hideBubble } from './bubble';
@@ -14,7 +14,6 @@ import {
   readRecentHighlights,
   rememberColour,
 } from './colours';
-import { closestMark } from './engine';
 
 export interface Palette {
   open(button: HTMLElement): void;
@@ -31,12 +30,12 @@ export function createPalette(surface: Surface, handle: EditorHandle): Palette {
   let lastColour = readLastHighlightColor();
 
   function colour(): string {
-    const mark = closestMark(surface.el, selectionIn(surface.el)?.getRangeAt(0).startContainer ?? null);
+    const mark = closestIn(surface.el, selectionIn(surface.el)?.getRangeAt(0).startContainer ?? null, 'mark');
     return mark ? colourOfMark(mark) : lastColour;
   }
 
   function openPalette(button: HTMLElement): void {
-    const saved = surface.caret();
+    const saved = surface.writing().caret;
     const watch = new AbortController();
     openOne?.close();
     hideBubble();

@@ -1,0 +1,161 @@
+import { sameJson } from '../../lib/store/json';
+import { contentsOf, layoutOf } from '../core/contents';
+import { copyOf } from '../core/normalise';
+import { reconcile } from '../core/reconcile';
+import type { Doc } from '../core/types';
+import { currentDoc, redraw, state } from './state';
+
+// One history for all that is written in a document: words and their looks, moves, removals and replacements. The fields
+// in its head aren't a part of it, for they have the browser's own.
+
+const WRITTEN = ['sections', 'quickPoints', 'preachingTitle', 'teachingOutline', 'devotional'] as const;
+type Written = Pick<Doc, (typeof WRITTEN)[number]>;
+
+/** What is selected, by the number of characters before its ends. */
+interface Caret {
+  anchor: number;
+  focus: number;
+}
+
+/** Where the writer is: in which section, and at which letters of which of the document's texts. */
+interface Place {
+  sectionId: string;
+  field?: number;
+  caret?: Caret;
+}
+
+export interface Step {
+  before: Written;
+  after: Written;
+  from: Place;
+  to: Place;
+}
+
+interface History {
+  steps: Step[];
+  /** How many of them are done, and not taken back. */
+  done: number;
+  /** The document as it was before the next step. */
+  present: Written;
+  sectionId: string;
+}
+
+const MAX_STEPS = 300;
+const PAUSE_MS = 1000;
+
+const histories = new Map<string, History>();
+/** The editor that was last written in, with its caret. */
+let writer: { surface: Element; caret: Caret } | undefined;
+/** Where the words come that still belong to the last step, and when the last of them came. */
+let phrase: { field: Element | null; at: number } | undefined;
+let begun: Place | undefined;
+let isOneStep = false;
+
+const writtenIn = (doc: Written) =>
+  copyOf(Object.fromEntries(WRITTEN.map((name) => [name, doc[name]]))) as Written;
+
+/** The texts that have an editor on the page, by their places among all of the document. */
+function shownFields(doc: Doc): number[] {
+  const isShown = (index: number) => layoutOf(doc) !== 'sections' || !doc.sections[index]?._collapsed;
+  return [...contentsOf(doc).fields.keys()].filter(isShown);
+}
+
+const surfaces = () => [...document.querySelectorAll<HTMLElement>('#editorInner .bx-editor-content')];
+
+function whereWriterIs(doc: Doc): Place {
+  const shown = writer ? surfaces().indexOf(writer.surface as HTMLElement) : -1;
+  return { sectionId: state.activeSectionId, field: shownFields(doc)[shown], caret: writer?.caret };
+}
+
+/** Tells where the caret of an editor is. */
+export function followCaret(surface: Element, caret: Caret): void {
+  writer = { surface, caret };
+}
+
+/** Says that what comes next is no part of the last step. */
+export function beginStep(): void {
+  if (isOneStep) return;
+  const doc = currentDoc();
+  phrase = undefined;
+  begun = doc ? whereWriterIs(doc) : undefined;
+}
+
+/** Makes one step of several changes. */
+export function asOneStep(change: () => void): void {
+  beginStep();
+  isOneStep = true;
+  change();
+  isOneStep = false;
+}
+
+/** Notes a change that the writer has made to the open document. Words that follow each other are one step. */
+export function noteStep(isWords: boolean): void {
+  const doc = currentDoc();
+  const history = doc && histories.get(doc.id);
+  if (!history) return;
+  const { steps, present } = history;
+  const after = writtenIn(doc);
+  if (sameJson(after, present)) return;
+  const field = document.activeElement;
+  const goesOn = isOneStep || (isWords && phrase?.field === field && Date.now() - phrase.at < PAUSE_MS);
+  const last = goesOn && phrase ? steps[history.done - 1] : undefined;
+  const to = whereWriterIs(doc);
+  if (last) {
+    Object.assign(last, { after, to });
+  } else {
+    const from = begun ?? { sectionId: history.sectionId };
+    steps.splice(history.done, steps.length, { before: present, after, from, to });
+    if (steps.length > MAX_STEPS) steps.shift();
+    history.done = steps.length;
+  }
+  begun = undefined;
+  phrase = isWords || isOneStep ? { field, at: Date.now() } : undefined;
+  Object.assign(history, { present: after, sectionId: to.sectionId });
+}
+
+/** Takes in what has changed without the writer's doing: no undo takes that back. */
+export function settle(): void {
+  const doc = currentDoc();
+  if (!doc) return;
+  const history = histories.get(doc.id) ?? { steps: [], done: 0 };
+  histories.set(doc.id, { ...history, present: writtenIn(doc), sectionId: state.activeSectionId });
+}
+
+/** The last step of the open document. */
+export function lastStep(): Step | undefined {
+  const history = histories.get(state.currentId);
+  return history?.steps[history.done - 1];
+}
+
+/** Goes a step back or forward, and tells where that was. What others have written since stays. */
+export function goStep(direction: 'undo' | 'redo'): Place | undefined {
+  const history = histories.get(state.currentId);
+  const step = history?.steps[direction === 'undo' ? history.done - 1 : history.done];
+  if (!history || !step) return undefined;
+  history.done += direction === 'undo' ? -1 : 1;
+  if (direction === 'undo') takeOver(step.after, step.before);
+  else takeOver(step.before, step.after);
+  settle();
+  phrase = undefined;
+  return direction === 'undo' ? step.from : step.to;
+}
+
+/** Makes a change to the open document that has been made, or undone, elsewhere in its history. */
+export function takeOver(before: Written, after: Written): void {
+  const doc = currentDoc();
+  if (!doc) return;
+  const joined = reconcile<Written & { updated?: number }>(before, after, writtenIn(doc), false);
+  if (!joined.hasConflict) Object.assign(doc, writtenIn(joined.doc));
+}
+
+/** Puts the caret where a step was, also in a section that has been collapsed since. */
+export function showPlace({ field, caret }: Place): void {
+  const doc = currentDoc();
+  if (!doc || field === undefined) return;
+  const section = layoutOf(doc) === 'sections' ? doc.sections[field] : undefined;
+  if (section?._collapsed) {
+    section._collapsed = false;
+    redraw();
+  }
+  surfaces()[shownFields(doc).indexOf(field)]?.parentElement?._editor?.focus(caret);
+}

@@ -1,0 +1,91 @@
+import { expect, test } from 'vitest';
+import * as edits from './edits';
+import { pieceOf } from './piece';
+import { COMMANDS, draw, read } from './sketch';
+
+/** A step is a command, or else what is typed; "<…>" is pasted from elsewhere. */
+function play(before: string, steps: string[]): string {
+  const after = steps.reduce((writing, step) => {
+    const pasted = /^<(.*)>$/.exec(step)?.[1];
+    if (pasted) return edits.insert(writing, pieceOf(read(pasted).lines));
+    return COMMANDS[step] ? (COMMANDS[step](writing) ?? writing) : edits.type(writing, step);
+  }, read(before));
+  return draw(after);
+}
+
+test.each([
+  // Enter and Backspace
+  ['p(a|b)', ['Enter'], 'p(a) p(|b)'],
+  ['h2(a|)', ['Enter', 'b'], 'h2(a) p(b|)'],
+  ['h2(|a)', ['Enter'], 'p() h2(|a)'],
+  ['ul(li(p(a|)))', ['Enter', 'b', 'Enter', 'Enter', 'c'], 'ul(li(p(a))li(p(b))) p(c|)'],
+  ['ul(li(p(a|b)ul(li(p(c)))))', ['Enter'], 'ul(li(p(a))li(p(|b)ul(li(p(c)))))'],
+  ['ul(li(p(a)ul(li(p(|)))))', ['Enter'], 'ul(li(p(a))li(p(|)))'],
+  ['ul(li(p(a)p(|)p(b)))', ['Enter'], 'ul(li(p(a))li(p(|)p(b)))'],
+  ['quote(p(a)p(|)p(b))', ['Enter'], 'quote(p(a)) p(|) quote(p(b))'],
+  ['p(a) ul(li(p(|b))li(p(c)))', ['Backspace'], 'p(a) p(|b) ul(li(p(c)))'],
+  ['ul(li(p(a))li(p(|b)))', ['Backspace'], 'ul(li(p(a|b)))'],
+  ['ul(li(p(a)ul(li(p(|b))li(p(c)))))', ['Backspace'], 'ul(li(p(a))li(p(|b)ul(li(p(c)))))'],
+  ['p() h2(|a)', ['Backspace'], 'h2(|a)'],
+  ['h2(|a)', ['Backspace'], 'p(|a)'],
+  ['p(a^b) p(c|d)', ['Backspace'], 'p(a|d)'],
+  ['p(a) hr() p(|b)', ['Backspace'], 'p(a) p(|b)'],
+  ['quote(p(^a)) ul(li(p(b|)))', ['x'], 'p(x|)'],
+  ['p(^a) p(|b)', ['x'], 'p(x|) p(b)'],
+  ['p(^a) p() p(|b)', ['Backspace'], 'p(|b)'],
+  // a verse is closed
+  ['p(a|)', ['Verse', 'b'], 'p(a) verse(V — t) p(b|)'],
+  ['p(a|b)', ['Verse'], 'p(a) verse(V — t) p(|b)'],
+  ['p(One two| three.)', ['Verse between sentences'], 'p(One two three.) verse(V — t) p(|)'],
+  ['p(One.| Two.)', ['Verse between sentences'], 'p(One.) verse(V — t) p(| Two.)'],
+  ['p(|)', ['Verse', 'Verse'], 'verse(V — t) verse(V — t) p(|)'],
+  ['ul(li(p(a|))li(p(b)))', ['Verse', 'c'], 'ul(li(p(a)verse(V — t))li(p(c|))li(p(b)))'],
+  ['verse(ab|)', ['c'], 'verse(ab) p(c|)'],
+  ['verse(|ab)', ['c'], 'p(c|) verse(ab)'],
+  ['verse(a|b)', ['c'], 'verse(ac|b)'],
+  ['verse(a|b) p()', ['Verse'], 'verse(ab) verse(V — t) p(|)'],
+  ['verse(a) p(|b)', ['Backspace'], 'verse(a) p(|b)'],
+  ['verse(a) p(|)', ['Backspace'], 'verse(a|)'],
+  ['verse(a^b) p(c|d)', ['x'], 'verse(a) p(x|d)'],
+  ['verse(^a|)', ['x'], 'p(x|)'],
+  ['verse(a|b)', ['<p(c) p(d)>'], 'verse(a) p(c) p(d|) verse(b)'],
+  // marks that wait for the next letter
+  ['p(|)', ['Bold', 'Bullets', 'a'], 'ul(li(p([bold:a]|)))'],
+  [
+    'ul(li(p(x))li(p(|)))',
+    ['Bold', 'a', 'Bold', 'Enter', 'Tab', 'b'],
+    'ul(li(p(x))li(p([bold:a])ul(li(p(b|)))))',
+  ],
+  ['p(a|b)', ['Bold', 'Delete', 'c'], 'p(a[bold:c]|)'],
+  ['p(a|)', ['Bold', 'H2', 'Numbers', 'Shift+Tab', 'c'], 'ol(li(p(a[bold:c]|)))'],
+  ['p([bold+#ff0:a]|)', ['Enter', 'b'], 'p([bold+#ff0:a]) p([bold:b]|)'],
+  ['p([bold:^ab|]c)', ['x'], 'p([bold:x]|c)'],
+  ['p([bold:^ab|]c)', ['Bold'], 'p(^ab|c)'],
+  // highlights
+  ['p([#0f0:a|b]c)', ['Yellow'], 'p([#ff0:a|b]c)'],
+  ['p([#0f0:a^b|c])', ['Clear'], 'p([#0f0:a]^b[#0f0:|c])'],
+  ['p(a^b) ul(li(p(c|d)))', ['Yellow'], 'p(a[#ff0:^b]) ul(li(p([#ff0:c]|d)))'],
+  // lists
+  ['p(a^b) p(|c)', ['H2'], 'h2(a^b) p(|c)'],
+  ['ul(li(p(a))li(p(b|))li(p(c)))', ['H2'], 'ul(li(p(a))) h2(b|) ul(li(p(c)))'],
+  ['p(^a) ul(li(p(b)ul(li(p(c|)))))', ['Numbers'], 'ol(li(p(^a))li(p(b)ul(li(p(c|)))))'],
+  ['ul(li(p(a)ul(li(p(b|)))))', ['Numbers'], 'p(a) p(b|)'],
+  ['ul(li(p(|a))li(p(b)))', ['Tab', 'Shift+Tab'], 'ul(li(p(|a))li(p(b)))'],
+  ['p(-|)', ['Space', 'a'], 'ul(li(p(a|)))'],
+  // what is cut and put in
+  [
+    'ul(li(p(one))li(p(^two))li(p(|three)))',
+    ['Cut, paste at the start'],
+    'ul(li(p(two))li(p(|one))li(p(three)))',
+  ],
+  ['ul(li(p(o^ne))li(p(tw|o)))', ['Cut, paste'], 'ul(li(p(one))li(p(tw|o)))'],
+  ['ul(li(p(one))li(p(^two))li(p(|three)))', ['Cut, paste'], 'ul(li(p(one))li(p(two))li(p(|three)))'],
+  ['p(^a) p(|b)', ['Cut, paste at the start'], 'p(a) p(|b)'],
+  ['p(a^b) ul(li(p(c))li(p(d|e)))', ['Cut, paste'], 'p(ab) ul(li(p(c))li(p(d|e)))'],
+  ['p(a|b)', ['<h2(c)>'], 'p(a) h2(c|) p(b)'],
+  ['p(a|b)', ['<p(c) p(d)>'], 'p(ac) p(d|b)'],
+  ['ul(li(p(a|)ul(li(p(b)))))', ['<p(c) p(d)>'], 'ul(li(p(ac))li(p(d|)ul(li(p(b)))))'],
+  ['ol(li(p(a|b)))', ['<ul(li(p(c)ul(li(p(d)))))>'], 'ol(li(p(a))li(p(c)ul(li(p(d|))))li(p(b)))'],
+])('%s, %j', (before, steps, after) => {
+  expect(play(before, steps)).toBe(after);
+});

@@ -1,0 +1,366 @@
+import { isVerse, paragraph, type RichMark, type RichNode } from '../../core/rich-text/tree';
+import { type Caret, caretAt } from '../caret';
+import {
+  type Around,
+  hasWords,
+  inOrder,
+  isItem,
+  isList,
+  isPlain,
+  isRule,
+  itemOf,
+  type Line,
+  lengthOf,
+  lengthOfAll,
+  linesOf,
+  placeAt,
+  runsBetween,
+  startOf,
+} from './lines';
+import { copyOut, lineOf, type Piece, put, textPiece } from './piece';
+
+/** What is being written. Every command makes another of it, and knows nothing of a page. */
+export interface Writing {
+  lines: Line[];
+  caret: Caret;
+  /** The marks that wait for the next letter, where it isn't to look like its neighbour. They go with the caret. */
+  marks?: RichMark[];
+}
+
+export const endsOf = ({ caret: { anchor, focus } }: Writing): [from: number, to: number] => [
+  Math.min(anchor, focus),
+  Math.max(anchor, focus),
+];
+
+/** The marks that the next letter gets: of the letter before it, or of the first that it replaces. */
+export function marksToType(writing: Writing): RichMark[] {
+  const [from, to] = endsOf(writing);
+  if (writing.marks) return writing.marks;
+  const { index, offset } = placeAt(writing.lines, from);
+  const runs = writing.lines[index]?.runs ?? [];
+  const before = from === to && offset > 0 ? runsBetween(runs, offset - 1, offset)[0] : undefined;
+  const neighbour = before?.text ? before : runsBetween(runs, offset, offset + 1)[0];
+  return neighbour?.marks ?? [];
+}
+
+/** Moves the marks along to where a command has put the caret. */
+function carry(writing: Writing, lines: Line[], position: number): Writing {
+  const next = { lines, caret: caretAt(position) };
+  const { index, offset } = placeAt(lines, position);
+  const line = lines[index];
+  const isBare = !line || runsBetween(line.runs, offset - 1, offset + 1).every(({ text }) => !text);
+  // A highlight doesn't go on into the next line, where nothing could end it.
+  const marks =
+    writing.marks ??
+    (isBare ? marksToType(writing).filter(({ type }) => type !== 'highlight' && type !== 'code') : []);
+  return writing.marks || marks.length > 0 ? { ...next, marks } : next;
+}
+
+/** What a piece replaces. Whole lines are selected with their ends, but words for them don't go on into the next line. */
+function replacedBy(writing: Writing, { lines, isOpen }: Piece): [from: number, to: number] {
+  const [from, to] = endsOf(writing);
+  const isLineStart = (position: number) => placeAt(writing.lines, position).offset === 0;
+  const last = lines.at(-1);
+  const areWords = isOpen.end && last !== undefined && hasWords(last);
+  return areWords && from < to && isLineStart(from) && isLineStart(to) ? [from, to - 1] : [from, to];
+}
+
+/** Puts a piece in the place of the selection. */
+export function insert(writing: Writing, piece: Piece): Writing {
+  const { lines } = writing;
+  let [from, to] = replacedBy(writing, piece);
+  const { index, offset } = placeAt(lines, from);
+  const line = lines[index];
+  // A verse is never cut in two by what stands by itself.
+  if (from === to && offset > 0 && !piece.isOpen.start && line && isVerse(line.kind))
+    from = to = startOf(lines, index) + lengthOf(line);
+  const made = put(lines, from, to, piece);
+  return carry(writing, made.lines, made.end);
+}
+
+/** Puts a dropped piece in at a position, and selects it. What was dragged within the text leaves its old place. */
+export function drop(
+  writing: Writing,
+  piece: Piece,
+  at: number,
+  dragged?: { from: number; to: number },
+): Writing | undefined {
+  if (dragged && at >= dragged.from && at <= dragged.to) return undefined;
+  const rest = dragged ? erase(writing, dragged.from, dragged.to) : writing;
+  const gone = lengthOfAll(writing.lines) - lengthOfAll(rest.lines);
+  const made = insert(
+    { lines: rest.lines, caret: caretAt(dragged && at > dragged.to ? at - gone : at) },
+    piece,
+  );
+  const { focus } = made.caret;
+  return { lines: made.lines, caret: { anchor: focus - lengthOfAll(piece.lines), focus } };
+}
+
+export function type(writing: Writing, text: string): Writing {
+  const marks = marksToType(writing);
+  const piece = textPiece({ type: 'text', text, ...(marks.length > 0 && { marks }) });
+  const made = put(writing.lines, ...replacedBy(writing, piece), piece);
+  return { lines: made.lines, caret: caretAt(made.end) };
+}
+
+export const breakLine = (writing: Writing) => insert(writing, textPiece({ type: 'hardBreak' }));
+
+/** Takes out what stands between two positions. */
+export function erase(writing: Writing, from: number, to: number): Writing {
+  const made = put(writing.lines, from, to, textPiece());
+  // A verse and one's own words don't join.
+  if (lengthOfAll(made.lines) === lengthOfAll(writing.lines)) return writing;
+  return carry(writing, made.lines, made.end);
+}
+
+/** Backspace at a line's beginning: first it leaves the list or the quote that it begins. Undefined anywhere else. */
+export function eraseBeginning(writing: Writing): Writing | undefined {
+  const { lines, caret } = writing;
+  const { index, offset } = placeAt(lines, caret.focus);
+  const [line, before] = [lines[index], lines[index - 1]];
+  if (caret.anchor !== caret.focus || offset > 0 || !line) return undefined;
+  const block = line.around.at(isItem(line.around.at(-1)) ? -2 : -1);
+  if (block && !before?.around.includes(block)) return { ...writing, lines: leaveBlock(lines, index) };
+  if (before) return erase(writing, caret.focus - 1, caret.focus);
+  return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
+}
+
+/** Enter: an empty line leaves its list or its quote, any other is cut in two. */
+export function enter(writing: Writing): Writing {
+  const { lines } = writing;
+  const [from, to] = endsOf(writing);
+  const { index } = placeAt(lines, from);
+  const line = lines[index];
+  if (from === to && line && !hasWords(line) && line.around.length > 0)
+    return { ...writing, lines: leaveBlock(lines, index) };
+  const made = insert(writing, { lines: [lineOf([]), lineOf([])], isOpen: { start: true, end: true } });
+  const begun = placeAt(made.lines, endsOf(made)[0]).index;
+  const above = made.lines[begun - 1];
+  // An empty line above a heading is none.
+  if (above && !hasWords(above) && above.kind.type === 'heading')
+    made.lines = made.lines.with(begun - 1, { ...above, kind: paragraph() });
+  return made;
+}
+
+/** Takes a line out of the innermost block around it, which goes on below. */
+function leaveBlock(lines: Line[], index: number): Line[] {
+  const line = lines[index] as Line;
+  const block = line.around.at(-1);
+  if (!isItem(block)) return lines.with(index, { ...line, around: line.around.slice(0, -1) });
+  if (lines[index - 1]?.around.includes(block as Around)) {
+    const item = { ...(block as Around) };
+    return lines.map((other, at) =>
+      at < index ? other : { ...other, around: other.around.map((node) => (node === block ? item : node)) },
+    );
+  }
+  return (
+    moveItems(lines, index, index, true) ?? lines.with(index, { ...line, around: line.around.slice(0, -2) })
+  );
+}
+
+/** The lines that a selection touches, without a last one of which that is only the beginning. */
+function touched(writing: Writing): [first: number, last: number] {
+  const [from, to] = endsOf(writing);
+  const [first, last] = [placeAt(writing.lines, from).index, placeAt(writing.lines, to)];
+  return [first, last.offset === 0 && last.index > first ? last.index - 1 : last.index];
+}
+
+/** Makes headings of the touched lines; where all are such headings already, paragraphs. */
+export function toggleHeading(writing: Writing, level: number): Writing {
+  const [first, last] = touched(writing);
+  const isOn = ({ kind }: Line) => kind.type === 'heading' && kind.attrs?.level === level;
+  const areOn = writing.lines.slice(first, last + 1).every((line) => isOn(line) || isRule(line));
+  const lines = writing.lines.map((line, index) => {
+    if (index < first || index > last || isRule(line)) return line;
+    if (areOn) return { ...line, kind: paragraph() };
+    return { ...line, kind: { type: 'heading', attrs: { level } }, around: itemOf(line) ? [] : line.around };
+  });
+  return { ...writing, lines };
+}
+
+/** Makes one list of the touched blocks; where all are lists already, paragraphs. */
+export function toggleList(writing: Writing, listType: 'bulletList' | 'orderedList'): Writing {
+  const { lines } = writing;
+  let [first, last] = touched(writing);
+  const isOneBlock = (index: number) =>
+    lines[index]?.around[0] !== undefined && lines[index]?.around[0] === lines[index + 1]?.around[0];
+  while (isOneBlock(first - 1)) first--;
+  while (isOneBlock(last)) last++;
+  const isLoneRule = (line: Line) => isRule(line) && line.around.length === 0;
+  const areLists = lines.slice(first, last + 1).every((line) => isList(line.around[0]) || isLoneRule(line));
+  const list = { type: listType };
+  const items = new Map<Around | undefined, Around>();
+  const itemFor = (block?: Around) => {
+    const item = items.get(block) ?? { type: 'listItem' };
+    if (block) items.set(block, item);
+    return item;
+  };
+  const changed = lines.map((line, index) => {
+    if (index < first || index > last || isLoneRule(line)) return line;
+    if (areLists) return { ...line, around: [] };
+    const [outer, ...inner] = line.around;
+    if (isList(outer)) return { ...line, around: [list, ...inner] };
+    const kind = outer ? line.kind : paragraph();
+    return { ...line, kind, around: [list, itemFor(outer), ...line.around] };
+  });
+  return { ...writing, lines: changed };
+}
+
+/**
+ * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. In any other
+ * line it is a letter, and means nothing backwards.
+ */
+export function tab(writing: Writing, isOutwards: boolean): Writing | undefined {
+  const [first, last] = touched(writing);
+  if (!writing.lines[first]?.around.some(isList)) {
+    if (isOutwards) return undefined;
+    // Selected words are never meant to give way to it.
+    return writing.caret.anchor === writing.caret.focus ? type(writing, '\t') : writing;
+  }
+  const lines = moveItems(writing.lines, first, last, isOutwards);
+  return lines ? { ...writing, lines } : writing;
+}
+
+function moveItems(lines: Line[], from: number, to: number, isOutwards: boolean): Line[] | undefined {
+  const around = lines[from]?.around ?? [];
+  const depth = around.findLastIndex(isList);
+  const list = around[depth];
+  if (!list) return undefined;
+  const itemIn = (line?: Line) => (line?.around[depth] === list ? line.around[depth + 1] : undefined);
+  const items = new Set(lines.slice(from, to + 1).map(itemIn));
+  const isMoved = (line: Line) => itemIn(line) !== undefined && items.has(itemIn(line));
+  const [first, last] = [lines.findIndex(isMoved), lines.findLastIndex(isMoved)];
+
+  if (!isOutwards) {
+    const above = lines[first - 1];
+    const parent = itemIn(above);
+    if (!parent) return undefined;
+    const inner = above?.around[depth + 2];
+    const into = [parent, isList(inner) ? (inner as Around) : { type: list.type }];
+    return lines.map((line) =>
+      isMoved(line)
+        ? { ...line, around: [...line.around.slice(0, depth + 1), ...into, ...line.around.slice(depth + 1)] }
+        : line,
+    );
+  }
+
+  const outer = around[depth - 1];
+  const lowest = itemIn(lines[last]);
+  if (!isItem(outer) || !lowest) return undefined;
+  return lines.map((line, index) => {
+    const outside = line.around.slice(0, depth - 1);
+    if (isMoved(line)) return { ...line, around: [...outside, ...line.around.slice(depth + 1)] };
+    // What follows stays below the item that it stood below.
+    const isBelow = index > last && line.around[depth - 1] === outer;
+    return isBelow ? { ...line, around: [...outside, lowest, ...line.around.slice(depth)] } : line;
+  });
+}
+
+/** Changes the marks of the letters between two positions. Code has none. */
+function mark(lines: Line[], from: number, to: number, change: (marks: RichMark[]) => RichMark[]): Line[] {
+  let at = 0;
+  return lines.map((line) => {
+    const [start, end] = [Math.max(0, from - at), to - at];
+    at += lengthOf(line) + 1;
+    if (end <= start || start > lengthOf(line) || line.kind.type === 'codeBlock') return line;
+    const marked = runsBetween(line.runs, start, end).map(({ marks = [], ...run }) => {
+      const changed = run.text ? inOrder(change(marks)) : [];
+      return changed.length > 0 ? { ...run, marks: changed } : run;
+    });
+    return {
+      ...line,
+      runs: [...runsBetween(line.runs, 0, start), ...marked, ...runsBetween(line.runs, end)],
+    };
+  });
+}
+
+const without = (marks: RichMark[], type: string) => marks.filter((one) => one.type !== type);
+const has = (marks: RichMark[] | undefined, type: string) => marks?.some((one) => one.type === type) ?? false;
+
+/** Switches a mark: of the selected words or, without any, of the next letter. */
+export function toggleMark(writing: Writing, type: string): Writing {
+  const [from, to] = endsOf(writing);
+  const set = (marks: RichMark[], isOn: boolean) => [...without(marks, type), ...(isOn ? [{ type }] : [])];
+  if (from === to) {
+    const marks = marksToType(writing);
+    return { ...writing, marks: inOrder(set(marks, !has(marks, type))) };
+  }
+  const words = copyOut(writing.lines, from, to).lines.flatMap(({ kind, runs }) =>
+    kind.type === 'codeBlock' ? [] : runs.filter(({ text }) => text),
+  );
+  const isOn = words.some(({ marks }) => !has(marks, type));
+  return { ...writing, marks: undefined, lines: mark(writing.lines, from, to, (marks) => set(marks, isOn)) };
+}
+
+/** Highlights the selected words, or takes their highlight away. A caret within a highlight means all of it. */
+export function highlight(writing: Writing, color?: string): Writing {
+  const [from, to] = selectedOrHighlight(writing);
+  if (from === to) return writing;
+  const set = (marks: RichMark[]) => [
+    ...without(marks, 'highlight'),
+    ...(color ? [{ type: 'highlight', attrs: { color } }] : []),
+  ];
+  return { ...writing, marks: undefined, lines: mark(writing.lines, from, to, set) };
+}
+
+const colourOf = ({ marks }: RichNode) => marks?.find(({ type }) => type === 'highlight')?.attrs?.color;
+
+function selectedOrHighlight(writing: Writing): [number, number] {
+  const [from, to] = endsOf(writing);
+  const { index, offset } = placeAt(writing.lines, from);
+  const runs = writing.lines[index]?.runs ?? [];
+  const colour =
+    from === to && colourOf({ type: 'text', marks: marksToType({ ...writing, marks: undefined }) });
+  if (!colour) return [from, to];
+  const isIn = (at: number) => {
+    const run = runsBetween(runs, at, at + 1)[0];
+    return run !== undefined && colourOf(run) === colour;
+  };
+  let [start, end] = [offset, offset];
+  while (start > 0 && isIn(start - 1)) start--;
+  while (isIn(end)) end++;
+  return [from - offset + start, from - offset + end];
+}
+
+/** Verses on lines of their own, and the caret behind them, in a paragraph of the writer's. */
+export function insertVerses(writing: Writing, blocks: RichNode[], keepsSentences = false): Writing {
+  const { lines } = writing;
+  const [, position] = endsOf(writing);
+  const { index, offset } = placeAt(lines, position);
+  const runs = lines[index]?.runs ?? [];
+  const before = runsBetween(runs, 0, offset).map(({ text }) => text ?? '\n');
+  const isBetween = !keepsSentences || /(^|[.!?:;…]["'”’)]*)\s*$/.test(before.join(''));
+  const place = isBetween ? position : position - offset + lengthOf({ runs });
+  const verses = { lines: [...linesOf(blocks), lineOf([])], isOpen: { start: false, end: true } };
+  const made = insert({ ...writing, caret: caretAt(place) }, verses);
+  const own = placeAt(made.lines, made.caret.focus).index;
+  // An empty paragraph that is there already will do.
+  const areEmpty = [own, own + 1].every(
+    (at) => made.lines[at] && isPlain(made.lines[at]) && !hasWords(made.lines[at]),
+  );
+  return areEmpty ? { ...made, lines: made.lines.toSpliced(own, 1) } : made;
+}
+
+/** Blocks at the end, where they take the place of an empty last paragraph. */
+export function append(writing: Writing, blocks: RichNode[]): Writing {
+  const last = writing.lines.at(-1);
+  const kept = last && isPlain(last) && !hasWords(last) ? writing.lines.slice(0, -1) : writing.lines;
+  const lines = [...kept, ...linesOf(blocks)];
+  return { lines, caret: caretAt(lengthOfAll(lines)) };
+}
+
+/** What a list begins with where it is typed as on a typewriter. */
+const LIST_SIGN = /^(?:[-*•]|(1[.)]))\s$/;
+
+/** Makes a list of a line that has just begun as one. Undefined where it hasn't. */
+export function beginList(writing: Writing): Writing | undefined {
+  const { lines, caret } = writing;
+  const { index, offset } = placeAt(lines, caret.focus);
+  const line = lines[index];
+  if (caret.anchor !== caret.focus || !line || !isPlain(line) || offset > 3) return undefined;
+  const typed = runsBetween(line.runs, 0, offset).map(({ text }) => text ?? '\n');
+  const sign = LIST_SIGN.exec(typed.join(''));
+  if (!sign) return undefined;
+  const begun = erase(writing, caret.focus - offset, caret.focus);
+  return toggleList(begun, sign[1] ? 'orderedList' : 'bulletList');
+}

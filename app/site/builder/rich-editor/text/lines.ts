@@ -1,0 +1,153 @@
+import { withoutSeams } from '../../core/rich-text/join';
+import {
+  CONTAINER_TAGS,
+  isVerse,
+  MARK_TAGS,
+  paragraph,
+  type RichMark,
+  type RichNode,
+  textOf,
+} from '../../core/rich-text/tree';
+
+/** A list, an item of one, or a quote: the node without its content. The lines within it share this very object. */
+export type Around = RichNode;
+
+/**
+ * A text as its lines, in the order in which they are read. A change is far simpler here than in the tree, where what
+ * follows each other may lie in different branches.
+ */
+export interface Line {
+  /** What is around the line, outermost first. */
+  around: Around[];
+  /** The paragraph, heading, code or rule that the line is, without its content. */
+  kind: RichNode;
+  runs: RichNode[];
+}
+
+const ORDER = [...MARK_TAGS.keys()];
+
+/** Marks in one order, so that what looks alike is alike. */
+export function inOrder(marks: RichMark[]): RichMark[] {
+  if (marks.length < 2) return marks;
+  return marks.toSorted((one, other) => ORDER.indexOf(one.type) - ORDER.indexOf(other.type));
+}
+
+export const isList = (node?: RichNode) => node?.type === 'bulletList' || node?.type === 'orderedList';
+export const isItem = (node?: RichNode) => node?.type === 'listItem';
+export const isRule = ({ kind }: Line) => kind.type === 'horizontalRule';
+export const hasWords = ({ runs }: Line) => runs.length > 0;
+
+/** A line that is nothing but its words, and takes on the looks of where it is put. */
+export const isPlain = ({ around, kind }: Line) =>
+  around.length === 0 && kind.type === 'paragraph' && !isVerse(kind);
+
+/** The item of which a line is a part. */
+export const itemOf = ({ around }: Line) => around.findLast(isItem);
+
+export function linesOf(blocks: RichNode[], around: Around[] = []): Line[] {
+  return blocks.flatMap(({ content = [], ...kind }) =>
+    CONTAINER_TAGS.has(kind.type) ? linesOf(content, [...around, kind]) : { around, kind, runs: content },
+  );
+}
+
+/** The tree of some lines. Lists of one kind that touch are one, or each would begin with number 1. */
+export function blocksOf(lines: Line[]): RichNode[] {
+  const blocks: RichNode[] = [];
+  let open: { node: Around; content: RichNode[] }[] = [];
+  for (const line of withoutHollow(lines)) {
+    const goesOn = (node: Around, depth: number) =>
+      open[depth]?.node === node || (isList(node) && open[depth]?.node.type === node.type);
+    const left = line.around.findIndex((node, depth) => !goesOn(node, depth));
+    open = open.slice(0, left < 0 ? line.around.length : left);
+    for (const node of line.around.slice(open.length)) {
+      const content: RichNode[] = [];
+      (open.at(-1)?.content ?? blocks).push({ ...node, content });
+      open.push({ node, content });
+    }
+    (open.at(-1)?.content ?? blocks).push(lineNode(line));
+  }
+  return blocks;
+}
+
+function lineNode({ kind, runs }: Line): RichNode {
+  if (isRuleKind(kind)) return kind;
+  // What is typed after a verse or after code is the writer's own again.
+  if (runs.length === 0) return isVerse(kind) || kind.type === 'codeBlock' ? paragraph() : kind;
+  const isCode = kind.type === 'codeBlock';
+  const content = isCode
+    ? [{ type: 'text', text: runs.map(textOf).join('') }]
+    : withoutSeams(runs.flatMap(withBreaks));
+  return { ...kind, content };
+}
+
+const isRuleKind = ({ type }: RichNode) => type === 'horizontalRule';
+
+/** A run with the line feeds in its text as breaks. */
+function withBreaks(run: RichNode): RichNode[] {
+  if (!run.text?.includes('\n')) return [run];
+  return run.text
+    .split(/(\n)/)
+    .filter(Boolean)
+    .map((text) => (text === '\n' ? { type: 'hardBreak' } : { ...run, text }));
+}
+
+/** What stands below an item that has lost its own line belongs to the item before it, or takes its place. */
+function withoutHollow(lines: Line[]): Line[] {
+  const heirs = new Map<Around, Around | undefined>();
+  /** What is around the line before: as it was, and as it is now. */
+  let [above, aboveNow]: [Around[], Around[]] = [[], []];
+  return lines.map((line) => {
+    const around: Around[] = [];
+    for (const [depth, node] of line.around.entries()) {
+      if (isItem(node) && !above.includes(node)) {
+        const isSameList = around.length > 0 && aboveNow[around.length - 1] === around.at(-1);
+        if (isList(line.around[depth + 1])) heirs.set(node, isSameList ? aboveNow[around.length] : undefined);
+        else heirs.delete(node);
+      }
+      const heir = heirs.get(node);
+      if (!heirs.has(node)) around.push(node);
+      else if (heir) around.push(heir);
+      else around.pop();
+    }
+    above = line.around;
+    aboveNow = around;
+    return around.every((node, depth) => node === line.around[depth]) && around.length === above.length
+      ? line
+      : { ...line, around };
+  });
+}
+
+/** How many characters a line holds. Its end is one more, and so is a break within it. */
+export function lengthOf({ runs }: Pick<Line, 'runs'>): number {
+  return runs.reduce((sum, { text }) => sum + (text?.length ?? 1), 0);
+}
+
+export function lengthOfAll(lines: Line[]): number {
+  return lines.reduce((sum, line) => sum + lengthOf(line) + 1, 0) - 1;
+}
+
+/** The line in which a position lies, and how far into it. */
+export function placeAt(lines: Line[], position: number): { index: number; offset: number } {
+  let offset = Math.max(0, position);
+  for (const [index, line] of lines.entries()) {
+    const length = lengthOf(line);
+    if (offset <= length || index === lines.length - 1) return { index, offset: Math.min(offset, length) };
+    offset -= length + 1;
+  }
+  return { index: 0, offset: 0 };
+}
+
+/** Where a line begins. */
+export const startOf = (lines: Line[], index: number) =>
+  index > 0 ? lengthOfAll(lines.slice(0, index)) + 1 : 0;
+
+export function runsBetween(runs: RichNode[], from: number, to = Number.POSITIVE_INFINITY): RichNode[] {
+  let at = 0;
+  return runs.flatMap((run) => {
+    const length = run.text?.length ?? 1;
+    const [start, end] = [Math.max(0, from - at), Math.min(length, to - at)];
+    at += length;
+    if (start >= end) return [];
+    return start === 0 && end === length ? [run] : [{ ...run, text: run.text?.slice(start, end) }];
+  });
+}

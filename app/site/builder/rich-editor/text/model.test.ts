@@ -1,0 +1,169 @@
+import { expect, test } from 'vitest';
+import { sameJson } from '../../../lib/store/json';
+import { isVerse, type RichNode } from '../../core/rich-text/tree';
+import { endsOf, insert, marksToType, type, type Writing } from './edits';
+import {
+  blocksOf,
+  isItem,
+  isList,
+  isPlain,
+  type Line,
+  lengthOf,
+  lengthOfAll,
+  linesOf,
+  placeAt,
+} from './lines';
+import { pieceOf } from './piece';
+import { COMMANDS, draw, read } from './sketch';
+
+const SERIES = 40;
+const STEPS = 500;
+
+const PASTED = [
+  'p(x)',
+  'p([bold:x]) p(y)',
+  'h2(x)',
+  'ul(li(p(x)ul(li(p(y))))li(p(z)))',
+  'ol(li(p(x)p(y)))',
+  'quote(p(x)) p(y)',
+  'verse(x)',
+  'code(x/y)',
+  'p(x) hr()',
+];
+
+/** A letter, or a break in a line, with its marks. The ends of lines aren't among them. */
+type Letters = string[];
+
+function lettersOf(lines: Line[]): Letters {
+  const marksOf = ({ marks = [] }: RichNode) => marks.map(({ type, attrs }) => attrs?.color ?? type).sort();
+  return lines.flatMap(({ kind, runs }) =>
+    runs.flatMap((run) =>
+      [...(run.text ?? '\n')].map((letter) =>
+        [letter, ...(kind.type === 'codeBlock' || letter === '\n' ? ['bare'] : marksOf(run))].join(' '),
+      ),
+    ),
+  );
+}
+
+/** How many letters stand before a position. */
+const lettersBefore = ({ lines }: Writing, position: number) => position - placeAt(lines, position).index;
+
+/** What each step does to the letters. All else must leave them as they are, with their marks. */
+function expected(name: string, before: Writing): { letters: Letters; caret: number } {
+  const letters = lettersOf(before.lines);
+  const [from, to] = endsOf(before).map((position) => lettersBefore(before, position)) as [number, number];
+  const replaced = (made: Letters, start = from, end = to) => ({
+    letters: letters.toSpliced(start, end - start, ...made),
+    caret: start + made.length,
+  });
+  const isCaret = before.caret.anchor === before.caret.focus;
+  const { index, offset } = placeAt(before.lines, before.caret.focus);
+  const isLineEnd = offset === lettersOf(before.lines.slice(index, index + 1)).length;
+  const isInList = before.lines[index]?.around.some(isList);
+  if (name === 'Tab' && isCaret && !isInList) return expected('\t', before);
+  if (name.length === 1) {
+    const names = marksToType(before).map(({ type, attrs }) => attrs?.color ?? type);
+    return replaced([[name, ...names.sort()].join(' ')]);
+  }
+  // A verse isn't cut in two by what stands by itself.
+  const last = placeAt(before.lines, endsOf(before)[1]);
+  const line = before.lines[last.index] as Line;
+  const rest = isVerse(line.kind) && last.offset > 0 ? lengthOf(line) - last.offset : 0;
+  if (name.startsWith('<')) {
+    const pasted = lettersOf(read(name.slice(1, -1)).lines);
+    return isCaret && !name.startsWith('<p') ? replaced(pasted, to + rest, to + rest) : replaced(pasted);
+  }
+  if (name === 'Break') return replaced(['\n bare']);
+  if (name === 'Enter') return replaced([]);
+  if (name === 'Backspace') return replaced([], isCaret && offset > 0 ? from - 1 : from);
+  if (name === 'Delete') return replaced([], from, isCaret && !isLineEnd ? to + 1 : to);
+  if (name === 'Verse') return replaced([...'V — t'], to + rest, to + rest);
+  const selected = letters.slice(from, to);
+  if (name === 'Cut, paste') return replaced(selected);
+  const caret = lettersBefore(before, before.caret.focus);
+  const isBold = selected.some((letter) => !/bare|bold/.test(letter));
+  const looks = { Bold: isBold ? ['bold'] : [], Yellow: ['#ff0'], Clear: [] }[name];
+  if (!looks || isCaret) return { letters, caret };
+  const removed = name === 'Bold' ? / bold/ : / #\w+/;
+  const made = selected.map((letter) => {
+    const [sign = '', ...marks] = letter.replace(removed, '').split(/(?<=.) /s);
+    return letter.endsWith('bare') ? letter : [sign, ...[...marks, ...looks].sort()].join(' ');
+  });
+  return { letters: replaced(made).letters, caret };
+}
+
+/** What is wrong with a tree: an item without a line of its own, a list that isn't one with its neighbour. */
+function faultIn(blocks: RichNode[]): string | undefined {
+  for (const [index, block] of blocks.entries()) {
+    const { type, content = [] } = block;
+    if (isList(block) && (content.length === 0 || !content.every(isItem))) return `a ${type} without items`;
+    if (isList(block) && blocks[index - 1]?.type === type) return `two ${type}s`;
+    if (isItem(block) && (content.length === 0 || isList(content[0]))) return 'a hollow item';
+    if (block.attrs?.class && content.length === 0) return 'an empty verse';
+    const fault = isList(block) || isItem(block) || type === 'blockquote' ? faultIn(content) : undefined;
+    if (fault) return fault;
+  }
+  return undefined;
+}
+
+function run(name: string, writing: Writing): Writing {
+  if (name.startsWith('<')) return insert(writing, pieceOf(read(name.slice(1, -1)).lines));
+  return name.length === 1 ? type(writing, name) : (COMMANDS[name]?.(writing) ?? writing);
+}
+
+test(`${SERIES * STEPS} random steps agree with a plain row of letters`, () => {
+  const names = [
+    ...'abc d',
+    ...['Enter', 'Enter', 'Backspace', 'Backspace', 'Delete', 'Break', 'H2', 'Bullets', 'Numbers', 'Tab'],
+    ...[
+      'Tab',
+      'Shift+Tab',
+      'Bold',
+      'Bold',
+      'Yellow',
+      'Clear',
+      'Verse',
+      'Cut, paste',
+      'move',
+      'move',
+      'select',
+    ],
+    ...PASTED.map((sketch) => `<${sketch}>`),
+  ];
+  for (let series = 1; series <= SERIES; series++) {
+    let seed = series * 7919;
+    const random = (below: number) => {
+      seed = (seed * 48271) % 2147483647;
+      return seed % below;
+    };
+    let writing = read('p(|)');
+    for (let step = 0; step < STEPS; step++) {
+      const name = names[random(names.length)] ?? '';
+      const length = lengthOfAll(writing.lines) + 1;
+      const [anchor, focus] = [random(length), random(length)];
+      const { lines } = writing;
+      if (name === 'move') writing = { lines, caret: { anchor: focus, focus } };
+      if (name === 'select') writing = { lines, caret: { anchor, focus } };
+      const before = blocksOf(lines);
+      const goal = expected(name, writing);
+      const after = run(name, writing);
+
+      const where = () => `${draw(writing)} ${name}`;
+      // Code has no marks, and takes those of what comes into it.
+      const isCode = [writing, after].some((one) => one.lines.some(({ kind }) => kind.type === 'codeBlock'));
+      const seen = (letters: Letters) => (isCode ? letters.map((letter) => letter[0]) : letters);
+      const letters = seen(lettersOf(after.lines));
+      const caret = lettersBefore(after, after.caret.focus);
+      const isCutAndPasted = name === 'Cut, paste' && lines.every(isPlain);
+      if (!sameJson(letters, seen(goal.letters))) expect(letters, where()).toEqual(seen(goal.letters));
+      if (caret !== goal.caret) expect(caret, `the caret after ${where()}`).toBe(goal.caret);
+      if (isCutAndPasted) expect(blocksOf(after.lines)).toEqual(before);
+      if (!sameJson(blocksOf(lines), before))
+        expect(lines, `${where()} changes the text before`).toEqual(before);
+      const fault = faultIn(blocksOf(after.lines));
+      if (fault) expect(fault, where()).toBeUndefined();
+      writing = { ...after, lines: linesOf(blocksOf(after.lines)) };
+      if (letters.length > 60) writing = read('p(|)');
+    }
+  }
+});

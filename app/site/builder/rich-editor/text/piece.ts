@@ -1,0 +1,171 @@
+import { isVerse, paragraph, type RichNode } from '../../core/rich-text/tree';
+import {
+  type Around,
+  blocksOf,
+  hasWords,
+  isItem,
+  isList,
+  isPlain,
+  isRule,
+  itemOf,
+  type Line,
+  lengthOf,
+  lengthOfAll,
+  linesOf,
+  placeAt,
+  runsBetween,
+  startOf,
+} from './lines';
+
+/**
+ * A part of a text: what is typed, cut, pasted, dropped or inserted. An open end goes on with the line that it is put
+ * into, and a closed one stands by itself. A whole line has its end with it, which is an empty line behind it.
+ */
+export interface Piece {
+  lines: Line[];
+  isOpen: { start: boolean; end: boolean };
+}
+
+export const lineOf = (runs: RichNode[], kind = paragraph()): Line => ({ around: [], kind, runs });
+
+export const textPiece = (...runs: RichNode[]): Piece => ({
+  lines: [lineOf(runs)],
+  isOpen: { start: true, end: true },
+});
+
+/** Lines from elsewhere. Only plain ones go on with the words around them. */
+export function pieceOf(lines: Line[]): Piece {
+  const [first, last] = [lines[0], lines.at(-1)];
+  return { lines, isOpen: { start: !!first && isPlain(first), end: !!last && isPlain(last) } };
+}
+
+/** Copies what stands between two positions. */
+export function copyOut(lines: Line[], from: number, to: number): Piece {
+  const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
+  const taken = lines.slice(start.index, end.index + 1).map((line, index, { length }) => {
+    const runs = runsBetween(
+      line.runs,
+      index === 0 ? start.offset : 0,
+      index === length - 1 ? end.offset : undefined,
+    );
+    return { ...line, runs };
+  });
+  const [first, last] = [lines[start.index], lines[end.index]];
+  if (!first || !last) return textPiece();
+  const isWhole = start.offset === 0 && end.offset === lengthOf(last);
+  // Words out of a line are only words. But a whole verse stays one.
+  if (first === last && !(isWhole && isVerse(first.kind))) return textPiece(...(taken[0]?.runs ?? []));
+  const shared = sharedBy(taken);
+  const pieces = taken.map((line) => ({ ...line, around: line.around.slice(shared) }));
+  const hasEnd = first !== last && end.offset === 0;
+  if (hasEnd) pieces[pieces.length - 1] = lineOf([]);
+  return {
+    // Put in twice, they mustn't share their lists.
+    lines: linesOf(blocksOf(pieces)),
+    isOpen: {
+      start: start.offset > 0 || isPlain(pieces[0] as Line),
+      end: end.offset < lengthOf(last) || isPlain(pieces.at(-1) as Line),
+    },
+  };
+}
+
+/** How many of the blocks around some lines are none of their own. Items stay items, so they keep their list. */
+function sharedBy(lines: Line[]): number {
+  const [first, ...others] = lines.map(({ around }) => around);
+  const shared = first?.findIndex((node, depth) => others.some((around) => around[depth] !== node)) ?? 0;
+  const common = first?.slice(0, shared < 0 ? first.length : shared) ?? [];
+  const list = common.findLastIndex(isList);
+  return list < 0 ? common.length : list;
+}
+
+/** Puts a piece in the place of what stands between two positions, and tells where it ends. */
+export function put(lines: Line[], from: number, to: number, piece: Piece): { lines: Line[]; end: number } {
+  // Whoever replaces everything begins anew, and not within the list that stood there.
+  if (from === 0 && lines.length > 1 && to === lengthOfAll(lines)) return put([lineOf([])], 0, 0, piece);
+  const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
+  const [first, last] = [lines[start.index], lines[end.index]];
+  const [text] = piece.lines;
+  if (!first || !last || !text) return { lines, end: from };
+  const isInsertion = from === to;
+  const head = { ...first, runs: runsBetween(first.runs, 0, start.offset) };
+  const tail =
+    isInsertion && isRule(last)
+      ? { ...last, kind: paragraph(), runs: [] }
+      : { ...last, runs: runsBetween(last.runs, end.offset) };
+  const isWithin = first === last && isTextWithin(head, piece, tail, isInsertion);
+  const made = isWithin
+    ? [{ ...head, runs: [...head.runs, ...text.runs] }]
+    : joinStart(head, piece, isInsertion);
+  const length = lengthOfAll(made);
+  if (isWithin) made[0]?.runs.push(...tail.runs);
+  else joinEnd(made, tail, piece.isOpen.end);
+
+  const before = lines.slice(0, start.index);
+  const after = lines.slice(end.index + 1);
+  return {
+    lines: [...before, ...made, ...inItemOf(made.at(-1) ?? last, last, after)],
+    end: startOf(lines, start.index) + length,
+  };
+}
+
+/** Whether a piece changes the words of a single line. What is put beside the words of a verse doesn't belong to it. */
+function isTextWithin(head: Line, { lines, isOpen }: Piece, tail: Line, isInsertion: boolean): boolean {
+  const [text] = lines;
+  if (lines.length > 1 || !text || !isOpen.start || !isOpen.end || isRule(head)) return false;
+  const sides = [head, tail].filter(hasWords).length;
+  return !isVerse(head.kind) || sides === 2 || (sides === 1 && !(isInsertion && hasWords(text)));
+}
+
+/** Whether the words of two lines may become one line: nobody's own words become a part of a verse. */
+const canJoin = (one: Line, other: Line) =>
+  !hasWords(one) || !hasWords(other) || !(isVerse(one.kind) || isVerse(other.kind));
+
+function joinStart(head: Line, { lines, isOpen }: Piece, isInsertion: boolean): Line[] {
+  const own = lines.map((line) => ({ ...line, around: aroundIn(head, line) }));
+  const [first, ...others] = own as [Line, ...Line[]];
+  if (isRule(head)) return isInsertion ? [head, ...own] : own;
+  if (!isOpen.start || !canJoin(head, first)) return hasWords(head) ? [head, ...own] : own;
+  const isHead = hasWords(head) || (isPlain(lines[0] as Line) && !isVerse(head.kind));
+  return [{ ...(isHead ? head : first), runs: [...head.runs, ...first.runs] }, ...others];
+}
+
+function joinEnd(made: Line[], tail: Line, isOpen: boolean): void {
+  const last = made.at(-1) as Line;
+  const item = itemOf(tail);
+  // What is cut off an item is an item itself.
+  const isCutOff =
+    item && made.slice(0, hasWords(last) ? undefined : -1).some(({ around }) => around.includes(item));
+  const rest = isCutOff
+    ? { ...tail, around: tail.around.map((node) => (node === item ? { ...item } : node)) }
+    : tail;
+  if (!isOpen || !canJoin(last, tail)) {
+    if (hasWords(tail)) made.push(rest);
+    return;
+  }
+  const isLast = hasWords(last) || !hasWords(tail);
+  made[made.length - 1] = { ...(isLast ? last : rest), runs: [...last.runs, ...tail.runs] };
+}
+
+/** What is around a line that is put beside another. In a list it becomes an item of that, but a verse goes with its item. */
+function aroundIn(place: Line, line: Line): Around[] {
+  const list = place.around.findLastIndex(isList);
+  if (list < 0 || isVerse(line.kind)) return [...place.around, ...line.around];
+  const [outer, ...inner] = line.around;
+  const isOwnItem = isList(outer) && isItem(inner[0]);
+  return [
+    ...place.around.slice(0, list + 1),
+    ...(isOwnItem ? inner : [{ type: 'listItem' }, ...line.around]),
+  ];
+}
+
+/** The lines after a change. What followed in the same item goes on with the line that has taken that place. */
+function inItemOf(made: Line, was: Line, after: Line[]): Line[] {
+  const item = itemOf(was);
+  const depth = item ? was.around.indexOf(item) : -1;
+  if (!item || made.around.includes(item) || !isItem(made.around[depth])) return after;
+  return after.map((line) =>
+    line.around.includes(item)
+      ? { ...line, around: [...made.around.slice(0, depth + 1), ...line.around.slice(depth + 1)] }
+      : line,
+  );
+}

@@ -1,0 +1,138 @@
+import {
+  paragraph,
+  type RichMark,
+  type RichNode,
+  VERSE_CLASS,
+  verseParagraph,
+} from '../../core/rich-text/tree';
+import { caretAt } from '../caret';
+import type { Writing } from './edits';
+import * as edits from './edits';
+import { blocksOf, inOrder, lengthOfAll, linesOf } from './lines';
+import { copyOut } from './piece';
+
+// A text in one line, for tests: "h2(Grace) p([bold:and] truth|) ul(li(p(one)))". A break is "/", the caret "|", and "^"
+// the other end of a selection.
+
+const NAMES = new Map([
+  ['ul', 'bulletList'],
+  ['ol', 'orderedList'],
+  ['li', 'listItem'],
+  ['quote', 'blockquote'],
+]);
+const LINES: Record<string, RichNode> = {
+  p: paragraph(),
+  verse: { type: 'paragraph', attrs: { class: VERSE_CLASS, 'data-ref': 'V' } },
+  code: { type: 'codeBlock' },
+  hr: { type: 'horizontalRule' },
+};
+
+export function read(sketch: string): Writing {
+  const blocks: RichNode[] = [];
+  const open: RichNode[] = [{ type: 'doc', content: blocks }];
+  let marks: RichMark[] = [];
+  let [at, focus, anchor] = [0, 0, -1];
+  for (const [token, name, marked] of sketch.matchAll(/(\w+)\(|\[([^:]+):|\) ?|[\]|^/]|[^()[\]|^/]+/g)) {
+    const around = open.at(-1) as RichNode;
+    const isBetween = around.type === 'doc' || /List|Item|quote/.test(around.type);
+    if (name) {
+      const level = /^h(\d)$/.exec(name)?.[1];
+      const kind = level ? { type: 'heading', attrs: { level: Number(level) } } : LINES[name];
+      const node = { ...(kind ?? { type: NAMES.get(name) ?? name }), content: [] };
+      around.content?.push(node);
+      open.push(node);
+    } else if (marked) {
+      marks = marked
+        .split('+')
+        .map((type) => (type.startsWith('#') ? { type: 'highlight', attrs: { color: type } } : { type }));
+    } else if (token === ']') marks = [];
+    else if (token.startsWith(')')) {
+      open.pop();
+      if (!isBetween) at += 1;
+    } else if (token === '|') focus = at;
+    else if (token === '^') anchor = at;
+    else if (!isBetween) {
+      around.content?.push(
+        token === '/'
+          ? { type: 'hardBreak' }
+          : { type: 'text', text: token, ...(marks.length > 0 && { marks }) },
+      );
+      at += token.length;
+    }
+  }
+  return { lines: linesOf(blocks), caret: anchor < 0 ? caretAt(focus) : { anchor, focus } };
+}
+
+/** Without positions no caret is drawn. */
+export function draw({ lines, caret, marks }: Omit<Writing, 'caret'> & Partial<Writing>): string {
+  let at = 0;
+  const signs = (text: string) => {
+    const signed = [...text, ''].map((letter, index) => {
+      const place = at + index;
+      // A place at the end of a run is drawn with what comes next.
+      if (!caret || (index === text.length && text)) return letter;
+      const other = caret.anchor === place && caret.anchor !== caret.focus ? '^' : '';
+      return (caret.focus === place ? `|${other}` : other) + letter;
+    });
+    at += text.length;
+    return signed.join('');
+  };
+  const drawNode = ({ type, attrs, content = [], text = '', marks: own = [] }: RichNode): string => {
+    if (type === 'text') {
+      const names = inOrder(own).map((mark) => mark.attrs?.color ?? mark.type);
+      return names.length > 0 ? `[${names.join('+')}:${signs(text)}]` : signs(text);
+    }
+    if (type === 'hardBreak') return signs('/');
+    const isBlock = /List|Item|quote/.test(type);
+    const known = [...NAMES].find(([, name]) => name === type)?.[0];
+    const line = {
+      paragraph: attrs ? 'verse' : 'p',
+      heading: `h${attrs?.level}`,
+      codeBlock: 'code',
+      horizontalRule: 'hr',
+    };
+    const inner = content.map(drawNode).join('');
+    if (isBlock) return `${known}(${inner})`;
+    const end = signs('');
+    at += 1;
+    return `${line[type as keyof typeof line] ?? type}(${inner}${end})`;
+  };
+  const waiting = marks ? ` +${marks.map(({ type }) => type).join('+')}` : '';
+  return blocksOf(lines).map(drawNode).join(' ') + waiting;
+}
+
+/** What keys and buttons do. */
+export const COMMANDS: Record<string, (writing: Writing) => Writing | undefined> = {
+  Enter: edits.enter,
+  Break: edits.breakLine,
+  Backspace(writing) {
+    const [from, to] = edits.endsOf(writing);
+    return edits.eraseBeginning(writing) ?? edits.erase(writing, from === to ? from - 1 : from, to);
+  },
+  Delete(writing) {
+    const [from, to] = edits.endsOf(writing);
+    return edits.erase(writing, from, from === to ? Math.min(to + 1, lengthOfAll(writing.lines)) : to);
+  },
+  H2: (writing) => edits.toggleHeading(writing, 2),
+  Bullets: (writing) => edits.toggleList(writing, 'bulletList'),
+  Numbers: (writing) => edits.toggleList(writing, 'orderedList'),
+  Tab: (writing) => edits.tab(writing, false),
+  'Shift+Tab': (writing) => edits.tab(writing, true),
+  Bold: (writing) => edits.toggleMark(writing, 'bold'),
+  Italic: (writing) => edits.toggleMark(writing, 'italic'),
+  Yellow: (writing) => edits.highlight(writing, '#ff0'),
+  Clear: (writing) => edits.highlight(writing),
+  Verse: (writing) => edits.insertVerses(writing, [verseParagraph('V', 't')]),
+  'Verse between sentences': (writing) => edits.insertVerses(writing, [verseParagraph('V', 't')], true),
+  Space: (writing) => edits.beginList(edits.type(writing, ' ')),
+  'Cut, paste'(writing) {
+    const ends = edits.endsOf(writing);
+    const piece = copyOut(writing.lines, ...ends);
+    return edits.insert(edits.erase(writing, ...ends), piece);
+  },
+  'Cut, paste at the start'(writing) {
+    const ends = edits.endsOf(writing);
+    const piece = copyOut(writing.lines, ...ends);
+    return edits.insert({ ...edits.erase(writing, ...ends), caret: { anchor: 0, focus: 0 } }, piece);
+  },
+};

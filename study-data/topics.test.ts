@@ -2,10 +2,13 @@ import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { books } from '../app/site/lib/bible/books';
 import { parseDataFile } from '../app/site/lib/bible/data-file';
+import { verseText } from '../app/site/lib/bible/verse-text';
 import { searchTopics } from '../app/site/topics/core/search';
 import { SUBJECTS } from '../app/site/topics/core/subjects';
 import type { TopicEntry, TopicIndexEntry } from '../app/site/topics/core/topic-files';
 import { readBook } from './bible';
+import { KEY_VERSES } from './topics/key-verses';
+import { TELLING } from './topics/telling';
 
 const read = (name: string) => readFileSync(`build/app/site/sermon/${name}`, 'utf8');
 const topics = parseDataFile<TopicEntry[]>(read('topics.js'), 'TOPICS');
@@ -114,3 +117,95 @@ test.each([
   const { matches } = searchTopics(index, question, { limit: 5 });
   expect(matches.map((match) => match.name)).toContain(name);
 });
+
+test.each([
+  ['GRACE', 'EPH|2:8'],
+  ['FAITH', 'HEB|11:1'],
+  ['SIN', 'ROM|3:23'],
+  ['PRAYER', 'PHP|4:6'],
+  ['REPENTANCE', 'ACT|2:38'],
+  ['WISDOM', 'JAS|1:5'],
+  ['MARRIAGE', 'GEN|2:24'],
+  ['FORGIVENESS', 'EPH|4:32'],
+  ['CHILDREN', 'PRO|22:6'],
+])('%s begins with verses that people mean by it, such as %s', (name, ref) => {
+  const [first] = byName.get(name) ?? [];
+  expect(first?.t).toBe(KEY_VERSES);
+  expect(first?.r?.map((range) => range.replace(/-\d+$/, ''))).toContain(ref);
+});
+
+test('the verses chosen by hand are those of topics', () => {
+  expect([...TELLING.keys()].filter((name) => byName.get(name)?.[0]?.t !== KEY_VERSES)).toEqual([]);
+});
+
+/** They speak of the subject without its name. */
+const UNNAMED = new Set([
+  'AHAZIAH 2KI|3:1',
+  'BETHNIMRAH NUM|32:3',
+  'CAPERNAUM MRK|3:1-6',
+  'CURTAINS EXO|27:9-18',
+  'JORAM 2KI|8:4',
+  'JORAM 2KI|8:5',
+  'NOB 1SA|21:9',
+  'RUTH RUT|4:21',
+  'RUTH RUT|4:22',
+  'UZZIAH 2KI|15:1',
+  'UZZIAH 2KI|15:2',
+  'UZZIAH 2KI|15:3',
+  'WHIRLWIND ZEC|9:14',
+]);
+
+// Most slips of the source are a wrong digit. They belong in topics/slips.ts.
+test('no reference misses the subject that a verse with one other digit names', () => {
+  const verses = books.flatMap((book) =>
+    readBook('build/app/site/strongs/v', book).map(([c, v, tokens]) => ({
+      ref: `${book.id}|${c}:${v}`,
+      words: new Set(
+        verseText(tokens)
+          .toLowerCase()
+          .match(/[a-z]+/g),
+      ),
+    })),
+  );
+  const places = new Map(verses.map(({ ref }, place) => [ref, place]));
+  const byWord = new Map<string, number[]>();
+  for (const [place, { words }] of verses.entries()) {
+    for (const word of words) {
+      const known = byWord.get(word);
+      if (known) known.push(place);
+      else byWord.set(word, [place]);
+    }
+  }
+  const slips = topics.flatMap(({ n, e }) => {
+    const named = byWord.get(n.toLowerCase()) ?? [];
+    const cited = e
+      .filter(({ t }) => t !== KEY_VERSES)
+      .flatMap(({ r = [] }) => r)
+      .flatMap((ref) => {
+        const [, chapter, first, last = first] = /^(.+:)(\d+)(?:-(\d+))?$/.exec(ref) ?? [];
+        const [from, to] = [places.get(`${chapter}${first}`), places.get(`${chapter}${last}`)];
+        return from === undefined || to === undefined ? [] : [{ ref, from, to }];
+      });
+    const isNear = ({ from, to }: { from: number; to: number }) =>
+      named.some((place) => from - 6 <= place && place <= to + 6);
+    const away = cited.filter((one) => !isNear(one));
+    if (named.length > 30 || away.length > cited.length / 2) return [];
+    const missed = named
+      .filter((place) => !cited.some(({ from, to }) => from <= place && place <= to))
+      .map((place) => verses[place]?.ref ?? '');
+    return away.flatMap(({ ref, from }) => {
+      const other = missed.find((one) => differByDigit(one, verses[from]?.ref ?? ''));
+      return other && !UNNAMED.has(`${n} ${ref}`) ? [`${n} ${ref}, for ${other}?`] : [];
+    });
+  });
+  expect(slips).toEqual([]);
+});
+
+/** Whether a digit of one was changed, left out or added in the other. */
+function differByDigit(one: string, other: string): boolean {
+  const [long, short] = one.length < other.length ? [other, one] : [one, other];
+  const start = [...short].findIndex((character, index) => character !== long[index]);
+  const at = start < 0 ? short.length : start;
+  const rest = long.slice(at + 1);
+  return /\d/.test(long[at] ?? '') && [short.slice(at), short.slice(at + 1)].includes(rest);
+}

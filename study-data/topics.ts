@@ -14,10 +14,10 @@ import { swordModule } from './sources';
 import type { Step } from './step';
 import type { VerseCount } from './topics/citations';
 import { COMPOSED_NAMES, compose } from './topics/composed';
-import { createKeyVerseFinder } from './topics/key-verses';
+import { createKeyVerseFinder, type KeyVerseFinder } from './topics/key-verses';
 import { readEntries, type SourceEntry } from './topics/module';
 import { createTopicFinder, searchForm, topicName } from './topics/names';
-import { readOutline } from './topics/outline';
+import { isOfNamesakes, readOutline } from './topics/outline';
 import { withoutSlips } from './topics/slips';
 import { learnSpelling } from './topics/spelling';
 import { subTopics } from './topics/sub-topics';
@@ -40,9 +40,8 @@ export const topics: Step<'module' | 'text' | 'treasury'> = {
   ],
   async make({ module, text }) {
     const bible = new Map(books.map((book) => [book.id, readBook(text, book)]));
-    const all = readTopics(readEntries(module).map(withoutSlips), bible);
     const findKeyVerses = createKeyVerseFinder({ ...(await readTreasury(text)), known: await knownVerses() });
-    for (const topic of all) topic.e.unshift(...findKeyVerses(topic));
+    const all = readTopics(readEntries(module).map(withoutSlips), bible, findKeyVerses);
     return new Map([
       ['sermon/topics.js', dataFileText('TOPICS', all)],
       ['sermon/topics_index.js', dataFileText('TOPIC_INDEX', all.map(indexEntry))],
@@ -51,7 +50,11 @@ export const topics: Step<'module' | 'text' | 'treasury'> = {
 };
 
 /** The topics in the order of their names. Entries of one name become one topic. */
-function readTopics(entries: SourceEntry[], bible: Map<string, VerseRow[]>): TopicEntry[] {
+function readTopics(
+  entries: SourceEntry[],
+  bible: Map<string, VerseRow[]>,
+  findKeyVerses: KeyVerseFinder,
+): TopicEntry[] {
   const verses = [...bible.values()].flat().map(([, , tokens]) => verseText(tokens));
   const spelling = learnSpelling([...verses, ...entries.map(({ markup }) => markup.replace(/<ref.*/g, ''))]);
   const verseCount = verseCountOf(bible);
@@ -59,14 +62,19 @@ function readTopics(entries: SourceEntry[], bible: Map<string, VerseRow[]>): Top
   const find = createTopicFinder([...named.map(({ name }) => name), ...COMPOSED_NAMES]);
 
   const byName = new Map<string, TopicSubEntry[]>();
+  const ofNamesakes = new Set<string>();
   for (const { name, markup } of named) {
     const findTopic = (link: string) => (find(link) === name ? undefined : find(link));
-    const list = subTopics(readOutline(markup, verseCount), { spelling, findTopic });
+    const outline = readOutline(markup, verseCount);
+    if (isOfNamesakes(outline)) ofNamesakes.add(name);
+    const list = subTopics(outline, { spelling, findTopic });
     // A few entries are nothing but a link to one that the module lacks.
     if (list.length > 0) byName.set(name, [...(byName.get(name) ?? []), ...list]);
   }
   for (const name of COMPOSED_NAMES) byName.set(name, compose(name, byName, spelling));
-  return [...byName].map(([n, e]) => ({ n, e })).sort((a, b) => (a.n < b.n ? -1 : 1));
+  return [...byName]
+    .map(([n, e]) => ({ n, e: [...findKeyVerses({ n, e }, ofNamesakes.has(n)), ...e] }))
+    .sort((a, b) => (a.n < b.n ? -1 : 1));
 }
 
 /** The verses of the day: they are chosen as those that people know, or should. */

@@ -4,6 +4,8 @@ import type { Links } from './rank';
 
 /** From this likeness on, two passages of one Testament tell the same. */
 const SAME = 25;
+/** What is enough where the verses before and after both lead there: they are one story, told twice. */
+const SAME_STORY = 14;
 /** How far verses may lie from those of a reference that brings their passages together. */
 const NEAR = 4;
 
@@ -69,7 +71,20 @@ function withParallels(
     if (isAcross ? quotes(verse, other) < CERTAIN_ENOUGH : likeness(verse, other) < SAME) continue;
     if (refersNear(verse, other) || refersNear(other, verse)) join(verse, other);
   }
+  for (const [verse, other] of pairsBetween(complete)) {
+    if (chapters[verse] !== chapters[other] && likeness(verse, other) >= SAME_STORY) join(verse, other);
+  }
   return complete.map((list) => [...list]);
+}
+
+/** The pairs that lie between two others: the verse before leads to one just before the other, and so on after them. */
+function pairsBetween(targets: Set<number>[]): [verse: number, other: number][] {
+  return targets.flatMap((own, verse) => {
+    const before = [...(targets[verse - 1] ?? [])].flatMap((target) => [target, target + 1]);
+    const leadsOn = (other: number) => [0, 1].some((step) => targets[verse + 1]?.has(other + step));
+    const others = new Set(before.filter((other) => leadsOn(other) && !own.has(other)));
+    return [...others].map((other): [number, number] => [verse, other]);
+  });
 }
 
 /** The pairs of verses that have enough rare words and pairs of words in common, the later verse first. */

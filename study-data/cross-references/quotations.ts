@@ -39,7 +39,7 @@ const REWORDED = `
   GAL|3:13 DEU|21:23   EPH|4:26 PSA|4:4     2TI|2:19 NUM|16:5     HEB|9:20 EXO|24:8    HEB|10:30 DEU|32:35
   HEB|10:37 HAB|2:3    HEB|12:20 EXO|19:13  JAS|2:11 EXO|20:14    JAS|4:6 PRO|3:34     1PE|2:9 EXO|19:6
   1PE|2:24 ISA|53:5    1PE|3:14 ISA|8:12    1PE|4:18 PRO|11:31    1PE|5:5 PRO|3:34     REV|1:7 ZEC|12:10
-  REV|2:27 PSA|2:9     EPH|6:2 EXO|20:12    ROM|3:12 PSA|14:3`;
+  1CO|6:16 GEN|2:24    REV|2:27 PSA|2:9     EPH|6:2 EXO|20:12    ROM|3:12 PSA|14:3`;
 
 /** The pairs of which no comparison tells that one quotes the other, the later verse first. */
 export function rewordedPairs(passages: Passage[]): [verse: number, quoted: number][] {

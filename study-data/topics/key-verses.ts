@@ -50,12 +50,10 @@ export interface Sources {
   known: Set<TopicRef>;
 }
 
-/** Makes the function that finds the verses which people mean by a topic. */
-export function createKeyVerseFinder({
-  verses,
-  links,
-  known,
-}: Sources): (topic: TopicEntry) => TopicSubEntry[] {
+/** Finds the verses which people mean by a topic. Of those who share a name, it has only the ones given by hand. */
+export type KeyVerseFinder = (topic: TopicEntry, isOfNamesakes?: boolean) => TopicSubEntry[];
+
+export function createKeyVerseFinder({ verses, links, known }: Sources): KeyVerseFinder {
   const ids = new Map(verses.map(({ ref }, id) => [ref, id]));
   const words = verses.map(({ text }) => text.toLowerCase().match(/[a-z]+/g) ?? []);
   const timesReferredTo = new Map<number, number>();
@@ -114,17 +112,17 @@ export function createKeyVerseFinder({
     return candidates.sort((a, b) => (scores.get(b) ?? 0) - (scores.get(a) ?? 0));
   }
 
-  return (topic) => {
+  return (topic, isOfNamesakes = false) => {
     const references = topic.e.flatMap(({ r = [] }) => r);
     if (references.length < MIN_REFERENCES) return [];
     const telling = (TELLING.get(topic.n) ?? []).map((ref) => ({ ref, verses: versesOf(ref) }));
     const chosen: Pick<Candidate, 'ref' | 'verses'>[] = [];
-    for (const candidate of [...telling, ...ranked(topic)]) {
+    for (const candidate of [...telling, ...(isOfNamesakes ? [] : ranked(topic))]) {
       const isNear = (verse: number) =>
         chosen.some((other) => other.verses.some((one) => Math.abs(one - verse) < NEAR));
       if (chosen.length < MAX_KEY_VERSES && !candidate.verses.some(isNear)) chosen.push(candidate);
     }
-    return [{ t: KEY_VERSES, r: chosen.map(({ ref }) => ref) }];
+    return chosen.length > 0 ? [{ t: KEY_VERSES, r: chosen.map(({ ref }) => ref) }] : [];
   };
 }
 

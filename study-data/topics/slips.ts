@@ -14,6 +14,7 @@ const SLIPS = `
   ALTAR                        Ge 8:2                   → Ge 8:20
   AMMINADAB                    Nu 1:7; 2:9              → Nu 1:7; 2:3
   AMRAM                        Ex 6:18; 20              → Ex 6:18,20
+  ANATHOTH                     Jos 21:11                → Jos 21:18
   ARK                          2Sa 6:9; 15:12; 16:4     → 2Sa 6:9; 1Ch 15:12; 16:4
   ASHDOD                       Am 1:8; 9                → Am 1:8; 3:9
   ASSURANCE                    Ps 3:6; 8                → Ps 3:6,8

@@ -37,8 +37,16 @@ function wordsOf(name: string): string[] {
   return (plain.toLowerCase().match(/[\p{L}\d]+/gu) ?? []).filter((word) => !LEFT_OUT.includes(word));
 }
 
+const titles = new WeakMap<PlaceIndexEntry, string[][]>();
+
 /** All that a place is called, each name by its words: its own, the title of its card, and what others say. */
-function titlesOf({ k, name }: PlaceIndexEntry): string[][] {
+function titlesOf(place: PlaceIndexEntry): string[][] {
+  const known = titles.get(place) ?? readTitles(place);
+  titles.set(place, known);
+  return known;
+}
+
+function readTitles({ k, name }: PlaceIndexEntry): string[][] {
   const own = wordsOf(k);
   const spoken = ` ${own.join(' ')} `;
   const fitting = Object.keys(OTHER_NAMES).filter((words) => spoken.includes(` ${words} `));
@@ -54,11 +62,11 @@ function titlesOf({ k, name }: PlaceIndexEntry): string[][] {
 /** What may stand in a name or not: "Euphrates River", "Antioch in Pisidia". */
 const LOOSE = /^(in|of|at|by|near|and|river|lake|city|island|land|province|garden)$/;
 
-/** Whether a title has all the words, in any order and ending: "Pisidian Antioch". */
+/** Whether a title has all the words, in any order, and also as "Pisidian" for Pisidia. */
 function hasWords(title: string[], words: string[]): boolean {
   const telling = words.filter((word) => !LOOSE.test(word));
   const isSaid = (word: string) =>
-    title.some((own) => own === word || (own.length > 3 && word.startsWith(own)));
+    title.some((own) => ['', 'n', 's'].some((ending) => word === own + ending));
   return telling.length > 0 && telling.every(isSaid);
 }
 

@@ -14,7 +14,7 @@ import { GENERAL } from './wording';
 export const KEY_VERSES = 'Key verses';
 
 const MAX_KEY_VERSES = 5;
-/** A topic with fewer references shows them all at once. */
+/** A topic with fewer references shows them all at once, and has only key verses chosen by hand. */
 const MIN_REFERENCES = 12;
 /** A longer passage tells a story, or treats of more than the topic. */
 const MAX_LENGTH = 6;
@@ -50,7 +50,7 @@ export interface Sources {
   known: Set<TopicRef>;
 }
 
-/** Finds the verses which people mean by a topic. Of those who share a name, it has only the ones given by hand. */
+/** Finds the verses which people mean by a topic. For one of namesakes, those are only the ones chosen by hand. */
 export type KeyVerseFinder = (topic: TopicEntry, isOfNamesakes?: boolean) => TopicSubEntry[];
 
 export function createKeyVerseFinder({ verses, links, known }: Sources): KeyVerseFinder {
@@ -114,10 +114,10 @@ export function createKeyVerseFinder({ verses, links, known }: Sources): KeyVers
 
   return (topic, isOfNamesakes = false) => {
     const references = topic.e.flatMap(({ r = [] }) => r);
-    if (references.length < MIN_REFERENCES) return [];
+    const isRanked = references.length >= MIN_REFERENCES && !isOfNamesakes;
     const telling = (TELLING.get(topic.n) ?? []).map((ref) => ({ ref, verses: versesOf(ref) }));
     const chosen: Pick<Candidate, 'ref' | 'verses'>[] = [];
-    for (const candidate of [...telling, ...(isOfNamesakes ? [] : ranked(topic))]) {
+    for (const candidate of [...telling, ...(isRanked ? ranked(topic) : [])]) {
       const isNear = (verse: number) =>
         chosen.some((other) => other.verses.some((one) => Math.abs(one - verse) < NEAR));
       if (chosen.length < MAX_KEY_VERSES && !candidate.verses.some(isNear)) chosen.push(candidate);

@@ -96,13 +96,13 @@ function depthOf(source: string, { words, refs, links }: Line): number {
   return source.startsWith('<item>') ? DEPTH.item : DEPTH.detail;
 }
 
-/** Whether an entry is about many who share a name, none of whom has half of it: no verse stands for all of them. */
+/** Whether an entry is about many of one name, none of whom has more than half of it: no verse stands for them. */
 export function isOfNamesakes(outline: Line[]): boolean {
   const citations = ({ refs, under }: Line): number =>
     refs.length + under.reduce((sum, line) => sum + citations(line), 0);
   const counts = outline.filter(({ isNumbered }) => isNumbered).map(citations);
   const all = counts.reduce((sum, count) => sum + count, 0);
-  return counts.length >= 5 && Math.max(...counts) < all / 2;
+  return counts.length >= 5 && Math.max(...counts) <= all / 2;
 }
 
 function firstWord({ words }: Line): string | undefined {

@@ -183,6 +183,8 @@ test.each(days)('day %i of work in all tools', async (seed) => {
         const work = store.read().get(id);
         history.removed = Math.max(history.removed ?? 0, work?.ts ?? 0);
         for (const text of history.standing) if (work?.text.includes(text)) history.standing.delete(text);
+        for (const [name, value] of Object.entries(work?.members ?? {}))
+          history.members.get(name)?.delete(value);
         if (!store.remove(id)) history.isUncertain = true;
         return id;
       },
@@ -260,9 +262,12 @@ function faultsOf(
       return new RegExp(`<${id}[ >]`).test(everywhere) ? `the text of ${id} has outlasted its lock` : [];
     if (isLocked || isRestored || kind === 'plans') return [];
     // What was written unseen by whoever removed the record is no less there for a clock that is behind.
-    const isUnseen = keepsTexts.has(kind) && [...standing].some((text) => work.all.includes(text));
+    const values = Object.entries(work.members ?? {});
+    const isUnseen =
+      (keepsTexts.has(kind) && [...standing].some((text) => work.all.includes(text))) ||
+      values.some(([name, value]) => members.get(name)?.has(value));
     if (removed === newest.ts && !isUnseen) return `${id} has come back`;
-    const lost = Object.entries(work.members ?? {}).filter(([name, value]) => !members.get(name)?.has(value));
+    const lost = values.filter(([name, value]) => !members.get(name)?.has(value));
     if (lost.length > 0 && removed === undefined)
       return lost.map(
         ([name, value]) => `${name} of ${id} is "${value}", not "${[...(members.get(name) ?? [])]}"`,

@@ -65,6 +65,9 @@ function fairShare(newestFirst: [string, Mark][]): [string, Mark][] {
     .map(({ entry }) => entry);
 }
 
+/** The marks are a store themselves. */
+export const marksStore = { key: REMOVALS, tool: REMOVALS, empty: {}, parse: asMarks, merge: mergeMarks };
+
 /** When the user removed a record; nothing where they didn't, gave it back, or wrote what the removal didn't know. */
 export function removedAt(
   marks: Marks,

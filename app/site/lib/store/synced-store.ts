@@ -1,14 +1,14 @@
 import type { Divergence } from '../../shared/account/types';
 import { tellAll } from '../basics/listeners';
-import { onceEach } from '../basics/once-each';
 import { debounced } from '../basics/timing';
 import { followAccount } from './account';
 import { createArchive } from './archive';
 import { sameJson } from './json';
+import { trackRemovals } from './own-removals';
 import { createPageCopy, type PageCopy } from './page-copy';
 import type { Lasting } from './parts';
-import { type Found, findRecords, type Records, renewRecords, withoutRecords } from './records';
-import { asMarks, type Marks, mergeMarks, REMOVALS, removedAt, withChange } from './removals';
+import type { Records } from './records';
+import { marksStore } from './removals';
 import { tellStorageFull, tellStorageTaken } from './storage';
 import { mergeSince } from './versions';
 
@@ -149,7 +149,7 @@ const REST_MS = 20_000;
 function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   const { tool, empty, parse, records, lasting } = parts;
   const listeners = new Set<() => void>();
-  const removals = records && trackRemovals(tool, records, refresh);
+  const removals = records && trackRemovals(tool, records, createStore({ ...marksStore, onNews: refresh }));
   const sift = (value: T) => removals?.sift(value) ?? value;
   const shared = (value: T) => withDeviceMembers(parts, value, empty);
   /** Whoever hears of each meeting joins the versions by their own rules. */
@@ -330,57 +330,4 @@ function keyOf<T>({ key, perUser }: StoreParts<T>): string | null {
 function withDeviceMembers<T>({ deviceOnly }: StoreForm<T>, value: T, source: T): T {
   if (!deviceOnly) return value;
   return { ...value, ...Object.fromEntries(deviceOnly.map((name) => [name, source[name]])) };
-}
-
-/** One store's share of the removal marks, which are a store themselves. */
-function trackRemovals<T>(tool: string, records: Records<T>, onNews: () => void) {
-  const marks = createStore<Marks>({
-    key: REMOVALS,
-    tool: REMOVALS,
-    empty: {},
-    parse: asMarks,
-    merge: mergeMarks,
-    onNews,
-  });
-  let last: { value: T; marks: Marks; rest: T } | undefined;
-
-  // A key that a user presses asks for them several times, and there may be thousands.
-  const findOnce = onceEach((value: object) => findRecords(records, value as T));
-  const recordsOf = (value: T) => findOnce(value as object);
-  const markedIds = onceEach((known: Marks) =>
-    Object.keys(known).flatMap((name) => (name.startsWith(`${tool}/`) ? name.slice(tool.length + 1) : [])),
-  );
-
-  /** The value without the records that were removed after the given time. */
-  function sift(value: T, after = Number.NEGATIVE_INFINITY): T {
-    const known = marks.read();
-    const goes = (id: string, found: Found) => (removedAt(known, tool, id, found) ?? after) > after;
-    const present = recordsOf(value);
-    const isAnyGone = markedIds(known).some((id) => {
-      const found = present.get(id);
-      return found !== undefined && goes(id, found);
-    });
-    return isAnyGone ? withoutRecords(records, value, goes) : value;
-  }
-
-  return {
-    sift,
-    /** Sifts a value that is read often: gives the same object for as long as neither it nor the marks change. */
-    siftAgain(value: T): T {
-      if (last?.value !== value || last.marks !== marks.read()) {
-        last = { value, marks: marks.read(), rest: sift(value) };
-      }
-      return last.rest;
-    },
-    hidesAny: (value: T) => sift(value) !== value,
-    /** Marks what a change has removed or given back. False when page storage didn't take the marks. */
-    mark(before: T, after: T, removed: string[]): boolean {
-      const change = { before: recordsOf(before), after: recordsOf(after), removed };
-      const next = withChange(marks.read(), tool, change);
-      return next === marks.read() || marks.write(next);
-    },
-    keepAgain: () => marks.write(marks.read()),
-    renew: (earlier: T, present: T, until: number) =>
-      renewRecords(records, sift(earlier, until), present, until),
-  };
 }

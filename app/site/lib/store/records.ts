@@ -27,9 +27,14 @@ export interface Found {
 /** What becomes of a record: it stays or goes, or it stays as changed at another time, or another takes its place. */
 type Verdict = boolean | { changedAt: number } | { record: unknown };
 
+const foundAs = <R>(record: R, time?: TimeMember<R>): Found => ({
+  record,
+  changedAt: time === undefined ? undefined : timeIn(record, time),
+});
+
 function sieveOf(judge: (id: string, found: Found) => Verdict): Sieve {
   function pass<R>(id: string, record: R, time?: TimeMember<R>): R[] {
-    const verdict = judge(id, { record, changedAt: time === undefined ? undefined : timeIn(record, time) });
+    const verdict = judge(id, foundAs(record, time));
     if (typeof verdict === 'boolean') return verdict ? [record] : [];
     if ('record' in verdict) return [verdict.record as R];
     return [time === undefined ? record : { ...record, [time]: verdict.changedAt }];
@@ -46,13 +51,20 @@ function sieveOf(judge: (id: string, found: Found) => Verdict): Sieve {
   };
 }
 
-/** All records of a value, by id. */
+/** All records of a value, by id. Each key that a user presses asks for thousands, so nothing is built but the map. */
 export function findRecords<T>(records: Records<T>, value: T): Map<string, Found> {
   const all = new Map<string, Found>();
-  records(
-    value,
-    sieveOf((id, found) => Boolean(all.set(id, found))),
-  );
+  records(value, {
+    list(found, id, time) {
+      for (const record of found) all.set(id(record), foundAs(record, time));
+      return found;
+    },
+    map(found, id, time) {
+      for (const [key, record] of Object.entries(found)) all.set(id(key), foundAs(record, time));
+      return found;
+    },
+    keeps: (id) => all.set(id, foundAs(true)).has(id),
+  });
   return all;
 }
 

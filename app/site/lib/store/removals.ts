@@ -91,6 +91,8 @@ export function withChange(marks: Marks, tool: string, { before, after, removed 
   const added: Marks = {};
   const lastMarked = (id: string) => marks[`${tool}/${id}`]?.at ?? 0;
   for (const [id, found] of after) {
+    // What was there before, no mark hides.
+    if (before.get(id)?.record === found.record) continue;
     // What has no time needs the mark to outlast a removal that this device hasn't heard of yet.
     const isGiven = found.changedAt === undefined && !before.has(id);
     if (isGiven || removedAt(marks, tool, id, found) !== undefined) {

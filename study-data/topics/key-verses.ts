@@ -61,9 +61,9 @@ export function createKeyVerseFinder({ verses, links, known }: Sources): KeyVers
 
   function versesOf(ref: TopicRef): number[] {
     const cited = parseTopicRef(ref);
-    if (!cited || cited.whole) return [];
-    const first = ids.get(topicRef(cited.id, cited.c, cited.v));
-    const count = Math.max(cited.v, cited.v2 ?? 0) - cited.v + 1;
+    if (!cited?.v) return [];
+    const first = ids.get(topicRef(cited.book.id, cited.c, cited.v));
+    const count = (cited.v2 ?? cited.v) - cited.v + 1;
     return first === undefined ? [] : Array.from({ length: count }, (_, index) => first + index);
   }
 

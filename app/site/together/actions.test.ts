@@ -90,12 +90,13 @@ test('notebook, tray and library keep what the atlas, the timeline and the dicti
 
   const jericho = { ...place, ref: 'Josh. 3–6' };
   await run(page, 'send-notebook', jericho);
-  await expect.poll(async () => (await cards())[4]?.text).toMatch(/^3:1 And Joshua rose.*\n\n…$/s);
+  await expect
+    .poll(async () => (await cards())[4]?.text)
+    .toMatch(/^3:1 And Joshua rose.*\n\n6:27 So the LORD was/s);
   for (const resource of [jericho, { ...place, ref: 'Gen. 11:28,31' }])
     await run(page, 'send-builder-tray', resource);
   expect(await page.evaluate(() => window.BuilderTray?.items().slice(5))).toMatchObject([
-    { ref: 'Joshua 3-6', source: 'Quorvel', meta: { canonical: 'JOS.3.1' } },
-    { ref: 'Genesis 11:28' },
-    { ref: 'Genesis 11:31' },
+    { ref: 'Joshua 3-6', source: 'Quorvel' },
+    { ref: 'Genesis 11:28,31' },
   ]);
 });

@@ -5,20 +5,23 @@ import { parseRefTokens } from '../atlas/geo/passages';
 import { LOADERS } from '../atlas/sets/built-in';
 import { THEMATIC } from '../atlas/thematic/thematic';
 import { TIMELINE_EVENTS } from '../bible/timeline-events';
-import { parseRef as builderReads, displayRef } from '../builder/verses/references';
-import { linkifyRefs, resolveTypedRef } from '../explorer/study/references';
+import { readQuoted } from '../builder/verses/references';
+import { linkifyRefs, typedPassages } from '../explorer/study/references';
 import { findBook } from '../lib/bible/book-names';
 import { readPassage } from '../lib/bible/passage';
-import { cutAtRefs } from '../lib/bible/references';
+import {
+  type BookPassage,
+  cutAtRefs,
+  readPassages,
+  readReferences,
+  writePassages,
+} from '../lib/bible/references';
 import type { VerseRow } from '../lib/bible/verse-text';
-import { parseRefStr, parseSpec, quoteOpening } from '../notebook/core/references/parse';
+import { quote } from '../notebook/core/references/parse';
 import { readAddress } from '../read/core/address';
 import { parseRef as readerReads, spelledOut } from '../read/core/references';
-import { parseRef as explorerAiReads } from '../research/explorer-qa/references';
-import { trayVerses } from '../shared/actions/tray-verses';
 import { paragraphize } from '../shared/quick-jump/answer-text';
 import { baseRows } from '../shared/quick-jump/rows';
-import { parseNaturalRef } from '../topics/explorer-overlay/references';
 import { findRefs, parseRef as previewReads } from '../verses/hover-verses/references';
 import { DATA } from '../wordstudy/data';
 
@@ -36,15 +39,8 @@ function rowsOf(vfile: string): VerseRow[] {
 }
 
 function notebookCard(ref: string): string {
-  const reference = parseRefStr(ref);
-  return reference ? quoteOpening(rowsOf(reference.book.vfile), reference.spec) : '';
-}
-
-function builderQuotes(reference: string): (string | null)[] {
-  return trayVerses(reference).map(({ ref, canonical }) => {
-    const parsed = builderReads(ref) ?? builderReads(canonical);
-    return parsed && displayRef(parsed);
-  });
+  const [reference] = readReferences(ref);
+  return reference ? quote(rowsOf(reference.book.vfile), reference.spec) : '';
 }
 
 /** Some places of the atlas have a remark in the place of a reference. */
@@ -64,22 +60,23 @@ test.each([
   const passages = [...new Set(written.filter((ref) => !isRemark(ref)).map((ref) => spelledOut(ref) || ref))];
   expect(passages.filter((ref) => !readerReads(ref))).toEqual([]);
   expect(passages.filter((ref) => !notebookCard(ref))).toEqual([]);
-  expect(passages.filter((ref) => builderQuotes(ref).includes(null))).toEqual([]);
+  expect(passages.filter((ref) => readQuoted(ref).length === 0)).toEqual([]);
 });
 
 test.each([
-  ['Acts 28:16,30-31', '28:16', '28:31', ['Acts 28:16', 'Acts 28:30-31']],
-  ['John 3:16, 4:1,3', '3:16', '4:3', ['John 3:16', 'John 4:1', 'John 4:3']],
-  ['Acts 3,8', '3:1', '8:40', ['Acts 3:1', 'Acts 8:1']],
-  ['Joshua 3-6', '3:1', '3:17 …', ['Joshua 3:1']],
-  ['Acts 15:36-18:22', '15:36', '15:41 …', ['Acts 15:36']],
-  ['Jude 3-4', '1:3', '1:4', ['Jude 1:3-4']],
-])('of %s the notebook quotes %s to %s, and the builder %j', (ref, first, last, quoted) => {
+  ['Acts 28:16,30-31', '28:16', '28:31', 'Acts 28:16, 30-31'],
+  ['John 3:16, 4:1,3', '3:16', '4:3', 'John 3:16; 4:1, 3'],
+  ['Acts 3,8', '3:1', '8:40', 'Acts 3; 8'],
+  ['Joshua 3-6', '3:1', '6:27', 'Joshua 3-6'],
+  ['Acts 15:36-18:22', '15:36', '18:22', 'Acts 15:36-18:22'],
+  ['Joshua 1-20', '1:1', '9:14 …', 'Joshua 1-20'],
+  ['Jude 3-4', '1:3', '1:4', 'Jude 1:3-4'],
+])('of %s the notebook quotes %s to %s, and the builder %s', (ref, first, last, quoted) => {
   const numbers = notebookCard(ref)
     .match(/^(\d+:\d+|…)/gm)
     ?.join(' ');
   expect(numbers).toMatch(new RegExp(`^${first} (.* )?${last}$`));
-  expect(builderQuotes(ref)).toEqual(quoted);
+  expect(writePassages(readQuoted(ref))).toBe(quoted);
 });
 
 /** What people write for a verse, as it comes up in letters, study Bibles and other programs. */
@@ -89,22 +86,23 @@ const SPELLINGS = {
   'DEU 6:4': 'Deut 6:4, Dt 6:4',
   '1SA 3:4': '1 Sam 3:4, 1Sam 3:4, 1 Sm 3:4, I Samuel 3:4, I Sa 3:4',
   '2KI 2:11': '2 Kgs 2:11, 2Kings 2:11, II Kings 2:11, Second Kings 2:11',
-  'PSA 23:1': 'Psalm 23:1, Psalms 23:1, Ps 23:1, Ps. 23:1, ps23:1, Psa 23:1',
+  'PSA 23:1': 'Psalm 23:1, Psalms 23:1, Ps 23:1, Ps. 23:1, ps23:1, Psa 23:1, Salmo 23:1, pslam 23:1',
   'PRO 3:5': 'Prov 3:5, Pr 3:5',
-  'ECC 3:1': 'Eccl 3:1, Ecc 3:1, Ec 3:1, Qoh 3:1',
-  'SNG 2:1': 'Song of Solomon 2:1, Song Of Songs 2:1, Song 2:1, Cant 2:1, SoS 2:1, so 2:1',
-  'ISA 53:5': 'Isa 53:5, Isa. 53:5, Is 53:5, isaiah 53:5',
+  'ECC 3:1': 'Eccl 3:1, Ecc 3:1, Ec 3:1, Qoh 3:1, ecclesiasties 3:1',
+  'SNG 2:1':
+    'Song of Solomon 2:1, Song Of Songs 2:1, Song 2:1, Cant 2:1, SoS 2:1, so 2:1, songs of solomon 2:1',
+  'ISA 53:5': 'Isa 53:5, Isa. 53:5, Is 53:5, isaiah 53:5, isiah 53:5',
   'EZK 37:1': 'Ezek 37:1, Eze 37:1',
-  'MAT 5:3': 'Matthew 5:3, Matt 5:3, Matt. 5:3, Mt 5:3, mt 5:3–12',
+  'MAT 5:3': 'Matthew 5:3, Matt 5:3, Matt. 5:3, Mt 5:3, mt 5:3–12, matthew 5v3',
   'MRK 1:1': 'Mark 1:1, Mk 1:1',
   'LUK 2:1': 'Lk 2:1',
   'JHN 3:16':
-    'John 3:16, Jn 3:16, Jn3:16, jn 3 16, John 3.16, john 3 : 16, John 3:16-18, John 3:16–18, JHN 3:16',
+    'John 3:16, Jn 3:16, Jn3:16, jn 3 16, John 3.16, john 3 : 16, John 3:16-18, John 3:16–18, JHN 3:16, john chapter 3 verse 16',
   'ACT 2:38': 'Acts 2:38, Ac 2:38',
   'ROM 8:28': 'Rom 8:28, Rm 8:28',
   '1CO 13:4':
     '1 Cor 13:4, 1Cor 13:4, 1cor13:4, 1 Cor. 13:4-7, I Cor. 13:4, First Corinthians 13:4, 1st Cor 13:4',
-  'PHP 4:13': 'Phil 4:13, phil 4:13, Php 4:13',
+  'PHP 4:13': 'Phil 4:13, phil 4:13, Php 4:13, philippians 4 vs 13',
   'PHM 1:6': 'Phlm 6, Philem. 6',
   'HEB 11:1': 'Heb 11:1',
   'JAS 1:5': 'Jas 1:5, James 1:5',
@@ -115,24 +113,16 @@ const SPELLINGS = {
 };
 
 const verse = (id: string, { c, v }: { c: number; v: number | null }) => `${id} ${c}:${v}`;
+const firstName = ([first]: BookPassage[]) => first && verse(first.book.id, first);
 const placeName = (place: { id: string; c: number; v: number | null } | null) =>
   place && verse(place.id, place);
 
 /** The tools' fields for a reference, and what each understands. */
 const FIELDS: Record<string, (typed: string) => string | null | undefined> = {
   'the reader': (typed) => placeName(readerReads(typed)),
-  'the builder': (typed) => placeName(builderReads(typed)),
-  'the explorer': (typed) => placeName(resolveTypedRef(typed)),
-  'the explorer overlay': (typed) => placeName(parseNaturalRef(typed)),
-  'the notebook': (typed) => {
-    const { book, spec = '' } = parseRefStr(typed) ?? {};
-    const [first] = parseSpec(spec);
-    return book && first && verse(book.id, first);
-  },
-  'the explorer’s AI': (typed) => {
-    const read = explorerAiReads(typed);
-    return read && verse(read.id, { c: read.chapter, v: read.verse });
-  },
+  'the builder': (typed) => firstName(readQuoted(typed)),
+  'the explorer': (typed) => firstName(typedPassages(typed)),
+  'the overlay, the notebook and the AI': (typed) => firstName(readPassages(typed)),
   'a preview': (typed) => {
     const { book, spec = '' } = previewReads(typed) ?? {};
     const passage = book && readPassage(book, spec);

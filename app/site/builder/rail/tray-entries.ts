@@ -96,8 +96,13 @@ export function clearAll(): void {
 /** An entry's verse, found by its reference, else by the key that its tool sent along. */
 export async function resolveVerse({ ref, meta }: TrayEntry): Promise<VerseQuote | undefined> {
   for (const candidate of new Set([ref.trim(), asText(meta?.canonical).trim()].filter(Boolean))) {
-    const found = await waitAtMost(VERSE_FETCH_TIMEOUT_MS, window.BX_Verse?.fetchVerse(candidate));
-    if (found && 'text' in found) return { ref: found.ref, txt: found.text };
+    const found = await waitAtMost(VERSE_FETCH_TIMEOUT_MS, window.BX_Verse?.fetchQuotes(candidate));
+    if (found && 'quotes' in found) return joined(found.quotes);
   }
   return undefined;
+}
+
+/** What was collected as one is quoted as one: "Acts 28:16; Acts 28:30-31". */
+function joined(quotes: VerseQuote[]): VerseQuote {
+  return { ref: quotes.map(({ ref }) => ref).join('; '), txt: quotes.map(({ txt }) => txt).join(' ') };
 }

@@ -55,8 +55,12 @@ function hide(): void {
 
 async function lookUp(area: HTMLTextAreaElement): Promise<void> {
   const [ref, own] = [refAtEnd(area.value.slice(0, area.selectionStart)), ++turn];
-  const found = ref ? await window.BX_Verse?.fetchVerse(ref) : undefined;
+  const found = ref ? await window.BX_Verse?.fetchQuotes(ref) : undefined;
   if (own !== turn) return;
   if (!found || 'error' in found || document.activeElement !== area) hide();
-  else dropdown.show(area, [{ ref: found.ref, text: found.text }]);
+  else
+    dropdown.show(
+      area,
+      found.quotes.map(({ ref, txt }) => ({ ref, text: txt })),
+    );
 }

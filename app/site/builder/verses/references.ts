@@ -1,13 +1,12 @@
-import { cutAtRefs, readBookPassage } from '../../lib/bible/references';
+import type { Passage } from '../../lib/bible/passage';
+import { type BookPassage, cutAtRefs, readPassages } from '../../lib/bible/references';
 
-/** A reference that was read. Neither chapter nor verse is checked against the book. */
-export interface ParsedRef {
+/** A reference as `BX_Verse` answers it. Neither chapter nor verse is checked against the book. */
+export interface ParsedRef extends Passage {
   id: string;
   name: string;
-  c: number;
   /** The verse, or 1 where none is named. */
   v: number;
-  v2: number | null;
 }
 
 export interface RefMatch {
@@ -30,17 +29,20 @@ function cleanRef(text: string): string {
 
 const LAST_WORD = /\b(?:(?:[1-3]|i{1,3})\s*)?[a-z]+\.?\s*\d[^a-z]*$/i;
 
-/** Reads "1 Cor. 13:4–7" and "1CO.13.4-7": one verse, or verses of one chapter. "Saint John 3:16" is John's. */
-export function parseRef(text?: string | null): ParsedRef | null {
+/** Reads "1 Cor. 13:4–7", "1CO.13.4-7" and "Acts 2:38, Romans 8:28". "Saint John 3:16" is John's. */
+export function readQuoted(text?: string | null): BookPassage[] {
   const clean = cleanRef(text ?? '');
-  const passage = readBookPassage(clean) ?? readBookPassage(LAST_WORD.exec(clean)?.[0] ?? '');
-  if (!passage || passage.c2) return null;
-  const { book, c, v, v2 } = passage;
-  return { id: book.id, name: book.name, c, v: v || 1, v2: v2 || null };
+  const passages = readPassages(clean);
+  return passages.length > 0 ? passages : readPassages(LAST_WORD.exec(clean)?.[0] ?? '');
 }
 
-export function displayRef({ name, c, v, v2 }: ParsedRef): string {
-  return `${name} ${c}:${v}${v2 ? `-${v2}` : ''}`;
+export function parseRef(text?: string | null): ParsedRef | null {
+  const [passage, another] = readQuoted(text);
+  return passage && !another ? parsedOf(passage) : null;
+}
+
+export function parsedOf({ book, v, ...rest }: BookPassage): ParsedRef {
+  return { id: book.id, name: book.name, ...rest, v: v || 1 };
 }
 
 const IN_TEXT = /(?:\b\d\s*)?[A-Z][a-z]+(?:\s+[A-Z][a-z]+)?\.?\s+\d+(?::\d+(?:\s*[-–]\s*\d+)?)?/g;

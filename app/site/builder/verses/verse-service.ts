@@ -1,10 +1,15 @@
 import { type Book, bookById, books } from '../../lib/bible/books';
+import { missingChapter, versesOf } from '../../lib/bible/passage';
+import { type BookPassage, writePassage } from '../../lib/bible/references';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
-import { type VerseRow, verseText } from '../../lib/bible/verse-text';
-import { displayRef, findRefsInText, type ParsedRef, parseRef } from './references';
+import { numberedText, runningText, type VerseRow, verseText } from '../../lib/bible/verse-text';
+import type { VerseQuote } from '../core/types';
+import { findRefsInText, type ParsedRef, parsedOf, parseRef, readQuoted } from './references';
 
 /** A book's texts, by chapter and verse. */
 export type VerseTree = Record<number, Record<number, string>>;
+/** All passages that a reference names, as a document quotes them. */
+export type QuoteLookup = { quotes: VerseQuote[] } | { error: string };
 export type VerseLookup = { ref: string; text: string; parsed: ParsedRef } | { error: string };
 
 /** The builder's one source of references and their texts. Nothing of it ever rejects. */
@@ -15,14 +20,19 @@ export interface VerseService {
   parseRef: typeof parseRef;
   /** A verse of a book that is loaded. */
   verseText(id: string, chapter: number, verse: number): string | null;
-  /** Finds a verse. The answer's `ref` is the form in which verses are stored, and known again. */
+  /** Finds a passage. The answer's `ref` is the form in which verses are stored, and known again. */
   fetchVerse(ref: string): Promise<VerseLookup>;
+  /** Finds what a document shall quote: of a list every passage, and of a longer one the verses told apart. */
+  fetchQuotes(refs: string): Promise<QuoteLookup>;
   findRefsInText: typeof findRefsInText;
   booksById: typeof bookById;
   all(): Book[];
 }
 
 const TIMEOUT_MS = 12_000;
+const UNREADABLE = 'Could not parse reference.';
+
+const whyMissing = (passage: BookPassage) => missingChapter(passage.book, passage) ?? 'Verse not found.';
 
 export function createVerseService(): VerseService {
   const loader = createVerseLoader('/sermon/', { timeoutMs: TIMEOUT_MS });
@@ -34,16 +44,30 @@ export function createVerseService(): VerseService {
     return trees.get(id) ?? null;
   }
 
+  async function rowsOf(passage: BookPassage): Promise<VerseRow[]> {
+    const rows = await loader.load(passage.book.id).catch(() => []);
+    return versesOf(rows, passage);
+  }
+
   async function fetchVerse(ref: string): Promise<VerseLookup> {
-    const parsed = parseRef(ref);
-    if (!parsed) return { error: 'Could not parse reference.' };
-    const { id, c, v, v2 } = parsed;
-    const chapter = (await loadBookVerses(id))?.[c] ?? {};
-    const count = Math.max(v, v2 ?? v) - v + 1;
-    const text = Array.from({ length: count }, (_, step) => chapter[v + step])
-      .filter(Boolean)
-      .join(' ');
-    return text ? { ref: displayRef(parsed), text, parsed } : { error: 'Verse not found.' };
+    const [passage, another] = readQuoted(ref);
+    if (!passage || another) return { error: UNREADABLE };
+    const text = runningText(await rowsOf(passage));
+    return text
+      ? { ref: writePassage(passage), text, parsed: parsedOf(passage) }
+      : { error: whyMissing(passage) };
+  }
+
+  async function fetchQuotes(refs: string): Promise<QuoteLookup> {
+    const passages = readQuoted(refs);
+    const texts = await Promise.all(passages.map(async (passage) => numberedText(await rowsOf(passage))));
+    const missing = passages.find((_, index) => !texts[index]);
+    if (missing) return { error: whyMissing(missing) };
+    const quotes = passages.map((passage, index) => ({
+      ref: writePassage(passage),
+      txt: texts[index] ?? '',
+    }));
+    return quotes.length > 0 ? { quotes } : { error: UNREADABLE };
   }
 
   return {
@@ -52,6 +76,7 @@ export function createVerseService(): VerseService {
     parseRef,
     verseText: (id, chapter, verse) => trees.get(id)?.[chapter]?.[verse] || null,
     fetchVerse,
+    fetchQuotes,
     findRefsInText,
     booksById: bookById,
     all: () => books,

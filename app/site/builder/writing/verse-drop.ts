@@ -45,8 +45,8 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
 
 /** A verse's text; empty where it can't be had. */
 export async function textOfVerse(ref: string): Promise<string> {
-  const found = await window.BX_Verse?.fetchVerse(ref).catch(() => undefined);
-  return found && 'text' in found ? found.text : '';
+  const found = await window.BX_Verse?.fetchQuotes(ref);
+  return found && 'quotes' in found ? found.quotes.map(({ txt }) => txt).join(' ') : '';
 }
 
 function draggedVerse({ dataTransfer }: DragEvent): VerseQuote | undefined {

@@ -42,10 +42,11 @@ export function lookupRow({ placeholder, button = 'Add', take }: LookupRow) {
     if (!window.BX_Verse) return toast('Verse service loading…');
     // A verse may take its time. Whoever types on begins the next reference.
     field.select();
-    const found = await window.BX_Verse.fetchVerse(typed);
+    const found = await window.BX_Verse.fetchQuotes(typed);
     if ('error' in found) return toast(found.error);
     const doc = findDoc(docId);
-    if (!doc || !take(doc, { ref: found.ref, txt: found.text })) return;
+    // Each of them: one that is there already keeps none of the others out.
+    if (!doc || !found.quotes.map((verse) => take(doc, verse)).some(Boolean)) return;
     // The next reference may be half typed by now.
     if (field.value.trim() === typed) field.value = '';
     changed(docId);

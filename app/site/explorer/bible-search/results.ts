@@ -2,13 +2,14 @@ import { guard } from 'lit-html/directives/guard.js';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { counted } from '../../lib/basics/wording';
 import { markedText } from '../../lib/bible/marked-text';
+import { missingChapter } from '../../lib/bible/passage';
+import { type BookPassage, writePassage, writePassages } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { type GrowingList, growingList } from '../../lib/ui/growing-list';
 import { toast } from '../../lib/ui/overlays/notice';
 import { emptyState } from '../../lib/ui/states';
 import { explorer } from '../frame/page-names';
-import type { TypedRef } from '../study/references';
 import { selectionBar } from './selection-bar';
 
 export interface KjvHit {
@@ -27,8 +28,8 @@ export interface Search {
   /** The words and phrases that are marked in the verses. */
   terms: string[];
   hits: KjvHit[];
-  /** The query is a reference, and no text is searched. */
-  ref?: TypedRef;
+  /** What the query is where it is references: then no text is searched. */
+  refs: BookPassage[];
   /** The book that the scan has come to. */
   waitsFor?: string;
   /** Not one book could be read. */
@@ -56,18 +57,28 @@ export function drawSearch(search: Search): void {
   render(search.selected ? selectionBar(search.selected) : nothing, bar);
 }
 
-function statusOf({ q, ref, hits: { length }, waitsFor, hasFailed }: Search): string {
+function statusOf({ q, refs, hits: { length }, waitsFor, hasFailed }: Search): string {
   if (!q) return '';
-  if (ref) return `Go to ${ref.ref}`;
+  if (refs.length > 0) return missingOf(refs) ?? `Go to ${writePassages(refs)}`;
   if (waitsFor) return `Searching ${waitsFor}… ${length} found`;
   if (hasFailed) return 'Could not load Bible text.';
   if (length === 0) return `No results for “${q}”`;
   return counted(length, 'result') + (length === RESULT_CAP ? ` (first ${RESULT_CAP})` : '');
 }
 
+/** What lies past its book's end is told, and leads nowhere. */
+const missingOf = (refs: BookPassage[]) =>
+  refs.map((passage) => missingChapter(passage.book, passage)).find(Boolean);
+
 function listOf(search: Search, hits: KjvHit[]) {
-  const { q, ref, waitsFor, hasFailed, selected } = search;
-  if (ref) return rowOf({ ...ref, v: ref.v ?? 1, text: '' }, search, false);
+  const { q, refs, waitsFor, hasFailed, selected } = search;
+  if (refs.length > 0) {
+    const known = refs.filter((passage) => !missingOf([passage]));
+    return known.map((passage) => {
+      const { book, c, v } = passage;
+      return rowOf({ id: book.id, c, v: v ?? 1, text: '', ref: writePassage(passage) }, search, false);
+    });
+  }
   if (hits.length > 0) {
     const bookmarks = new Set(window.ZanLibrary?.list('bookmark').map((mark) => mark.ref));
     return hits.map((hit) => {

@@ -4,7 +4,7 @@ import { readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-sea
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
 import { queryBox, select } from '../frame/elements';
 import type { ExplorerModes, QvKjvSearch } from '../frame/page-names';
-import { resolveTypedRef } from '../study/references';
+import { typedPassages } from '../study/references';
 import { verses } from '../study/verses';
 import { drawSearch, type KjvHit, RESULT_CAP, type Search } from './results';
 
@@ -13,15 +13,15 @@ const MIN_QUERY = 2;
 const BOOKS_AHEAD = 10;
 
 /** The latest search. An earlier one that is still scanning stops at its next book. */
-let search: Search = { q: '', terms: [], hits: [] };
+let search: Search = { q: '', terms: [], hits: [], refs: [] };
 
 const draw = () => drawSearch(search);
 
 function run(text = queryBox().value): void {
   const q = text.trim();
   const isQuery = q.length >= MIN_QUERY;
-  search = { q: isQuery ? q : '', terms: [], hits: [], ref: resolveTypedRef(q) ?? undefined };
-  if (isQuery && !search.ref) read(search);
+  search = { q: isQuery ? q : '', terms: [], hits: [], refs: typedPassages(q) };
+  if (isQuery && search.refs.length === 0) read(search);
   else draw();
 }
 

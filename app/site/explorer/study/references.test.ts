@@ -8,7 +8,6 @@ test.each([
   ['Psalm 23', 'Psalms 23'],
   ['Romans 8.28', 'Romans 8:28'],
   ['III John 1:2', '3 John 1:2'],
-  ['jhn 0:0', 'John 1'],
   ['Jude 24', 'Jude 1:24'],
   ['Jn 3:16', 'John 3:16'],
   ['John', undefined],

@@ -1,10 +1,10 @@
 import type { Passage } from '../../lib/bible/passage';
-import { cutAtRefs, readBookPassage } from '../../lib/bible/references';
+import { type BookPassage, cutAtRefs, readPassages, writePassage } from '../../lib/bible/references';
 import { html } from '../../lib/page/page';
 import { readerHash } from '../../read/core/address';
 import { placeOf } from '../../read/core/references';
 
-/** A reference that was typed in the place of a search. */
+/** A typed reference as the page publishes it. */
 export interface TypedRef extends Passage {
   /** The book's code. */
   id: string;
@@ -15,15 +15,17 @@ export interface TypedRef extends Passage {
 
 const MAX_TYPED = 48;
 
-/** The reference that a text is; null unless the whole text is one: "John 3:16", "1Cor13", "Romans 8.28". */
-export function resolveTypedRef(text: string): TypedRef | null {
+/** The passages that a text in the place of a search is, if the whole of it is references: "John 3:16", "1Cor13". */
+export function typedPassages(text: string): BookPassage[] {
   const typed = text.trim();
-  const passage = typed.length <= MAX_TYPED && readBookPassage(typed);
-  if (!passage) return null;
-  const { id, name } = passage.book;
-  const [c, v, v2] = [passage.c || 1, passage.v || null, passage.v2 || null];
-  const verses = v ? `:${v}${v2 ? `-${v2}` : ''}` : '';
-  return { id, name, c, v, v2, ref: `${name} ${c}${verses}` };
+  return typed.length <= MAX_TYPED ? readPassages(typed) : [];
+}
+
+export function resolveTypedRef(text: string): TypedRef | null {
+  const [passage, another] = typedPassages(text);
+  if (!passage || another) return null;
+  const { book, ...numbers } = passage;
+  return { id: book.id, name: book.name, ...numbers, ref: writePassage(passage) };
 }
 
 /** A text whose references are links. The verse panel takes their clicks. */

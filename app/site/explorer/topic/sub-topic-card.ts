@@ -1,7 +1,8 @@
 import { counted } from '../../lib/basics/wording';
+import { writePassage } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, render } from '../../lib/page/page';
-import { excerptOf, refDisplay, refString } from '../../topics/core/citations';
+import { excerptOf } from '../../topics/core/citations';
 import type { SubTopic } from '../../topics/core/sub-topics';
 import { explorer } from '../frame/page-names';
 import { verses } from '../study/verses';
@@ -31,15 +32,15 @@ export function createSubTopicCard(
 }
 
 function verseRow(citation: SubTopic['citations'][number], sub: string) {
-  const { id, c, v, topicRef } = citation;
-  const disp = refDisplay(citation);
-  const txt = excerptOf(verses.loaded(id) ?? [], citation) || '(verse text unavailable)';
-  const link = readerLink(refString(citation));
+  const { book, c, v, topicRef } = citation;
+  const disp = writePassage(citation);
+  const txt = excerptOf(verses.loaded(book.id) ?? [], citation) || '(verse text unavailable)';
+  const link = readerLink(disp);
   function openPanel(event: Event): void {
     // In the split view, the reader in the other pane has taken the click.
     if (event.defaultPrevented) return;
     event.preventDefault();
-    explorer.openVersePanel(disp, id, c, v);
+    explorer.openVersePanel(disp, book.id, c, v ?? 1);
   }
   return html`<div class="exp-verse-row" data-vref=${topicRef}>
     <a class="exp-verse-ref hub-ref" href=${link} @click=${openPanel}>${disp}</a>

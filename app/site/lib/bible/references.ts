@@ -48,18 +48,22 @@ export interface BookPassage extends Passage {
 /** Where the next book begins in a list: "Acts 2:38, Romans 8:28 and 1 John 1:9". */
 const BEFORE_BOOK = /\s*(?:[,;&\n]|\b(?:and|y)\b)+\s*(?=(?:[1-3]\s*)?\p{L})/u;
 
-/** All passages that a typed text names. Nothing unless the whole of it is references. */
-export function readPassages(typed: string): BookPassage[] {
-  const lists = inDigits(String(typed ?? ''))
+/** The references to one book or several that a typed text consists of. Nothing unless the whole of it can be read. */
+export function readReferences(typed: string): Reference[] {
+  const references = inDigits(String(typed ?? ''))
     .trim()
     .replace(/[,;.\s]+$/, '')
     .split(BEFORE_BOOK)
-    .map((written) => {
-      const { book, spec } = readReference(written) ?? {};
-      const passages = book && spec ? readNumbers(spec) : undefined;
-      return passages?.map((passage): BookPassage => ({ book: book as Book, ...passage }));
-    });
-  return lists.every((list) => list !== undefined) ? lists.flat() : [];
+    .map(readReference);
+  const isRead = (one?: Reference): one is Reference => Boolean(one?.spec && readNumbers(one.spec));
+  return references.every(isRead) ? references : [];
+}
+
+/** All passages that a typed text names. Nothing unless the whole of it is references. */
+export function readPassages(typed: string): BookPassage[] {
+  return readReferences(typed).flatMap(({ book, spec }) =>
+    (readNumbers(spec) ?? []).map((passage) => ({ book, ...passage })),
+  );
 }
 
 /** Reads a typed reference that is one passage. Of a list it makes nothing. */

@@ -20,6 +20,26 @@ export function verseText(tokens: string[], write = (token: string) => token): s
   return text;
 }
 
+/** The running text of verses. */
+export function runningText(rows: VerseRow[]): string {
+  return rows.map(([, , tokens]) => verseText(tokens)).join(' ');
+}
+
+/**
+ * The text of a passage that will be read aloud: each verse after the first has its number before it, raised as in a
+ * printed Bible, and its chapter's where a new one begins.
+ */
+export function numberedText(rows: VerseRow[]): string {
+  const number = ([chapter, verse]: VerseRow, index: number) => {
+    const before = rows[index - 1];
+    if (!before) return '';
+    return raised(before[0] === chapter ? `${verse}` : `${chapter}:${verse}`);
+  };
+  return rows.map((row, index) => number(row, index) + verseText(row[2])).join(' ');
+}
+
+const raised = (numbers: string) => numbers.replace(/\d/g, (digit) => '⁰¹²³⁴⁵⁶⁷⁸⁹'.charAt(Number(digit)));
+
 /** The places of a verse's own tokens: what follows them are notes. */
 export function versePlaces(tokens: string[]): number[] {
   const end = tokens.indexOf('+');

@@ -31,19 +31,6 @@ export function spelledOut(text: string): string {
   return book ? `${book.name} ${spec}`.trim() : '';
 }
 
-/** A list, piece by piece: "Acts 28:16,30-31" is "Acts 28:16" and "Acts 28:30-31". */
-export function listedPassages(text: string): string[] {
-  const { book, spec = '' } = readReference(text) ?? {};
-  if (!book || !spec.includes(',')) return [text];
-  let chapter = '';
-  return (spec.match(/[^,]+/g) ?? []).map((piece) => {
-    const named = piece.match(/\d+:/g)?.at(-1);
-    const passage = `${book.name} ${named ? '' : chapter}${piece}`;
-    chapter = named ?? chapter;
-    return passage;
-  });
-}
-
 /** The place of a reference, or its beginning. A book alone is its first chapter. */
 export function placeOf({ book, spec }: Reference): Place {
   const { c = 1, v = null } = readPassage(book, spec) ?? {};

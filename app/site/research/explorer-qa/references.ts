@@ -1,6 +1,7 @@
 import { englishName } from '../../lib/bible/books';
 import { readBookPassage } from '../../lib/bible/references';
 
+/** A passage as the page shows it to its console. */
 export interface ParsedRef {
   id: string;
   /** The book's name. */

@@ -89,7 +89,7 @@ test('a passage comes verse by verse, fifty at most', async () => {
 });
 
 test('cross-references come with their first verse, without those that lead nowhere', async () => {
-  expect(await tools.get_xrefs({ reference: 'John 3', limit: 5 })).toEqual({
+  expect(await tools.get_xrefs({ reference: 'John 3', limit: 4 })).toEqual({
     reference: 'John 3',
     xrefs: [
       { ref: 'Psalms 23:1-2', text: expect.stringMatching(/I shall not want\.$/) },
@@ -118,7 +118,7 @@ test.each([
   ['search_kjv', { query: ' ' }, 'query required'],
   ['get_xrefs', {}, 'reference required'],
   ['get_passage', { reference: 7 }, 'Could not parse reference: 7'],
-  ['get_passage', { reference: 'John 3:18-16' }, 'No verses found for John 3:18-16'],
+  ['get_passage', { reference: 'John 3:99' }, 'No verses found for John 3:99'],
   ['get_strongs', { word: null }, 'word required'],
   ['get_strongs', { word: 'G9999' }, 'No entry for G9999'],
   ['get_strongs', { word: 'ἀγάπη' }, 'No Strong\'s entry matches "ἀγάπη"'],

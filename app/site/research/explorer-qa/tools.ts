@@ -1,11 +1,11 @@
-import { type Book, bookById, books } from '../../lib/bible/books';
+import { type Book, books } from '../../lib/bible/books';
 import type { Language, Lexicon, LexiconEntry } from '../../lib/bible/concordance';
 import { fold, parseStrongsId, type StrongsId } from '../../lib/bible/lexicon';
 import { versesOf } from '../../lib/bible/passage';
-import { type VerseRow, verseText } from '../../lib/bible/verse-text';
-import { type Citation, citedText, refDisplay, xrefsOf } from '../../topics/core/citations';
+import { type BookPassage, readBookPassage, writePassage } from '../../lib/bible/references';
+import { runningText, type VerseRow, verseText } from '../../lib/bible/verse-text';
+import { xrefsOf } from '../../topics/core/citations';
 import type { CrossReferences } from '../../topics/core/topic-files';
-import { formatRef, type ParsedRef, parseRef } from './references';
 import { searchVerses } from './search-verses';
 
 /** What the model asked for: any member may be missing, or of any type. */
@@ -28,10 +28,10 @@ const MAX_ENTRIES = 8;
 
 export function createTools(sources: BibleSources): Tools {
   /** What the two tools do that take a reference. */
-  async function atReference(reference: string, find: (ref: ParsedRef) => Promise<ToolResult>) {
+  async function atReference(reference: string, find: (passage: BookPassage) => Promise<ToolResult>) {
     if (!reference) return { error: 'reference required' };
-    const ref = parseRef(reference);
-    return ref ? find(ref) : { error: `Could not parse reference: ${reference}` };
+    const passage = readBookPassage(reference);
+    return passage ? find(passage) : { error: `Could not parse reference: ${reference}` };
   }
 
   return {
@@ -42,9 +42,9 @@ export function createTools(sources: BibleSources): Tools {
       return { results: hits.slice(0, limitOf(limit, 20, 40)), total_matches: hits.length, query };
     },
     get_passage: ({ reference }) =>
-      atReference(textOf(reference), (ref) => passageAt(sources, ref, textOf(reference))),
+      atReference(textOf(reference), (passage) => passageAt(sources, passage, textOf(reference))),
     get_xrefs: ({ reference, limit }) =>
-      atReference(textOf(reference), (ref) => xrefsAt(sources, ref, limitOf(limit, 15, 30))),
+      atReference(textOf(reference), (passage) => xrefsAt(sources, passage, limitOf(limit, 15, 30))),
     async get_strongs({ word: asked }) {
       const word = textOf(asked);
       if (!word) return { error: 'word required' };
@@ -62,35 +62,40 @@ async function loadAllBooks({ loadBook }: BibleSources): Promise<[Book, VerseRow
   return loaded.length > 0 ? loaded : Promise.all(requests);
 }
 
-async function passageAt({ loadBook }: BibleSources, ref: ParsedRef, asked: string): Promise<ToolResult> {
-  const rows = versesOf(await loadBook(ref.id), { c: ref.chapter, v: ref.verse, v2: ref.verseEnd });
+async function passageAt(
+  { loadBook }: BibleSources,
+  passage: BookPassage,
+  asked: string,
+): Promise<ToolResult> {
+  const { book } = passage;
+  const rows = versesOf(await loadBook(book.id), passage);
   if (rows.length === 0) return { error: `No verses found for ${asked}` };
   const verses = rows.slice(0, MAX_PASSAGE).map(([chapter, verse, tokens]) => ({
-    ref: `${ref.book} ${chapter}:${verse}`,
+    ref: `${book.name} ${chapter}:${verse}`,
     verse,
     text: verseText(tokens),
   }));
   const note = rows.length > MAX_PASSAGE ? [{ note: `(truncated at ${MAX_PASSAGE} verses)` }] : [];
-  return { passage: [...verses, ...note], reference: formatRef(ref) };
+  return { passage: [...verses, ...note], reference: writePassage(passage) };
 }
 
 async function xrefsAt(
   { loadBook, loadXrefs }: BibleSources,
-  ref: ParsedRef,
+  passage: BookPassage,
   limit: number,
 ): Promise<ToolResult> {
   const all = await loadXrefs();
   if (!all) return { error: 'Cross-reference data not loaded.' };
-  const reference = formatRef(ref);
-  const cited = xrefsOf(all, { id: ref.id, c: ref.chapter, v: ref.verse ?? 1 });
+  const reference = writePassage(passage);
+  const cited = xrefsOf(all, passage);
   if (cited.length === 0)
     return { reference, xrefs: [], note: 'No cross-references indexed for this verse.' };
 
-  const withText = async (citation: Citation) => ({
-    ref: refDisplay(citation),
-    text: citedText(await loadBook(citation.id), { ...citation, v2: null }),
+  const withText = async (citation: BookPassage) => ({
+    ref: writePassage(citation),
+    text: runningText(versesOf(await loadBook(citation.book.id), { ...citation, v2: null })),
   });
-  const verses = cited.slice(0, limit).filter(({ id, whole }) => bookById(id) && !whole);
+  const verses = cited.slice(0, limit).filter(({ v }) => v !== null);
   return { reference, xrefs: (await Promise.all(verses.map(withText))).filter(({ text }) => text) };
 }
 

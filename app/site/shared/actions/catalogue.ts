@@ -5,7 +5,6 @@ import { openInSplit } from '../../lib/links/split';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { WordPayload } from '../../notebook/core/types';
 import { spelledOut } from '../../read/core/references';
-import { trayVerses } from './tray-verses';
 
 export interface ResourceAction {
   id: string;
@@ -117,8 +116,7 @@ export const catalogue: ResourceAction[] = [
       } else if (resource.text && !passage) {
         tray.pushText(labelOf(resource), resource.text, source);
       } else {
-        for (const { ref, canonical } of trayVerses(passage || firstText(resource.id)))
-          tray.pushVerse(ref, canonical ? { source, canonical } : source);
+        tray.pushVerse(passage || firstText(resource.id), source);
       }
       toast('Sent to Builder Tray');
     },

@@ -1,21 +1,21 @@
 import { expect, test } from 'vitest';
+import { writePassage } from '../../lib/bible/references';
 import type { VerseRow } from '../../lib/bible/verse-text';
-import { citationsOf, excerptOf, refDisplay, refString } from './citations';
+import { citationsOf, excerptOf } from './citations';
 
 test.each([
-  ['JHN|3:16', 'John 3:16', 'John 3:16'],
-  ['JHN|3:16-18', 'John 3:16-18', 'John 3:16'],
-  ['JHN|3:16-0', 'John 3:16', 'John 3:16'],
-  ['JHN|3', 'John 3', 'John 3:1'],
-  ['EZE|37:1,4-6', 'Ezekiel 37:1', 'Ezekiel 37:1'],
-  ['PSM|23:1-2,6', 'Psalms 23:1-2', 'Psalms 23:1'],
-  ['TOB|1:1', 'TOB 1:1', 'TOB 1:1'],
-])('%s reads %s and begins at %s', (ref, display, first) => {
-  expect(citationsOf([ref]).map((one) => [refDisplay(one), refString(one)])).toEqual([[display, first]]);
+  ['JHN|3:16', 'John 3:16'],
+  ['JHN|3:16-18', 'John 3:16-18'],
+  ['JHN|3:16-0', 'John 3:16'],
+  ['JHN|3', 'John 3'],
+  ['EZE|37:1', 'Ezekiel 37:1'],
+  ['PSM|23:1-2', 'Psalms 23:1-2'],
+])('%s reads %s', (ref, display) => {
+  expect(citationsOf([ref]).map((one) => writePassage(one))).toEqual([display]);
 });
 
 test('what is no reference is passed over', () => {
-  expect(citationsOf(['JHN3:16', 'JHN|x', 'JHN|3:x', 'JHN|3|16', '', 'JHN|1:1'])).toHaveLength(1);
+  expect(citationsOf(['JHN3:16', 'TOB|1:1', 'JHN|x', 'JHN|3:x', 'JHN|3|16', '', 'JHN|1:1'])).toHaveLength(1);
 });
 
 const rows: VerseRow[] = ['One', 'Two', 'Three', 'Four', 'Five'].map((word, index) => [
@@ -25,7 +25,7 @@ const rows: VerseRow[] = ['One', 'Two', 'Three', 'Four', 'Five'].map((word, inde
 ]);
 
 test.each([
-  ['GEN|1', 'One.'],
+  ['GEN|1', 'One. Two. Three.…'],
   ['GEN|1:1-3', 'One. Two. Three.'],
   ['GEN|1:1-5', 'One. Two. Three.…'],
   ['GEN|1:5-9', 'Five.'],

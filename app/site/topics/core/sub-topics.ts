@@ -1,9 +1,9 @@
 import { after } from '../../lib/basics/timing';
-import { bookById } from '../../lib/bible/books';
+import type { BookPassage } from '../../lib/bible/references';
 import type { VerseLoader } from '../../lib/bible/verse-loader';
 import { nothing, render } from '../../lib/page/page';
 import { failedState, loadingState } from '../../lib/ui/states';
-import { type Citation, parseTopicRef } from './citations';
+import { parseTopicRef } from './citations';
 import type { TopicEntry } from './topic-files';
 
 export interface SubTopic {
@@ -13,7 +13,7 @@ export interface SubTopic {
   /** How many references it has, readable or not. */
   count: number;
   /** Those that can be read, each with its form in the file. */
-  citations: (Citation & { topicRef: string })[];
+  citations: (BookPassage & { topicRef: string })[];
   seeAlso: string | undefined;
 }
 
@@ -31,10 +31,9 @@ interface SubTopicList {
 const FIRST_VERSES = 12;
 const VERSES_A_STEP = 120;
 
-/** Loads the books that are cited. A code that is no book's has no verses, and is no failure. */
-export async function loadCited(verses: VerseLoader, citations: Citation[]): Promise<void> {
-  const ids = new Set(citations.map(({ id }) => id));
-  await Promise.all([...ids].filter(bookById).map(verses.load));
+export async function loadCited(verses: VerseLoader, citations: BookPassage[]): Promise<void> {
+  const ids = new Set(citations.map(({ book }) => book.id));
+  await Promise.all([...ids].map(verses.load));
 }
 
 /** Adds a block for each sub-topic to an empty list, as their verses arrive. */

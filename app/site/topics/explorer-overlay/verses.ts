@@ -1,8 +1,8 @@
+import { versesOf } from '../../lib/bible/passage';
+import { type BookPassage, readPassages } from '../../lib/bible/references';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
-import type { VerseRow } from '../../lib/bible/verse-text';
-import { type Citation, citedText } from '../core/citations';
+import { runningText, type VerseRow } from '../../lib/bible/verse-text';
 import { loadCited } from '../core/sub-topics';
-import { parseNaturalRef } from './references';
 import { say } from './sending';
 
 export const VERSES_FAILED = 'Could not load verse text. Check your connection and try again.';
@@ -12,20 +12,23 @@ export const NO_SUCH_VERSE = '(verse unavailable)';
 
 export const verses = createVerseLoader('/sermon/');
 
-export const loadBooksOf = (citations: Citation[]) => loadCited(verses, citations);
+export const loadBooksOf = (citations: BookPassage[]) => loadCited(verses, citations);
 
-/** The verses of a citation's book; none before that has been loaded. */
-export function rowsOf({ id }: Citation): VerseRow[] {
-  return verses.loaded(id) ?? [];
+/** The verses of a passage's book; none before that has been loaded. */
+export function rowsOf({ book }: BookPassage): VerseRow[] {
+  return verses.loaded(book.id) ?? [];
 }
+
+/** All the text of a passage whose book is loaded. */
+export const textOf = (passage: BookPassage): string => runningText(versesOf(rowsOf(passage), passage));
 
 /** All the text of a reference, to be kept in a list; none where it can't be read, or loaded, which the user is told. */
 export async function textToKeep(ref: string): Promise<string | undefined> {
-  const citation = parseNaturalRef(ref);
-  if (!citation) return undefined;
+  const passages = readPassages(ref);
+  if (passages.length === 0) return undefined;
   try {
-    await loadBooksOf([citation]);
-    return citedText(rowsOf(citation), citation);
+    await loadBooksOf(passages);
+    return passages.map(textOf).filter(Boolean).join(' ');
   } catch {
     say(VERSES_FAILED);
     return undefined;

@@ -1,12 +1,16 @@
+import { type BookPassage, readPassages, writePassage } from '../../lib/bible/references';
 import { copyAndTell } from '../../lib/export/clipboard';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, submittedText, takeSubmittedText } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { redraw } from '../../lib/ui/overlays/layers';
+import { excerptOf } from '../core/citations';
 import { pageContext } from './context';
-import { parseNaturalRef, UNREADABLE } from './references';
 import { say, sendToBible, sendToBuilder, sendToNotebook } from './sending';
 import type { ShowTab } from './types';
+import { rowsOf, textOf } from './verses';
+
+export const UNREADABLE = 'Could not parse that reference. Try "John 3:16" or "Rom 8:28".';
 
 const COPIED = 'Copied to clipboard';
 
@@ -31,34 +35,42 @@ export function verseAction(label: string, run: () => unknown, isEmphasised = fa
 }
 
 interface VerseCard {
-  /** The one verse that the link and the buttons act on. */
-  ref: string;
-  title: string;
+  /** Its book is loaded. */
+  passage: BookPassage;
   note?: string;
-  text: string;
+  /** What stands in the place of a text that the book doesn't have. */
+  missing: string;
   /** What the first two buttons say: the one to the reader, on its own page and elsewhere, and the one to the tray. */
   labels: { inReader: string; toReader: string; toTray: string };
   moreActions?: unknown;
 }
 
-export function verseCard({ ref, title, note, text, labels, moreActions }: VerseCard) {
+/** A passage, of which the card shows the beginning. Link and buttons take all of it. */
+export function verseCard({ passage, note, missing, labels, moreActions }: VerseCard) {
   const { tool } = pageContext();
+  const ref = writePassage(passage);
   return html`<li class="zan-eov-verse">
-    <a class="zan-eov-ref hub-ref" href=${readerLink(ref)}>${title}</a>
+    <a class="zan-eov-ref hub-ref" href=${readerLink(ref)}>${ref}</a>
     ${note ? html`<small>${note}</small>` : nothing}
-    <p class="hub-quote">${text}</p>
+    <p class="hub-quote">${excerptOf(rowsOf(passage), passage) || missing}</p>
     <div class="hub-actions" @click=${ignoreSecondClick}>
       ${verseAction(tool === 'bible' ? labels.inReader : labels.toReader, () => sendToBible(ref), tool === 'bible')}
       ${verseAction(labels.toTray, () => sendToBuilder(ref), tool === 'sermon')}
       ${verseAction('＋ Notebook', () => sendToNotebook(ref))}
-      ${verseAction('⧉ Copy', () => copyAndTell(`${ref} — ${text} (KJV)`, COPIED))}
+      ${verseAction('⧉ Copy', () => copyAndTell(`${ref} — ${textOf(passage) || missing} (KJV)`, COPIED))}
       ${moreActions}
     </div>
   </li>`;
 }
 
-export function copyAllButton(refs: () => string[]) {
-  return html`<button type="button" class="hub-btn-small" @click=${() => copyAndTell(refs().join('; '), COPIED)}>⧉ Copy all refs</button>`;
+export function copyAllButton(refs: () => BookPassage[]) {
+  return html`<button type="button" class="hub-btn-small" @click=${() =>
+    copyAndTell(
+      refs()
+        .map((one) => writePassage(one))
+        .join('; '),
+      COPIED,
+    )}>⧉ Copy all refs</button>`;
 }
 
 export function blockHead(title: string, count?: string) {
@@ -81,7 +93,7 @@ export function referenceForm({ fieldId, placeholder, buttonId, label, empties, 
   function submit(event: SubmitEvent): void {
     const text = submittedText(event);
     if (!text) return;
-    if (empties && !parseNaturalRef(text)) {
+    if (empties && readPassages(text).length === 0) {
       say(UNREADABLE);
       return;
     }

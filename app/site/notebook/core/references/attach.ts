@@ -1,3 +1,5 @@
+import { missingChapter, readNumbers } from '../../../lib/bible/passage';
+import { type Reference, readReferences } from '../../../lib/bible/references';
 import { fetchVerses } from '../../../lib/bible/verse-loader';
 import { sameJson } from '../../../lib/store/json';
 import { toastFailure } from '../../../lib/ui/overlays/notice';
@@ -5,7 +7,7 @@ import { type FrontEnd, report } from '../front-end';
 import { activeNote, freshNote } from '../notes';
 import type { NoteCrossRef, NoteRef } from '../types';
 import type { Card } from './cards';
-import { formatRef, parseRefStr, quote, quoteOpening } from './parse';
+import { cardName, quote } from './parse';
 
 /** What the user is told on the way from a reference to its verses. */
 interface Wording {
@@ -20,62 +22,76 @@ const wordingFor = (typed: string): Wording => ({
   noVerses: `No verses for "${typed}"`,
 });
 
-/** Finds the verses that a typed reference names; nothing where the user has been told why not. */
-async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}, textOf = quote) {
+/** A card for each book that is named: "John 3:16, 18; Rom 8" makes two. None where the user has been told why not. */
+async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}) {
   const wording = { ...wordingFor(typed), ...own };
-  const reference = parseRefStr(typed);
-  if (!reference) {
+  const references = readReferences(typed);
+  if (references.length === 0) {
     toastFailure(wording.unreadable);
-    return undefined;
+    return [];
   }
   front.toast(wording.resolving);
   try {
-    const text = textOf(await fetchVerses('/sermon/', reference.book.id), reference.spec);
-    if (text) return { ref: formatRef(reference), text };
-    front.toast(wording.noVerses);
+    const cards = await Promise.all(
+      references.map(async (reference) => ({
+        ref: cardName(reference),
+        text: quote(await fetchVerses('/sermon/', reference.book.id), reference.spec),
+      })),
+    );
+    if (cards.every(({ text }) => text)) return cards;
+    front.toast(references.map(pastTheEnd).find(Boolean) ?? wording.noVerses);
   } catch {
-    front.toast(`Could not load ${formatRef(reference)}. Check your connection and try again.`);
+    front.toast(
+      `Could not load ${references.map(cardName).join(', ')}. Check your connection and try again.`,
+    );
   }
-  return undefined;
+  return [];
 }
 
-function attach(front: FrontEnd, noteId: string, card: Card): boolean {
+const pastTheEnd = ({ book, spec }: Reference) =>
+  readNumbers(spec)
+    ?.map((passage) => missingChapter(book, passage))
+    .find(Boolean);
+
+function attach(front: FrontEnd, noteId: string, cards: Card[]): boolean {
   const saved = front.notebook.touch(noteId, ({ refs }) => ({
-    refs: [...refs, { ...card, addedAt: Date.now() }],
+    refs: [...refs, ...cards.map((card) => ({ ...card, addedAt: Date.now() }))],
   }));
-  report(front, saved, `Added ${card.ref}`);
+  report(front, saved, `Added ${cards.map(({ ref }) => ref).join(', ')}`);
   return saved !== 'gone';
 }
 
 /** Attaches what another tool sends to the note in the editor, and in an empty notebook to a new one. */
-export async function addRefObj(front: FrontEnd, card: Card): Promise<void> {
+export async function addRefObj(front: FrontEnd, ...cards: [Card, ...Card[]]): Promise<void> {
   const { notebook } = front;
   await front.opened();
   const { id } =
     notebook.find(front.shownId()) ??
     activeNote(notebook.load()) ??
-    notebook.add(freshNote({ title: card.ref })).note;
+    notebook.add(freshNote({ title: cards[0].ref })).note;
   front.selectNote(id);
-  attach(front, id, card);
+  attach(front, id, cards);
 }
 
-/** Attaches a passage that another tool sends, and tells whether it did. */
+/** Attaches what another tool sends, and tells whether it did. */
 export async function pushRef(front: FrontEnd, ref: string, sourceTool = ''): Promise<boolean> {
-  const verses = await lookUp(front, ref, {}, quoteOpening);
-  if (verses) await addRefObj(front, { ...verses, sourceTool });
-  return verses !== undefined;
+  const [first, ...others] = (await lookUp(front, ref)).map((verses) => ({ ...verses, sourceTool }));
+  if (first) await addRefObj(front, first, ...others);
+  return first !== undefined;
 }
 
 /** Attaches what was typed, and tells whether it did. */
 export async function addScriptureByRef(front: FrontEnd, noteId: string, typed: string): Promise<boolean> {
-  const verses = typed.trim() && (await lookUp(front, typed.trim(), { resolving: 'Resolving…' }));
-  return verses ? attach(front, noteId, { ...verses, sourceTool: '' }) : false;
+  const found = typed.trim() ? await lookUp(front, typed.trim(), { resolving: 'Resolving…' }) : [];
+  const cards = found.map((verses) => ({ ...verses, sourceTool: '' }));
+  return cards.length > 0 && attach(front, noteId, cards);
 }
 
 /** Attaches a reference that was clicked in the preview. */
 export async function attachLinked(front: FrontEnd, noteId: string, ref: string): Promise<void> {
-  const verses = await lookUp(front, ref, { unreadable: 'Could not parse ref', noVerses: 'No verses found' });
-  if (verses) attach(front, noteId, { ...verses, sourceTool: 'Preview' });
+  const found = await lookUp(front, ref, { unreadable: 'Could not parse ref', noVerses: 'No verses found' });
+  const cards = found.map((verses) => ({ ...verses, sourceTool: 'Preview' }));
+  if (cards.length > 0) attach(front, noteId, cards);
 }
 
 export async function addCrossRef(
@@ -86,11 +102,13 @@ export async function addCrossRef(
 ): Promise<boolean> {
   const ref = typed.trim();
   if (!ref) front.toast('Enter a verse reference');
-  const verses = ref && (await lookUp(front, ref, { noVerses: `No verses found for "${ref}"` }));
-  if (!verses) return false;
-  const card = { ...verses, reason: reason.trim(), addedAt: Date.now() };
-  const saved = front.notebook.touch(noteId, ({ crossRefs = [] }) => ({ crossRefs: [...crossRefs, card] }));
-  report(front, saved, `Cross-ref added: ${card.ref}`);
+  const found = ref ? await lookUp(front, ref, { noVerses: `No verses found for "${ref}"` }) : [];
+  if (found.length === 0) return false;
+  const cards = found.map((verses) => ({ ...verses, reason: reason.trim(), addedAt: Date.now() }));
+  const saved = front.notebook.touch(noteId, ({ crossRefs = [] }) => ({
+    crossRefs: [...crossRefs, ...cards],
+  }));
+  report(front, saved, `Cross-ref added: ${found.map((card) => card.ref).join(', ')}`);
   return saved !== 'gone';
 }
 

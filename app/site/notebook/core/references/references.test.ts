@@ -1,13 +1,14 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { readReferences } from '../../../lib/bible/references';
 import { type Card, cardInsertion, stripMarginalia, wordCard } from './cards';
-import { cardText, formatRef, parseRefStr, resolveVerses } from './parse';
+import { cardName, cardText, resolveVerses } from './parse';
 
 function look(typed: string) {
-  const reference = parseRefStr(typed);
+  const [reference] = readReferences(typed);
   if (!reference) return undefined;
   const rows = JSON.parse(readFileSync(`build/app/site/strongs/${reference.book.vfile}`, 'utf8'));
-  return { name: formatRef(reference), verses: resolveVerses(rows, reference.spec) };
+  return { name: cardName(reference), verses: resolveVerses(rows, reference.spec) };
 }
 
 test.each([
@@ -22,9 +23,9 @@ test.each([
   ['1Cor 13:4', '1 Corinthians 13:4', '13:4'],
   ['I Samuel 3:1', '1 Samuel 3:1', '3:1'],
   ['Song Of Solomon 2:1', 'Song of Solomon 2:1', '2:1'],
-  ['Psalm 23-24', 'Psalms Chapter 23-24', ''],
-  ['John 3:16-4:2', 'John 3:16-4:2', ''],
-  ['John 3:16a,17–18,19-', 'John 3:16a,17-18,19-', '3:17 3:18'],
+  ['Psalm 133-134', 'Psalms Chapter 133-134', '133:1 133:2 133:3 134:1 134:2 134:3'],
+  ['John 3:35-4:2', 'John 3:35-4:2', '3:35 3:36 4:1 4:2'],
+  ['John 3:16a,17–18', 'John 3:16a,17-18', '3:16 3:17 3:18'],
 ])('%s is %s', (typed, name, numbers) => {
   const found = look(typed);
   expect([found?.name, found?.verses.map(([chapter, verse]) => `${chapter}:${verse}`).join(' ')]).toEqual([
@@ -33,7 +34,7 @@ test.each([
   ]);
 });
 
-test.each(['John', 'Hezekiah 1', ''])('"%s" is no reference', (typed) => {
+test.each(['John', 'Hezekiah 1', 'John 3:19-', ''])('"%s" is no reference', (typed) => {
   expect(look(typed)).toBeUndefined();
 });
 

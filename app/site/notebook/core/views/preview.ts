@@ -2,7 +2,7 @@ import { type CitedReference, cutAtRefs } from '../../../lib/bible/references';
 import { html } from '../../../lib/page/page';
 import type { FrontEnd } from '../front-end';
 import { attachLinked } from '../references/attach';
-import { formatRef } from '../references/parse';
+import { cardName } from '../references/parse';
 import { isAttached } from '../text/markdown';
 import type { NotebookNote } from '../types';
 import { whileBusy } from './busy';
@@ -15,7 +15,7 @@ export function renderMarkdown(front: FrontEnd, note: NotebookNote, text = note.
   function linkView(reference: CitedReference) {
     const ref = reference.text;
     // A card bears the book's whole name, however it is written here.
-    if (isAttached(formatRef(reference), attached)) {
+    if (isAttached(cardName(reference), attached)) {
       return html`<span class="nb-vlink nb-vlink-done" title="Already attached">${ref}</span>`;
     }
     return html`<button type="button" class="nb-vlink" title="Click to attach" data-ref=${ref}

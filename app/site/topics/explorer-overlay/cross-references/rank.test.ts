@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
-import { refString } from '../../core/citations';
+import type { Book } from '../../../lib/bible/books';
+import { bookById } from '../../../lib/bible/books';
+import { writePassage } from '../../../lib/bible/references';
 import { rankRelated } from './rank';
 
-const verse = { id: 'JHN', c: 3, v: 16, v2: null };
+const verse = { book: bookById('JHN') as Book, c: 3, v: 16, v2: null };
 const topicOf = (...lists: string[][]) => [{ n: 'LOVE', e: lists.map((r) => ({ t: '', r })) }];
 
 test.each([
@@ -18,7 +20,9 @@ test.each([
 });
 
 test('a book is recognised under its older code', () => {
-  expect(rankRelated({ ...verse, id: 'EZK' }, topicOf(['EZE|3:16']), {}).subTopics).toHaveLength(1);
+  expect(
+    rankRelated({ ...verse, book: bookById('EZK') as Book }, topicOf(['EZE|3:16']), {}).subTopics,
+  ).toHaveLength(1);
 });
 
 test('curated verses come first, then those that share the most sub-topics; none twice, nor the verse itself', () => {
@@ -29,7 +33,7 @@ test('curated verses come first, then those that share the most sub-topics; none
   );
   const xrefs = { 'JHN|3:16': ['PSM|2:7', 'JHN|3:16-17', 'ROM|5:8-10', 'ROM|5:8', 'nonsense'] };
   const { verses } = rankRelated(verse, topics, xrefs);
-  expect(verses.map(({ citation, shared }) => [refString(citation), shared])).toEqual([
+  expect(verses.map(({ citation, shared }) => [writePassage(citation), shared])).toEqual([
     ['Psalms 2:7', undefined],
     ['Romans 5:8', undefined],
     ['Ephesians 2:4', 2],

@@ -1,9 +1,10 @@
-import { type Citation, citationsOf, codesOf, parseTopicRef, xrefsOf } from '../../core/citations';
+import type { BookPassage } from '../../../lib/bible/references';
+import { citationsOf, codesOf, parseTopicRef, xrefsOf } from '../../core/citations';
 import { type CrossReferences, type TopicEntry, type TopicRef, topicRef } from '../../core/topic-files';
 
 export interface RelatedVerse {
   /** Always a single verse. */
-  citation: Citation;
+  citation: BookPassage;
   /** How often it stands in a sub-topic with the verse; nothing for a curated cross-reference. */
   shared?: number;
 }
@@ -17,7 +18,7 @@ export interface Related {
 const MAX_VERSES = 25;
 
 /** What belongs with a verse: its curated cross-references, then the verses that share most sub-topics with it. */
-export function rankRelated(verse: Citation, topics: TopicEntry[], xrefs: CrossReferences): Related {
+export function rankRelated(verse: BookPassage, topics: TopicEntry[], xrefs: CrossReferences): Related {
   const holdsVerse = matcherOf(verse);
   const subTopics: Related['subTopics'] = [];
   const neighbours = new Map<string, Required<RelatedVerse>>();
@@ -38,17 +39,18 @@ export function rankRelated(verse: Citation, topics: TopicEntry[], xrefs: CrossR
   return { verses: verses.slice(0, MAX_VERSES), subTopics };
 }
 
-export function firstVerseOf({ id, c, v }: Citation): Citation {
-  return { id, c, v, v2: null };
+export function firstVerseOf({ book, c, v }: BookPassage): BookPassage {
+  return { book, c, v: v || 1, v2: null };
 }
 
-const keyOf = ({ id, c, v }: Citation) => topicRef(id, c, v);
+const keyOf = ({ book, c, v }: BookPassage) => topicRef(book.id, c, v || 1);
 
 /** Tells whether a reference holds the verse. Of some 78,000, only those of its chapter have to be read. */
-function matcherOf({ id, c, v }: Citation): (ref: TopicRef) => boolean {
-  const inChapter = new RegExp(String.raw`^(?:${codesOf(id).join('|')})\|${c}\b`);
+function matcherOf({ book, c, v }: BookPassage): (ref: TopicRef) => boolean {
+  const verse = v || 1;
+  const inChapter = new RegExp(String.raw`^(?:${codesOf(book.id).join('|')})\|${c}\b`);
   return (ref) => {
     const cited = inChapter.test(ref) && parseTopicRef(ref);
-    return !!cited && cited.v <= v && v <= Math.max(cited.v, cited.v2 ?? 0);
+    return !!cited && (cited.v ?? 1) <= verse && verse <= (cited.v2 ?? cited.v ?? 1);
   };
 }

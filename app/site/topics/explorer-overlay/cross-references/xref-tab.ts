@@ -1,15 +1,14 @@
 import { counted } from '../../../lib/basics/wording';
+import { type BookPassage, readPassages, writePassage } from '../../../lib/bible/references';
 import { html, nothing } from '../../../lib/page/page';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
-import { type Citation, citedText, refString } from '../../core/citations';
 import { loadTopics, loadXrefs } from '../../core/files';
 import type { CrossReferences } from '../../core/topic-files';
 import { categoryTag, TOPICS_FAILED } from '../../core/views';
-import { parseNaturalRef, UNREADABLE } from '../references';
 import type { ShowTab } from '../types';
-import { loadBooksOf, NO_SUCH_VERSE, rowsOf, VERSES_FAILED } from '../verses';
-import { blockHead, copyAllButton, referenceForm, verseCard } from '../views';
+import { loadBooksOf, NO_SUCH_VERSE, textOf, VERSES_FAILED } from '../verses';
+import { blockHead, copyAllButton, referenceForm, UNREADABLE, verseCard } from '../views';
 import { firstVerseOf, type Related, type RelatedVerse, rankRelated } from './rank';
 
 type OpenTopic = (name: string) => void;
@@ -25,7 +24,7 @@ export function createXrefTab(openTopic: OpenTopic): ShowTab {
     async function runXref(text: string): Promise<void> {
       const lookup = ++latest;
       const show = (output: unknown) => lookup === latest && draw(output);
-      const cited = parseNaturalRef(text);
+      const [cited] = readPassages(text);
       if (!cited) {
         show(failedState(UNREADABLE, { compact: true }));
         return;
@@ -68,23 +67,23 @@ function tabView(onSubmit: (text: string) => unknown, output: unknown) {
     <div id="eovXrOut">${output}</div>`;
 }
 
-function nothingFound(verse: Citation) {
+function nothingFound(verse: BookPassage) {
   return html`<hgroup class="zan-eov-title">
-      <h3 class="hub-title large">${refString(verse)}</h3>
+      <h3 class="hub-title large">${writePassage(verse)}</h3>
       <p class="hub-hint">No cross-references found for this verse.</p>
     </hgroup>
     ${emptyState('Try a nearby verse or open it in the Study Bible for the classic cross-reference view.')}`;
 }
 
-function relatedView(verse: Citation, { verses, subTopics }: Related, openTopic: OpenTopic) {
+function relatedView(verse: BookPassage, { verses, subTopics }: Related, openTopic: OpenTopic) {
   return html`<header class="hub-head zan-eov-title">
       <hgroup>
-        <h3 class="hub-title large">${refString(verse)}</h3>
+        <h3 class="hub-title large">${writePassage(verse)}</h3>
         <p class="hub-hint">${categoryTag('Cross-refs')} · ${counted(verses.length, 'related verse')} · from ${counted(subTopics.length, 'topical sub-entry', 'topical sub-entries')}</p>
       </hgroup>
-      ${copyAllButton(() => verses.map(({ citation }) => refString(citation)))}
+      ${copyAllButton(() => verses.map(({ citation }) => citation))}
     </header>
-    <p class="hub-quote zan-eov-anchor"><b>${refString(verse)}:</b> ${citedText(rowsOf(verse), verse) || NO_SUCH_VERSE}</p>
+    <p class="hub-quote zan-eov-anchor"><b>${writePassage(verse)}:</b> ${textOf(verse) || NO_SUCH_VERSE}</p>
     <section class="zan-eov-block">
       ${blockHead('Related verses', counted(verses.length, 'ref'))}
       <ul class="hub-list">${verses.map(relatedCard)}</ul>
@@ -93,12 +92,10 @@ function relatedView(verse: Citation, { verses, subTopics }: Related, openTopic:
 }
 
 function relatedCard({ citation, shared }: RelatedVerse) {
-  const ref = refString(citation);
   return verseCard({
-    ref,
-    title: ref,
+    passage: citation,
     note: shared ? `shares ${counted(shared, 'topic')}` : 'curated cross-reference',
-    text: citedText(rowsOf(citation), citation) || '(unavailable)',
+    missing: '(unavailable)',
     labels: { inReader: '⌂ Open', toReader: '⌂ Open Bible', toTray: '▼ To Builder' },
   });
 }

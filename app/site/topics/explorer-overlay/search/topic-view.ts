@@ -1,12 +1,13 @@
 import { counted } from '../../../lib/basics/wording';
+import { type BookPassage, writePassage } from '../../../lib/bible/references';
 import { html, nothing, render } from '../../../lib/page/page';
 import { refsOfTopic, topicUrl } from '../../core/browse';
 import { categoryOf } from '../../core/categories';
-import { type Citation, citationsOf, excerptOf, refDisplay, refString } from '../../core/citations';
+import { citationsOf } from '../../core/citations';
 import { fillSubTopics, type SubTopic } from '../../core/sub-topics';
 import type { TopicEntry } from '../../core/topic-files';
 import { categoryTag, topicCounts } from '../../core/views';
-import { rowsOf, VERSES_FAILED, verses } from '../verses';
+import { VERSES_FAILED, verses } from '../verses';
 import { blockHead, copyAllButton, verseAction, verseCard } from '../views';
 
 /** The other tabs' lists, to which a verse can be added. */
@@ -38,7 +39,7 @@ export function topicView(topic: TopicEntry, actions: TopicActions) {
       </hgroup>
       <div class="hub-actions">
         <a class="hub-btn-secondary hub-btn-small" href=${topicUrl(topic.n)} target="_blank" rel="noopener">Open in full Explorer</a>
-        ${copyAllButton(() => citationsOf(refs).map(refString))}
+        ${copyAllButton(() => citationsOf(refs))}
       </div>
     </header>
     ${list}${foot}`;
@@ -56,12 +57,11 @@ function createBlock({ heading, count, citations, seeAlso }: SubTopic, actions: 
   return block;
 }
 
-function topicVerse(citation: Citation, { compare, memorize }: VerseLists) {
-  const ref = refString(citation);
+function topicVerse(passage: BookPassage, { compare, memorize }: VerseLists) {
+  const ref = writePassage(passage);
   return verseCard({
-    ref,
-    title: refDisplay(citation),
-    text: excerptOf(rowsOf(citation), citation) || '(verse text unavailable)',
+    passage,
+    missing: '(verse text unavailable)',
     labels: { inReader: '⌂ Open in reader', toReader: '⌂ Open Study Bible', toTray: '▼ To Builder Tray' },
     moreActions: [
       verseAction('⇄ Compare', () => compare(ref)),

@@ -101,7 +101,7 @@ const actions: PanelActions = {
   async open({ place }) {
     if (!place) return;
     panel.close();
-    await window.goToBook?.(place.bid, place.c, place.v);
+    await window.goToBook?.(place.bid, place.c, place.v, undefined, place.rangeEnd);
   },
 
   async editNote(row) {

@@ -46,7 +46,13 @@ export interface ReaderPage {
   renderStudy(): void;
   /** Opens the user's note on a verse of the chapter for editing. */
   editUserNote(verse: number): void;
-  goToBook(bid: string, c?: number, v?: number | null, restore?: ScrollRestore): Promise<void>;
+  goToBook(
+    bid: string,
+    c?: number,
+    v?: number | null,
+    restore?: ScrollRestore,
+    rangeEnd?: number | null,
+  ): Promise<void>;
   navigate(bid: string, c: number, v?: number | null, direction?: number): Promise<void>;
   prevChap(): void;
   nextChap(): void;

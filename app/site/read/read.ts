@@ -86,7 +86,8 @@ function listArticles(): void {
 
 /** Draws the page in the chosen language, whose texts have arrived. An article on screen stays as it is. */
 function redrawEverything(): void {
-  if (reader.state.view === 'read') reader.renderRead(0, { keepSelection: true });
+  const isReading = reader.state.view === 'read' && reader.curRows.length > 0;
+  if (isReading) reader.renderRead(0, { keepSelection: true });
   reader.renderStudy();
   renderRailPlans();
   syncSelectors();

@@ -25,8 +25,8 @@ export interface ZanLibrary {
   remove(id: string): () => void;
   /** Newest first; all of them without a type ('highlight' or 'bookmark'). */
   list(type?: string): LibraryItem[];
-  /** The same, of some verses alone. */
-  on(refs: string[]): LibraryItem[];
+  /** The same, of a book alone, by all its names. */
+  inBook(names: string[]): LibraryItem[];
   has(ref: string, type?: string): boolean;
   /** Removes the verse's highlight, whatever its colour, or adds one; returns whether it has one now. */
   toggleHighlight(ref: string, color?: string, note?: string): boolean;
@@ -57,9 +57,11 @@ function createLibrary(): ZanLibrary {
   const visible = onceEach((items: LibraryItem[]) => visibleItems(items));
   const list: ZanLibrary['list'] = (type) =>
     visible(store.read().items).filter((item) => !type || item.type === type);
-  function on(refs: string[]): LibraryItem[] {
-    const wanted = new Set(refs);
-    return visibleItems(store.read().items.filter(({ ref }) => wanted.has(ref)));
+  function inBook(names: string[]): LibraryItem[] {
+    const beginnings = names.map((name) => `${name} `);
+    return visibleItems(
+      store.read().items.filter(({ ref }) => beginnings.some((beginning) => ref.startsWith(beginning))),
+    );
   }
   const count = (limit: number) => countMarks(store.read().items, limit);
   const panel = createPanel({ list, count, recent: () => store.read().recent, remove });
@@ -119,7 +121,7 @@ function createLibrary(): ZanLibrary {
     add: (item) => add(item),
     remove,
     list,
-    on,
+    inBook,
     has,
     toggleHighlight: (ref, color, note) => toggle('Highlight', { ref, type: 'highlight', color, note }),
     toggleBookmark: (ref) => toggle('Bookmark', { ref, type: 'bookmark' }),

@@ -1,7 +1,8 @@
 import { asText } from '../lib/basics/values';
 import { withEllipsis } from '../lib/basics/wording';
-import { html, nothing, takeSubmittedText } from '../lib/page/page';
+import { html, nothing } from '../lib/page/page';
 import { ignoreSecondClick } from '../lib/ui/double-click';
+import { takeTypedPassages } from './core/typed';
 import type { TrayItem } from './items';
 import type { BuilderTray } from './tray';
 
@@ -12,9 +13,7 @@ export function panelView(tray: BuilderTray) {
   const isBuilder = /^\/(builder|sermon)\//.test(location.pathname);
 
   function addByRef(event: SubmitEvent): void {
-    const ref = takeSubmittedText(event);
-    if (!ref) return;
-    tray.pushVerse(ref, 'Typed');
+    for (const ref of takeTypedPassages(event)) tray.pushVerse(ref, 'Typed');
   }
 
   return html`<div class="bt-head">

@@ -1,13 +1,10 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { missingChapter } from '../../lib/bible/passage';
-import { writePassage } from '../../lib/bible/references';
 import { copyAndTell } from '../../lib/export/clipboard';
-import { html, nothing, render, submittedText, takeSubmittedText } from '../../lib/page/page';
+import { html, nothing, render } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { takeTypedPassages } from '../../tray/core/typed';
 import { type TrayItemTexts, trayItemTexts } from '../../words/core/tray-item';
-import { toast } from '../documents/state';
-import { readQuoted } from '../verses/references';
 import { addAllVerses, addToSection } from './placing';
 import { clearAll, legacyTray, removeItem, resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';
 
@@ -63,18 +60,8 @@ function trayView(entries: TrayEntry[]) {
     ${entries.length > 0 ? list() : nothing}`;
 }
 
-/** Collects each passage that was typed. What can't be read stays in the field, to be corrected. */
 function quickAdd(event: SubmitEvent): void {
-  const typed = submittedText(event);
-  if (!typed) return;
-  const passages = readQuoted(typed);
-  const problem = passages.map((passage) => missingChapter(passage.book, passage)).find(Boolean);
-  if (passages.length === 0 || problem) {
-    toast(problem ?? 'Could not parse reference.');
-    return;
-  }
-  takeSubmittedText(event);
-  for (const ref of passages.map((passage) => writePassage(passage))) {
+  for (const ref of takeTypedPassages(event)) {
     if (window.BuilderTray) window.BuilderTray.pushVerse(ref, 'Builder');
     else legacyTray.push(ref);
   }

@@ -12,12 +12,13 @@ test('verses are added by their references', async () => {
   await add('1 Cor. 13:4–7');
   await expect.poll(chips).toEqual(['1 Corinthians 13:4-7']);
   expect(await notesSketch(page)).toMatch(
-    /^p\(Hello\) verse\(1 Corinthians 13:4-7 — Charity suffereth .* endureth all things\.\)/,
+    /^p\(Hello\) verse\(1 Corinthians 13:4-7 — Charity suffereth .* ⁵Doth not .* endureth all things\.\)/,
   );
   for (const [ref, message] of Object.entries({
     '1 Cor. 13:4–7': 'Already added',
-    'John 3:16, 18': 'Could not parse reference.',
+    'Hezekiah 3:16': 'Could not parse reference.',
     'John 3:99': 'Verse not found.',
+    'Acts 2:38; John 30:1': 'John has 21 chapters.',
   })) {
     await add(ref);
     await expect.poll(() => page.locator('#toast').textContent()).toBe(message);
@@ -25,6 +26,12 @@ test('verses are added by their references', async () => {
   }
   await add('EZE.37.1');
   await expect.poll(chips).toContain('Ezekiel 37:1');
+  await add('John 3:16; Acts 2:38');
+  await expect.poll(chips).toEqual([...(await chips()).slice(0, 2), 'John 3:16', 'Acts 2:38']);
+  await add('Isaiah 52:15–53:2');
+  await expect
+    .poll(() => notesSketch(page))
+    .toMatch(/Isaiah 52:15-53:2 — So shall he .* ⁵³:¹Who hath believed .* ²For he shall grow/);
   await add('Jude 3');
   await expect.poll(() => notesSketch(page)).toContain('Jude 1:3 — Beloved, when I gave');
 });

@@ -88,6 +88,7 @@ test('the 501st item pushes out the oldest', () => {
 
 test.each([
   [{ kind: 'verse', ref: 'John 3:16', canonical: 'JHN.3.16' }, '/read/#b=JHN&c=3&v=16'],
+  [{ kind: 'verse', ref: 'Luke 15:11-32', canonical: 'LUK.15.11' }, '/read/#b=LUK&c=15&v=11-32'],
   [itemOf({ kind: 'chat', meta: { sessionId: 's1' } }), '/explorer/#chat=s1'],
   [itemOf({ kind: 'passage_guide', ref: 'John 3' }), '/explorer/#pg=John%203'],
   [itemOf({ kind: 'sermon_edit', meta: { docId: 'd1' } }), '/builder/#doc=d1'],

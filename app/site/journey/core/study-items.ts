@@ -1,7 +1,9 @@
 import { asText } from '../../lib/basics/values';
+import { readPassages } from '../../lib/bible/references';
 import { linkOf } from '../../lib/links/resource';
 import { safeLink } from '../../lib/links/safe-link';
 import { addressOf } from '../../my-library/core/title-and-address';
+import { positionAt, readerHash } from '../../read/core/address';
 import type { ItemDraft, StudyItem } from './studies';
 
 /** Something that happened in a tool, as far as a study needs it: usually an event of the timeline. */
@@ -60,7 +62,13 @@ export function linkFor({ kind, ref, canonical, extra }: StudyItem): string | un
   if (own) return own;
   // What others have shared to be read stayed with them.
   if (kind === 'shared_resource') return undefined;
-  if (canonical?.split('.').length === 3) return addressOf('verse_note', { canonical }, 'journey');
+  if (canonical?.split('.').length === 3) {
+    // The key names the first verse only.
+    const [passage] = readPassages(ref ?? '');
+    return passage
+      ? `/read/${readerHash(positionAt(passage))}`
+      : addressOf('verse_note', { canonical }, 'journey');
+  }
 
   const { sessionId, docId, strongs } = extra ?? {};
   const ids: Record<string, unknown> = {

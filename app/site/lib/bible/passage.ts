@@ -22,10 +22,11 @@ export function withChapter(book: Book, numbers: string): string {
   return namesVerse ? `1:${numbers}` : numbers;
 }
 
-/** The passage that the numbers after a book's name begin with: "23", "3:16", "13:4-7". What follows it is left. */
+/** The passage that the numbers after a book's name begin with: "23", "3:16", "52:13-53:12". What follows it is left. */
 export function readPassage(book: Book, numbers: string): Passage | null {
-  const [, c, v, v2] = /^(\d+)(?:\s*:\s*(\d+)(?:\s*[-–]\s*(\d+))?)?/.exec(withChapter(book, numbers)) ?? [];
-  return c ? { c: Number(c), v: v ? Number(v) : null, v2: v2 ? Number(v2) : null } : null;
+  const plain = withChapter(book, numbers).replace(/\s*([-–:])\s*/g, (_, sign) => (sign === ':' ? ':' : '-'));
+  const [beginning = ''] = /^\d+(?::\d+)?(?:-\d+(?::\d+)?)?/.exec(plain) ?? [];
+  return readNumbers(beginning)?.[0] ?? null;
 }
 
 const PIECE = /^(?:(\d{1,3}):)?(\d{1,3})[a-d]?(?:-(?:(\d{1,3}):)?(\d{1,3})[a-d]?)?$/;

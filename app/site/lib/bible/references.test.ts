@@ -25,6 +25,7 @@ test.each([
   ['Song of\nSolomon 2:1; 1 Cor 13:4 – 7', '[SNG 2:1]; [1CO 13:4-7]'],
   ['Psalm 23, not john 3:16 or Acts 2000', '[PSA 23], not john 3:16 or Acts 2000'],
   ['see John 3:16-18, and 1 John 1:9.', 'see [JHN 3:16-18], and [1JN 1:9].'],
+  ['Isaiah 52:13–53:12 and Acts 2:1', '[ISA 52:13-53:12] and [ACT 2:1]'],
   ['"Song 2:1" (Ps 23)', '"[SNG 2:1]" ([PSA 23])'],
   ['See John 3:16; Rom. 8:28; 1John 1:9; Room 5', 'See [JHN 3:16]; [ROM 8:28]; [1JN 1:9]; Room 5'],
   ['1. John 3:16\n2. Jude 24', '1. [JHN 3:16]\n2. [JUD 1:24]'],

@@ -95,7 +95,7 @@ export interface CitedReference extends Reference {
 }
 
 /** What may follow a book's name in prose. */
-const NUMBERS = String.raw`\d{1,3}(?::\d{1,3}(?:\s*[-–]\s*\d{1,3})?)?\b`;
+const NUMBERS = String.raw`\d{1,3}(?::\d{1,3}(?:\s*[-–]\s*\d{1,3}(?::\d{1,3})?)?)?\b`;
 
 /**
  * Makes the function that cuts prose into its references and what stands between them. Names count only as they are

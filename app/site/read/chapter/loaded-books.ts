@@ -2,6 +2,7 @@ import { englishName } from '../../lib/bible/books';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { t } from '../../lib/page/translate';
+import { type Position, positionName } from '../core/address';
 
 export const {
   load: loadBook,
@@ -20,7 +21,7 @@ export function bookName(id: string): string {
   return t(`book.${id}`, englishName(id));
 }
 
-/** A place as people write it, with the book's name in the page's language: "John 3:16", or "John 3". */
-export function displayRef({ bid, c, v }: { bid: string; c: number; v?: number | null }): string {
-  return `${bookName(bid)} ${c}${v ? `:${v}` : ''}`;
+/** A place as people write it, with the book's name in the page's language: "John 3:16-18", or "John 3". */
+export function displayRef({ v = null, ...place }: Omit<Position, 'v'> & Partial<Position>): string {
+  return positionName({ ...place, v }, bookName);
 }

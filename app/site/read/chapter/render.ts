@@ -1,9 +1,9 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { debounced } from '../../lib/basics/timing';
-import { englishName } from '../../lib/bible/books';
 import { whenListedHaveRun } from '../../lib/page/load-script';
 import { prefersStillness, render } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
+import { positionName } from '../core/address';
 import { element } from '../elements';
 import { type DrawingOptions, reader, type ScrollRestore } from '../page-names';
 import { buildReadHtml } from './chapter-view';
@@ -81,8 +81,7 @@ function scrollTo({ scrollPct }: ScrollRestore, isLatest: () => boolean): void {
 
 /** Of the chapters that somebody leafs through, only the one where they stay was opened. */
 const noteRecent = debounced(STAYS_MS, () => {
-  const { bid, c, v } = reader.state;
-  window.ZanLibrary?.recordRecent(`${englishName(bid)} ${c}${v ? `:${v}` : ''}`, 'read');
+  window.ZanLibrary?.recordRecent(positionName(reader.state), 'read');
 });
 
 async function trackReading(): Promise<void> {

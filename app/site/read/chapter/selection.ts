@@ -59,6 +59,7 @@ export function setVerseRange(verse: number): void {
   state.rangeEnd = verse === state.v ? null : verse;
   markSelection();
   reader.renderStudy();
+  showPlace();
   if (!state.rangeEnd) return;
   // The range's card stands at the top.
   element('railRight').scrollTop = 0;
@@ -69,4 +70,5 @@ export function clearVerseRange(): void {
   reader.state.rangeEnd = null;
   markSelection();
   reader.renderStudy();
+  showPlace();
 }

@@ -1,7 +1,8 @@
 import { asColour, colours } from '../../highlights/core/colours';
 import { isWrittenAbout } from '../notes/note-drafts';
 import { reader } from '../page-names';
-import { canonicalKey, markedRefs, rangeBounds } from './verse-resource';
+import { type Mark, marksOnScreen } from './marks';
+import { canonicalKey, rangeBounds } from './verse-resource';
 
 function versesOnScreen(): [verse: number, element: HTMLElement][] {
   const elements = document.querySelectorAll<HTMLElement>('#verses > .verse');
@@ -21,22 +22,16 @@ export function markSelection(): void {
   }
 }
 
-/** Marks the highlighted and the bookmarked verses. */
+/** Marks the highlighted and the bookmarked verses. Of two highlights on one verse the newer is seen. */
 export function applyAllHighlights(): void {
-  const library = window.ZanLibrary;
-  if (!library) return;
-  const verses = versesOnScreen().map(([verse, { classList }]) => ({ refs: markedRefs(verse), classList }));
-  const marks = library.on(verses.flatMap(({ refs }) => refs));
-  const ofType = (wanted: string) => marks.filter(({ type }) => type === wanted);
-  const highlights = new Map(ofType('highlight').map(({ ref, color }) => [ref, asColour(color)]));
-  const bookmarks = new Set(ofType('bookmark').map(({ ref }) => ref));
-  for (const { refs, classList } of verses) {
-    const highlight = refs.map((ref) => highlights.get(ref)).find(Boolean);
-    for (const colour of colours) classList.toggle(`vhl-${colour}`, colour === highlight);
-    classList.toggle(
-      'vbm',
-      refs.some((ref) => bookmarks.has(ref)),
-    );
+  if (!window.ZanLibrary) return;
+  const [highlights, bookmarks] = [marksOnScreen('highlight'), marksOnScreen('bookmark')];
+  for (const [verse, { classList }] of versesOnScreen()) {
+    const isHere = ({ first, last }: Mark) => first <= verse && verse <= last;
+    const highlight = highlights.find(isHere);
+    for (const colour of colours)
+      classList.toggle(`vhl-${colour}`, highlight !== undefined && colour === asColour(highlight.item.color));
+    classList.toggle('vbm', bookmarks.some(isHere));
   }
 }
 

@@ -1,7 +1,7 @@
-import { spanishName } from '../../lib/bible/book-names';
-import { bookById, englishName } from '../../lib/bible/books';
+import { englishName } from '../../lib/bible/books';
 import { verseText } from '../../lib/bible/verse-text';
 import type { Resource } from '../../lib/links/resource';
+import { boundsOf } from '../core/address';
 import { reader } from '../page-names';
 import { displayRef } from './loaded-books';
 
@@ -19,13 +19,6 @@ export function shownRef(verse: number): string {
   return displayRef({ bid, c, v: verse });
 }
 
-/** The names under which a verse may be marked: earlier marks stand under that of the page's language. */
-export function markedRefs(verse: number): string[] {
-  const { bid, c } = reader.state;
-  const book = bookById(bid);
-  return [verseRef(verse), ...(book ? [`${spanishName(book)} ${c}:${verse}`] : [])];
-}
-
 /** The name by which notes know a verse of the chapter on screen: "JHN.3.16". */
 export function canonicalKey(verse: number): string {
   const { bid, c } = reader.state;
@@ -34,9 +27,7 @@ export function canonicalKey(verse: number): string {
 
 /** The first and last verse of the selected range; null when at most one verse is selected. */
 export function rangeBounds(): { a: number; b: number } | null {
-  const { v, rangeEnd } = reader.state;
-  if (!v || !rangeEnd || v === rangeEnd) return null;
-  return { a: Math.min(v, rangeEnd), b: Math.max(v, rangeEnd) };
+  return boundsOf(reader.state);
 }
 
 /** A verse's text; empty where the chapter lacks it. */

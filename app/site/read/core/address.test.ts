@@ -17,6 +17,11 @@ test.each([
   ['?ref=Read+Ruth+2:3+aloud', '#b=RUT&c=2&v=3'],
   ['?b=ACT&c=2&v=38', '#b=ACT&c=2&v=38'],
   ['?ref=John+3:16#top', '#b=GEN&c=1'],
+  ['?ref=Luke+15:11-32', '#b=LUK&c=15&v=11-32'],
+  ['?ref=Rom+8:28,31', '#b=ROM&c=8&v=28'],
+  ['?ref=Joshua+3-6', '#b=JOS&c=3'],
+  ['#b=LUK&c=15&v=11-32', '#b=LUK&c=15&v=11-32'],
+  ['#b=LUK&c=15&v=11-', '#b=LUK&c=15&v=11'],
 ])('/read/%s opens %s', (address, hash) => {
   const { search, hash: fragment } = new URL(`http://reader/read/${address}`);
   expect(readerHash(readAddress(fragment, search))).toBe(hash);

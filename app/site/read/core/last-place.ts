@@ -1,5 +1,5 @@
 import { readText, writeText } from '../../lib/store/storage';
-import { type Position, readAddress, readerHash } from './address';
+import { type Asked, type Position, readAddress, readerHash } from './address';
 
 const KEY = 'qv_reader_place_v1';
 
@@ -10,7 +10,7 @@ export function keepPlace({ bid, c }: Position): void {
 }
 
 /** The position that the page's address names; where it names none, the chapter that was last open on this device. */
-export function openingPosition(): Position {
+export function openingPosition(): Asked {
   const { hash, search } = location;
   const query = new URLSearchParams(search);
   const isNamed = hash.length > 1 || ['ref', 'b', 'c', 'v'].some((name) => query.has(name));

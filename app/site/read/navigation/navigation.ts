@@ -3,21 +3,23 @@ import { toast } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
 import { bookName, isLoading, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { setPendingRestore } from '../chapter/render';
+import type { Position } from '../core/address';
 import { element } from '../elements';
 import { reader, type ScrollRestore } from '../page-names';
 import { neighbours } from './adjacent-books';
 import { startMovement, writeHistory } from './movement';
 import { syncSelectors } from './selectors';
 
-/** Jumps to a place. With a restore record it scrolls to where the reader once was. */
+/** Jumps to a place, or to a range. With a restore record it scrolls to where the reader once was. */
 export async function goToBook(
   bid: string,
   c = 1,
   v: number | null = null,
   restore?: ScrollRestore,
+  rangeEnd: number | null = null,
 ): Promise<void> {
   closeRails();
-  await arrive(bid, c || 1, v, () => {
+  await arrive({ bid, c: c || 1, v, rangeEnd }, () => {
     setPendingRestore(restore);
     reader.renderRead();
     if (!restore && !v) element('readWrap').scrollTop = 0;
@@ -31,14 +33,15 @@ export async function navigate(
   v: number | null = null,
   direction = 0,
 ): Promise<void> {
-  await arrive(bid, c, v, () => {
+  await arrive({ bid, c, v }, () => {
     reader.renderRead(direction);
     if (!v) element('readWrap').scrollTop = 0;
   });
 }
 
 /** Takes the reader to a place: at once, or as soon as its book is there and the user hasn't gone on. */
-async function arrive(bid: string, c: number, v: number | null, draw: () => void): Promise<void> {
+async function arrive(position: Position, draw: () => void): Promise<void> {
+  const { bid } = position;
   const movement = startMovement(bid);
   const rows = loadedRows(bid) ?? (await loadBook(bid).catch(() => undefined));
   if (!rows) {
@@ -47,8 +50,8 @@ async function arrive(bid: string, c: number, v: number | null, draw: () => void
     return;
   }
   if (!movement.arrives()) return;
-  const place = { bid, c: Math.min(c, maxChapter(rows)), v };
-  Object.assign(reader.state, place, { view: 'read', editing: null, deletingNote: null, rangeEnd: null });
+  const place = { rangeEnd: null, ...position, c: Math.min(position.c, maxChapter(rows)) };
+  Object.assign(reader.state, place, { view: 'read', editing: null, deletingNote: null });
   writeHistory(place, 'pushState');
   syncSelectors();
   draw();

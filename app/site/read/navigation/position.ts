@@ -4,9 +4,9 @@ import { whenListedHaveRun } from '../../lib/page/load-script';
 import { html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { returnToPlace } from '../chapter/hold-place';
-import { loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
+import { displayRef, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { startDrawing } from '../chapter/render';
-import { type Position, readerHash } from '../core/address';
+import { type Position, positionName, readerHash } from '../core/address';
 import { openingPosition } from '../core/last-place';
 import { element } from '../elements';
 import { reader } from '../page-names';
@@ -15,7 +15,7 @@ import { syncSelectors } from './selectors';
 
 /** Goes to the position that the address names, or on from where the reader was left. */
 export async function loadFromHash(): Promise<void> {
-  const position = openingPosition();
+  const { missing, ...position } = openingPosition();
   // Whoever comes back goes on reading: the selected verse's card doesn't cover the text again.
   const isQuiet = isReturn();
   const movement = startOver(position.bid);
@@ -30,6 +30,10 @@ export async function loadFromHash(): Promise<void> {
   } else if (movement.arrives()) {
     keepWithin(rows, position);
     syncSelectors();
+    if (missing) {
+      showMissing(missing);
+      return;
+    }
     reader.renderRead(null, { isQuiet });
     if (!reader.state.v) returnToPlace();
     if (window.ActivityLog) logOpening();
@@ -46,9 +50,21 @@ function leaveChapter(): void {
 /** Takes the last chapter for one that the book lacks, and no verse for one that the chapter lacks. */
 function keepWithin(rows: VerseRow[], position: Position): void {
   const c = Math.min(position.c, maxChapter(rows));
-  const v = rows.some(([chapter, verse]) => chapter === c && verse === position.v) ? position.v : null;
-  Object.assign(reader.state, { c, v });
-  if (c !== position.c || v !== position.v) writeHistory({ ...position, c, v }, 'replaceState');
+  const verses = rows.flatMap(([chapter, verse]) => (chapter === c ? verse : []));
+  const v = position.v && verses.includes(position.v) ? position.v : null;
+  const rangeEnd = v && position.rangeEnd ? Math.min(position.rangeEnd, verses.at(-1) ?? v) : null;
+  Object.assign(reader.state, { c, v, rangeEnd });
+  if (location.hash !== readerHash(reader.state)) writeHistory(reader.state, 'replaceState');
+}
+
+/** Says that the book ends before what was asked for. Nothing else is opened in its place, but for the asking. */
+function showMissing(reason: string): void {
+  leaveChapter();
+  render(
+    html`<p class="rp-empty">${reason}</p>
+      <button type="button" @click=${() => reader.renderRead()}>${t('reader.search.goTo', 'Go to {ref}', { ref: displayRef(reader.state) })}</button>`,
+    element('readPane'),
+  );
 }
 
 function showFailure(): void {
@@ -69,12 +85,12 @@ function logOpening(): void {
   const { bid, c, v } = reader.state;
   const book = englishName(bid);
   window.ActivityLog?.log('reader_open', {
-    ref: `${book} ${c}${v ? `:${v}` : ''}`,
+    ref: positionName(reader.state),
     book,
     book_code: bid,
     chapter: c,
     verse: v,
     canonical: `${bid}.${c}.${v ?? 1}`,
-    url: `/read/${readerHash({ bid, c, v })}`,
+    url: `/read/${readerHash(reader.state)}`,
   });
 }

@@ -1,9 +1,11 @@
+import { readReference } from '../../lib/bible/references';
 import { render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { toast } from '../../lib/ui/overlays/notice';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
 import { markTab, tabKeys } from '../../lib/ui/tabs';
 import { bookName, displayRef, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
-import { parseRef } from '../core/references';
+import { askedBy } from '../core/address';
 import { element } from '../elements';
 import { afterNoteEditor } from '../notes/note-editor';
 import { reader } from '../page-names';
@@ -146,10 +148,15 @@ function moveHighlight(step: number): void {
 
 /** A typed reference is gone to; else the highlighted or first book is chosen. */
 function acceptTyped(): void {
-  const place = parseRef(field().value);
+  const reference = readReference(field().value);
+  const place = reference && askedBy(reference);
+  if (place?.missing) {
+    toast(place.missing);
+    return;
+  }
   if (place) {
     closeRefPopover();
-    reader.goToBook(place.id, place.c, place.v);
+    reader.goToBook(place.bid, place.c, place.v, undefined, place.rangeEnd);
     return;
   }
   const book = matchingBooks(field().value)[Math.max(highlighted, 0)];

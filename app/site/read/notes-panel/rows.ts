@@ -1,6 +1,7 @@
 import { onceEach } from '../../lib/basics/once-each';
 import { asSearched, searchIn } from '../../lib/basics/searched';
 import { englishName } from '../../lib/bible/books';
+import type { Position } from '../core/address';
 
 /** A note, a highlight or a bookmark, as the panel lists it. */
 export interface NotesPanelRow {
@@ -8,7 +9,7 @@ export interface NotesPanelRow {
   /** A note's verse ("JHN.3.16"), or the item's id in the library. */
   id: string;
   /** Missing for a reference that names no book. */
-  place: { bid: string; c: number; v: number | null } | null;
+  place: Position | null;
   /** As it is stored; a note's in English. */
   ref: string;
   /** The reference in the page's language. */

@@ -1,5 +1,9 @@
 import { englishName } from '../../lib/bible/books';
+import { readPassages, writePassages } from '../../lib/bible/references';
+import { positionAt, positionName } from '../core/address';
 import type { NotesPanelRow } from './rows';
+
+const nameOf = (id: string) => window.bookName?.(id) ?? englishName(id);
 
 /** Everything the user has noted and marked, as it stands now. */
 export function collectRows(): NotesPanelRow[] {
@@ -12,13 +16,13 @@ function noteRows(): NotesPanelRow[] {
     const place = notes?.keyParse(key);
     if (!place) return [];
     const { t: text, m, tags = [] } = typeof entry === 'string' ? { t: entry, m: 0 } : entry;
-    const ref = refOf(place, englishName);
+    const ref = positionName(place);
     return {
       kind: 'note',
       id: key,
       place,
       ref,
-      shownRef: refOf(place),
+      shownRef: positionName(place, nameOf),
       text,
       tags,
       color: '',
@@ -29,14 +33,13 @@ function noteRows(): NotesPanelRow[] {
 
 function markRows(kind: 'highlight' | 'bookmark'): NotesPanelRow[] {
   return (window.ZanLibrary?.list(kind) ?? []).map(({ id, ref, note, color, at }) => {
-    const found = window.parseRef?.(ref);
-    const place = found ? { bid: found.id, c: found.c, v: found.v } : null;
+    const passages = readPassages(ref);
     return {
       kind,
       id,
-      place,
+      place: passages[0] ? positionAt(passages[0]) : null,
       ref,
-      shownRef: place ? refOf(place) : ref,
+      shownRef: writePassages(passages, ({ id }) => nameOf(id)) || ref,
       text: note,
       tags: [],
       color,
@@ -48,10 +51,4 @@ function markRows(kind: 'highlight' | 'bookmark'): NotesPanelRow[] {
 /** A stored time; unknown where it is no time of the calendar. */
 function asTime(at: number): number {
   return at <= 8.64e15 ? at : 0;
-}
-
-type Place = NonNullable<NotesPanelRow['place']>;
-
-function refOf({ bid, c, v }: Place, nameOf = window.bookName ?? englishName): string {
-  return `${nameOf(bid)} ${c}${v ? `:${v}` : ''}`;
 }

@@ -4,7 +4,7 @@ import { html, nothing, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
 import { displayRef } from '../chapter/loaded-books';
-import type { Place } from '../core/references';
+import type { Asked, Position } from '../core/address';
 import { element } from '../elements';
 
 export interface SearchHit {
@@ -19,12 +19,12 @@ interface SearchResults {
   /** What the hits have in common. */
   terms: string[];
   /** The place that the query names, if it is a reference. */
-  target: Place | null;
+  target: Asked | undefined;
   /** What was found, in the order of the Bible; a list of its own for each search. */
   hits: SearchHit[];
   /** Whether these are all the hits; there may be more to come. */
   isComplete: boolean;
-  goTo(bid: string, chapter: number, verse: number | null): void;
+  goTo(position: Position): void;
 }
 
 /** A search ends when it has found so many verses. */
@@ -37,8 +37,8 @@ export function showResults(results: SearchResults): void {
   const { query, target, hits, isComplete } = results;
   const status = isComplete ? countText(hits.length) : t('reader.search.searching', 'Searching…');
   render(status, element('irsStatus'));
-  const isEmpty = isComplete && !target && hits.length === 0;
-  const message = t('reader.search.noResults', 'No results for “{q}”', { q: query });
+  const isEmpty = isComplete && (!target || target.missing) && hits.length === 0;
+  const message = target?.missing ?? t('reader.search.noResults', 'No results for “{q}”', { q: query });
   // A list box holds nothing but options: why there are none is told as a status.
   list().role = isEmpty ? 'status' : 'listbox';
   // Rows are kept while a search goes on, and with them the active one.
@@ -58,18 +58,21 @@ function countText(n: number) {
 }
 
 function resultRows({ terms, target, hits, goTo }: SearchResults) {
-  return [target ? jumpRow(target, goTo) : nothing, hits.map((hit) => hitRow(hit, terms, goTo))];
+  return [
+    target && !target.missing ? jumpRow(target, goTo) : nothing,
+    hits.map((hit) => hitRow(hit, terms, goTo)),
+  ];
 }
 
-function jumpRow({ id, c, v }: Place, goTo: SearchResults['goTo']) {
-  const ref = displayRef({ bid: id, c, v });
-  return html`<button type="button" class="hub-row" role="option" aria-selected="false" @click=${() => goTo(id, c, v)}>
+function jumpRow(target: Position, goTo: SearchResults['goTo']) {
+  const ref = displayRef(target);
+  return html`<button type="button" class="hub-row" role="option" aria-selected="false" @click=${() => goTo(target)}>
     <b>${t('reader.search.goTo', 'Go to {ref}', { ref })}</b> <span>${ref}</span>
   </button>`;
 }
 
 function hitRow({ bid, chapter, verse, text }: SearchHit, terms: string[], goTo: SearchResults['goTo']) {
-  return html`<button type="button" class="hub-row" role="option" aria-selected="false" @click=${() => goTo(bid, chapter, verse)}>
+  return html`<button type="button" class="hub-row" role="option" aria-selected="false" @click=${() => goTo({ bid, c: chapter, v: verse })}>
     <b>${displayRef({ bid, c: chapter, v: verse })}</b> <span>${markedText(terms, text)}</span>
   </button>`;
 }

@@ -1,11 +1,12 @@
 import { debounced } from '../../lib/basics/timing';
 import { type Book, bookById, books } from '../../lib/bible/books';
+import { readReference } from '../../lib/bible/references';
 import { readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
 import { searchedText } from '../../lib/bible/verse-text';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { isPageCovered, type Overlay } from '../../lib/ui/overlays/layers';
 import { loadBook, loadedRows } from '../chapter/loaded-books';
-import { parseRef } from '../core/references';
+import { askedBy, type Position } from '../core/address';
 import { element } from '../elements';
 import { afterNoteEditor } from '../notes/note-editor';
 import { reader } from '../page-names';
@@ -107,7 +108,8 @@ async function search(): Promise<void> {
     clearResults();
     return;
   }
-  const target = parseRef(query);
+  const reference = readReference(query);
+  const target = reference && askedBy(reference);
   const hits: SearchHit[] = [];
   let terms: TextTerms = { pos: [] };
   const isLatest = () => number === searches && field().value.trim() === query;
@@ -137,7 +139,7 @@ async function search(): Promise<void> {
   show(true);
 }
 
-function irsGoTo(bid: string, chapter: number, verse: number | null): void {
+function irsGoTo({ bid, c, v, rangeEnd }: Position): void {
   irsClose();
-  reader.goToBook(bid, chapter, verse);
+  reader.goToBook(bid, c, v, undefined, rangeEnd);
 }

@@ -1,4 +1,6 @@
+import { readPassages } from '../../lib/bible/references';
 import { isRecord } from '../../lib/store/storage';
+import { positionAt, readerHash } from '../../read/core/address';
 import { readerRefOf } from '../core/fragment';
 import { REFERENCES, referenceOf } from './references';
 
@@ -78,11 +80,12 @@ function showChapter({ book, chapter }: Record<string, unknown>): void {
 }
 
 function showVerse({ canonical, ref }: Record<string, unknown>): void {
-  const verse = /^([a-z\d]+)\.(\d+)\.(\d+)/i.exec(String(canonical ?? ''));
-  if (verse) {
-    const book = verse[1]?.toUpperCase();
-    expectChapter(`${book}.${verse[2]}`);
-    location.hash = `#b=${book}&c=${verse[2]}&v=${verse[3]}`;
+  // The key names the first verse only; a reference may be in words that nobody reads.
+  const [passage] = [ref, canonical].flatMap((text) => readPassages(String(text ?? '')));
+  if (passage) {
+    const position = positionAt(passage);
+    expectChapter(`${position.bid}.${position.c}`);
+    location.hash = readerHash(position);
   } else if (ref) {
     location.hash = `#ref=${encodeURIComponent(String(ref))}`;
   } else {

@@ -50,10 +50,10 @@ test('a question leads to a topic, and its verse into the reader', async () => {
   const verse = page.locator('.zan-eov-verse', { hasText: 'Matthew 18:21-35' });
   await verse.getByRole('button', { name: 'Copy' }).click();
   expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(
-    /^Matthew 18:21 — Then came Peter .* take account of his servants\.… \(KJV\)$/,
+    /^Matthew 18:21-35 — Then came Peter .* every one his brother their trespasses\. \(KJV\)$/,
   );
   await verse.getByRole('button', { name: 'Open in reader' }).click();
-  await page.waitForURL('**/read/#b=MAT&c=18&v=21');
+  await page.waitForURL('**/read/#b=MAT&c=18&v=21-35');
   expect(await page.evaluate(() => document.body.style.overflow)).toBe('');
 
   await open(page, undefined);
@@ -96,9 +96,9 @@ test('four passages are compared, and nothing is kept of one that could not be l
   const add = (...refs: string[]) =>
     page.evaluate((all) => Promise.all(all.map((ref) => window.ZanExplorerOverlay?.addToCompare(ref))), refs);
 
-  await enter(page, '#eovCmpIn', '1 Cor 13;4-7');
+  await enter(page, '#eovCmpIn', '1 Cor 13:4-');
   expect(await notice(page)).toMatch('Could not parse that reference.');
-  expect(await page.inputValue('#eovCmpIn')).toBe('1 Cor 13;4-7');
+  expect(await page.inputValue('#eovCmpIn')).toBe('1 Cor 13:4-');
   await enter(page, '#eovCmpIn', '1 Cor 13:4-7');
   expect(await page.inputValue('#eovCmpIn')).toBe('');
   expect(await add('Hezekiah 3:16', '1 Cor 13:4-7', 'Rom 8:28')).toEqual([false, false, false]);

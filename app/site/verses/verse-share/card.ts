@@ -11,8 +11,14 @@ const colours = {
   dark: { ground: '#0d0d0d', line: '#2a2a2a', brand: '#9a9a9a', text: '#f0f0f0', footer: '#6a6a6a' },
 };
 
+/** A verse as a picture. It may hold only the beginning of a long passage. */
+interface Card {
+  canvas: HTMLCanvasElement;
+  isCut: boolean;
+}
+
 /** Draws a verse as a picture, in the colours of the page's theme. */
-export async function drawCard(ref: string, text: string): Promise<HTMLCanvasElement> {
+export async function drawCard(ref: string, text: string): Promise<Card> {
   const canvas = document.createElement('canvas');
   canvas.width = CANVAS_W;
   canvas.height = CANVAS_H;
@@ -45,7 +51,7 @@ export async function drawCard(ref: string, text: string): Promise<HTMLCanvasEle
   }
   write(`— ${ref}`, 428, colourOf('--accent-ink'), 700, 22);
   write(new URL(WEBSITE_URL).host, 454, footer, 400, 15);
-  return canvas;
+  return { canvas, isCut: verse.isCut ?? false };
 }
 
 function fontOf(weight: number, size: number): string {

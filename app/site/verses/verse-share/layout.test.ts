@@ -36,6 +36,6 @@ test.each([
   expect(verse.size).toBeLessThan(30);
   expect(Math.max(...verse.lines.map(widthOf)) * verse.size).toBeLessThanOrEqual(720 * 30);
   expect(last(verse)).toBeLessThan(380);
-  expect(verse.lines.at(-1)?.endsWith('…')).toBe(isCut);
+  expect([verse.lines.at(-1)?.endsWith('…'), verse.isCut ?? false]).toEqual([isCut, isCut]);
   if (!isCut) expect(verse.lines.join(' ')).toBe(text.trim());
 });

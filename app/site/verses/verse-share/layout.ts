@@ -6,6 +6,8 @@ export interface Layout {
   lineHeight: number;
   /** The first line's distance from the top of the card. */
   baseline: number;
+  /** The card has no room for all of it. */
+  isCut?: true;
 }
 
 type Measure = (text: string) => number;
@@ -32,7 +34,7 @@ export function layOut(text: string, widthOf: Measure): Layout {
     if (lines.length <= room && lines.every((line) => widthOf(line) <= width)) {
       return place(evenLines(words, width, widthOf), size);
     }
-    if (size === SMALLEST) return place(cutLines(lines, room, width, widthOf), size);
+    if (size === SMALLEST) return { ...place(cutLines(lines, room, width, widthOf), size), isCut: true };
   }
 }
 

@@ -3,21 +3,23 @@ import { toast } from '../../lib/ui/overlays/notice';
 import { drawCard } from './card';
 
 export async function share(ref: string, text: string): Promise<void> {
-  const picture = await pictureOf(ref, text);
+  const { canvas, isCut } = await drawCard(ref, text);
+  const picture = await pictureOf(ref, canvas);
+  const warning = isCut ? `The picture has room only for the beginning of ${ref}.` : '';
   const title = `${ref} (KJV)`;
   const passage = `${text}\n— ${ref}`;
   if (picture && navigator.canShare?.({ files: [picture] })) {
+    if (warning) toast(warning);
     openSheet({ title, text: `${passage}\n\nShared from Quorvel`, files: [picture] });
   } else if (navigator.share !== undefined) {
     openSheet({ title, text: passage });
   } else if (picture) {
     download(picture.name, picture, picture.type);
-    toast(`Exported ${picture.name}`);
+    toast(warning || `Exported ${picture.name}`);
   }
 }
 
-async function pictureOf(ref: string, text: string): Promise<File | null> {
-  const canvas = await drawCard(ref, text);
+async function pictureOf(ref: string, canvas: HTMLCanvasElement): Promise<File | null> {
   const image = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/png'));
   const name = `verse-${ref.replace(/[^a-z\d]/gi, '-')}.png`;
   return image && new File([image], name, { type: 'image/png' });

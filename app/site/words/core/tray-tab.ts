@@ -1,12 +1,13 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { readPassage, versesOf } from '../../lib/bible/passage';
-import { readReference } from '../../lib/bible/references';
+import { versesOf } from '../../lib/bible/passage';
+import { readPassages } from '../../lib/bible/references';
 import type { VerseLoader } from '../../lib/bible/verse-loader';
-import { verseText } from '../../lib/bible/verse-text';
+import { runningText } from '../../lib/bible/verse-text';
 import { copyAndTell } from '../../lib/export/clipboard';
-import { html, nothing, takeSubmittedText } from '../../lib/page/page';
+import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { takeTypedPassages } from '../../tray/core/typed';
 import { type ShownTrayItem, trayItemTexts } from './tray-item';
 
 export interface TrayTabOptions {
@@ -42,7 +43,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
     if (!verses) return '';
     if (!lookedUp.has(ref)) {
       lookedUp.set(ref, null);
-      passageText(ref, verses)
+      textOfAll(ref, verses)
         .catch(() => '')
         .then((text) => lookedUp.set(ref, text))
         .then(redraw);
@@ -51,9 +52,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
   }
 
   function add(event: SubmitEvent): void {
-    const ref = takeSubmittedText(event);
-    if (!ref || !window.BuilderTray) return;
-    window.BuilderTray.pushVerse(ref, source);
+    for (const ref of takeTypedPassages(event)) window.BuilderTray?.pushVerse(ref, source);
     redraw();
   }
 
@@ -124,12 +123,10 @@ function openBuilder(): void {
   else location.assign('/builder/');
 }
 
-/** The words of a passage; empty for a text that names none. */
-async function passageText(ref: string, verses: VerseLoader): Promise<string> {
-  const { book, spec = '' } = readReference(ref) ?? {};
-  const passage = book && readPassage(book, spec);
-  if (!book || !passage) return '';
-  return versesOf(await verses.load(book.id), passage)
-    .map(([, , tokens]) => verseText(tokens))
-    .join(' ');
+/** The words of all passages that a reference names; empty for a text that names none. */
+async function textOfAll(ref: string, verses: VerseLoader): Promise<string> {
+  const texts = readPassages(ref).map(async (passage) =>
+    runningText(versesOf(await verses.load(passage.book.id), passage)),
+  );
+  return (await Promise.all(texts)).join(' ');
 }

@@ -1,5 +1,6 @@
 import type { Book } from '../lib/bible/books';
 import type { VerseRow } from '../lib/bible/verse-text';
+import type { Position } from './core/address';
 import type { Place } from './core/references';
 
 /** Where the reader is, and what it is about. Replaced at each deep link: read it at each use, never keep it. */
@@ -69,3 +70,7 @@ declare global {
 }
 
 export const reader = window as Window & ReaderPage;
+
+/** Jumps to a position, with all of its range. */
+export const goTo = ({ bid, c, v, rangeEnd }: Position): Promise<void> =>
+  reader.goToBook(bid, c, v, undefined, rangeEnd);

@@ -1,13 +1,14 @@
 import { messageOf } from '../../lib/basics/errors';
 import { after } from '../../lib/basics/timing';
 import { cut } from '../../lib/basics/values';
-import { verseText } from '../../lib/bible/verse-text';
+import { runningText } from '../../lib/bible/verse-text';
 import { html, railsAreDrawers, render, scrollToMiddle } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { toast } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
+import { boundsOf, positionName } from '../../read/core/address';
 import type { QvCollab } from '../../shared/collab';
 
 const MAX_TEXT_LENGTH = 500;
@@ -43,16 +44,17 @@ export function createRailButtons(collab: QvCollab, discuss: (verse: number) => 
 
   async function pin(verse: number): Promise<void> {
     const { bid: book = '', c: chapter = 0 } = window.state ?? {};
-    const [, , words = []] = window.curRows?.find(([, number]) => number === verse) ?? [];
+    const { a, b } = selected(verse);
+    const rows = window.curRows?.filter(([, number]) => a <= number && number <= b) ?? [];
     const label = labelOf(verse);
     try {
       await collab.pinToTray({
         kind: 'verse',
-        ref: `${book}.${chapter}.${verse}`,
+        ref: `${book}.${chapter}.${a === b ? a : `${a}-${b}`}`,
         label,
-        body: cut(verseText(words), MAX_TEXT_LENGTH),
+        body: cut(runningText(rows), MAX_TEXT_LENGTH),
         sourceTool: 'Reader',
-        payload: { book, chapter, verse },
+        payload: { book, chapter, verse: a },
       });
     } catch (error) {
       toast(messageOf(error, 'The verse could not be pinned.'));
@@ -83,7 +85,11 @@ export function createRailButtons(collab: QvCollab, discuss: (verse: number) => 
   };
 }
 
+/** The selected range, else the verse. */
+const selected = (verse: number) =>
+  boundsOf({ v: verse, rangeEnd: window.state?.rangeEnd }) ?? { a: verse, b: verse };
+
 function labelOf(verse: number): string {
-  const { bid = '', c = 0 } = window.state ?? {};
-  return `${window.bookName?.(bid) ?? bid} ${c}:${verse}`;
+  const { bid = '', c = 0, rangeEnd } = window.state ?? {};
+  return positionName({ bid, c, v: verse, rangeEnd }, window.bookName);
 }

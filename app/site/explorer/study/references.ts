@@ -1,8 +1,7 @@
 import type { Passage } from '../../lib/bible/passage';
 import { type BookPassage, cutAtRefs, readPassages, writePassage } from '../../lib/bible/references';
 import { html } from '../../lib/page/page';
-import { readerHash } from '../../read/core/address';
-import { placeOf } from '../../read/core/references';
+import { askedBy, readerHash } from '../../read/core/address';
 
 /** A typed reference as the page publishes it. */
 export interface TypedRef extends Passage {
@@ -32,7 +31,7 @@ export function resolveTypedRef(text: string): TypedRef | null {
 export function linkifyRefs(text: string) {
   return cutAtRefs(text).map((piece) => {
     if (typeof piece === 'string') return piece;
-    const { id, c, v } = placeOf(piece);
-    return html`<a class="exp-ref" href="/read/${readerHash({ bid: id, c, v })}" data-book=${id} data-ch=${c} data-v=${v ?? ''}>${piece.text}</a>`;
+    const { bid: id, c, v } = askedBy(piece);
+    return html`<a class="exp-ref" href="/read/${readerHash(askedBy(piece))}" data-book=${id} data-ch=${c} data-v=${v ?? ''}>${piece.text}</a>`;
   });
 }

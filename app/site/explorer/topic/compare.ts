@@ -18,9 +18,9 @@ let compared: ComparedVerse[] = [];
  * The button that adds a verse to the comparison. A topic has thousands of them, which are drawn once, and marked by
  * `markCompareButtons`.
  */
-export function compareButton(verse: ComparedVerse) {
+export function compareButton(disp: string, verse: () => ComparedVerse) {
   return html`<button type="button" class="hub-btn-text exp-cmp-btn" title="Add to comparison (max 4)"
-    data-disp=${verse.disp} @click=${() => toggle(verse)}>Compare</button>`;
+    data-disp=${disp} @click=${() => toggle(verse())}>Compare</button>`;
 }
 
 export function markCompareButtons(within: Element): void {

@@ -1,5 +1,7 @@
 import { counted } from '../../lib/basics/wording';
+import { versesOf } from '../../lib/bible/passage';
 import { writePassage } from '../../lib/bible/references';
+import { runningText } from '../../lib/bible/verse-text';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, render } from '../../lib/page/page';
 import { excerptOf } from '../../topics/core/citations';
@@ -34,7 +36,9 @@ export function createSubTopicCard(
 function verseRow(citation: SubTopic['citations'][number], sub: string) {
   const { book, c, v, topicRef } = citation;
   const disp = writePassage(citation);
-  const txt = excerptOf(verses.loaded(book.id) ?? [], citation) || '(verse text unavailable)';
+  const rows = verses.loaded(book.id) ?? [];
+  const missing = '(verse text unavailable)';
+  const whole = () => ({ disp, txt: runningText(versesOf(rows, citation)) || missing, sub });
   const link = readerLink(disp);
   function openPanel(event: Event): void {
     // In the split view, the reader in the other pane has taken the click.
@@ -44,10 +48,10 @@ function verseRow(citation: SubTopic['citations'][number], sub: string) {
   }
   return html`<div class="exp-verse-row" data-vref=${topicRef}>
     <a class="exp-verse-ref hub-ref" href=${link} @click=${openPanel}>${disp}</a>
-    <p class="hub-quote vtxt">${txt}</p>
+    <p class="hub-quote vtxt">${excerptOf(rows, citation) || missing}</p>
     <div class="hub-actions">
       <a class="hub-btn-text" href=${link} target="_blank" rel="noopener">Open in Reader</a>
-      ${compareButton({ disp, txt, sub })}
+      ${compareButton(disp, whole)}
     </div>
   </div>`;
 }

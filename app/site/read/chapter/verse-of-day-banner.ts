@@ -1,21 +1,22 @@
+import { readBookPassage } from '../../lib/bible/references';
 import { html, nothing } from '../../lib/page/page';
 import { readSession, writeSession } from '../../lib/store/storage';
-import { type Place, parseRef } from '../core/references';
-import { reader } from '../page-names';
+import { type Position, positionAt } from '../core/address';
+import { goTo, reader } from '../page-names';
 import { focusText } from './text-focus';
 
 const SEEN_KEY = 'qv_votd_seen_v1';
 
 /** The banner belongs to the chapter that was shown first, and stays there until it is dismissed. */
-let banner: { chapter: string; place: Place; ref: string; text: string } | undefined;
+let banner: { chapter: string; place: Position; ref: string; text: string } | undefined;
 
 /** Greets with the day's verse, once in a browsing session. */
 export function verseOfDayBanner() {
   const chapter = `${reader.state.bid}.${reader.state.c}`;
   if (isFirstChapter()) {
     const verse = window.ZanVOTD?.todayVerse();
-    const place = verse && parseRef(verse.ref);
-    if (place) banner = { chapter, place, ref: verse.ref, text: verse.text };
+    const passage = verse && readBookPassage(verse.ref);
+    if (passage) banner = { chapter, place: positionAt(passage), ref: verse.ref, text: verse.text };
   }
   if (banner?.chapter !== chapter) return nothing;
   const { place, ref, text } = banner;
@@ -25,7 +26,7 @@ export function verseOfDayBanner() {
     focusText();
   };
   return html`<aside class="votd-banner">
-    <a class="vb-ref" role="button" tabindex="0" @click=${() => reader.goToBook(place.id, place.c, place.v)}>${ref}</a>
+    <a class="vb-ref" role="button" tabindex="0" @click=${() => goTo(place)}>${ref}</a>
     <span class="vb-txt">${text}</span>
     <button type="button" aria-label="Dismiss" @click=${dismiss}>✕</button>
   </aside>`;

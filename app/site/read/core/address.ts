@@ -70,7 +70,8 @@ function positionOf(text: string): Asked {
 export function askedBy({ book, spec }: Reference): Asked {
   const passage = readPassage(book, spec) ?? { c: 1, v: null, v2: null };
   const missing = passage.c > 0 ? missingChapter(book, passage) : undefined;
-  return { ...positionAt({ book, ...passage }), ...(missing && { missing }) };
+  const position = positionAt({ book, ...passage });
+  return missing ? { bid: book.id, c: position.c, v: null, missing } : position;
 }
 
 /** Where a passage begins, with as much of it as stands in that chapter. */

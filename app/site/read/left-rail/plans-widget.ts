@@ -5,9 +5,9 @@ import { t } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { progressOf, standingOf } from '../../reading-plans/core/progress';
 import type { PlanProgress, ReadingPlanDef } from '../../reading-plans/core/types';
-import { placeOf } from '../core/references';
+import { askedBy } from '../core/address';
 import { element } from '../elements';
-import { reader } from '../page-names';
+import { goTo } from '../page-names';
 import { planTodayRefs } from './plan-day';
 
 const SHOWN_PLANS = 3;
@@ -75,7 +75,6 @@ function readingButton(plan: ReadingPlanDef) {
 function openTodayReading(plan: ReadingPlanDef): void {
   const [ref] = todaysReading(plan);
   const reference = ref && firstReference(ref);
-  const place = reference && placeOf(reference);
-  if (place) reader.goToBook(place.id, place.c, place.v);
+  if (reference) goTo(askedBy(reference));
   else toast(ref ? `Could not open “${ref}”` : 'No reading found for this plan day');
 }

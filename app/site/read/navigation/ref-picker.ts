@@ -8,7 +8,7 @@ import { bookName, displayRef, loadBook, loadedRows, maxChapter } from '../chapt
 import { askedBy } from '../core/address';
 import { element } from '../elements';
 import { afterNoteEditor } from '../notes/note-editor';
-import { reader } from '../page-names';
+import { goTo, reader } from '../page-names';
 import { chapterLabel, matchingBooks, noChoice, numberChoice, showActive, showBooks } from './place-choices';
 
 /** The picker's columns by their tabs: narrow screens show one at a time. */
@@ -156,7 +156,7 @@ function acceptTyped(): void {
   }
   if (place) {
     closeRefPopover();
-    reader.goToBook(place.bid, place.c, place.v, undefined, place.rangeEnd);
+    goTo(place);
     return;
   }
   const book = matchingBooks(field().value)[Math.max(highlighted, 0)];

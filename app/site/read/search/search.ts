@@ -9,7 +9,7 @@ import { loadBook, loadedRows } from '../chapter/loaded-books';
 import { askedBy, type Position } from '../core/address';
 import { element } from '../elements';
 import { afterNoteEditor } from '../notes/note-editor';
-import { reader } from '../page-names';
+import { goTo, reader } from '../page-names';
 import {
   clearResults,
   irsActivateActive,
@@ -139,7 +139,7 @@ async function search(): Promise<void> {
   show(true);
 }
 
-function irsGoTo({ bid, c, v, rangeEnd }: Position): void {
+function irsGoTo(position: Position): void {
   irsClose();
-  reader.goToBook(bid, c, v, undefined, rangeEnd);
+  goTo(position);
 }

@@ -56,7 +56,11 @@ test('a range is selected, linked to and let go', async () => {
   expect(await range.innerText()).toContain('Range selected · 3 verses');
   expect(await classesOf(page, 16)).toEqual(['sel', 'range-sel', 'range-edge']);
   expect(await classesOf(page, 17)).toEqual(['range-sel']);
-  expect(new URL(page.url()).hash).toBe('#b=JHN&c=3&v=16');
+  expect(new URL(page.url()).hash).toBe('#b=JHN&c=3&v=16-18');
+  await page.getByText('More — highlight').click();
+  await page.getByRole('button', { name: 'green' }).click();
+  await page.locator('#v-18.vhl-green').waitFor();
+  expect(await page.locator('#verses .vhl-green').count()).toBe(3);
 
   await page.getByRole('button', { name: 'More actions for John 3:16-18' }).click();
   await page.getByRole('menuitem', { name: 'Copy text' }).click();

@@ -1,7 +1,7 @@
 import { counted } from '../../lib/basics/wording';
 import { cutAtRefs } from '../../lib/bible/references';
 import { html, nothing, withLineBreaks } from '../../lib/page/page';
-import { placeOf } from '../../read/core/references';
+import { askedBy, readerHash } from '../../read/core/address';
 import {
   type Answer,
   type CorpusSource,
@@ -26,10 +26,9 @@ const suffixOf = (place: number) => `-t${place}`;
 function linkifyVerseRefs(text: string) {
   return cutAtRefs(text).map((piece) => {
     if (typeof piece === 'string') return withLineBreaks(piece);
-    const { id, c, v } = placeOf(piece);
-    const verse = { bid: id, c, v: v ?? 1 };
-    return html`<a class="dr-ref" href=${readerLink(verse)} data-book=${verse.bid} data-ch=${verse.c}
-      data-v=${verse.v}>${piece.text}</a>`;
+    const place = askedBy(piece);
+    return html`<a class="dr-ref" href="/read/${readerHash(place)}" data-book=${place.bid} data-ch=${place.c}
+      data-v=${place.v ?? 1}>${piece.text}</a>`;
   });
 }
 

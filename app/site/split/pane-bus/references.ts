@@ -11,8 +11,13 @@ export function referenceOf(element: HTMLElement): { ref: string; canonical: str
   const { verseRef, canonical = '' } = element.dataset;
   if (verseRef || canonical) return { ref: verseRef || canonical, canonical };
   const address = element.getAttribute('href') ?? '';
-  const verse = /\/read\/#(?:.*&)?b=([a-z\d]+)&c=(\d+)&v=(\d+)/i.exec(address);
-  if (verse) return { ref: '', canonical: `${verse[1]?.toUpperCase()}.${verse[2]}.${verse[3]}` };
+  const verse = /\/read\/#(?:.*&)?b=([a-z\d]+)&c=(\d+)&v=(\d+)(-\d+)?/i.exec(address);
+  if (verse) {
+    const [, book = '', chapter, first, rest] = verse;
+    const canonical = `${book.toUpperCase()}.${chapter}.${first}`;
+    // The key names one verse.
+    return { ref: rest ? canonical + rest : '', canonical };
+  }
   const ref = /\/read\/#(?:.*&)?ref=([^&]+)/i.exec(address)?.[1];
   return ref === undefined ? queriedReference(address) : { ref: decoded(ref), canonical: '' };
 }

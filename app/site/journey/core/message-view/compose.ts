@@ -35,7 +35,7 @@ export function openMbCompose({ message, body, onSaved, onCancel }: Composition)
         body: value('body'),
         category: value('category'),
         verseRefs: anchorsOf(value('verseRefs'), message),
-        tags: commaList(value('tags')),
+        tags: entriesIn(value('tags')),
       };
       if (!bank || (!fields.title && !fields.body)) return undefined;
       // A message that was deleted elsewhere meanwhile is written anew, rather than lost with the dialog.
@@ -48,9 +48,12 @@ export function openMbCompose({ message, body, onSaved, onCancel }: Composition)
   });
 }
 
-function commaList(text: string): string[] {
+/** Before the next entry. The verses of "Romans 8:28, 31" stay together. */
+const COMMA = /,(?!\s*\d[\d:–-]*\s*(?:,|$))/;
+
+function entriesIn(text: string, comma: string | RegExp = ','): string[] {
   return text
-    .split(',')
+    .split(comma)
     .map((entry) => entry.trim())
     .filter(Boolean);
 }
@@ -59,7 +62,7 @@ function commaList(text: string): string[] {
 function anchorsOf(typed: string, before: Message | undefined): VerseAnchor[] {
   // An untouched field changes nothing: a stored reference may have a comma of its own.
   if (before && typed === refsOf(before).join(', ')) return before.verseRefs;
-  return commaList(typed).map(
+  return entriesIn(typed, COMMA).map(
     (ref) => before?.verseRefs.find((known) => known.ref === ref) ?? { ref, text: '' },
   );
 }

@@ -52,7 +52,9 @@ test('an address beyond a book shows its end, and pages turn from book to book u
   await page.goForward();
   await shows(page, 'Genesis 50');
 
-  await page.goto('/read/?ref=Psalm+151');
+  await page.evaluate(() => {
+    location.hash = '#ref=Psalm 151';
+  });
   await page.getByText('Psalms has 150 chapters.').waitFor();
   expect(await page.locator('#verses').count()).toBe(0);
   await button(page, 'Go to Psalms 150').click();

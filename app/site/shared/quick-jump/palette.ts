@@ -134,9 +134,8 @@ export function createPalette() {
     if (mode === 'ask' && text.trim()) asker.ask(text.trim());
   }
 
-  /** Over the split page the palette stays after a tool or a verse, so that the other pane can be next. */
   function go(to: Destination): void {
-    if ('panel' in to || to.closes || !window.QvQuickJumpNav) dialog.close();
+    dialog.close();
     if ('panel' in to) openPanel(to.panel);
     else navigate(to.address);
   }

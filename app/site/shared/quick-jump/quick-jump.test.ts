@@ -83,12 +83,13 @@ test('what the user has kept joins after a pause, and only for the latest text',
     .toEqual(['Search topic “faith”', 'Find “faith” in the Bible', '<b>faith', 'John 3:16']);
   expect(await page.locator('.qjm-group').allTextContents()).toEqual(['My Library', 'Verse notes']);
 
-  // Over the split page a tool leaves the palette open, and a saved item doesn't.
-  await page.getByRole('button', { name: 'Atlas' }).click();
-  expect(await isOpen(page)).toBe(true);
+  // It closes when it has led somewhere, over the split page, too.
   await page.getByText('<b>faith').click();
   expect(await isOpen(page)).toBe(false);
-  expect(await page.evaluate('went')).toEqual(['/atlas/index.html', '/notebook/?note=n1']);
+  await page.evaluate(() => window.QuickJump?.open());
+  await page.getByRole('button', { name: 'Atlas' }).click();
+  expect(await isOpen(page)).toBe(false);
+  expect(await page.evaluate('went')).toEqual(['/notebook/?note=n1', '/atlas/index.html']);
 });
 
 test('signed out nothing is sent, and signed in the host’s refusal is told', async () => {

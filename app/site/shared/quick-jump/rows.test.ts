@@ -53,6 +53,7 @@ test('a sentence is looked for among the verses first, a word among the topics',
     find('all things work together'),
     topic('all things work together'),
   ]);
+  expect(titlesOf('how do I deal with my anger')[0]).toBe(topic('how do I deal with my anger'));
   expect(titlesOf('G25')).toEqual(["Strong's G25", topic('G25')]);
 });
 

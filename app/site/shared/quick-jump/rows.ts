@@ -5,7 +5,7 @@ import { readerLink } from '../../lib/links/resource';
 /** What opens over the page, or has a page of its own. */
 export type Panel = 'explorer' | 'library' | 'notebook' | 'morph' | 'start' | 'join';
 
-export type Destination = { address: string; closes?: true } | { panel: Panel };
+export type Destination = { address: string } | { panel: Panel };
 
 export interface Tile {
   /** One sign. */
@@ -129,10 +129,14 @@ function referenceRows(query: string): PaletteRow[] {
   return [{ icon: '⌂', title: `Open ${query} in the Study Bible`, sub, to: { address: readerLink(query) } }];
 }
 
-/** One who types a sentence looks for a verse, and one who types a word more often for a topic. */
+/** Who asks, and doesn't quote. */
+const QUESTION =
+  /^(?:how|what|why|who|when|where|which|is|are|am|can|could|do|does|did|should|will|would|tell|show|find|explain|verses?|scriptures?|i'?m|i (?:feel|need|want))\b|\b(?:verses?|bible)\b|\?$/i;
+
+/** One who types a sentence looks for its verse; one who types a question, or a word, more often for a topic. */
 function searchRows(query: string): PaletteRow[] {
-  const words = query.split(/\s+/).length;
-  return words < 4 ? [topicRow(query), textRow(query)] : [textRow(query), topicRow(query)];
+  const isSentence = query.split(/\s+/).length > 3 && !QUESTION.test(query);
+  return isSentence ? [textRow(query), topicRow(query)] : [topicRow(query), textRow(query)];
 }
 
 function textRow(query: string): PaletteRow {

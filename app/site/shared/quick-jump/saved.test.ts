@@ -30,7 +30,7 @@ test('goals are found by title or note, whatever else was stored among them', ()
 test('an item opens at its own address, and one without any in My Library', () => {
   const rows = savedRows([{ source: 'apologetics', url: '/apologetics/#cat=1' }, { source: 'constructor' }]);
   expect(rows.map(({ to }) => to)).toEqual([
-    { address: '/my-library/index.html', closes: true },
-    { address: '/apologetics/#cat=1', closes: true },
+    { address: '/my-library/index.html' },
+    { address: '/apologetics/#cat=1' },
   ]);
 });

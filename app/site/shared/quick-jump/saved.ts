@@ -39,7 +39,7 @@ export function savedRows(
           title: firstText(item.title, 'Untitled'),
           sub: shortPreview(item.preview) || bucket.label,
           group: bucket.label,
-          to: { address: addressOf(item, 'jump') || '/my-library/index.html', closes: true },
+          to: { address: addressOf(item, 'jump') || '/my-library/index.html' },
         }),
       ),
   ).slice(0, SAVED_TOTAL_CAP);
